@@ -1,0 +1,141 @@
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <functional>
+#include <vector>
+
+#include "engine/base/Listener.h"
+
+// Keeps a handler of somebody who is no listener; the handler ends with it.
+class [[nodiscard]] Subscription {
+public:
+    Subscription() = default;
+    explicit Subscription(std::shared_ptr<Life> life) : m_life(std::move(life)) {}
+    Subscription(Subscription&&) = default;
+    Subscription& operator=(Subscription&& other) {
+        End();
+        m_life = std::move(other.m_life);
+        return *this;
+    }
+    ~Subscription() { End(); }
+
+    void End() {
+        if (m_life) m_life->Hears = false;
+        m_life.reset();
+    }
+
+private:
+    std::shared_ptr<Life> m_life;
+};
+
+// A list of handlers, called in the order of subscription. Raising works on the list as it stands at that moment, so a
+// handler may add, remove, raise again or destroy the raiser.
+template <class... Args>
+class Event {
+public:
+    Event() = default;
+    Event(const Event&) = delete;
+    Event& operator=(const Event&) = delete;
+
+    template <class Owner, class Class, class... Taken>
+    void Add(Owner* owner, void (Class::*method)(Taken...)) {
+        Add({owner->LifeOf(), owner, KeyOf(method), Call([owner, method](const Args&... args) {
+                 if constexpr (sizeof...(Taken) == 0)
+                     (owner->*method)();
+                 else
+                     (owner->*method)(args...);
+             })});
+    }
+    template <class Owner, class Function>
+        requires std::is_class_v<std::decay_t<Function>>
+    void Add(Owner* owner, Function function) {
+        Add({owner->LifeOf(), owner, {}, Wrap(std::move(function))});
+    }
+    template <class Function>
+    Subscription Add(Function function) {
+        auto life = std::make_shared<Life>();
+        Add({life, nullptr, {}, Wrap(std::move(function))});
+        return Subscription(std::move(life));
+    }
+    template <class Owner, class Class, class... Taken>
+    void Remove(Owner* owner, void (Class::*method)(Taken...)) {
+        const Key key = KeyOf(method);
+        auto& handlers = Own();
+        for (auto i = handlers.begin(); i != handlers.end(); ++i)
+            if (i->owner == owner && i->key == key) {
+                handlers.erase(i);
+                return;
+            }
+    }
+    // Every handler of this owner.
+    void Remove(const void* owner) {
+        std::erase_if(Own(), [&](const Handler& handler) { return handler.owner == owner; });
+    }
+    // A handler that a template has written: it stays when code clears the event.
+    void Bind(const Listener& owner, std::function<void(const Args&...)> call) {
+        Add({owner.LifeOf(), &owner, {}, std::move(call), true});
+    }
+
+    void Raise(const Args&... args) const {
+        const auto handlers = m_handlers;
+        if (!handlers) return;
+        for (const Handler& handler : *handlers)
+            if (handler.life->Hears) handler.call(args...);
+    }
+
+    bool Empty() const {
+        if (m_handlers)
+            for (const Handler& handler : *m_handlers)
+                if (handler.life->Hears) return false;
+        return true;
+    }
+    void Clear() {
+        std::erase_if(Own(), [](const Handler& handler) { return !handler.bound; });
+    }
+
+private:
+    using Call = std::function<void(const Args&...)>;
+    struct Key {
+        const std::type_info* type = nullptr;
+        std::array<char, sizeof(void (Listener::*)())> bytes{};
+        bool operator==(const Key&) const = default;
+    };
+    struct Handler {
+        std::shared_ptr<Life> life;
+        const void* owner;
+        Key key;
+        Call call;
+        bool bound = false;
+    };
+
+    template <class Method>
+    static Key KeyOf(Method method) {
+        Key key{&typeid(Method)};
+        static_assert(sizeof(method) <= sizeof(key.bytes));
+        std::memcpy(key.bytes.data(), &method, sizeof(method));
+        return key;
+    }
+    template <class Function>
+    static Call Wrap(Function function) {
+        if constexpr (std::is_invocable_v<Function&, const Args&...>)
+            return function;
+        else
+            return [function](const Args&...) mutable { function(); };
+    }
+    void Add(Handler handler) {
+        auto& handlers = Own();
+        std::erase_if(handlers, [](const Handler& old) { return !old.life->Hears; });
+        handlers.push_back(std::move(handler));
+    }
+    // The list to change: a copy while the present one is being raised.
+    std::vector<Handler>& Own() {
+        if (!m_handlers)
+            m_handlers = std::make_shared<std::vector<Handler>>();
+        else if (m_handlers.use_count() > 1)
+            m_handlers = std::make_shared<std::vector<Handler>>(*m_handlers);
+        return *m_handlers;
+    }
+
+    std::shared_ptr<std::vector<Handler>> m_handlers;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <stdexcept>
+#include <type_traits>
+
+// Whether something can still be reached: by events, and through refs.
+struct Life {
+    bool Hears = true;
+    bool Readable = true;
+};
+
+// Base of everything that hears events and can be referred to: scene objects, components, and the app's own listeners.
+class Listener {
+public:
+    Listener() : m_life(std::make_shared<Life>()) {}
+    Listener(const Listener&) : Listener() {}
+    Listener& operator=(const Listener&) { return *this; }
+    virtual ~Listener() { m_life->Hears = m_life->Readable = false; }
+
+    const std::shared_ptr<Life>& LifeOf() const { return m_life; }
+
+private:
+    std::shared_ptr<Life> m_life;
+};
+
+// A reference that reads as none once its target is destroyed.
+template <class T>
+class Ref {
+public:
+    Ref(T* target = nullptr) : m_target(target), m_life(target ? target->LifeOf() : nullptr) {}
+    template <class D>
+        requires(std::is_convertible_v<D*, T*> && !std::is_same_v<D, T>)
+    Ref(const Ref<D>& other) : m_target(other.Raw()), m_life(other.LifeOf()) {}
+
+    T* Raw() const { return m_life && m_life->Readable ? m_target : nullptr; }
+    explicit operator bool() const { return Raw(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* target = Raw()) return *target;
+        throw std::logic_error("a reference to nothing was used");
+    }
+    const std::shared_ptr<Life>& LifeOf() const { return m_life; }
+
+    template <class D>
+    bool operator==(const Ref<D>& other) const {
+        return Raw() == other.Raw();
+    }
+    bool operator==(const T* other) const { return Raw() == other; }
+
+private:
+    T* m_target;
+    std::shared_ptr<Life> m_life;
+};
+
+template <class T>
+struct std::hash<Ref<T>> {
+    std::size_t operator()(const Ref<T>& ref) const { return std::hash<T*>()(ref.Raw()); }
+};
