@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+// A text that the user sees, in both languages. Text() is the one to show now.
+struct I18n_String {
+    std::string de, en;
+
+    inline static int Language = 0;  // 0 German, 1 English; the settings set it
+
+    I18n_String() = default;
+    I18n_String(std::string universal) : de(universal), en(std::move(universal)) {}
+    I18n_String(const char* universal) : I18n_String(std::string(universal)) {}
+    I18n_String(std::string de, std::string en) : de(std::move(de)), en(std::move(en)) {}
+
+    const std::string& Text() const { return Language == 0 ? de : en; }
+    bool operator==(const I18n_String&) const = default;
+};
