@@ -1,0 +1,117 @@
+#pragma once
+
+#include <bit>
+#include <compare>
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <iosfwd>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+// A decimal number with up to 28 places, for everything that has to be exact: lengths and positions of the plan.
+// It keeps its places: 1.50 stays 1.50, is equal to 1.5, and 1.50 * 2.0 is 3.000. What does not fit throws
+// std::overflow_error, a division by zero std::domain_error. Constants are written 0.05_d.
+class Decimal {
+public:
+    enum class Half { ToEven, AwayFromZero };
+    static constexpr int MAX_SCALE = 28;
+
+    constexpr Decimal() = default;
+    template <std::integral T>
+    constexpr Decimal(T value)
+        : m_low(value < 0 ? 0 - std::uint64_t(value) : std::uint64_t(value)), m_negative(value < 0) {}
+    explicit Decimal(float value);   // at most 7 significant digits
+    explicit Decimal(double value);  // at most 15
+
+    // "-12.50", with blanks around it at most; the stored form, see Numbers for others.
+    static std::optional<Decimal> Parse(std::string_view text);
+    std::string ToString() const;
+
+    explicit operator double() const;
+    explicit operator float() const { return float(double(*this)); }
+    explicit operator int() const;  // cut towards zero
+
+    constexpr int Scale() const { return m_scale; }
+    Decimal Round(int places = 0, Half half = Half::ToEven) const;
+    Decimal Floor() const;
+    Decimal Ceiling() const;
+    Decimal Truncate() const;
+    constexpr Decimal Abs() const { return m_negative ? -*this : *this; }
+    static constexpr const Decimal& Min(const Decimal& a, const Decimal& b) { return b < a ? b : a; }
+    static constexpr const Decimal& Max(const Decimal& a, const Decimal& b) { return a < b ? b : a; }
+
+    constexpr Decimal operator-() const { return {Coefficient(), m_scale, !m_negative}; }
+    friend Decimal operator+(const Decimal& a, const Decimal& b) { return Sum(a, b, b.m_negative); }
+    friend Decimal operator-(const Decimal& a, const Decimal& b) { return Sum(a, b, !b.m_negative); }
+    friend Decimal operator*(const Decimal& a, const Decimal& b);
+    friend Decimal operator/(const Decimal& a, const Decimal& b);
+    friend Decimal operator%(const Decimal& a, const Decimal& b);  // has the sign of a
+    Decimal& operator+=(const Decimal& b) { return *this = *this + b; }
+    Decimal& operator-=(const Decimal& b) { return *this = *this - b; }
+    Decimal& operator*=(const Decimal& b) { return *this = *this * b; }
+    Decimal& operator/=(const Decimal& b) { return *this = *this / b; }
+
+    friend constexpr std::weak_ordering operator<=>(const Decimal& a, const Decimal& b) {
+        if (a.m_negative != b.m_negative) return a.m_negative ? std::weak_ordering::less : std::weak_ordering::greater;
+        return a.m_negative ? CompareSize(b, a) : CompareSize(a, b);
+    }
+    friend constexpr bool operator==(const Decimal& a, const Decimal& b) { return (a <=> b) == 0; }
+
+    std::size_t Hash() const;  // the same for 1.5 and 1.50
+
+private:
+    using Whole = unsigned __int128;  // holds the coefficient, 96 bits at most
+    friend struct Wide;
+    friend consteval Decimal operator""_d(const char* text);
+
+    constexpr Decimal(Whole coefficient, int scale, bool negative)
+        : m_low(std::uint64_t(coefficient)), m_high(std::uint32_t(coefficient >> 64)), m_scale(std::uint8_t(scale)),
+          m_negative(negative && coefficient) {}
+    constexpr Whole Coefficient() const { return Whole(m_high) << 64 | m_low; }
+    static constexpr Whole PowerOfTen(int n) {
+        Whole power = 1;
+        while (n-- > 0) power *= 10;
+        return power;
+    }
+    static constexpr std::weak_ordering CompareSize(const Decimal& a, const Decimal& b) {
+        if (a.m_scale == b.m_scale) return a.Coefficient() <=> b.Coefficient();
+        if (a.m_scale < b.m_scale) return 0 <=> CompareSize(b, a);
+        const Whole power = PowerOfTen(a.m_scale - b.m_scale);
+        const Whole whole = a.Coefficient() / power;
+        if (whole != b.Coefficient()) return whole <=> b.Coefficient();
+        return a.Coefficient() % power <=> Whole(0);
+    }
+    static Decimal Sum(const Decimal& a, const Decimal& b, bool negativeB);
+    static Decimal Of(double value, int digits);
+    Decimal Cut(int places, int direction) const;
+
+    std::uint64_t m_low = 0;
+    std::uint32_t m_high = 0;
+    std::uint8_t m_scale = 0;
+    bool m_negative = false;
+};
+
+consteval Decimal operator""_d(const char* text) {
+    Decimal::Whole coefficient = 0;
+    int scale = -1;
+    for (; *text; ++text) {
+        if (*text == '.') {
+            scale = 0;
+            continue;
+        }
+        if (*text < '0' || *text > '9' || coefficient >> 92) throw std::invalid_argument("not a decimal");
+        coefficient = coefficient * 10 + (*text - '0');
+        if (scale >= 0) ++scale;
+    }
+    return {coefficient, scale < 0 ? 0 : scale, false};
+}
+
+std::ostream& operator<<(std::ostream& out, const Decimal& value);
+
+template <>
+struct std::hash<Decimal> {
+    std::size_t operator()(const Decimal& value) const { return value.Hash(); }
+};
