@@ -25,6 +25,14 @@ inline constexpr auto TABLE = []<int... I>(std::integer_sequence<int, I...>) {
     return std::array<std::string_view, LIMIT>{NameOf<E, static_cast<E>(I)>()...};
 }(std::make_integer_sequence<int, LIMIT>());
 
+// How many members there are, for an enumeration that counts from 0 without gaps.
+template <class E>
+inline constexpr std::size_t COUNT = [] {
+    std::size_t count = 0;
+    while (count < LIMIT && !TABLE<E>[count].empty()) ++count;
+    return count;
+}();
+
 // Letter case and hyphens do not count.
 constexpr bool Same(std::string_view a, std::string_view b) {
     auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
