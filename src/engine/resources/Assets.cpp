@@ -1,0 +1,126 @@
+#include "engine/resources/Assets.h"
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+#include "engine/base/DevLog.h"
+
+namespace fs = std::filesystem;
+
+namespace Assets {
+namespace {
+
+struct Store {
+    std::map<std::string, std::vector<fs::path>> Files;  // by plain path without ending
+    std::unordered_map<std::type_index, std::unordered_map<std::string, std::shared_ptr<void>>> Loaded;
+};
+
+// Never destroyed: when the process ends, the graphics card has gone before.
+Store& TheStore() {
+    static Store& store = *new Store;
+    return store;
+}
+
+bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+
+// "2" before "10"
+bool ByName(const std::string& a, const std::string& b) {
+    std::size_t i = 0, j = 0;
+    while (i < a.size() && j < b.size()) {
+        if (IsDigit(a[i]) && IsDigit(b[j])) {
+            while (i < a.size() && a[i] == '0') ++i;
+            while (j < b.size() && b[j] == '0') ++j;
+            const std::size_t m = i, n = j;
+            while (i < a.size() && IsDigit(a[i])) ++i;
+            while (j < b.size() && IsDigit(b[j])) ++j;
+            if (i - m != j - n) return i - m < j - n;
+            if (const int order = a.compare(m, i - m, b, n, j - n)) return order < 0;
+        } else if (a[i] != b[j]) {
+            return a[i] < b[j];
+        } else {
+            ++i, ++j;
+        }
+    }
+    return i == a.size() && j < b.size();
+}
+
+}
+
+void Open(const fs::path& folder) {
+    Store& store = TheStore();
+    store.Files.clear();
+    store.Loaded.clear();
+    std::error_code error;
+    for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
+        if (!i->is_regular_file()) continue;
+        const fs::path inside = fs::relative(i->path(), folder);
+        store.Files[Plain((inside.parent_path() / inside.stem()).generic_string())].push_back(i->path());
+    }
+    if (error) DevLog::Error("the assets in " + folder.string() + " cannot be read: " + error.message());
+}
+
+std::optional<fs::path> File(std::string_view path, std::span<const std::string_view> endings) {
+    const auto& files = TheStore().Files;
+    const auto found = files.find(Plain(path));
+    if (found == files.end()) return std::nullopt;
+    for (const std::string_view ending : endings)
+        for (const fs::path& file : found->second)
+            if (Plain(file.extension().string()) == ending) return file;
+    return std::nullopt;
+}
+
+std::optional<fs::path> File(std::string_view path, std::string_view ending) { return File(path, {&ending, 1}); }
+
+std::vector<std::string> In(std::string_view folder, std::span<const std::string_view> endings) {
+    const std::string start = Plain(folder) + "/";
+    const auto& files = TheStore().Files;
+    std::vector<std::string> paths;
+    for (auto i = files.lower_bound(start); i != files.end() && i->first.starts_with(start); ++i)
+        if (i->first.find('/', start.size()) == std::string::npos && File(i->first, endings)) paths.push_back(i->first);
+    std::ranges::sort(paths, ByName);
+    return paths;
+}
+
+std::string Plain(std::string_view path) {
+    while (path.starts_with('/')) path.remove_prefix(1);
+    while (path.ends_with('/')) path.remove_suffix(1);
+    std::string plain(path);
+    for (char& c : plain)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return plain;
+}
+
+std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
+                           const Reader& read) {
+    // Reading one thing may load others, so nothing found in the store is kept across read().
+    const auto loaded = [type]() -> auto& { return TheStore().Loaded[type]; };
+    const std::string asked = Plain(path);
+    if (const auto found = loaded().find(asked); found != loaded().end()) return found->second;
+
+    std::shared_ptr<void> thing;
+    std::string trouble = "there is none";
+    static constexpr std::string_view AS_WRITTEN[] = {""};
+    for (const std::string_view home : asked.find('/') == std::string::npos ? homes : AS_WRITTEN) {
+        const std::string full = Plain(home) + (home.empty() ? "" : "/") + asked;
+        if (const auto found = loaded().find(full); found != loaded().end() && found->second) {
+            thing = found->second;
+        } else {
+            try {
+                thing = read(full);
+            } catch (const std::exception& error) {
+                trouble = error.what();
+            }
+            if (thing) loaded()[full] = thing;
+        }
+        if (thing) break;
+    }
+    if (!thing) {
+        const std::string_view name = type.name();  // a class outside namespaces: its length and its name
+        DevLog::Warning(std::string(name.substr(name.find_first_not_of("0123456789"))) + " '" + std::string(path) +
+                        "': " + trouble);
+    }
+    return loaded()[asked] = thing;
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+// The files below assets/, found without ending and without regard to letter case. Load<T>() is what most code calls.
+namespace Assets {
+
+// Says where the assets are, once at the start. Tests may open another folder; what was loaded before is forgotten.
+void Open(const std::filesystem::path& folder);
+
+// The file of a path that has one of these endings.
+std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> endings);
+std::optional<std::filesystem::path> File(std::string_view path, std::string_view ending);
+// The paths of such files directly in a folder, by name, numbers by value.
+std::vector<std::string> In(std::string_view folder, std::span<const std::string_view> endings);
+
+// In lower case and without "/" at the ends: how paths are compared.
+std::string Plain(std::string_view path);
+
+// Load<T>() without its type.
+using Reader = std::function<std::shared_ptr<void>(const std::string& path)>;
+std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
+                           const Reader& read);
+
+}

@@ -1,0 +1,55 @@
+#include "engine/resources/Material.h"
+
+#include "engine/base/EnumNames.h"
+#include "engine/resources/Load.h"
+#include "engine/resources/XmlFile.h"
+
+namespace {
+
+void Set(Material& material, std::string_view name, const char* value) {
+    if (name == "color") {
+        const auto colour = Colour::Parse(value);
+        if (!colour) throw std::invalid_argument(std::string("'") + value + "' is no colour");
+        material.Color = *colour;
+    } else if (name == "look") {
+        const auto look = EnumNames::Parse<enum Look>(value);
+        if (!look) throw std::invalid_argument(std::string("there is no look '") + value + "'");
+        material.Look = *look;
+    } else if (name == "texture") {
+        material.Texture = Load<class Texture>(value);
+    } else if (name == "tiling") {
+        material.Tiling = NumbersAs<vec2>(value);
+    } else if (name == "offset") {
+        material.Offset = NumbersAs<vec2>(value);
+    } else if (name == "order") {
+        material.Order = int(NumbersAs<glm::vec1>(value).x);
+    } else if (name != "path") {
+        throw std::invalid_argument("a material has no '" + std::string(name) + "'");
+    }
+}
+
+}
+
+std::shared_ptr<Material> Material::Read(const std::string& path) {
+    const auto table = Load<XmlFile>("materials");
+    const auto line = table ? table->Line(path) : pugi::xml_node();
+    if (!line) return nullptr;
+    const auto material = std::make_shared<Material>();
+    const std::string_view written = line.attribute("path").value();
+    material->Name = written.substr(written.rfind('/') + 1);
+    for (const pugi::xml_attribute attribute : line.attributes()) try {
+            Set(*material, attribute.name(), attribute.value());
+        } catch (const std::exception& error) {
+            table->Warn(line, error.what());
+        }
+    return material;
+}
+
+Material::Material(const Material& other) : Listener(other), Name(other.Name) {
+    Color = other.Color;
+    Texture = other.Texture;
+    Tiling = other.Tiling;
+    Offset = other.Offset;
+    Look = other.Look;
+    Order = other.Order;
+}

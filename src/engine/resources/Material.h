@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/Colour.h"
+#include "engine/base/Property.h"
+#include "engine/resources/Texture.h"
+
+enum class Look {
+    Diffuse,
+    DiffuseTransparent,
+    Unlit,
+    OutlineBody,
+    OutlineEdge,  // back faces pushed outwards
+};
+
+// How a surface looks: one line of assets/materials.xml. All meshes that wear it share it, so a change shows on every
+// one; a copy is a look of its own.
+class Material : public Listener {
+public:
+    static constexpr std::string_view HOMES[] = {""};
+    static std::shared_ptr<Material> Read(const std::string& path);
+
+    Material() = default;
+    Material(const Material& other);
+
+    std::string Name;  // code recognises looks by it, also those of copies
+    Property<Colour> Color{*this, &Material::Changed};
+    Property<std::shared_ptr<class Texture>> Texture{*this, &Material::Changed};  // repeats
+    Property<vec2> Tiling{*this, &Material::Changed, vec2(1)};
+    Property<vec2> Offset{*this, &Material::Changed, vec2(0)};
+    Property<enum Look> Look{*this, &Material::Changed};
+    Property<int> Order{*this, &Material::Changed};  // lower ones are drawn first
+
+    // For draw/: grows with every change of any material.
+    static inline unsigned Changes = 0;
+
+private:
+    void Changed() { ++Changes; }
+};

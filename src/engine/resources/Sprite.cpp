@@ -1,0 +1,21 @@
+#include "engine/resources/Sprite.h"
+
+#include "engine/resources/Load.h"
+#include "engine/resources/XmlFile.h"
+
+std::shared_ptr<Sprite> Sprite::Read(const std::string& path) {
+    const auto file = Assets::File(path, ENDINGS);
+    const auto texture = file ? Load<class Texture>(path) : nullptr;
+    if (!texture) return nullptr;
+    const auto sprite = std::make_shared<Sprite>(texture);
+    const float scale = file->extension() == ".svg" ? Texture::SVG_SCALE : 1;
+    sprite->PixelsPerUnit /= scale;
+    const auto table = Load<XmlFile>("sprites");
+    if (const auto line = table ? table->Line(path) : pugi::xml_node())
+        sprite->Border = NumbersAs<vec4>(line.attribute("border").value()) * scale;
+    return sprite;
+}
+
+Sprite::Sprite(std::shared_ptr<class Texture> texture) : Sprite(texture, Area{vec2(0), vec2(texture->Size())}) {}
+
+Sprite::Sprite(std::shared_ptr<class Texture> texture, Area part) : Texture(std::move(texture)), Part(part) {}

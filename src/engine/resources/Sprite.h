@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/resources/Texture.h"
+
+// A texture, or a part of one, as images show it. It never changes.
+class Sprite {
+public:
+    static constexpr std::string_view HOMES[] = {"Sprites/", "Icons/"};
+    static constexpr std::string_view ENDINGS[] = {".png", ".jpg", ".svg"};
+    static std::shared_ptr<Sprite> Read(const std::string& path);
+
+    explicit Sprite(std::shared_ptr<class Texture> texture);
+    Sprite(std::shared_ptr<class Texture> texture, Area part);
+
+    std::shared_ptr<class Texture> Texture;
+    Area Part;                  // in pixels of the texture
+    vec4 Border{0};             // left, top, right, bottom: pixels that keep their size when it is stretched
+    float PixelsPerUnit = 100;  // n pixels of the border take n * PixelsPerUnit / 100 canvas units
+};

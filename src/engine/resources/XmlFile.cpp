@@ -1,0 +1,51 @@
+#include "engine/resources/XmlFile.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/base/DevLog.h"
+#include "engine/resources/Assets.h"
+
+std::shared_ptr<XmlFile> XmlFile::Read(const std::string& path) {
+    const auto file = Assets::File(path, ENDINGS);
+    return file ? std::make_shared<XmlFile>(*file) : nullptr;
+}
+
+XmlFile::XmlFile(const std::filesystem::path& file) : m_name(file.filename().string()) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) throw std::runtime_error(file.string() + " cannot be read");
+    m_text.assign(std::istreambuf_iterator<char>(stream), {});
+    const auto result = m_document.load_buffer(m_text.data(), m_text.size());
+    if (!result) throw std::runtime_error(Place(result.offset) + ": " + result.description());
+}
+
+pugi::xml_node XmlFile::Line(std::string_view path) const {
+    const std::string plain = Assets::Plain(path);
+    return Root().find_child(
+        [&](pugi::xml_node node) { return Assets::Plain(node.attribute("path").value()) == plain; });
+}
+
+void XmlFile::Warn(pugi::xml_node node, std::string_view text) const {
+    DevLog::Warning(Place(node) + ": " + std::string(text));
+}
+
+std::string XmlFile::Place(std::ptrdiff_t offset) const {
+    const auto end = m_text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, m_text.size());
+    return m_name + ":" + std::to_string(1 + std::count(m_text.begin(), end, '\n'));
+}
+
+std::vector<float> Numbers(std::string_view text) {
+    std::vector<float> numbers;
+    const char *at = text.data(), *end = at + text.size();
+    while (true) {
+        while (at != end && *at == ' ') ++at;
+        if (at == end) break;
+        const auto [next, error] = std::from_chars(at, end, numbers.emplace_back());
+        if (error != std::errc() || (next != end && *next != ' '))
+            throw std::invalid_argument("'" + std::string(text) + "' is no list of numbers");
+        at = next;
+    }
+    return numbers;
+}
