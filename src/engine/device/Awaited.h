@@ -1,0 +1,26 @@
+#pragma once
+
+#include <atomic>
+#include <utility>
+
+// Held by whatever waits for an answer from outside the process. A frame loop that runs faster than real time, as in
+// tests, has to leave real time for these.
+class Awaited {
+public:
+    Awaited() { ++s_count; }
+    Awaited(Awaited&& other) : m_counts(std::exchange(other.m_counts, false)) {}
+    Awaited& operator=(Awaited&& other) {
+        std::swap(m_counts, other.m_counts);
+        return *this;
+    }
+    ~Awaited() { End(); }
+    void End() {
+        if (std::exchange(m_counts, false)) --s_count;
+    }
+
+    static bool Any() { return s_count > 0; }
+
+private:
+    bool m_counts = true;
+    static inline std::atomic<int> s_count = 0;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+// Takes photos. This base class is the answer of a device without a camera.
+class DeviceCamera {
+public:
+    // All are called on the main thread, later or never.
+    struct Answers {
+        std::function<void()> picked;                               // the user has finished
+        std::function<void(std::vector<std::string> files)> taken;  // bytes of JPEG or PNG files; none when given up
+        std::function<void()> denied;                               // the user does not allow it
+    };
+
+    virtual ~DeviceCamera() = default;
+    // False without a camera: no answer will come.
+    virtual bool Open([[maybe_unused]] bool saveToGallery, [[maybe_unused]] bool scaleDown, Answers) { return false; }
+
+    // The app may plug in something better.
+    static inline std::unique_ptr<DeviceCamera> Device = std::make_unique<DeviceCamera>();
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+// HTTPS requests, sent by a worker and polled by routines:
+//     auto request = Http::Send({.method = "POST", .url = url, .headers = {{"ClientType", "5"}}, .body = bytes});
+//     co_await Until{[&] { return request.Done(); }};
+// Certificate and host name are always checked, and redirects are not followed.
+namespace Http {
+
+struct Message {
+    std::string method = "GET";
+    std::string url;
+    std::map<std::string, std::string> headers = {};
+    std::string body = {};
+};
+
+// Copies are the same request. When the last one goes, it is cancelled.
+class Request {
+public:
+    double Progress() const;  // of sending, 0 to 1; 1: the body is sent
+    bool Done() const;
+
+    // All empty until it is done.
+    const std::string& Error() const;   // none below status 400, then "404 Not Found"; or why there was no answer
+    const std::string& Header() const;  // begins with a line like "HTTP/1.1 200 OK"
+    const std::string& Body() const;
+
+    struct Transfer;
+    explicit Request(std::shared_ptr<const Transfer> transfer) : m_transfer(std::move(transfer)) {}
+
+private:
+    std::shared_ptr<const Transfer> m_transfer;
+};
+
+Request Send(Message message);
+
+// For tests: a root certificate (PEM) that counts besides the system's, and the seconds without any movement after
+// which a request fails.
+inline std::string ExtraRoot;
+inline long Patience = 60;
+
+}

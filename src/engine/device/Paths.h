@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+// The two folders that the app works with. The frame loop opens them before anything else asks.
+namespace Paths {
+
+// Without `data`, the data folder is $XDG_DATA_HOME/<app>; it is made when missing, readable by its user only. Without
+// `assets`, the assets are looked for beside the program and upwards from there: in a source tree as "assets",
+// installed as "share/<app>/assets".
+void Open(const std::string& app, std::filesystem::path data = {}, std::filesystem::path assets = {});
+
+const std::filesystem::path& Data();
+const std::filesystem::path& Assets();  // read only
+
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <SDL_keycode.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
+
+// A finger, or the mouse while its left button is down. Positions are pixels from the lower left corner.
+struct Pointer {
+    int id = -1;  // -1 is the mouse, fingers count from 0
+    vec2 position{0};
+    vec2 movement{0};  // since the last frame
+    vec2 pressedAt{0};
+    Phase phase = Phase::Stationary;
+    int taps = 1;  // 2 for a double tap
+};
+
+struct Mouse {
+    vec2 position{0};
+    bool wentDown = false, held = false, wentUp = false;  // the left button
+    float wheel = 0;                                      // 0.1 a notch, up is positive
+};
+
+// Keys that text fields ask for; any other SDL key code may come too.
+enum class Key : int {
+    None = 0,
+    Left = SDLK_LEFT,
+    Right = SDLK_RIGHT,
+    Up = SDLK_UP,
+    Down = SDLK_DOWN,
+    Home = SDLK_HOME,
+    End = SDLK_END,
+    PageUp = SDLK_PAGEUP,
+    PageDown = SDLK_PAGEDOWN,
+    Backspace = SDLK_BACKSPACE,
+    Delete = SDLK_DELETE,
+    Enter = SDLK_RETURN,   // the one of the number block too
+    Escape = SDLK_ESCAPE,  // the device's back key too
+    Tab = SDLK_TAB,
+    A = SDLK_a,
+    C = SDLK_c,
+    V = SDLK_v,
+    X = SDLK_x,
+};
+
+// One key that went down or is repeated, or a piece of typed text.
+struct Stroke {
+    Key key = Key::None;
+    bool shift = false, control = false;
+    std::string text;  // UTF-8; then there is no key
+
+    bool Is(Key other) const { return key == other && !control; }
+    bool IsControl(Key other) const { return key == other && control; }  // copy, cut, paste, select all
+};
+
+// What the user's hands do in this frame. Inside a fixed step pointers and the mouse's button are those of the step,
+// which also hears of began, ended and cancelled from earlier frames without a step. Feed.h brings it all in.
+namespace Input {
+
+// What most code reads: the fingers in the order of their touching or, without any, the mouse while its left button is
+// down and in the frame of its release.
+const std::vector<Pointer>& Pointers();
+const std::vector<Pointer>& Touches();
+const Mouse& Mouse();
+bool AnyHeld();  // any finger, mouse button or key
+
+// Keys and text in the order of typing.
+const std::vector<Stroke>& Strokes();
+
+// Escape or the device's back key went down. Any number of components may ask.
+bool Back();
+// For a text field whose editing was ended by it: nobody else hears of it.
+void TakeBack();
+
+}
