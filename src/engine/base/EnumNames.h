@@ -23,7 +23,8 @@ constexpr std::string_view NameOf() {
 template <class E>
 inline constexpr auto TABLE = []<int... I>(std::integer_sequence<int, I...>) {
     return std::array<std::string_view, LIMIT>{NameOf<E, static_cast<E>(I)>()...};
-}(std::make_integer_sequence<int, LIMIT>());
+}
+(std::make_integer_sequence<int, LIMIT>());
 
 // How many members there are, for an enumeration that counts from 0 without gaps.
 template <class E>

@@ -48,10 +48,8 @@ public:
              })});
     }
     template <class Owner, class Function>
-        requires std::is_class_v<std::decay_t<Function>>
-    void Add(Owner* owner, Function function) {
-        Add({owner->LifeOf(), owner, {}, Wrap(std::move(function))});
-    }
+    requires std::is_class_v<std::decay_t<Function>>
+    void Add(Owner* owner, Function function) { Add({owner->LifeOf(), owner, {}, Wrap(std::move(function))}); }
     template <class Function>
     Subscription Add(Function function) {
         auto life = std::make_shared<Life>();

@@ -30,8 +30,8 @@ class Ref {
 public:
     Ref(T* target = nullptr) : m_target(target), m_life(target ? target->LifeOf() : nullptr) {}
     template <class D>
-        requires(std::is_convertible_v<D*, T*> && !std::is_same_v<D, T>)
-    Ref(const Ref<D>& other) : m_target(other.Raw()), m_life(other.LifeOf()) {}
+    requires(std::is_convertible_v<D*, T*> && !std::is_same_v<D, T>) Ref(const Ref<D>& other)
+        : m_target(other.Raw()), m_life(other.LifeOf()) {}
 
     T* Raw() const { return m_life && m_life->Readable ? m_target : nullptr; }
     explicit operator bool() const { return Raw(); }

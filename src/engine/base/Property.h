@@ -24,10 +24,8 @@ protected:
 };
 
 template <class T, class U>
-    requires requires(const T& a, const U& b) { a == b; }
-bool operator==(const Value<T>& value, const U& other) {
-    return *value == other;
-}
+requires requires(const T& a, const U& b) { a == b; }
+bool operator==(const Value<T>& value, const U& other) { return *value == other; }
 template <class T, class U>
 bool operator==(const Value<T>& value, const Value<U>& other) {
     return *value == *other;

@@ -1,0 +1,23 @@
+#include "engine/scene/Component.h"
+
+#include "engine/scene/RoutineRun.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneTree.h"
+
+void Component::EnabledChanged() {
+    if (m_object) RefreshRunning();
+    Scene::Redraw();
+}
+
+void Component::RefreshRunning() {
+    const bool active = Enabled && m_object->ActiveInScene();
+    if (!active) RoutineRun::EndOn(*this, false);
+    if (!m_created || m_object->m_building || active == m_running || !LifeOf()->Hears) return;
+    m_running = active;
+    if (active) {
+        Guarded(*this, "OnActivate", [&] { OnActivate(); });
+        SceneTree::Get().Activated(*this);
+    } else {
+        Guarded(*this, "OnDeactivate", [&] { OnDeactivate(); });
+    }
+}

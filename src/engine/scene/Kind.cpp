@@ -1,0 +1,73 @@
+#include "engine/scene/Kind.h"
+
+#include "engine/base/DevLog.h"
+
+namespace {
+
+struct SmallerName {
+    using is_transparent = void;
+    bool operator()(std::string_view a, std::string_view b) const { return a < b; }
+};
+
+// Kinds are made when they are first asked for, as static initialisation has no order.
+std::map<std::string, const Kind* (*)(), SmallerName>& Registered() {
+    static std::map<std::string, const Kind* (*)(), SmallerName> registered;
+    return registered;
+}
+
+}
+
+void RegisterKind(std::string_view name, const Kind* (*kind)()) { Registered().emplace(name, kind); }
+
+const Kind* Kind::Named(std::string_view name) {
+    const auto found = Registered().find(name);
+    return found == Registered().end() ? nullptr : found->second();
+}
+
+const Attribute* Kind::Find(std::string_view name) const {
+    for (const Attribute& attribute : m_attributes)
+        if (attribute.Name == name) return &attribute;
+    return nullptr;
+}
+
+// A derived class may describe a property of its base anew.
+void Kind::Set(Attribute attribute) {
+    for (Attribute& present : m_attributes)
+        if (!attribute.Name.empty() && present.Name == attribute.Name) {
+            present = std::move(attribute);
+            return;
+        }
+    m_attributes.push_back(std::move(attribute));
+}
+
+const Object* Kind::ObjectOf(const Component& component) { return component.Object().Raw(); }
+
+// "Localization.GetGeographicalCoordinates": the nearest component of that kind, on the object or above.
+void Kind::Call(Component& from, std::string_view method) {
+    const auto dot = method.find('.');
+    const std::string_view kindName = method.substr(0, dot);
+    const std::string name(method.substr(dot + 1));
+    for (Ref<Object> object = from.Object(); object && dot != method.npos; object = object->Parent())
+        for (Component* component : object->Components()) {
+            const Kind& kind = component->KindOfThis();
+            if (kind.Name != kindName) continue;
+            const auto found = kind.m_methods.find(name);
+            if (found != kind.m_methods.end()) return found->second(*component);
+        }
+    DevLog::Warning("nothing above " + from.Name() + " can " + std::string(method));
+}
+
+std::map<std::string, Colour, std::less<>>& NamedColours() {
+    static std::map<std::string, Colour, std::less<>> colours;
+    return colours;
+}
+
+Ref<Object> FindFrom(const Object& object, std::string_view path) {
+    Ref<Object> at = const_cast<Object*>(&object);
+    while (at && path.starts_with("..")) {
+        at = at->Parent();
+        path.remove_prefix(path.starts_with("../") ? 3 : path.size());
+    }
+    if (!at || path.empty() || path == ".") return at;
+    return at->Find(path);
+}

@@ -1,0 +1,150 @@
+#include "engine/scene/RoutineRun.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+std::vector<std::shared_ptr<RoutineRun>> g_running;
+std::vector<std::shared_ptr<RoutineRun>> g_waiting;  // for a moment, in the order in which they began to wait
+
+}
+
+void Routine::promise_type::SetMemberOf(const Component& component) {
+    memberOf = const_cast<Component*>(&component);
+    memberOf->m_inRoutines = true;
+}
+
+void Routine::await_suspend(Handle waiting) {
+    m_handle.promise().waiter = this;
+    waiting.promise().run->Call(std::exchange(m_handle, nullptr));
+}
+
+void Routine::await_resume() {
+    if (m_error) std::rethrow_exception(m_error);
+}
+
+void Wait::await_suspend(Routine::Handle waiting) { waiting.promise().run->WaitFor(*this); }
+
+void Started::Stop() {
+    if (m_run) m_run->End();
+}
+
+bool Started::Running() const { return m_run && m_run->Running(); }
+
+void Started::await_suspend(Routine::Handle waiting) { waiting.promise().run->WaitFor(*m_run); }
+
+void Started::await_resume() {
+    if (!m_run) return;
+    if (const std::exception_ptr error = m_run->TakeError()) std::rethrow_exception(error);
+}
+
+Started Component::Start(Routine routine) {
+    if (!m_object->ActiveInScene() || !Enabled || !LifeOf()->Hears) return {};
+    m_inRoutines = true;
+    return Started(RoutineRun::Begin(*this, std::move(routine)));
+}
+
+void Component::StopRoutines() { RoutineRun::EndOn(*this, false); }
+
+std::shared_ptr<RoutineRun> RoutineRun::Begin(Component& host, Routine routine) {
+    auto run = std::make_shared<RoutineRun>();
+    run->m_host = &host;
+    run->Call(std::exchange(routine.m_handle, nullptr));
+    g_running.push_back(run);
+    run->Resume();
+    run->m_begun = true;
+    if (const std::exception_ptr error = run->TakeError()) std::rethrow_exception(error);
+    return run;
+}
+
+void RoutineRun::ResumeAll(WaitKind kind) {
+    const auto waiting = g_waiting;
+    for (const auto& run : waiting) {
+        if (!run->Running() || !run->m_wait || run->m_wait->Kind != kind || !run->IsDue()) continue;
+        std::erase(g_waiting, run);
+        run->Resume();
+    }
+}
+
+bool RoutineRun::IsDue() const {
+    if (!m_wait->Condition) return m_due <= Clock::SceneTime() + 1e-9;
+    try {
+        return m_wait->Condition();
+    } catch (...) {
+        m_wait->Error = std::current_exception();
+        return true;
+    }
+}
+
+void RoutineRun::Call(Routine::Handle part) {
+    part.promise().run = this;
+    m_parts.push_back(part);
+}
+
+void RoutineRun::WaitFor(Wait& wait) {
+    m_waits = true;
+    m_wait = &wait;
+    m_due = wait.Seconds > 0 ? Clock::SceneTime() + wait.Seconds : 0;
+    g_waiting.push_back(shared_from_this());
+}
+
+void RoutineRun::WaitFor(RoutineRun& other) {
+    m_waits = true;
+    other.m_waiting.push_back(shared_from_this());
+}
+
+void RoutineRun::Resume() {
+    const auto self = shared_from_this();
+    m_waits = false;
+    m_wait = nullptr;
+    m_resuming = true;
+    while (!m_parts.empty() && !m_waits && !m_ending) {
+        const Routine::Handle part = m_parts.back();
+        part.resume();
+        if (!part.done()) continue;
+        m_parts.pop_back();
+        Routine* waiter = part.promise().waiter;
+        (waiter ? waiter->m_error : m_error) = part.promise().error;
+        part.destroy();
+    }
+    m_resuming = false;
+    if (m_ending || m_parts.empty()) Finish();
+}
+
+void RoutineRun::End() {
+    if (!Running()) return;
+    m_ending = true;
+    if (!m_resuming) Finish();
+}
+
+void RoutineRun::Finish() {
+    const auto self = shared_from_this();
+    m_ending = true;
+    while (!m_parts.empty()) {
+        const Routine::Handle part = m_parts.back();
+        m_parts.pop_back();
+        part.destroy();
+    }
+    std::erase(g_waiting, self);
+    std::erase(g_running, self);
+    const auto waiting = std::exchange(m_waiting, {});
+    if (m_error && m_begun && waiting.empty())
+        Scene::Report("a routine of " + m_host->KindOfThis().Name, std::exchange(m_error, nullptr));
+    for (const auto& run : waiting)
+        if (run->Running()) run->Resume();
+}
+
+bool RoutineRun::RunsIn(const Component& component) const {
+    return std::any_of(m_parts.begin(), m_parts.end(),
+                       [&](Routine::Handle part) { return part.promise().memberOf == &component; });
+}
+
+void RoutineRun::EndOn(const Component& component, bool destroyed) {
+    if (!component.m_inRoutines) return;
+    const auto running = g_running;
+    for (const auto& run : running)
+        if (run->m_host == &component || (destroyed && run->RunsIn(component))) run->End();
+}

@@ -1,0 +1,236 @@
+#include "engine/scene/SceneTree.h"
+
+#include <algorithm>
+
+#include "engine/base/DevLog.h"
+#include "engine/scene/RoutineRun.h"
+#include "engine/scene/Scene.h"
+
+SceneTree& SceneTree::Get() {
+    static SceneTree tree;
+    return tree;
+}
+
+void ReportCallback(const Component& component, const char* callback) {
+    Scene::Report(component.Name() + ", " + component.KindOfThis().Name + "::" + callback);
+}
+
+// --- Making
+
+Object* SceneTree::NewObject(std::string name) {
+    auto* object = new Object;
+    object->Name = std::move(name);
+    m_roots.push_back(object);
+    return object;
+}
+
+// Gives the object a component of this kind, and before it what the kind brings along.
+Component* SceneTree::Make(Object& object, const Kind& kind) {
+    for (const Kind* brought : kind.Brought())
+        if (!std::any_of(object.m_components.begin(), object.m_components.end(),
+                         [&](const Component* present) { return brought->Matches(*present); }))
+            Make(object, *brought);
+    Component* component = kind.Make();
+    component->m_object = &object;
+    component->m_kind = &kind;
+    object.m_components.push_back(component);
+    return component;
+}
+
+Component* SceneTree::AddComponent(Object& object, const Kind& kind) {
+    const std::size_t before = object.m_components.size();
+    Component* const added = Make(object, kind);
+    const std::vector<Component*> components(object.m_components.begin() + before, object.m_components.end());
+    if (object.m_building) return added;  // its turn comes with the tree
+    for (Component* component : components) {
+        component->m_created = true;
+        Guarded(*component, "OnCreate", [&] { component->OnCreate(); });
+    }
+    for (Component* component : components) component->RefreshRunning();
+    return added;
+}
+
+Object* SceneTree::Build(const Template& original) {
+    auto build = [this](auto& self, const Template& part, Object* parent) -> Object* {
+        auto* object = new Object;
+        object->m_building = true;
+        object->Name = part.Name;
+        object->Tag = part.Tag;
+        object->m_parent = parent;
+        (parent ? parent->m_children : m_roots).push_back(object);
+        object->Layer = part.Layer;
+        object->Active = part.Active;
+        object->m_activeInScene = part.Active && (!parent || parent->m_activeInScene);
+        object->m_position = part.At;
+        object->m_turn = TurnOf(part.Turn);
+        object->m_scale = part.Scale;
+        for (const Kind* kind : part.Components) Make(*object, *kind);
+        for (const Template& child : part.Children) self(self, child, object);
+        return object;
+    };
+    Object* const root = build(build, original, nullptr);
+    SetProperties(original, *root);
+    return root;
+}
+
+void SceneTree::SetProperties(const Template& original, Object& object) {
+    auto complain = [&](int line, const std::string& text) {
+        DevLog::Warning(original.File + ":" + std::to_string(line) + ": " + text);
+    };
+    auto componentOf = [&](const Kind& kind) -> Component& {
+        for (Component* component : object.m_components)
+            if (kind.Matches(*component)) return *component;
+        throw std::logic_error(object.Name + " has no " + kind.Name);
+    };
+    for (const Template::Setting& setting : original.Settings) {
+        Component& component = componentOf(*setting.kind);
+        if (!setting.attribute->Read(component, setting.text))
+            complain(setting.line, setting.attribute->Name + "=\"" + setting.text + "\" can't be read or found");
+        else if (!setting.attribute->Copy)
+            component.m_bindings.emplace_back(setting.attribute, setting.text);
+    }
+    for (const Template::Item& item : original.Items) {
+        const std::string unread = item.kind->ReadItem(componentOf(*item.kind), item.attributes);
+        if (!unread.empty()) complain(item.line, "<Item> can't take" + unread);
+    }
+    const auto children = object.m_children;
+    for (std::size_t i = 0; i < original.Children.size(); ++i) SetProperties(original.Children[i], *children[i]);
+}
+
+Object* SceneTree::CopyObjects(const Object& original, ObjectPairs& pairs) {
+    auto* copy = new Object;
+    copy->m_building = true;
+    copy->Name = original.Name;
+    copy->Tag = original.Tag;
+    copy->Layer = *original.Layer;
+    copy->Active = *original.Active;
+    copy->m_position = original.m_position;
+    copy->m_turn = original.m_turn;
+    copy->m_scale = original.m_scale;
+    pairs[&original] = copy;
+    for (const Component* component : original.m_components) {
+        Component* made = component->KindOfThis().Make();
+        made->m_object = copy;
+        made->m_kind = component->m_kind;
+        copy->m_components.push_back(made);
+    }
+    for (const Object* child : original.m_children) {
+        Object* const copiedChild = CopyObjects(*child, pairs);
+        copiedChild->m_parent = copy;
+        copy->m_children.push_back(copiedChild);
+    }
+    return copy;
+}
+
+Object* SceneTree::Copy(const Object& original) {
+    ObjectPairs pairs;
+    Object* const root = CopyObjects(original, pairs);
+    m_roots.push_back(root);
+    for (const auto& [from, to] : pairs)
+        for (std::size_t i = 0; i < from->m_components.size(); ++i) {
+            const Component& source = *from->m_components[i];
+            Component& target = *to->m_components[i];
+            target.Enabled = *source.Enabled;
+            for (const Attribute& attribute : source.KindOfThis().Attributes())
+                if (attribute.Copy) attribute.Copy(source, target, pairs);
+            target.m_bindings = source.m_bindings;
+            for (const auto& [attribute, text] : target.m_bindings) attribute->Read(target, text);
+        }
+    for (const auto& [from, to] : pairs) to->m_activeInScene = false;  // set right below, from the root downwards
+    root->RefreshActive();
+    return root;
+}
+
+void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
+    for (Object* tree : trees)
+        ForEachBelow(*tree, [](Component& component) {
+            if (component.m_created) return;
+            component.m_created = true;
+            Guarded(component, "OnCreate", [&] { component.OnCreate(); });
+        });
+    for (Object* tree : trees) {
+        if (parent) tree->SetParent(parent, Keep::Local);
+        auto built = [](auto& self, Object& object) -> void {
+            object.m_building = false;
+            for (Object* child : object.m_children) self(self, *child);
+        };
+        built(built, *tree);
+    }
+    for (Object* tree : trees) ForEachBelow(*tree, [](Component& component) { component.RefreshRunning(); });
+}
+
+// --- Destroying
+
+void SceneTree::Forget(Component& component, bool now) {
+    if (component.m_running) {
+        component.m_running = false;
+        Guarded(component, "OnDeactivate", [&] { component.OnDeactivate(); });
+    }
+    if (component.m_created) Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
+    RoutineRun::EndOn(component, true);
+    component.LifeOf()->Hears = false;
+    if (now) component.LifeOf()->Readable = false;
+}
+
+void SceneTree::Destroy(Object& object, bool now) {
+    if (object.Destroyed()) return;
+    ForEachBelow(object, [&](Component& component) {
+        if (component.LifeOf()->Hears) Forget(component, now);
+    });
+    Object* const parent = object.m_parent;
+    std::erase(SiblingsOf(object), &object);
+    auto bury = [&](auto& self, Object& part) -> void {
+        part.LifeOf()->Hears = false;
+        if (now) part.LifeOf()->Readable = false;
+        part.m_activeInScene = false;
+        m_destroyedObjects.push_back(&part);
+        for (Object* child : part.m_children) self(self, *child);
+    };
+    bury(bury, object);
+    if (parent) parent->TellOfChildren();
+    Scene::Redraw();
+}
+
+void SceneTree::Destroy(Component& component, bool now) {
+    if (!component.LifeOf()->Hears) return;
+    Forget(component, now);
+    std::erase(component.m_object->m_components, &component);
+    m_destroyedComponents.push_back(&component);
+    Scene::Redraw();
+}
+
+void SceneTree::FreeDestroyed() {
+    auto gone = [](const Component* component) { return !component->LifeOf()->Hears; };
+    if (m_destroyedObjects.empty() && m_destroyedComponents.empty()) return;
+    std::erase_if(m_pending, gone);
+    for (auto& started : m_started) std::erase_if(started, gone);
+    // Destructors may destroy more; that waits for the next frame.
+    const auto objects = std::exchange(m_destroyedObjects, {});
+    for (Component* component : std::exchange(m_destroyedComponents, {})) delete component;
+    for (Object* object : objects)
+        for (Component* component : std::exchange(object->m_components, {})) delete component;
+    for (Object* object : objects) delete object;
+}
+
+// --- Calling
+
+void SceneTree::StartPending() {
+    while (!m_pending.empty()) {
+        const auto pending = std::exchange(m_pending, {});
+        for (Component* component : pending) {
+            if (!component->m_running || component->m_started || !component->LifeOf()->Hears) continue;
+            component->m_started = true;
+            for (int i = 0; i < 3; ++i)
+                if (component->KindOfThis().Overrides(Callback(i))) m_started[i].push_back(component);
+            Guarded(*component, "OnStart", [&] { component->OnStart(); });
+        }
+    }
+}
+
+void SceneTree::CallStarted(Callback callback, const char* name, void (Component::*function)()) {
+    const std::vector<Component*>& list = m_started[int(callback)];
+    const std::size_t count = list.size();  // who starts meanwhile waits for the next time
+    for (std::size_t i = 0; i < count; ++i)
+        if (Component* component = list[i]; component->m_running && component->LifeOf()->Hears)
+            Guarded(*component, name, [&] { (component->*function)(); });
+}

@@ -1,0 +1,196 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/DevLog.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+std::vector<std::string> g_calls;
+void Note(const std::string& call) { g_calls.push_back(call); }
+std::string Calls() {
+    std::string all;
+    for (const auto& call : std::exchange(g_calls, {})) all += (all.empty() ? "" : " ") + call;
+    return all;
+}
+
+}
+
+class Witness : public Component {
+public:
+    Property<float> Size{*this, &Witness::Changed, 1};
+    Ref<Witness> Partner;
+    Event<> OnClick;
+    void Changed() { Note("changed"); }
+    void Reset() { Note("reset:" + Name()); }
+    void OnCreate() override { Note("create:" + Name()); }
+    void OnStart() override { Note("start:" + Name()); }
+    void OnActivate() override { Note("on:" + Name()); }
+    void OnDeactivate() override { Note("off:" + Name()); }
+    void OnDestroy() override { Note("destroy:" + Name()); }
+    void OnFrame() override { Note("frame:" + Name()); }
+
+    static void Describe(Kind& kind) {
+        kind.Property("size", &Witness::Size);
+        kind.Property("partner", &Witness::Partner);
+        kind.Property("on-click", &Witness::OnClick);
+        kind.Method("Reset", &Witness::Reset);
+    }
+};
+REGISTER_COMPONENT(Witness)
+
+namespace {
+
+// A small tree: Root > (First, Second), each with a Witness.
+Template Tree() {
+    const Kind* kind = Kind::Named("Witness");
+    auto part = [&](std::string name) {
+        Template t;
+        t.Name = std::move(name);
+        t.Components = {kind};
+        return t;
+    };
+    Template root = part("Root");
+    root.Children = {part("First"), part("Second")};
+    root.Children[0].Settings = {{kind, kind->Find("partner"), "../Second", 1},
+                                 {kind, kind->Find("on-click"), "Witness.Reset", 1}};
+    return root;
+}
+
+void Step() {
+    Clock::Advance(1.0 / 30);
+    SceneFrame::StartPending();
+    while (Clock::NextFixedStep()) {
+        SceneFrame::FixedStep();
+        SceneFrame::Routines(WaitKind::FixedStep);
+    }
+    SceneFrame::StartPending();
+    SceneFrame::Frame();
+    SceneFrame::Routines(WaitKind::Frame);
+    SceneFrame::LateFrame();
+    SceneFrame::FreeDestroyed();
+    SceneFrame::Routines(WaitKind::EndOfFrame);
+}
+
+class SceneTest : public testing::Test {
+protected:
+    void SetUp() override { g_calls.clear(); }
+    void TearDown() override { SceneFrame::Quit(); }
+};
+
+TEST_F(SceneTest, LifeRunsInItsOrder) {
+    Ref<Object> hidden = Scene::New("Hidden");
+    hidden->Active = false;
+    Ref<Object> root = Scene::Create(Tree(), hidden);
+    EXPECT_EQ(Calls(), "create:First create:Second create:Root");
+    Step();
+    hidden->Active = true;
+    EXPECT_EQ(Calls(), "on:Root on:First on:Second");
+    root->Find<Witness>("Second")->Enabled = false;
+    Step();
+    EXPECT_EQ(Calls(), "off:Second start:Root start:First frame:Root frame:First");
+    Ref<Object> first = root->Find("First");
+    Destroy(first);
+    EXPECT_EQ(Calls(), "off:First destroy:First");
+    EXPECT_FALSE(root->Find("First"));
+    EXPECT_EQ(first->Name, "First");  // readable until the frame ends
+    Step();
+    EXPECT_FALSE(first);
+    Ref<Object> second = root->Find("Second");
+    DestroyNow(second);
+    EXPECT_FALSE(second);
+}
+
+TEST_F(SceneTest, CopyPointsToItsOwnPartsAndBindsItsOwnEvents) {
+    Ref<Object> root = Scene::Create(Tree());
+    root->Find<Witness>("First")->Size = 3;
+    Ref<Object> copy = Scene::Copy(root);
+    Destroy(root);
+    const Ref<Witness> first = copy->Find<Witness>("First");
+    EXPECT_EQ(first->Size, 3);
+    EXPECT_EQ(first->Partner, copy->Find<Witness>("Second"));
+    Calls();
+    first->OnClick.Raise();
+    EXPECT_EQ(Calls(), "reset:First");
+}
+
+TEST_F(SceneTest, PlacesFollowTheirParents) {
+    Ref<Object> parent = Scene::New("Parent"), child = Scene::New("Child");
+    child->SetPosition({1, 0, 0});
+    parent->SetPosition({10, 0, 0});
+    parent->SetAngles({0, 90, 0});
+    child->SetParent(parent, Keep::World);
+    EXPECT_LT(glm::distance(child->Position(), vec3(1, 0, 0)), 1e-5f);
+    child->SetLocalPosition({0, 0, 2});
+    EXPECT_LT(glm::distance(child->Position(), vec3(12, 0, 0)), 1e-5f);  // forward has turned clockwise to the right
+    child->LookAt({12, -5, 0});
+    EXPECT_LT(glm::distance(child->Forward(), vec3(0, -1, 0)), 1e-5f);
+    for (const vec3 angles : {vec3(30, 200, 0), vec3(350, 10, 45), vec3(0, 0, 90)}) {
+        child->SetAngles(angles);
+        EXPECT_LT(glm::distance(child->Angles(), angles), 1e-2f);
+    }
+    parent->SetLocalScale({0, 0, 0});
+    child->SetPosition({3, 3, 3});
+    EXPECT_EQ(child->LocalPosition(), vec3(0));
+}
+
+struct Guard {
+    ~Guard() { Note("released"); }
+};
+
+class Worker : public Component {
+public:
+    Routine Part(int n) {
+        Note("part" + std::to_string(n));
+        co_await NextFrame{};
+        if (n > 1) throw std::runtime_error("too many");
+    }
+    Routine Work() {
+        Guard guard;
+        co_await Part(1);
+        try {
+            co_await Part(2);
+        } catch (const std::exception& error) {
+            Note(error.what());
+        }
+        co_await Seconds{0.5};
+        Note("late");
+    }
+    Routine Follow(Started other) {
+        co_await other;
+        Note("follows");
+    }
+    Routine DestroySelf() {
+        Destroy(Object());
+        Note("goes on");
+        co_await NextFrame{};
+        Note("never");
+    }
+};
+
+TEST_F(SceneTest, RoutinesCallPartsPassErrorsAndEndWithTheirComponent) {
+    Ref<Object> object = Scene::New("Object"), other = Scene::New("Other");
+    Ref<Worker> worker = object->Add<Worker>(), follower = other->Add<Worker>();
+    Started work = worker->Start(worker->Work());
+    EXPECT_EQ(Calls(), "part1");
+    follower->Start(follower->Follow(work));
+    Step();
+    Step();
+    EXPECT_EQ(Calls(), "part2 too many");
+    for (int i = 0; i < 14; ++i) Step();
+    EXPECT_EQ(Calls(), "");
+    Step();
+    EXPECT_EQ(Calls(), "late released follows");
+
+    work = worker->Start(worker->Work());
+    object->Active = false;
+    EXPECT_FALSE(work.Running());
+    EXPECT_EQ(Calls(), "part1 released");
+    EXPECT_FALSE(worker->Start(worker->Work()).Running());
+
+    follower->Start(follower->DestroySelf());
+    Step();
+    EXPECT_EQ(Calls(), "goes on");
+}
+
+}
