@@ -1,0 +1,33 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// A moment, to the second, read and written in the local time of the device.
+//
+// Formats are made of yyyy, yy, MM, dd, HH, mm, ss and zzz (difference to universal time, as +01:00); all else stands
+// for itself.
+class DateTime {
+public:
+    static constexpr std::string_view STORED = "yyyy-MM-dd HH:mm:ss.zzz";
+
+    DateTime() = default;
+    DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
+    static DateTime Now();
+    // Exactly in this format.
+    static std::optional<DateTime> Parse(std::string_view text, std::string_view format = STORED);
+    std::string ToString(std::string_view format = STORED) const;
+
+    int Year() const;
+    int Month() const;  // from 1
+    int Day() const;
+    static int DaysInMonth(int year, int month);
+
+    auto operator<=>(const DateTime&) const = default;
+
+private:
+    std::int64_t m_seconds = 0;  // since the beginning of 1970, universal time
+};
