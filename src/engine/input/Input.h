@@ -38,8 +38,8 @@ enum class Key : int {
     PageDown = SDLK_PAGEDOWN,
     Backspace = SDLK_BACKSPACE,
     Delete = SDLK_DELETE,
-    Enter = SDLK_RETURN,   // the one of the number block too
-    Escape = SDLK_ESCAPE,  // the device's back key too
+    Enter = SDLK_RETURN,
+    Escape = SDLK_ESCAPE,
     Tab = SDLK_TAB,
     A = SDLK_a,
     C = SDLK_c,

@@ -1,0 +1,218 @@
+#include "engine/device/Http.h"
+
+#include <curl/curl.h>
+#include <strings.h>
+
+#include <atomic>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/device/Awaited.h"
+
+using Transfer = Http::Request::Transfer;
+
+// What the worker fills in; the main thread reads the texts once `done` is set.
+struct Http::Request::Transfer {
+    Message message;
+    std::string root = ExtraRoot;
+    long patience = Patience;
+
+    std::atomic<double> progress = 0;
+    std::atomic<bool> done = false, dropped = false;
+    std::string status, header, body, error;
+    Awaited awaited;
+
+    CURL* easy = nullptr;  // the worker's own
+    curl_slist* headers = nullptr;
+};
+
+namespace {
+
+// Servers may leave the reason out, and callers look for "200 OK".
+std::string Status(const std::string& code, const std::string& reason) {
+    static const std::map<std::string, std::string> usual = {{"200", "OK"},           {"400", "Bad Request"},
+                                                             {"401", "Unauthorized"}, {"403", "Forbidden"},
+                                                             {"404", "Not Found"},    {"500", "Internal Server Error"},
+                                                             {"502", "Bad Gateway"},  {"503", "Service Unavailable"}};
+    const auto known = usual.find(code);
+    if (known != usual.end() && (reason.empty() || code == "200")) return code + " " + known->second;
+    return reason.empty() ? code : code + " " + reason;
+}
+
+// No digits here: callers search these texts for status codes.
+std::string Explain(CURLcode result) {
+    switch (result) {
+        case CURLE_URL_MALFORMAT:
+        case CURLE_UNSUPPORTED_PROTOCOL: return "The address of the server is not valid.";
+        case CURLE_COULDNT_RESOLVE_PROXY:
+        case CURLE_COULDNT_RESOLVE_HOST: return "The server was not found.";
+        case CURLE_COULDNT_CONNECT: return "The server cannot be reached.";
+        case CURLE_OPERATION_TIMEDOUT: return "The server does not answer.";
+        case CURLE_PEER_FAILED_VERIFICATION: return "The certificate of the server is not valid.";
+        case CURLE_SSL_CONNECT_ERROR: return "There is no secure connection to the server.";
+        default: return "The connection to the server was lost.";
+    }
+}
+
+std::size_t TakeHeader(char* data, std::size_t, std::size_t size, void* user) {
+    Transfer& transfer = *static_cast<Transfer*>(user);
+    std::string line(data, size);
+    if (line.starts_with("HTTP/")) {  // an interim answer may have come before
+        line.erase(line.find_last_not_of("\r\n ") + 1);
+        const auto code = line.find(' ') + 1, end = std::min(line.find(' ', code), line.size());
+        transfer.status = Status(line.substr(code, end - code), line.substr(std::min(end + 1, line.size())));
+        transfer.header.clear();
+        line = "HTTP/1.1 " + transfer.status + "\r\n";
+    }
+    transfer.header += line;
+    return size;
+}
+
+std::size_t TakeBody(char* data, std::size_t, std::size_t size, void* user) {
+    static_cast<Transfer*>(user)->body.append(data, size);
+    return size;
+}
+
+int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t total, curl_off_t sent) {
+    Transfer& transfer = *static_cast<Transfer*>(user);
+    if (total > 0) transfer.progress = double(sent) / double(total);
+    return transfer.dropped;
+}
+
+void Prepare(Transfer& transfer) {
+    const Http::Message& message = transfer.message;
+    transfer.headers = curl_slist_append(nullptr, "Expect:");
+    for (const auto& [name, value] : message.headers)
+        if (strcasecmp(name.c_str(), "Content-Length") != 0)  // counted here
+            transfer.headers = curl_slist_append(transfer.headers, (name + ": " + value).c_str());
+
+    CURL* easy = transfer.easy = curl_easy_init();
+    const auto set = [easy](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
+    set(CURLOPT_URL, message.url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "https");
+    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
+    set(CURLOPT_HTTPHEADER, transfer.headers);
+    if (message.method != "GET") {
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(message.body.size()));
+        set(CURLOPT_POSTFIELDS, message.body.data());
+        set(CURLOPT_CUSTOMREQUEST, message.method.c_str());
+    }
+    if (!transfer.root.empty()) {
+        curl_blob root{transfer.root.data(), transfer.root.size(), CURL_BLOB_NOCOPY};
+        set(CURLOPT_CAINFO_BLOB, &root);
+    }
+    set(CURLOPT_CONNECTTIMEOUT, 15L);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, transfer.patience);
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server when a request is dropped
+    set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
+    set(CURLOPT_HEADERFUNCTION, &TakeHeader);
+    set(CURLOPT_HEADERDATA, &transfer);
+    set(CURLOPT_WRITEFUNCTION, &TakeBody);
+    set(CURLOPT_WRITEDATA, &transfer);
+    set(CURLOPT_XFERINFOFUNCTION, &TakeProgress);
+    set(CURLOPT_XFERINFODATA, &transfer);
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_PRIVATE, &transfer);
+}
+
+void Finish(Transfer& transfer, CURLcode result) {
+    if (transfer.status >= "400")
+        transfer.error = transfer.status;
+    else if (result != CURLE_OK)
+        transfer.error = Explain(result);
+    else
+        transfer.progress = 1;
+    transfer.awaited.End();
+    transfer.done = true;
+}
+
+// One thread for all requests. It ends with the program, whatever is still on its way.
+class Worker {
+public:
+    Worker() {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        m_multi = curl_multi_init();
+        m_thread = std::thread([this] { Run(); });
+    }
+    ~Worker() {
+        m_ends = true;
+        curl_multi_wakeup(m_multi);
+        m_thread.join();
+        curl_multi_cleanup(m_multi);
+    }
+
+    void Add(std::shared_ptr<Transfer> transfer) {
+        {
+            const std::lock_guard lock(m_mutex);
+            m_new.push_back(std::move(transfer));
+        }
+        curl_multi_wakeup(m_multi);
+    }
+
+private:
+    void Run() {
+        while (!m_ends) {
+            Begin();
+            int running = 0, left = 0;
+            curl_multi_perform(m_multi, &running);
+            while (const CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
+                Transfer* transfer = nullptr;
+                curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+                Finish(*transfer, message->data.result);
+            }
+            End([](const Transfer& transfer) { return transfer.done || transfer.dropped; });
+            curl_multi_poll(m_multi, nullptr, 0, m_running.empty() ? 60'000 : 100, nullptr);
+        }
+        End([](const Transfer&) { return true; });
+    }
+
+    void Begin() {
+        const std::lock_guard lock(m_mutex);
+        for (auto& transfer : m_new) {
+            Prepare(*transfer);
+            curl_multi_add_handle(m_multi, transfer->easy);
+            m_running.push_back(std::move(transfer));
+        }
+        m_new.clear();
+    }
+
+    template <class Which>
+    void End(Which which) {
+        std::erase_if(m_running, [&](const std::shared_ptr<Transfer>& transfer) {
+            if (!which(*transfer)) return false;
+            curl_multi_remove_handle(m_multi, transfer->easy);
+            curl_easy_cleanup(transfer->easy);
+            curl_slist_free_all(transfer->headers);
+            return true;
+        });
+    }
+
+    CURLM* m_multi;
+    std::atomic<bool> m_ends = false;
+    std::mutex m_mutex;
+    std::vector<std::shared_ptr<Transfer>> m_new;
+    std::vector<std::shared_ptr<Transfer>> m_running;  // the thread's own
+    std::thread m_thread;
+};
+
+const std::string NOTHING;
+
+}
+
+Http::Request Http::Send(Message message) {
+    static Worker worker;
+    auto transfer = std::make_shared<Transfer>();
+    transfer->message = std::move(message);
+    worker.Add(transfer);
+    // The worker keeps the transfer until it has noticed that nobody wants it any more.
+    return Request(std::shared_ptr<const Transfer>(transfer.get(), [transfer](auto*) { transfer->dropped = true; }));
+}
+
+double Http::Request::Progress() const { return m_transfer->progress; }
+bool Http::Request::Done() const { return m_transfer->done; }
+const std::string& Http::Request::Error() const { return Done() ? m_transfer->error : NOTHING; }
+const std::string& Http::Request::Header() const { return Done() ? m_transfer->header : NOTHING; }
+const std::string& Http::Request::Body() const { return Done() ? m_transfer->body : NOTHING; }

@@ -1,0 +1,45 @@
+#include "engine/device/OpenLink.h"
+
+#include <spawn.h>
+#include <strings.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <string_view>
+#include <thread>
+
+#include "engine/base/DevLog.h"
+
+bool OpenLink(const std::string& link) {
+    constexpr std::string_view schemes[] = {"mailto:", "tel:", "http:", "https:"};
+    if (std::ranges::none_of(schemes, [&](std::string_view scheme) {
+            return strncasecmp(link.c_str(), scheme.data(), scheme.size()) == 0;
+        }))
+        return false;
+    if (LinkInterceptor) {
+        LinkInterceptor(link);
+        return true;
+    }
+
+    // Our open files stay ours, and the browser outlives us.
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addclosefrom_np(&files, 3);
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
+    std::string program = "xdg-open", argument = link;
+    char* arguments[] = {program.data(), argument.data(), nullptr};
+    pid_t process = 0;
+    const int error = posix_spawnp(&process, program.c_str(), &files, &attributes, arguments, environ);
+    posix_spawnattr_destroy(&attributes);
+    posix_spawn_file_actions_destroy(&files);
+    if (error != 0) {
+        DevLog::Warning("a link could not be opened: " + std::string(strerror(error)));
+        return false;
+    }
+    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+    return true;
+}

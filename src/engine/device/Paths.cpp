@@ -1,0 +1,61 @@
+#include "engine/device/Paths.h"
+
+#include <pwd.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+#include "engine/base/DevLog.h"
+
+namespace Paths {
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path g_data, g_assets;
+
+fs::path UserData() {
+    if (const char* folder = getenv("XDG_DATA_HOME"); folder && fs::path(folder).is_absolute()) return folder;
+    const char* home = getenv("HOME");
+    if (!home || !*home)
+        if (const passwd* user = getpwuid(getuid())) home = user->pw_dir;
+    if (!home) throw std::runtime_error("the user has no home folder");
+    return fs::path(home) / ".local/share";
+}
+
+void MakePrivate(const fs::path& folder) {
+    if (fs::is_directory(folder)) return;
+    if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
+    if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
+        throw fs::filesystem_error("the data folder cannot be made", folder, {errno, std::generic_category()});
+}
+
+fs::path FindAssets(const std::string& app) {
+    const fs::path program = fs::read_symlink("/proc/self/exe");
+    for (fs::path folder = program.parent_path();; folder = folder.parent_path()) {
+        for (const fs::path& assets : {folder / "assets", folder / "share" / app / "assets"})
+            if (fs::is_directory(assets)) return assets;
+        if (folder == folder.parent_path()) break;
+    }
+    DevLog::Warning("there is no assets folder beside " + program.string());
+    return program.parent_path() / "assets";
+}
+
+}
+
+void Open(const std::string& app, fs::path data, fs::path assets) {
+    g_data = data.empty() ? UserData() / app : fs::absolute(data);
+    MakePrivate(g_data);
+    if (data.empty()) fs::permissions(g_data, fs::perms::owner_all);  // also when somebody had opened it to others
+    g_assets = assets.empty() ? FindAssets(app) : fs::absolute(assets);
+}
+
+const fs::path& Data() {
+    if (g_data.empty()) throw std::logic_error("the data folder was asked for before Paths::Open");
+    return g_data;
+}
+
+const fs::path& Assets() { return g_assets; }
+
+}

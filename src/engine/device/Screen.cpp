@@ -1,0 +1,26 @@
+#include "engine/device/Screen.h"
+
+namespace Screen {
+namespace {
+
+glm::ivec2 g_size{0};
+float g_dpi = 0;
+Turning g_turning = Turning::All;
+
+}
+
+glm::ivec2 Size() { return g_size; }
+float Dpi() { return g_dpi; }
+bool Landscape() { return g_size.x > g_size.y; }
+
+void AllowTurning(Turning turning) { g_turning = turning; }
+Turning AllowedTurning() { return g_turning; }
+
+void Set(glm::ivec2 size, float dpi) {
+    const bool changed = size != g_size || dpi != g_dpi;
+    g_size = size;
+    g_dpi = dpi;
+    if (changed) OnResize.Raise();
+}
+
+}

@@ -1,0 +1,111 @@
+#include "engine/device/Secret.h"
+
+#include <libsecret/secret.h>
+
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+#include <utility>
+
+#include "engine/base/DevLog.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+const SecretSchema SCHEMA = {.name = "org.freedesktop.Secret.Generic",
+                             .flags = SECRET_SCHEMA_DONT_MATCH_NAME,
+                             .attributes = {{"folder", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
+
+constexpr std::chrono::seconds PATIENCE(2);
+
+// The credential as this run knows it. A worker carries it to and from the service, which may hang for ever, or until
+// the user has unlocked it; so the keeper is never destroyed.
+class Keeper {
+public:
+    std::string Get() {
+        std::unique_lock lock(m_mutex);
+        Wait(lock);
+        return m_value;
+    }
+
+    void Set(const std::string& value) {
+        std::unique_lock lock(m_mutex);
+        Wait(lock);
+        if (value == m_value) return;  // so a service that is late keeps what it has when the app writes its defaults
+        m_value = value;
+        m_task = Task::Store;
+        Wait(lock);
+    }
+
+    void Leave() {
+        const std::lock_guard lock(m_mutex);
+        m_alone = true;
+    }
+
+private:
+    enum class Task { None, Load, Store };
+
+    void Wait(std::unique_lock<std::mutex>& lock) {
+        if (m_alone) return;
+        if (m_task != Task::None && !m_works) {
+            m_works = true;
+            m_folder = Paths::Data().string();
+            m_label = Paths::Data().filename().string();
+            std::thread([this] { Work(); }).detach();
+        }
+        if (!m_late && !m_idle.wait_for(lock, PATIENCE, [this] { return !m_works; })) {
+            m_late = true;
+            m_problem = "it does not answer";
+        }
+        if (!m_problem.empty()) DevLog::Info("the secret service keeps no credential: " + m_problem);
+        m_problem.clear();
+    }
+
+    void Work() {
+        std::unique_lock lock(m_mutex);
+        while (m_task != Task::None) {
+            const Task task = std::exchange(m_task, Task::None);
+            const std::string value = m_value;
+            lock.unlock();
+            GError* error = nullptr;
+            std::string loaded;
+            if (task == Task::Load) {
+                gchar* found =
+                    secret_password_lookup_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr);
+                if (found) loaded = found;
+                secret_password_free(found);
+            } else if (value.empty()) {
+                secret_password_clear_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr);
+            } else {
+                secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, m_label.c_str(), value.c_str(), nullptr,
+                                           &error, "folder", m_folder.c_str(), nullptr);
+            }
+            lock.lock();
+            if (task == Task::Load && m_task == Task::None) m_value = loaded;
+            if (error) m_problem = error->message;
+            g_clear_error(&error);
+        }
+        m_works = false;
+        m_idle.notify_all();
+    }
+
+    std::mutex m_mutex;
+    std::condition_variable m_idle;
+    std::string m_value;
+    Task m_task = Task::Load;
+    bool m_works = false, m_late = false, m_alone = false;
+    std::string m_problem;
+    std::string m_folder, m_label;  // written only while no worker runs
+};
+
+Keeper& TheKeeper() {
+    static Keeper& keeper = *new Keeper;
+    return keeper;
+}
+
+}
+
+bool Secret::Has() { return !Get().empty(); }
+std::string Secret::Get() { return TheKeeper().Get(); }
+void Secret::Set(const std::string& value) { TheKeeper().Set(value); }
+void Secret::ForThisRunOnly() { TheKeeper().Leave(); }
