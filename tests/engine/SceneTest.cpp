@@ -52,8 +52,8 @@ Template Tree() {
     };
     Template root = part("Root");
     root.Children = {part("First"), part("Second")};
-    root.Children[0].Settings = {{kind, kind->Find("partner"), "../Second", 1},
-                                 {kind, kind->Find("on-click"), "Witness.Reset", 1}};
+    root.Children[0].Settings = {{kind, kind->Find("partner"), "../Second", ""},
+                                 {kind, kind->Find("on-click"), "Witness.Reset", ""}};
     return root;
 }
 

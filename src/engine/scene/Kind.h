@@ -180,6 +180,7 @@ const Kind& Kind::Of() {
         kind.Name.pop_back();
         kind.m_make = []() -> Component* { return new C; };
         kind.m_matches = [](const Component& component) { return dynamic_cast<const C*>(&component) != nullptr; };
+        kind.Property("enabled", &Component::Enabled);
         if constexpr (requires { C::Describe(kind); }) C::Describe(kind);
         auto mark = [&](Callback callback, auto own, auto base) {
             if constexpr (!std::is_same_v<decltype(own), decltype(base)>) kind.m_callbacks |= 1u << int(callback);

@@ -74,9 +74,6 @@ Object* SceneTree::Build(const Template& original) {
 }
 
 void SceneTree::SetProperties(const Template& original, Object& object) {
-    auto complain = [&](int line, const std::string& text) {
-        DevLog::Warning(original.File + ":" + std::to_string(line) + ": " + text);
-    };
     auto componentOf = [&](const Kind& kind) -> Component& {
         for (Component* component : object.m_components)
             if (kind.Matches(*component)) return *component;
@@ -85,13 +82,14 @@ void SceneTree::SetProperties(const Template& original, Object& object) {
     for (const Template::Setting& setting : original.Settings) {
         Component& component = componentOf(*setting.kind);
         if (!setting.attribute->Read(component, setting.text))
-            complain(setting.line, setting.attribute->Name + "=\"" + setting.text + "\" can't be read or found");
+            DevLog::Warning(setting.place + ": " + setting.attribute->Name + "=\"" + setting.text +
+                            "\" can't be read or found");
         else if (!setting.attribute->Copy)
             component.m_bindings.emplace_back(setting.attribute, setting.text);
     }
     for (const Template::Item& item : original.Items) {
         const std::string unread = item.kind->ReadItem(componentOf(*item.kind), item.attributes);
-        if (!unread.empty()) complain(item.line, "<Item> can't take" + unread);
+        if (!unread.empty()) DevLog::Warning(item.place + ": can't take" + unread);
     }
     const auto children = object.m_children;
     for (std::size_t i = 0; i < original.Children.size(); ++i) SetProperties(original.Children[i], *children[i]);
@@ -130,7 +128,6 @@ Object* SceneTree::Copy(const Object& original) {
         for (std::size_t i = 0; i < from->m_components.size(); ++i) {
             const Component& source = *from->m_components[i];
             Component& target = *to->m_components[i];
-            target.Enabled = *source.Enabled;
             for (const Attribute& attribute : source.KindOfThis().Attributes())
                 if (attribute.Copy) attribute.Copy(source, target, pairs);
             target.m_bindings = source.m_bindings;

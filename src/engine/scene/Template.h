@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,18 +9,21 @@
 class Kind;
 struct Attribute;
 
-// A stored tree of objects, ready to be made any number of times. Read from XML by resources/.
+// A stored tree of objects, ready to be made any number of times. resources/ reads it from XML: Load<Template>(path).
 struct Template {
+    static constexpr std::string_view HOMES[] = {""};
+    static std::shared_ptr<Template> Read(const std::string& path);
+
     struct Setting {
         const Kind* kind;  // whose component gets it
         const Attribute* attribute;
         std::string text;
-        int line;
+        std::string place;  // file and line, for messages
     };
     struct Item {
         const Kind* kind;
         std::vector<std::pair<std::string, std::string>> attributes;
-        int line;
+        std::string place;
     };
 
     std::string Name;
@@ -33,5 +37,4 @@ struct Template {
     std::vector<Setting> Settings;
     std::vector<Item> Items;
     std::vector<Template> Children;
-    std::string File;  // where it was written, for messages
 };

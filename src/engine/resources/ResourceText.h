@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/resources/Load.h"
+#include "engine/scene/FromText.h"
+
+// Templates name resources by their path.
+template <class T>
+requires requires { T::HOMES; }
+struct FromText<std::shared_ptr<T>> {
+    static bool Read(std::string_view text, std::shared_ptr<T>& value, const Object*) {
+        value = Load<T>(text);
+        return bool(value);
+    }
+};
