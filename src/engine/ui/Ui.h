@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Hands out pointer events, and knows what is under a pointer and what is selected: interface objects, or none. Both
+// are right from the frame's interface events on, also in the frame of the release.
+namespace Ui {
+
+Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
+Ref<Object> Over();             // any pointer
+Ref<Object> Selected();
+void Select(Ref<Object> object);  // or none; the old selection ends first
+
+inline float DragThreshold = 10;  // pixels that turn a press into a drag
+
+// For the frame loop: the interface events of this frame, after input is set and new components have started.
+void HandleInput();
+
+}
