@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <charconv>
 #include <cmath>
 #include <ostream>
@@ -12,11 +13,6 @@ namespace {
 
 constexpr Whole LIMIT = Whole(1) << 96;  // a coefficient is below this
 
-constexpr auto POWERS = [] {
-    std::array<Whole, 39> powers{1};
-    for (std::size_t i = 1; i < powers.size(); ++i) powers[i] = powers[i - 1] * 10;
-    return powers;
-}();
 constexpr auto FLOATING_POWERS = [] {
     std::array<double, 23> powers{1};
     for (std::size_t i = 1; i < powers.size(); ++i) powers[i] = powers[i - 1] * 10;
@@ -98,7 +94,7 @@ struct Wide {
             std::uint64_t rest = 0, divisor = 1;
             for (int left = drop; left > 0; left -= 19) {
                 more |= rest != 0;
-                divisor = std::uint64_t(POWERS[std::min(left, 19)]);
+                divisor = std::uint64_t(Decimal::POWERS[std::min(left, 19)]);
                 rest = quotient.DivideBy(divisor);
             }
             const Whole twice = Whole(rest) * 2;
@@ -256,10 +252,10 @@ Decimal operator/(const Decimal& a, const Decimal& b) {
     const bool even = !rest;
     while (scale < 0 || (rest && scale < Decimal::MAX_SCALE)) {
         int places = std::min(9, scale < 0 && !rest ? -scale : Decimal::MAX_SCALE - scale);
-        while (places && (quotient + 1) * POWERS[places] > LIMIT) --places;
+        while (places && (quotient + 1) * Decimal::POWERS[places] > LIMIT) --places;
         if (!places) break;
-        rest *= POWERS[places];
-        quotient = quotient * POWERS[places] + rest / divisor;
+        rest *= Decimal::POWERS[places];
+        quotient = quotient * Decimal::POWERS[places] + rest / divisor;
         rest %= divisor;
         scale += places;
     }
@@ -276,9 +272,9 @@ Decimal operator%(const Decimal& a, const Decimal& b) {
     if (!divisor) throw std::domain_error("a decimal was divided by zero");
     if (a.Abs() < b.Abs()) return a;
     const int scale = std::max(a.m_scale, b.m_scale);
-    divisor *= POWERS[scale - b.m_scale];  // not above a's coefficient, so it fits
+    divisor *= Decimal::POWERS[scale - b.m_scale];  // not above a's coefficient, so it fits
     rest %= divisor;
-    for (int left = scale - a.m_scale; left > 0; left -= 9) rest = rest * POWERS[std::min(left, 9)] % divisor;
+    for (int left = scale - a.m_scale; left > 0; left -= 9) rest = rest * Decimal::POWERS[std::min(left, 9)] % divisor;
     return {rest, scale, a.m_negative};
 }
 

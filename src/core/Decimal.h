@@ -1,6 +1,6 @@
 #pragma once
 
-#include <bit>
+#include <array>
 #include <compare>
 #include <concepts>
 #include <cstdint>
@@ -63,7 +63,12 @@ public:
     std::size_t Hash() const;  // the same for 1.5 and 1.50
 
 private:
-    using Whole = unsigned __int128;  // holds the coefficient, 96 bits at most
+    using Whole = unsigned __int128;     // holds the coefficient, 96 bits at most
+    static constexpr auto POWERS = [] {  // of ten
+        std::array<Whole, 39> powers{1};
+        for (std::size_t i = 1; i < powers.size(); ++i) powers[i] = powers[i - 1] * 10;
+        return powers;
+    }();
     friend struct Wide;
     friend consteval Decimal operator""_d(const char* text);
 
@@ -71,15 +76,11 @@ private:
         : m_low(std::uint64_t(coefficient)), m_high(std::uint32_t(coefficient >> 64)), m_scale(std::uint8_t(scale)),
           m_negative(negative && coefficient) {}
     constexpr Whole Coefficient() const { return Whole(m_high) << 64 | m_low; }
-    static constexpr Whole PowerOfTen(int n) {
-        Whole power = 1;
-        while (n-- > 0) power *= 10;
-        return power;
-    }
     static constexpr std::weak_ordering CompareSize(const Decimal& a, const Decimal& b) {
         if (a.m_scale == b.m_scale) return a.Coefficient() <=> b.Coefficient();
         if (a.m_scale < b.m_scale) return 0 <=> CompareSize(b, a);
-        const Whole power = PowerOfTen(a.m_scale - b.m_scale);
+        const Whole power = POWERS[a.m_scale - b.m_scale];
+        if (!b.m_high && power >> 64 == 0) return a.Coefficient() <=> b.m_low * power;
         const Whole whole = a.Coefficient() / power;
         if (whole != b.Coefficient()) return whole <=> b.Coefficient();
         return a.Coefficient() % power <=> Whole(0);
