@@ -1,0 +1,223 @@
+#include "engine/app/App.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <fstream>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/app/Window.h"
+#include "engine/base/Clock.h"
+#include "engine/base/DevLog.h"
+#include "engine/device/Awaited.h"
+#include "engine/device/Paths.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Secret.h"
+#include "engine/draw/Draw.h"
+#include "engine/input/Feed.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+using SystemClock = std::chrono::steady_clock;
+constexpr double FRAME = 1.0 / 30;
+
+double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
+void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
+
+}
+
+App::App(AppOptions options)
+    : m_options(std::move(options)), m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
+    if (m_options.headless) Secret::ForThisRunOnly();
+    Paths::Open(m_options.name, m_options.data, m_options.assets);
+    Assets::Open(Paths::Assets());
+    SDL_FlushEvent(SDL_QUIT);
+    ReadWindow();
+}
+
+App::~App() { SceneFrame::Quit(); }
+
+void App::Open(const std::string& scene) {
+    const auto found = Load<Template>(scene);
+    if (!found) throw std::runtime_error("the scene '" + scene + "' cannot be read");
+    Scene::Open(*found);
+}
+
+void App::Run() {
+    double last = SystemNow(), due = last;
+    while (!m_quitting) {
+        const double now = SystemNow();
+        Frame(now - last);
+        last = now;
+        due = std::max(due + FRAME, now);  // a late frame is not made up for
+        Sleep(due - SystemNow());
+    }
+}
+
+void App::Quit() {
+    SDL_Event event{.type = SDL_QUIT};
+    SDL_PushEvent(&event);
+}
+
+void App::Step(int frames) {
+    for (; frames > 0; --frames) Frame(FRAME);
+}
+
+void App::Move(int id, vec2 to) {
+    m_given.push_back([=] { Input::Feed::Move(id, to); });
+    m_points[id] = to;
+}
+
+void App::Press(int id, vec2 point) {
+    m_given.push_back([=] { Input::Feed::Press(id, point); });
+    m_points[id] = point;
+}
+
+void App::Release(int id) {
+    m_given.push_back([=, point = m_points[id]] { Input::Feed::Release(id, point); });
+}
+
+void App::Tap(vec2 point) {
+    Press(0, point);
+    Step();
+    Release(0);
+    Step();
+}
+
+void App::Drag(vec2 from, vec2 to, double seconds) {
+    Press(0, from);
+    Step();
+    const int frames = std::max(1, int(std::lround(seconds / FRAME)));
+    for (int i = 1; i <= frames; ++i) {
+        Move(0, glm::mix(from, to, float(i) / float(frames)));
+        Step();
+    }
+    Release(0);
+    Step();
+}
+
+void App::Wheel(float notches) {
+    m_given.push_back([=] { Input::Feed::Wheel(notches); });
+}
+
+void App::Type(std::string_view text) {
+    m_given.push_back([text = std::string(text)] { Input::Feed::Text(text); });
+}
+
+void App::Strike(Key key, bool shift, bool control) {
+    m_given.push_back([=] {
+        Input::Feed::KeyDown(key, shift, control);
+        Input::Feed::KeyUp(key);
+    });
+}
+
+void App::Resize(int width, int height) {
+    m_options.size = {width, height};
+    m_window.Resize(m_options.size);
+}
+
+bool App::StepUntil(const std::function<bool()>& condition, double seconds) {
+    const double end = Clock::Now() + seconds, realEnd = SystemNow() + seconds;
+    while (!condition()) {
+        const bool waitsForOthers = Awaited::Any();
+        if (Clock::Now() >= end && (!waitsForOthers || SystemNow() >= realEnd)) return false;
+        Step();
+        if (waitsForOthers) Sleep(0.001);
+    }
+    return true;
+}
+
+void App::SavePicture(const std::filesystem::path& file) const {
+    const glm::ivec2 size = Screen::Size();
+    std::ofstream stream(file, std::ios::binary);
+    stream << Draw::Read(0, 0, size.x, size.y).EncodePng();
+    stream.close();
+    if (!stream) throw std::runtime_error("the picture " + file.string() + " cannot be written");
+}
+
+void App::Frame(double seconds) {
+    Clock::Advance(seconds);
+    Input::Feed::BeginFrame();
+    ReadWindow();
+    for (const auto& give : std::exchange(m_given, {})) give();
+
+    SceneFrame::StartPending();
+    while (Clock::NextFixedStep()) {
+        Input::Feed::BeginStep();
+        SceneFrame::FixedStep();
+        SceneFrame::Routines(WaitKind::FixedStep);
+    }
+    Input::Feed::EndSteps();
+
+    SceneFrame::StartPending();
+    SceneFrame::Frame();
+    SceneFrame::Routines(WaitKind::Frame);
+    SceneFrame::LateFrame();
+    SceneFrame::FreeDestroyed();
+
+    SceneFrame::StartPending();
+    const bool drawn = Draw::Frame();
+    SceneFrame::Routines(WaitKind::EndOfFrame);
+    if (std::exchange(m_uncovered, false) || drawn) {
+        Draw::CopyToWindow(m_window.Pixels());
+        m_window.Show();
+    }
+}
+
+void App::ReadWindow() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+    Screen::Set(m_options.headless ? m_options.size : m_window.Pixels(), m_window.Dpi());
+}
+
+void App::Take(const SDL_Event& event) {
+    const glm::ivec2 pixels = m_window.Pixels();
+    const auto mouseAt = [&](int x, int y) {
+        const vec2 points(m_window.Points());
+        return vec2(x, points.y - 1 - float(y)) * (vec2(pixels) / points);
+    };
+    const vec2 finger = vec2(event.tfinger.x, 1 - event.tfinger.y) * vec2(pixels);
+    const bool left = event.button.button == SDL_BUTTON_LEFT;
+    const SDL_Keymod keys = SDL_Keymod(event.key.keysym.mod);
+
+    switch (event.type) {
+        case SDL_QUIT: m_quitting = true; break;
+        case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
+        case SDL_MOUSEMOTION: Input::Feed::Move(-1, mouseAt(event.motion.x, event.motion.y)); break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (left)
+                Input::Feed::Press(-1, mouseAt(event.button.x, event.button.y));
+            else
+                Input::Feed::OtherButton(true);
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (left)
+                Input::Feed::Release(-1, mouseAt(event.button.x, event.button.y));
+            else
+                Input::Feed::OtherButton(false);
+            break;
+        case SDL_MOUSEWHEEL: Input::Feed::Wheel(event.wheel.preciseY); break;
+        case SDL_FINGERDOWN: Input::Feed::Press(event.tfinger.fingerId, finger); break;
+        case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
+        case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
+        case SDL_KEYDOWN: Input::Feed::KeyDown(Key(event.key.keysym.sym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
+        case SDL_KEYUP: Input::Feed::KeyUp(Key(event.key.keysym.sym)); break;
+        case SDL_TEXTINPUT: Input::Feed::Text(event.text.text); break;
+    }
+}
+
+void App::TakeWindowEvent(int event) {
+    switch (event) {
+        case SDL_WINDOWEVENT_EXPOSED: m_uncovered = true; break;
+        case SDL_WINDOWEVENT_MINIMIZED: SceneFrame::Pause(true); break;
+        case SDL_WINDOWEVENT_RESTORED: SceneFrame::Pause(false); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: SceneFrame::Focus(true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Input::Feed::Cancel();
+            SceneFrame::Focus(false);
+            break;
+    }
+}

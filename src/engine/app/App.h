@@ -1,0 +1,69 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/input/Input.h"
+
+union SDL_Event;
+class Window;
+
+struct AppOptions {
+    std::string name = "App";           // names the window and the data folder
+    bool headless = false;              // no visible window, and a clock that moves on only by Step()
+    glm::ivec2 size{1280, 800};         // pixels
+    std::filesystem::path data = {};    // default: the user's data folder for this app
+    std::filesystem::path assets = {};  // default: beside the program or above it
+};
+
+// The window and the frame loop. Without a window the same app is used step by step, by tests and by the driver:
+//     App app({.name = "Brimova", .headless = true, .data = folder});
+//     app.Open("scene");
+//     app.Press(0, {400, 300}); app.Step(); app.Release(0); app.Step(3);
+// There is one at a time.
+class App {
+public:
+    explicit App(AppOptions options);
+    App(const App&) = delete;
+    ~App();  // OnQuit, and the end of the scene
+
+    void Open(const std::string& scene);  // a template whose elements become the root objects
+    void Run();                           // with a window: returns when the app has been ended
+    static void Quit();                   // ends it after this frame, as closing the window does
+    bool Quitting() const { return m_quitting; }
+
+    // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given
+    // here arrives in the next frame.
+    void Step(int frames = 1);  // each is 1/30 s of the engine's clock
+    void Press(int id, vec2 point);
+    void Move(int id, vec2 to);
+    void Release(int id);
+    void Wheel(float notches);
+    void Type(std::string_view text);
+    void Strike(Key key, bool shift = false, bool control = false);
+    void Back() { Strike(Key::Escape); }
+    void Resize(int width, int height);
+    // These step until they are done.
+    void Tap(vec2 point);
+    void Drag(vec2 from, vec2 to, double seconds = 0.2);
+    // Steps until the condition holds; false if it does not within so many seconds.
+    bool StepUntil(const std::function<bool()>& condition, double seconds);
+
+    void SavePicture(const std::filesystem::path& file) const;  // PNG
+    std::string Tree() const;  // what is shown: names, kinds, texts, and boxes in pixels from the upper left
+
+private:
+    void Frame(double seconds);
+    void ReadWindow();
+    void Take(const SDL_Event& event);
+    void TakeWindowEvent(int event);
+
+    AppOptions m_options;
+    Window& m_window;
+    std::vector<std::function<void()>> m_given;  // input for the next frame
+    std::map<int, vec2> m_points;                // where its pointers are
+    bool m_quitting = false;
+    bool m_uncovered = false;  // the window has to be shown again
+};

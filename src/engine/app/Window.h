@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Vector.h"
+
+struct SDL_Window;
+
+// The window with its OpenGL context. There is one for the process, visible or not, and it stays until the process
+// ends: what is on the graphics card survives an App, so that tests can make one after the other.
+class Window {
+public:
+    // Throws when the system has no screen or no OpenGL ES 3.
+    static Window& Open(const std::string& title, glm::ivec2 size, bool visible);
+
+    glm::ivec2 Pixels() const;  // size of its picture
+    glm::ivec2 Points() const;  // its size as the system counts, also for the mouse
+    float Dpi() const;
+    void Resize(glm::ivec2 size);
+    void Show();  // what was drawn into it
+
+private:
+    Window(const std::string& title, glm::ivec2 size, bool visible);
+
+    SDL_Window* m_window;
+};

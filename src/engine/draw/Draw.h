@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/resources/Picture.h"
+
+// Puts the scene on the screen: the 3D world first, the canvases over it.
+namespace Draw {
+
+// 0, 3 or 5: low, medium, high. Acts on textures and shadows, at once.
+inline int Quality = 5;
+
+// What is on the screen, interface included; x and y count from the lower left.
+Picture Read(int x, int y, int width, int height);
+
+// For the frame loop, while its window's context is current.
+bool Frame();  // draws if anything visible has changed
+void CopyToWindow(glm::ivec2 windowSize);
+
+}

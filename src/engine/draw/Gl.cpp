@@ -1,0 +1,115 @@
+#include "engine/draw/Gl.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/draw/Draw.h"
+
+namespace Gl {
+namespace {
+
+GLuint Compile(GLenum type, std::string_view name, std::string_view text) {
+    const std::string all =
+        "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DShadow;\n" +
+        std::string(text);
+    const char* start = all.c_str();
+    const GLuint shader = glCreateShader(type);
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    GLint good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (!good) {
+        char log[1024] = "";
+        glGetShaderInfoLog(shader, sizeof(log), nullptr, log);
+        throw std::runtime_error("shader " + std::string(name) + ": " + log);
+    }
+    return shader;
+}
+
+}
+
+Program::Program(std::string_view name, std::string_view vertex, std::string_view fragment)
+    : m_number(glCreateProgram()) {
+    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, name, vertex), Compile(GL_FRAGMENT_SHADER, name, fragment)}) {
+        glAttachShader(m_number, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(m_number);
+    GLint good = 0;
+    glGetProgramiv(m_number, GL_LINK_STATUS, &good);
+    if (!good) {
+        char log[1024] = "";
+        glGetProgramInfoLog(m_number, sizeof(log), nullptr, log);
+        throw std::runtime_error("shaders " + std::string(name) + ": " + log);
+    }
+}
+
+Program::~Program() { glDeleteProgram(m_number); }
+
+Geometry::Geometry(std::size_t vertexSize, std::initializer_list<Field> fields) {
+    glBindVertexArray(m_array);
+    glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
+    for (const Field& field : fields) {
+        glEnableVertexAttribArray(field.place);
+        glVertexAttribPointer(field.place, field.count, field.type, field.type != GL_FLOAT, GLsizei(vertexSize),
+                              reinterpret_cast<const void*>(field.offset));
+    }
+}
+
+void Geometry::Fill(GLenum target, const Name& buffer, const void* data, std::size_t size) {
+    glBindVertexArray(m_array);  // or another one would take this buffer for its indices
+    glBindBuffer(target, buffer);
+    glBufferData(target, GLsizeiptr(size), data, GL_DYNAMIC_DRAW);
+}
+
+void Geometry::Draw(std::size_t firstIndex, std::size_t count, GLenum mode) const {
+    glBindVertexArray(m_array);
+    glDrawElements(mode, GLsizei(count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+}
+
+Target::Target(glm::ivec2 size, int samples) : m_size(size) {
+    const auto give = [&](const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) {
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
+        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
+    };
+    give(m_smooth, GL_COLOR_ATTACHMENT0, m_smoothColour, GL_RGBA8, samples);
+    give(m_smooth, GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, samples);
+    give(m_plain, GL_COLOR_ATTACHMENT0, m_plainColour, GL_RGBA8, 0);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        throw std::runtime_error("the graphics card has no room for a picture of " + std::to_string(size.x) + " x " +
+                                 std::to_string(size.y));
+}
+
+void Target::DrawHere() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, m_smooth);
+    glViewport(0, 0, m_size.x, m_size.y);
+}
+
+void Target::Resolve() const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_smooth);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_plain);
+    glBlitFramebuffer(0, 0, m_size.x, m_size.y, 0, 0, m_size.x, m_size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void Target::CopyToWindow(glm::ivec2 windowSize) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_plain);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, m_size.x, m_size.y, 0, 0, windowSize.x, windowSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Picture Target::Read(glm::ivec2 low, glm::ivec2 size) const {
+    low = glm::clamp(low, glm::ivec2(0), m_size);
+    size = glm::clamp(size, glm::ivec2(0), m_size - low);
+    Picture picture(size.x, size.y);
+    if (picture.Empty()) return picture;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_plain);
+    glReadPixels(low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.Data());
+    for (int i = 3; i < size.x * size.y * 4; i += 4) picture.Data()[i] = 255;  // a screen cannot be seen through
+    return picture;
+}
+
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Colour.h"
+#include "engine/resources/Texture.h"
+
+// Owners of what lives on the graphics card. Only draw/ uses them, while the window's context is current.
+namespace Gl {
+
+// Something that OpenGL knows by a number. It is released with its owner.
+class Name {
+public:
+    using Make = void (*)(GLsizei, GLuint*);
+    using Release = void (*)(GLsizei, const GLuint*);
+
+    Name(Make make, Release release) : m_release(release) { make(1, &m_number); }
+    Name(Name&& other) noexcept : m_release(other.m_release), m_number(std::exchange(other.m_number, 0)) {}
+    Name& operator=(Name&& other) noexcept {
+        std::swap(m_release, other.m_release);
+        std::swap(m_number, other.m_number);
+        return *this;
+    }
+    ~Name() {
+        if (m_number) m_release(1, &m_number);
+    }
+    operator GLuint() const { return m_number; }
+
+private:
+    Release m_release;
+    GLuint m_number = 0;
+};
+
+// A vertex and a fragment shader. "#version" and the precision are put in front of both.
+class Program {
+public:
+    Program(std::string_view name, std::string_view vertex, std::string_view fragment);
+    Program(const Program&) = delete;
+    ~Program();
+
+    void Use() const { glUseProgram(m_number); }
+    // Where a uniform stands; for Set below, while the program is in use.
+    GLint Uniform(const char* name) const { return glGetUniformLocation(m_number, name); }
+
+private:
+    GLuint m_number;
+};
+
+inline void Set(GLint uniform, int value) { glUniform1i(uniform, value); }
+inline void Set(GLint uniform, float value) { glUniform1f(uniform, value); }
+inline void Set(GLint uniform, vec2 value) { glUniform2fv(uniform, 1, &value.x); }
+inline void Set(GLint uniform, vec3 value) { glUniform3fv(uniform, 1, &value.x); }
+inline void Set(GLint uniform, vec4 value) { glUniform4fv(uniform, 1, &value.x); }
+inline void Set(GLint uniform, const mat4& value) { glUniformMatrix4fv(uniform, 1, GL_FALSE, &value[0].x); }
+
+// Vertices and the triangles between them, in the card's memory.
+class Geometry {
+public:
+    struct Field {
+        GLuint place;  // layout(location = ...) in the shader
+        GLint count;
+        GLenum type;  // GL_FLOAT, or GL_UNSIGNED_BYTE for 0 to 1
+        std::size_t offset;
+    };
+    Geometry(std::size_t vertexSize, std::initializer_list<Field> fields);
+
+    template <class Vertex>
+    void SetVertices(const std::vector<Vertex>& vertices) {
+        Fill(GL_ARRAY_BUFFER, m_vertices, vertices.data(), vertices.size() * sizeof(Vertex));
+    }
+    void SetIndices(const std::vector<std::uint32_t>& indices) {
+        Fill(GL_ELEMENT_ARRAY_BUFFER, m_indices, indices.data(), indices.size() * sizeof(std::uint32_t));
+    }
+    void Draw(std::size_t firstIndex, std::size_t count, GLenum mode = GL_TRIANGLES) const;
+
+private:
+    void Fill(GLenum target, const Name& buffer, const void* data, std::size_t size);
+
+    Name m_array{glGenVertexArrays, glDeleteVertexArrays};
+    Name m_vertices{glGenBuffers, glDeleteBuffers};
+    Name m_indices{glGenBuffers, glDeleteBuffers};
+};
+
+// How a texture is read between and beyond its pixels.
+enum class Sampling {
+    Exact,    // drawn pixel for pixel, as letters are
+    Shrunk,   // also drawn much smaller than it is: photos
+    Surface,  // repeated over things in the world, as smooth as Draw::Quality says
+};
+
+// Makes a texture the one that a shader's sampler `unit` reads; none is white. It is sent to the card when that does
+// not have it yet. On the card colours are multiplied by their alpha: blend with (GL_ONE, GL_ONE_MINUS_SRC_ALPHA).
+void Bind(int unit, Texture* texture, Sampling sampling);
+
+// A framebuffer of a size, with depth. Drawing goes to smoothed edges; Resolve brings it into a plain one.
+class Target {
+public:
+    Target(glm::ivec2 size, int samples);
+
+    glm::ivec2 Size() const { return m_size; }
+    void DrawHere() const;  // also sets the viewport
+    void Resolve() const;
+    // After Resolve.
+    void CopyToWindow(glm::ivec2 windowSize) const;
+    Picture Read(glm::ivec2 low, glm::ivec2 size) const;
+
+private:
+    glm::ivec2 m_size;
+    Name m_smooth{glGenFramebuffers, glDeleteFramebuffers};
+    Name m_plain{glGenFramebuffers, glDeleteFramebuffers};
+    Name m_smoothColour{glGenRenderbuffers, glDeleteRenderbuffers};
+    Name m_depth{glGenRenderbuffers, glDeleteRenderbuffers};
+    Name m_plainColour{glGenRenderbuffers, glDeleteRenderbuffers};
+};
+
+}

@@ -1,0 +1,90 @@
+// Textures on the card: sent when first drawn, and how they are read.
+#include <algorithm>
+
+#include "engine/draw/Draw.h"
+#include "engine/draw/Gl.h"
+
+namespace Gl {
+namespace {
+
+// From the extension EXT_texture_filter_anisotropic.
+constexpr GLenum MAX_ANISOTROPY = 0x84FE, MOST_MAX_ANISOTROPY = 0x84FF;
+
+struct OnCard {
+    Name name{glGenTextures, glDeleteTextures};
+    bool hasSmaller = false;  // smaller copies of itself, to be seen from afar
+};
+
+std::vector<unsigned char> TimesAlpha(const Picture& picture) {
+    std::vector<unsigned char> pixels(picture.Data(),
+                                      picture.Data() + std::size_t(picture.Width()) * picture.Height() * 4);
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        if (const unsigned alpha = pixels[i + 3]; alpha != 255)
+            for (std::size_t j = i; j < i + 3; ++j) pixels[j] = (pixels[j] * alpha + 127) / 255;
+    return pixels;
+}
+
+void Send(const Picture& picture) {
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.Width(), picture.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 TimesAlpha(picture).data());
+}
+
+OnCard& CardOf(Texture& texture) {
+    if (!texture.OnCard()) {
+        auto card = std::make_shared<OnCard>();
+        glBindTexture(GL_TEXTURE_2D, card->name);
+        Send(texture.Pixels());
+        texture.SetOnCard(std::move(card));
+    }
+    return *static_cast<OnCard*>(texture.OnCard().get());
+}
+
+Texture& White() {
+    static Texture& white = *new Texture(Picture(1, 1, Colour()));
+    return white;
+}
+
+// How far textures stay sharp at flat angles; 1 where the card cannot do that.
+float MostFlat() {
+    static const float MOST = [] {
+        const std::string_view extensions(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)));
+        GLfloat most = 1;
+        if (extensions.find("GL_EXT_texture_filter_anisotropic") != std::string_view::npos)
+            glGetFloatv(MOST_MAX_ANISOTROPY, &most);
+        return std::min(most, 8.0f);
+    }();
+    return MOST;
+}
+
+GLuint MakeSampler(bool repeat, bool smaller, bool flat) {
+    GLuint sampler = 0;
+    glGenSamplers(1, &sampler);
+    const GLint edge = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, edge);
+    glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, edge);
+    glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, smaller ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    if (flat && MostFlat() > 1) glSamplerParameterf(sampler, MAX_ANISOTROPY, MostFlat());
+    return sampler;
+}
+
+}
+
+void Bind(int unit, Texture* texture, Sampling sampling) {
+    static const GLuint EXACT = MakeSampler(false, false, false), SHRUNK = MakeSampler(false, true, false);
+    static const GLuint SURFACES[] = {MakeSampler(true, false, false), MakeSampler(true, true, false),
+                                      MakeSampler(true, true, true)};
+    const GLuint sampler = sampling == Sampling::Exact    ? EXACT
+                           : sampling == Sampling::Shrunk ? SHRUNK
+                                                          : SURFACES[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3];
+    glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+    OnCard& card = CardOf(texture && texture->Size().x > 0 ? *texture : White());
+    glBindTexture(GL_TEXTURE_2D, card.name);
+    if (!card.hasSmaller && sampler != EXACT && sampler != SURFACES[0]) {
+        glGenerateMipmap(GL_TEXTURE_2D);
+        card.hasSmaller = true;
+    }
+    glBindSampler(GLuint(unit), sampler);
+}
+
+}
