@@ -1,0 +1,220 @@
+#include "data/Schema.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace {
+
+enum class Has { Identifier, Stamps, Both };
+
+struct Table {
+    const char* name;
+    const char* columns;
+    Has has = Has::Both;
+};
+
+constexpr Table TABLES[] = {
+    {"Projekt",
+     "Bezeichnung VARCHAR(100), Kennung VARCHAR(50), ProjektBild BLOB, Haustyp INTEGER, "
+     "AppVersion INTEGER, BauflaechenGroesse INTEGER, "},
+    {"Adresse",
+     "Projekt_UUID VARCHAR(36) NOT NULL, Anrede VARCHAR(100), Titel VARCHAR(100), Vorname VARCHAR(100), "
+     "Nachname VARCHAR(100), Namenszusatz1 VARCHAR(100), Namenszusatz2 VARCHAR(100), "
+     "Strasse VARCHAR(100), Hausnr VARCHAR(100), Plz VARCHAR(100), Ort VARCHAR(100), "
+     "Ortsteil VARCHAR(100), Land VARCHAR(100), Telefon VARCHAR(100), Telefon2 VARCHAR(100), "
+     "Mobil VARCHAR(100), Fax VARCHAR(100), Email VARCHAR(100), Homepage VARCHAR(100), "
+     "Bundesland VARCHAR(100), AdressTyp INTEGER, "},
+    {"Notiz",
+     "Projekt_UUID VARCHAR(36) NOT NULL, OwnerUUID VARCHAR(36), OwnerType INTEGER, Header VARCHAR(100), "
+     "Body TEXT, Type SMALLINT, "},
+    {"Media",
+     "Owner_UUID VARCHAR(36), OwnerType INTEGER, InfoDesc VARCHAR(255), MimeType VARCHAR(255), "
+     "Content BLOB, "},
+    {"Haus",
+     "Projekt_UUID VARCHAR(36), HausAusrichtung INTEGER, DachForm INTEGER, DachBeheizt BOOL, "
+     "DachBeheiztKomplett BOOL, Dachneigung FLOAT, DachDrempelHoehe FLOAT, DachGiebel FLOAT, "
+     "DachH1 FLOAT, DachH2 FLOAT, DachS1 FLOAT, HausNutzung INTEGER, HausLage INTEGER, "
+     "KorpusLichteRaumHoehe FLOAT, KorpusBeheizt BOOL, KellerLichteRaumHoehe FLOAT, KellerBeheizt BOOL, "
+     "KellerAktiv BOOL, KellerImErdreich FLOAT, Fachwerk BOOL, Beruehrungsflaeche_A FLOAT, "
+     "Beruehrungsflaeche_B FLOAT, Beruehrungsflaeche_C FLOAT, Beruehrungsflaeche_D FLOAT, "
+     "Beruehrungsflaeche_E FLOAT, Beruehrungsflaeche_F FLOAT, Beruehrungsflaeche_G FLOAT, "
+     "Beruehrungsflaeche_H FLOAT, Beruehrungsflaeche_A_Checked BOOL, Beruehrungsflaeche_B_Checked BOOL, "
+     "Beruehrungsflaeche_C_Checked BOOL, Beruehrungsflaeche_D_Checked BOOL, "
+     "Beruehrungsflaeche_E_Checked BOOL, Beruehrungsflaeche_F_Checked BOOL, "
+     "Beruehrungsflaeche_G_Checked BOOL, Beruehrungsflaeche_H_Checked BOOL, "
+     "Beruehrungsflaeche_Links FLOAT, Beruehrungsflaeche_Rechts FLOAT, Wandlaenge_A FLOAT, "
+     "Wandlaenge_B FLOAT, Wandlaenge_C FLOAT, Wandlaenge_D FLOAT, Wandlaenge_E FLOAT, Wandlaenge_F FLOAT, "
+     "Wandlaenge_G FLOAT, Wandlaenge_H FLOAT, Wandlaenge_J FLOAT, Baujahr INTEGER, Typologie INTEGER, "
+     "Typologie_GebaeudeTyp INTEGER, Typologie_Kategorie VARCHAR(20), "},
+    {"Bauteil",
+     "Haus_UUID VARCHAR(36), UWert_Dach FLOAT, UWert_ObersteGeschossDecke FLOAT, UWert_AussenWand FLOAT, "
+     "UWert_KellerDecke FLOAT, UWert_Fenster_Einfach FLOAT, UWert_Fenster_Doppel FLOAT, "
+     "UWert_Fenster_Waermeschutz FLOAT, Daemmung_Dach FLOAT, Daemmung_ObersteGeschossDecke FLOAT, "
+     "Daemmung_AussenWand FLOAT, Daemmung_KellerDecke FLOAT, isDaemmung_Dach BOOL, "
+     "isDaemmung_ObersteGeschossDecke BOOL, isDaemmung_AussenWand BOOL, isDaemmung_KellerDecke BOOL, "
+     "Baujahr INTEGER, "},
+    {"Wand",
+     "Geschoss_UUID VARCHAR(36), Raum_UUID VARCHAR(36), SortNum INTEGER, WandTyp INTEGER, "
+     "Wandlaenge FLOAT, IsBeheizt BOOL, IsActive BOOL, PositionX FLOAT, PositionY FLOAT, PositionZ FLOAT, "
+     "RotationX FLOAT, RotationY FLOAT, RotationZ FLOAT, ScaleX FLOAT, ScaleY FLOAT, ScaleZ FLOAT, "
+     "U_Wert FLOAT, Ausrichtung INTEGER, Angrenztyp INTEGER, Angrenzart INTEGER, Name VARCHAR(100), "
+     "Json TEXT, "},
+    {"Geschoss",
+     "Haus_UUID VARCHAR(36), Geschosstyp INTEGER, SortNum INTEGER, IsActive BOOL, IsBeheizt BOOL, "
+     "LichteRaumhoehe FLOAT, PositionX FLOAT, PositionY FLOAT, PositionZ FLOAT, RotationX FLOAT, "
+     "RotationY FLOAT, RotationZ FLOAT, ScaleX FLOAT, ScaleY FLOAT, ScaleZ FLOAT, GrundrissErfasst BOOL, "},
+    {"Dach",
+     "Haus_UUID VARCHAR(36), Dachtyp INTEGER, Beheizt BOOL, Teilbeheizt BOOL, Gedaemmt BOOL, Active BOOL, "
+     "U_Wert FLOAT, PositionX FLOAT, PositionY FLOAT, PositionZ FLOAT, RotationX FLOAT, RotationY FLOAT, "
+     "RotationZ FLOAT, ScaleX FLOAT, ScaleY FLOAT, ScaleZ FLOAT, "},
+    {"Fenster",
+     "Wand_UUID VARCHAR(36), Wand2_UUID VARCHAR(36), Wand_CAD_UUID VARCHAR(36), Json TEXT, "
+     "FensterTyp INTEGER, SortNum INTEGER, U_Wert FLOAT, Anzahl INTEGER, Laenge FLOAT, Breite FLOAT, "
+     "Angrenztyp INTEGER, Angrenzart INTEGER, Hoehe FLOAT, PositionX FLOAT, PositionY FLOAT, "
+     "PositionZ FLOAT, IsVorlage BOOL, Vorlage_Haus_UUID VARCHAR(36), "},
+    {"Anlagentechnik",
+     "Haus_UUID VARCHAR(36), Geschoss_UUID VARCHAR(36), Raum_UUID VARCHAR(36), WaermeUebergabe INTEGER, "
+     "TemperaturRegelung INTEGER, DaemmQualitaet INTEGER, Auslegung INTEGER, WaermeErzeuger INTEGER, "
+     "Brennstoff INTEGER, WaermeErzeuger_Alter DATETIME, Leistung_Ist FLOAT, BeheizterBereich BOOL, "
+     "WaermeErzeugerWasser INTEGER, Warmwasser_TankVolumen FLOAT, Warmwassererzeugung_ueber_Solar BOOL, "
+     "Warmwassererzeugung_mit_Zirkulation BOOL, "},
+    {"Verbrauch",
+     "Anlagentechnik_UUID VARCHAR(36), Brennstoff INTEGER, Periode_Von DATETIME, Periode_Bis DATETIME, "
+     "Verbrauchswert FLOAT, "},
+    {"ProjektState",
+     "Projekt_UUID VARCHAR(36), Gebaeudeart_Bearbeitet INTEGER, Gebaeudeform_Bearbeitet INTEGER, "
+     "Dach_Bearbeitet INTEGER, Korpus_Keller_Bearbeitet INTEGER, Fenster_Bearbeitet INTEGER, "
+     "Bauteile_Bearbeitet INTEGER, Heizung_Bearbeitet INTEGER, Warmwasser_Bearbeitet INTEGER, "
+     "Verbrauchswerte_Bearbeitet INTEGER, "},
+    {"Raum",
+     "Geschoss_UUID VARCHAR(36), RaumId INTEGER, Name VARCHAR(50), GeschossNr INTEGER, "
+     "Temperatur INTEGER, Luftwechselrate FLOAT, Nutzungsart INTEGER, Raumhoehe FLOAT, Raumflaeche FLOAT, "
+     "Aufstellraum BOOL, Beheizt BOOL, "},
+    {"Tuer",
+     "Wand_UUID VARCHAR(36), Wand2_UUID VARCHAR(36), Wand_CAD_UUID VARCHAR(36), Json TEXT, "
+     "Angrenztyp INTEGER, Angrenzart INTEGER, Breite FLOAT, Hoehe FLOAT, U_Wert FLOAT, PositionX FLOAT, "
+     "PositionY FLOAT, PositionZ FLOAT, IsVorlage BOOL, Vorlage_Haus_UUID VARCHAR(36), "},
+    {"Heizung",
+     "Wand_UUID VARCHAR(36), Raum_CAD_UUID VARCHAR(36), Heizkreis_UUID VARCHAR(36), "
+     "Bezeichnung VARCHAR(100), Kurzbezeichnung VARCHAR(30), RadiatorTyp INTEGER, HKTyp INTEGER, "
+     "Exponent FLOAT, Normtemperatur INTEGER, Hoehe INTEGER, Laenge INTEGER, Tiefe INTEGER, "
+     "Gliederzahl INTEGER, Fussbodenaufbau INTEGER, Estrichueberdeckung INTEGER, Innendurchmesser FLOAT, "
+     "Bodenbelag INTEGER, Verlegeabstand FLOAT, Flaeche FLOAT, Verteiler_UUID VARCHAR(36), "
+     "Leistung FLOAT, Entfernung INTEGER, Austauschbar BOOL, Ventileinsatz BOOL, "
+     "Vorlaufventil_Voreinstellbar BOOL, Vorlaufventil_Groesse INTEGER, "
+     "Vorlaufventil_Hersteller VARCHAR(100), Vorlaufventil_Typ VARCHAR(100), "
+     "Vorlaufventil_Bauform INTEGER, Ruecklaufventil_Voreinstellbar BOOL, "
+     "Ruecklaufventil_Groesse INTEGER, Ruecklaufventil_Hersteller VARCHAR(100), "
+     "Ruecklaufventil_Typ VARCHAR(100), Ruecklaufventil_Bauform INTEGER, PositionX FLOAT, "
+     "PositionY FLOAT, PositionZ FLOAT, IsVorlage BOOL, Vorlage_Haus_UUID VARCHAR(36), "},
+    {"Waermeerzeuger",
+     "Haus_UUID VARCHAR(36), Aufstellraum_UUID VARCHAR(36), Waermequelle INTEGER, "
+     "Hersteller VARCHAR(100), Typ VARCHAR(100), Baujahr INTEGER, Brennwert BOOL, "
+     "MaxKesseltemperatur INTEGER, MaxVorlauftemperatur INTEGER, MaxRuecklauftemperatur INTEGER, "
+     "MindestvorlaufGefordert BOOL, MindestvorlaufTemperatur INTEGER, Anlagentyp INTEGER, "},
+    {"Heizkreis",
+     "Haus_UUID VARCHAR(36), Bezeichnung VARCHAR(40), Laengster_Strang INTEGER, "
+     "Vorlauftemperatur_Gewuenscht BOOL, Vorlauftemperatur INTEGER, Temperatur_ueber_Mischer BOOL, "
+     "Mischer_Typ INTEGER, Mischer_Nennweite INTEGER, Mischer_Kvs FLOAT, Fussbodenheizkreis BOOL, "},
+    {"Heizkreispumpe",
+     "Heizkreis_UUID VARCHAR(36), Waermeerzeuger_UUID VARCHAR(36), Name VARCHAR(100), "
+     "Hersteller VARCHAR(100), Typ INTEGER, Nennweite INTEGER, Energielabel INTEGER, Austauschbar BOOL, "},
+    {"HeizkreisRaum", "Heizkreis_UUID VARCHAR(36) NOT NULL, Raum_UUID VARCHAR(36) NOT NULL, ", Has::Stamps},
+    {"Verteiler", "Heizkreis_UUID VARCHAR(36), Bezeichnung VARCHAR(50), Innendurchmesser INTEGER, Zuleitung INTEGER, "},
+    // Nothing writes this one, but every file has it.
+    {"AppChanges",
+     "Tablename VARCHAR(50) NOT NULL, Columnn VARCHAR(50) NOT NULL, Action VARCHAR(30) NOT NULL, "
+     "InsertedAt DateTime NOT NULL",
+     Has::Identifier},
+};
+
+constexpr const char* INDEXED[] = {"Projekt",        "Adresse",   "Notiz",        "Media",     "Haus",
+                                   "Bauteil",        "Wand",      "Geschoss",     "Dach",      "Fenster",
+                                   "Anlagentechnik", "Verbrauch", "ProjektState", "AppChanges"};
+
+constexpr const char* IDENTIFIER = "UUID VARCHAR(36) NOT NULL, ";
+constexpr const char* STAMPS =
+    "StampCreate DATETIME NOT NULL, StampEdit DATETIME, StampAdded DATETIME, StampDeleted DATETIME, "
+    "StampCloudSync DATETIME";
+
+// Columns that later versions of the app have added, by schema version.
+struct NewColumn {
+    int version;
+    const char *table, *column, *type;
+};
+constexpr NewColumn NEW_COLUMNS[] = {
+    {1, "ProjektState", "Dachfenster_Bearbeitet", "INTEGER"},
+    {2, "Projekt", "AppVersion", "INTEGER"},
+    {3, "Projekt", "BauflaechenGroesse", "INTEGER DEFAULT 2"},
+    {4, "Heizung", "Raum_CAD_UUID", "VARCHAR(36)"},
+    {4, "Tuer", "Wand_CAD_UUID", "VARCHAR(36)"},
+    {4, "Fenster", "Wand_CAD_UUID", "VARCHAR(36)"},
+    {4, "Wand", "Json", "TEXT"},
+    {4, "Wand", "SortNum", "INTEGER"},
+    {4, "Tuer", "Json", "TEXT"},
+    {4, "Fenster", "Json", "TEXT"},
+};
+
+std::string CreateTable(const Table& table) {
+    return std::string("CREATE TABLE IF NOT EXISTS ") + table.name + " (ID INTEGER PRIMARY KEY AUTOINCREMENT, " +
+           (table.has == Has::Stamps ? "" : IDENTIFIER) + table.columns + (table.has == Has::Identifier ? "" : STAMPS) +
+           ")";
+}
+
+std::vector<std::string> ColumnsOf(SqliteDatabase& database, const std::string& table) {
+    std::vector<std::string> names;
+    for (const DataRow& column : database.Execute("PRAGMA table_info('" + table + "')"))
+        names.push_back(std::get<std::string>(column["name"]));
+    return names;
+}
+
+bool Contains(const std::vector<std::string>& names, const std::string& name) {
+    return std::ranges::find(names, name) != names.end();
+}
+
+// Photos used to belong to projects only. What old and new table have in common is taken over.
+void RebuildMedia(SqliteDatabase& database) {
+    const auto old = ColumnsOf(database, "Media");
+    if (!Contains(old, "Projekt_UUID")) return;
+    database.Execute("ALTER TABLE Media RENAME TO Media_temp");
+    database.Execute(CreateTable(*std::ranges::find(TABLES, std::string_view("Media"), &Table::name)));
+
+    std::string into = "Owner_UUID", from = "Projekt_UUID";
+    for (const std::string& column : ColumnsOf(database, "Media"))
+        if (column != "Owner_UUID" && Contains(old, column)) {
+            into += ", " + column;
+            from += ", " + column;
+        }
+    database.Execute("INSERT INTO Media(" + into + ") SELECT " + from + " FROM Media_temp");
+    database.Execute("UPDATE Media SET MimeType = '1'");
+    database.Execute("DROP TABLE Media_temp");
+}
+
+}
+
+std::vector<std::string> TableDefinition() {
+    std::vector<std::string> statements;
+    for (const Table& table : TABLES) statements.push_back(CreateTable(table));
+    for (const std::string table : INDEXED) {
+        const std::string index = char(std::tolower(table[0])) + table.substr(1) + "_id_idx";
+        statements.push_back("CREATE UNIQUE INDEX IF NOT EXISTS " + index + " ON " + table + " (ID)");
+    }
+    return statements;
+}
+
+void Migrate(SqliteDatabase& database, int version) {
+    for (const NewColumn& added : NEW_COLUMNS)
+        if (added.version == version && !Contains(ColumnsOf(database, added.table), added.column))
+            database.Execute(std::string("ALTER TABLE ") + added.table + " ADD COLUMN " + added.column + " " +
+                             added.type);
+    if (version == 5) RebuildMedia(database);
+    database.Execute("PRAGMA user_version = " + std::to_string(version));
+}
+
+void IndexLinks(SqliteDatabase& database) {
+    for (const Table& table : TABLES)
+        for (const std::string& column : ColumnsOf(database, table.name))
+            if (column.ends_with("UUID"))
+                database.Execute("CREATE INDEX IF NOT EXISTS " + (table.name + ("_" + column)) + " ON " + table.name +
+                                 " (" + column + ")");
+}

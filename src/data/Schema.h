@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/SqliteDatabase.h"
+
+// The tables of the database file. The desktop software reads the same file, so what stands here stays.
+
+inline constexpr int SCHEMA_VERSION = 5;
+
+// The statements that make every table and index which is missing.
+std::vector<std::string> TableDefinition();
+
+// Brings a file from the version before to this one. What it has already, it keeps.
+void Migrate(SqliteDatabase& database, int version);
+
+// Makes identifiers and links quick to look up: each column whose name ends in UUID.
+void IndexLinks(SqliteDatabase& database);
