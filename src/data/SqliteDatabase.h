@@ -45,6 +45,7 @@ public:
     void Begin();
     void Commit();
     void Rollback();
+    bool InTransaction() const { return m_depth > 0; }
 
 private:
     [[noreturn]] void Fail(std::string_view sql);

@@ -1,0 +1,30 @@
+#include "data/Adresse.h"
+
+#include <algorithm>
+
+std::shared_ptr<Adresse> Adresse::Create(const Guid& project, enum AdressTyp role) {
+    auto address = std::make_shared<Adresse>();
+    address->Projekt_UUID = project;
+    address->AdressTyp = role;
+    address->Anrede = "Herr";
+    for (auto* text :
+         {&address->Titel, &address->Vorname, &address->Nachname, &address->Namenszusatz1, &address->Namenszusatz2,
+          &address->Strasse, &address->Hausnr, &address->Plz, &address->Ort, &address->Ortsteil, &address->Land,
+          &address->Telefon, &address->Telefon2, &address->Mobil, &address->Fax, &address->Email, &address->Homepage})
+        *text = "";
+    address->Insert();
+    return address;
+}
+
+bool Adresse::IsValid() const {
+    return std::ranges::none_of(std::array{&Vorname, &Nachname, &Strasse, &Hausnr, &Plz, &Ort, &Telefon},
+                                [](auto* text) { return (*text)->empty(); });
+}
+
+Colour Adresse::GetAdresstypColor(std::string_view label) {
+    if (label == "Projektadresse") return Colour::Of(0x820032);
+    if (label == "Bauherr") return Colour::Of(0xAF6419);
+    if (label == "Planer") return Colour::Of(0x0A64A0);
+    if (label == "Sachbearbeiter") return Colour::Of(0x006400);
+    return {};
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "data/Record.h"
+#include "engine/base/Colour.h"
+
+// Postal address and contact of one party of a project, or the user's own.
+class Adresse : public Record {
+public:
+    Adresse() : Record("Adresse") {}
+    // A new one, stored.
+    static std::shared_ptr<Adresse> Create(const Guid& project, enum AdressTyp role);
+
+    Column<Guid> Projekt_UUID{*this, "Projekt_UUID"};
+    Column<std::string> Anrede{*this, "Anrede"};
+    Column<std::string> Titel{*this, "Titel"};
+    Column<std::string> Vorname{*this, "Vorname"};
+    Column<std::string> Nachname{*this, "Nachname"};  // or company
+    Column<std::string> Namenszusatz1{*this, "Namenszusatz1"};
+    Column<std::string> Namenszusatz2{*this, "Namenszusatz2"};
+    Column<std::string> Strasse{*this, "Strasse"};
+    Column<std::string> Hausnr{*this, "Hausnr"};
+    Column<std::string> Plz{*this, "Plz"};
+    Column<std::string> Ort{*this, "Ort"};
+    Column<std::string> Ortsteil{*this, "Ortsteil"};
+    Column<std::string> Land{*this, "Land"};
+    Column<std::string> Telefon{*this, "Telefon"};
+    Column<std::string> Telefon2{*this, "Telefon2"};
+    Column<std::string> Mobil{*this, "Mobil"};
+    Column<std::string> Fax{*this, "Fax"};
+    Column<std::string> Email{*this, "Email"};
+    Column<std::string> Homepage{*this, "Homepage"};
+    Column<std::string> Bundesland{*this, "Bundesland"};
+    Column<enum AdressTyp> AdressTyp{*this, "AdressTyp"};
+
+    bool IsValid() const;  // name, address and telephone are filled in
+
+    // Of the label that names a role on the project's pages.
+    static Colour GetAdresstypColor(std::string_view label);
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "core/DateTime.h"
+#include "core/Guid.h"
+#include "data/SqliteDatabase.h"
+
+// The one database file of the app: opened at start, open to the end. Records do most of what is done with its rows;
+// here is what they use. Where rows are found by columns, they are those with all the given values.
+namespace DbManager {
+
+inline constexpr const char* DBNAME_BRIMOVA = "Zq_BRIMOVA.sdb";
+
+// Opens the file, made from the template when there is none, and brings it up to date. False, and the reason in the
+// log, when that fails: the file is left as it is, and nothing can be stored in this run.
+bool InitDBConnection();
+// Replaces the file by the empty template. False when there is no template or no open file; nothing is lost then.
+bool ResetDB();
+// Makes the file as small as it can be.
+bool VaccumTable();
+bool IsOpen();
+
+// Everything below throws when it fails, or when there is no open file.
+
+SqliteDatabase& Connection();
+DataTable SelectTable(const std::string& table, const DataRow& where = {}, const std::string& order = "ID");
+// Adds the stamps of a new row, and returns them.
+DateTime InsertObject(const std::string& table, DataRow values);
+void UpdateObject(const std::string& table, const Guid& row, const DataRow& values);
+void Delete(const std::string& table, const DataRow& where);
+
+// Marks the open project as edited now, unless a house is being loaded.
+void StampProject();
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <type_traits>
+
+#include "core/DateTime.h"
+#include "core/EnumClasses.h"
+#include "core/Numbers.h"
+#include "core/Serializable.h"
+#include "data/SqliteDatabase.h"
+#include "engine/base/EnumNames.h"
+#include "engine/base/Property.h"
+
+// How each type stands in the database and how it comes back. Everything but bytes is written as text; the type of the
+// column then decides what SQLite makes of it.
+
+inline DbValue ToDb(const std::string& text) { return text; }
+inline DbValue ToDb(const char* text) { return std::string(text); }
+inline DbValue ToDb(const Blob& bytes) { return bytes; }
+inline DbValue ToDb(bool value) { return std::string(value ? "1" : "0"); }
+inline DbValue ToDb(int value) { return std::to_string(value); }
+inline DbValue ToDb(float value) { return Numbers::Stored(value); }
+inline DbValue ToDb(double value) { return Numbers::Stored(value); }
+inline DbValue ToDb(const Decimal& value) { return value.ToString(); }
+inline DbValue ToDb(const SerializableDecimal& value) { return value.ToString(); }
+inline DbValue ToDb(const Guid& value) { return value.ToString(); }
+inline DbValue ToDb(const SerializableGuid& value) { return value.ToString(); }
+inline DbValue ToDb(const DateTime& value) { return value.ToString(); }
+inline DbValue ToDb(const std::optional<DateTime>& value) { return value ? value->ToString() : std::string(); }
+template <class E>
+requires std::is_enum_v<E> DbValue ToDb(E value) { return std::to_string(int(value)); }
+template <class T>
+DbValue ToDb(const Value<T>& property) {
+    return ToDb(*property);
+}
+
+// How many members of an enumeration come back; all others, and no number at all, are read as the first one.
+template <class E>
+inline constexpr std::size_t READABLE = EnumNames::COUNT<E>;
+template <>
+inline constexpr std::size_t READABLE<HouseTypes> = std::size_t(HouseTypes::Benutzerdefiniert);
+template <>
+inline constexpr std::size_t READABLE<AppVersion> = std::size_t(AppVersion::OrmidanApp);
+
+std::string TextOf(const DbValue& value);
+
+// Throws for a text that is no number or no identifier where there must be one.
+template <class T>
+T FromDb(const DbValue& value) {
+    if constexpr (std::is_same_v<T, Blob>) {
+        auto* bytes = std::get_if<Blob>(&value);
+        return bytes ? *bytes : Blob();
+    } else {
+        const std::string text = TextOf(value);
+        if constexpr (std::is_same_v<T, std::string>) {
+            return text;
+        } else if constexpr (std::is_same_v<T, bool>) {
+            return text == "1" || text == "True";
+        } else if constexpr (std::is_enum_v<T>) {
+            const auto member = Numbers::Parse<int>(text);
+            return member && *member >= 0 && std::size_t(*member) < READABLE<T> ? T(*member) : T();
+        } else if constexpr (std::is_same_v<T, DateTime>) {
+            return DateTime::Parse(text).value_or(DateTime::Now());
+        } else if constexpr (std::is_same_v<T, std::optional<DateTime>>) {
+            return DateTime::Parse(text);
+        } else if (text.empty()) {
+            return T();
+        } else if constexpr (std::is_same_v<T, Guid>) {
+            return SerializableGuid(text);
+        } else if constexpr (std::is_same_v<T, SerializableGuid> || std::is_same_v<T, SerializableDecimal>) {
+            return T(text);
+        } else {
+            if (auto number = Numbers::Parse<T>(text)) return *number;
+            throw std::invalid_argument("\"" + text + "\" is no number");
+        }
+    }
+}
