@@ -18,6 +18,7 @@ using DbValue = std::variant<std::monostate, int, double, std::string, Blob>;
 class DataRow : public std::vector<std::pair<std::string, DbValue>> {
 public:
     using vector::vector;
+    using vector::operator[];
 
     const DbValue& operator[](std::string_view column) const;  // none for a column that the row does not have
 };

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "data/DataManager.h"
+#include "data/DbManager.h"
+#include "data/Projekt.h"
+#include "data/StoredValue.h"
+#include "engine/device/Paths.h"
+
+// A test with a data folder of its own and the real database in it.
+class TestDatabase : public testing::Test {
+protected:
+    TestDatabase() : Folder(std::filesystem::temp_directory_path() / ("brimova-" + Guid::New().ToString())) {
+        Paths::Open("brimova", Folder);
+    }
+    ~TestDatabase() override {
+        DataManager::Current_Projekt = nullptr;
+        std::filesystem::remove_all(Folder);
+    }
+
+    std::filesystem::path File() const { return Folder / DbManager::DBNAME_BRIMOVA; }
+
+    // The rows of a query on the open file, one a line, values separated by blanks.
+    static std::string Ask(const std::string& sql) {
+        std::string text;
+        for (const DataRow& row : DbManager::Connection().Execute(sql)) {
+            if (!text.empty()) text += "\n";
+            for (std::size_t i = 0; i < row.size(); ++i)
+                text += (i ? " " : "") + (row[i].second.index() ? TextOf(row[i].second) : "none");
+        }
+        return text;
+    }
+
+    std::string Log() const {
+        std::ostringstream text;
+        for (const auto& file : std::filesystem::directory_iterator(Folder))
+            if (file.path().extension() == ".txt") text << std::ifstream(file.path()).rdbuf();
+        return text.str();
+    }
+
+    std::filesystem::path Folder;
+};
