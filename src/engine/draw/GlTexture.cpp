@@ -16,27 +16,33 @@ struct OnCard {
 };
 
 std::vector<unsigned char> TimesAlpha(const Picture& picture) {
-    std::vector<unsigned char> pixels(picture.Data(),
-                                      picture.Data() + std::size_t(picture.Width()) * picture.Height() * 4);
+    const unsigned char* from = picture.Data();
+    std::vector<unsigned char> pixels(from, from + std::size_t(picture.Width()) * picture.Height() * 4);
     for (std::size_t i = 0; i < pixels.size(); i += 4)
         if (const unsigned alpha = pixels[i + 3]; alpha != 255)
             for (std::size_t j = i; j < i + 3; ++j) pixels[j] = (pixels[j] * alpha + 127) / 255;
     return pixels;
 }
 
-void Send(const Picture& picture) {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.Width(), picture.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 TimesAlpha(picture).data());
-}
-
+// Leaves the texture bound.
 OnCard& CardOf(Texture& texture) {
-    if (!texture.OnCard()) {
-        auto card = std::make_shared<OnCard>();
-        glBindTexture(GL_TEXTURE_2D, card->name);
-        Send(texture.Pixels());
-        texture.SetOnCard(std::move(card));
+    const bool isNew = !texture.OnCard();
+    std::shared_ptr<OnCard> card =
+        isNew ? std::make_shared<OnCard>() : std::static_pointer_cast<OnCard>(texture.OnCard());
+    glBindTexture(GL_TEXTURE_2D, card->name);
+    const auto [low, high] = texture.TakeReplaced();
+    if (isNew) {
+        const glm::ivec2 size = texture.Size();
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     TimesAlpha(texture.Pixels()).data());
+        texture.SetOnCard(card);
+    } else if (low.x < high.x) {
+        const glm::ivec2 size = high - low;
+        glTexSubImage2D(GL_TEXTURE_2D, 0, low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
+                        TimesAlpha(texture.Pixels().Part(low, size)).data());
+        card->hasSmaller = false;
     }
-    return *static_cast<OnCard*>(texture.OnCard().get());
+    return *card;
 }
 
 Texture& White() {
@@ -79,7 +85,6 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                                                           : SURFACES[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3];
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     OnCard& card = CardOf(texture && texture->Size().x > 0 ? *texture : White());
-    glBindTexture(GL_TEXTURE_2D, card.name);
     if (!card.hasSmaller && sampler != EXACT && sampler != SURFACES[0]) {
         glGenerateMipmap(GL_TEXTURE_2D);
         card.hasSmaller = true;

@@ -1,5 +1,6 @@
 #include "engine/resources/Texture.h"
 
+#include <algorithm>
 #include <fstream>
 #include <stdexcept>
 
@@ -28,4 +29,20 @@ Texture::Texture(Picture picture, Keep keep) : m_pixels(std::move(picture)), m_s
 void Texture::SetOnCard(std::shared_ptr<void> onCard) {
     m_onCard = std::move(onCard);
     if (m_keep == Keep::No) m_pixels = {};
+}
+
+void Texture::Put(const Picture& part, glm::ivec2 low) {
+    const glm::ivec2 high = low + part.Size();
+    if (part.Empty()) return;
+    if (glm::any(glm::lessThan(low, glm::ivec2(0))) || glm::any(glm::greaterThan(high, m_pixels.Size())))
+        throw std::out_of_range("a part of a texture lies outside");
+    for (int y = 0; y < part.Height(); ++y)
+        std::copy_n(part.Data() + std::size_t(y) * part.Width() * 4, std::size_t(part.Width()) * 4,
+                    m_pixels.Data() + (std::size_t(low.y + y) * m_size.x + low.x) * 4);
+    m_replacedLow = glm::min(m_replacedLow, low);
+    m_replacedHigh = glm::max(m_replacedHigh, high);
+}
+
+std::pair<glm::ivec2, glm::ivec2> Texture::TakeReplaced() {
+    return {std::exchange(m_replacedLow, glm::ivec2(INT_MAX)), std::exchange(m_replacedHigh, glm::ivec2(0))};
 }

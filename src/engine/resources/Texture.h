@@ -1,6 +1,8 @@
 #pragma once
 
+#include <climits>
 #include <memory>
+#include <utility>
 
 #include "engine/resources/Picture.h"
 
@@ -20,14 +22,19 @@ public:
     glm::ivec2 Size() const { return m_size; }
     // Empty once it is gone.
     const Picture& Pixels() const { return m_pixels; }
+    // Replaces a part; the card gets no more than that anew. For pages that collect letters and icons.
+    void Put(const Picture& part, glm::ivec2 low);
 
     // For draw/: what it has put on the card. It is released together with the texture.
     const std::shared_ptr<void>& OnCard() const { return m_onCard; }
     void SetOnCard(std::shared_ptr<void> onCard);
+    // What has been replaced since the last call, as low and high corner; low is not below high if nothing has.
+    std::pair<glm::ivec2, glm::ivec2> TakeReplaced();
 
 private:
     Picture m_pixels;
     glm::ivec2 m_size;
     Keep m_keep;
     std::shared_ptr<void> m_onCard;
+    glm::ivec2 m_replacedLow{INT_MAX}, m_replacedHigh{0};
 };
