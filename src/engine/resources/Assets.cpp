@@ -73,7 +73,8 @@ std::optional<fs::path> File(std::string_view path, std::span<const std::string_
 std::optional<fs::path> File(std::string_view path, std::string_view ending) { return File(path, {&ending, 1}); }
 
 std::vector<std::string> In(std::string_view folder, std::span<const std::string_view> endings) {
-    const std::string start = Plain(folder) + "/";
+    std::string start = Plain(folder);
+    if (!start.empty()) start += '/';
     const auto& files = TheStore().Files;
     std::vector<std::string> paths;
     for (auto i = files.lower_bound(start); i != files.end() && i->first.starts_with(start); ++i)

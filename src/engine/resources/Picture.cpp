@@ -16,8 +16,9 @@ unsigned char ToByte(float share) { return std::lround(std::clamp(share, 0.0f, 1
 Picture::Picture(int width, int height, Colour colour)
     : m_size(std::max(width, 0), std::max(height, 0)), m_originalSize(m_size) {
     m_bytes.resize(std::size_t(m_size.x) * m_size.y * CHANNELS);
+    if (colour == Colour{0, 0, 0, 0}) return;
     const unsigned char pixel[] = {ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(colour.A)};
-    for (std::size_t i = 0; i < m_bytes.size(); ++i) m_bytes[i] = pixel[i % CHANNELS];
+    for (std::size_t i = 0; i < m_bytes.size(); i += CHANNELS) std::memcpy(&m_bytes[i], pixel, CHANNELS);
 }
 
 std::size_t Picture::Offset(int x, int y) const {
