@@ -1,6 +1,7 @@
 #include "engine/device/Http.h"
 
 #include <curl/curl.h>
+#include <signal.h>
 #include <strings.h>
 
 #include <atomic>
@@ -43,8 +44,8 @@ std::string Status(const std::string& code, const std::string& reason) {
 // No digits here: callers search these texts for status codes.
 std::string Explain(CURLcode result) {
     switch (result) {
-        case CURLE_URL_MALFORMAT:
-        case CURLE_UNSUPPORTED_PROTOCOL: return "The address of the server is not valid.";
+        case CURLE_URL_MALFORMAT: return "The address of the server is not valid.";
+        case CURLE_UNSUPPORTED_PROTOCOL: return "The server does not speak HTTPS.";
         case CURLE_COULDNT_RESOLVE_PROXY:
         case CURLE_COULDNT_RESOLVE_HOST: return "The server was not found.";
         case CURLE_COULDNT_CONNECT: return "The server cannot be reached.";
@@ -154,6 +155,12 @@ public:
 
 private:
     void Run() {
+        // A server that hangs up must not end the program.
+        sigset_t pipe;
+        sigemptyset(&pipe);
+        sigaddset(&pipe, SIGPIPE);
+        pthread_sigmask(SIG_BLOCK, &pipe, nullptr);
+
         while (!m_ends) {
             Begin();
             int running = 0, left = 0;

@@ -1,0 +1,112 @@
+#include "engine/device/Http.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/device/Awaited.h"
+#include "support/HttpsServer.h"
+
+namespace {
+
+using Way = HttpsServer::Way;
+
+bool Wait(const std::function<bool()>& condition, int seconds = 10) {
+    for (int i = 0; i < seconds * 1000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return condition();
+}
+
+TEST(Http, PostsTheWholeBodyWithItsLength) {
+    HttpsServer server;
+    server.Answer({.headers = {"Set-Cookie: a=551"}, .body = "{\"encoded\":\"x\"}", .wait = 0.2});
+    std::string body(20'000'000, '\0');
+    for (std::size_t i = 0; i < body.size(); i += 97) body[i] = char(i);
+    const auto request =
+        Http::Send({"POST", server.Url("/sync"), {{"ClientType", "5"}, {"content-length", "1"}}, body});
+    double last = 0;
+    ASSERT_TRUE(Wait([&] {
+        EXPECT_GE(request.Progress(), last);
+        last = request.Progress();
+        return last == 1;
+    }));
+    EXPECT_FALSE(request.Done());  // the server still thinks
+    EXPECT_EQ(request.Header() + request.Body() + request.Error(), "");
+    ASSERT_TRUE(Wait([&] { return request.Done(); }));
+    EXPECT_EQ(request.Error(), "");
+    EXPECT_EQ(request.Body(), "{\"encoded\":\"x\"}");
+    EXPECT_TRUE(request.Header().starts_with("HTTP/1.1 200 OK\r\n")) << request.Header();
+
+    auto got = server.Requests().at(0);
+    EXPECT_EQ(got.method + " " + got.path, "POST /sync");
+    EXPECT_TRUE(got.body == body);
+    EXPECT_EQ(got.headers["Content-Length"], "20000000");
+    EXPECT_EQ(got.headers["Content-Type"], "application/x-www-form-urlencoded");
+    EXPECT_EQ(got.headers["ClientType"], "5");
+    EXPECT_FALSE(got.headers.contains("Expect") || got.headers.contains("Transfer-Encoding"));
+}
+
+TEST(Http, TellsWhatTheServerAnswered) {
+    struct Case {
+        HttpsServer::Reply reply;
+        std::string header, error;
+    };
+    const std::string lost = "The connection to the server was lost.";
+    for (const auto& [reply, header, error] : std::initializer_list<Case>{
+             {{.status = "200 "}, "HTTP/1.1 200 OK", ""},
+             {{.status = "100 Continue\r\n\r\nHTTP/1.0 200 Fine"}, "HTTP/1.1 200 OK", ""},
+             {{.status = "302 Found", .headers = {"Location: /other"}}, "HTTP/1.1 302 Found", ""},
+             {{.status = "404", .body = "gone"}, "HTTP/1.1 404 Not Found", "404 Not Found"},
+             {{.status = "551 Busy"}, "HTTP/1.1 551 Busy", "551 Busy"},
+             {{.status = "551"}, "HTTP/1.1 551", "551"},
+             {{.body = "half of it", .way = Way::Half}, "HTTP/1.1 200 OK", lost},
+             {{.body = "200 OK\r\n\r\n", .way = Way::Garbage}, "", "The server does not speak HTTPS."},
+             {{.way = Way::HangUp}, "", lost}}) {
+        HttpsServer server;
+        server.Answer(reply);
+        const auto request = Http::Send({.url = server.Url()});
+        ASSERT_TRUE(Wait([&] { return request.Done(); }));
+        EXPECT_EQ(request.Header().substr(0, request.Header().find("\r\n")), header) << reply.status;
+        EXPECT_EQ(request.Error(), error) << reply.status;
+        EXPECT_EQ(server.Requests().size(), 1u);
+    }
+}
+
+TEST(Http, FailsWithoutAnyDigitInTheText) {
+    HttpsServer server, stranger("DNS:stranger.example");  // trusted is the last one's root
+    const std::string strangerRoot = Http::ExtraRoot;
+    std::string closed;
+    { closed = HttpsServer().Url(); }
+    struct Case {
+        std::string url, root, error;
+    };
+    for (const auto& [url, root, error] :
+         std::initializer_list<Case>{{server.Url(), strangerRoot, "The certificate of the server is not valid."},
+                                     {stranger.Url(), strangerRoot, "The certificate of the server is not valid."},
+                                     {closed, strangerRoot, "The server cannot be reached."},
+                                     {"http://127.0.0.1:1", "", "The server does not speak HTTPS."},
+                                     {"https://no-such-host.invalid", "", "The server was not found."}}) {
+        Http::ExtraRoot = root;
+        const auto request = Http::Send({"POST", url, {}, "secret"});
+        ASSERT_TRUE(Wait([&] { return request.Done(); }, 20));
+        EXPECT_EQ(request.Error(), error) << url;
+        EXPECT_LT(request.Progress(), 1);
+    }
+    EXPECT_TRUE(server.Requests().empty() && stranger.Requests().empty());
+}
+
+TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
+    HttpsServer server;
+    server.Answer({.body = "half of it", .way = Way::Stalled});
+    Http::Patience = 1;
+    const auto stalled = Http::Send({.url = server.Url()});
+    Http::Patience = 60;
+    {
+        const auto dropped = Http::Send({.url = server.Url()});
+        ASSERT_TRUE(Wait([&] { return server.Requests().size() == 2; }));
+    }
+    ASSERT_TRUE(Wait([&] { return stalled.Done(); }));
+    EXPECT_EQ(stalled.Error(), "The server does not answer.");
+    EXPECT_TRUE(Wait([] { return !Awaited::Any(); }));
+}
+
+}

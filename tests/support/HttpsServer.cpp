@@ -1,0 +1,213 @@
+#include "support/HttpsServer.h"
+
+#include <arpa/inet.h>
+#include <openssl/pem.h>
+#include <openssl/ssl.h>
+#include <openssl/x509v3.h>
+#include <signal.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+#include "engine/device/Http.h"
+
+namespace {
+
+struct Free {
+    void operator()(X509* certificate) const { X509_free(certificate); }
+    void operator()(EVP_PKEY* key) const { EVP_PKEY_free(key); }
+    void operator()(SSL_CTX* context) const { SSL_CTX_free(context); }
+    void operator()(SSL* connection) const { SSL_free(connection); }
+};
+template <class T>
+using Held = std::unique_ptr<T, Free>;
+
+struct Identity {
+    Held<EVP_PKEY> key{EVP_EC_gen("P-256")};
+    Held<X509> certificate{X509_new()};
+};
+
+// Signed by the issuer, or by itself without one.
+Identity Certify(const std::string& name, const Identity* issuer, std::vector<std::pair<int, std::string>> extensions) {
+    Identity identity;
+    X509* certificate = identity.certificate.get();
+    X509_set_version(certificate, X509_VERSION_3);
+    ASN1_INTEGER_set(X509_get_serialNumber(certificate), issuer ? 2 : 1);
+    X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
+    X509_gmtime_adj(X509_getm_notAfter(certificate), 24 * 3600);
+    X509_set_pubkey(certificate, identity.key.get());
+    X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_UTF8,
+                               reinterpret_cast<const unsigned char*>(name.c_str()), -1, -1, 0);
+    const Identity& signer = issuer ? *issuer : identity;
+    X509_set_issuer_name(certificate, X509_get_subject_name(signer.certificate.get()));
+    X509V3_CTX context;
+    X509V3_set_ctx(&context, signer.certificate.get(), certificate, nullptr, nullptr, 0);
+    for (const auto& [kind, value] : extensions) {
+        X509_EXTENSION* extension = X509V3_EXT_conf_nid(nullptr, &context, kind, value.c_str());
+        if (!extension) throw std::invalid_argument("no such certificate: " + value);
+        X509_add_ext(certificate, extension, -1);
+        X509_EXTENSION_free(extension);
+    }
+    X509_sign(certificate, signer.key.get(), EVP_sha256());
+    return identity;
+}
+
+std::string Pem(X509* certificate) {
+    BIO* memory = BIO_new(BIO_s_mem());
+    PEM_write_bio_X509(memory, certificate);
+    char* data;
+    const long size = BIO_get_mem_data(memory, &data);
+    const std::string text(data, std::size_t(size));
+    BIO_free(memory);
+    return text;
+}
+
+}
+
+struct HttpsServer::Tls {
+    Held<SSL_CTX> context{SSL_CTX_new(TLS_server_method())};
+};
+
+struct HttpsServer::Connection {
+    Held<SSL> ssl;
+    std::string received;
+
+    bool ReadMore() {
+        char buffer[16384];
+        const int size = SSL_read(ssl.get(), buffer, sizeof buffer);
+        if (size > 0) received.append(buffer, std::size_t(size));
+        return size > 0;
+    }
+    void Write(const std::string& text) {
+        if (!text.empty()) SSL_write(ssl.get(), text.data(), int(text.size()));
+    }
+};
+
+HttpsServer::HttpsServer(const std::string& name) : m_tls(std::make_unique<Tls>()) {
+    static int number = 0;
+    const Identity root = Certify("Test root " + std::to_string(++number), nullptr,
+                                  {{NID_basic_constraints, "critical,CA:TRUE"}, {NID_key_usage, "keyCertSign"}});
+    const Identity server = Certify("Test server", &root, {{NID_subject_alt_name, name}});
+    SSL_CTX_use_certificate(m_tls->context.get(), server.certificate.get());
+    SSL_CTX_use_PrivateKey(m_tls->context.get(), server.key.get());
+    Http::ExtraRoot = Pem(root.certificate.get());
+
+    m_listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    if (bind(m_listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(m_listener, 16) != 0)
+        throw std::runtime_error("the test server cannot listen");
+    getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
+    m_port = ntohs(address.sin_port);
+    m_thread = std::thread([this] { Listen(); });
+}
+
+HttpsServer::~HttpsServer() {
+    {
+        const std::lock_guard lock(m_mutex);
+        m_ends = true;
+        for (const int socket : m_sockets) shutdown(socket, SHUT_RDWR);
+    }
+    m_ending.notify_all();
+    shutdown(m_listener, SHUT_RDWR);
+    m_thread.join();
+    for (std::thread& client : m_clients) client.join();
+    for (const int socket : m_sockets) close(socket);
+    close(m_listener);
+    Http::ExtraRoot.clear();
+}
+
+std::string HttpsServer::Url(const std::string& path) const {
+    return "https://127.0.0.1:" + std::to_string(m_port) + path;
+}
+
+void HttpsServer::Answer(Reply reply) {
+    const std::lock_guard lock(m_mutex);
+    m_replies.push_back(std::move(reply));
+}
+
+std::vector<HttpsServer::Request> HttpsServer::Requests() {
+    const std::lock_guard lock(m_mutex);
+    return m_requests;
+}
+
+void HttpsServer::Listen() {
+    // A client that hangs up must not end the program; the threads below inherit this.
+    sigset_t pipe;
+    sigemptyset(&pipe);
+    sigaddset(&pipe, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &pipe, nullptr);
+    while (true) {
+        const int socket = accept4(m_listener, nullptr, nullptr, SOCK_CLOEXEC);
+        const std::lock_guard lock(m_mutex);
+        if (m_ends || socket < 0) {
+            if (socket >= 0) close(socket);
+            return;
+        }
+        m_sockets.push_back(socket);  // closed at the end, so that no number comes twice
+        m_clients.emplace_back([this, socket] {
+            Serve(socket);
+            shutdown(socket, SHUT_RDWR);
+        });
+    }
+}
+
+void HttpsServer::Serve(int socket) {
+    Connection client{Held<SSL>(SSL_new(m_tls->context.get())), {}};
+    SSL_set_fd(client.ssl.get(), socket);
+    if (SSL_accept(client.ssl.get()) != 1) return;
+
+    std::size_t end;
+    while ((end = client.received.find("\r\n\r\n")) == std::string::npos)
+        if (!client.ReadMore()) return;
+    Request request;
+    std::string lines = client.received.substr(0, end + 2);
+    const auto first = lines.find(' '), second = lines.find(' ', first + 1);
+    request.method = lines.substr(0, first);
+    request.path = lines.substr(first + 1, second - first - 1);
+    for (auto line = lines.find("\r\n") + 2; line < lines.size(); line = lines.find("\r\n", line) + 2) {
+        const auto colon = lines.find(": ", line);
+        request.headers[lines.substr(line, colon - line)] =
+            lines.substr(colon + 2, lines.find("\r\n", line) - colon - 2);
+    }
+
+    const Reply reply = NextReply();
+    client.received.erase(0, end + 4);
+    const std::size_t size =
+        request.headers.contains("Content-Length") ? std::stoul(request.headers["Content-Length"]) : 0;
+    while (reply.way != Way::HangUp && client.received.size() < size)
+        if (!client.ReadMore()) return;
+    request.body = client.received;
+    {
+        const std::lock_guard lock(m_mutex);
+        m_requests.push_back(std::move(request));
+    }
+    if (reply.way != Way::HangUp && Sleep(reply.wait)) Respond(client, reply);
+}
+
+void HttpsServer::Respond(Connection& client, const Reply& reply) {
+    std::string head = "HTTP/1.1 " + reply.status + "\r\nConnection: close\r\n";
+    for (const std::string& header : reply.headers) head += header + "\r\n";
+    head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
+    const bool whole = reply.way == Way::Whole || reply.way == Way::Garbage;
+    client.Write((reply.way == Way::Garbage ? "" : head) + reply.body.substr(0, reply.body.size() / (whole ? 1 : 2)));
+    if (reply.way == Way::Stalled) Sleep(1e6);
+    if (whole) SSL_shutdown(client.ssl.get());
+}
+
+HttpsServer::Reply HttpsServer::NextReply() {
+    const std::lock_guard lock(m_mutex);
+    if (!m_replies.empty()) {
+        m_lastReply = std::move(m_replies.front());
+        m_replies.pop_front();
+    }
+    return m_lastReply;
+}
+
+bool HttpsServer::Sleep(double seconds) {
+    std::unique_lock lock(m_mutex);
+    return !m_ending.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return m_ends; });
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <strings.h>
+
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+// A real HTTPS server on the loopback address, with certificates of its own, which Http trusts while the server lives:
+//
+//     HttpsServer server;
+//     server.Answer({.status = "404 Not Found"});
+//     server.Answer({.body = R"({"encoded": "abc"})", .wait = 0.2});
+//     ... the code under test sends two requests to server.Url() ...
+//     EXPECT_EQ(server.Requests().at(1).headers["ClientType"], "5");
+class HttpsServer {
+public:
+    struct IgnoringCase {
+        bool operator()(const std::string& a, const std::string& b) const {
+            return strcasecmp(a.c_str(), b.c_str()) < 0;
+        }
+    };
+    struct Request {
+        std::string method, path, body;
+        std::map<std::string, std::string, IgnoringCase> headers;
+    };
+
+    enum class Way {
+        Whole,
+        Half,     // hangs up in the middle of the body
+        Stalled,  // sends half the body, and then nothing more for ever
+        Garbage,  // only the body: no status line, no headers
+        HangUp,   // no answer; the request's body is not even read
+    };
+    struct Reply {
+        std::string status = "200 OK";
+        std::vector<std::string> headers = {};  // "Name: value"
+        std::string body = {};
+        double wait = 0;  // seconds between the whole request and the answer
+        Way way = Way::Whole;
+    };
+
+    // The name or address for which its certificate is made out.
+    explicit HttpsServer(const std::string& name = "IP:127.0.0.1");
+    ~HttpsServer();
+    HttpsServer(const HttpsServer&) = delete;
+
+    std::string Url(const std::string& path = "") const;
+
+    // Replies are used one a request, in this order; the last one answers all further requests too.
+    void Answer(Reply reply);
+    std::vector<Request> Requests();  // so far
+
+private:
+    struct Connection;
+    struct Tls;
+
+    void Listen();
+    void Serve(int socket);
+    void Respond(Connection& client, const Reply& reply);
+    Reply NextReply();
+    bool Sleep(double seconds);  // false when the server ends
+
+    std::unique_ptr<Tls> m_tls;
+    int m_listener;
+    int m_port;
+    std::mutex m_mutex;
+    std::condition_variable m_ending;
+    bool m_ends = false;
+    std::deque<Reply> m_replies;
+    Reply m_lastReply;
+    std::vector<Request> m_requests;
+    std::vector<int> m_sockets;
+    std::vector<std::thread> m_clients;
+    std::thread m_thread;
+};
