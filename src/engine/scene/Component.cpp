@@ -13,11 +13,14 @@ void Component::RefreshRunning() {
     const bool active = Enabled && m_object->ActiveInScene();
     if (!active) RoutineRun::EndOn(*this, false);
     if (!m_created || m_object->m_building || active == m_running || !LifeOf()->Hears) return;
-    m_running = active;
-    if (active) {
-        Guarded(*this, "OnActivate", [&] { OnActivate(); });
-        SceneTree::Get().Activated(*this);
-    } else {
-        Guarded(*this, "OnDeactivate", [&] { OnDeactivate(); });
-    }
+    if (!active) return Stop();
+    m_running = true;
+    Guarded(*this, "OnActivate", [&] { OnActivate(); });
+    SceneTree::Get().Activated(*this);
+}
+
+void Component::Stop() {
+    if (Scene::BeforeStop) Scene::BeforeStop(*this);
+    m_running = false;
+    Guarded(*this, "OnDeactivate", [&] { OnDeactivate(); });
 }

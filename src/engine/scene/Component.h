@@ -112,6 +112,7 @@ private:
 
     void EnabledChanged();
     void RefreshRunning();
+    void Stop();
 
     class Object* m_object = nullptr;
     const Kind* m_kind = nullptr;

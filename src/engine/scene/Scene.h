@@ -27,6 +27,10 @@ Ref<T> Get() {  // hidden ones too
 void Redraw();
 bool TakeRedraw();
 
+// Called with each running component that is about to be hidden, switched off or destroyed: pointer events bring to an
+// end what they have begun on it.
+inline void (*BeforeStop)(Component&) = nullptr;
+
 // Tells of an error that left a callback.
 void Report(std::string_view where, std::exception_ptr error = std::current_exception());
 

@@ -159,10 +159,7 @@ void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
 // --- Destroying
 
 void SceneTree::Forget(Component& component, bool now) {
-    if (component.m_running) {
-        component.m_running = false;
-        Guarded(component, "OnDeactivate", [&] { component.OnDeactivate(); });
-    }
+    if (component.m_running) component.Stop();
     if (component.m_created) Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
     RoutineRun::EndOn(component, true);
     component.LifeOf()->Hears = false;

@@ -1,0 +1,126 @@
+#include "engine/ui/TextEdit.h"
+
+#include <algorithm>
+
+#include "engine/input/Clipboard.h"
+
+namespace {
+
+// A byte that goes on with the letter before it: the rest of a character, or an accent of its own (U+0300 to U+036F).
+bool GoesOn(const std::string& text, int at) {
+    const auto byte = [&](int i) { return i < int(text.size()) ? static_cast<unsigned char>(text[i]) : 0; };
+    const int first = byte(at);
+    return (first & 0xC0) == 0x80 || first == 0xCC || (first == 0xCD && byte(at + 1) < 0xB0);
+}
+
+bool InWord(char c) { return static_cast<unsigned char>(c) >= 0x80 || std::isalnum(static_cast<unsigned char>(c)); }
+
+}
+
+void TextEdit::Begin(const std::string& text) {
+    Text = text;
+    Cursor = Anchor = int(Text.size());
+}
+
+void TextEdit::MoveTo(int at, bool select) {
+    Cursor = std::clamp(at, 0, int(Text.size()));
+    if (!select) Anchor = Cursor;
+}
+
+void TextEdit::SelectAll() {
+    Anchor = 0;
+    Cursor = int(Text.size());
+}
+
+void TextEdit::SelectWord() {
+    if (Secret) return SelectAll();
+    Anchor = Cursor;
+    while (Anchor > 0 && InWord(Text[Anchor - 1])) --Anchor;
+    while (Cursor < int(Text.size()) && InWord(Text[Cursor])) ++Cursor;
+}
+
+void TextEdit::Insert(std::string_view text) {
+    std::string clean;
+    for (const char c : text) {
+        if (c == '\n' || c == '\t')
+            clean += SeveralLines ? c : ' ';
+        else if (static_cast<unsigned char>(c) >= ' ' && c != '\x7F')
+            clean += c;
+    }
+    const int from = From();
+    Text.replace(from, To() - from, clean);
+    Cursor = Anchor = from + int(clean.size());
+}
+
+bool TextEdit::Take(const Stroke& stroke) {
+    if (!stroke.text.empty()) {
+        Insert(stroke.text);
+        return true;
+    }
+    const bool word = stroke.control;
+    const bool selected = Cursor != Anchor && !stroke.shift && !word;
+    const auto lineStart = [&] { return Cursor == 0 ? 0 : int(Text.rfind('\n', Cursor - 1) + 1); };
+    const auto lineEnd = [&] { return int(std::min(Text.find('\n', Cursor), Text.size())); };
+    switch (stroke.key) {
+        case Key::Left:
+            MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Cursor), stroke.shift);
+            return true;
+        case Key::Right: MoveTo(selected ? To() : word ? WordAfter(Cursor) : After(Cursor), stroke.shift); return true;
+        case Key::Home: MoveTo(stroke.control ? 0 : lineStart(), stroke.shift); return true;
+        case Key::End: MoveTo(stroke.control ? int(Text.size()) : lineEnd(), stroke.shift); return true;
+        case Key::Backspace: Erase(word ? WordBefore(Cursor) : Before(Cursor)); return true;
+        case Key::Delete: Erase(word ? WordAfter(Cursor) : After(Cursor)); return true;
+        case Key::Enter:
+            if (SeveralLines) Insert("\n");
+            return SeveralLines;
+        default: break;
+    }
+    if (stroke.IsControl(Key::A)) {
+        SelectAll();
+    } else if (stroke.IsControl(Key::V)) {
+        Insert(Clipboard::Text());
+    } else if (stroke.IsControl(Key::C) || stroke.IsControl(Key::X)) {
+        if (Secret || Cursor == Anchor) return true;
+        Clipboard::SetText(Selection());
+        if (stroke.key == Key::X) Insert("");
+    } else {
+        return false;
+    }
+    return true;
+}
+
+// The selection, or without one all up to the other place.
+void TextEdit::Erase(int other) {
+    if (Cursor == Anchor) Anchor = other;
+    Insert("");
+}
+
+int TextEdit::Before(int at) const {
+    if (at <= 0) return 0;
+    for (--at; at > 0 && GoesOn(Text, at); --at) {
+    }
+    return at;
+}
+
+int TextEdit::After(int at) const {
+    const int end = int(Text.size());
+    if (at >= end) return end;
+    for (++at; at < end && GoesOn(Text, at); ++at) {
+    }
+    return at;
+}
+
+int TextEdit::WordBefore(int at) const {
+    if (Secret) return 0;
+    while (at > 0 && !InWord(Text[at - 1])) --at;
+    while (at > 0 && InWord(Text[at - 1])) --at;
+    return at;
+}
+
+int TextEdit::WordAfter(int at) const {
+    const int end = int(Text.size());
+    if (Secret) return end;
+    while (at < end && !InWord(Text[at])) ++at;
+    while (at < end && InWord(Text[at])) ++at;
+    return at;
+}

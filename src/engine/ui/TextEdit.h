@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/input/Input.h"
+
+// The text of an input field while it is edited: a cursor, a selection, and what keys do to them. Positions count bytes
+// and stand between letters.
+class TextEdit {
+public:
+    std::string Text;
+    int Cursor = 0;
+    int Anchor = 0;  // the other end of the selection
+    bool SeveralLines = false;
+    bool Secret = false;  // can't be copied, and has no words
+
+    int From() const { return std::min(Cursor, Anchor); }
+    int To() const { return std::max(Cursor, Anchor); }
+    std::string Selection() const { return Text.substr(From(), To() - From()); }
+
+    void Begin(const std::string& text);  // the cursor stands at its end
+    void MoveTo(int at, bool select);
+    void SelectAll();
+    void SelectWord();
+    void Insert(std::string_view text);  // takes the place of the selection
+    // False when the key means nothing here: Enter in a single line, up and down, which need the lines as they are
+    // shown.
+    bool Take(const Stroke& stroke);
+
+    int Before(int at) const;  // the next border between letters
+    int After(int at) const;
+
+private:
+    int WordBefore(int at) const;
+    int WordAfter(int at) const;
+    void Erase(int other);
+};
