@@ -54,6 +54,7 @@ TEST_F(Resources, AreFoundWithoutEndingAndLetterCaseAndStayTheSame) {
     EXPECT_EQ(Load<Sprite>("bar")->Border, vec4(1, 2, 1, 2));
     // An icon also serves as a sprite, drawn larger than it is shown, and its border with it.
     EXPECT_EQ(Load<Sprite>("House")->Part.Size, vec2(12));
+    EXPECT_EQ(Load<Sprite>("House")->Vector, house);
     EXPECT_EQ(Warnings, std::vector<std::string>());
 }
 

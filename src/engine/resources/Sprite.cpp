@@ -8,7 +8,8 @@ std::shared_ptr<Sprite> Sprite::Read(const std::string& path) {
     const auto texture = file ? Load<class Texture>(path) : nullptr;
     if (!texture) return nullptr;
     const auto sprite = std::make_shared<Sprite>(texture);
-    const float scale = file->extension() == ".svg" ? Texture::SVG_SCALE : 1;
+    if (file->extension() == ".svg") sprite->Vector = Load<Svg>(path);
+    const float scale = sprite->Vector ? Texture::SVG_SCALE : 1;
     sprite->PixelsPerUnit /= scale;
     const auto table = Load<XmlFile>("sprites");
     if (const auto line = table ? table->Line(path) : pugi::xml_node())
