@@ -25,6 +25,7 @@ public:
         GError* error = nullptr;
         m_bus.reset(g_bus_get_sync(G_BUS_TYPE_SYSTEM, nullptr, &error));
         Check(error);
+        g_dbus_connection_set_exit_on_close(m_bus.get(), false);  // or a lost bus would end the program
     }
 
     Held<GVariant> Call(const std::string& object, const std::string& interface, const char* method,

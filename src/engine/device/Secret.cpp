@@ -40,6 +40,7 @@ public:
     void Leave() {
         const std::lock_guard lock(m_mutex);
         m_alone = true;
+        m_value.clear();
     }
 
 private:

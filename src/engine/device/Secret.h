@@ -10,7 +10,7 @@ bool Has();
 std::string Get();
 void Set(const std::string& value);  // the empty text takes it away
 
-// For programs that must leave the user's secret service alone: tests and the driver.
+// For programs that must leave the user's secret service alone: tests and the driver. They begin without a credential.
 void ForThisRunOnly();
 
 }

@@ -1,0 +1,206 @@
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <sys/stat.h>
+#include <sys/un.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <thread>
+
+#include "engine/base/DevLog.h"
+#include "engine/device/Http.h"
+#include "engine/device/Machine.h"
+#include "engine/device/Network.h"
+#include "engine/device/OpenLink.h"
+#include "engine/device/Paths.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Secret.h"
+#include "support/HttpsServer.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string Read(const fs::path& file) {
+    std::ifstream stream(file);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+void Write(const fs::path& file, const std::string& text) {
+    fs::create_directories(file.parent_path());
+    std::ofstream(file) << text;
+}
+
+bool Wait(const std::function<bool()>& condition) {
+    for (int i = 0; i < 5000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return condition();
+}
+
+// Every test has a folder of its own, which is also the user's home.
+class DeviceTest : public testing::Test {
+protected:
+    DeviceTest() {
+        char name[] = "/tmp/device-XXXXXX";
+        m_folder = mkdtemp(name);
+        setenv("XDG_DATA_HOME", (m_folder / "share").c_str(), 1);
+    }
+    ~DeviceTest() override { fs::remove_all(m_folder); }
+
+    fs::path m_folder;
+};
+
+TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
+    const fs::path data = m_folder / "share/Brimova";
+    for (const bool existed : {false, true}) {
+        if (existed) chmod(data.c_str(), 0755);
+        Paths::Open("Brimova");
+        EXPECT_EQ(Paths::Data(), data);
+        EXPECT_EQ(fs::status(data).permissions(), fs::perms::owner_all);
+    }
+    setenv("XDG_DATA_HOME", "not/absolute", 1);
+    setenv("HOME", m_folder.c_str(), 1);
+    Paths::Open("Brimova");
+    EXPECT_EQ(Paths::Data(), m_folder / ".local/share/Brimova");
+}
+
+TEST_F(DeviceTest, PreferencesSurviveAndDamagedOnesAreKeptAside) {
+    Paths::Open("Brimova", m_folder / "a");
+    EXPECT_FALSE(Preferences::Has("Quality"));
+    Preferences::Set("Quality", 2);
+    Preferences::Set("Username", "Jürgen \"x\"");
+    EXPECT_EQ(Preferences::Get("Quality", 0), 2);
+    EXPECT_FALSE(fs::exists(m_folder / "a/settings.json"));
+    Preferences::Flush();
+
+    fs::copy(m_folder / "a", m_folder / "b");
+    Paths::Open("Brimova", m_folder / "b");
+    EXPECT_EQ(Preferences::Get("Quality", 0), 2);
+    EXPECT_EQ(Preferences::Get("Username", ""), "Jürgen \"x\"");
+    EXPECT_EQ(Preferences::Get("Username", 7), 7);
+
+    for (const std::string damaged : {"{\"Quality\": 2, \"User", "", "[1]", "{\"Quality\": null}"}) {
+        const fs::path folder = m_folder / std::to_string(damaged.size());
+        Write(folder / "settings.json", damaged);
+        Paths::Open("Brimova", folder);
+        EXPECT_FALSE(Preferences::Has("Quality")) << damaged;
+        EXPECT_EQ(Read(folder / "settings.json.damaged"), damaged);
+    }
+}
+
+TEST_F(DeviceTest, FailedFlushLeavesTheOldSettings) {
+    Paths::Open("Brimova", m_folder / "a");
+    Preferences::Set("Quality", 1);
+    Preferences::Flush();
+    fs::create_directory(m_folder / "a/settings.json.new");  // in the way
+    Preferences::Set("Quality", 2);
+    EXPECT_THROW(Preferences::Flush(), std::system_error);
+    EXPECT_NE(Read(m_folder / "a/settings.json").find("\"Quality\": 1"), std::string::npos);
+}
+
+// A secret service that takes the call and never answers must not stop the app, nor may the credential get lost in it.
+TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto talk = [&] {
+        const fs::path path = m_folder / "bus";
+        sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
+        path.string().copy(address.sun_path, sizeof address.sun_path - 1);
+        const int bus = socket(AF_UNIX, SOCK_STREAM, 0);
+        bind(bus, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        listen(bus, 5);
+        setenv("DBUS_SESSION_BUS_ADDRESS", ("unix:path=" + path.string()).c_str(), 1);
+        Paths::Open("Brimova", m_folder / "data");
+        const auto start = std::chrono::steady_clock::now();
+        bool good = !Secret::Has();
+        Secret::Set("issued");
+        good = good && Secret::Get() == "issued";
+        const auto end = std::chrono::steady_clock::now();
+        fs::remove_all(m_folder);
+        std::exit(good && end - start < std::chrono::seconds(4) ? 0 : 1);
+    };
+    EXPECT_EXIT(talk(), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    HttpsServer server;
+    server.Answer({.way = HttpsServer::Way::Stalled});
+    const auto start = std::chrono::steady_clock::now();
+    const auto leave = [&] {
+        static const auto stalled = Http::Send({.url = server.Url()});
+        static const auto unknown = Http::Send({.url = "https://no-such-host.invalid"});
+        Wait([&] { return !server.Requests().empty(); });
+        std::exit(0);
+    };
+    EXPECT_EXIT(leave(), testing::ExitedWithCode(0), "");
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+}
+
+TEST_F(DeviceTest, OpensOnlyLinksAndAsOneArgument) {
+    const fs::path opener = m_folder / "xdg-open", opened = m_folder / "opened";
+    Write(opener, "#!/bin/sh\nprintf '%s|' $# \"$@\" > " + opened.string() + ".new; mv " + opened.string() + ".new " +
+                      opened.string() + "\n");
+    chmod(opener.c_str(), 0755);
+    const std::string path = getenv("PATH");
+    setenv("PATH", (m_folder.string() + ":" + path).c_str(), 1);
+    for (const std::string link :
+         {"mailto:a@b.de?subject=$(touch x)&body='; ls \"", "tel:+49301", "http://a.de", "HTTPS://a.de"}) {
+        EXPECT_TRUE(OpenLink(link));
+        ASSERT_TRUE(Wait([&] { return fs::exists(opened); }));
+        EXPECT_EQ(Read(opened), "1|" + link + "|");
+        fs::remove(opened);
+    }
+    for (const std::string link : {"file:///etc/passwd", "--help", "", "javascript:x", "/bin/sh", " https://a.de"})
+        EXPECT_FALSE(OpenLink(link)) << link;
+    setenv("PATH", "/nowhere", 1);
+    EXPECT_FALSE(OpenLink("https://a.de"));
+    setenv("PATH", path.c_str(), 1);
+}
+
+TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
+    Write(m_folder / "etc/machine-id", "0123456789abcdef0123456789abcdef\n");
+    Write(m_folder / "etc/os-release", "NAME=\"Debian\"\nPRETTY_NAME=\"Debian GNU/Linux 12\"\n");
+    Write(m_folder / "proc/sys/kernel/osrelease", "6.1.0\n");
+    Write(m_folder / "proc/sys/kernel/hostname", "baustelle\n");
+    Write(m_folder / "proc/cpuinfo", "processor\t: 0\nmodel\t\t: 140\nmodel name\t: Quick CPU @ 2GHz\n");
+    Write(m_folder / "proc/meminfo", "MemTotal:        8042652 kB\nMemFree: 1 kB\n");
+    Write(m_folder / "sys/class/dmi/id/sys_vendor", "Maker\n");
+    Write(m_folder / "sys/class/dmi/id/product_name", "Slate 7\n");
+    Write(m_folder / "sys/class/dmi/id/chassis_type", "30\n");
+    const Machine machine = Machine::Read(m_folder);
+    EXPECT_EQ(machine.Model, "Maker Slate 7");
+    EXPECT_EQ(machine.Name, "baustelle");
+    EXPECT_EQ(machine.Kind, Machine::Type::Handheld);
+    EXPECT_EQ(machine.System, "Debian GNU/Linux 12 (6.1.0)");
+    EXPECT_EQ(machine.Processor, "Quick CPU @ 2GHz");
+    EXPECT_EQ(machine.Memory, 7854);
+    // Stored by the service since the first login: a change would make every device a new one.
+    EXPECT_EQ(machine.Identifier, "e7bc9c1e646f51a643fd586413f2341d");
+    Write(m_folder / "etc/machine-info", "CHASSIS=desktop\n");
+    EXPECT_EQ(Machine::Read(m_folder).Kind, Machine::Type::Desktop);
+}
+
+TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    bind(listener, reinterpret_cast<const sockaddr*>(&address), size);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    const int port = ntohs(address.sin_port);
+    TcpProbe closed("127.0.0.1", port);
+    EXPECT_FALSE(closed.Done());
+    listen(listener, 1);
+    TcpProbe open("127.0.0.1", port);
+    EXPECT_TRUE(Wait([&] { return open.Done(); }));
+    EXPECT_FALSE(closed.Done());
+    close(listener);
+
+    Ping near("127.0.0.1"), far("192.0.2.1"), nowhere("no address");
+    EXPECT_TRUE(Wait([&] { return near.Done() || near.Refused(); }));
+    EXPECT_NE(near.Done(), near.Refused());
+    EXPECT_FALSE(far.Done() || nowhere.Done());
+}
+
+}
