@@ -90,9 +90,8 @@ private:
 
 // How a texture is read between and beyond its pixels.
 enum class Sampling {
-    Exact,    // drawn pixel for pixel, as letters are
-    Shrunk,   // also drawn much smaller than it is: photos
-    Surface,  // repeated over things in the world, as smooth as Draw::Quality says
+    Once,      // also drawn much smaller than it is, as photos are; pages of letters are shown pixel for pixel
+    Repeated,  // over things in the world, as smooth as Draw::Quality says
 };
 
 // Makes a texture the one that a shader's sampler `unit` reads; none is white. It is sent to the card when that does

@@ -77,15 +77,17 @@ GLuint MakeSampler(bool repeat, bool smaller, bool flat) {
 }
 
 void Bind(int unit, Texture* texture, Sampling sampling) {
-    static const GLuint EXACT = MakeSampler(false, false, false), SHRUNK = MakeSampler(false, true, false);
-    static const GLuint SURFACES[] = {MakeSampler(true, false, false), MakeSampler(true, true, false),
+    static const GLuint PAGE = MakeSampler(false, false, false), ONCE = MakeSampler(false, true, false);
+    static const GLuint REPEATED[] = {MakeSampler(true, false, false), MakeSampler(true, true, false),
                                       MakeSampler(true, true, true)};
-    const GLuint sampler = sampling == Sampling::Exact    ? EXACT
-                           : sampling == Sampling::Shrunk ? SHRUNK
-                                                          : SURFACES[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3];
+    if (!texture || texture->Size().x <= 0) texture = &White();
+    const bool isPage = texture->IsPage();
+    const GLuint sampler = sampling == Sampling::Repeated ? REPEATED[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3]
+                           : isPage                       ? PAGE
+                                                          : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-    OnCard& card = CardOf(texture && texture->Size().x > 0 ? *texture : White());
-    if (!card.hasSmaller && sampler != EXACT && sampler != SURFACES[0]) {
+    OnCard& card = CardOf(*texture);
+    if (!card.hasSmaller && !isPage) {
         glGenerateMipmap(GL_TEXTURE_2D);
         card.hasSmaller = true;
     }

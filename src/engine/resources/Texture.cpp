@@ -39,6 +39,7 @@ void Texture::Put(const Picture& part, glm::ivec2 low) {
     for (int y = 0; y < part.Height(); ++y)
         std::copy_n(part.Data() + std::size_t(y) * part.Width() * 4, std::size_t(part.Width()) * 4,
                     m_pixels.Data() + (std::size_t(low.y + y) * m_size.x + low.x) * 4);
+    m_isPage = true;
     m_replacedLow = glm::min(m_replacedLow, low);
     m_replacedHigh = glm::max(m_replacedHigh, high);
 }

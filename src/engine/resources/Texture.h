@@ -24,6 +24,7 @@ public:
     const Picture& Pixels() const { return m_pixels; }
     // Replaces a part; the card gets no more than that anew. For pages that collect letters and icons.
     void Put(const Picture& part, glm::ivec2 low);
+    bool IsPage() const { return m_isPage; }
 
     // For draw/: what it has put on the card. It is released together with the texture.
     const std::shared_ptr<void>& OnCard() const { return m_onCard; }
@@ -36,5 +37,6 @@ private:
     glm::ivec2 m_size;
     Keep m_keep;
     std::shared_ptr<void> m_onCard;
+    bool m_isPage = false;
     glm::ivec2 m_replacedLow{INT_MAX}, m_replacedHigh{0};
 };

@@ -1,0 +1,45 @@
+# Used by ./run, ./test and tests/drive: `build run Brimova` makes the program of build/run, after installing what is
+# missing. Builds are described in CMakePresets.json.
+
+fail() {
+    echo "$(basename "$0"): $*" >&2
+    exit 1
+}
+
+install_missing() {
+    local missing=() package output
+    while read -r package; do
+        # A glance at the package manager's own records; asking it would take longer than everything else.
+        compgen -G "/var/lib/dpkg/info/$package.md5sums" >/dev/null ||
+            compgen -G "/var/lib/dpkg/info/$package:*.md5sums" >/dev/null || missing+=("$package")
+    done < <(grep -v -e '^#' -e '^$' tools/packages.txt)
+    [ ${#missing[@]} -eq 0 ] && return
+
+    local list="${missing[*]}" as_root=()
+    command -v apt-get >/dev/null || fail "this system has no apt-get; please install: $list"
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || fail "only root can install these packages: $list"
+        as_root=(sudo)
+    fi
+    echo "Installing $list" >&2
+    output=$("${as_root[@]}" sh -c '
+        export DEBIAN_FRONTEND=noninteractive
+        apt-get -q update && apt-get -qy --no-install-recommends install "$@"' sh "${missing[@]}" 2>&1) ||
+        fail "installing packages failed: $(grep -m 1 '^E:' <<<"$output" || tail -n 1 <<<"$output")"
+}
+
+build() {
+    local folder=build/$1 quiet=()
+    shift
+    install_missing
+    if [ ! "$folder/build.ninja" -nt CMakePresets.json ]; then
+        local output
+        output=$(cmake --preset "$(basename "$folder")" 2>&1) || {
+            echo "$output" >&2
+            fail "the build could not be set up, see above"
+        }
+        touch "$folder/build.ninja"
+    fi
+    [ -t 1 ] || quiet=(--quiet)
+    ninja -C "$folder" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
+}
