@@ -102,6 +102,12 @@ void FixedStep() {
 
 void Frame() { SceneTree::Get().CallStarted(Callback::Frame, "OnFrame", &Component::OnFrame); }
 void LateFrame() { SceneTree::Get().CallStarted(Callback::LateFrame, "OnLateFrame", &Component::OnLateFrame); }
+std::vector<Ref<Component>> WaitingForContact() {
+    std::vector<Ref<Component>> waiting;
+    for (Component* component : SceneTree::Get().Started(Callback::Contact))
+        if (component->Running()) waiting.push_back(component);
+    return waiting;
+}
 void Routines(WaitKind kind) { RoutineRun::ResumeAll(kind); }
 void FreeDestroyed() { SceneTree::Get().FreeDestroyed(); }
 

@@ -51,6 +51,7 @@ void StartPending();
 void FixedStep();
 void Frame();
 void LateFrame();
+std::vector<Ref<Component>> WaitingForContact();  // started, and running now
 void Routines(WaitKind kind);
 void FreeDestroyed();
 void Pause(bool paused);

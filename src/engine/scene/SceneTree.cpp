@@ -214,7 +214,7 @@ void SceneTree::StartPending() {
         for (Component* component : pending) {
             if (!component->m_running || component->m_started || !component->LifeOf()->Hears) continue;
             component->m_started = true;
-            for (int i = 0; i < 3; ++i)
+            for (std::size_t i = 0; i < m_started.size(); ++i)
                 if (component->KindOfThis().Overrides(Callback(i))) m_started[i].push_back(component);
             Guarded(*component, "OnStart", [&] { component->OnStart(); });
         }

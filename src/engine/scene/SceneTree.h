@@ -25,6 +25,7 @@ public:
         if (!component.m_started) m_pending.push_back(&component);
     }
     void StartPending();
+    const std::vector<Component*>& Started(Callback callback) const { return m_started[int(callback)]; }
     void CallStarted(Callback callback, const char* name, void (Component::*function)());
 
     template <class Function>
@@ -55,7 +56,7 @@ private:
 
     std::vector<Object*> m_roots;
     std::vector<Component*> m_pending;                 // active, but not started
-    std::array<std::vector<Component*>, 3> m_started;  // by Callback::FixedStep, Frame and LateFrame, as they started
+    std::array<std::vector<Component*>, 4> m_started;  // by Callback::FixedStep to Contact, as they started
     std::vector<Object*> m_destroyedObjects;
     std::vector<Component*> m_destroyedComponents;
 };

@@ -1,0 +1,96 @@
+#include "engine/world/Camera.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/device/Screen.h"
+#include "engine/scene/Scene.h"
+
+REGISTER_COMPONENT(Camera)
+
+// Left, bottom, width and height.
+template <>
+struct FromText<Area> {
+    static bool Read(std::string_view text, Area& value, const Object* object) {
+        vec4 numbers(0);
+        if (!FromText<vec4>::Read(text, numbers, object)) return false;
+        value = {{numbers.x, numbers.y}, {numbers.z, numbers.w}};
+        return true;
+    }
+};
+
+std::vector<Camera*> Camera::s_all;
+
+void Camera::OnActivate() { s_all.push_back(this); }
+void Camera::OnDeactivate() { std::erase(s_all, this); }
+void Camera::Changed() { Scene::Redraw(); }
+
+Ref<Camera> Camera::Main() {
+    for (Camera* camera : s_all)
+        if (camera->Object()->Tag == "MainCamera") return camera;
+    return nullptr;
+}
+
+Area Camera::Pixels() const {
+    const vec2 size(glm::max(Screen::Size(), glm::ivec2(1)));
+    return {View->Low * size, View->Size * size};
+}
+
+vec2 Camera::HalfSizeAt(float depth) const {
+    const vec2 pixels = Pixels().Size;
+    const float up = Orthographic ? *HalfHeight : depth * std::tan(glm::radians(*FieldOfView) / 2);
+    return {up * pixels.x / pixels.y, up};
+}
+
+Ray Camera::Ray(vec2 pixel) const {
+    const vec3 start = ToWorld(pixel, Near), further = ToWorld(pixel, Near + 1);
+    return {start, glm::normalize(further - start)};
+}
+
+vec3 Camera::ToWorld(vec2 pixel, float depth) const {
+    const Area pixels = Pixels();
+    const vec2 side = (pixel - pixels.Centre()) / (pixels.Size * 0.5f) * HalfSizeAt(depth);
+    return Object()->Position() + Object()->Turn() * vec3(side, depth);
+}
+
+vec3 Camera::ToScreen(vec3 point) const {
+    const vec3 seen = glm::inverse(Object()->Turn()) * (point - Object()->Position());
+    const Area pixels = Pixels();
+    // What stands beside the camera itself is far outside of the picture, not nowhere.
+    const float depth = std::abs(seen.z) < 1e-6f ? 1e-6f : seen.z;
+    return {pixels.Centre() + vec2(seen) / HalfSizeAt(depth) * pixels.Size * 0.5f, seen.z};
+}
+
+mat4 Camera::ViewMatrix() const {
+    return mat4_cast(glm::inverse(Object()->Turn())) * glm::translate(mat4(1), -Object()->Position());
+}
+
+mat4 Camera::Projection() const {
+    const vec2 half = HalfSizeAt(1);
+    if (Orthographic) return glm::orthoLH_NO(-half.x, half.x, -half.y, half.y, *Near, *Far);
+    return glm::perspectiveLH_NO(glm::radians(*FieldOfView), half.x / half.y, *Near, *Far);
+}
+
+bool Camera::Sees(const Box& box) const {
+    if (box.Empty()) return false;
+    // Unseen when it lies wholly beyond one of the six sides of what is seen.
+    const mat4 rows = glm::transpose(Projection() * ViewMatrix());
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {-1.0f, 1.0f}) {
+            const vec4 plane = rows[3] + side * rows[axis];
+            if (glm::dot(vec3(plane), box.Centre) + glm::dot(glm::abs(vec3(plane)), box.Half) + plane.w < 0)
+                return false;
+        }
+    return true;
+}
+
+void Camera::Describe(Kind& kind) {
+    kind.Property("orthographic", &Camera::Orthographic);
+    kind.Property("field-of-view", &Camera::FieldOfView);
+    kind.Property("half-height", &Camera::HalfHeight);
+    kind.Property("near", &Camera::Near);
+    kind.Property("far", &Camera::Far);
+    kind.Property("clear-color", &Camera::ClearColor);
+    kind.Property("layers", &Camera::Layers);
+    kind.Property("view", &Camera::View);
+    kind.Property("depth", &Camera::Depth);
+}

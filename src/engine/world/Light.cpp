@@ -1,0 +1,12 @@
+#include "engine/world/Light.h"
+
+#include "engine/scene/Scene.h"
+
+REGISTER_COMPONENT(Light)
+
+std::vector<Light*> Light::s_shining;
+
+void Light::OnActivate() { s_shining.push_back(this); }
+void Light::OnDeactivate() { std::erase(s_shining, this); }
+void Light::Changed() { Scene::Redraw(); }
+void Light::Describe(Kind& kind) { kind.Property("intensity", &Light::Intensity); }

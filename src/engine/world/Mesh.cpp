@@ -1,0 +1,137 @@
+#include "engine/world/Mesh.h"
+
+#include <map>
+
+#include "engine/resources/ResourceText.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/Collider.h"
+
+REGISTER_COMPONENT(Mesh)
+
+class Shape& Mesh::EditShape() {
+    if (!*Shape || m_edited != *Shape || m_edited.use_count() > 2) {
+        m_edited = *Shape ? std::make_shared<class Shape>(**Shape) : std::make_shared<class Shape>();
+        Shape = m_edited;
+    }
+    m_edited->Touch();
+    Changed();
+    return *m_edited;
+}
+
+Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Placed(Object()->ToWorld()) : Box(); }
+
+void Mesh::Changed() {
+    Visual::Changed();
+    if (!Object()) return;
+    for (Component* component : Object()->Components())
+        if (auto* collider = dynamic_cast<MeshCollider*>(component)) collider->OnMove();
+}
+
+Visual::Triangles Mesh::InWorld() const {
+    Triangles triangles;
+    if (!*Shape) return triangles;
+    const class Shape& shape = **Shape;
+    const ShapePlace place(Object()->ToWorld());
+    triangles.Vertices.resize(shape.Vertices.size());
+    for (std::size_t i = 0; i < shape.Vertices.size(); ++i) {
+        Vertex& vertex = triangles.Vertices[i];
+        vertex.Position = place.Point(shape.Vertices[i]);
+        if (i < shape.Normals.size()) vertex.Normal = place.Normal(shape.Normals[i]);
+        if (i < shape.TexCoords.size()) vertex.TexCoord = shape.TexCoords[i];
+    }
+    // Materials beyond the last part go over that part once more.
+    const int parts = int(shape.Parts.size());
+    triangles.Parts.resize(parts ? std::max(parts, MaterialCount()) : 0);
+    for (int i = 0; i < int(triangles.Parts.size()); ++i)
+        place.AddPart(shape.Parts[std::min(i, parts - 1)], 0, triangles.Parts[i]);
+    return triangles;
+}
+
+std::uint64_t Mesh::ChangedAt() const {
+    return Visual::ChangedAt() << 32 | (*Shape ? Shape->get()->ChangedAt() : 0);
+}
+
+// --- Templates
+
+void Mesh::Describe(Kind& kind) {
+    kind.Property("shape", &Mesh::Shape);
+    kind.Property("materials", &Mesh::m_worn);
+    kind.Property("casts-shadow", &Mesh::CastsShadow);
+    kind.Property("takes-shadow", &Mesh::TakesShadow);
+    kind.Items(&Mesh::m_parts);
+}
+
+void Mesh::Part::Describe(ItemFields<Part>& fields) {
+    fields.Property("box", &Part::Box);
+    fields.Property("plan", &Part::Plan);
+    fields.Property("height", &Part::Height);
+    fields.Property("at", &Part::At);
+    fields.Property("turn", &Part::Turn);
+    fields.Property("material", &Part::Material);
+}
+
+void Mesh::TakeParts() {
+    if (!m_parts.empty()) Shape = Part::Build(std::exchange(m_parts, {}));
+    if (*Shape && m_worn.empty()) SetMaterials(Shape->get()->Materials);
+}
+
+namespace {
+
+// A polygon of the plan, raised: its top, its bottom and its sides.
+std::shared_ptr<Shape> Raised(const std::vector<vec2>& plan, float height) {
+    const auto sheet = Shape::Tessellate({plan});
+    if (height == 0) return sheet;
+    float area = 0;
+    for (std::size_t i = 0; i < plan.size(); ++i) {
+        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()];
+        area += a.x * b.y - b.x * a.y;
+    }
+    Shape sides;
+    auto& part = sides.Parts.emplace_back();
+    for (std::size_t i = 0; i < plan.size(); ++i) {
+        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()], way = area > 0 ? b - a : a - b, middle = (a + b) * 0.5f;
+        sides.AddSide(part, {middle.x, height / 2, middle.y}, {way.x, 0, way.y}, {0, height, 0});
+    }
+    sides.Recompute();
+    const mat4 top = glm::translate(mat4(1), vec3(0, height, 0));
+    const mat4 bottom = glm::scale(mat4(1), vec3(1, -1, 1));  // mirrored, so that it is seen from below
+    return Shape::Merge({{sheet, top}, {sheet, bottom}, {std::make_shared<Shape>(std::move(sides))}});
+}
+
+}
+
+std::shared_ptr<Shape> Mesh::Part::Build(const std::vector<Part>& parts) {
+    auto whole = std::make_shared<class Shape>();
+    for (const Part& part : parts) {
+        const auto shape = part.Box ? Shape::Box(*part.Box) : Raised(part.Plan, part.Height);
+        const mat4 place = glm::translate(mat4(1), part.At) * mat4_cast(TurnOf(part.Turn));
+        const auto placed = Shape::Merge({{shape, place}});
+        const unsigned first = unsigned(whole->Vertices.size());
+        whole->Vertices.insert(whole->Vertices.end(), placed->Vertices.begin(), placed->Vertices.end());
+        whole->Normals.insert(whole->Normals.end(), placed->Normals.begin(), placed->Normals.end());
+        whole->TexCoords.insert(whole->TexCoords.end(), placed->TexCoords.begin(), placed->TexCoords.end());
+        for (unsigned& corner : placed->Parts[0]) corner += first;
+        whole->Parts.push_back(std::move(placed->Parts[0]));
+        whole->Materials.push_back(part.Material);
+    }
+    return whole;
+}
+
+// The root <Mesh> of a stored file, with the same parts as in templates.
+std::shared_ptr<Shape> Shape::Read(const std::string& path) {
+    const auto file = XmlFile::Read(path);
+    if (!file) return nullptr;
+    ItemFields<Mesh::Part> fields;
+    Mesh::Part::Describe(fields);
+    std::vector<Mesh::Part> parts;
+    for (const pugi::xml_node node : file->Root().children("Part")) {
+        Mesh::Part& part = parts.emplace_back();
+        for (const pugi::xml_attribute attribute : node.attributes()) {
+            const auto field = std::ranges::find(fields.All, attribute.name(), &ItemFields<Mesh::Part>::Field::Name);
+            if (field == fields.All.end() || !field->Read(part, attribute.value(), nullptr))
+                file->Warn(node, std::string("a part can't take ") + attribute.name() + "=\"" + attribute.value() + '"');
+        }
+    }
+    if (parts.empty()) throw std::runtime_error("has no parts");
+    return Mesh::Part::Build(parts);
+}

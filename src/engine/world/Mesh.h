@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/world/Visual.h"
+
+// Shows a shape with a material for each of its parts. Disabled, it is hidden and its object stays active.
+//
+// Templates say the shape with <Part box="..."/> and <Part plan="..."/>, or name a stored one.
+class Mesh : public Visual {
+public:
+    Property<std::shared_ptr<class Shape>> Shape{*this, &Mesh::Changed};
+    Property<bool> CastsShadow{*this, &Mesh::Changed, true};
+    Property<bool> TakesShadow{*this, &Mesh::Changed, true};
+
+    // Gives this mesh a shape of its own first: copies share theirs.
+    class Shape& EditShape();
+
+    Box WorldBox() const override;
+    void OnCreate() override { TakeParts(); }
+    void TakeParts();  // of its template; again does nothing
+
+    Triangles InWorld() const override;
+    std::uint64_t ChangedAt() const override;
+
+    struct Part {
+        std::optional<vec3> Box;  // its size
+        std::vector<vec2> Plan;   // corners x z, raised by the height; 0 makes a sheet
+        float Height = 0;
+        vec3 At{0};
+        vec3 Turn{0};
+        std::shared_ptr<class Material> Material;
+
+        static void Describe(ItemFields<Part>& fields);
+        static std::shared_ptr<class Shape> Build(const std::vector<Part>& parts);
+    };
+    static void Describe(Kind& kind);
+
+private:
+    void Changed();
+
+    std::vector<Part> m_parts;              // until the shape is built
+    std::shared_ptr<class Shape> m_edited;  // the one that is this mesh's own
+};

@@ -1,0 +1,37 @@
+#include "engine/world/Sprite3D.h"
+
+#include "engine/resources/ResourceText.h"
+
+REGISTER_COMPONENT(Sprite3D)
+
+namespace {
+
+constexpr float PIXELS_PER_METRE = 100;
+
+}
+
+void Sprite3D::Dress() {
+    if (!Object()) return;
+    const auto material = OwnMaterial();
+    material->Look = Look::Unlit;
+    material->Texture = *Sprite ? Sprite->get()->Texture : nullptr;
+    material->Color = Color;
+    Changed();
+}
+
+Box Sprite3D::WorldBox() const {
+    if (!*Sprite) return {};
+    return Box{vec3(0), vec3(Sprite->get()->Part.Size / PIXELS_PER_METRE * 0.5f, 0)}.Placed(Object()->ToWorld());
+}
+
+Visual::Triangles Sprite3D::InWorld() const {
+    if (!*Sprite) return {};
+    const class Sprite& sprite = **Sprite;
+    const vec2 size = sprite.Part.Size / PIXELS_PER_METRE, whole(sprite.Texture->Size());
+    return Standing(-size * 0.5f, size, {sprite.Part.Low / whole, sprite.Part.Size / whole});
+}
+
+void Sprite3D::Describe(Kind& kind) {
+    kind.Property("sprite", &Sprite3D::Sprite);
+    kind.Property("color", &Sprite3D::Color);
+}

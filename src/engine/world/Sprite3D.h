@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/resources/Sprite.h"
+#include "engine/world/Visual.h"
+
+// A picture that stands in the world around its object, seen from both sides. 100 pixels are a metre.
+class Sprite3D : public Visual {
+public:
+    Property<std::shared_ptr<class Sprite>> Sprite{*this, &Sprite3D::Dress};
+    Property<Colour> Color{*this, &Sprite3D::Dress};
+
+    Box WorldBox() const override;
+    void OnCreate() override { Dress(); }
+
+    Triangles InWorld() const override;
+
+    static void Describe(Kind& kind);
+
+private:
+    void Dress();
+};

@@ -1,0 +1,76 @@
+#include "engine/world/Visual.h"
+
+#include "engine/resources/ResourceText.h"
+#include "engine/scene/Scene.h"
+
+std::vector<Visual*> Visual::s_shown;
+
+Visual::Worn::Worn(const Worn& other)
+    : Material(other.Own ? std::make_shared<class Material>(*other.Material) : other.Material), Own(other.Own) {}
+
+bool FromText<Visual::Worn>::Read(std::string_view text, Visual::Worn& value, const Object* object) {
+    value.Own = false;
+    return FromText<std::shared_ptr<Material>>::Read(text, value.Material, object);
+}
+
+std::shared_ptr<Material> Visual::Material(int index) const {
+    return index >= 0 && index < MaterialCount() ? m_worn[index].Material : nullptr;
+}
+
+std::shared_ptr<Material> Visual::OwnMaterial(int index) {
+    if (!Material(index)) SetMaterial(index, std::make_shared<class Material>());
+    Worn& worn = m_worn[index];
+    if (!worn.Own) {
+        worn.Own = true;
+        worn = Worn(worn);
+    }
+    return worn.Material;
+}
+
+std::vector<std::shared_ptr<Material>> Visual::Materials() const {
+    std::vector<std::shared_ptr<class Material>> materials;
+    for (const Worn& worn : m_worn) materials.push_back(worn.Material);
+    return materials;
+}
+
+void Visual::SetMaterial(int index, std::shared_ptr<class Material> material) {
+    if (index < 0) throw std::out_of_range("material " + std::to_string(index));
+    if (index >= MaterialCount()) m_worn.resize(index + 1);
+    if (m_worn[index].Material == material) return;
+    m_worn[index] = {std::move(material), false};
+    Changed();
+}
+
+void Visual::SetMaterials(const std::vector<std::shared_ptr<class Material>>& materials) {
+    if (int(materials.size()) < MaterialCount()) {
+        m_worn.resize(materials.size());
+        Changed();
+    }
+    for (int i = 0; i < int(materials.size()); ++i) SetMaterial(i, materials[i]);
+}
+
+void Visual::Changed() {
+    ++m_changedAt;
+    if (Running()) Scene::Redraw();
+}
+
+void Visual::OnActivate() {
+    m_place = s_shown.size();
+    s_shown.push_back(this);
+}
+
+void Visual::OnDeactivate() {
+    s_shown[m_place] = s_shown.back();
+    s_shown[m_place]->m_place = m_place;
+    s_shown.pop_back();
+}
+
+Visual::Triangles Visual::Standing(vec2 low, vec2 size, const Area& texture) const {
+    const ShapePlace place(Object()->ToWorld());
+    Triangles both;
+    for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
+        both.Vertices.push_back({place.Point(vec3(low + corner * size, 0)), place.Normal({0, 0, -1}),
+                                 texture.Low + corner * texture.Size});
+    both.Parts = {{0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}};
+    return both;
+}
