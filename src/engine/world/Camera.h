@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/world/Layers.h"
 #include "engine/scene/Kind.h"
+#include "engine/world/Layers.h"
 
 // Sees the world from its object, along the object's forward direction. Rays and points work for every camera, drawn or
 // not. Pixels count from the lower left of the window.

@@ -27,7 +27,7 @@ private:
     friend class ColliderTree;
 
     unsigned m_age = 0;
-    int m_leaf = -1;         // in the world's tree; none while it is not running
+    int m_leaf = -1;       // in the world's tree; none while it is not running
     bool m_isOld = false;  // has moved since it was settled
 };
 
@@ -48,9 +48,9 @@ public:
 private:
     void Changed() { Collider::Changed(); }
 
-    vec3 m_middle{0};      // in the world
-    vec3 m_across[3]{};    // at right angles to each pair of sides
-    float m_reach[3]{};    // of the sides along it
+    vec3 m_middle{0};    // in the world
+    vec3 m_across[3]{};  // at right angles to each pair of sides
+    float m_reach[3]{};  // of the sides along it
 };
 
 // Always has the present shape of its object's mesh. The backs of its faces are not hit.

@@ -62,10 +62,10 @@ private:
     int Insert(Collider& collider, const Box& box);
     void TakeOut(int leaf);
     int NewNode();
-    void Around(int index);          // takes its box and height from its children
+    void Around(int index);  // takes its box and height from its children
     void ReplaceChild(int parent, int before, int after);
     int Balance(int index);
-    void Mend(int index);            // from a changed node up to the root
+    void Mend(int index);  // from a changed node up to the root
 
     std::vector<Node> m_nodes;
     std::vector<int> m_free;

@@ -26,7 +26,8 @@ Visual::Triangles Line3D::InWorld() const {
             const float length = glm::length(whole);
             return length > 0 ? whole / length : vec3(0);
         };
-        const vec3 before = i > 0 ? way(i - 1, i) : way(i, i + 1), after = i + 1 < points.size() ? way(i, i + 1) : before;
+        const vec3 before = i > 0 ? way(i - 1, i) : way(i, i + 1),
+                   after = i + 1 < points.size() ? way(i, i + 1) : before;
         const float bend = glm::length(before + after);
         if (bend == 0) continue;
         const float width = glm::mix(*StartWidth, *EndWidth, share) / std::max(bend, 0.5f);  // no spikes

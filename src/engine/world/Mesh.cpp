@@ -1,8 +1,10 @@
 #include "engine/world/Mesh.h"
 
-#include <map>
+#include <algorithm>
+
 
 #include "engine/resources/ResourceText.h"
+#include "engine/resources/XmlFile.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Collider.h"
 
@@ -47,9 +49,7 @@ Visual::Triangles Mesh::InWorld() const {
     return triangles;
 }
 
-std::uint64_t Mesh::ChangedAt() const {
-    return Visual::ChangedAt() << 32 | (*Shape ? Shape->get()->ChangedAt() : 0);
-}
+std::uint64_t Mesh::ChangedAt() const { return Visual::ChangedAt() << 32 | (*Shape ? Shape->get()->ChangedAt() : 0); }
 
 // --- Templates
 
@@ -89,7 +89,8 @@ std::shared_ptr<Shape> Raised(const std::vector<vec2>& plan, float height) {
     Shape sides;
     auto& part = sides.Parts.emplace_back();
     for (std::size_t i = 0; i < plan.size(); ++i) {
-        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()], way = area > 0 ? b - a : a - b, middle = (a + b) * 0.5f;
+        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()], way = area > 0 ? b - a : a - b,
+                   middle = (a + b) * 0.5f;
         sides.AddSide(part, {middle.x, height / 2, middle.y}, {way.x, 0, way.y}, {0, height, 0});
     }
     sides.Recompute();
@@ -129,7 +130,8 @@ std::shared_ptr<Shape> Shape::Read(const std::string& path) {
         for (const pugi::xml_attribute attribute : node.attributes()) {
             const auto field = std::ranges::find(fields.All, attribute.name(), &ItemFields<Mesh::Part>::Field::Name);
             if (field == fields.All.end() || !field->Read(part, attribute.value(), nullptr))
-                file->Warn(node, std::string("a part can't take ") + attribute.name() + "=\"" + attribute.value() + '"');
+                file->Warn(node,
+                           std::string("a part can't take ") + attribute.name() + "=\"" + attribute.value() + '"');
         }
     }
     if (parts.empty()) throw std::runtime_error("has no parts");

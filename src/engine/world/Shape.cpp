@@ -48,7 +48,7 @@ void Shape::AddSide(std::vector<unsigned>& part, vec3 middle, vec3 right, vec3 u
 
 std::shared_ptr<Shape> Shape::Box(vec3 size, vec3 centre) {
     // Each side's front, and what is up when one looks at it.
-    static constexpr vec3 SIDES[][2] = {{{0, 0, -1}, {0, 1, 0}}, {{1, 0, 0}, {0, 1, 0}},  {{0, 0, 1}, {0, 1, 0}},
+    static constexpr vec3 SIDES[][2] = {{{0, 0, -1}, {0, 1, 0}}, {{1, 0, 0}, {0, 1, 0}}, {{0, 0, 1}, {0, 1, 0}},
                                         {{-1, 0, 0}, {0, 1, 0}}, {{0, 1, 0}, {0, 0, 1}}, {{0, -1, 0}, {0, 0, 1}}};
     auto shape = std::make_shared<Shape>();
     auto& part = shape->Parts.emplace_back();
@@ -126,16 +126,19 @@ std::shared_ptr<Shape> Shape::Tessellate(const std::vector<std::vector<vec2>>& c
         gluTessCallback(tess, which, reinterpret_cast<Function>(function));
     };
     // Being told of edges makes the tessellator give single triangles.
-    on(GLU_TESS_EDGE_FLAG, +[](GLboolean) {});
-    on(GLU_TESS_VERTEX_DATA, +[](void* vertex, void* data) {
-        static_cast<Tessellation*>(data)->Triangles.push_back(NumberOf(vertex));
-    });
-    on(GLU_TESS_COMBINE_DATA, +[](GLdouble at[3], void*[4], GLfloat[4], void** vertex, void* data) {
-        auto& vertices = static_cast<Tessellation*>(data)->Target.Vertices;
-        *vertex = VertexOf(unsigned(vertices.size()));
-        vertices.emplace_back(float(at[0]), 0, float(at[1]));
-    });
-    on(GLU_TESS_ERROR_DATA, +[](GLenum error, void* data) { static_cast<Tessellation*>(data)->Error = error; });
+    on(
+        GLU_TESS_EDGE_FLAG, +[](GLboolean) {});
+    on(
+        GLU_TESS_VERTEX_DATA,
+        +[](void* vertex, void* data) { static_cast<Tessellation*>(data)->Triangles.push_back(NumberOf(vertex)); });
+    on(
+        GLU_TESS_COMBINE_DATA, +[](GLdouble at[3], void* [4], GLfloat[4], void** vertex, void* data) {
+            auto& vertices = static_cast<Tessellation*>(data)->Target.Vertices;
+            *vertex = VertexOf(unsigned(vertices.size()));
+            vertices.emplace_back(float(at[0]), 0, float(at[1]));
+        });
+    on(
+        GLU_TESS_ERROR_DATA, +[](GLenum error, void* data) { static_cast<Tessellation*>(data)->Error = error; });
     gluTessProperty(tess, GLU_TESS_WINDING_RULE, GLU_TESS_WINDING_ODD);
     gluTessNormal(tess, 0, 0, -1);  // clockwise from above, as fronts are
 

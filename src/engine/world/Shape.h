@@ -15,9 +15,9 @@ public:
     static std::shared_ptr<Shape> Read(const std::string& path);  // the <Part>s of a stored <Mesh>
 
     std::vector<vec3> Vertices;
-    std::vector<vec3> Normals;    // one a vertex
-    std::vector<vec2> TexCoords;  // one a vertex, or none
-    std::vector<std::vector<unsigned>> Parts;   // sub-meshes: three vertices a triangle
+    std::vector<vec3> Normals;                         // one a vertex
+    std::vector<vec2> TexCoords;                       // one a vertex, or none
+    std::vector<std::vector<unsigned>> Parts;          // sub-meshes: three vertices a triangle
     std::vector<std::shared_ptr<Material>> Materials;  // what a stored one wears unless its mesh says otherwise
 
     // After a change of vertices: normals, smoothed where triangles share vertices, and bounds.

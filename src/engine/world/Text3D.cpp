@@ -92,13 +92,13 @@ void Text3D::Recolour() {
 }
 
 Box Text3D::WorldBox() const {
-    const vec2 size = m_size * FontSize * METRES_PER_POINT;
+    const vec2 size = m_size * *FontSize * METRES_PER_POINT;
     if (size == vec2(0)) return {};
     return Box{vec3((vec2(0.5f) - *Pivot) * size, 0), vec3(size * 0.5f, 0)}.Placed(Object()->ToWorld());
 }
 
 Visual::Triangles Text3D::InWorld() const {
-    const vec2 size = m_size * FontSize * METRES_PER_POINT;
+    const vec2 size = m_size * *FontSize * METRES_PER_POINT;
     return size == vec2(0) ? Triangles() : Standing(-*Pivot * size, size, {{0, 0}, {1, 1}});
 }
 

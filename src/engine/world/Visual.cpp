@@ -69,8 +69,8 @@ Visual::Triangles Visual::Standing(vec2 low, vec2 size, const Area& texture) con
     const ShapePlace place(Object()->ToWorld());
     Triangles both;
     for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
-        both.Vertices.push_back({place.Point(vec3(low + corner * size, 0)), place.Normal({0, 0, -1}),
-                                 texture.Low + corner * texture.Size});
+        both.Vertices.push_back(
+            {place.Point(vec3(low + corner * size, 0)), place.Normal({0, 0, -1}), texture.Low + corner * texture.Size});
     both.Parts = {{0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}};
     return both;
 }

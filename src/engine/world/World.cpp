@@ -46,7 +46,8 @@ struct RayLook {
 
 struct BoxLook {
     float Reach(vec3 low, vec3 high) const {
-        const bool meets = glm::all(glm::lessThanEqual(low, box.Max())) && glm::all(glm::lessThanEqual(box.Min(), high));
+        const bool meets =
+            glm::all(glm::lessThanEqual(low, box.Max())) && glm::all(glm::lessThanEqual(box.Min(), high));
         return meets ? 0 : -1;
     }
     bool Spares(float) const { return false; }

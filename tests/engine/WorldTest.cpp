@@ -1,0 +1,277 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Line3D.h"
+#include "engine/world/Mesh.h"
+#include "engine/world/World.h"
+
+namespace {
+
+std::vector<std::string> g_contacts;
+
+}
+
+class ContactWitness : public Component {
+public:
+    void OnContact(Collider& other) override { g_contacts.push_back(other.Name()); }
+};
+
+namespace {
+
+class WorldTest : public testing::Test {
+protected:
+    void TearDown() override { SceneFrame::Quit(); }
+
+    static Ref<Object> Box(const std::string& name, vec3 at, vec3 size = vec3(1)) {
+        const Ref<Object> object = Scene::New(name);
+        object->SetPosition(at);
+        object->Add<BoxCollider>()->Size = size;
+        return object;
+    }
+    static std::string Hit(vec3 from, vec3 way, float distance = INFINITY, Layers layers = AllBut(2)) {
+        const World::Hit hit = World::Cast({from, way}, distance, layers);
+        return hit ? hit.Collider->Name() + " " + std::to_string(int(std::lround(hit.Distance * 100))) : "none";
+    }
+    static std::string Touching(const ::Box& box) {
+        std::string names;
+        for (const auto& collider : World::Overlaps(box)) names += collider->Name();
+        return names;
+    }
+};
+
+TEST_F(WorldTest, RaysFindTheNearestBoxAsItStandsNow) {
+    const Ref<Object> a = Box("a", {0, 0, 0}), b = Box("b", {4, 0, 0}), c = Box("c", {8, 0, 0});
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 350");  // not the box in which it starts
+    EXPECT_EQ(Hit({0, 0, 0}, {5, 0, 0}), "b 350");
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}, 3.4f), "none");
+    EXPECT_EQ(Hit({0, 0, 0}, {0, 0, 0}), "none");
+
+    b->SetPosition({4, 2, 0});
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "c 750");
+    b->SetPosition({4, 0, 0});
+    b->SetAngles({0, 45, 0});
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 329");
+    b->SetLocalScale({1, 1, 0});
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 400");
+    b->Layer = 2;
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "c 750");
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}, INFINITY, Only(2)), "b 400");
+    b->Layer = 0;
+    b->Get<BoxCollider>()->Enabled = false;
+    c->Active = false;
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "none");
+    EXPECT_TRUE(c->Get<Collider>()->WorldBox().Empty());
+    EXPECT_EQ(Touching({{6, 0, 0}, vec3(3)}), "");
+    c->Active = true;
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "c 750");
+    Destroy(c);
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "none");
+}
+
+TEST_F(WorldTest, AmongEquallyNearTheOldestWins) {
+    const Ref<Object> first = Box("first", {3, 0, 0}, {1, 2, 2});
+    Box("second", {3.5f, 0, 0}, {2, 2, 2});
+    Box("third", {3, 0.5f, 0.5f}, {1, 2, 2});
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "first 250");
+    first->SetPosition({9, 0, 0});  // its age stays
+    first->SetPosition({3, 0, 0});
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "first 250");
+}
+
+// Thousands of boxes that move, hide and go: a cast must find what a walk over all of them finds.
+TEST_F(WorldTest, TreeFindsWhatAWalkOverAllFinds) {
+    unsigned seed = 7;
+    const auto random = [&](float most) {
+        return float((seed = seed * 1664525 + 1013904223) >> 8 & 0xFFFF) / 65536 * most;
+    };
+    std::vector<Ref<Object>> boxes;
+    for (int i = 0; i < 400; ++i)
+        boxes.push_back(Box("x", {random(40), random(5), random(40)}, vec3(0.2f + random(2))));
+    for (int round = 0; round < 300; ++round) {
+        const Ref<Object> moved = boxes[std::size_t(random(400))];
+        moved->SetPosition({random(40), random(5), random(40)});
+        boxes[std::size_t(random(400))]->Active = random(1) > 0.3f;
+        const Ray ray{{random(40), random(5), random(40)},
+                      glm::normalize(vec3(random(2) - 1, random(0.2f), random(2) - 1))};
+        const ::Box area{{random(40), 2, random(40)}, vec3(random(4))};
+        float nearest = INFINITY;
+        std::size_t touching = 0;
+        for (const auto& box : boxes) {
+            if (!box->ActiveInScene()) continue;
+            nearest = std::min(nearest, box->Get<Collider>()->Enters(ray, INFINITY).value_or(INFINITY));
+            touching += box->Get<Collider>()->WorldBox().Touches(area);
+        }
+        const World::Hit hit = World::Cast(ray);
+        ASSERT_NEAR(hit ? hit.Distance : 1e9f, std::min(nearest, 1e9f), 1e-4f) << round;
+        ASSERT_EQ(World::Overlaps(area).size(), touching) << round;
+    }
+}
+
+TEST_F(WorldTest, MeshCollidersFollowTheirMeshAndHaveNoBacks) {
+    const Ref<Object> plate = Scene::New("plate");
+    plate->Add<MeshCollider>();
+    const Ref<Mesh> mesh = plate->Add<Mesh>();
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "none");
+    mesh->Shape = Shape::Plane({2, 2});
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 300");
+    EXPECT_EQ(Hit({0, -3, 0}, {0, 1, 0}), "none");
+    EXPECT_EQ(Hit({3, 3, 0}, {0, -1, 0}), "none");
+
+    const Ref<Object> copy = Scene::Copy(plate);
+    copy->Name = "copy";
+    copy->SetPosition({3, 0, 0});
+    Shape& shape = copy->Get<Mesh>()->EditShape();
+    for (vec3& vertex : shape.Vertices) vertex.y += 1;
+    shape.Recompute();
+    EXPECT_EQ(Hit({3, 3, 0}, {0, -1, 0}), "copy 200");
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 300");  // the original keeps its own
+
+    copy->SetLocalScale({-1, 1, 1});  // mirrored, its front stays above
+    EXPECT_EQ(Hit({3, 3, 0}, {0, -1, 0}), "copy 200");
+    mesh->Enabled = false;  // a probe for measuring
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 300");
+    EXPECT_EQ(Touching({{0, 0, 0}, vec3(0.5f)}), "plate");
+}
+
+TEST_F(WorldTest, ContactsAreToldOnceWhenTheyBegin) {
+    const Ref<Object> a = Box("a", {0, 0, 0}), b = Box("b", {5, 0, 0});
+    a->Add<ContactWitness>();
+    const auto step = [] {
+        SceneFrame::FixedStep();
+        World::Contacts();
+        std::string all;
+        for (const auto& name : std::exchange(g_contacts, {})) all += name;
+        return all;
+    };
+    EXPECT_EQ(step(), "");
+    b->SetPosition({1, 0, 0});  // side to side
+    EXPECT_EQ(step(), "b");
+    EXPECT_EQ(step(), "");
+    b->SetPosition({2, 0, 0});
+    EXPECT_EQ(step(), "");
+    b->SetPosition({0.5f, 0, 0});
+    EXPECT_EQ(step(), "b");
+}
+
+TEST_F(WorldTest, MeshBoxesAreRightAtOnceAlsoWhileHidden) {
+    const Ref<Object> house = Scene::New("house"), room = Scene::New("room");
+    room->SetParent(house, Keep::Local);
+    house->Active = false;
+    const Ref<Mesh> mesh = room->Add<Mesh>();
+    EXPECT_TRUE(mesh->WorldBox().Empty());
+    mesh->Shape = Shape::Box({4, 2, 2});
+    house->SetPosition({10, 0, 0});
+    room->SetLocalAngles({0, 90, 0});
+    EXPECT_LT(glm::distance(mesh->WorldBox().Centre, vec3(10, 0, 0)), 1e-5f);
+    EXPECT_LT(glm::distance(mesh->WorldBox().Size(), vec3(2, 2, 4)), 1e-5f);
+    EXPECT_EQ(room->Add<BoxCollider>()->Size, vec3(4, 2, 2));  // as the mesh, in its own units
+}
+
+TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
+    const Ref<Object> wall = Scene::New("wall");
+    const Ref<Mesh> mesh = wall->Add<Mesh>();
+    const auto render = std::make_shared<Material>(), glass = std::make_shared<Material>();
+    render->Name = "render";
+    mesh->SetMaterials({render, glass});
+    mesh->OwnMaterial(0)->Color = Colour(1, 0, 0);
+    const Ref<Mesh> copy = Scene::Copy(wall)->Get<Mesh>();
+    copy->OwnMaterial(0)->Color = Colour(0, 1, 0);
+    EXPECT_EQ(render->Color, Colour());
+    EXPECT_EQ(mesh->Material(0)->Color, Colour(1, 0, 0));
+    EXPECT_EQ(copy->Material(0)->Name, "render");
+    EXPECT_EQ(copy->Material(1), glass);
+}
+
+TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {
+    Screen::Set({1280, 800}, 0);
+    const Ref<Object> object = Scene::New("camera");
+    const Ref<Camera> camera = object->Add<Camera>();
+    object->SetPosition({1, 2, 3});
+    EXPECT_LT(glm::distance(camera->ToScreen({1, 2, 13}), vec3(640, 400, 10)), 1e-3f);
+    EXPECT_GT(camera->ToScreen({2, 3, 13}).x, 640);  // right is right, up is up
+    EXPECT_GT(camera->ToScreen({2, 3, 13}).y, 400);
+    object->SetAngles({20, 110, 5});
+    object->Active = false;
+    for (const bool orthographic : {false, true})
+        for (const Area& view : {Area{{0, 0}, {1, 1}}, Area{{0.5f, 0}, {0.5f, 0.25f}}}) {
+            camera->Orthographic = orthographic;
+            camera->View = view;
+            const vec3 point = camera->ToWorld({700, 130}, 12);
+            EXPECT_LT(glm::distance(camera->ToScreen(point), vec3(700, 130, 12)), 1e-2f);
+            const Ray ray = camera->Ray({700, 130});
+            EXPECT_LT(glm::distance(ray.At(glm::distance(ray.Origin, point)), point), 1e-3f);
+            // What is drawn stands where ToScreen says.
+            const vec4 drawn = camera->Projection() * camera->ViewMatrix() * vec4(point, 1);
+            const Area pixels = camera->Pixels();
+            EXPECT_LT(glm::distance(pixels.Centre() + vec2(drawn) / drawn.w * pixels.Size * 0.5f, vec2(700, 130)),
+                      0.1f);
+            EXPECT_TRUE(camera->Sees({point, vec3(0.1f)}));
+            EXPECT_FALSE(camera->Sees({camera->ToWorld({700, 130}, -5), vec3(0.1f)}));
+            EXPECT_FALSE(camera->Sees({camera->ToWorld({3000, 130}, 12), vec3(0.1f)}));
+        }
+}
+
+float AreaOf(const Shape& shape) {  // negative where a triangle shows its back upwards
+    float area = 0;
+    for (const auto& part : shape.Parts)
+        for (std::size_t i = 0; i < part.size(); i += 3) {
+            const vec3 a = shape.Vertices[part[i]], b = shape.Vertices[part[i + 1]], c = shape.Vertices[part[i + 2]];
+            const float up = glm::cross(b - a, c - a).y / 2;
+            area += up < 0 ? -1e6f : up;
+        }
+    return area;
+}
+
+TEST_F(WorldTest, PolygonsAreDividedByTheEvenOddRule) {
+    const std::vector<vec2> square{{0, 0}, {4, 0}, {4, 4}, {0, 4}}, hole{{1, 1}, {1, 3}, {3, 3}, {3, 1}};
+    const std::vector<vec2> crossed{{0, 0}, {2, 2}, {2, 0}, {0, 2}};
+    std::vector<vec2> star;
+    float starArea = 0;
+    for (int i = 0; i < 3000; ++i) {
+        const float angle = float(i) * 6.2831853f / 3000, radius = i % 2 ? 10 : 8;
+        star.push_back(vec2(std::cos(angle), std::sin(angle)) * radius);
+    }
+    for (std::size_t i = 0; i < star.size(); ++i) {
+        const vec2 a = star[i], b = star[(i + 1) % star.size()];
+        starArea += (a.x * b.y - b.x * a.y) / 2;
+    }
+    const struct {
+        std::vector<std::vector<vec2>> contours;
+        float area;
+    } cases[] = {{{square}, 16},
+                 {{{square.rbegin(), square.rend()}}, 16},
+                 {{square, hole}, 12},
+                 {{square, square}, 0},
+                 {{crossed}, 2},
+                 {{star}, starArea},
+                 {{}, 0},
+                 {{{{0, 0}, {1, 1}}}, 0}};
+    for (const auto& [contours, area] : cases)
+        EXPECT_NEAR(AreaOf(*Shape::Tessellate(contours)), area, 0.001f * (1 + area));
+}
+
+// A closed body shows its front from every side and its back from none.
+TEST_F(WorldTest, BodiesOfTemplatesAreClosed) {
+    Mesh::Part box, slab;
+    box.Box = vec3(1, 2, 3);
+    slab.Plan = {{0, 0}, {4, 0}, {4, 2}, {2, 2}, {2, 4}, {0, 4}};
+    slab.Height = 0.5f;
+    slab.Turn = {90, 0, 0};
+    const Ref<Object> object = Scene::New("house");
+    object->Add<Mesh>()->Shape = Mesh::Part::Build({box, slab});
+    const Shape& shape = **object->Get<Mesh>()->Shape;
+    EXPECT_EQ(shape.Parts.size(), 2u);
+    for (const auto& part : shape.Parts) {  // both have a volume of 6
+        float volume = 0;
+        for (std::size_t i = 0; i < part.size(); i += 3)
+            volume += glm::dot(shape.Vertices[part[i]],
+                               glm::cross(shape.Vertices[part[i + 1]], shape.Vertices[part[i + 2]])) /
+                      6;
+        EXPECT_NEAR(volume, 6, 1e-4f);
+    }
+}
+
+}
