@@ -81,7 +81,9 @@ void UpdateDB() {
             Logger::LogUI("Update der Datenbank auf Version " + std::to_string(version) + " ausgeführt!",
                           StatusType::Info);
         }
+        Transaction transaction;
         IndexLinks(*s_connection);
+        transaction.Commit();
     } catch (const std::exception& error) {
         Report("UpdateDB", error);
     }

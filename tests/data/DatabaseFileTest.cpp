@@ -1,0 +1,159 @@
+#include <fstream>
+#include <iterator>
+
+#include "TestDatabase.h"
+#include "data/Adresse.h"
+#include "data/Schema.h"
+#include "engine/device/Preferences.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class DatabaseFileTest : public TestDatabase {
+protected:
+    static std::string Content(const fs::path& file) {
+        std::ifstream stream(file, std::ios::binary);
+        return {std::istreambuf_iterator<char>(stream), {}};
+    }
+    static void Write(const fs::path& file, const std::string& content) {
+        std::ofstream(file, std::ios::binary) << content;
+    }
+};
+
+// Takes back what later versions have added, and fills in a project with a photo, a wall and a room.
+void MakeOld(const fs::path& file, int version) {
+    fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, file);
+    SqliteDatabase database(file);
+    database.Begin();
+    for (const DataRow& index :
+         database.Execute("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE '%UUID'"))
+        database.Execute("DROP INDEX " + TextOf(index["name"]));
+    const struct {
+        int version;
+        const char* sql;
+    } LATER[] = {
+        {1, "ALTER TABLE ProjektState DROP COLUMN Dachfenster_Bearbeitet"},
+        {2, "ALTER TABLE Projekt DROP COLUMN AppVersion"},
+        {3, "ALTER TABLE Projekt DROP COLUMN BauflaechenGroesse"},
+        {4, "ALTER TABLE Heizung DROP COLUMN Raum_CAD_UUID"},
+        {4, "ALTER TABLE Wand DROP COLUMN SortNum"},
+        {4, "ALTER TABLE Fenster DROP COLUMN Json"},
+        {5, "ALTER TABLE Media RENAME COLUMN Owner_UUID TO Projekt_UUID"},
+        {5, "ALTER TABLE Media DROP COLUMN InfoDesc"},
+        {5, "ALTER TABLE Media DROP COLUMN MimeType"},
+    };
+    for (auto& [since, sql] : LATER)
+        if (since > version) database.Execute(sql);
+    for (const char* sql :
+         {"INSERT INTO Projekt (UUID, Bezeichnung, StampCreate) VALUES ('p', 'Altbau', 's')",
+          "INSERT INTO Media (ID, UUID, Projekt_UUID, OwnerType, Content, StampCreate, StampDeleted, StampCloudSync) "
+          "VALUES (7, 'm', 'p', 3, x'FFD8', 's', 'd', 'c')",
+          "INSERT INTO Wand (UUID, Wandlaenge, StampCreate) VALUES ('w', 2.5, 's')",
+          "INSERT INTO Raum (UUID, Beheizt, StampCreate) VALUES ('r', 'True', 's')",
+          "INSERT INTO Raum (UUID, Beheizt, StampCreate) VALUES ('r', 'False', 's')",
+          "INSERT INTO Raum (UUID, Beheizt, StampCreate) VALUES ('r', '1', 's')"})
+        database.Execute(sql);
+    database.Execute("PRAGMA user_version = " + std::to_string(version));
+    database.Commit();
+}
+
+}
+
+TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_EQ(Ask("PRAGMA user_version"), "5");
+    EXPECT_EQ(Ask("PRAGMA journal_mode"), "delete");
+    EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"), "22");
+    EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!'"), "14");
+    EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('HeizkreisRaum') WHERE name LIKE '%UUID'"),
+              "Heizkreis_UUID\nRaum_UUID");
+    EXPECT_EQ(Log(), "");
+
+    Projekt().Insert();
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+}
+
+TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
+    for (int version = 0; version < SCHEMA_VERSION; ++version) {
+        SCOPED_TRACE(version);
+        fs::remove_all(Folder);
+        Paths::Open("brimova", Folder);
+        Preferences::Set("DBFixRaumBool", 0);
+        MakeOld(File(), version);
+
+        ASSERT_TRUE(DbManager::InitDBConnection());
+        EXPECT_EQ(Ask("PRAGMA user_version"), "5");
+        EXPECT_EQ(Ask("SELECT UUID, Bezeichnung, BauflaechenGroesse, AppVersion FROM Projekt"),
+                  version < 3 ? "p Altbau 2 none" : "p Altbau none none");
+        EXPECT_EQ(Ask("SELECT ID, UUID, Owner_UUID, OwnerType, InfoDesc, MimeType, hex(Content), StampCreate, "
+                      "StampDeleted, StampCloudSync FROM Media"),
+                  "7 m p 3 none 1 FFD8 s d c");
+        EXPECT_EQ(Ask("SELECT UUID, Wandlaenge, SortNum, Json FROM Wand"), "w 2.5 none none");
+        EXPECT_EQ(Ask("SELECT Beheizt FROM Raum"), "1\n0\n1");
+        EXPECT_NE(Ask("SELECT StampEdit FROM Projekt"), "none");
+        EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
+
+        // The same tables as in a new file, whatever the order of the columns.
+        std::vector<std::string> schema[2];
+        for (auto& [file, columns] :
+             {std::pair(File(), &schema[0]), {Paths::Assets() / File().filename(), &schema[1]}}) {
+            SqliteDatabase database(file);
+            for (const DataRow& column :
+                 database.Execute("SELECT m.name || ' ' || c.name FROM sqlite_master m, pragma_table_info(m.name) c "
+                                  "ORDER BY m.name, c.name"))
+                columns->push_back(TextOf(column[0].second));
+        }
+        EXPECT_EQ(schema[0], schema[1]);
+    }
+}
+
+TEST_F(DatabaseFileTest, DamagedAndForeignFilesAreReportedAndKept) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    for (int i = 0; i < 100; ++i) Adresse::Create(Guid::New(), AdressTyp::Bauherr);
+    const std::string sound = Content(File());
+    std::string foreign = Folder / "foreign";
+    Write(foreign, "");
+    SqliteDatabase(foreign).Execute("CREATE TABLE Contacts (Name)");
+
+    std::string holed = sound;
+    holed.replace(sound.size() / 2, 20000, 20000, '\x7F');
+    const std::pair<const char*, std::string> CASES[] = {
+        {"no database", "a letter to the reader of this file, long enough for one"},
+        {"cut off", sound.substr(0, sound.size() / 2)},
+        {"overwritten in the middle", holed},
+        {"of another program", Content(foreign)},
+    };
+    for (auto& [what, content] : CASES) {
+        SCOPED_TRACE(what);
+        Write(File(), content);
+        const auto logged = Log().size();
+        EXPECT_FALSE(DbManager::InitDBConnection());
+        EXPECT_NE(Log().find("Fehler in OpenDB", logged), std::string::npos);
+        EXPECT_FALSE(DbManager::ResetDB());
+        EXPECT_EQ(Content(File()), content);
+        EXPECT_THROW(Projekt().Insert(), SqliteException);
+    }
+}
+
+TEST_F(DatabaseFileTest, NothingIsLostWithoutATemplate) {
+    const fs::path assets = Paths::Assets();
+    Paths::Open("brimova", Folder, Folder / "nowhere");
+    EXPECT_FALSE(DbManager::InitDBConnection());
+    EXPECT_FALSE(fs::exists(File()));
+
+    Paths::Open("brimova", Folder, assets);
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    Projekt().Insert();
+    Paths::Open("brimova", Folder, Folder / "nowhere");
+    EXPECT_FALSE(DbManager::ResetDB());
+    Projekt().Insert();
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
+
+    Paths::Open("brimova", Folder, assets);
+    EXPECT_TRUE(DbManager::ResetDB());
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
+    Projekt().Insert();
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+}
