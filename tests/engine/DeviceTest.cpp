@@ -37,21 +37,30 @@ bool Wait(const std::function<bool()>& condition) {
     return condition();
 }
 
-// Every test has a folder of its own, which is also the user's home.
+// Every test has a folder of its own, in which the user is at home.
 class DeviceTest : public testing::Test {
 protected:
     DeviceTest() {
         char name[] = "/tmp/device-XXXXXX";
         m_folder = mkdtemp(name);
-        setenv("XDG_DATA_HOME", (m_folder / "share").c_str(), 1);
+        for (auto& [variable, old] : m_before) {
+            if (const char* value = getenv(variable)) old = value;
+            setenv(variable, m_folder.c_str(), 1);
+        }
     }
-    ~DeviceTest() override { fs::remove_all(m_folder); }
+    ~DeviceTest() override {
+        fs::remove_all(m_folder);
+        for (const auto& [variable, old] : m_before) old ? setenv(variable, old->c_str(), 1) : unsetenv(variable);
+    }
 
     fs::path m_folder;
+
+private:
+    std::map<const char*, std::optional<std::string>> m_before = {{"HOME", {}}, {"XDG_DATA_HOME", {}}};
 };
 
 TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
-    const fs::path data = m_folder / "share/Brimova";
+    const fs::path data = m_folder / "Brimova";
     for (const bool existed : {false, true}) {
         if (existed) chmod(data.c_str(), 0755);
         Paths::Open("Brimova");
@@ -59,7 +68,6 @@ TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
         EXPECT_EQ(fs::status(data).permissions(), fs::perms::owner_all);
     }
     setenv("XDG_DATA_HOME", "not/absolute", 1);
-    setenv("HOME", m_folder.c_str(), 1);
     Paths::Open("Brimova");
     EXPECT_EQ(Paths::Data(), m_folder / ".local/share/Brimova");
 }
@@ -130,6 +138,7 @@ TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
         static const auto stalled = Http::Send({.url = server.Url()});
         static const auto unknown = Http::Send({.url = "https://no-such-host.invalid"});
         Wait([&] { return !server.Requests().empty(); });
+        fs::remove_all(m_folder);
         std::exit(0);
     };
     EXPECT_EXIT(leave(), testing::ExitedWithCode(0), "");

@@ -63,7 +63,7 @@ TEST(Http, TellsWhatTheServerAnswered) {
              {{.way = Way::HangUp}, "", lost}}) {
         HttpsServer server;
         server.Answer(reply);
-        const auto request = Http::Send({.url = server.Url()});
+        const auto request = Http::Send({"POST", server.Url(), {}, std::string(5'000'000, 'x')});
         ASSERT_TRUE(Wait([&] { return request.Done(); }));
         EXPECT_EQ(request.Header().substr(0, request.Header().find("\r\n")), header) << reply.status;
         EXPECT_EQ(request.Error(), error) << reply.status;

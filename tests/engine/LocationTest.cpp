@@ -3,6 +3,7 @@
 #include <gio/gio.h>
 #include <gtest/gtest.h>
 
+#include <cstring>
 #include <functional>
 #include <thread>
 
@@ -11,9 +12,12 @@ namespace {
 // A stand-in for the desktop's location service, on a bus of its own.
 class FakeService {
 public:
-    FakeService() : m_daemon(g_test_dbus_new(G_TEST_DBUS_NONE)), m_loop(g_main_loop_new(nullptr, false)) {
-        g_test_dbus_up(m_daemon);
-        const char* address = g_test_dbus_get_bus_address(m_daemon);
+    FakeService() : m_loop(g_main_loop_new(nullptr, false)) {
+        const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
+        m_daemon = g_subprocess_new(pipes, nullptr, "dbus-daemon", "--session", "--nofork", "--print-address", nullptr);
+        char address[256] = {};
+        g_input_stream_read(g_subprocess_get_stdout_pipe(m_daemon), address, sizeof address - 1, nullptr, nullptr);
+        *std::strchr(address, '\n') = 0;
         setenv("DBUS_SYSTEM_BUS_ADDRESS", address, 1);
         const auto flags = GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT |
                                                 G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION);
@@ -33,7 +37,8 @@ public:
         m_thread.join();
         g_main_loop_unref(m_loop);
         g_object_unref(m_bus);
-        g_test_dbus_stop(m_daemon);
+        g_subprocess_force_exit(m_daemon);
+        g_subprocess_wait(m_daemon, nullptr, nullptr);
         g_object_unref(m_daemon);
     }
 
@@ -80,7 +85,7 @@ private:
         return true;
     }
 
-    GTestDBus* m_daemon;
+    GSubprocess* m_daemon;
     GMainLoop* m_loop;
     GDBusConnection* m_bus;
     std::thread m_thread;
@@ -92,7 +97,8 @@ bool Wait(const std::function<bool()>& condition) {
 }
 
 TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
-    if (!g_find_program_in_path("dbus-daemon")) GTEST_SKIP() << "dbus-daemon is not installed";
+    const std::unique_ptr<char, decltype(&g_free)> daemon(g_find_program_in_path("dbus-daemon"), &g_free);
+    if (!daemon) GTEST_SKIP() << "dbus-daemon is not installed";
     using Status = Location::Status;
     Location& location = *Location::Device;
     {
