@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Vector.h"
+#include "core/EnumClasses.h"
+#include "engine/scene/Object.h"
 
-// Small helpers on numbers, vectors and boxes that the whole app uses. Those on vectors serve decimal ones as well.
+// Small helpers on numbers, vectors, boxes and objects that the whole app uses. Those on vectors serve decimal ones as
+// well.
 
 inline bool IsZero(double number) { return std::abs(number) < 1e-10; }
 inline bool HasValue(double number) { return std::isfinite(number); }
@@ -65,3 +67,23 @@ inline vec3 TopRightBack(const Box& box) { return box.Centre + box.Half * vec3(1
 // Of the sides on the ground; the height does not count.
 inline float longestSideLength(const Box& box) { return 2 * std::max(box.Half.x, box.Half.z); }
 inline float smallestSideLength(const Box& box) { return 2 * std::min(box.Half.x, box.Half.z); }
+
+inline bool GleicheAusrichtung(WandAusrichtung side, WandAusrichtung other) {
+    return side == other && side != WandAusrichtung::none;
+}
+inline bool EntgegengesetzteAusrichtung(WandAusrichtung side, WandAusrichtung other) {
+    using enum WandAusrichtung;
+    constexpr WandAusrichtung OPPOSITE[] = {none, rechts, links, unten, oben};
+    return side != none && OPPOSITE[int(side)] == other;
+}
+
+inline void SetPositionX(Object& object, float x) { object.SetPosition(newXVec(object.Position(), x)); }
+inline void SetPositionY(Object& object, float y) { object.SetPosition(newYVec(object.Position(), y)); }
+inline void SetPositionZ(Object& object, float z) { object.SetPosition(newZVec(object.Position(), z)); }
+
+// Of the object and all below it, without those of its children that have one of the names, and what is below them.
+inline void SetLayerRecursively(Object& object, int layer, const std::vector<std::string>& ignoreByName = {}) {
+    object.Layer = layer;
+    for (Object* child : object.ChildObjects())
+        if (std::ranges::find(ignoreByName, child->Name) == ignoreByName.end()) SetLayerRecursively(*child, layer);
+}

@@ -1,19 +1,77 @@
 #include "core/Logger.h"
 
+#include <algorithm>
 #include <fstream>
+#include <sstream>
+#include <vector>
 
 #include "core/DateTime.h"
+#include "core/Messages.h"
 #include "engine/base/DevLog.h"
 #include "engine/device/Paths.h"
 
-void Logger::Log(const std::string& text) {
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::size_t KEPT = 10;
+
+fs::path OfThisRun() {
     static const std::string name = "Log-" + DateTime::Now().ToString("ddMMyyyy-HHmmss") + ".txt";
+    return Paths::Data() / name;
+}
+
+std::string Read(const fs::path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+// The newest first. Runs do not overlap, so the last line tells it as well as the first.
+std::vector<fs::path> Files() {
+    std::vector<std::pair<fs::file_time_type, fs::path>> found;
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(Paths::Data(), error))
+        if (entry.path().extension() == ".txt") found.emplace_back(entry.last_write_time(error), entry.path());
+    std::ranges::sort(found, std::greater());
+    std::vector<fs::path> files;
+    for (const auto& [time, file] : found) files.push_back(file);
+    return files;
+}
+
+void Delete(std::size_t kept) {
+    const std::vector<fs::path> files = Files();
+    std::error_code error;
+    for (std::size_t i = kept; i < files.size(); ++i) fs::remove(files[i], error);
+}
+
+}
+
+void Logger::Log(const std::string& text) {
     try {
-        std::ofstream(Paths::Data() / name, std::ios::app)
-            << "[" << DateTime::Now().ToString("dd-MM-yyyy HH:mm:ss") << "]: " << text << "\n";
+        std::ofstream file(OfThisRun(), std::ios::app);
+        file << "[" << DateTime::Now().ToString("dd-MM-yyyy HH:mm:ss") << "]: " << text << "\n" << std::flush;
+        if (!file) DevLog::Error(text + " (the log file cannot be written)");
     } catch (const std::exception& error) {
         DevLog::Error(text + " (not logged: " + error.what() + ")");
     }
 }
 
-void Logger::LogUI(const std::string& text, StatusType) { Log(text); }
+void Logger::LogUI(const std::string& text, StatusType type) {
+    Messages::ToUser->ShowStatus(text, type);
+    Log(text);
+}
+
+std::string Logger::GetLog() {
+    const std::string text = Read(OfThisRun());
+    return text.empty() ? "--- keine Einträge vorhanden ---" : text;
+}
+
+std::string Logger::GetLogsForMail() {
+    std::string text;
+    for (const fs::path& file : Files()) text += "\r\n" + file.filename().string() + ":\r\n\r\n" + Read(file);
+    return text.empty() ? "\r\n--- keine Logfiles vorhanden ---" : text;
+}
+
+void Logger::Destroy() { Delete(KEPT); }
+void Logger::DeleteLogFiles() { Delete(0); }

@@ -4,11 +4,16 @@
 
 #include "core/EnumClasses.h"
 
-// The log file of this run in the data folder. A line is on disk when the call returns; one that cannot be written is
-// dropped.
+// The log files in the data folder, one for each run that has something to say. A line is on disk when the call
+// returns; one that cannot be written is dropped.
 namespace Logger {
 
 void Log(const std::string& text);
 void LogUI(const std::string& text, StatusType type);  // shown to the user as well, where there is a status bar
+
+std::string GetLog();          // of this run
+std::string GetLogsForMail();  // of all runs, the newest first
+void Destroy();                // at the end of a run: keeps the ten newest files
+void DeleteLogFiles();
 
 }

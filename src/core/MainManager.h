@@ -1,9 +1,27 @@
 #pragma once
 
-// State of the whole app.
+#include "core/ApplicationState.h"
+#include "core/Lock.h"
+#include "engine/scene/Scene.h"
+
+// State of the whole app, and the switch between its two scenes.
 namespace MainManager {
 
-// A house is being loaded: what is written meanwhile does not count as editing the project.
+constexpr const char* Version = "2.2.2";
+
+// A house is being loaded: controls keep silent, and what is written does not count as editing the project.
 inline bool InitPhase = false;
+inline bool TutorialActive = false;
+
+inline Lock LockRaycast;   // nothing in the scene can be touched
+inline Lock LockRotation;  // the house is not turned
+
+inline Ref<Object> Kelvora;        // root of the house of the energy check
+inline Ref<Object> Raumerfassung;  // root of the room capture
+
+void InitManager();  // at the start, when the scene stands
+void ShowKelvora();
+void ShowRaumerfassung();
+void Vibrate();  // shortly, if the user wants that
 
 }

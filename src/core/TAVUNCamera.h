@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+
+// Takes photos with the device's camera, for the photo screens.
+namespace TAVUNCamera {
+
+// One delivery: the files, JPEG or PNG. None when nothing was taken or came within a minute.
+using Pictures = std::optional<std::vector<std::string>>;
+
+// A screen adds its handler before it opens the camera, and removes it when the pictures are there.
+inline Event<Pictures> PictureTaken;
+inline Event<> PicturesPicked;  // the user has finished
+inline Event<> AccessDenied;    // the user does not allow it
+
+// False without a camera: nothing will come then.
+bool OpenCamera(bool savePicture, bool scalePicture);
+
+}
