@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "engine/base/DevLog.h"
-#include "engine/device/Patience.h"
+#include "engine/device/Within.h"
 
 namespace {
 
