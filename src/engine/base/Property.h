@@ -36,9 +36,11 @@ bool operator==(const Value<T>& value, const Value<U>& other) {
 template <class T>
 class Property : public Value<T> {
 public:
-    template <class Owner>
-    Property(Owner& owner, void (Owner::*changed)(), T value = T())
-        : Value<T>(std::move(value)), m_owner(owner), m_changed(static_cast<void (Listener::*)()>(changed)) {}
+    template <class Owner, class Class>
+    requires std::is_base_of_v<Class, Owner> Property(Owner& owner, void (Class::*changed)(), T value = T())
+        : Value<T>(std::move(value)),
+          m_owner(owner),
+          m_changed(static_cast<void (Listener::*)()>(static_cast<void (Owner::*)()>(changed))) {}
 
     Property& operator=(T value) {
         if (this->m_value == value) return *this;

@@ -6,6 +6,7 @@
 #include "engine/resources/FreeType.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/XmlFile.h"
+#include FT_OUTLINE_H
 
 namespace fs = std::filesystem;
 
@@ -64,10 +65,13 @@ float Font::Advance(unsigned glyph) const {
     return float(m_face->glyph->advance.x) / UnitsPerSize();
 }
 
-Font::Letter Font::Draw(unsigned glyph, int pixels) const {
+Font::Letter Font::Draw(unsigned glyph, float pixels, float shift) const {
     Letter letter;
-    if (FT_Set_Pixel_Sizes(Face(), 0, pixels) || FT_Load_Glyph(Face(), glyph, FT_LOAD_NO_HINTING) ||
-        FT_Render_Glyph(m_face->glyph, FT_RENDER_MODE_NORMAL)) {
+    // Light hinting sharpens horizontal strokes and leaves all widths as they are.
+    const bool isLoaded = !FT_Set_Char_Size(Face(), 0, std::lround(pixels * 64), 72, 72) &&
+                          !FT_Load_Glyph(Face(), glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP);
+    if (isLoaded) FT_Outline_Translate(&m_face->glyph->outline, std::lround(shift * 64), 0);
+    if (!isLoaded || FT_Render_Glyph(m_face->glyph, FT_RENDER_MODE_NORMAL)) {
         DevLog::Warning("letter " + std::to_string(glyph) + " of " + m_face->family_name + " cannot be drawn");
         return letter;
     }

@@ -31,7 +31,8 @@ public:
         Picture Image;         // white, with the coverage as alpha; empty for a blank
         glm::ivec2 Offset{0};  // from the pen on the base line to the image's lower left corner, y up
     };
-    Letter Draw(unsigned glyph, int pixels) const;
+    // The pen stands `shift` of a pixel right of a whole one.
+    Letter Draw(unsigned glyph, float pixels, float shift = 0) const;
 
 private:
     std::shared_ptr<FT_FaceRec_> m_face;

@@ -58,7 +58,8 @@ Picture Picture::Part(glm::ivec2 low, glm::ivec2 size) const {
     return part;
 }
 
-// Each new pixel is the mean of the area that it covers, row by row: so a photo of any size needs little memory.
+// Each new pixel is the mean of the area that it covers, row by row: so a photo of any size needs little memory. What
+// cannot be seen gives no colour.
 Picture Picture::Shrunk(glm::ivec2 size) const {
     size = glm::clamp(size, glm::ivec2(Empty() ? 0 : 1), m_size);
     Picture small(size.x, size.y);
@@ -80,8 +81,8 @@ Picture Picture::Shrunk(glm::ivec2 size) const {
             vec4 mean(0);
             for (int i = int(begin); i < end; ++i) {
                 const unsigned char* pixel = source + i * CHANNELS;
-                mean += vec4(pixel[0], pixel[1], pixel[2], pixel[3]) *
-                        (std::min(end, i + 1.0f) - std::max(begin, float(i)));
+                const float weight = std::min(end, i + 1.0f) - std::max(begin, float(i));
+                mean += vec4(vec3(pixel[0], pixel[1], pixel[2]) * (pixel[3] / 255.0f), pixel[3]) * weight;
             }
             row[x] = mean / (end - begin);
         }
@@ -90,8 +91,11 @@ Picture Picture::Shrunk(glm::ivec2 size) const {
         addRow(inside);
         if (from + 1 < edge && from + 1 < m_size.y) continue;
         unsigned char* target = &small.m_bytes[small.Offset(0, y)];
-        for (int i = 0; i < size.x * CHANNELS; ++i)
-            target[i] = std::lround(std::clamp(sum[i / CHANNELS][i % CHANNELS] / step.y, 0.0f, 255.0f));
+        for (int i = 0; i < size.x * CHANNELS; ++i) {
+            const vec4 mean = sum[i / CHANNELS] / step.y;
+            const float value = i % CHANNELS == 3 ? mean.a : mean.a > 0 ? mean[i % CHANNELS] * 255 / mean.a : 0;
+            target[i] = std::lround(std::clamp(value, 0.0f, 255.0f));
+        }
         std::ranges::fill(sum, vec4(0));
         addRow(1 - inside);
         y = std::min(y + 1, size.y - 1);

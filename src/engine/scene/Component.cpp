@@ -5,7 +5,10 @@
 #include "engine/scene/SceneTree.h"
 
 void Component::EnabledChanged() {
-    if (m_object) RefreshRunning();
+    if (m_object) {
+        RefreshRunning();
+        if (m_object->m_placement) m_object->m_placement->ComponentsChanged();
+    }
     Scene::Redraw();
 }
 

@@ -72,7 +72,7 @@ public:
                  (static_cast<C&>(component).*set)(std::move(value));
                  return true;
              },
-             nullptr});
+             [](const Component&, Component&, const ObjectPairs&) {}});
     }
     // The list that <Item .../> elements fill; Item::Describe(ItemFields<Item>&) tells their attributes.
     template <class Item, class C>
@@ -110,6 +110,7 @@ public:
     bool Matches(const Component& component) const { return m_matches(component); }  // derived classes count
     bool Overrides(Callback callback) const { return m_callbacks >> int(callback) & 1; }
     Component* Make() const { return m_make(); }
+    Placement* PlacementOf(Component& component) const { return m_placementOf ? m_placementOf(component) : nullptr; }
     // Reads one <Item>; returns the attributes that could not be read.
     std::function<std::string(Component&, const std::vector<std::pair<std::string, std::string>>&)> ReadItem;
 
@@ -168,6 +169,7 @@ private:
     std::unordered_map<std::string, std::function<void(Component&)>> m_methods;
     std::function<Component*()> m_make;
     std::function<bool(const Component&)> m_matches;
+    Placement* (*m_placementOf)(Component&) = nullptr;
     unsigned m_callbacks = 0;
 };
 
@@ -180,6 +182,8 @@ const Kind& Kind::Of() {
         kind.Name.pop_back();
         kind.m_make = []() -> Component* { return new C; };
         kind.m_matches = [](const Component& component) { return dynamic_cast<const C*>(&component) != nullptr; };
+        if constexpr (std::is_base_of_v<Placement, C>)
+            kind.m_placementOf = [](Component& component) -> Placement* { return &static_cast<C&>(component); };
         kind.Property("enabled", &Component::Enabled);
         if constexpr (requires { C::Describe(kind); }) C::Describe(kind);
         auto mark = [&](Callback callback, auto own, auto base) {

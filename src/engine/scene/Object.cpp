@@ -9,14 +9,16 @@ Object::~Object() = default;
 
 // --- Activity
 
-void Object::ActiveChanged() { RefreshActive(); }
+void Object::ActiveChanged() {
+    RefreshActive();
+    if (m_parent) m_parent->TellOfChildren();
+}
 
 void Object::RefreshActive() {
     const bool active = Active && (!m_parent || m_parent->m_activeInScene);
     if (active == m_activeInScene || Destroyed()) return;
     m_activeInScene = active;
     Scene::Redraw();
-    if (m_parent) m_parent->TellOfChildren();
     const auto components = m_components;
     const auto children = m_children;
     for (Component* component : components) component->RefreshRunning();
@@ -74,6 +76,8 @@ void Object::MoveTo(int index) {
 }
 
 void Object::TellOfChildren() {
+    if (m_placement) m_placement->ChildrenChanged();
+    if (m_building) return;
     for (Component* component : m_components)
         if (component->KindOfThis().Overrides(Callback::Children)) component->OnChildren();
 }
@@ -101,11 +105,6 @@ Ref<Component> Object::Add(const Kind& kind) { return SceneTree::Get().AddCompon
 
 // --- Place
 
-void Object::PlaceBy(Placement* placement) {
-    m_placement = placement;
-    PlaceChanged();
-}
-
 void Object::PlaceChanged() {
     if (m_worldIsOld) return;
     m_worldIsOld = true;
@@ -116,6 +115,7 @@ void Object::PlaceChanged() {
 }
 
 const mat4& Object::ToWorld() const {
+    if (m_placement) m_placement->Settle();
     if (m_worldIsOld) {
         const mat4 local = glm::translate(mat4(1), LocalPosition()) * mat4_cast(m_turn) * glm::scale(mat4(1), m_scale);
         m_world = m_parent ? m_parent->ToWorld() * local : local;

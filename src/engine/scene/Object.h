@@ -17,12 +17,16 @@ const Kind& KindOf();
 enum class Keep { Local, World };  // what stays when an object gets another parent
 enum class Shown { All, Only };    // whether look-ups see hidden objects
 
-// Says where an object stands when that follows from something else: the rect of a UI object.
+// Says where an object stands when that follows from something else: the rect of a UI object. The component that is one
+// places its object from the moment it stands on it, before OnCreate.
 class Placement {
 public:
+    virtual void Settle() = 0;  // tells PlaceChanged if the object, or one above it, has moved since
     virtual vec3 LocalPosition() = 0;
     virtual void SetLocalPosition(vec3 position) = 0;
     virtual void ParentChanged() = 0;
+    virtual void ChildrenChanged() = 0;    // as OnChildren, but also while the tree is being made or hidden
+    virtual void ComponentsChanged() = 0;  // one was added, taken away or switched
 
 protected:
     ~Placement() = default;
@@ -98,7 +102,7 @@ public:
     vec3 ToLocal(vec3 worldPoint) const;
 
     // For components that place their object, and for the ones that draw.
-    void PlaceBy(Placement* placement);
+    Placement* PlacedBy() const { return m_placement; }
     void PlaceChanged();
     const std::vector<Component*>& Components() const { return m_components; }
     const std::vector<Object*>& ChildObjects() const { return m_children; }

@@ -24,6 +24,14 @@ Object* SceneTree::NewObject(std::string name) {
     return object;
 }
 
+void SceneTree::Put(Component& component, const Kind& kind, Object& object) {
+    component.m_object = &object;
+    component.m_kind = &kind;
+    object.m_components.push_back(&component);
+    if (Placement* placement = kind.PlacementOf(component)) object.m_placement = placement;
+    if (object.m_placement) object.m_placement->ComponentsChanged();
+}
+
 // Gives the object a component of this kind, and before it what the kind brings along.
 Component* SceneTree::Make(Object& object, const Kind& kind) {
     for (const Kind* brought : kind.Brought())
@@ -31,9 +39,7 @@ Component* SceneTree::Make(Object& object, const Kind& kind) {
                          [&](const Component* present) { return brought->Matches(*present); }))
             Make(object, *brought);
     Component* component = kind.Make();
-    component->m_object = &object;
-    component->m_kind = &kind;
-    object.m_components.push_back(component);
+    Put(*component, kind, object);
     return component;
 }
 
@@ -106,12 +112,8 @@ Object* SceneTree::CopyObjects(const Object& original, ObjectPairs& pairs) {
     copy->m_turn = original.m_turn;
     copy->m_scale = original.m_scale;
     pairs[&original] = copy;
-    for (const Component* component : original.m_components) {
-        Component* made = component->KindOfThis().Make();
-        made->m_object = copy;
-        made->m_kind = component->m_kind;
-        copy->m_components.push_back(made);
-    }
+    for (const Component* component : original.m_components)
+        Put(*component->KindOfThis().Make(), component->KindOfThis(), *copy);
     for (const Object* child : original.m_children) {
         Object* const copiedChild = CopyObjects(*child, pairs);
         copiedChild->m_parent = copy;
@@ -188,7 +190,10 @@ void SceneTree::Destroy(Object& object, bool now) {
 void SceneTree::Destroy(Component& component, bool now) {
     if (!component.LifeOf()->Hears) return;
     Forget(component, now);
-    std::erase(component.m_object->m_components, &component);
+    Object& object = *component.m_object;
+    std::erase(object.m_components, &component);
+    if (component.KindOfThis().PlacementOf(component)) object.m_placement = nullptr;
+    if (object.m_placement) object.m_placement->ComponentsChanged();
     m_destroyedComponents.push_back(&component);
     Scene::Redraw();
 }

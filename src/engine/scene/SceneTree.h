@@ -39,6 +39,7 @@ public:
     const std::vector<Object*>& Roots() const { return m_roots; }
 
 private:
+    static void Put(Component& component, const Kind& kind, Object& object);
     Component* Make(Object& object, const Kind& kind);
     void SetProperties(const Template& original, Object& object);
     Object* CopyObjects(const Object& original, ObjectPairs& pairs);

@@ -15,5 +15,7 @@ inline float DragThreshold = 10;  // pixels that turn a press into a drag
 
 // For the frame loop: the interface events of this frame, after input is set and new components have started.
 void HandleInput();
+// For the frame loop: lays out all that has changed and tells OnRectChange, before drawing.
+void Layout();
 
 }

@@ -1,0 +1,216 @@
+#include "engine/resources/TextLayout.h"
+
+#include <hb-ft.h>
+#include <hb-ot.h>
+
+#include <algorithm>
+#include <map>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct HarfBuzzFont {
+    std::shared_ptr<Font> font;  // keeps it, so that no other one gets its address
+    hb_font_t* shaper;
+};
+
+hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
+    static std::map<const Font*, HarfBuzzFont> shapers;
+    HarfBuzzFont& entry = shapers[font.get()];
+    if (!entry.font) {
+        hb_face_t* const face = hb_ft_face_create_referenced(font->Face());
+        entry = {font, hb_font_create(face)};
+        hb_ot_font_set_funcs(entry.shaper);
+        hb_font_set_scale(entry.shaper, font->UnitsPerSize(), font->UnitsPerSize());
+        hb_face_destroy(face);
+    }
+    return entry.shaper;
+}
+
+// Moves on to the next letter; damaged bytes are letters of their own.
+char32_t NextLetter(const std::string& text, int& at) {
+    const auto byte = [&](int i) { return i < int(text.size()) ? static_cast<unsigned char>(text[i]) : 0u; };
+    const unsigned first = byte(at);
+    const int length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 1;
+    char32_t letter = length == 1 ? first : first & (0xFF >> (length + 1));
+    for (int i = 1; i < length; ++i) {
+        if ((byte(at + i) & 0xC0) != 0x80) {
+            ++at;
+            return 0xFFFD;
+        }
+        letter = letter << 6 | (byte(at + i) & 0x3F);
+    }
+    at += length;
+    return letter;
+}
+
+// A font of the system that has this letter, or none. Looked for once a letter.
+std::shared_ptr<Font> FontWith(char32_t letter) {
+    static std::map<char32_t, std::shared_ptr<Font>> found;
+    if (const auto known = found.find(letter); known != found.end()) return known->second;
+    static const std::vector<fs::path> FILES = [] {
+        std::vector<fs::path> files;
+        std::error_code error;
+        for (fs::recursive_directory_iterator i("/usr/share/fonts", error), end; !error && i != end; i.increment(error))
+            if (i->path().extension() == ".ttf" || i->path().extension() == ".otf") files.push_back(i->path());
+        // Plain ones first: their names have no "-Bold" or "-Italic".
+        std::ranges::sort(files, {}, [](const fs::path& file) {
+            const std::string name = file.stem();
+            return std::pair(name.find('-') != name.npos && !name.ends_with("-Regular"), name);
+        });
+        return files;
+    }();
+    static std::map<fs::path, std::shared_ptr<Font>> opened;
+    for (const fs::path& file : FILES) {
+        const auto [entry, isNew] = opened.try_emplace(file);
+        if (isNew) try {
+                entry->second = std::make_shared<Font>(file);
+            } catch (const std::exception&) {
+            }
+        if (entry->second && entry->second->Glyph(letter)) return found[letter] = entry->second;
+    }
+    return found[letter] = nullptr;
+}
+
+}
+
+TextLayout::TextLayout(const std::string& text, std::shared_ptr<class Font> font) : m_font(std::move(font)) {
+    if (!m_font) return;
+    std::string shown = text;
+    for (char& c : shown)
+        if (c == '\t' || c == '\r') c = ' ';
+    for (int begin = 0;; ++begin) {
+        const int end = int(std::min(shown.find('\n', begin), shown.size()));
+        const int first = int(m_letters.size());
+        Shape(shown, begin, end);
+        m_paragraphs.push_back({first, int(m_letters.size()) - first, begin, end});
+        begin = end;
+        if (begin == int(shown.size())) break;
+    }
+    const unsigned dots = m_font->Glyph(U'…');
+    m_ellipsis = {m_font, dots, m_font->Advance(dots), {}, int(text.size())};
+}
+
+// Splits the text where another font is needed.
+void TextLayout::Shape(const std::string& text, int begin, int end) {
+    std::shared_ptr<class Font> font = m_font;
+    int runBegin = begin;
+    for (int at = begin; at < end;) {
+        const int here = at;
+        const char32_t letter = NextLetter(text, at);
+        std::shared_ptr<class Font> needed = m_font;
+        if (!m_font->Glyph(letter))
+            if (const auto other = FontWith(letter)) needed = other;
+        if (needed == font) continue;
+        ShapeRun(text, runBegin, here, font);
+        font = needed;
+        runBegin = here;
+    }
+    ShapeRun(text, runBegin, end, font);
+}
+
+void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std::shared_ptr<class Font>& font) {
+    if (begin == end) return;
+    static hb_buffer_t* const buffer = hb_buffer_create();
+    hb_buffer_reset(buffer);
+    hb_buffer_add_utf8(buffer, text.data(), int(text.size()), begin, end - begin);
+    hb_buffer_guess_segment_properties(buffer);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_shape(ShaperOf(font), buffer, nullptr, 0);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
+    const float unit = 1.0f / float(font->UnitsPerSize());
+    for (unsigned i = 0; i < count; ++i) {
+        const int byte = int(infos[i].cluster);
+        m_letters.push_back({font, infos[i].codepoint, float(positions[i].x_advance) * unit,
+                             vec2(positions[i].x_offset, positions[i].y_offset) * unit, byte});
+        // A hyphen before a digit is a minus.
+        const bool afterHyphen = text[byte] == '-' && byte > begin && byte + 1 < end && text[byte - 1] != ' ' &&
+                                 !(text[byte + 1] >= '0' && text[byte + 1] <= '9');
+        m_breaks.push_back(text[byte] == ' ' ? ' ' : afterHyphen ? '-' : '\0');
+    }
+}
+
+float TextLayout::Width() const {
+    float longest = 0;
+    for (const Paragraph& paragraph : m_paragraphs) {
+        float width = 0;
+        for (int i = 0; i < paragraph.Count; ++i) width += m_letters[paragraph.First + i].Advance;
+        longest = std::max(longest, width);
+    }
+    return longest;
+}
+
+std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) const {
+    constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
+    std::vector<Line> lines;
+    const auto isLast = [&] { return mostLines > 0 && int(lines.size()) == mostLines - 1; };
+    for (std::size_t p = 0; p < m_paragraphs.size(); ++p) {
+        const Paragraph& paragraph = m_paragraphs[p];
+        const int end = paragraph.First + paragraph.Count;
+        int first = paragraph.First, begin = paragraph.Begin;
+        while (true) {
+            Line line{first, 0, begin, paragraph.End};
+            float soFar = 0;
+            int fits = first, breakAfter = -1;  // letter after which the line can end
+            float widthAtBreak = 0;
+            for (; fits < end; ++fits) {
+                const float next = soFar + m_letters[fits].Advance;
+                if (m_breaks[fits] == ' ') {
+                    breakAfter = fits;
+                    widthAtBreak = soFar;
+                } else if (width > 0 && next > width + TOLERANCE) {
+                    break;
+                } else if (m_breaks[fits] == '-') {
+                    breakAfter = fits;
+                    widthAtBreak = next;
+                }
+                soFar = next;
+            }
+            line.Count = fits - first;
+            line.Width = soFar;
+            const bool isComplete = fits == end;
+            if (isLast() && (!isComplete || p + 1 < m_paragraphs.size())) {
+                lines.push_back(Cut(line, width));
+                return lines;
+            }
+            if (isComplete) {
+                lines.push_back(line);
+                break;
+            }
+            int next = std::max(fits, first + 1);  // at least one letter, however narrow the room
+            if (breakAfter >= 0) {
+                line.Count = breakAfter - first + (m_breaks[breakAfter] == '-');
+                line.Width = widthAtBreak;
+                next = breakAfter + 1;
+            } else {
+                while (next < end && m_letters[next].Byte == m_letters[next - 1].Byte) ++next;
+                line.Count = next - first;
+                line.BreaksWord = next < end;
+                if (fits == first) line.Width = m_letters[first].Advance;
+            }
+            begin = next < end ? m_letters[next].Byte : paragraph.End;
+            line.End = begin;
+            lines.push_back(line);
+            first = next;
+            if (first == end) break;
+        }
+    }
+    return lines;
+}
+
+// Makes room for the ellipsis.
+TextLayout::Line TextLayout::Cut(Line line, float width) const {
+    line.IsCut = true;
+    const auto last = [&] { return line.First + line.Count - 1; };
+    while (line.Count > 0 &&
+           (m_breaks[last()] == ' ' || (width > 0 && line.Width + m_ellipsis.Advance > width + 1e-3f))) {
+        line.Width -= m_letters[last()].Advance;
+        --line.Count;
+    }
+    line.Width += m_ellipsis.Advance;
+    return line;
+}

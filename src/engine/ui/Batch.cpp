@@ -1,0 +1,142 @@
+#include "engine/ui/Batch.h"
+
+#include "engine/device/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Mask.h"
+
+namespace {
+
+constexpr std::size_t MOST_VERTICES = 16384;  // of a batch, so that a small change does not renew all of a large canvas
+
+Area Common(const Area& a, const Area& b) {
+    const vec2 low = glm::max(a.Low, b.Low);
+    return {low, glm::max(vec2(0), glm::min(a.High(), b.High()) - low)};
+}
+
+bool IsInside(const Area& inner, const Area& outer) {
+    return glm::all(glm::greaterThanEqual(inner.Low, outer.Low)) &&
+           glm::all(glm::lessThanEqual(inner.High(), outer.High()));
+}
+
+int NextVersion() {
+    static int version = 0;
+    return ++version;
+}
+
+}
+
+// Walks over all that is shown, has painted anew what changed, and puts the paintings together. A batch that consists of
+// the same paintings as last time stays as it is.
+class BatchBuilder {
+public:
+    const std::vector<UiBatch>& Build() {
+        m_isAnew = Atlas::StartAnew();
+        m_screen = {vec2(0), vec2(Screen::Size())};
+        m_next.clear();
+        for (const Canvas* canvas : Canvas::Shown()) Show(*Rect::Of(*canvas->Object()), m_screen, 1);
+        m_batches.resize(m_next.size());
+        m_parts.resize(m_next.size());
+        for (std::size_t i = 0; i < m_next.size(); ++i) Renew(m_next[i], m_batches[i], m_parts[i]);
+        return m_batches;
+    }
+
+private:
+    struct Next {
+        std::shared_ptr<Texture> texture;
+        Area clip;
+        std::vector<const Painting::Piece*> pieces;
+        std::vector<std::pair<int, int>> parts;  // version and piece of each painting
+        std::size_t vertices = 0;
+    };
+
+    void Show(Rect& rect, Area clip, float opacity) {
+        const Rect::Companions& with = rect.With();
+        if (with.Group) opacity *= with.Group->Opacity;
+        if (opacity <= 0) return;
+        if (with.Mask && with.Mask->Clip) clip = Common(clip, Rounded(rect.ScreenBox()));
+        if (clip.Size.x <= 0 || clip.Size.y <= 0) return;
+        for (Graphic* graphic : with.Graphics)
+            if (!graphic->PaintsOverChildren()) Show(*graphic, rect, clip, opacity);
+        for (const Object* child : rect.Object()->ChildObjects())
+            if (Rect* below = Rect::Of(*child); below && child->Active) Show(*below, clip, opacity);
+        for (Graphic* graphic : with.Graphics)
+            if (graphic->PaintsOverChildren()) Show(*graphic, rect, clip, opacity);
+    }
+
+    void Show(Graphic& graphic, Rect& rect, const Area& clip, float opacity) {
+        Painting& painting = graphic.m_painting;
+        const mat4& place = rect.Object()->ToWorld();
+        const vec2 size(rect.Width(), rect.Height());
+        if (m_isAnew || painting.isOld || painting.place != place || painting.size != size ||
+            painting.opacity != opacity) {
+            // What is far outside is painted once it comes near.
+            Area near = rect.ScreenBox();
+            near = {near.Low - near.Size, near.Size * 3.0f + vec2(100)};
+            painting.isOld = true;
+            if (const Area seen = Common(near, clip); seen.Size.x <= 0 || seen.Size.y <= 0) return;
+            Painter painter(painting, place, opacity);
+            graphic.Paint(painter);
+            painting.place = place;
+            painting.size = size;
+            painting.opacity = opacity;
+            painting.version = NextVersion();
+            painting.isOld = false;
+        }
+        if (painting.pieces.empty()) return;
+        if (const Area seen = Common(painting.box, clip); seen.Size.x <= 0 || seen.Size.y <= 0) return;
+        for (std::size_t i = 0; i < painting.pieces.size(); ++i) Append(painting, int(i), clip);
+    }
+
+    void Append(const Painting& painting, int index, const Area& clip) {
+        const Painting::Piece& piece = painting.pieces[index];
+        const bool needsClip = !IsInside(painting.box, clip);
+        Next* batch = m_next.empty() ? nullptr : &m_next.back();
+        const auto takes = [&](const Next& next) {
+            const bool sameClip = needsClip ? next.clip == clip : IsInside(painting.box, next.clip);
+            const bool samePage = next.texture == piece.texture || (!piece.texture && Atlas::IsPage(*next.texture)) ||
+                                  (!next.texture && Atlas::IsPage(*piece.texture));
+            return sameClip && samePage && next.vertices < MOST_VERTICES;
+        };
+        if (!batch || !takes(*batch)) {
+            batch = &m_next.emplace_back();
+            batch->clip = needsClip ? clip : m_screen;
+        }
+        if (piece.texture) batch->texture = piece.texture;
+        batch->pieces.push_back(&piece);
+        batch->parts.emplace_back(painting.version, index);
+        batch->vertices += piece.vertices.size();
+    }
+
+    static void Renew(Next& next, UiBatch& batch, std::vector<std::pair<int, int>>& parts) {
+        batch.texture = std::move(next.texture);
+        batch.clip = next.clip;
+        if (next.parts == parts) return;
+        parts = std::move(next.parts);
+        batch.version = NextVersion();
+        batch.vertices.clear();
+        batch.indices.clear();
+        for (const Painting::Piece* piece : next.pieces) {
+            const auto first = std::uint32_t(batch.vertices.size());
+            batch.vertices.insert(batch.vertices.end(), piece->vertices.begin(), piece->vertices.end());
+            for (const std::uint32_t index : piece->indices) batch.indices.push_back(first + index);
+        }
+    }
+
+    static Area Rounded(const Area& area) {
+        const vec2 low = glm::round(area.Low);
+        return {low, glm::round(area.High()) - low};
+    }
+
+    bool m_isAnew = false;
+    Area m_screen;
+    std::vector<Next> m_next;
+    std::vector<UiBatch> m_batches;
+    std::vector<std::vector<std::pair<int, int>>> m_parts;
+};
+
+const std::vector<UiBatch>& Ui::Batches() {
+    static BatchBuilder& builder = *new BatchBuilder;  // outlives the graphics card's own clean-up
+    return builder.Build();
+}

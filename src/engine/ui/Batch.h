@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "engine/resources/Texture.h"
+
+struct UiVertex {
+    vec2 position;         // pixels from the lower left
+    vec2 uv;               // 0 to 1 in the texture, y up
+    std::uint32_t colour;  // bytes in memory: red, green, blue, alpha; not multiplied by alpha
+};
+
+// Triangles of the interface that are drawn in one call.
+struct UiBatch {
+    std::shared_ptr<Texture> texture;
+    Area clip;  // nothing is seen outside; pixels
+    std::vector<UiVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    int version = 0;  // another number when vertices or indices have changed; never used twice
+};
+
+namespace Ui {
+
+// All canvases that are shown, in drawing order. They stay as they are until the next call.
+const std::vector<UiBatch>& Batches();
+
+}

@@ -1,0 +1,80 @@
+#include "engine/ui/Canvas.h"
+
+#include <algorithm>
+
+#include "engine/base/DevLog.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
+
+REGISTER_COMPONENT(Canvas)
+
+namespace {
+
+std::vector<Canvas*> g_shown;
+
+// The way down from the scene's root: earlier ones are drawn first.
+std::vector<int> PathOf(Ref<Object> object) {
+    std::vector<int> path;
+    for (; object; object = object->Parent()) path.insert(path.begin(), object->Index());
+    return path;
+}
+
+}
+
+void Canvas::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("order", &Canvas::Order);
+    kind.Property("scale", &Canvas::Scale);
+}
+
+void Canvas::OnCreate() { Screen::OnResize.Add(this, &Canvas::Changed); }
+void Canvas::OnActivate() { g_shown.push_back(this); }
+void Canvas::OnDeactivate() { std::erase(g_shown, this); }
+
+void Canvas::Changed() {
+    ApplyScale();
+    LayOut();
+}
+
+void Canvas::ApplyScale() const { Object()->SetLocalScale(vec3(vec2(IsOutermost() ? *Scale : 1.0f), 1)); }
+
+bool Canvas::IsOutermost() const {
+    const Ref<class Object> parent = Object()->Parent();
+    return !parent || !Rect::Of(*parent);
+}
+
+std::vector<Canvas*> Canvas::Shown() {
+    std::vector<std::pair<std::vector<int>, Canvas*>> places;
+    for (Canvas* canvas : g_shown)
+        if (canvas->IsOutermost()) {
+            places.emplace_back(PathOf(canvas->Object()), canvas);
+            places.back().first.insert(places.back().first.begin(), canvas->Order);
+        }
+    std::ranges::sort(places);
+    std::vector<Canvas*> shown;
+    for (const auto& [path, canvas] : places) shown.push_back(canvas);
+    return shown;
+}
+
+// What a handler of OnRectChange changes is laid out too, until nothing gets another size.
+void Ui::Layout() {
+    for (int round = 0; round < 20; ++round) {
+        std::vector<Ref<Rect>> resized;
+        for (Canvas* canvas : Canvas::Shown()) Rect::Of(*canvas->Object())->LayOut(resized, false);
+        if (resized.empty()) return;
+        for (const Ref<Rect>& rect : resized) {
+            const auto components = rect ? rect->Object()->Components() : std::vector<Component*>();
+            for (Component* component : components) {
+                if (!component->Running() || !component->KindOfThis().Overrides(Callback::RectChange)) continue;
+                try {
+                    component->OnRectChange();
+                } catch (...) {
+                    Scene::Report(component->Name() + ", " + component->KindOfThis().Name + "::OnRectChange");
+                }
+            }
+        }
+        SceneFrame::StartPending();
+    }
+    DevLog::Warning("the layout does not come to rest");
+}

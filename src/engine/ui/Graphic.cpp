@@ -1,0 +1,19 @@
+#include "engine/ui/Graphic.h"
+
+#include "engine/scene/Scene.h"
+
+void Graphic::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("color", &Graphic::Color);
+    kind.Property("touch", &Graphic::Touch);
+}
+
+void Graphic::Repaint() {
+    m_painting.isOld = true;
+    Scene::Redraw();
+}
+
+void Graphic::RepaintAndLayOut() {
+    Repaint();
+    if (Object()) LayOut();
+}

@@ -1,0 +1,123 @@
+#include "engine/ui/Image.h"
+
+#include "engine/resources/ResourceText.h"
+
+REGISTER_COMPONENT(Image)
+REGISTER_COMPONENT(RawImage)
+REGISTER_COMPONENT(Icon)
+
+namespace {
+
+constexpr int LARGEST_IN_ATLAS = 512;
+
+// The largest box with the shape of the picture.
+Area WithShape(Area box, vec2 shape) {
+    if (shape.x <= 0 || shape.y <= 0) return box;
+    const vec2 size = shape * std::min(box.Size.x / shape.x, box.Size.y / shape.y);
+    return {box.Centre() - size * 0.5f, size};
+}
+
+// The sprite in the atlas, made smaller there for its size on the screen, or as it is when it is a large picture.
+Atlas::Entry EntryOf(const Sprite& sprite, vec2 pixels) {
+    const auto& texture = sprite.Texture;
+    const vec2 whole(texture->Size());
+    if (texture->Pixels().Empty() || sprite.Part.Size.x > LARGEST_IN_ATLAS || sprite.Part.Size.y > LARGEST_IN_ATLAS)
+        return {texture, {sprite.Part.Low / whole, sprite.Part.Size / whole}, glm::ivec2(sprite.Part.Size)};
+    const glm::ivec2 low(sprite.Part.Low), full(sprite.Part.Size);
+    const glm::ivec2 size = glm::clamp(glm::ivec2(glm::round(pixels)), glm::ivec2(1), full);
+    const Atlas::Key key{texture.get(), {low.x << 16 | low.y, full.x << 16 | full.y, size.x, size.y}};
+    return Atlas::Get(key, texture, [&]() -> Atlas::Image {
+        Picture part = texture->Pixels().Part(low, full);
+        return {size == full ? std::move(part) : part.Shrunk(size)};
+    });
+}
+
+// Where a turn from the top through `share` of the box ends, as a fan of triangles.
+void FillTurn(Painter& painter, Area box, float share, Colour colour, const Atlas::Entry& entry) {
+    std::vector<vec2> points{vec2(0.5f)};
+    const auto edge = [](float angle) {
+        const vec2 direction(std::sin(angle), std::cos(angle));
+        return vec2(0.5f) + direction * 0.5f / std::max(std::abs(direction.x), std::abs(direction.y));
+    };
+    const float whole = glm::radians(360.0f), end = share * whole;
+    points.push_back(edge(0));
+    for (int corner = 0; corner < 4; ++corner)
+        if (const float angle = whole * float(corner * 2 + 1) / 8; angle < end) points.push_back(edge(angle));
+    points.push_back(edge(end));
+    std::vector<std::uint32_t> triangles;
+    for (std::uint32_t i = 1; i + 1 < points.size(); ++i) triangles.insert(triangles.end(), {0, i, i + 1});
+    painter.Fill(box, points, triangles, colour, entry);
+}
+
+}
+
+void Image::Describe(Kind& kind) {
+    Graphic::Describe(kind);
+    kind.Property("sprite", &Image::Sprite);
+    kind.Property("keep-aspect", &Image::KeepAspect);
+    kind.Property("fill", &Image::Fill);
+}
+
+void Image::Paint(Painter& painter) {
+    Area box = Rect().Box();
+    if (*Fill <= 0) return;
+    if (!*Sprite) {
+        if (*Fill >= 1) return painter.Fill(box, Shade());
+        return FillTurn(painter, box, Fill, Shade(), {nullptr, Atlas::White()});
+    }
+    const class Sprite& sprite = **Sprite;
+    if (sprite.Border == vec4(0) || *Fill < 1) {
+        if (KeepAspect) box = WithShape(box, sprite.Part.Size);
+        const Atlas::Entry entry = EntryOf(sprite, box.Size * painter.Scale());
+        if (*Fill >= 1) return painter.Show(box, Shade(), entry);
+        return FillTurn(painter, box, Fill, Shade(), entry);
+    }
+
+    const float unitsPerPixel = sprite.PixelsPerUnit / 100;
+    const Atlas::Entry entry = EntryOf(sprite, sprite.Part.Size * unitsPerPixel * painter.Scale());
+    const vec2 low = vec2(sprite.Border[0], sprite.Border[3]), high = vec2(sprite.Border[2], sprite.Border[1]);
+    // In too small a box the borders get narrower together.
+    const vec2 taken = (low + high) * unitsPerPixel;
+    const vec2 shrink(taken.x > box.Size.x ? box.Size.x / taken.x : 1, taken.y > box.Size.y ? box.Size.y / taken.y : 1);
+    const vec2 lowUnits = low * unitsPerPixel * shrink, highUnits = high * unitsPerPixel * shrink;
+    const vec2 unitEdges[] = {box.Low, box.Low + lowUnits, box.High() - highUnits, box.High()};
+    const vec2 part = entry.part.Size / sprite.Part.Size;
+    const vec2 partEdges[] = {entry.part.Low, entry.part.Low + low * part, entry.part.High() - high * part,
+                              entry.part.High()};
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 3; ++x) {
+            const Area cell{{unitEdges[x].x, unitEdges[y].y},
+                            {unitEdges[x + 1].x - unitEdges[x].x, unitEdges[y + 1].y - unitEdges[y].y}};
+            if (cell.Size.x <= 0 || cell.Size.y <= 0) continue;
+            painter.Fill(cell, Shade(), entry.page,
+                         {{partEdges[x].x, partEdges[y].y},
+                          {partEdges[x + 1].x - partEdges[x].x, partEdges[y + 1].y - partEdges[y].y}});
+        }
+}
+
+void RawImage::Describe(Kind& kind) {
+    Graphic::Describe(kind);
+    kind.Property("texture", &RawImage::Texture);
+}
+
+void RawImage::Paint(Painter& painter) {
+    if (*Texture)
+        painter.Fill(Rect().Box(), Shade(), Texture);
+    else
+        painter.Fill(Rect().Box(), Shade());
+}
+
+void Icon::Describe(Kind& kind) {
+    Graphic::Describe(kind);
+    kind.Property("icon", &Icon::Picture);
+}
+
+void Icon::Paint(Painter& painter) {
+    if (!*Picture) return;
+    const Area box = WithShape(Rect().Box(), (*Picture)->Size());
+    const glm::ivec2 size(glm::round(box.Size * painter.Scale()));
+    if (size.x <= 0 || size.y <= 0) return;
+    painter.Show(box, Shade(), Atlas::Get({Picture->get(), {size.x, size.y}}, *Picture, [&]() -> Atlas::Image {
+                     return {(*Picture)->Draw(size)};
+                 }));
+}

@@ -1,0 +1,136 @@
+#include "engine/ui/Layout.h"
+
+REGISTER_COMPONENT(HorizontalLayout)
+REGISTER_COMPONENT(VerticalLayout)
+REGISTER_COMPONENT(GridLayout)
+
+void Layout::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("padding", &Layout::Padding);
+}
+
+void Layout::Changed() {
+    Expect();
+    LayOut();
+}
+
+bool Layout::Expect() {
+    const bool before = m_isOld[0] && m_isOld[1];
+    m_isOld = {true, true};
+    return before;
+}
+
+bool Layout::Places(class Rect& child) const {
+    const LayoutElement* element = child.With().Element;
+    return child.Object()->Active && !(element && !element->InLayout);
+}
+
+std::vector<Rect*> Layout::Children() const {
+    std::vector<class Rect*> children;
+    for (class Object* object : Object()->ChildObjects())
+        if (class Rect* child = Rect::Of(*object); child && Places(*child)) children.push_back(child);
+    return children;
+}
+
+void Layout::Arrange(int axis) {
+    const vec2 room(Rect().Width(), axis == 0 ? 0 : Rect().Height());
+    if (!m_isOld[axis] && m_arrangedFor[axis] == room) return;
+    m_isOld[axis] = false;
+    m_arrangedFor[axis] = room;
+    Place(axis, room[axis]);
+}
+
+// --- Rows and columns
+
+namespace {
+
+float Before(const Sides& padding, int axis) { return axis == 0 ? padding.Left : padding.Top; }
+
+}
+
+void LinearLayout::Describe(Kind& kind) {
+    Layout::Describe(kind);
+    kind.Property("spacing", &LinearLayout::Spacing);
+    kind.Property("align", &LinearLayout::Align);
+    kind.Property("expand", &LinearLayout::Expand);
+    kind.Property("stretch", &LinearLayout::Stretch);
+}
+
+float LinearLayout::Wants(int axis) {
+    const auto children = Children();
+    float length = 0;
+    for (class Rect* child : children)
+        length = axis == Axis() ? length + child->Preferred(axis) : std::max(length, child->Preferred(axis));
+    if (axis == Axis() && children.size() > 1) length += *Spacing * float(children.size() - 1);
+    return length + Padding->Sum()[axis];
+}
+
+void LinearLayout::Place(int axis, float room) {
+    const auto children = Children();
+    const float inner = std::max(0.0f, room - Padding->Sum()[axis]), align = SharesOf(Align)[axis];
+    if (axis != Axis()) {
+        for (class Rect* child : children) {
+            const float length = Stretch ? inner : child->Preferred(axis);
+            child->SetByLayout(axis, Before(Padding, axis) + (inner - length) * align, length);
+        }
+        return;
+    }
+    std::vector<float> shares;
+    float free = inner + *Spacing, allShares = 0;
+    for (class Rect* child : children) {
+        free -= child->Preferred(axis) + *Spacing;
+        const LayoutElement* element = child->With().Element;
+        shares.push_back(element ? std::max(0.0f, *element->Flex) : 0);
+        allShares += shares.back();
+    }
+    if (allShares == 0 && Expand) {
+        std::ranges::fill(shares, 1.0f);
+        allShares = float(children.size());
+    }
+    float at = Before(Padding, axis);
+    if (allShares == 0) at += free * align;
+    free = std::max(0.0f, free);
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        const float length = children[i]->Preferred(axis) + (allShares > 0 ? free * shares[i] / allShares : 0);
+        children[i]->SetByLayout(axis, at, length);
+        at += length + *Spacing;
+    }
+}
+
+// --- Grid
+
+void GridLayout::Describe(Kind& kind) {
+    Layout::Describe(kind);
+    kind.Property("cell", &GridLayout::Cell);
+    kind.Property("spacing", &GridLayout::Spacing);
+    kind.Property("columns", &GridLayout::Columns);
+    kind.Property("rows", &GridLayout::Rows);
+}
+
+int GridLayout::ColumnsFor(int count, float width) const {
+    if (*Columns > 0) return Columns;
+    if (*Rows > 0) return std::max(1, (count + *Rows - 1) / *Rows);
+    const float step = Cell->x + Spacing->x;
+    return step > 0 ? std::max(1, int((width - Padding->Sum().x + Spacing->x) / step + 0.001f)) : 1;
+}
+
+float GridLayout::Wants(int axis) {
+    const int count = int(Children().size());
+    int cells = count;
+    if (axis == 1)
+        cells = count ? (count - 1) / ColumnsFor(count, Rect().Width()) + 1 : 0;
+    else if (*Columns > 0 || *Rows > 0)
+        cells = std::min(count, ColumnsFor(count, 0));
+    const float length = cells ? float(cells) * ((*Cell)[axis] + (*Spacing)[axis]) - (*Spacing)[axis] : 0;
+    return length + Padding->Sum()[axis];
+}
+
+void GridLayout::Place(int axis, float) {
+    const auto children = Children();
+    const int columns = ColumnsFor(int(children.size()), Rect().Width());
+    for (int i = 0; i < int(children.size()); ++i) {
+        const int cell = axis == 0 ? i % columns : i / columns;
+        const float at = Before(Padding, axis) + float(cell) * ((*Cell)[axis] + (*Spacing)[axis]);
+        children[i]->SetByLayout(axis, at, (*Cell)[axis]);
+    }
+}

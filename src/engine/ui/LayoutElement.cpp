@@ -1,0 +1,52 @@
+#include "engine/ui/LayoutElement.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Mask.h"
+
+REGISTER_COMPONENT(LayoutElement)
+REGISTER_COMPONENT(ContentFitter)
+REGISTER_COMPONENT(Mask)
+REGISTER_COMPONENT(CanvasGroup)
+
+bool FromText<WantedSize>::Read(std::string_view text, WantedSize& wanted, const Object*) {
+    int count = 0;
+    bool good = true;
+    SplitText(text, ' ', [&](std::string_view part) {
+        if (part == "-")
+            wanted.Size[count & 1] = -1;
+        else
+            good = FromText<float>::Read(part, wanted.Size[count & 1]) && good;
+        ++count;
+    });
+    if (count == 1) wanted.Size.y = wanted.Size.x;
+    return good && (count == 1 || count == 2);
+}
+
+void LayoutElement::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("prefer", &LayoutElement::Prefer);
+    kind.Property("flex", &LayoutElement::Flex);
+    kind.Property("in-layout", &LayoutElement::InLayout);
+}
+
+// Its siblings move up, or make room.
+void LayoutElement::InLayoutChanged() {
+    LayOut();
+    if (const Ref<class Object> parent = Object()->Parent())
+        if (class Rect* rect = Rect::Of(*parent)) rect->ChildrenChanged();
+}
+
+void ContentFitter::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("fit", &ContentFitter::Fit);
+}
+
+void Mask::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("clip", &Mask::Clip);
+}
+
+void CanvasGroup::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("opacity", &CanvasGroup::Opacity);
+}

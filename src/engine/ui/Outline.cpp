@@ -1,0 +1,26 @@
+#include "engine/ui/Outline.h"
+
+REGISTER_COMPONENT(Outline)
+
+Outline::Outline() {
+    Color = Colour::Of(0xAFAFAF);
+    Touch = false;
+}
+
+void Outline::Describe(Kind& kind) {
+    Graphic::Describe(kind);
+    kind.Property("top", &Outline::Top);
+    kind.Property("bottom", &Outline::Bottom);
+    kind.Property("left", &Outline::Left);
+    kind.Property("right", &Outline::Right);
+    kind.Property("dicke", &Outline::Dicke);
+}
+
+void Outline::Paint(Painter& painter) {
+    const Area box = Rect().Box();
+    const float width = float(*Dicke) / painter.Scale();
+    if (Top) painter.Fill({{box.Low.x, box.High().y - width}, {box.Size.x, width}}, Shade());
+    if (Bottom) painter.Fill({box.Low, {box.Size.x, width}}, Shade());
+    if (Left) painter.Fill({box.Low, {width, box.Size.y}}, Shade());
+    if (Right) painter.Fill({{box.High().x - width, box.Low.y}, {width, box.Size.y}}, Shade());
+}

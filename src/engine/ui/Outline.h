@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+
+// Lines along chosen sides of its rect, inside it and over its children.
+class Outline : public Graphic {
+public:
+    Property<bool> Top{*this, &Outline::Repaint};
+    Property<bool> Bottom{*this, &Outline::Repaint};
+    Property<bool> Left{*this, &Outline::Repaint};
+    Property<bool> Right{*this, &Outline::Repaint};
+    Property<int> Dicke{*this, &Outline::Repaint, 1};  // pixels
+
+    Outline();
+    void Paint(Painter& painter) override;
+    bool PaintsOverChildren() const override { return true; }
+    static void Describe(Kind& kind);
+};

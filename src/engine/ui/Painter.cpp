@@ -1,0 +1,113 @@
+#include "engine/ui/Painter.h"
+
+#include <algorithm>
+#include <bit>
+#include <cfloat>
+
+Painter::Painter(Painting& painting, const mat4& place, float opacity)
+    : m_painting(painting), m_place(place), m_opacity(opacity), m_scale(glm::length(vec2(place[0]))) {
+    m_isUpright = place[0].x > 0 && place[1].y > 0 && std::abs(place[0].y) < 1e-5f && std::abs(place[1].x) < 1e-5f;
+    m_painting.pieces.clear();
+    m_painting.box = {vec2(FLT_MAX), vec2(-FLT_MAX)};
+}
+
+void Painter::Fill(Area box, Colour colour) { Fill(box, colour, nullptr, Atlas::White()); }
+
+void Painter::Fill(Area box, Colour colour, const std::shared_ptr<Texture>& texture, Area part) {
+    const vec2 low = box.Low, high = box.High();
+    std::array<vec2, 4> corners{ToPixels(low), ToPixels({high.x, low.y}), ToPixels(high), ToPixels({low.x, high.y})};
+    if (m_isUpright) {
+        const vec2 from = glm::round(corners[0]);
+        vec2 to = glm::round(corners[2]);
+        for (int axis = 0; axis < 2; ++axis)  // the thinnest line can still be seen
+            if (to[axis] == from[axis] && box.Size[axis] > 0) ++to[axis];
+        corners = {from, vec2(to.x, from.y), to, vec2(from.x, to.y)};
+    }
+    Quad(corners, colour, texture, part);
+}
+
+void Painter::Show(Area box, Colour colour, const Atlas::Entry& entry) {
+    if (!entry.page) return;
+    const vec2 difference = glm::abs(box.Size * m_scale - vec2(entry.size));
+    if (m_isUpright && difference.x < 1 && difference.y < 1)
+        ShowAt(glm::round(ToPixels(box.Centre()) - vec2(entry.size) * 0.5f), colour, entry);
+    else
+        Fill(box, colour, entry.page, entry.part);
+}
+
+void Painter::ShowAt(vec2 low, Colour colour, const Atlas::Entry& entry) {
+    if (!entry.page) return;
+    const vec2 high = low + vec2(entry.size);
+    Quad({low, vec2(high.x, low.y), high, vec2(low.x, high.y)}, colour, entry.page, entry.part);
+}
+
+void Painter::Fill(std::span<const vec2> points, std::span<const std::uint32_t> triangles, Colour colour) {
+    Fill({vec2(0), vec2(1)}, points, triangles, colour, {nullptr, Atlas::White()});
+}
+
+void Painter::Fill(Area box, std::span<const vec2> points, std::span<const std::uint32_t> triangles, Colour colour,
+                   const Atlas::Entry& entry) {
+    const std::uint32_t packed = Packed(colour);
+    if (!(packed & 0xFF000000)) return;
+    Painting::Piece& piece = PieceFor(entry.page);
+    const auto first = std::uint32_t(piece.vertices.size());
+    for (const vec2 point : points)
+        Add(piece, ToPixels(box.Low + point * box.Size), entry.part.Low + point * entry.part.Size, packed);
+    for (const std::uint32_t index : triangles) piece.indices.push_back(first + index);
+}
+
+void Painter::FillRing(vec2 centre, float innerRadius, float outerRadius, Colour colour, float from, float to) {
+    const float share = (to - from) / 360;
+    if (share <= 0 || outerRadius <= 0) return;
+    const int steps = std::max(2, int(std::ceil(share * std::clamp(outerRadius * m_scale * 2, 12.0f, 180.0f))));
+    std::vector<vec2> points;
+    std::vector<std::uint32_t> triangles;
+    for (int i = 0; i <= steps; ++i) {
+        const float angle = glm::radians(from + (to - from) * float(i) / float(steps));
+        const vec2 direction(std::sin(angle), std::cos(angle));
+        points.insert(points.end(), {centre + direction * innerRadius, centre + direction * outerRadius});
+        const auto at = std::uint32_t(i * 2);
+        if (i < steps) triangles.insert(triangles.end(), {at, at + 1, at + 3, at, at + 3, at + 2});
+    }
+    Fill(points, triangles, colour);
+}
+
+void Painter::Quad(const std::array<vec2, 4>& corners, Colour colour, const std::shared_ptr<Texture>& texture,
+                   Area part) {
+    const std::uint32_t packed = Packed(colour);
+    if (!(packed & 0xFF000000)) return;
+    Painting::Piece& piece = PieceFor(texture);
+    const auto first = std::uint32_t(piece.vertices.size());
+    const vec2 low = part.Low, high = part.High();
+    const vec2 uvs[] = {low, {high.x, low.y}, high, {low.x, high.y}};
+    for (int i = 0; i < 4; ++i) Add(piece, corners[i], uvs[i], packed);
+    for (const int index : {0, 1, 2, 0, 2, 3}) piece.indices.push_back(first + index);
+}
+
+// Pieces stay in the order of painting; plain colour fits into any page of the atlas.
+Painting::Piece& Painter::PieceFor(const std::shared_ptr<Texture>& texture) {
+    auto& pieces = m_painting.pieces;
+    if (!pieces.empty()) {
+        auto& last = pieces.back().texture;
+        if (last == texture || (!texture && Atlas::IsPage(*last))) return pieces.back();
+        if (!last && Atlas::IsPage(*texture)) {
+            last = texture;
+            return pieces.back();
+        }
+    }
+    return pieces.emplace_back(Painting::Piece{texture, {}, {}});
+}
+
+void Painter::Add(Painting::Piece& piece, vec2 pixel, vec2 uv, std::uint32_t colour) {
+    piece.vertices.push_back({pixel, uv, colour});
+    const vec2 high = glm::max(m_painting.box.High(), pixel);
+    Area& box = m_painting.box;
+    box.Low = glm::min(box.Low, pixel);
+    box.Size = high - box.Low;
+}
+
+std::uint32_t Painter::Packed(Colour colour) const {
+    static_assert(std::endian::native == std::endian::little);
+    const auto byte = [](float share) { return std::uint32_t(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); };
+    return byte(colour.R) | byte(colour.G) << 8 | byte(colour.B) << 16 | byte(colour.A * m_opacity) << 24;
+}

@@ -1,0 +1,303 @@
+#include "engine/ui/Rect.h"
+
+#include "engine/base/DevLog.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+
+REGISTER_COMPONENT(Rect)
+
+namespace {
+
+// Grows with every change that can move or resize anything, so that a result knows whether it still holds.
+unsigned g_state = 1;
+// While a layout sets a rect, this is no change of its own.
+bool g_byLayout = false;
+
+}
+
+bool FromText<Sides>::Read(std::string_view text, Sides& sides, const Object* object) {
+    if (vec2 two; FromText<vec2>::Read(text, two, object)) {
+        sides = {two.x, two.y, two.x, two.y};
+        return true;
+    }
+    vec4 four;
+    if (!FromText<vec4>::Read(text, four, object)) return false;
+    sides = {four.x, four.y, four.z, four.w};
+    return true;
+}
+
+void Rect::Describe(Kind& kind) {
+    kind.Property("anchor", &Rect::WriteAnchor);
+    kind.Property("at", &Rect::WriteAt);
+    kind.Property("size", &Rect::WriteSize);
+    kind.Property("pivot", &Rect::WritePivot);
+    kind.Property("margin", &Rect::WriteMargin);
+    kind.Property("turn", &Rect::WriteTurn);
+    kind.Property("scale", &Rect::WriteScale);
+    // Without a name they are only taken over by copies.
+    for (Property<vec2> Rect::*property : {&Rect::AnchorMin, &Rect::AnchorMax, &Rect::Pivot, &Rect::At, &Rect::Size})
+        kind.Property("", property);
+    kind.Property("", &Rect::m_ownSize);
+}
+
+// --- What templates say
+
+void Rect::SetAnchor(std::string anchor) {
+    vec4 shares;
+    if (FromText<vec4>::Read(anchor, shares, nullptr) && anchor.find(' ') != anchor.npos) {
+        AnchorMin = vec2(shares.x, shares.y);
+        AnchorMax = vec2(shares.z, shares.w);
+        return;
+    }
+    std::string_view rest = anchor;
+    const bool fills = rest.starts_with("fill");
+    if (fills) rest.remove_prefix(rest.starts_with("fill-") ? 5 : 4);
+    vec2 side(0.5f);
+    SplitText(rest, '-', [&](std::string_view word) {
+        if (word == "left" || word == "right")
+            side.x = word == "left" ? 0 : 1;
+        else if (word == "bottom" || word == "top")
+            side.y = word == "bottom" ? 0 : 1;
+        else if (word != "center")
+            DevLog::Warning(Name() + ": there is no anchor \"" + anchor + "\"");
+    });
+    // A strip along a side reaches from end to end of the other axis.
+    const bool acrossStays = fills && side.x != 0.5f, upStays = fills && side.y != 0.5f;
+    AnchorMin = vec2(fills && !acrossStays ? 0 : side.x, fills && !upStays ? 0 : side.y);
+    AnchorMax = vec2(fills && !acrossStays ? 1 : side.x, fills && !upStays ? 1 : side.y);
+    Pivot = side;
+}
+
+void Rect::WriteAnchor(std::string anchor) {
+    SetAnchor(std::move(anchor));
+    ApplyWritten();
+}
+void Rect::WriteAt(vec2 at) {
+    m_written.At = at;
+    ApplyWritten();
+}
+void Rect::WriteSize(vec2 size) {
+    m_written.Size = size;
+    ApplyWritten();
+}
+void Rect::WritePivot(vec2 pivot) {
+    m_written.Pivot = pivot;
+    ApplyWritten();
+}
+void Rect::WriteMargin(Sides margin) {
+    m_written.Margin = margin;
+    ApplyWritten();
+}
+
+void Rect::ApplyWritten() {
+    if (m_written.Pivot) Pivot = *m_written.Pivot;
+    vec2 at = m_written.At.value_or(vec2(0)), size = m_written.Size.value_or(vec2(0));
+    if (const auto& margin = m_written.Margin) {
+        const vec2 low(margin->Left, margin->Bottom), high(margin->Right, margin->Top);
+        for (int axis = 0; axis < 2; ++axis)
+            if ((*AnchorMin)[axis] != (*AnchorMax)[axis]) {
+                size[axis] = -low[axis] - high[axis];
+                at[axis] = glm::mix(low[axis], -high[axis], (*Pivot)[axis]);
+            }
+    }
+    At = at;
+    Size = size;
+}
+
+void Rect::WriteTurn(float degrees) { Object()->SetLocalAngles({0, 0, degrees}); }
+void Rect::WriteScale(vec2 scale) { Object()->SetLocalScale({scale, 1}); }
+
+// --- Changes
+
+void Rect::Changed() {
+    if (g_byLayout) return;
+    ++g_state;
+    Scene::Redraw();
+    ExpectLayout();
+    m_preferredIsOld = {true, true};
+    // Layouts above it place all their children anew, as far up as each wants something else because of it.
+    for (Rect* rect = this; Layout* layout = rect->PlacedBy();) {
+        rect = rect->Parent();
+        if (layout->Expect() && rect->m_preferredIsOld[0] && rect->m_preferredIsOld[1]) break;
+        rect->m_preferredIsOld = {true, true};
+    }
+}
+
+void Rect::SizeChanged() {
+    for (int axis = 0; axis < 2; ++axis)
+        if (!g_byLayout && (*Size)[axis] != m_lastSize[axis]) m_ownSize[axis] = (*Size)[axis];
+    m_lastSize = Size;
+    Changed();
+}
+
+void Rect::Moved() {
+    if (g_byLayout) return;
+    ++g_state;
+    Object()->PlaceChanged();
+}
+
+void Rect::ParentChanged() {
+    if (const auto* canvas = With().Canvas) canvas->ApplyScale();
+    Changed();
+}
+
+void Rect::ChildrenChanged() {
+    if (Layout* layout = With().Layout) layout->Expect();
+    Changed();
+}
+
+void Rect::ComponentsChanged() {
+    m_companionsAreOld = true;
+    if (Layout* layout = With().Layout) layout->Expect();
+    Changed();
+}
+
+void Rect::ExpectLayout() {
+    m_awaitsLayout = true;
+    for (Rect* above = Parent(); above && !above->m_awaitsLayout; above = above->Parent()) above->m_awaitsLayout = true;
+}
+
+// --- Sizes
+
+Rect* Rect::Parent() const {
+    const Ref<class Object> parent = Object()->Parent();
+    return parent ? Of(*parent) : nullptr;
+}
+
+const Rect::Companions& Rect::With() {
+    if (m_companionsAreOld) {
+        m_companionsAreOld = false;
+        m_companions = {};
+        for (Component* component : Object()->Components()) {
+            if (component->KindOfThis().Overrides(Callback::RectChange)) m_companions.HearsSize = true;
+            if (auto* part = dynamic_cast<RectPart*>(component); part && part->Enabled) part->Join(m_companions);
+        }
+    }
+    return m_companions;
+}
+
+Layout* Rect::PlacedBy() {
+    Rect* const parent = Parent();
+    Layout* const layout = parent ? parent->With().Layout : nullptr;
+    return layout && layout->Places(*this) ? layout : nullptr;
+}
+
+bool Rect::Fits(int axis) { return With().Fitter && With().Fitter->Fits(axis); }
+
+float Rect::Length(int axis) {
+    if (m_length[axis].State == g_state) return m_length[axis].Value;
+    Rect* const parent = Parent();
+    float length;
+    if (!parent && With().Canvas) {
+        length = float(Screen::Size()[axis]) / With().Canvas->Scale;
+    } else {
+        const float span = ((*AnchorMax)[axis] - (*AnchorMin)[axis]) * (parent ? parent->Length(axis) : 0);
+        if (Layout* layout = PlacedBy()) {
+            layout->Arrange(axis);
+            length = (*Size)[axis];
+        } else if (Fits(axis)) {
+            length = Content(axis);
+            vec2 size = Size;
+            size[axis] = length - span;
+            g_byLayout = true;
+            Size = size;
+            g_byLayout = false;
+        } else {
+            length = (*Size)[axis] + span;
+        }
+    }
+    m_length[axis] = {g_state, length};
+    return length;
+}
+
+float Rect::Preferred(int axis) {
+    const float width = axis == 1 ? Width() : 0;
+    if (!m_preferredIsOld[axis] && (axis == 0 || m_preferredForWidth == width)) return m_preferred[axis];
+    const float preferred = !Fits(axis) && m_ownSize[axis] > 0 && !(With().Element && With().Element->Sets(axis))
+                                ? m_ownSize[axis]
+                                : Content(axis);
+    m_preferredIsOld[axis] = false;
+    if (axis == 1) m_preferredForWidth = width;
+    return m_preferred[axis] = preferred;
+}
+
+float Rect::Content(int axis) {
+    const Companions& with = With();
+    if (with.Element && with.Element->Sets(axis)) return with.Element->Prefer->Size[axis];
+    float length = with.Layout ? with.Layout->Wants(axis) : 0;
+    for (Graphic* graphic : with.Graphics) length = std::max(length, graphic->Wants(axis));
+    return length;
+}
+
+void Rect::SetByLayout(int axis, float fromTopLeft, float length) {
+    vec2 low = AnchorMin, high = AnchorMax, at = At, size = Size;
+    low[axis] = high[axis] = float(axis);
+    const float pivot = (*Pivot)[axis];
+    at[axis] = axis == 0 ? fromTopLeft + pivot * length : -fromTopLeft - (1 - pivot) * length;
+    size[axis] = length;
+    if (low == AnchorMin && high == AnchorMax && at == At && size == Size) return;
+    g_byLayout = true;
+    AnchorMin = low;
+    AnchorMax = high;
+    At = at;
+    Size = size;
+    g_byLayout = false;
+    m_awaitsLayout = true;
+}
+
+void Rect::LayOut(std::vector<Ref<Rect>>& resized, bool outerResized) {
+    if (!m_awaitsLayout && !outerResized) return;
+    m_awaitsLayout = false;
+    Settle();
+    const vec2 size(Width(), Height());
+    const bool isResized = size != m_toldSize;
+    m_toldSize = size;
+    if (isResized && With().HearsSize) resized.push_back(this);
+    if (Layout* layout = With().Layout)
+        for (int axis = 0; axis < 2; ++axis) layout->Arrange(axis);
+    for (class Object* child : Object()->ChildObjects())
+        if (Rect* rect = Of(*child); rect && child->Active) rect->LayOut(resized, isResized);
+}
+
+// --- Place
+
+void Rect::Settle() {
+    if (m_placeState == g_state) return;
+    Rect* const parent = Parent();
+    const vec2 size(Width(), Height());
+    vec2 place = At;
+    if (parent) {
+        parent->Settle();
+        const vec2 anchor = glm::mix(*AnchorMin, *AnchorMax, *Pivot) - *parent->Pivot;
+        place += anchor * vec2(parent->Width(), parent->Height());
+    } else if (With().Canvas) {
+        place = size * *Pivot * *With().Canvas->Scale;
+    }
+    m_placeState = g_state;
+    if (place == m_place) return;
+    m_place = place;
+    Object()->PlaceChanged();
+}
+
+vec3 Rect::LocalPosition() {
+    Settle();
+    return {m_place, 0};
+}
+
+void Rect::SetLocalPosition(vec3 position) {
+    Settle();
+    At += vec2(position) - m_place;
+}
+
+Area Rect::ScreenBox() {
+    const mat4& place = Object()->ToWorld();
+    const Area box = Box();
+    const vec2 centre = place * vec4(box.Centre(), 0, 1);
+    const vec2 half = (glm::abs(vec2(place[0])) * box.Size.x + glm::abs(vec2(place[1])) * box.Size.y) * 0.5f;
+    return {centre - half, half * 2.0f};
+}
+
+vec2 Rect::ToUnits(vec2 pixel) { return Object()->ToLocal({pixel, 0}); }

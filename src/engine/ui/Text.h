@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/resources/TextLayout.h"
+#include "engine/ui/Align.h"
+#include "engine/ui/Graphic.h"
+
+// Shows a text in its rect. What finds no room is cut at the end, with an ellipsis.
+class Text : public Graphic {
+public:
+    Property<std::string> Text{*this, &Text::ContentChanged};
+    Property<std::shared_ptr<class Font>> Font{*this, &Text::ContentChanged};  // none: StandardFont
+    Property<bool> Bold{*this, &Text::ContentChanged};                         // of the standard font
+    Property<float> FontSize{*this, &Text::SizeChanged, 22.0f};                // canvas units
+    Property<enum Align> Align{*this, &Text::Repaint, Align::Center};
+    Property<Sides> Padding{*this, &Text::SizeChanged};
+    Property<bool> Wrap{*this, &Text::SizeChanged, true};
+    Property<vec2> BestFit{*this, &Text::SizeChanged, vec2(0)};  // smallest and largest font size
+    Property<bool> Cut{*this, &Text::SizeChanged, true};  // false for a text that its owner scrolls
+    Property<vec2> Shift{*this, &Text::Repaint, vec2(0)};        // by which it is scrolled
+
+    float PreferredWidth() { return Wants(0); }   // of one line
+    float PreferredHeight() { return Wants(1); }  // at the present width
+
+    // For text fields, in units from the pivot: the place before a byte of the text, and the nearest one to a point.
+    Area Caret(int byte);
+    int ByteAt(vec2 point);
+    float ShownSize();  // the font size that was found to fit
+
+    float Wants(int axis) override;
+    void Paint(Painter& painter) override;
+    static void Describe(Kind& kind);
+
+private:
+    void ContentChanged();
+    void SizeChanged();
+    const TextLayout& Layout();
+    void Arrange();
+    int LinesThatFit(float fontSize, float height) const;
+    bool Fits(float fontSize, vec2 room);
+    vec2 LineStart(int line);  // upper left corner
+
+    std::unique_ptr<TextLayout> m_layout;
+    std::vector<TextLayout::Line> m_lines;
+    float m_fontSize = 0;
+    vec2 m_arrangedFor{-1};
+    bool m_isArranged = false;
+};
