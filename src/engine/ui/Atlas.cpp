@@ -7,7 +7,7 @@ namespace Atlas {
 namespace {
 
 constexpr int PAGE = 2048;
-constexpr int GAP = 1;            // so that neighbours do not shine through
+constexpr int GAP = 1;  // so that neighbours do not shine through
 constexpr std::size_t MOST_PAGES = 4;
 
 struct KeyHash {

@@ -27,8 +27,8 @@ int NextVersion() {
 
 }
 
-// Walks over all that is shown, has painted anew what changed, and puts the paintings together. A batch that consists of
-// the same paintings as last time stays as it is.
+// Walks over all that is shown, has painted anew what changed, and puts the paintings together. A batch that consists
+// of the same paintings as last time stays as it is.
 class BatchBuilder {
 public:
     const std::vector<UiBatch>& Build() {

@@ -6,7 +6,7 @@
 // it.
 class Canvas : public RectPart {
 public:
-    Property<int> Order{*this, &Canvas::Changed, 0};      // higher ones lie on top
+    Property<int> Order{*this, &Canvas::Changed, 0};       // higher ones lie on top
     Property<float> Scale{*this, &Canvas::Changed, 1.0f};  // pixels a unit; set by the app
 
     bool IsOutermost() const;

@@ -9,6 +9,7 @@ REGISTER_COMPONENT(Icon)
 namespace {
 
 constexpr int LARGEST_IN_ATLAS = 512;
+constexpr int LARGEST_VECTOR = 1024;
 
 // The largest box with the shape of the picture.
 Area WithShape(Area box, vec2 shape) {
@@ -17,9 +18,18 @@ Area WithShape(Area box, vec2 shape) {
     return {box.Centre() - size * 0.5f, size};
 }
 
+Atlas::Entry EntryOf(const std::shared_ptr<Svg>& icon, glm::ivec2 size) {
+    return Atlas::Get({icon.get(), {size.x, size.y}}, icon, [&]() -> Atlas::Image { return {icon->Draw(size)}; });
+}
+
 // The sprite in the atlas, made smaller there for its size on the screen, or as it is when it is a large picture.
 Atlas::Entry EntryOf(const Sprite& sprite, vec2 pixels) {
     const auto& texture = sprite.Texture;
+    if (sprite.Vector) {
+        const vec2 shape = sprite.Vector->Size(), share = pixels / shape;
+        const glm::ivec2 size(glm::round(shape * std::max(share.x, share.y)));
+        if (size.x <= LARGEST_VECTOR && size.y <= LARGEST_VECTOR) return EntryOf(sprite.Vector, size);
+    }
     const vec2 whole(texture->Size());
     if (texture->Pixels().Empty() || sprite.Part.Size.x > LARGEST_IN_ATLAS || sprite.Part.Size.y > LARGEST_IN_ATLAS)
         return {texture, {sprite.Part.Low / whole, sprite.Part.Size / whole}, glm::ivec2(sprite.Part.Size)};
@@ -117,7 +127,5 @@ void Icon::Paint(Painter& painter) {
     const Area box = WithShape(Rect().Box(), (*Picture)->Size());
     const glm::ivec2 size(glm::round(box.Size * painter.Scale()));
     if (size.x <= 0 || size.y <= 0) return;
-    painter.Show(box, Shade(), Atlas::Get({Picture->get(), {size.x, size.y}}, *Picture, [&]() -> Atlas::Image {
-                     return {(*Picture)->Draw(size)};
-                 }));
+    painter.Show(box, Shade(), EntryOf(*Picture, size));
 }

@@ -28,7 +28,8 @@ private:
     std::array<vec2, 2> m_arrangedFor{};
 };
 
-// A row or column. Each child gets its preferred size; free room goes to those with `flex` or, with Expand, to all alike.
+// A row or column. Each child gets its preferred size; free room goes to those with `flex` or, with Expand, to all
+// alike.
 class LinearLayout : public Layout {
 public:
     Property<float> Spacing{*this, &LinearLayout::Changed};

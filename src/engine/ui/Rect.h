@@ -127,6 +127,8 @@ public:
     static void Describe(Kind& kind) { kind.Brings<class Rect>(); }
 
 protected:
-    class Rect& Rect() const { return *Rect::Of(*Object()); }
+    class Rect& Rect() const {
+        return *Rect::Of(*Object());
+    }
     void LayOut() { Rect().Changed(); }
 };

@@ -90,7 +90,9 @@ void Text::Arrange() {
         m_fontSize = std::max(BestFit->x, m_fontSize - 1);
     const bool isOneLine = !Wrap && Text->find('\n') == Text->npos;
     m_lines = layout.Lines(Wrap || (isOneLine && Cut) ? room.x / m_fontSize : 0,
-                           !Cut || room.x <= 0 ? 0 : isOneLine ? 1 : LinesThatFit(m_fontSize, room.y));
+                           !Cut || room.x <= 0 ? 0
+                           : isOneLine         ? 1
+                                               : LinesThatFit(m_fontSize, room.y));
 }
 
 float Text::ShownSize() {

@@ -15,7 +15,7 @@ public:
     Property<Sides> Padding{*this, &Text::SizeChanged};
     Property<bool> Wrap{*this, &Text::SizeChanged, true};
     Property<vec2> BestFit{*this, &Text::SizeChanged, vec2(0)};  // smallest and largest font size
-    Property<bool> Cut{*this, &Text::SizeChanged, true};  // false for a text that its owner scrolls
+    Property<bool> Cut{*this, &Text::SizeChanged, true};         // false for a text that its owner scrolls
     Property<vec2> Shift{*this, &Text::Repaint, vec2(0)};        // by which it is scrolled
 
     float PreferredWidth() { return Wants(0); }   // of one line
