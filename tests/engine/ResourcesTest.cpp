@@ -113,11 +113,11 @@ TEST_F(Resources, MaterialsKeepWhatIsRightInTheirLine) {
     EXPECT_EQ(glass->Order, 3);
 
     Material own(*glass);
-    const unsigned changes = Material::Changes;
+    Scene::TakeRedraw();
     own.Color = own.Color;
-    EXPECT_EQ(Material::Changes, changes);
+    EXPECT_FALSE(Scene::TakeRedraw());
     own.Color = BLUE;
-    EXPECT_NE(Material::Changes, changes);
+    EXPECT_TRUE(Scene::TakeRedraw());
     EXPECT_EQ(own.Name, "Glass");
     EXPECT_EQ(glass->Color, Colour::Of(0xFF0000, 128 / 255.0f));
 

@@ -18,6 +18,7 @@
 #include "engine/input/Feed.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/world/World.h"
 
 namespace {
 
@@ -148,6 +149,7 @@ void App::Frame(double seconds) {
     while (Clock::NextFixedStep()) {
         Input::Feed::BeginStep();
         SceneFrame::FixedStep();
+        World::Contacts();
         SceneFrame::Routines(WaitKind::FixedStep);
     }
     Input::Feed::EndSteps();

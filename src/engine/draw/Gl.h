@@ -75,6 +75,12 @@ public:
     void SetVertices(const std::vector<Vertex>& vertices) {
         Fill(GL_ARRAY_BUFFER, m_vertices, vertices.data(), vertices.size() * sizeof(Vertex));
     }
+    template <class Vertex>  // where it already has some
+    void ChangeVertices(const std::vector<Vertex>& vertices, std::size_t first, std::size_t count) {
+        glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
+        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(count * sizeof(Vertex)),
+                        vertices.data() + first);
+    }
     void SetIndices(const std::vector<std::uint32_t>& indices) {
         Fill(GL_ELEMENT_ARRAY_BUFFER, m_indices, indices.data(), indices.size() * sizeof(std::uint32_t));
     }

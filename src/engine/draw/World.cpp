@@ -1,7 +1,236 @@
 #include "engine/draw/World.h"
 
+#include <algorithm>
+#include <tuple>
+
+#include "engine/draw/WorldShaders.h"
+#include "engine/draw/WorldShadows.h"
+#include "engine/draw/WorldStore.h"
+#include "engine/world/Light.h"
+#include "engine/world/Mesh.h"
+
+namespace {
+
+constexpr float EDGE_PIXELS = 3;  // of outlines
+
+// What surfaces need of their shader.
+enum Shading { PLAIN, LIT, SHADOWED };
+
+struct Shader {
+    explicit Shader(std::string_view defines)
+        : program("world", WorldShaders::VERTEX, std::string(defines) + WorldShaders::FRAGMENT) {}
+
+    Gl::Program program;
+    const GLint view = program.Uniform("u_view"), eye = program.Uniform("u_eye"), depth = program.Uniform("u_depth");
+    const GLint edge = program.Uniform("u_edge"), isLine = program.Uniform("u_isLine");
+    const GLint texture = program.Uniform("u_texture"), light = program.Uniform("u_light");
+    const GLint shadowLight = program.Uniform("u_shadowLight"), shadows = program.Uniform("u_shadows");
+    const GLint nearShadow = program.Uniform("u_nearShadow"), farShadow = program.Uniform("u_farShadow");
+    const GLint shadowEnds = program.Uniform("u_shadowEnds");
+};
+
+// All light together: the direction towards it, and its strength.
+vec4 LightOfAll() {
+    vec3 towards(0);
+    float strength = 0;
+    for (const Light* light : Light::Shining()) {
+        towards -= light->Object()->Forward() * *light->Intensity;
+        strength += light->Intensity;
+    }
+    // A world without lights is lit from above.
+    return strength > 0 ? vec4(towards / strength, std::min(strength, 1.0f)) : vec4(0, 1, 0, 1);
+}
+
+// In which order surfaces are drawn that have the same order.
+enum class Stage {
+    Solid,
+    CutOut,      // a texture with clear parts: texts, dashes
+    SeeThrough,  // hides nothing of what is drawn later
+    Edge,        // around all the others
+};
+
+Stage StageOf(Look look, const Colour& colour, const Texture* texture) {
+    if (look == Look::OutlineEdge) return Stage::Edge;
+    if (look == Look::OutlineBody || (look != Look::Diffuse && colour.A < 1)) return Stage::SeeThrough;
+    return look == Look::Diffuse || !texture ? Stage::Solid : Stage::CutOut;
+}
+
+// One surface to be drawn. Those of one look that follow each other are one draw call.
+struct Item {
+    int order;
+    Stage stage;
+    float distance;
+    const Texture* texture;
+    Shading shading;
+    Look look;
+    bool isLine;
+    const WorldStore::Surface* surface;
+
+    bool operator<(const Item& other) const {
+        if (order != other.order) return order < other.order;
+        if (stage != other.stage) return stage < other.stage;
+        if (stage != Stage::Solid && distance != other.distance) return distance > other.distance;
+        return Kind() < other.Kind();
+    }
+    bool LooksLike(const Item& other) const { return Kind() == other.Kind(); }
+
+private:
+    // Bodies with an outline hide its back.
+    std::tuple<Stage, bool, Shading, bool, const Texture*> Kind() const {
+        return {stage, look == Look::OutlineBody, shading, isLine, texture};
+    }
+};
+
+class WorldPainter {
+public:
+    void Draw(const Gl::Target& target) {
+        m_store.Update();
+        target.DrawHere();
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        std::vector<const Camera*> cameras(Camera::All().begin(), Camera::All().end());
+        std::ranges::stable_sort(cameras, {}, [](const Camera* camera) { return *camera->Depth; });
+        for (const Camera* camera : cameras) Draw(target, *camera);
+        glDisable(GL_SCISSOR_TEST);
+        glDisable(GL_CULL_FACE);
+        glDisable(GL_DEPTH_TEST);
+        glDepthMask(GL_TRUE);
+    }
+
+private:
+    void Draw(const Gl::Target& target, const Camera& camera) {
+        m_items.clear();
+        m_corners.clear();
+        const bool hasShadows = !Light::Shining().empty();
+        const bool takesShadows = Collect(camera, hasShadows);
+        std::sort(m_items.begin(), m_items.end());
+
+        std::size_t casters = 0;
+        if (takesShadows) {
+            m_shadows.Aim(camera, Light::Shining()[0]->Object()->Forward());
+            CollectCasters(camera, m_shadows.Casters());
+            casters = m_corners.size();
+        }
+        for (const Item& item : m_items)
+            m_corners.insert(m_corners.end(), item.surface->corners.begin(), item.surface->corners.end());
+        m_store.Geometry().SetIndices(m_corners);
+        if (takesShadows) {
+            m_shadows.Draw(m_store.Geometry(), 0, casters);
+            m_shadows.Bind(1);
+        }
+
+        target.DrawHere();
+        Begin(camera);
+        std::size_t first = casters;
+        for (std::size_t i = 0; i < m_items.size();) {
+            const Item& item = m_items[i];
+            std::size_t count = 0;
+            for (; i < m_items.size() && m_items[i].LooksLike(item); ++i) count += m_items[i].surface->corners.size();
+            Use(camera, item);
+            m_store.Geometry().Draw(first, count);
+            first += count;
+        }
+    }
+
+    // Everything that the camera sees; true if any of it takes shadows.
+    bool Collect(const Camera& camera, bool hasShadows) {
+        const Frustum seen(camera.Projection() * camera.ViewMatrix());
+        const vec3 eye = camera.Object()->Position(), forward = camera.Object()->Forward();
+        bool takesShadows = false;
+        for (const Visual* visual : Visual::Shown()) {
+            const WorldStore::Entry& entry = WorldStore::Of(*visual);
+            if (!camera.Layers->Has(visual->Object()->Layer) || !seen.Touches(entry.box)) continue;
+            const vec3 way = entry.box.Centre - eye;
+            const float distance = camera.Orthographic ? glm::dot(way, forward) : glm::length(way);
+            for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
+                const WorldStore::Surface& surface = entry.surfaces[i];
+                const auto material = visual->Material(int(i));
+                const Texture* const texture = material ? material->Texture->get() : nullptr;
+                const bool isLit =
+                    !entry.isLine && (surface.look == Look::Diffuse || surface.look == Look::DiffuseTransparent);
+                const bool isShadowed = hasShadows && isLit && entry.takesShadow;
+                takesShadows |= isShadowed;
+                m_items.push_back({material ? *material->Order : 0, StageOf(surface.look, surface.colour, texture),
+                                   distance, texture,
+                                   isShadowed ? SHADOWED
+                                   : isLit    ? LIT
+                                              : PLAIN,
+                                   surface.look, entry.isLine, &surface});
+            }
+        }
+        return takesShadows;
+    }
+
+    void CollectCasters(const Camera& camera, const Frustum& casters) {
+        for (const Visual* visual : Visual::Shown()) {
+            const WorldStore::Entry& entry = WorldStore::Of(*visual);
+            if (!entry.castsShadow || !camera.Layers->Has(visual->Object()->Layer) || !casters.Touches(entry.box))
+                continue;
+            for (const WorldStore::Surface& surface : entry.surfaces)
+                if (surface.look == Look::Diffuse)
+                    m_corners.insert(m_corners.end(), surface.corners.begin(), surface.corners.end());
+        }
+    }
+
+    void Begin(const Camera& camera) {
+        const Area pixels = camera.Pixels();
+        const glm::ivec2 low(glm::round(pixels.Low)), size = glm::ivec2(glm::round(pixels.High())) - low;
+        glViewport(low.x, low.y, size.x, size.y);
+        glScissor(low.x, low.y, size.x, size.y);
+        glEnable(GL_SCISSOR_TEST);
+        glEnable(GL_DEPTH_TEST);
+        glDepthFunc(GL_LEQUAL);
+        glDepthMask(GL_TRUE);
+        glFrontFace(GL_CW);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        const Colour clear = camera.ClearColor;
+        glClearColor(clear.R, clear.G, clear.B, 1);
+        glClear(GL_DEPTH_BUFFER_BIT | (clear.A > 0 ? GL_COLOR_BUFFER_BIT : 0));
+
+        const mat4 view = camera.Projection() * camera.ViewMatrix();
+        const vec3 eye = camera.Object()->Position(), forward = camera.Object()->Forward();
+        const vec4 light = LightOfAll();
+        for (const Shader& shader : m_shaders) {
+            shader.program.Use();
+            Gl::Set(shader.view, view);
+            Gl::Set(shader.eye, camera.Orthographic ? vec4(-forward, 0) : vec4(eye, 1));
+            Gl::Set(shader.depth, vec4(forward, -glm::dot(forward, eye)));
+            Gl::Set(shader.texture, 0);
+            Gl::Set(shader.light, light);
+        }
+        const Shader& shadowed = m_shaders[SHADOWED];
+        Gl::Set(shadowed.shadows, 1);
+        Gl::Set(shadowed.nearShadow, m_shadows.PlaceInMap(0));
+        Gl::Set(shadowed.farShadow, m_shadows.PlaceInMap(1));
+        Gl::Set(shadowed.shadowEnds, m_shadows.Ends());
+        if (!Light::Shining().empty()) Gl::Set(shadowed.shadowLight, -Light::Shining()[0]->Object()->Forward());
+    }
+
+    void Use(const Camera& camera, const Item& item) {
+        const Shader& shader = m_shaders[item.shading];
+        const bool isEdge = item.stage == Stage::Edge;
+        shader.program.Use();
+        Gl::Set(shader.isLine, int(item.isLine));
+        Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
+        Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
+        // What lets all behind it through must not hide what is drawn later.
+        glDepthMask(item.stage != Stage::SeeThrough || item.look == Look::OutlineBody);
+        (item.stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
+        (item.isLine ? glDisable : glEnable)(GL_CULL_FACE);
+        glCullFace(isEdge ? GL_FRONT : GL_BACK);
+    }
+
+    WorldStore m_store;
+    WorldShadows m_shadows;
+    Shader m_shaders[3]{Shader(""), Shader("#define LIT\n"), Shader("#define LIT\n#define SHADOWED\n")};
+    std::vector<Item> m_items;
+    std::vector<std::uint32_t> m_corners;
+};
+
+}
+
 void DrawWorld(const Gl::Target& target) {
-    target.DrawHere();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    static WorldPainter& painter = *new WorldPainter;  // never destroyed: the context goes before
+    painter.Draw(target);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Colour.h"
 #include "engine/base/Property.h"
 #include "engine/resources/Texture.h"
+#include "engine/scene/Scene.h"
 
 enum class Look {
     Diffuse,
@@ -30,9 +31,6 @@ public:
     Property<enum Look> Look{*this, &Material::Changed};
     Property<int> Order{*this, &Material::Changed};  // lower ones are drawn first
 
-    // For draw/: grows with every change of any material.
-    static inline unsigned Changes = 0;
-
 private:
-    void Changed() { ++Changes; }
+    void Changed() { Scene::Redraw(); }
 };

@@ -70,16 +70,19 @@ mat4 Camera::Projection() const {
     return glm::perspectiveLH_NO(glm::radians(*FieldOfView), half.x / half.y, *Near, *Far);
 }
 
-bool Camera::Sees(const Box& box) const {
+float Camera::PixelSize() const { return 2 * HalfSizeAt(1).y / Pixels().Size.y; }
+
+bool Camera::Sees(const Box& box) const { return Frustum(Projection() * ViewMatrix()).Touches(box); }
+
+Frustum::Frustum(const mat4& projectionAndView) {
+    const mat4 rows = glm::transpose(projectionAndView);
+    for (int i = 0; i < 6; ++i) m_sides[i] = rows[3] + (i % 2 ? 1.0f : -1.0f) * rows[i / 2];
+}
+
+bool Frustum::Touches(const Box& box) const {
     if (box.Empty()) return false;
-    // Unseen when it lies wholly beyond one of the six sides of what is seen.
-    const mat4 rows = glm::transpose(Projection() * ViewMatrix());
-    for (int axis = 0; axis < 3; ++axis)
-        for (const float side : {-1.0f, 1.0f}) {
-            const vec4 plane = rows[3] + side * rows[axis];
-            if (glm::dot(vec3(plane), box.Centre) + glm::dot(glm::abs(vec3(plane)), box.Half) + plane.w < 0)
-                return false;
-        }
+    for (const vec4& side : m_sides)  // not when it lies wholly beyond one of them
+        if (glm::dot(vec3(side), box.Centre) + glm::dot(glm::abs(vec3(side)), box.Half) + side.w < 0) return false;
     return true;
 }
 

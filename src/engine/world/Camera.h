@@ -3,6 +3,16 @@
 #include "engine/scene/Kind.h"
 #include "engine/world/Layers.h"
 
+// The part of the world that a projection shows.
+class Frustum {
+public:
+    explicit Frustum(const mat4& projectionAndView);
+    bool Touches(const Box& box) const;
+
+private:
+    vec4 m_sides[6];  // positive inside
+};
+
 // Sees the world from its object, along the object's forward direction. Rays and points work for every camera, drawn or
 // not. Pixels count from the lower left of the window.
 class Camera : public Component {
@@ -26,7 +36,8 @@ public:
 
     mat4 ViewMatrix() const;
     mat4 Projection() const;
-    Area Pixels() const;  // its part of the window
+    float PixelSize() const;  // in metres; for a perspective one at a depth of 1 m
+    Area Pixels() const;      // its part of the window
 
     static const std::vector<Camera*>& All() { return s_all; }  // the running ones
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-
 #include "engine/resources/ResourceText.h"
 #include "engine/resources/XmlFile.h"
 #include "engine/scene/Scene.h"

@@ -1,0 +1,84 @@
+#pragma once
+
+// The shaders of the world. LIT and SHADOWED are defined where a surface is.
+namespace WorldShaders {
+
+constexpr char VERTEX[] = R"(
+layout(location = 0) in vec3 a_position;
+layout(location = 1) in vec3 a_normal;
+layout(location = 2) in vec2 a_texture;
+layout(location = 3) in vec4 a_colour;  // times its alpha
+
+uniform mat4 u_view;
+uniform vec4 u_eye;     // a point or, with 0 at the end, the direction towards it
+uniform vec4 u_depth;   // plane from which depth is measured
+uniform float u_edge;   // how far bodies grow, in metres a metre of depth
+uniform bool u_isLine;  // a_normal leads along it and is as long as the way to the band's edge
+
+out vec3 v_position;
+out vec3 v_normal;
+out vec2 v_texture;
+out vec4 v_colour;
+out float v_depth;
+
+void main() {
+    vec3 position = a_position;
+    if (u_isLine) {
+        vec3 across = cross(a_normal, u_eye.xyz - position * u_eye.w);
+        position += across * (length(a_normal) / max(length(across), 1e-9) * (a_texture.y > 0.5 ? 1.0 : -1.0));
+    }
+    position += a_normal * (u_edge * (u_view * vec4(position, 1)).w);
+    gl_Position = u_view * vec4(position, 1);
+    v_position = position;
+    v_normal = a_normal;
+    v_texture = a_texture;
+    v_colour = a_colour;
+    v_depth = dot(u_depth, vec4(position, 1));
+}
+)";
+
+constexpr char FRAGMENT[] = R"(
+in vec3 v_position;
+in vec3 v_normal;
+in vec2 v_texture;
+in vec4 v_colour;
+in float v_depth;
+out vec4 o_colour;
+
+uniform sampler2D u_texture;
+uniform vec4 u_light;         // towards it, and its strength
+uniform vec3 u_shadowLight;   // towards the one that casts shadows
+uniform sampler2DShadow u_shadows;  // near and far side by side
+uniform mat4 u_nearShadow;
+uniform mat4 u_farShadow;
+uniform vec2 u_shadowEnds;    // depths to which they reach
+
+void main() {
+    o_colour = texture(u_texture, v_texture) * v_colour;
+    if (o_colour.a < 0.004) discard;  // clear parts hide nothing
+#ifdef LIT
+    vec3 normal = normalize(v_normal);
+    float towards = dot(normal, u_light.xyz);
+    float light = u_light.w * (0.56 + (towards > 0.0 ? 0.58 : 0.1) * towards);  // edges stay clear on every side
+#ifdef SHADOWED
+    // Sides that are turned away are dark anyway.
+    float facing = clamp(dot(normal, u_shadowLight) * 4.0, 0.0, 1.0);
+    bool isNear = v_depth < u_shadowEnds.x;
+    vec3 place = ((isNear ? u_nearShadow : u_farShadow) * vec4(v_position + normal * (isNear ? 0.02 : 0.08), 1)).xyz;
+    float lit = texture(u_shadows, place);
+    light *= 1.0 - 0.25 * facing * (1.0 - lit) * clamp((u_shadowEnds.y - v_depth) * 0.5, 0.0, 1.0);
+#endif
+    o_colour.rgb *= min(light, 1.0);
+#endif
+}
+)";
+
+constexpr char SHADOW_VERTEX[] = R"(
+layout(location = 0) in vec3 a_position;
+uniform mat4 u_view;
+void main() { gl_Position = u_view * vec4(a_position, 1); }
+)";
+
+constexpr char SHADOW_FRAGMENT[] = "void main() {}";
+
+}

@@ -1,0 +1,72 @@
+#include "engine/draw/WorldShadows.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/draw/Draw.h"
+#include "engine/draw/WorldShaders.h"
+
+WorldShadows::WorldShadows()
+    : m_program("shadows", WorldShaders::SHADOW_VERTEX, WorldShaders::SHADOW_FRAGMENT),
+      m_view(m_program.Uniform("u_view")) {
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, m_texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, 2 * SIZE, SIZE);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glBindFramebuffer(GL_FRAMEBUFFER, m_target);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, m_texture, 0);
+}
+
+void WorldShadows::Aim(const Camera& camera, vec3 lightDirection) {
+    constexpr float CASTERS = 300;  // how far away things may stand that cast shadows into the picture
+    m_count = Draw::Quality >= 5 ? 2 : 1;
+    m_maps[0].end = Draw::Quality >= 5 ? 20 : Draw::Quality >= 3 ? 40 : 15;
+    m_maps[1].end = 70;
+    const mat4 turn = mat4_cast(glm::inverse(TurnTowards(lightDirection)));
+    const Area pixels = camera.Pixels();
+    for (int i = 0; i < m_count; ++i) {
+        Map& map = m_maps[i];
+        // A ball around the seen part: its size stays when the camera turns, so edges do not flicker.
+        const vec3 near = camera.ToWorld(pixels.Low, camera.Near), far = camera.ToWorld(pixels.Low, map.end);
+        const vec3 farOther = camera.ToWorld(pixels.High(), map.end);
+        const vec3 middle = (camera.ToWorld(pixels.Centre(), camera.Near) + (far + farOther) * 0.5f) * 0.5f;
+        const float radius = std::ceil(std::max(glm::distance(middle, near), glm::distance(middle, far)));
+        const float pixel = 2 * radius / SIZE;
+        vec3 centre = turn * vec4(middle, 1);
+        centre = vec3(glm::floor(vec2(centre) / pixel) * pixel, centre.z);
+        map.view = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
+                                   centre.z - radius - CASTERS, centre.z + radius) *
+                   turn;
+        map.place = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(i), 0.5f, 0.5f)) *
+                    glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * map.view;
+    }
+}
+
+void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const {
+    glBindFramebuffer(GL_FRAMEBUFFER, m_target);
+    glViewport(0, 0, 2 * SIZE, SIZE);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(2, 4);
+    m_program.Use();
+    for (int i = 0; i < m_count; ++i) {
+        glViewport(i * SIZE, 0, SIZE, SIZE);
+        Gl::Set(m_view, m_maps[i].view);
+        geometry.Draw(first, count);
+    }
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+void WorldShadows::Bind(int unit) const {
+    glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+    glBindTexture(GL_TEXTURE_2D, m_texture);
+    glBindSampler(GLuint(unit), 0);
+}

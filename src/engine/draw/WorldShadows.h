@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/draw/Gl.h"
+#include "engine/world/Camera.h"
+
+// The depth of the world as a light sees it, around what a camera sees: one map or, at high quality, a near and a far
+// one side by side.
+class WorldShadows {
+public:
+    WorldShadows();
+
+    void Aim(const Camera& camera, vec3 lightDirection);
+    // What can cast a shadow into the picture.
+    Frustum Casters() const { return Frustum(m_maps[m_count - 1].view); }
+    void Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const;
+
+    // For a shader that reads them.
+    void Bind(int unit) const;
+    const mat4& PlaceInMap(int map) const { return m_maps[std::min(map, m_count - 1)].place; }
+    vec2 Ends() const { return {m_maps[0].end, m_maps[m_count - 1].end}; }  // depths to which they reach
+
+private:
+    static constexpr int SIZE = 2048;
+
+    struct Map {
+        mat4 view{1};
+        mat4 place{1};  // from the world into the texture
+        float end = 0;
+    };
+
+    Gl::Program m_program;
+    GLint m_view;
+    Gl::Name m_texture{glGenTextures, glDeleteTextures};
+    Gl::Name m_target{glGenFramebuffers, glDeleteFramebuffers};
+    Map m_maps[2];
+    int m_count = 1;
+};

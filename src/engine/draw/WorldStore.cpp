@@ -1,0 +1,162 @@
+#include "engine/draw/WorldStore.h"
+
+#include <algorithm>
+
+#include "engine/world/Line3D.h"
+#include "engine/world/Mesh.h"
+
+namespace {
+
+const Material& MaterialOf(const Visual& visual, std::size_t index) {
+    static const Material& white = *new Material;
+    const Material* const material = visual.Material(int(index)).get();
+    return material ? *material : white;
+}
+
+std::uint32_t Packed(const Colour& colour) {
+    const auto byte = [](float share) { return std::uint32_t(std::lround(glm::clamp(share, 0.0f, 1.0f) * 255)); };
+    const float a = colour.A;
+    return byte(colour.R * a) | byte(colour.G * a) << 8 | byte(colour.B * a) << 16 | byte(a) << 24;
+}
+
+// One normal for all vertices at the same point, so that a body grows without gaps at its edges.
+void SmoothNormals(std::vector<Visual::Vertex>& vertices) {
+    struct Hash {
+        std::size_t operator()(glm::ivec3 at) const {
+            return std::size_t(at.x) * 73856093 ^ std::size_t(at.y) * 19349663 ^ std::size_t(at.z) * 83492791;
+        }
+    };
+    const auto at = [](const Visual::Vertex& vertex) { return glm::ivec3(glm::round(vertex.Position * 1000.0f)); };
+    std::unordered_map<glm::ivec3, vec3, Hash> normals;
+    for (const auto& vertex : vertices) normals[at(vertex)] += vertex.Normal;
+    for (auto& vertex : vertices) {
+        const vec3 sum = normals[at(vertex)];
+        if (const float length = glm::length(sum); length > 0) vertex.Normal = sum / length;
+    }
+}
+
+}
+
+void WorldStore::Update() {
+    for (Visual* visual : Visual::Shown()) {
+        if (!visual->OnCard) {
+            auto entry = std::make_shared<Entry>(*this);
+            entry->isLine = dynamic_cast<Line3D*>(visual);
+            visual->OnCard = entry;
+            Send(*entry, *visual);
+        } else if (Entry& entry = *static_cast<Entry*>(visual->OnCard.get()); !IsPresent(entry, *visual)) {
+            Send(entry, *visual);
+        }
+    }
+    if (m_gaps > 100000 && m_gaps > m_end / 2) CloseGaps();
+    if (m_vertices.size() > m_sent) {  // with room to grow
+        m_vertices.resize(m_vertices.size() * 3 / 2);
+        m_geometry.SetVertices(m_vertices);
+        m_sent = m_vertices.size();
+    } else {
+        std::ranges::sort(m_changed);
+        for (std::size_t i = 0; i < m_changed.size();) {
+            const std::size_t first = m_changed[i].first;
+            std::size_t end = first;
+            for (; i < m_changed.size() && m_changed[i].first <= end; ++i)
+                end = std::max(end, m_changed[i].first + m_changed[i].second);
+            m_geometry.ChangeVertices(m_vertices, first, end - first);
+        }
+    }
+    m_changed.clear();
+}
+
+bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
+    if (entry.changedAt != visual.ChangedAt()) return false;
+    for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
+        const Surface& surface = entry.surfaces[i];
+        const Material& material = MaterialOf(visual, i);
+        if (material.Color != surface.colour || material.Tiling != surface.tiling ||
+            material.Offset != surface.offset || material.Look != surface.look)
+            return false;
+    }
+    return true;
+}
+
+void WorldStore::Send(Entry& entry, const Visual& visual) {
+    Visual::Triangles triangles = visual.InWorld();
+    entry.changedAt = visual.ChangedAt();
+    entry.box = visual.WorldBox();
+    if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {
+        entry.castsShadow = mesh->CastsShadow;
+        entry.takesShadow = mesh->TakesShadow;
+    }
+    entry.surfaces.assign(triangles.Parts.size(), {});
+    for (std::size_t i = 0; i < triangles.Parts.size(); ++i)
+        if (MaterialOf(visual, i).Look == Look::OutlineEdge) {
+            SmoothNormals(triangles.Vertices);
+            break;
+        }
+
+    // Each surface has vertices of its own, as the colour is in them.
+    static std::vector<Vertex> vertices;
+    static std::vector<std::uint32_t> places;
+    vertices.clear();
+    for (std::size_t i = 0; i < triangles.Parts.size(); ++i) {
+        const Material& material = MaterialOf(visual, i);
+        Surface& surface = entry.surfaces[i];
+        surface = {material.Color, material.Tiling, material.Offset, material.Look, {}};
+        const std::uint32_t colour = Packed(surface.colour);
+        constexpr std::uint32_t NOWHERE = ~0u;
+        places.assign(triangles.Vertices.size(), NOWHERE);
+        surface.corners.reserve(triangles.Parts[i].size());
+        for (const unsigned corner : triangles.Parts[i]) {
+            if (places[corner] == NOWHERE) {
+                places[corner] = std::uint32_t(vertices.size());
+                const Visual::Vertex& vertex = triangles.Vertices[corner];
+                vertices.push_back(
+                    {vertex.Position, vertex.Normal, vertex.TexCoord * surface.tiling + surface.offset, colour});
+            }
+            surface.corners.push_back(places[corner]);
+        }
+    }
+    Place(entry, vertices.size());
+    std::ranges::copy(vertices, m_vertices.begin() + std::ptrdiff_t(entry.first));
+    for (Surface& surface : entry.surfaces)
+        for (std::uint32_t& corner : surface.corners) corner += std::uint32_t(entry.first);
+    if (entry.count) m_changed.emplace_back(entry.first, entry.count);
+}
+
+void WorldStore::Place(Entry& entry, std::size_t count) {
+    if (entry.count == count) return;
+    Free(entry);
+    entry.count = count;
+    if (!count) return;
+    if (auto& free = m_free[count]; !free.empty()) {
+        entry.first = free.back();
+        free.pop_back();
+        m_gaps -= count;
+    } else {
+        entry.first = m_end;
+        m_end += count;
+        if (m_end > m_vertices.size()) m_vertices.resize(m_end);
+    }
+}
+
+void WorldStore::Free(const Entry& entry) {
+    if (!entry.count) return;
+    m_free[entry.count].push_back(entry.first);
+    m_gaps += entry.count;
+}
+
+void WorldStore::CloseGaps() {
+    std::vector<Entry*> entries(m_entries.begin(), m_entries.end());
+    std::ranges::sort(entries, {}, &Entry::first);
+    m_end = 0;
+    for (Entry* entry : entries) {
+        const auto from = m_vertices.begin() + std::ptrdiff_t(entry->first);
+        std::copy(from, from + std::ptrdiff_t(entry->count), m_vertices.begin() + std::ptrdiff_t(m_end));
+        for (Surface& surface : entry->surfaces)
+            for (std::uint32_t& corner : surface.corners) corner -= std::uint32_t(entry->first - m_end);
+        entry->first = m_end;
+        m_end += entry->count;
+    }
+    m_vertices.resize(m_end);
+    m_free.clear();
+    m_gaps = m_sent = 0;  // all is sent again
+}

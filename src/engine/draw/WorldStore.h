@@ -1,0 +1,66 @@
+#pragma once
+
+#include <unordered_map>
+#include <unordered_set>
+
+#include "engine/draw/Gl.h"
+#include "engine/world/Visual.h"
+
+// The triangles of all that was ever shown in the world, in one buffer on the card and with their colours in them. So a
+// storey is a handful of draw calls, however many walls and materials it has. Only what has changed is sent again.
+class WorldStore {
+public:
+    struct Vertex {
+        vec3 position;
+        vec3 normal;
+        vec2 texCoord;
+        std::uint32_t colour;
+    };
+    // One surface of a visual: as its material looked when it was sent, and its corners in the buffer.
+    struct Surface {
+        Colour colour;
+        vec2 tiling{1}, offset{0};
+        Look look = Look::Diffuse;
+        std::vector<std::uint32_t> corners;
+    };
+    struct Entry {
+        explicit Entry(WorldStore& store) : store(store) { store.m_entries.insert(this); }
+        Entry(const Entry&) = delete;
+        ~Entry() {
+            store.Free(*this);
+            store.m_entries.erase(this);
+        }
+
+        WorldStore& store;
+        std::uint64_t changedAt = 0;
+        std::size_t first = 0, count = 0;  // its vertices
+        Box box;
+        bool isLine = false, castsShadow = false, takesShadow = false;
+        std::vector<Surface> surfaces;
+    };
+
+    // Brings the card up to date with everything that is shown.
+    void Update();
+    static const Entry& Of(const Visual& visual) { return *static_cast<const Entry*>(visual.OnCard.get()); }
+    Gl::Geometry& Geometry() { return m_geometry; }
+
+private:
+    static bool IsPresent(const Entry& entry, const Visual& visual);
+    void Send(Entry& entry, const Visual& visual);
+    void Place(Entry& entry, std::size_t count);
+    void Free(const Entry& entry);
+    void CloseGaps();
+
+    Gl::Geometry m_geometry{sizeof(Vertex),
+                            {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
+                             {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
+                             {2, 2, GL_FLOAT, offsetof(Vertex, texCoord)},
+                             {3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour)}}};
+    std::vector<Vertex> m_vertices;                                    // as on the card
+    std::unordered_map<std::size_t, std::vector<std::size_t>> m_free;  // by count: most things are boxes
+    std::size_t m_end = 0;                                             // of what is in use
+    std::size_t m_gaps = 0;
+    std::unordered_set<Entry*> m_entries;
+    std::vector<std::pair<std::size_t, std::size_t>> m_changed;  // first and count
+    std::size_t m_sent = 0;                                      // how many have room on the card
+};

@@ -1,0 +1,125 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/App.h"
+#include "engine/draw/Draw.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Light.h"
+#include "engine/world/Line3D.h"
+#include "engine/world/Mesh.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr Colour WHITE(1, 1, 1), RED(1, 0, 0), GREEN(0, 1, 0), BLUE(0, 0, 1);
+
+// Seen from above, 10 pixels a metre; the origin is in the middle of the picture.
+class WorldPictureTest : public testing::Test {
+protected:
+    void SetUp() override {
+        const Ref<Object> object = Scene::New("camera");
+        object->SetPosition({0, 30, 0});
+        object->SetAngles({90, 0, 0});
+        m_camera = object->Add<Camera>();
+        m_camera->Orthographic = true;
+        m_camera->HalfHeight = 10;
+    }
+    void TearDown() override {
+        Draw::Quality = 5;
+        fs::remove_all(m_data);
+    }
+
+    Ref<Mesh> Plate(vec3 at, float size, Colour colour, Look look = Look::Unlit, int order = 0) {
+        const Ref<Object> object = Scene::New("plate");
+        object->SetPosition(at);
+        const Ref<Mesh> mesh = object->Add<Mesh>();
+        mesh->Shape = Shape::Plane(vec2(size));
+        const auto material = mesh->OwnMaterial();
+        material->Color = colour;
+        material->Look = look;
+        material->Order = order;
+        return mesh;
+    }
+    Colour At(float x, float z) {
+        m_app.Step();
+        return Draw::Read(100 + int(x * 10), 100 + int(z * 10), 1, 1).At(0, 0);
+    }
+    static void ExpectNear(Colour seen, Colour expected) {
+        EXPECT_LT(glm::distance(vec4(seen), vec4(expected)), 0.02f)
+            << seen.R << ' ' << seen.G << ' ' << seen.B << " instead of " << expected.R << ' ' << expected.G << ' '
+            << expected.B;
+    }
+
+    fs::path m_data = fs::temp_directory_path() / ("world-test-" + std::to_string(getpid()));
+    App m_app{{.name = "WorldTest", .headless = true, .size = {200, 200}, .data = m_data, .assets = m_data}};
+    Ref<Camera> m_camera;
+};
+
+TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
+    const Ref<Mesh> plate = Plate({3, 0, 4}, 2, RED);
+    ExpectNear(At(3, 4), RED);  // x is right, z is up on the plan
+    ExpectNear(At(-3, 4), WHITE);
+    plate->Material()->Color = GREEN;
+    ExpectNear(At(3, 4), GREEN);
+    plate->Object()->SetPosition({-3, 0, 4});
+    ExpectNear(At(3, 4), WHITE);
+    ExpectNear(At(-3, 4), GREEN);
+    Shape& shape = plate->EditShape();
+    for (vec3& vertex : shape.Vertices) vertex.x += 6;
+    shape.Recompute();
+    ExpectNear(At(3, 4), GREEN);
+    m_camera->Layers = AllBut(8);
+    plate->Object()->Layer = 8;
+    ExpectNear(At(3, 4), WHITE);
+    plate->Object()->Layer = 0;
+    ExpectNear(At(3, 4), GREEN);
+    plate->Enabled = false;
+    ExpectNear(At(3, 4), WHITE);
+    plate->Enabled = true;
+    plate->Object()->SetAngles({180, 0, 0});  // its back
+    ExpectNear(At(3, -4), WHITE);
+    ExpectNear(At(3, 4), WHITE);
+}
+
+TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {
+    Plate({0, 3, 0}, 4, BLUE.WithAlpha(0.5f), Look::DiffuseTransparent);
+    Plate({0, 2, 0}, 6, RED.WithAlpha(0.5f), Look::DiffuseTransparent);
+    Plate({0, 1, 0}, 8, GREEN);
+    ExpectNear(At(2.5f, 0), {0.5f, 0.5f, 0});
+    ExpectNear(At(0, 0), {0.25f, 0.25f, 0.5f});
+    const Ref<Mesh> label = Plate({0, 3, 0}, 1, WHITE, Look::Unlit, 1);  // at the same height
+    ExpectNear(At(0, 0), WHITE);
+    label->Material()->Order = -1;
+    ExpectNear(At(0, 0), {0.5f, 0.5f, 1});
+}
+
+TEST_F(WorldPictureTest, LinesFaceTheCamera) {
+    const Ref<Line3D> line = Scene::New("line")->Add<Line3D>();
+    line->OwnMaterial()->Color = RED;
+    line->Points = {{-5, 1, 0}, {5, 1, 0}, {5, 1, 5}};
+    line->StartWidth = line->EndWidth = 1;
+    for (const vec2 inside : {vec2(0, 0.3f), vec2(0, -0.3f), vec2(5.2f, 3), vec2(5.3f, -0.3f)})
+        ExpectNear(At(inside.x, inside.y), RED);
+    for (const vec2 outside : {vec2(0, 0.7f), vec2(0, -0.8f), vec2(5.8f, 3)})
+        ExpectNear(At(outside.x, outside.y), WHITE);
+}
+
+TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
+    const Ref<Object> sun = Scene::New("sun");
+    sun->SetAngles({45, 90, 0});  // from the left
+    sun->Add<Light>();
+    Plate({0, 0, 0}, 40, WHITE, Look::Diffuse)->CastsShadow = false;
+    const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Look::Diffuse);
+    const float lit = At(-3, 0).R;
+    EXPECT_LT(At(3, 0).R, lit - 0.1f);
+    box->CastsShadow = false;
+    EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
+    box->CastsShadow = true;
+    Draw::Quality = 3;  // 40 m
+    EXPECT_LT(At(3, 0).R, lit - 0.1f);
+    Draw::Quality = 0;  // 15 m, and the camera is at 30
+    EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
+}
+
+}
