@@ -213,6 +213,9 @@ void DbManager::Delete(const std::string& table, const DataRow& where) {
 void DbManager::StampProject() {
     const auto& project = DataManager::Current_Projekt;
     if (!project || MainManager::InitPhase) return;
-    project->StampEdit = DateTime::Now();
-    UpdateObject("Projekt", project->UUID, {{"StampEdit", ToDb(project->StampEdit)}});
+    // Stamps count seconds, and the row is long: it holds the preview picture.
+    const DateTime now = DateTime::Now();
+    if (project->StampEdit == now && !Transaction::AnythingLost) return;
+    project->StampEdit = now;
+    UpdateObject("Projekt", project->UUID, {{"StampEdit", ToDb(now)}});
 }

@@ -21,6 +21,7 @@ protected:
     void Forget() {
         for (const char* table : {"Projekt", "Adresse"})
             DbManager::Connection().Execute(std::string("UPDATE ") + table + " SET StampEdit = 'old'");
+        Project->StampEdit = {};
     }
     // Which rows have been marked as edited since: "A" address, "P" project.
     std::string Edited() {

@@ -1,0 +1,84 @@
+// Times of the database: start, one change, many rows.
+
+#include <chrono>
+#include <cstdio>
+#include <functional>
+
+#include "data/Adresse.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "data/Transaction.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+class Wand : public Record {
+public:
+    Wand() : Record("Wand") {}
+    Column<Guid> Geschoss_UUID{*this, "Geschoss_UUID"}, Raum_UUID{*this, "Raum_UUID"};
+    Column<int> SortNum{*this, "SortNum"};
+    Column<SerializableDecimal> Wandlaenge{*this, "Wandlaenge"}, PositionX{*this, "PositionX"},
+        PositionY{*this, "PositionY"}, PositionZ{*this, "PositionZ"}, ScaleX{*this, "ScaleX"}, ScaleY{*this, "ScaleY"},
+        ScaleZ{*this, "ScaleZ"};
+    Column<bool> IsBeheizt{*this, "IsBeheizt"}, IsActive{*this, "IsActive"};
+    Column<double> U_Wert{*this, "U_Wert"};
+    Column<std::string> Name{*this, "Name"};
+};
+
+void Measure(const char* what, int times, const std::function<void()>& action) {
+    const auto begin = std::chrono::steady_clock::now();
+    for (int i = 0; i < times; ++i) action();
+    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - begin;
+    std::printf("%-48s %10.3f ms\n", what, time.count() / times);
+}
+
+void AddProjects(int count) {
+    Transaction transaction;
+    for (int i = 0; i < count; ++i) {
+        auto project = std::make_shared<Projekt>();
+        project->ProjektBild = Blob(100'000, 7);
+        project->Insert();
+        for (int role = 0; role < 4; ++role) Adresse::Create(project->UUID, AdressTyp(role));
+        DataManager::Current_Projekt = project;
+    }
+    transaction.Commit();
+}
+
+}
+
+int main() {
+    const auto folder = std::filesystem::temp_directory_path() / ("brimova-bench-" + Guid::New().ToString());
+    Paths::Open("brimova", folder);
+    Measure("first start", 1, DbManager::InitDBConnection);
+    AddProjects(1);
+    Measure("start with 1 project", 10, DbManager::InitDBConnection);
+    AddProjects(499);
+    Measure("start with 500 projects", 10, DbManager::InitDBConnection);
+
+    const Guid storey = Guid::New();
+    std::vector<std::shared_ptr<Wand>> walls;
+    Measure("insert 10,000 walls in one transaction", 1, [&] {
+        Transaction transaction;
+        for (int i = 0; i < 10'000; ++i) {
+            auto wall = std::make_shared<Wand>();
+            wall->Geschoss_UUID = storey;
+            wall->SortNum = i;
+            for (auto* number : {&wall->Wandlaenge, &wall->PositionX, &wall->PositionY, &wall->PositionZ, &wall->ScaleX,
+                                 &wall->ScaleY, &wall->ScaleZ})
+                *number = Decimal(i * 0.01);
+            wall->Name = "Wand";
+            wall->Insert();
+            walls.push_back(wall);
+        }
+        transaction.Commit();
+    });
+    Measure("load them", 1, [&] { walls = Record::All<Wand>("Geschoss_UUID", storey, "SortNum"); });
+    int next = 0;
+    Measure("change one property", 200, [&] { walls[next++ * 17]->SortNum = -1; });
+    Measure("change 10,000 properties in one transaction", 1, [&] {
+        Transaction transaction;
+        for (auto& wall : walls) wall->U_Wert = 0.24;
+        transaction.Commit();
+    });
+    std::filesystem::remove_all(folder);
+}
