@@ -12,7 +12,7 @@ namespace {
 
 struct HarfBuzzFont {
     std::shared_ptr<Font> font;  // keeps it, so that no other one gets its address
-    hb_font_t* shaper;
+    std::shared_ptr<hb_font_t> shaper;
 };
 
 hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
@@ -20,12 +20,12 @@ hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
     HarfBuzzFont& entry = shapers[font.get()];
     if (!entry.font) {
         hb_face_t* const face = hb_ft_face_create_referenced(font->Face());
-        entry = {font, hb_font_create(face)};
-        hb_ot_font_set_funcs(entry.shaper);
-        hb_font_set_scale(entry.shaper, font->UnitsPerSize(), font->UnitsPerSize());
+        entry = {font, {hb_font_create(face), hb_font_destroy}};
+        hb_ot_font_set_funcs(entry.shaper.get());
+        hb_font_set_scale(entry.shaper.get(), font->UnitsPerSize(), font->UnitsPerSize());
         hb_face_destroy(face);
     }
-    return entry.shaper;
+    return entry.shaper.get();
 }
 
 // Moves on to the next letter; damaged bytes are letters of their own.

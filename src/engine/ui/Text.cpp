@@ -45,8 +45,8 @@ void Text::SizeChanged() {
 
 const TextLayout& Text::Layout() {
     if (!m_layout) {
-        static const auto STANDARD = Load<class Font>("StandardFont"), BOLD = Load<class Font>("StandardBoldFont");
-        m_layout = std::make_unique<TextLayout>(*Text, *Font ? *Font : *Bold ? BOLD : STANDARD);
+        const auto font = *Font ? *Font : Load<class Font>(*Bold ? "StandardBoldFont" : "StandardFont");
+        m_layout = std::make_unique<TextLayout>(*Text, font);
     }
     return *m_layout;
 }

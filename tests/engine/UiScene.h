@@ -1,0 +1,53 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/DevLog.h"
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+
+// A canvas of 200 x 100 pixels whose content is written as in a template. Fails on warnings.
+class UiScene : public testing::Test {
+protected:
+    void SetUp() override {
+        std::filesystem::create_directories(m_folder);
+        std::ofstream(m_folder / "fonts.xml")
+            << R"(<Fonts><Font path="Fonts/StandardFont" file="/usr/share/fonts/truetype/roboto/unhinted/RobotoTTF/Roboto-Regular.ttf"/></Fonts>)";
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+        Screen::Set({200, 100}, 96);
+    }
+    void TearDown() override {
+        SceneFrame::Quit();
+        DevLog::Observer = nullptr;
+        std::filesystem::remove_all(m_folder);
+    }
+
+    Ref<Object> Show(const std::string& content, const std::string& attributes = "") {
+        std::ofstream(m_folder / "Screen.xml") << "<Canvas " + attributes + ">" + content + "</Canvas>";
+        Assets::Open(m_folder);
+        return Scene::Create(*Load<Template>("Screen"));
+    }
+
+    // Left, top, width and height of an object's children in pixels from the upper left of the screen.
+    static std::string BoxesIn(const Ref<Object>& object) {
+        std::ostringstream text;
+        for (const Ref<Object>& child : object->Children()) {
+            const Area box = child->Get<Rect>()->ScreenBox();
+            const auto number = [](float value) { return std::round(value * 10) / 10 + 0.0f; };
+            text << (text.tellp() > 0 ? ", " : "") << number(box.Low.x) << ' '
+                 << number(float(Screen::Size().y) - box.High().y) << ' ' << number(box.Size.x) << ' '
+                 << number(box.Size.y);
+        }
+        return text.str();
+    }
+
+    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / ("ui-" + std::to_string(getpid()));
+};
