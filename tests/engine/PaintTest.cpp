@@ -1,0 +1,124 @@
+#include <set>
+
+#include "UiScene.h"
+#include "engine/ui/Batch.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+class PaintTest : public UiScene {
+protected:
+    static std::size_t Vertices() {
+        std::size_t count = 0;
+        for (const UiBatch& batch : Ui::Batches()) count += batch.vertices.size();
+        return count;
+    }
+    static std::vector<int> Versions() {
+        std::vector<int> versions;
+        for (const UiBatch& batch : Ui::Batches()) versions.push_back(batch.version);
+        return versions;
+    }
+    static std::vector<std::string> LinesOf(const TextLayout& layout, const std::string& text, float width,
+                                            int most = 0) {
+        std::vector<std::string> shown;
+        for (const auto& line : layout.Lines(width, most)) {
+            const int next = line.First + line.Count;
+            const int end = next < int(layout.Letters().size()) ? layout.Letters()[next].Byte : line.End;
+            shown.push_back(text.substr(line.Begin, std::min(end, line.End) - line.Begin) + (line.IsCut ? "…" : ""));
+        }
+        return shown;
+    }
+};
+
+TEST_F(PaintTest, TextIsBrokenAndCutToItsRoom) {
+    Show("");
+    const auto font = Load<Font>("StandardFont");
+    const auto widthOf = [&](const std::string& text) { return TextLayout(text, font).Width(); };
+    struct Case {
+        std::string text;
+        std::string room;  // as wide as this text
+        int lines;
+        std::vector<std::string> shown;
+    };
+    const Case cases[] = {
+        {"Raumhöhe", "Raumhöhe", 1, {"Raumhöhe"}},
+        {"eins zwei drei", "eins zwei", 0, {"eins zwei", "drei"}},
+        {"eins zwei drei", "eins zwei…", 1, {"eins zwei…"}},
+        {"eins zwei drei vier", "eins zwei", 2, {"eins zwei", "drei vier"}},
+        {"eins zwei drei vier fünf", "eins zwei", 2, {"eins zwei", "drei vie…"}},
+        {"Vor- und Rücklauf", "Rück", 0, {"Vor-", "und", "Rück", "lauf"}},
+        {"Nord-Ost", "Nord-O", 0, {"Nord-", "Ost"}},
+        {"Heizkörper", "Heizk", 0, {"Heizk", "örper"}},
+        {"a\n\nb", "", 0, {"a", "", "b"}},
+        {"a\nb", "", 1, {"a…"}},
+        {"", "x", 0, {""}},
+    };
+    for (const Case& c : cases)
+        EXPECT_EQ(LinesOf(TextLayout(c.text, font), c.text, widthOf(c.room), c.lines), c.shown) << c.text;
+    EXPECT_LT(widthOf("AV"), widthOf("A") + widthOf("V"));  // kerning
+    // Letters that the font lacks are taken from another one.
+    const TextLayout mixed("a\u2713", font);
+    EXPECT_TRUE(mixed.Letters().at(1).Glyph == 0 || mixed.Letters().at(1).Font != font);
+}
+
+TEST_F(PaintTest, BestFitTakesTheLargestSizeThatFits) {
+    const auto canvas = Show(R"(<Text name="A" size="200 30" best-fit="10 22" text="Heizung"/>
+        <Text name="B" size="100 30" best-fit="10 22" text="Heizkreispumpe" wrap="false"/>
+        <Text name="C" size="60 30" best-fit="10 22" text="Heizkreispumpe der Anlage"/>
+        <Text name="D" size="20 30" best-fit="10 22" text="Heizkreispumpe" wrap="false"/>)");
+    EXPECT_EQ(canvas->Find<Text>("A")->ShownSize(), 22);
+    const auto b = canvas->Find<Text>("B");
+    const float width = b->PreferredWidth() / 22;  // at size 1
+    EXPECT_EQ(b->ShownSize(), std::floor(100 / width));
+    EXPECT_LE(canvas->Find<Text>("C")->ShownSize(), 30 / 2 / 1.17f + 0.5f);
+    EXPECT_EQ(canvas->Find<Text>("D")->ShownSize(), 10);
+}
+
+TEST_F(PaintTest, CaretsStandBetweenLetters) {
+    const auto text =
+        Show("<Text anchor='fill' align='top-left' text='Höhe unten' wrap='false'/>")->Child(0)->Get<Text>();
+    for (const int byte : {0, 1, 3, 5, 11}) EXPECT_EQ(text->ByteAt(text->Caret(byte).Centre() + vec2(0.1f, 0)), byte);
+    EXPECT_LT(text->Caret(1).Low.x, text->Caret(3).Low.x);
+    EXPECT_EQ(text->ByteAt({1000, 0}), 11);
+}
+
+TEST_F(PaintTest, SlicedSpritesKeepTheirBorder) {
+    const auto image = Show("<Image size='100 50'/>")->Child(0)->Get<Image>();
+    auto sprite = std::make_shared<Sprite>(std::make_shared<Texture>(Picture(30, 30, Colour())));
+    sprite->Border = {10, 5, 10, 5};
+    sprite->PixelsPerUnit = 200;
+    image->Sprite = sprite;
+    std::set<float> across, up;
+    for (const UiVertex& vertex : Ui::Batches().at(0).vertices) {
+        across.insert(vertex.position.x);
+        up.insert(vertex.position.y);
+    }
+    EXPECT_EQ(across, (std::set<float>{50, 70, 130, 150}));
+    EXPECT_EQ(up, (std::set<float>{25, 35, 65, 75}));
+}
+
+TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
+    const auto canvas = Show(R"(<Image name="A" anchor="left" size="20 20"/>
+        <Rect name="Panel" opacity="0.5"><Text name="Label" text="abc" size="100 30"/></Rect>
+        <Rect name="Window" size="50 50" clip="true"><Image name="In" size="10 10"/><Image name="Out" size="10 10" at="100 0"/></Rect>)");
+    EXPECT_EQ(Ui::Batches().size(), 1);  // letters and plain colour share a page, and nothing needs clipping
+    EXPECT_EQ(Vertices(), 4 + 3 * 4 + 4);
+    EXPECT_EQ(Ui::Batches()[0].vertices[4].colour >> 24, 128);
+    const auto before = Versions();
+    EXPECT_EQ(Versions(), before);
+
+    canvas->Find<Text>("Panel/Label")->Text = "ab";
+    EXPECT_NE(Versions(), before);
+    EXPECT_EQ(Vertices(), 4 + 2 * 4 + 4);
+    canvas->Find("Panel")->Active = false;
+    EXPECT_EQ(Vertices(), 4 + 4);
+    canvas->Find<Rect>("Window/Out")->At = {22, 0};  // half outside: a batch with a clip of its own
+    ASSERT_EQ(Ui::Batches().size(), 2);
+    EXPECT_EQ(Ui::Batches()[1].clip, (Area{{75, 25}, {50, 50}}));
+    canvas->Find<Image>("A")->Enabled = false;
+    canvas->Find<Image>("Window/In")->Color = Colour(1, 1, 1, 0);
+    EXPECT_EQ(Vertices(), 4);
+}
+
+}
