@@ -1,6 +1,6 @@
 #include "core/GlobalKivra.h"
 
-#include "core/KivraMainThreadDispatcher.h"
+#include "core/bridge/KivraMainThreadDispatcher.h"
 
 void GlobalKivra::AtEndOfFrame(std::function<void()> action) { Start(Wait(std::move(action))); }
 

@@ -1,4 +1,4 @@
-#include "core/KivraMainThreadDispatcher.h"
+#include "core/bridge/KivraMainThreadDispatcher.h"
 
 #include <deque>
 

@@ -1,4 +1,4 @@
-#include "core/TAVUNCamera.h"
+#include "core/bridge/TAVUNCamera.h"
 
 #include <memory>
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <variant>
 
-#include "core/GenericResultHandler.h"
+#include "core/bridge/GenericResultHandler.h"
 #include "engine/scene/Kind.h"
 
 // Lets other threads have something done on the main thread, where alone the scene may be touched. It happens in the

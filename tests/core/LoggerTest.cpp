@@ -1,0 +1,53 @@
+#include "core/Logger.h"
+
+#include <fstream>
+
+#include "TestApp.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class LogFiles : public TestApp {
+protected:
+    std::size_t Count() const {
+        std::size_t count = 0;
+        for (const auto& entry : fs::directory_iterator(Folder)) count += entry.path().extension() == ".txt";
+        return count;
+    }
+};
+
+TEST_F(LogFiles, HoldWhatWasSaid) {
+    EXPECT_EQ(Logger::GetLog(), "--- keine Einträge vorhanden ---");
+    EXPECT_EQ(Logger::GetLogsForMail(), "\r\n--- keine Logfiles vorhanden ---");
+    Logger::Log("Erstens");
+    Logger::LogUI("Fehler in LoadDb: zweitens", StatusType::Error);
+    EXPECT_EQ(Told, std::vector<std::string>{"Fehler in LoadDb: zweitens"});
+    const std::string log = Logger::GetLog();
+    ASSERT_EQ(log.size(), 2 * std::string("[13-03-2024 07:05:09]: \n").size() + 7 + 26);
+    EXPECT_TRUE(log.ends_with("]: Fehler in LoadDb: zweitens\n"));
+    EXPECT_TRUE(Logger::GetLogsForMail().ends_with(".txt:\r\n\r\n" + log));
+
+    fs::remove_all(Folder);
+    Logger::Log("Das steht nirgends");  // and does no harm
+}
+
+TEST_F(LogFiles, KeepTheTenNewest) {
+    const auto now = fs::file_time_type::clock::now();
+    for (int age = 0; age < 12; ++age) {
+        const fs::path file = Folder / ("Log-" + std::to_string(age) + ".txt");
+        std::ofstream(file) << age << " ";
+        fs::last_write_time(file, now - std::chrono::hours(age));
+    }
+    std::ofstream(Folder / "Angebot.pdf") << "kein Log";
+    Logger::Destroy();
+    EXPECT_EQ(Count(), 10u);
+    const std::string mail = Logger::GetLogsForMail();
+    EXPECT_TRUE(mail.starts_with("\r\nLog-0.txt:\r\n\r\n0 "));
+    EXPECT_TRUE(mail.ends_with("\r\nLog-9.txt:\r\n\r\n9 "));
+    Logger::DeleteLogFiles();
+    EXPECT_EQ(Count(), 0u);
+    EXPECT_TRUE(fs::exists(Folder / "Angebot.pdf"));
+}
+
+}

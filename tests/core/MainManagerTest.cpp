@@ -1,0 +1,98 @@
+#include "core/MainManager.h"
+
+#include "TestApp.h"
+#include "core/Extensions.h"
+#include "core/GameLoop.h"
+#include "core/GlobalKivra.h"
+
+namespace {
+
+using AppScenes = TestApp;
+
+TEST_F(AppScenes, OneOfTwoIsShown) {
+    const auto house = Scene::New("Kelvora"), rooms = Scene::New("Raumerfassung");
+    const auto shown = [&] { return std::pair(*house->Active, *rooms->Active); };
+    MainManager::InitManager();
+    EXPECT_EQ(shown(), std::pair(true, false));
+    MainManager::ShowRaumerfassung();
+    EXPECT_EQ(shown(), std::pair(false, true));
+    EXPECT_EQ(ApplicationState::AppState, AppState::Raumerfassung3D);
+    MainManager::ShowKelvora();
+    EXPECT_EQ(shown(), std::pair(true, false));
+    EXPECT_EQ(ApplicationState::AppState, AppState::Geometrie3D);
+}
+
+TEST_F(AppScenes, HaveOneOfEachSingleton) {
+    const auto first = GlobalKivra::Instance();
+    const auto object = Scene::New("Second");
+    object->Add<GlobalKivra>();
+    EXPECT_TRUE(object->Destroyed());
+    EXPECT_FALSE(first->Object()->Destroyed());
+    EXPECT_EQ(GlobalKivra::Instance(), first);
+
+    Destroy(first->Object());
+    EXPECT_FALSE(GlobalKivra::Existing());
+    int calls = 0;
+    GlobalKivra::Instance()->AtEndOfFrame([&] { ++calls; });
+    EXPECT_EQ(calls, 0);
+    Running.Step(2);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(AppScenes, StoreTheWallsBeforeTheAppMaySleep) {
+    int stored = 0;
+    GameLoop::UpdateAll3dData = [&] { ++stored; };
+    GameLoop::Instance();
+    Running.Step();
+    const int before = stored;
+    SceneFrame::Pause(false);
+    SceneFrame::Focus(true);
+    EXPECT_EQ(stored, before);
+    SceneFrame::Pause(true);
+    SceneFrame::Focus(false);
+    EXPECT_EQ(stored, before + 2);
+    SceneFrame::Quit();
+    EXPECT_EQ(stored, before + 3);
+    GameLoop::UpdateAll3dData = nullptr;
+}
+
+TEST(Lock, HoldsUntilItsLastHolderLetsGo) {
+    Lock lock;
+    Lock::Holder popUp = lock.Hold();
+    {
+        const Lock::Holder loading = lock.Hold();
+        popUp.Release();
+        popUp.Release();
+        EXPECT_TRUE(lock);
+    }
+    EXPECT_FALSE(lock);
+    popUp = lock.Hold();
+    popUp = lock.Hold();
+    popUp = Lock::Holder();
+    EXPECT_FALSE(lock);
+}
+
+TEST_F(AppScenes, GetLayersBelowAnObject) {
+    const auto top = Scene::New("top");
+    for (const char* name : {"wall", "label"}) {
+        const auto child = Scene::New(name);
+        child->SetParent(top, Keep::Local);
+        Scene::New("label")->SetParent(child, Keep::Local);
+    }
+    SetLayerRecursively(*top, 8, {"label"});
+    const auto layer = [&](const char* path) { return *top->Find(path)->Layer; };
+    EXPECT_EQ((std::vector{*top->Layer, layer("wall"), layer("wall/label"), layer("label"), layer("label/label")}),
+              (std::vector{8, 8, 8, 0, 0}));
+}
+
+TEST(WandAusrichtung, HasAnOppositeUnlessThereIsNone) {
+    using enum WandAusrichtung;
+    for (const auto& [side, other] : {std::pair(links, rechts), {rechts, links}, {oben, unten}, {unten, oben}})
+        for (const auto any : {none, links, rechts, oben, unten}) {
+            EXPECT_EQ(EntgegengesetzteAusrichtung(side, any), any == other);
+            EXPECT_EQ(GleicheAusrichtung(side, any), any == side);
+        }
+    EXPECT_FALSE(GleicheAusrichtung(none, none) || EntgegengesetzteAusrichtung(none, none));
+}
+
+}

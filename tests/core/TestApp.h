@@ -1,0 +1,34 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/Guid.h"
+#include "core/Messages.h"
+#include "engine/app/App.h"
+
+// A test with the app's frame loop and a data folder of its own. What the user is told is written down.
+class TestApp : public testing::Test {
+protected:
+    TestApp() { Messages::ToUser = std::make_unique<Witness>(Told); }
+    ~TestApp() override {
+        Messages::ToUser = std::make_unique<Messages>();
+        std::filesystem::remove_all(Folder);
+    }
+
+    std::vector<std::string> Told;
+    const std::filesystem::path Folder =
+        std::filesystem::temp_directory_path() / ("core-test-" + Guid::New().ToString());
+    App Running{{.name = "core-test", .headless = true, .size = {320, 200}, .data = Folder, .assets = Folder}};
+
+private:
+    struct Witness : Messages {
+        explicit Witness(std::vector<std::string>& told) : m_told(told) {}
+        void ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle, MessageType) override {
+            m_told.push_back(title.en + ": " + text.en);
+        }
+        void ShowLoadingScreen(const I18n_String& status) override { m_told.push_back(status.de + "..."); }
+        void HideLoadingScreen() override { m_told.push_back("ready"); }
+        void ShowStatus(const std::string& text, StatusType) override { m_told.push_back(text); }
+        std::vector<std::string>& m_told;
+    };
+};
