@@ -182,9 +182,12 @@ std::string Decimal::ToString() const {
 std::ostream& operator<<(std::ostream& out, const Decimal& value) { return out << value.ToString(); }
 
 Decimal::operator double() const {
+    Whole whole = Coefficient();
+    int scale = m_scale;
+    while (whole >> 53 && scale > 0 && whole % 10 == 0) whole /= 10, --scale;
     double value = 0;
-    if (!m_high && m_low >> 53 == 0 && m_scale < int(FLOATING_POWERS.size())) {
-        value = double(m_low) / FLOATING_POWERS[m_scale];  // one rounding, as both are exact
+    if (whole >> 53 == 0 && scale < int(FLOATING_POWERS.size())) {
+        value = double(std::uint64_t(whole)) / FLOATING_POWERS[scale];  // one rounding, as both are exact
         return m_negative ? -value : value;
     }
     const std::string text = ToString();

@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "core/Extensions.h"
+#include "geometry/CadRecords.h"
+#include "geometry/CustomRect.h"
+#include "geometry/Helper3D.h"
+#include "geometry/MathHelper.h"
+#include "geometry/Mathd.h"
+#include "geometry/PointString.h"
+
+namespace {
+
+Vector3d P(const Decimal& x, const Decimal& z) { return {x, 0, z}; }
+Line L(const Decimal& x1, const Decimal& z1, const Decimal& x2, const Decimal& z2) { return {P(x1, z1), P(x2, z2)}; }
+
+TEST(Vector3d, IsExact) {
+    EXPECT_EQ(Vector3d(1.0_d, 2, 3), Vector3d(1, 2.00_d, 3));
+    EXPECT_NE(Vector3d(1, 2, 3), Vector3d(1.0000000001_d, 2, 3));
+    EXPECT_EQ(std::hash<Vector3d>()({1.0_d, 2, 3}), std::hash<Vector3d>()({1, 2.00_d, 3}));
+    EXPECT_EQ(Vector3d(vec3(0.1f, 2.8f, 4.05f - 0.1f)), Vector3d(0.1_d, 2.8_d, 3.95_d));
+    EXPECT_EQ(Vector3d::Distance(P(0.1_d, 0), P(0.4_d, 0.4_d)), 0.5_d);
+    EXPECT_EQ(Vector3d::Normalize(P(0, -7.35_d)), Vector3d::back);
+    EXPECT_EQ(Vector3d::Normalize(P(0.000001_d, 0)), Vector3d::zero);
+    EXPECT_EQ(P(1, 0).CrossInPlan(P(0, 1)), 1);
+    EXPECT_EQ(Vector3d::Cross(Vector3d::forward, Vector3d::right), Vector3d(0, 1, 0));
+    EXPECT_EQ(Vector3d(1.5_d, 0, 12345.6_d).ToString(), "(1.5, 0, 1.235E+04)");
+    EXPECT_EQ(addToYAxis(Vector3d(1, 0.1_d, 1), 0.2_d), Vector3d(1, 0.3_d, 1));
+    EXPECT_THROW(Mathd::Sqrt(-1), std::overflow_error);
+}
+
+TEST(PointString, ClosesItsRings) {
+    PointString points;
+    points.setPoints({P(1.50_d, 0), P(0, -2), P(3, 3)});
+    points.addString("\n");
+    points.addPoint(7, 8);
+    EXPECT_EQ(points.PointStr(), "1.50;0\n0;-2\n3;3\n1.50;0\n\n7;8\n");
+    points.setPoints(points.Points);
+    EXPECT_EQ(points.Points.size(), 6u);
+}
+
+TEST(CadRecords, KeepPlacesAndOrder) {
+    Numbers::UserMark = ",";
+    Fenster3D window;
+    window.height = 1.2;
+    window.fensterPositionsHoehe = 0.9;
+    window.data3d = {Vector3dClass(Vector3d(1.5_d, 0, 2.60_d)), Vector3dClass(vec3(0.1f, 0.00005f, -1))};
+    EXPECT_EQ(nlohmann::ordered_json(window).dump(),
+              R"({"height":1.2,"data3d":[{"x":"1,5","y":"0","z":"2,60"},{"x":"0,1","y":"5E-05","z":"-1"}],)"
+              R"("fensterPositionsHoehe":0.9})");
+    Numbers::UserMark.clear();
+}
+
+TEST(MathHelper, FindsPointsOnEdges) {
+    const struct {
+        Vector3d point;
+        Line line;
+        bool on;
+    } cases[] = {
+        {P(1, 5), L(1, 0, 1, 5), true},
+        {P(1.000001_d, 2), L(1, 0, 1, 5), false},  // beside a line along an axis nothing is tolerated
+        {P(1, 5.000001_d), L(1, 0, 1, 5), false},
+        {P(3, 2), L(5, 2, 0, 2), true},
+        {P(1, 1), L(0, 0, 3, 3), true},
+        {P(1, 1.01_d), L(0, 0, 3, 3), false},
+    };
+    for (const auto& [point, line, on] : cases) EXPECT_EQ(MathHelper::PointOnEdge(point, line), on) << point;
+    EXPECT_FALSE(MathHelper::PointOnEdgeMinDist(P(0.1_d, 0), P(0, 0), P(5, 0), 0.11_d, MathHelper::TOLERANCE));
+    EXPECT_TRUE(MathHelper::PointOnEdgeMinDist(P(0.11_d, 0), P(0, 0), P(5, 0), 0.11_d, MathHelper::TOLERANCE));
+}
+
+TEST(MathHelper, FindsWhereLinesMeet) {
+    using namespace MathHelper;
+    EXPECT_EQ(LineSegementsIntersect(P(-1, 0), P(1, 0), P(0, -1), P(0, 1)), P(0, 0)) << "the origin is a crossing, too";
+    EXPECT_EQ(LineSegementsIntersect(P(0, 0), P(4, 4), P(4, 4), P(9, 0)), P(4, 4)) << "ends count";
+    EXPECT_FALSE(LineSegementsIntersect(P(0, 0), P(4, 0), P(5, -1), P(5, 1)));
+    EXPECT_FALSE(LineSegementsIntersect(P(0, 0), P(4, 0), P(2, 0), P(6, 0)));
+    EXPECT_TRUE(LineSegementsIntersect(P(0, 0), P(4, 0), P(2, 0), P(6, 0), true));
+    EXPECT_FALSE(LineSegementsIntersect(P(0, 0), P(4, 0), P(5, 0), P(6, 0), true));
+    EXPECT_EQ(LineLineIntersection(P(0, 1), Vector3d::right, P(7, 9), Vector3d::forward), P(7, 1));
+    EXPECT_FALSE(LineLineIntersection(P(0, 1), Vector3d::right, P(7, 9), Vector3d::left));
+    EXPECT_EQ(LineLineIntersectionStraight(P(0, 1), P(4, 1), P(2, 0), P(2, 3)), P(2, 1));
+    EXPECT_FALSE(LineLineIntersectionStraight(P(0, 1), P(4, 1), P(2, 1), P(2, 3))) << "touching does not count";
+
+    EXPECT_EQ(Schnittwinkel(L(0, 0, 0, 4), L(0, 4, 4, 4)).Angle, 90);
+    EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 4, 4)).Angle, 270);
+    EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 4, 4)).Point, P(4, 0));
+    EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 6, 0)).Angle, 0);
+    EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 6, 1)).Angle, 0);
+}
+
+TEST(MathHelper, FindsTheOuterFacesOfARoom) {
+    const MathHelper::WallPlace walls[] = {
+        {WandAusrichtung::links, {1, 0, 3}, 1, 3},
+        {WandAusrichtung::oben, {3, 0, 5}, 3, 5},
+        {WandAusrichtung::rechts, {5, 0, 3}, 5, 3},
+        {WandAusrichtung::unten, {3, 0, 1}, 3, 1},
+    };
+    const auto [top, bottom, left, right] = MathHelper::FindeExtremPunkteRaum(walls);
+    EXPECT_EQ(top, vec3(5.05f, 0, 5.05f));
+    EXPECT_EQ(left, vec3(0.95f, 0, 0.95f));
+    EXPECT_EQ(bottom, right);
+}
+
+TEST(Line, KnowsItsDirection) {
+    EXPECT_FALSE(L(0, 0, 0.0009_d, 5).IsHorizontal());
+    EXPECT_TRUE(L(0, 0, 0.001_d, 5).IsHorizontal());
+    EXPECT_FALSE(L(1, 1, 1, 1).IsHorizontal());
+    EXPECT_EQ(L(4, 0, 0, 0).Center(), P(2, 0));
+    EXPECT_EQ(L(1, 0, 1, 5).Center(), P(1, 2.5_d));
+    EXPECT_TRUE(L(0, 0, 4, 1).identisch(L(4, 1, 0, 0)));
+}
+
+TEST(Line, IsCutAndShortened) {
+    const Line whole = L(0, 0, 10, 0);
+    const struct {
+        Line cut, rest;
+    } cases[] = {{L(4, 0, 6, 0), L(0, 0, 4, 0)},
+                 {L(-2, 0, 6, 0), L(6, 0, 10, 0)},
+                 {L(10, 0, 12, 0), whole},
+                 {L(4, 1, 6, 1), whole}};
+    for (const auto& [cut, rest] : cases) {
+        Line line = whole;
+        line -= cut;
+        EXPECT_TRUE(line.Start == rest.Start && line.Ende == rest.Ende) << line.Start << line.Ende;
+    }
+    Line down = L(2, 5, 2, 1), right = whole;
+    down.ShortenLine(0.05_d, true);
+    down.ShortenLine(0.1_d, false);
+    right.ShortenLine(0.05_d, true);
+    right.ShortenLine(0.1_d, false);
+    EXPECT_TRUE(down.identisch(L(2, 4.95_d, 2, 1.1_d)));
+    EXPECT_TRUE(right.identisch(L(0.05_d, 0, 9.9_d, 0)));
+}
+
+TEST(Line, KnowsWhatItSharesWithOthers) {
+    const Line wall = L(0, 0, 10, 0);
+    const struct {
+        Line line;
+        bool part, partially;
+        std::optional<Line> real;
+    } cases[] = {
+        {L(2, 0, 6, 0), true, false, L(6, 0, 0, 0)},
+        {L(6, 0, 12, 0), false, true, L(12, 0, 0, 0)},
+        {L(12, 0, 6, 0), false, true, L(12, 0, 0, 0)},
+        {L(9.95_d, 0, 12, 0), false, true, {}},
+        {L(10, 0, 12, 0), false, false, {}},
+        {L(2, 1, 6, 1), false, false, {}},
+        {L(2, 0, 2, 4), false, false, {}},
+    };
+    for (const auto& [line, part, partially, real] : cases) {
+        EXPECT_EQ(line.isPartOf(wall), part) << line.Start;
+        EXPECT_EQ(line.isPartiallyPartOf(wall), partially) << line.Start;
+        const auto found = line.isPartiallyPartOfRealWall(wall);
+        ASSERT_EQ(found.has_value(), real.has_value()) << line.Start;
+        EXPECT_TRUE(!real || (found->Start == real->Start && found->Ende == real->Ende)) << line.Start;
+    }
+    EXPECT_TRUE(wall.IsIntersecting(L(3, -1, 3, 0)));
+    EXPECT_FALSE(wall.IsIntersecting(L(3, 1, 3, 4)));
+    EXPECT_TRUE(wall.IsIntersecting(L(20, 0, 21, 0)));
+}
+
+TEST(CustomRect, ReachesDownFromItsTop) {
+    const CustomRect rect{0, 5, 4, 2};
+    EXPECT_EQ(CustomRect::Between(L(0, 5, 4, 5), L(0, 3, 4, 3)), rect);
+    EXPECT_EQ(rect.Center(), vec2(2, 4));
+    EXPECT_TRUE(rect.Edge(Kante::Unten).identisch(L(0, 3, 4, 3)));
+    EXPECT_EQ(rect.BorderPartOfLine(L(-1, 5, 9, 5)), Kante::Oben);
+    EXPECT_EQ(rect.BorderPartOfLine(L(4, 5, 4, 3)), Kante::Rechts);
+    EXPECT_EQ(rect.BorderPartOfLine(L(1, 5, 9, 5)), std::nullopt);
+    CustomRect moved = rect;
+    moved.SetXMin(1);
+    EXPECT_EQ(moved, (CustomRect{1, 5, 3, 2}));
+
+    EXPECT_EQ(Intersects({0, 10, 10, 10}, {10, 10, 10, 10}), std::nullopt);
+    EXPECT_EQ(Intersects({0, 10, 10, 10}, {5, 15, 10, 10}), (CustomRect{5, 10, 5, 5}));
+}
+
+TEST(Helper3D, AddsUpTriangles) {
+    const Vector3d points[] = {P(0, 0), P(4, 0), P(4, 3), P(0, 3), P(0.1_d, 0.1_d), P(0.7_d, 0.7_d), P(1.4_d, 1.4_d)};
+    const int flat[] = {0, 1, 2, 0, 2, 3}, withThin[] = {0, 1, 2, 4, 5, 6, 0, 5, 6, 4, 0, 5, 0, 2, 3, 1, 2};
+    EXPECT_EQ(Helper3D::getArea(flat, points), 12);
+    EXPECT_EQ(Helper3D::getAreaPlaneUpper(flat, points), 6);
+    EXPECT_LT((Helper3D::getArea(withThin, points) - 12).Abs(), 0.000001_d) << "triangles without area change nothing";
+    EXPECT_EQ(Helper3D::getArea({}, points), 0);
+}
+
+}
