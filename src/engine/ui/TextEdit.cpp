@@ -63,13 +63,15 @@ bool TextEdit::Take(const Stroke& stroke) {
     const auto lineEnd = [&] { return int(std::min(Text.find('\n', Cursor), Text.size())); };
     switch (stroke.key) {
         case Key::Left:
-            MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Cursor), stroke.shift);
+            MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Text, Cursor), stroke.shift);
             return true;
-        case Key::Right: MoveTo(selected ? To() : word ? WordAfter(Cursor) : After(Cursor), stroke.shift); return true;
+        case Key::Right:
+            MoveTo(selected ? To() : word ? WordAfter(Cursor) : After(Text, Cursor), stroke.shift);
+            return true;
         case Key::Home: MoveTo(stroke.control ? 0 : lineStart(), stroke.shift); return true;
         case Key::End: MoveTo(stroke.control ? int(Text.size()) : lineEnd(), stroke.shift); return true;
-        case Key::Backspace: Erase(word ? WordBefore(Cursor) : Before(Cursor)); return true;
-        case Key::Delete: Erase(word ? WordAfter(Cursor) : After(Cursor)); return true;
+        case Key::Backspace: Erase(word ? WordBefore(Cursor) : Before(Text, Cursor)); return true;
+        case Key::Delete: Erase(word ? WordAfter(Cursor) : After(Text, Cursor)); return true;
         case Key::Enter:
             if (SeveralLines) Insert("\n");
             return SeveralLines;
@@ -95,17 +97,17 @@ void TextEdit::Erase(int other) {
     Insert("");
 }
 
-int TextEdit::Before(int at) const {
+int TextEdit::Before(const std::string& text, int at) {
     if (at <= 0) return 0;
-    for (--at; at > 0 && GoesOn(Text, at); --at) {
+    for (--at; at > 0 && GoesOn(text, at); --at) {
     }
     return at;
 }
 
-int TextEdit::After(int at) const {
-    const int end = int(Text.size());
+int TextEdit::After(const std::string& text, int at) {
+    const int end = int(text.size());
     if (at >= end) return end;
-    for (++at; at < end && GoesOn(Text, at); ++at) {
+    for (++at; at < end && GoesOn(text, at); ++at) {
     }
     return at;
 }

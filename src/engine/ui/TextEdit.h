@@ -25,8 +25,9 @@ public:
     // shown.
     bool Take(const Stroke& stroke);
 
-    int Before(int at) const;  // the next border between letters
-    int After(int at) const;
+    // The next border between letters.
+    static int Before(const std::string& text, int at);
+    static int After(const std::string& text, int at);
 
 private:
     int WordBefore(int at) const;

@@ -1,0 +1,203 @@
+#include "engine/ui/InputField.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/InputMarks.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
+
+REGISTER_COMPONENT(InputField)
+
+namespace {
+
+Ref<InputField> g_edited;
+
+constexpr std::string_view DOT = "•";
+
+}
+
+void InputField::Describe(Kind& kind) {
+    Selectable::Describe(kind);
+    kind.Brings<Image>();
+    kind.Brings<InputMarks>();
+    kind.Brings<class Text>();
+    kind.Brings<Mask>();
+    kind.Property("text", &InputField::Text);
+    kind.Property("lines", &InputField::Lines);
+    kind.Property("password", &InputField::Password);
+    kind.Property("focus", &InputField::Focus);
+    kind.Property("on-text", &InputField::OnText);
+    kind.Property("on-edit-end", &InputField::OnEditEnd);
+}
+
+void InputField::OnCreate() {
+    Selectable::OnCreate();
+    m_text = Get<class Text>();
+    m_marks = Get<InputMarks>();
+    m_ready = true;
+    Show();
+}
+
+// --- Beginning and end
+
+bool InputField::Editing() const { return g_edited == this; }
+
+void InputField::Edit() {
+    if (Running()) Ui::Select(Object());
+    Begin();  // also when it was selected already
+}
+
+void InputField::Begin() {
+    if (Editing() || !Interactable || !Running()) return;
+    if (g_edited) g_edited->EndEdit();
+    g_edited = this;
+    m_edit.Begin(*Text);
+    Show();
+}
+
+void InputField::EndEdit() {
+    if (!Editing()) return;
+    g_edited = nullptr;
+    Show();
+    OnEditEnd.Raise(*Text);
+}
+
+void InputField::OnSelect() {
+    Selectable::OnSelect();
+    Begin();
+}
+
+void InputField::OnDeselect() {
+    Selectable::OnDeselect();
+    EndEdit();
+}
+
+void InputField::OnDeactivate() {
+    Selectable::OnDeactivate();
+    EndEdit();
+}
+
+void InputField::StateChanged() {
+    Selectable::StateChanged();
+    if (!Interactable) EndEdit();
+}
+
+// --- What is shown
+
+void InputField::TextChanged() {
+    if (!m_ready) return;
+    if (Editing() && m_edit.Text != *Text) m_edit.Begin(*Text);
+    Show();
+    OnText.Raise(*Text);
+}
+
+void InputField::Show() {
+    if (!m_ready || !m_text || !m_marks) return;  // without them while it is being destroyed
+    m_edit.SeveralLines = Lines > 1;
+    m_edit.Secret = *Password;
+    std::string shown = *Text;
+    if (Password) {
+        shown.clear();
+        for (int at = 0; at < int(Text->size()); at = TextEdit::After(*Text, at)) shown += DOT;
+    }
+    m_text->Text = shown;
+    m_text->Wrap = Lines > 1;
+    m_text->Cut = !Editing();
+    if (Editing())
+        ScrollToCursor();
+    else
+        m_text->Shift = vec2(0);
+    m_marks->Update();
+}
+
+int InputField::ShownAt(int byte) const {
+    if (!Password) return byte;
+    int letters = 0;
+    for (int at = 0; at < byte; at = TextEdit::After(*Text, at)) ++letters;
+    return letters * int(DOT.size());
+}
+
+int InputField::ByteAt(vec2 point) const {
+    const int shown = m_text->ByteAt(point);
+    if (!Password) return shown;
+    int at = 0;
+    for (int letters = shown / int(DOT.size()); letters > 0; --letters) at = TextEdit::After(*Text, at);
+    return at;
+}
+
+// Moves the text just so far that the cursor is seen, and leaves no room empty that the text could fill.
+void InputField::ScrollToCursor() {
+    const Sides& padding = *m_text->Padding;
+    const Area box = m_text->Get<Rect>()->Box();
+    const vec2 low = box.Low + vec2(padding.Left, padding.Bottom), high = box.High() - vec2(padding.Right, padding.Top);
+    const Area begin = m_text->Caret(0), end = m_text->Caret(int(m_text->Text->size()));
+    const Area cursor = m_text->Caret(ShownAt(m_edit.Cursor));
+    const int axis = Lines > 1;
+    const float first = axis ? end.Low.y : begin.Low.x, last = axis ? begin.High().y : end.Low.x;
+    vec2 shift = *m_text->Shift;
+    if (last - first <= high[axis] - low[axis]) {
+        shift[axis] = 0;
+    } else {
+        float way = 0;
+        if (cursor.High()[axis] > high[axis]) way = high[axis] - cursor.High()[axis];
+        if (cursor.Low[axis] < low[axis]) way = low[axis] - cursor.Low[axis];
+        shift[axis] += std::clamp(way, high[axis] - last, low[axis] - first);
+    }
+    m_text->Shift = shift;
+}
+
+// --- Keys
+
+void InputField::HandleKeys() {
+    for (const Stroke& stroke : Input::Strokes())
+        if (const Ref<InputField> field = g_edited) field->Take(stroke);
+    if (g_edited) g_edited->m_marks->Blink();
+}
+
+void InputField::Take(const Stroke& stroke) {
+    if (stroke.Is(Key::Escape)) {
+        Input::TakeBack();
+        return EndEdit();
+    }
+    if (stroke.Is(Key::Up) || stroke.Is(Key::Down)) return MoveLine(stroke.Is(Key::Up) ? 1 : -1, stroke.shift);
+    m_column.reset();
+    if (m_edit.Take(stroke)) return Edited();
+    if (stroke.Is(Key::Enter)) EndEdit();
+}
+
+void InputField::MoveLine(int lines, bool select) {
+    const Area cursor = m_text->Caret(ShownAt(m_edit.Cursor));
+    const vec2 point(m_column.value_or(cursor.Low.x), cursor.Centre().y + float(lines) * cursor.Size.y);
+    const Area edge = m_text->Caret(lines > 0 ? 0 : int(m_text->Text->size()));
+    const bool isLast = lines > 0 ? point.y > edge.High().y : point.y < edge.Low.y;
+    m_edit.MoveTo(!isLast ? ByteAt(point) : lines > 0 ? 0 : int(Text->size()), select);
+    m_column = point.x;
+    Edited();
+}
+
+void InputField::Edited() {
+    if (m_edit.Text != *Text) {
+        Text = m_edit.Text;
+        return;
+    }
+    ScrollToCursor();
+    m_marks->Update();
+}
+
+// --- Touches
+
+void InputField::OnPress(const Pointer& pointer) {
+    Selectable::OnPress(pointer);
+    Begin();
+    if (!Editing()) return;
+    m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), false);
+    if (pointer.taps == 2) m_edit.SelectWord();
+    m_column.reset();
+    Edited();
+}
+
+void InputField::OnDrag(const Pointer& pointer) {
+    if (!Editing()) return;
+    m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), true);
+    Edited();
+}

@@ -1,0 +1,169 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Mask.h"
+
+REGISTER_COMPONENT(ScrollView)
+
+namespace {
+
+constexpr float STEP = float(Clock::FIXED_STEP);
+const float GLIDE = std::exp2(-STEP / 0.35f);  // what is left of the speed after a step
+constexpr float SPRING = 18;                   // how fast elastic content comes back, a second
+constexpr float REST = 1;                      // units a second, and units past the edge, that count as standing
+constexpr float NOTCH = 50;                    // units a notch of the wheel
+constexpr double FLICK = 0.1;                  // seconds before the release that give the speed
+
+// Scrolled content has gone up or to the left.
+constexpr float SIGN[] = {-1, 1};
+
+}
+
+void ScrollView::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Brings<Mask>();
+    kind.Property("content", &ScrollView::Content);
+    kind.Property("vertical", &ScrollView::Vertical);
+    kind.Property("horizontal", &ScrollView::Horizontal);
+    kind.Property("movement", &ScrollView::Movement);
+    kind.Property("on-scroll", &ScrollView::OnScroll);
+}
+
+// --- Where the content is
+
+float ScrollView::Hidden(int axis) const {
+    const Ref<Rect> view = Get<Rect>();
+    return std::max(0.0f, axis ? Content->Height() - view->Height() : Content->Width() - view->Width());
+}
+
+// The way from the view's top left corner to the content's, were the content's `At` 0. It is exactly 0 for content that
+// hangs there.
+float ScrollView::Offset(int axis) const {
+    float offset = 0;
+    const class Object* const view = Object().Raw();
+    for (Ref<Rect> rect = Content; rect && rect->Object() != view;) {
+        const Ref<class Object> above = rect->Object()->Parent();
+        const Ref<Rect> parent = above ? above->Get<Rect>() : nullptr;
+        if (!parent) break;
+        const float pivot = (*rect->Pivot)[axis];
+        const float anchor = glm::mix((*rect->AnchorMin)[axis], (*rect->AnchorMax)[axis], pivot);
+        if (rect != Content) offset += (*rect->At)[axis];
+        offset += axis ? (anchor - 1) * parent->Height() + (1 - pivot) * rect->Height()
+                       : anchor * parent->Width() - pivot * rect->Width();
+        rect = parent;
+    }
+    return offset;
+}
+
+float ScrollView::Scrolled(int axis) const { return SIGN[axis] * ((*Content->At)[axis] + Offset(axis)); }
+
+void ScrollView::Scroll(int axis, float scrolled) {
+    vec2 at = *Content->At;
+    at[axis] = SIGN[axis] * scrolled - Offset(axis);
+    Content->At = at;
+}
+
+vec2 ScrollView::Position() const {
+    vec2 position(0, 1);
+    for (int axis = 0; axis < 2 && Content; ++axis)
+        if (const float hidden = Hidden(axis); hidden > 0)
+            position[axis] = axis ? 1 - Scrolled(axis) / hidden : Scrolled(axis) / hidden;
+    return position;
+}
+
+void ScrollView::SetPosition(vec2 position) {
+    Velocity = vec2(0);
+    for (int axis = 0; axis < 2; ++axis)
+        if (Moves(axis)) Scroll(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
+}
+
+// --- Gliding
+
+void ScrollView::OnStart() { m_shown = State(); }
+
+void ScrollView::OnDeactivate() { Velocity = vec2(0); }
+
+void ScrollView::OnFixedStep() {
+    if (m_dragged) return;
+    for (int axis = 0; axis < 2; ++axis)
+        if (Moves(axis)) Step(axis);
+}
+
+void ScrollView::Step(int axis) {
+    float speed = SIGN[axis] * Velocity[axis];
+    const float scrolled = Scrolled(axis);
+    const float edge = Movement == Movement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis));
+    float past = scrolled - edge;
+    if (past == 0) {
+        if (speed == 0) return;
+        speed = std::abs(speed) < REST ? 0 : speed * GLIDE;
+        Scroll(axis, scrolled + speed * STEP);
+    } else if (Movement == Movement::Clamped) {
+        speed = 0;
+        Scroll(axis, edge);
+    } else {  // a spring that is damped just so much that it does not swing
+        const float pull = speed + SPRING * past, fading = std::exp(-SPRING * STEP);
+        const float next = (past + pull * STEP) * fading;
+        speed = (speed - SPRING * pull * STEP) * fading;
+        const bool back = next * past <= 0 || (std::abs(next) < REST && std::abs(speed) < SPRING * REST);
+        if (back) speed = 0;
+        Scroll(axis, back ? edge : edge + next);
+    }
+    Velocity[axis] = SIGN[axis] * speed;
+}
+
+ScrollView::Shown ScrollView::State() const { return Content ? Shown{*Content->At, {Hidden(0), Hidden(1)}} : Shown{}; }
+
+void ScrollView::OnLateFrame() {
+    if (const Shown now = State(); now != m_shown) {
+        m_shown = now;
+        OnScroll.Raise(Position());
+    }
+}
+
+// --- Drags and the wheel
+
+void ScrollView::OnDragBegin(const Pointer&) {
+    m_dragged = true;
+    Velocity = vec2(0);
+    m_way.clear();
+    if (Content) m_way.push_back({Clock::Now(), *Content->At});
+}
+
+void ScrollView::OnDrag(const Pointer& pointer) {
+    const float scale = Object()->Scale().x;
+    for (int axis = 0; axis < 2 && scale > 0; ++axis) {
+        if (!Moves(axis)) continue;
+        const float hidden = Hidden(axis), share = Movement == Movement::Elastic ? 0.5f : 0;
+        const auto pastEdge = [&](float scrolled) { return scrolled - std::clamp(scrolled, 0.0f, hidden); };
+        float scrolled = Scrolled(axis);
+        if (Movement == Movement::Elastic) scrolled += pastEdge(scrolled);  // where the finger holds it
+        scrolled += SIGN[axis] * pointer.movement[axis] / scale;
+        if (Movement != Movement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
+        Scroll(axis, scrolled);
+    }
+    if (Content) m_way.push_back({Clock::Now(), *Content->At});
+}
+
+void ScrollView::OnDragEnd(const Pointer&) {
+    m_dragged = false;
+    if (!Content || m_way.empty()) return;
+    // Where it was when the last moments began; a finger that has rested since gives no speed.
+    const double begin = Clock::Now() - FLICK;
+    Way from = m_way.front();
+    for (const Way& way : m_way)
+        if (way.time <= begin) from = way;
+    const float seconds = float(std::min(FLICK, Clock::Now() - from.time));
+    for (int axis = 0; axis < 2; ++axis)
+        if (Moves(axis)) Velocity[axis] = ((*Content->At)[axis] - from.at[axis]) / std::max(seconds, Clock::Delta());
+    m_way.clear();
+}
+
+void ScrollView::Wheel(float notches) {
+    const int axis = Vertical ? 1 : 0;
+    if (!Moves(axis)) return;
+    Velocity[axis] = 0;
+    const float scrolled = Scrolled(axis) - notches * 10 * NOTCH;
+    Scroll(axis, Movement == Movement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis)));
+}

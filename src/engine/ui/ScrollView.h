@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/Kind.h"
+#include "engine/ui/Rect.h"
+
+enum class Movement { Elastic, Clamped, Free };  // what the content does at its edges
+
+// Clips its content and moves it by its `At`, for drags and the wheel. After the release the content glides on.
+// Disabled it stands still and goes on clipping.
+class ScrollView : public Component {
+public:
+    Ref<Rect> Content;
+    bool Vertical = true, Horizontal = false;
+    enum Movement Movement = Movement::Elastic;
+    vec2 Velocity{0};       // of the content, in units a second; up and right are positive
+    Event<vec2> OnScroll;   // with the position, once a frame, whatever has moved the content
+    vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
+    void SetPosition(vec2 position);
+
+    void Wheel(float notches);  // 0.1 a notch, up is positive
+
+    void OnStart() override;
+    void OnDeactivate() override;
+    void OnFixedStep() override;
+    void OnLateFrame() override;
+    void OnDragBegin(const Pointer&) override;
+    void OnDrag(const Pointer&) override;
+    void OnDragEnd(const Pointer&) override;
+
+    static void Describe(Kind& kind);
+
+private:
+    struct Way {
+        double time;
+        vec2 at;
+    };
+    struct Shown {
+        vec2 at, hidden;
+        bool operator==(const Shown&) const = default;
+    };
+
+    bool Moves(int axis) const { return Content && (axis ? Vertical : Horizontal); }
+    float Hidden(int axis) const;  // how much content does not fit into the view
+    float Scrolled(int axis) const;
+    void Scroll(int axis, float scrolled);
+    float Offset(int axis) const;
+    void Step(int axis);
+    Shown State() const;
+
+    bool m_dragged = false;
+    std::vector<Way> m_way;  // where the content was during the drag
+    Shown m_shown{};
+};

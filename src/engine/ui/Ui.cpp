@@ -1,0 +1,222 @@
+#include "engine/ui/Ui.h"
+
+#include <algorithm>
+#include <list>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/world/Camera.h"
+#include "engine/world/World.h"
+
+namespace Ui {
+namespace {
+
+using Targets = std::vector<Ref<Component>>;
+using Handler = void (Component::*)(const Pointer&);
+
+constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
+
+// What a pointer does, from its press to the frame of its release.
+struct Hold {
+    Pointer pointer;      // as its targets were last told
+    Ref<Object> over;     // of the interface
+    Ref<Object> tapped;   // gets the tap
+    Ref<Object> dragged;  // gets the drag
+    bool canTap = true;
+    bool drags = false;
+    bool canDrag = true;
+    bool done = false;
+    Targets pressed, dragging;  // are owed a release and a drag end
+};
+
+std::list<Hold> g_holds;
+Ref<Object> g_hovered;  // by a mouse without its button
+Ref<Selectable> g_lit;  // shows that
+Ref<Object> g_selected;
+
+// --- Who gets an event
+
+// The running components of the nearest object, from this one upwards, that override one of the functions.
+template <class Test>
+Ref<Object> Nearest(Ref<Object> object, Test test) {
+    for (; object; object = object->Parent())
+        for (const Component* component : object->Components())
+            if (component->Running() && test(*component)) return object;
+    return nullptr;
+}
+
+Ref<Object> Nearest(Ref<Object> object, Callback callback) {
+    return Nearest(object, [&](const Component& component) { return component.KindOfThis().Overrides(callback); });
+}
+
+Targets On(const Ref<Object>& object, Callback callback) {
+    Targets targets;
+    if (object)
+        for (Component* component : object->Components())
+            if (component->Running() && component->KindOfThis().Overrides(callback)) targets.push_back(component);
+    return targets;
+}
+
+template <class... Args>
+void Call(const Ref<Component>& target, void (Component::*function)(Args...), const std::decay_t<Args>&... args) {
+    if (!target || !target->Running()) return;
+    try {
+        ((*target).*function)(args...);
+    } catch (...) {
+        Scene::Report(target->Name() + ", a pointer event");
+    }
+}
+
+void End(Targets& owed, Handler handler, const Pointer& pointer) {
+    while (!owed.empty()) {
+        const Ref<Component> target = owed.front();
+        owed.erase(owed.begin());
+        Call(target, handler, pointer);
+    }
+}
+
+// Who is hidden or destroyed gets the end of what has begun before it stops.
+void EndBeforeStop(Component& component) {
+    for (Hold& hold : g_holds) {
+        if (std::erase(hold.pressed, &component)) Call(&component, &Component::OnRelease, hold.pointer);
+        if (std::erase(hold.dragging, &component)) Call(&component, &Component::OnDragEnd, hold.pointer);
+    }
+}
+
+// --- The life of a press
+
+void Press(Hold& hold, const Ref<Object>& hit) {
+    Select(Nearest(hit, [](const Component& component) { return dynamic_cast<const Selectable*>(&component); }));
+    hold.tapped = Nearest(hit, Callback::Tap);
+    hold.dragged = Nearest(hit, [](const Component& component) {
+        return std::ranges::any_of(DRAGS, [&](Callback drag) { return component.KindOfThis().Overrides(drag); });
+    });
+    for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
+        hold.pressed.push_back(target);
+        Call(target, &Component::OnPress, hold.pointer);
+    }
+    // A component that only waits for the release gets it all the same.
+    for (const Ref<Component>& target : On(Nearest(hit, Callback::Release), Callback::Release))
+        if (std::ranges::find(hold.pressed, target) == hold.pressed.end()) hold.pressed.push_back(target);
+}
+
+void BeginDrag(Hold& hold, const Pointer& pointer) {
+    if (!hold.dragged || !hold.dragged->ActiveInScene()) return;
+    hold.canTap = false;
+    hold.canDrag = std::ranges::none_of(
+        g_holds, [&](const Hold& other) { return other.drags && !other.done && other.dragged == hold.dragged; });
+    if (!hold.canDrag) return;
+    hold.drags = true;
+    Targets others;
+    for (const Ref<Component>& target : std::exchange(hold.pressed, {}))
+        (target && target->Object() == hold.dragged ? hold.pressed : others).push_back(target);
+    End(others, &Component::OnRelease, pointer);
+    Pointer whole = pointer;
+    whole.movement = pointer.position - pointer.pressedAt;
+    hold.dragging = On(hold.dragged, Callback::DragEnd);
+    for (const Ref<Component>& target : On(hold.dragged, Callback::DragBegin))
+        Call(target, &Component::OnDragBegin, whole);
+    for (const Ref<Component>& target : On(hold.dragged, Callback::Drag)) Call(target, &Component::OnDrag, whole);
+}
+
+void Move(Hold& hold, const Pointer& pointer) {
+    const vec2 movement = pointer.position - hold.pointer.position;
+    hold.pointer = pointer;
+    hold.pointer.movement = movement;
+    if (movement == vec2(0)) return;
+    if (hold.drags)
+        for (const Ref<Component>& target : On(hold.dragged, Callback::Drag))
+            Call(target, &Component::OnDrag, hold.pointer);
+    else if (hold.canDrag && glm::distance(pointer.position, pointer.pressedAt) >= DragThreshold)
+        BeginDrag(hold, pointer);
+}
+
+void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
+    hold.done = true;
+    End(hold.pressed, &Component::OnRelease, hold.pointer);
+    if (hold.canTap && !cancelled && hold.tapped && hold.tapped == Nearest(hit, Callback::Tap))
+        for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
+            Call(target, &Component::OnTap, hold.pointer);
+    End(hold.dragging, &Component::OnDragEnd, hold.pointer);
+}
+
+void Follow(const Pointer& pointer) {
+    auto hold = std::ranges::find_if(g_holds, [&](const Hold& h) { return h.pointer.id == pointer.id && !h.done; });
+    const bool begins = hold == g_holds.end();
+    if (begins && pointer.phase != Phase::Began) return;
+    if (begins) {
+        hold = g_holds.emplace(g_holds.end());
+        hold->pointer = pointer;
+    }
+    hold->over = HitTest(pointer.position);
+    Ref<Object> hit = hold->over;
+    if (!hit && (begins || pointer.phase == Phase::Ended))
+        if (const Ref<Camera> camera = Camera::Main())
+            if (const World::Hit inWorld = World::Cast(camera->Ray(pointer.position))) hit = inWorld.Collider->Object();
+    if (begins) return Press(*hold, hit);
+    if (pointer.phase != Phase::Cancelled) Move(*hold, pointer);
+    if (pointer.phase >= Phase::Ended) Release(*hold, hit, pointer.phase == Phase::Cancelled);
+}
+
+// --- The mouse between presses
+
+void FollowMouse() {
+    const Mouse& mouse = Input::Mouse();
+    const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.pointer.id == -1; });
+    const bool known = mouse.position != vec2(0);  // where it stands until it has moved once
+    g_hovered = known && !held ? HitTest(mouse.position) : nullptr;
+
+    const Ref<Object> over = Over(-1);
+    const Ref<Object> control = Nearest(over, [](const Component& c) { return dynamic_cast<const Selectable*>(&c); });
+    const Ref<Selectable> lit = control ? control->Get<Selectable>() : nullptr;
+    if (lit != g_lit) {
+        if (g_lit) g_lit->Hover(false);
+        g_lit = lit;
+        if (g_lit) g_lit->Hover(true);
+    }
+    if (mouse.wheel == 0) return;
+    const Ref<Object> view = Nearest(over, [](const Component& c) { return dynamic_cast<const ScrollView*>(&c); });
+    if (view) view->Get<ScrollView>()->Wheel(mouse.wheel);
+}
+
+}
+
+Ref<Object> Over(int pointer) {
+    for (const Hold& hold : g_holds)
+        if (hold.pointer.id == pointer) return hold.over;
+    return pointer == -1 ? g_hovered : nullptr;
+}
+
+Ref<Object> Over() {
+    for (const Hold& hold : g_holds)
+        if (hold.over) return hold.over;
+    return g_hovered;
+}
+
+Ref<Object> Selected() { return g_selected; }
+
+void Select(Ref<Object> object) {
+    if (g_selected == object) return;
+    const Ref<Object> before = std::exchange(g_selected, nullptr);
+    for (const Ref<Component>& target : On(before, Callback::Deselect)) Call(target, &Component::OnDeselect);
+    if (g_selected) return;  // a handler has selected something else
+    g_selected = object;
+    for (const Ref<Component>& target : On(object, Callback::Select)) Call(target, &Component::OnSelect);
+}
+
+void HandleInput() {
+    Scene::BeforeStop = EndBeforeStop;
+    std::erase_if(g_holds, [](const Hold& hold) { return hold.done; });
+    if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
+    InputField::HandleKeys();
+    const std::vector<Pointer> pointers = Input::Pointers();
+    for (Hold& hold : g_holds)  // fingers push the mouse aside
+        if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);
+    for (const Pointer& pointer : pointers) Follow(pointer);
+    FollowMouse();
+}
+
+}
