@@ -22,6 +22,7 @@ protected:
 
     bool MustWrite(bool isText) const;  // although the value is the same
     void Write(bool changed);
+    void IsStored();
 
     virtual DbValue Get() const = 0;
     virtual void Set(const DbValue& value) = 0;
@@ -31,6 +32,7 @@ protected:
     Hook m_changed;
     bool m_quiet = false;
     State m_state = State::Unset;
+    int m_losses = 0;  // transactions rolled back when it was stored
 
     friend class Record;
 };

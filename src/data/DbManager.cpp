@@ -215,7 +215,9 @@ void DbManager::StampProject() {
     if (!project || MainManager::InitPhase) return;
     // Stamps count seconds, and the row is long: it holds the preview picture.
     const DateTime now = DateTime::Now();
-    if (project->StampEdit == now && !Transaction::AnythingLost) return;
+    static int losses = 0;
+    if (project->StampEdit == now && losses == Transaction::Losses) return;
+    losses = Transaction::Losses;
     project->StampEdit = now;
     UpdateObject("Projekt", project->UUID, {{"StampEdit", ToDb(now)}});
 }

@@ -16,7 +16,7 @@ void Record::Insert() {
 
     m_hasRow = true;
     for (ColumnBase* column : m_columns)
-        if (column->m_state == ColumnBase::State::Pending) column->m_state = ColumnBase::State::Stored;
+        if (column->m_state != ColumnBase::State::Unset) column->IsStored();
 }
 
 void Record::Load(const DataRow& row) {
@@ -31,7 +31,7 @@ void Record::Load(const DataRow& row) {
                 ColumnBase& column = *m_columns[(next + i) % m_columns.size()];
                 if (column.m_name != name) continue;
                 column.Set(value);
-                column.m_state = ColumnBase::State::Stored;
+                column.IsStored();
                 next += i + 1;
                 break;
             }
@@ -50,7 +50,12 @@ ColumnBase::ColumnBase(Record& record, const char* name, Hook changed)
 
 bool ColumnBase::MustWrite(bool isText) const {
     if (m_state == State::Unset) return !m_record.m_hasRow || isText;  // no text is not the same as an empty one
-    return m_state == State::Pending || Transaction::AnythingLost;
+    return m_state == State::Pending || m_losses != Transaction::Losses;
+}
+
+void ColumnBase::IsStored() {
+    m_state = State::Stored;
+    m_losses = Transaction::Losses;
 }
 
 void ColumnBase::Write(bool changed) {
@@ -67,7 +72,7 @@ void ColumnBase::Write(bool changed) {
         DbManager::UpdateObject(m_record.m_table, m_record.UUID, changes);
         if (!m_quiet) DbManager::StampProject();
         transaction.Commit();
-        m_state = State::Stored;
+        IsStored();
     } catch (const std::exception& error) {
         if (!alone) throw;
         Logger::LogUI(std::string("Warnung - ") + m_record.m_table +

@@ -10,7 +10,7 @@ Transaction::Transaction() : m_database(DbManager::Connection()) { m_database.Be
 Transaction::~Transaction() {
     if (!m_open) return;
     m_database.Rollback();
-    AnythingLost = true;
+    ++Losses;
     // Whoever catches an error logs it.
     if (!std::uncaught_exceptions())
         Logger::LogUI("ROLLBACK: Die Änderungen wurden nicht gespeichert.", StatusType::Error);

@@ -18,8 +18,8 @@ public:
     void Commit();  // throws when anything written since the beginning has failed
 
     static bool IsOpen();
-    // Something was rolled back in this run: records in memory may hold values that the file does not.
-    inline static bool AnythingLost = false;
+    // How many have been rolled back in this run: what was stored before the last one may not be in the file.
+    inline static int Losses = 0;
 
 private:
     SqliteDatabase& m_database;
