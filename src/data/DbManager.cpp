@@ -7,13 +7,13 @@
 
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "data/Schema.h"
 #include "data/StoredValue.h"
 #include "data/Transaction.h"
 #include "engine/device/Paths.h"
-#include "engine/device/Preferences.h"
 
 namespace fs = std::filesystem;
 
@@ -91,15 +91,14 @@ void UpdateDB() {
 
 // Once for each installation: older versions have stored the heating of rooms as words.
 void FixDB() {
-    if (Preferences::Get("DBFixRaumBool", 0)) return;
+    if (SettingsManager::DBFixRaumBool) return;
     try {
         Transaction transaction;
         s_connection->Execute("UPDATE Raum SET Beheizt = '1' WHERE Beheizt = 'True'");
         s_connection->Execute("UPDATE Raum SET Beheizt = '0' WHERE Beheizt = 'False'");
         s_connection->Execute("UPDATE Projekt SET StampEdit = ?", {ToDb(DateTime::Now())});
         transaction.Commit();
-        Preferences::Set("DBFixRaumBool", 1);
-        Preferences::Flush();
+        SettingsManager::DBFixRaumBool = true;
     } catch (const std::exception& error) {
         Report("FixDB", error);
     }

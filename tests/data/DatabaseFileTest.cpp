@@ -2,9 +2,10 @@
 #include <iterator>
 
 #include "TestDatabase.h"
+#include "core/SettingsManager.h"
 #include "data/Adresse.h"
 #include "data/Schema.h"
-#include "engine/device/Preferences.h"
+#include "data/Transaction.h"
 
 namespace fs = std::filesystem;
 
@@ -80,7 +81,7 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         SCOPED_TRACE(version);
         fs::remove_all(Folder);
         Paths::Open("brimova", Folder);
-        Preferences::Set("DBFixRaumBool", 0);
+        SettingsManager::DBFixRaumBool = false;
         MakeOld(File(), version);
 
         ASSERT_TRUE(DbManager::InitDBConnection());
@@ -111,7 +112,11 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
 
 TEST_F(DatabaseFileTest, DamagedAndForeignFilesAreReportedAndKept) {
     ASSERT_TRUE(DbManager::InitDBConnection());
-    for (int i = 0; i < 100; ++i) Adresse::Create(Guid::New(), AdressTyp::Bauherr);
+    {
+        Transaction transaction;
+        for (int i = 0; i < 100; ++i) Adresse::Create(Guid::New(), AdressTyp::Bauherr);
+        transaction.Commit();
+    }
     const std::string sound = Content(File());
     std::string foreign = Folder / "foreign";
     Write(foreign, "");
