@@ -29,17 +29,19 @@ install_missing() {
 }
 
 build() {
-    local folder=build/$1 quiet=()
+    local folder=build/$1 output
     shift
     install_missing
     if [ ! "$folder/build.ninja" -nt CMakePresets.json ]; then
-        local output
         output=$(cmake --preset "$(basename "$folder")" 2>&1) || {
             echo "$output" >&2
             fail "the build could not be set up, see above"
         }
         touch "$folder/build.ninja"
     fi
-    [ -t 1 ] || quiet=(--quiet)
-    ninja -C "$folder" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
+    if [ -t 2 ]; then
+        ninja -C "$folder" "$@" >&2 || fail "the build failed, see above"
+    else
+        output=$(ninja -C "$folder" "$@" 2>&1) || fail "the build failed: $output"
+    fi
 }

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/OnScreen.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DevLog.h"
@@ -18,6 +19,7 @@
 #include "engine/input/Feed.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/World.h"
 
 namespace {
@@ -131,6 +133,18 @@ bool App::StepUntil(const std::function<bool()>& condition, double seconds) {
     return true;
 }
 
+bool App::Shows(std::string_view what) const { return !OnScreen::Named(what).empty(); }
+
+vec2 App::PointOf(std::string_view what, int number) const {
+    const auto things = OnScreen::Named(what);
+    if (number < 1 || number > int(things.size()))
+        throw std::runtime_error("\"" + std::string(what) + "\"" +
+                                 (things.empty() ? "" : " number " + std::to_string(number)) + " is not shown");
+    return things[number - 1].seen.Centre();
+}
+
+std::string App::Tree() const { return OnScreen::Tree(); }
+
 void App::SavePicture(const std::filesystem::path& file) const {
     const glm::ivec2 size = Screen::Size();
     std::ofstream stream(file, std::ios::binary);
@@ -146,6 +160,7 @@ void App::Frame(double seconds) {
     for (const auto& give : std::exchange(m_given, {})) give();
 
     SceneFrame::StartPending();
+    Ui::HandleInput();
     while (Clock::NextFixedStep()) {
         Input::Feed::BeginStep();
         SceneFrame::FixedStep();
@@ -161,6 +176,7 @@ void App::Frame(double seconds) {
     SceneFrame::FreeDestroyed();
 
     SceneFrame::StartPending();
+    Ui::Layout();
     const bool drawn = Draw::Frame();
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (std::exchange(m_uncovered, false) || drawn) {

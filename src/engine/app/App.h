@@ -47,12 +47,16 @@ public:
     void Resize(int width, int height);
     // These step until they are done.
     void Tap(vec2 point);
+    void Tap(std::string_view what) { Tap(PointOf(what)); }
     void Drag(vec2 from, vec2 to, double seconds = 0.2);
     // Steps until the condition holds; false if it does not within so many seconds.
     bool StepUntil(const std::function<bool()>& condition, double seconds);
 
-    void SavePicture(const std::filesystem::path& file) const;  // PNG
+    // By a shown text, an object's name, or a path like Content/NextButton.
+    bool Shows(std::string_view what) const;
+    vec2 PointOf(std::string_view what, int number = 1) const;  // the middle of what is seen of it; throws if it is not
     std::string Tree() const;  // what is shown: names, kinds, texts, and boxes in pixels from the upper left
+    void SavePicture(const std::filesystem::path& file) const;  // PNG
 
 private:
     void Frame(double seconds);

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/device/Screen.h"
+#include "engine/draw/Canvases.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/World.h"
 #include "engine/scene/Scene.h"
@@ -38,6 +39,7 @@ bool Frame() {
     }
     g_drawnQuality = Quality;
     DrawWorld(*target);
+    DrawCanvases(*target);
     target->Resolve();
     return true;
 }

@@ -51,11 +51,17 @@ void Open(const fs::path& folder) {
     Store& store = TheStore();
     store.Files.clear();
     store.Loaded.clear();
+    Add(folder);
+}
+
+void Add(const fs::path& folder) {
+    Store& store = TheStore();
     std::error_code error;
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
         if (!i->is_regular_file()) continue;
         const fs::path inside = fs::relative(i->path(), folder);
-        store.Files[Plain((inside.parent_path() / inside.stem()).generic_string())].push_back(i->path());
+        auto& files = store.Files[Plain((inside.parent_path() / inside.stem()).generic_string())];
+        files.insert(files.begin(), i->path());
     }
     if (error) DevLog::Error("the assets in " + folder.string() + " cannot be read: " + error.message());
 }

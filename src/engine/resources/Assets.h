@@ -15,6 +15,8 @@ namespace Assets {
 
 // Says where the assets are, once at the start. Tests may open another folder; what was loaded before is forgotten.
 void Open(const std::filesystem::path& folder);
+// Puts the files of another folder over them: a test's own scene that uses the app's styles and icons.
+void Add(const std::filesystem::path& folder);
 
 // The file of a path that has one of these endings.
 std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> endings);

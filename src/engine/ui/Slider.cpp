@@ -96,7 +96,7 @@ void Slider::OnDrag(const Pointer& pointer) { MoveTo(ShareAt(pointer.position) -
 
 void ScrollBar::Describe(Kind& kind) {
     Slider::Describe(kind);
-    kind.Property("size", &ScrollBar::Size);
+    kind.Property("share", &ScrollBar::Size);
     kind.Property("view", &ScrollBar::View);
 }
 

@@ -1,0 +1,182 @@
+// Prints the times that matter as a table. Each is taken in a process of its own, so that none warms up another.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+#include <iostream>
+#include <random>
+#include <sstream>
+
+#include "engine/app/App.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Text.h"
+#include "engine/world/World.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+// Processor time of the main thread alone: the software renderer's own threads do not count.
+double Worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+// A folder for data and templates that is gone afterwards.
+struct Folder {
+    fs::path path = fs::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+    ~Folder() { fs::remove_all(path); }
+};
+
+// Its first step compiles shaders and so on, which the measurements after it shall not contain.
+struct Bench {
+    Folder folder;
+    App app{{.name = "Bench", .headless = true, .data = folder.path}};
+
+    void Open(const std::string& xml) {
+        FILE* file = std::fopen((folder.path / "bench_scene.xml").c_str(), "w");
+        std::fputs(xml.c_str(), file);
+        std::fclose(file);
+        Assets::Add(folder.path);
+        app.Open("bench_scene");
+        app.Step(3);
+    }
+};
+
+double FirstPicture(double started) {
+    Bench bench;
+    bench.app.Open("scene");
+    bench.app.Step();
+    return Now() - started;
+}
+
+// 200 rooms of four walls, two floor plates and a window, with five labels each.
+std::string Storey() {
+    std::ostringstream xml;
+    xml << R"(<Scene><Camera tag="MainCamera" at="50 80 50" turn="90 0 0" orthographic="true" half-height="55"/><Light turn="50 -30 0"/>)";
+    for (int i = 0; i < 200; ++i) {
+        const int x = i % 20 * 5, z = i / 20 * 10;
+        for (const char* box : {"4 2.5 0.2", "4 2.5 0.2", "0.2 2.5 8", "0.2 2.5 8", "4 0.1 8", "4 0.1 8", "1 1 0.3"})
+            xml << "<Mesh at=\"" << x << " 0 " << z << "\"><Part box=\"" << box
+                << "\" material=\"Materials/innen\"/></Mesh>";
+    }
+    xml << "<Canvas>";
+    for (int i = 0; i < 1000; ++i)
+        xml << "<Text name=\"Label" << i << "\" anchor=\"top-left\" size=\"60 20\" font-size=\"16\" at=\""
+            << i % 20 * 64 << " " << -(i / 20) * 16 << "\" text=\"" << i << ",25 m\"/>";
+    xml << "</Canvas></Scene>";
+    return xml.str();
+}
+
+double FrameWithOneChange(double) {
+    Bench bench;
+    bench.Open(Storey());
+    const auto label = Scene::Find("Label500")->Get<Text>();
+    constexpr int FRAMES = 60;
+    const double start = Worked();
+    for (int i = 0; i < FRAMES; ++i) {
+        label->Text = std::to_string(i) + " m";
+        bench.app.Step();
+    }
+    return (Worked() - start) / FRAMES;
+}
+
+double FrameWithoutChange(double) {
+    Bench bench;
+    bench.Open(Storey());
+    const double start = Worked();
+    bench.app.Step(300);
+    return (Worked() - start) / 300;
+}
+
+double OpenTemplate(double) {
+    Bench bench;
+    std::string xml = "<VerticalLayout anchor=\"fill\">";
+    for (int i = 0; i < 250; ++i)
+        xml +=
+            R"(<Image style="row"><Text style="caption" text="Raumhöhe"/><Button><Text style="value" text="2,5"/></Button></Image>)";
+    bench.Open("<Scene><Canvas name=\"Canvas\">" + xml + "</VerticalLayout></Canvas></Scene>");
+    const auto rows = Load<Template>("bench_scene")->Children[0].Children[0];
+    std::vector<double> times;
+    for (int i = 0; i < 5; ++i) {
+        const double start = Worked();
+        const auto made = Scene::Create(rows, Scene::Find("Canvas"));
+        bench.app.Step();
+        times.push_back(Worked() - start);
+        Destroy(made);
+        bench.app.Step();
+    }
+    return *std::ranges::min_element(times);
+}
+
+double CastRays(double) {
+    std::mt19937 random(1);
+    std::uniform_real_distribution<float> place(-50, 50);
+    const auto anywhere = [&] { return vec3(place(random), place(random), place(random)); };
+    for (int i = 0; i < 1000; ++i) {
+        const auto object = Scene::New("Box");
+        object->SetPosition(anywhere());
+        object->Add<BoxCollider>();
+    }
+    const double start = Worked();
+    int hits = 0;
+    for (int i = 0; i < 1'000'000; ++i) hits += bool(World::Cast({anywhere(), glm::normalize(anywhere())}));
+    const double worked = Worked() - start;
+    if (!hits) throw std::logic_error("no ray has hit anything");
+    SceneFrame::Quit();
+    return worked;
+}
+
+struct Measurement {
+    const char* name;
+    double (*take)(double started);
+    const char* aim;
+    bool draws = true;  // false: OpenGL takes the calls and does nothing, so that only our own code counts
+};
+
+constexpr Measurement MEASUREMENTS[] = {
+    {"from the start to the first picture", FirstPicture, "200 ms"},
+    {"frame of 200 rooms, 1 of 1,000 labels changes", FrameWithOneChange, "10 ms", false},
+    {"the same with the software renderer", FrameWithOneChange, ""},
+    {"frame of 200 rooms, nothing changes", FrameWithoutChange, "0 ms"},
+    {"template of 1,000 objects, until it is drawn", OpenTemplate, "20 ms", false},
+    {"1,000,000 rays among 1,000 boxes", CastRays, ""},
+};
+
+void Print(const Measurement& measurement, char* program, int index) {
+    int ends[2];
+    if (pipe(ends)) throw std::runtime_error("no pipe");
+    const std::string number = std::to_string(index), started = std::to_string(Now()), end = std::to_string(ends[1]);
+    const pid_t child = fork();
+    if (child == 0) {
+        if (!measurement.draws) setenv("GALLIUM_NOOP", "true", 1);
+        execl("/proc/self/exe", program, number.c_str(), started.c_str(), end.c_str(), nullptr);
+        _exit(127);
+    }
+    close(ends[1]);
+    double seconds = -1;
+    const bool measured = read(ends[0], &seconds, sizeof(seconds)) == sizeof(seconds);
+    close(ends[0]);
+    waitpid(child, nullptr, 0);
+    std::printf("%-48s %10s   %s\n", measurement.name,
+                measured ? (std::to_string(seconds * 1000).substr(0, 6) + " ms").c_str() : "failed", measurement.aim);
+    std::fflush(stdout);
+}
+
+}
+
+int main(int count, char** words) {
+    if (count == 4) {  // started by itself
+        const double seconds = MEASUREMENTS[std::stoi(words[1])].take(std::stod(words[2]));
+        return write(std::stoi(words[3]), &seconds, sizeof(seconds)) == sizeof(seconds) ? 0 : 1;
+    }
+    std::printf("%-48s %10s   %s\n", "", "time", "aim");
+    for (std::size_t i = 0; i < std::size(MEASUREMENTS); ++i) Print(MEASUREMENTS[i], words[0], int(i));
+}

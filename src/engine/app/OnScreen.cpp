@@ -1,0 +1,152 @@
+#include "engine/app/OnScreen.h"
+
+#include <algorithm>
+#include <sstream>
+#include <tuple>
+
+#include "engine/device/Screen.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Text3D.h"
+
+namespace OnScreen {
+namespace {
+
+Area Common(const Area& a, const Area& b) {
+    const vec2 low = glm::max(a.Low, b.Low);
+    return {low, glm::max(vec2(0), glm::min(a.High(), b.High()) - low)};
+}
+
+bool IsEmpty(const Area& area) { return area.Size.x <= 0 || area.Size.y <= 0; }
+
+// Where the main camera shows it.
+Area BoxOf(const Visual& visual) {
+    const Ref<Camera> camera = Camera::Main();
+    const Box box = visual.WorldBox();
+    if (!camera || !visual.Running() || box.Empty() || !camera->Sees(box)) return {};
+    vec2 low(INFINITY), high(-INFINITY);
+    for (int corner = 0; corner < 8; ++corner) {
+        const vec3 way(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
+        const vec3 pixel = camera->ToScreen(box.Centre + box.Half * way);
+        if (pixel.z <= 0) return camera->Pixels();  // it reaches behind the camera
+        low = glm::min(low, vec2(pixel));
+        high = glm::max(high, vec2(pixel));
+    }
+    return Common({low, high - low}, camera->Pixels());
+}
+
+class Collector {
+public:
+    std::vector<Thing> Things;
+
+    void AddWorld(const Object& object, int depth) {
+        if (!object.ActiveInScene() || Rect::Of(object)) return;
+        Thing thing{const_cast<Object*>(&object), depth, {}, {}, {}};
+        for (const Ref<Visual>& visual : object.GetAll<Visual>()) thing.box = BoxOf(*visual);
+        if (const Ref<Text3D> text = object.Get<Text3D>()) thing.text = text->Text;
+        thing.seen = thing.box;
+        Add(std::move(thing), [&] {
+            for (const Object* child : object.ChildObjects()) AddWorld(*child, depth + 1);
+        });
+    }
+
+    void AddInterface(Rect& rect, int depth, Area clip) {
+        const Object& object = *rect.Object();
+        if (!object.ActiveInScene()) return;
+        if (const Ref<CanvasGroup> group = object.Get<CanvasGroup>(); group && group->Opacity <= 0) return;
+        const Area box = rect.ScreenBox();
+        if (const Ref<Mask> mask = object.Get<Mask>(); mask && mask->Running() && mask->Clip) clip = Common(clip, box);
+        Thing thing{rect.Object(), depth, {}, box, Common(box, clip)};
+        if (const Ref<Text> text = object.Get<Text>(); text && text->Running()) thing.text = text->Text;
+        Add(std::move(thing), [&] {
+            for (const Object* child : object.ChildObjects())
+                if (Rect* below = Rect::Of(*child)) AddInterface(*below, depth + 1, clip);
+        });
+    }
+
+private:
+    // Keeps it if something of it, or below it, is seen.
+    template <class Function>
+    void Add(Thing thing, Function addChildren) {
+        const std::size_t place = Things.size();
+        const bool isSeen = !IsEmpty(thing.seen);
+        Things.push_back(std::move(thing));
+        addChildren();
+        if (!isSeen && Things.size() == place + 1) Things.pop_back();
+    }
+};
+
+bool IsCalled(const Object* object, std::string_view path) {
+    while (object) {
+        const auto slash = path.rfind('/');
+        const std::string_view last = slash == path.npos ? path : path.substr(slash + 1);
+        if (object->Name == path) return true;
+        if (slash == path.npos || object->Name != last) return false;
+        path = path.substr(0, slash);
+        object = object->Parent().Raw();
+    }
+    return false;
+}
+
+bool IsCovered(const Thing& thing, const std::vector<Thing>& all) {
+    const Ref<Object> top = HitTest(thing.seen.Centre());
+    if (!top || top->IsBelow(*thing.object)) return false;
+    for (const Thing& other : all) {
+        if (other.object == top) return false;  // drawn before
+        if (other.object == thing.object) return true;
+    }
+    return false;
+}
+
+}
+
+std::vector<Thing> All() {
+    Collector collector;
+    for (const Ref<Object>& root : Scene::Roots()) collector.AddWorld(*root, 0);
+    for (const Canvas* canvas : Canvas::Shown())
+        collector.AddInterface(*Rect::Of(*canvas->Object()), 0, {vec2(0), vec2(Screen::Size())});
+    return std::move(collector.Things);
+}
+
+std::vector<Thing> Named(std::string_view what) {
+    const std::vector<Thing> all = All();
+    std::vector<std::pair<bool, Thing>> found;
+    for (const Thing& thing : all) {
+        if (IsEmpty(thing.seen) || (thing.text != what && !IsCalled(thing.object.Raw(), what))) continue;
+        // The text of a button that is called the same is no other thing.
+        if (std::ranges::none_of(found, [&](auto& one) { return thing.object->IsBelow(*one.second.object); }))
+            found.emplace_back(IsCovered(thing, all), thing);
+    }
+    std::ranges::stable_sort(found, [](const auto& a, const auto& b) {
+        const auto order = [](const auto& one) {
+            return std::tuple(one.first, -one.second.box.High().y, one.second.box.Low.x);
+        };
+        return order(a) < order(b);
+    });
+    std::vector<Thing> things;
+    for (auto& [covered, thing] : found) things.push_back(std::move(thing));
+    return things;
+}
+
+std::string Tree() {
+    std::ostringstream tree;
+    for (const Thing& thing : All()) {
+        tree << std::string(std::size_t(thing.depth) * 2, ' ') << thing.object->Name;
+        for (const Component* component : thing.object->Components())
+            if (const std::string& kind = component->KindOfThis().Name; kind != "Rect" && kind != thing.object->Name)
+                tree << " " << kind;
+        if (!thing.text.empty()) tree << " \"" << thing.text << "\"";
+        const glm::ivec2 low = glm::round(thing.box.Low), size = glm::ivec2(glm::round(thing.box.High())) - low;
+        if (!IsEmpty(thing.box))
+            tree << " " << low.x << " " << Screen::Size().y - low.y - size.y << " " << size.x << "x" << size.y;
+        tree << "\n";
+    }
+    return tree.str();
+}
+
+}

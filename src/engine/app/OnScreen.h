@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+// What a user can see at the moment, and finding it by what a user would call it. For tests and the driver.
+namespace OnScreen {
+
+struct Thing {
+    Ref<Object> object;
+    int depth;         // below other things
+    std::string text;  // that it shows
+    Area box;          // all of it, in pixels
+    Area seen;         // the part that is neither clipped nor outside the window; not empty, or something below is seen
+};
+
+// In drawing order: the world first, parents before children.
+std::vector<Thing> All();
+// By a shown text, an object's name, or a path like Content/NextButton. What is covered comes last, else the order is
+// that of reading.
+std::vector<Thing> Named(std::string_view what);
+// Indented names, kinds, texts, and boxes in pixels from the upper left corner.
+std::string Tree();
+
+}

@@ -1,0 +1,87 @@
+#include "engine/draw/Canvases.h"
+
+#include <algorithm>
+#include <cstddef>
+
+#include "engine/ui/Batch.h"
+
+namespace {
+
+constexpr std::string_view VERTEX = R"(
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 colour;
+uniform vec2 perPixel;
+out vec2 at;
+out vec4 tint;
+void main() {
+    gl_Position = vec4(position * perPixel - 1.0, 0.0, 1.0);
+    at = uv;
+    tint = vec4(colour.rgb * colour.a, colour.a);
+})";
+
+constexpr std::string_view FRAGMENT = R"(
+uniform sampler2D picture;
+in vec2 at;
+in vec4 tint;
+out vec4 seen;
+void main() { seen = texture(picture, at) * tint; })";
+
+struct Sheet {
+    Gl::Geometry geometry{sizeof(UiVertex),
+                          {{0, 2, GL_FLOAT, offsetof(UiVertex, position)},
+                           {1, 2, GL_FLOAT, offsetof(UiVertex, uv)},
+                           {2, 4, GL_UNSIGNED_BYTE, offsetof(UiVertex, colour)}}};
+    int version = 0;
+};
+
+struct Painter2D {
+    Gl::Program program{"of the interface", VERTEX, FRAGMENT};
+    GLint perPixel = program.Uniform("perPixel");
+    std::vector<Sheet> sheets;  // one a batch, in their order
+};
+
+// The sheets in the order of the batches. What was sent once is not sent again, also when batches come in between.
+void Match(std::vector<Sheet>& sheets, const std::vector<UiBatch>& batches) {
+    while (sheets.size() < batches.size()) sheets.emplace_back();
+    for (std::size_t i = 0; i < batches.size(); ++i) {
+        if (sheets[i].version == batches[i].version) continue;
+        const auto sent = std::find_if(sheets.begin() + i, sheets.end(),
+                                       [&](const Sheet& sheet) { return sheet.version == batches[i].version; });
+        if (sent != sheets.end()) {
+            std::swap(sheets[i], *sent);
+            continue;
+        }
+        sheets[i].geometry.SetVertices(batches[i].vertices);
+        sheets[i].geometry.SetIndices(batches[i].indices);
+        sheets[i].version = batches[i].version;
+    }
+}
+
+}
+
+void DrawCanvases(const Gl::Target& target) {
+    const std::vector<UiBatch>& batches = Ui::Batches();
+    if (batches.empty()) return;
+    static Painter2D& painter = *new Painter2D;
+    Match(painter.sheets, batches);
+
+    target.DrawHere();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glEnable(GL_SCISSOR_TEST);
+    painter.program.Use();
+    Gl::Set(painter.perPixel, 2.0f / vec2(target.Size()));
+    for (std::size_t i = 0; i < batches.size(); ++i) {
+        const UiBatch& batch = batches[i];
+        const glm::ivec2 low = glm::max(glm::ivec2(glm::round(batch.clip.Low)), glm::ivec2(0));
+        const glm::ivec2 size = glm::min(glm::ivec2(glm::round(batch.clip.High())), target.Size()) - low;
+        if (size.x <= 0 || size.y <= 0) continue;
+        glScissor(low.x, low.y, size.x, size.y);
+        Gl::Bind(0, batch.texture.get(), Gl::Sampling::Once);
+        painter.sheets[i].geometry.Draw(0, batch.indices.size());
+    }
+    glDisable(GL_SCISSOR_TEST);
+}

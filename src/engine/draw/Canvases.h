@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/draw/Gl.h"
+
+// Draws all canvases over what is there already.
+void DrawCanvases(const Gl::Target& target);

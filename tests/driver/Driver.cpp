@@ -1,0 +1,234 @@
+#include "driver/Driver.h"
+
+#include <SDL_keyboard.h>
+
+#include <algorithm>
+#include <charconv>
+#include <csignal>
+#include <iostream>
+#include <optional>
+#include <stdexcept>
+#include <utility>
+
+#include "driver/Query.h"
+#include "engine/base/Clock.h"
+#include "engine/device/Paths.h"
+#include "engine/device/Screen.h"
+
+namespace {
+
+constexpr double PATIENCE = 10;  // seconds until something has to be shown, or gone
+constexpr int SETTLE = 2;        // frames after a command, so that its result is on the screen
+
+std::optional<double> Number(std::string_view text) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+}
+
+// What stands behind a command.
+class Driver::Words {
+public:
+    explicit Words(std::string_view line) : m_rest(line) { Skip(); }
+
+    bool Empty() const { return m_rest.empty(); }
+    std::string_view Rest() { return std::exchange(m_rest, {}); }
+
+    // A word, or several in quotation marks.
+    std::string_view Next() {
+        if (Empty()) throw std::runtime_error("something is missing at the end");
+        const bool quoted = m_rest.front() == '"';
+        if (quoted) m_rest.remove_prefix(1);
+        const std::size_t end = m_rest.find(quoted ? '"' : ' ');
+        if (quoted && end == m_rest.npos) throw std::runtime_error("a quotation mark is missing");
+        const std::string_view word = m_rest.substr(0, end);
+        m_rest.remove_prefix(std::min(m_rest.size(), word.size() + quoted));
+        if (!m_rest.starts_with('#')) Skip();
+        return word;
+    }
+    double NextNumber() {
+        const std::string_view word = Next();
+        if (const auto number = Number(word)) return *number;
+        throw std::runtime_error("\"" + std::string(word) + "\" is no number");
+    }
+    double NextNumber(double otherwise) { return Empty() ? otherwise : NextNumber(); }
+    // The 2 of "Name"#2.
+    int Which() {
+        if (!m_rest.starts_with('#')) return 1;
+        m_rest.remove_prefix(1);
+        return int(NextNumber());
+    }
+    bool StartsWithNumber() const { return Number(m_rest.substr(0, m_rest.find(' '))).has_value(); }
+
+private:
+    void Skip() {
+        m_rest.remove_prefix(std::min(m_rest.size(), m_rest.find_first_not_of(" \t\r")));
+        while (!m_rest.empty() && std::string_view(" \t\r").find(m_rest.back()) != std::string_view::npos)
+            m_rest.remove_suffix(1);
+    }
+
+    std::string_view m_rest;
+};
+
+struct Driver::Command {
+    std::string_view name;
+    void (Driver::*function)(Words&);
+};
+
+const Driver::Command Driver::COMMANDS[] = {
+    {"tap", &Driver::Tap},
+    {"hold", &Driver::Hold},
+    {"drag", &Driver::Drag},
+    {"pinch", &Driver::Pinch},
+    {"wheel", &Driver::Wheel},
+    {"type", &Driver::Type},
+    {"key", &Driver::PressKey},
+    {"back", &Driver::Back},
+    {"wait", &Driver::Wait},
+    {"gone", &Driver::WaitUntilGone},
+    {"resize", &Driver::Resize},
+    {"tree", &Driver::PrintTree},
+    {"picture", &Driver::SavePicture},
+    {"sql", &Driver::AskDatabase},
+    {"quit", &Driver::Quit},
+    {"kill", &Driver::Kill},
+};
+
+bool Driver::Run(std::istream& script) {
+    for (std::string line; !m_app.Quitting() && std::getline(script, line);) {
+        try {
+            Words words(line);
+            if (words.Empty() || line.starts_with('#')) continue;
+            const std::string name(words.Next());
+            const auto command =
+                std::ranges::find(COMMANDS, std::string_view(name), [](const Command& known) { return known.name; });
+            if (command == std::end(COMMANDS)) throw std::runtime_error("there is no command " + name);
+            (this->*command->function)(words);
+            if (!words.Empty()) throw std::runtime_error("not understood: " + std::string(words.Rest()));
+        } catch (const std::exception& error) {
+            std::cout << "error: " << error.what() << std::endl;
+            return false;
+        }
+        std::cout.flush();
+    }
+    return true;
+}
+
+// What is called so, or two numbers: pixels from the upper left corner.
+vec2 Driver::Point(Words& words) const {
+    if (words.StartsWithNumber()) {
+        const double x = words.NextNumber(), y = words.NextNumber();
+        return {x + 0.5, Screen::Size().y - y - 0.5};
+    }
+    const std::string what(words.Next());
+    return m_app.PointOf(what, words.Which());
+}
+
+void Driver::Tap(Words& words) {
+    m_app.Tap(Point(words));
+    m_app.Step(SETTLE);
+}
+
+void Driver::Hold(Words& words) {
+    m_app.Press(0, Point(words));
+    m_app.Step(int(words.NextNumber() * 30));
+    m_app.Release(0);
+    m_app.Step(SETTLE);
+}
+
+void Driver::Drag(Words& words) {
+    const vec2 from = Point(words), to = Point(words);
+    m_app.Drag(from, to, words.NextNumber(0.3));
+    m_app.Step(SETTLE);
+}
+
+void Driver::Pinch(Words& words) {
+    const vec2 centre = Point(words);
+    const double from = words.NextNumber(), to = words.NextNumber();
+    const auto finger = [&](int id, float share) {
+        return centre + vec2((id ? 0.5f : -0.5f) * glm::mix(float(from), float(to), share), 0);
+    };
+    constexpr int FRAMES = 10;
+    for (const int id : {0, 1}) m_app.Press(id, finger(id, 0));
+    m_app.Step();
+    for (int frame = 1; frame <= FRAMES; ++frame) {
+        for (const int id : {0, 1}) m_app.Move(id, finger(id, float(frame) / FRAMES));
+        m_app.Step();
+    }
+    for (const int id : {0, 1}) m_app.Release(id);
+    m_app.Step(SETTLE);
+}
+
+void Driver::Wheel(Words& words) {
+    m_app.Move(-1, Point(words));
+    m_app.Wheel(float(words.NextNumber()));
+    m_app.Step(SETTLE);
+}
+
+void Driver::Type(Words& words) {
+    m_app.Type(words.Rest());
+    m_app.Step(SETTLE);
+}
+
+// With others in front of it where wanted: Control+A, Shift+Left.
+void Driver::PressKey(Words& words) {
+    std::string name(words.Next());
+    bool shift = false, control = false;
+    for (const auto& [prefix, held] : {std::pair("Shift+", &shift), std::pair("Control+", &control)})
+        if (name.starts_with(prefix)) {
+            *held = true;
+            name.erase(0, std::string_view(prefix).size());
+        }
+    const Key key = name == "Enter" ? Key::Enter : Key(SDL_GetKeyFromName(name.c_str()));
+    if (key == Key::None) throw std::runtime_error("there is no key " + name);
+    m_app.Strike(key, shift, control);
+    m_app.Step(SETTLE);
+}
+
+void Driver::Back(Words&) {
+    m_app.Back();
+    m_app.Step(SETTLE);
+}
+
+void Driver::Wait(Words& words) {
+    if (words.StartsWithNumber()) return m_app.Step(int(words.NextNumber()));
+    const std::string what(words.Next());
+    if (what.ends_with('s'))
+        if (const auto seconds = Number(std::string_view(what).substr(0, what.size() - 1))) {
+            m_app.StepUntil([] { return false; }, *seconds);
+            return;
+        }
+    if (!m_app.StepUntil([&] { return m_app.Shows(what); }, PATIENCE))
+        throw std::runtime_error("\"" + what + "\" did not appear");
+}
+
+void Driver::WaitUntilGone(Words& words) {
+    const std::string what(words.Next());
+    if (!m_app.StepUntil([&] { return !m_app.Shows(what); }, PATIENCE))
+        throw std::runtime_error("\"" + what + "\" is still there");
+}
+
+void Driver::Resize(Words& words) {
+    const std::string_view size = words.Next();
+    const auto x = size.find('x');
+    const auto width = Number(size.substr(0, x)), height = Number(x == size.npos ? "" : size.substr(x + 1));
+    if (!width || !height || *width < 1 || *height < 1) throw std::runtime_error("sizes are written like 1280x800");
+    m_app.Resize(int(*width), int(*height));
+    m_app.Step(SETTLE);
+}
+
+void Driver::PrintTree(Words&) { std::cout << m_app.Tree(); }
+void Driver::SavePicture(Words& words) { m_app.SavePicture(words.Rest()); }
+void Driver::AskDatabase(Words& words) { PrintQuery(Paths::Data(), std::string(words.Rest()), std::cout); }
+
+void Driver::Quit(Words&) {
+    App::Quit();
+    m_app.Step();
+}
+
+void Driver::Kill(Words&) {
+    std::cout.flush();
+    raise(SIGKILL);
+}
