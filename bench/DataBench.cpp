@@ -36,7 +36,7 @@ void AddProjects(int count) {
     Transaction transaction;
     for (int i = 0; i < count; ++i) {
         auto project = std::make_shared<Projekt>();
-        project->ProjektBild = Blob(100'000, 7);
+        project->ProjektBild = Blob{std::string(100'000, 'x')};
         project->Insert();
         for (int role = 0; role < 4; ++role) Adresse::Create(project->UUID, AdressTyp(role));
         DataManager::Current_Projekt = project;

@@ -22,7 +22,7 @@ protected:
 
     bool MustWrite(bool isText) const;  // although the value is the same
     void Write(bool changed);
-    void IsStored();
+    void MarkStored();
 
     virtual DbValue Get() const = 0;
     virtual void Set(const DbValue& value) = 0;

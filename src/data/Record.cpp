@@ -16,7 +16,7 @@ void Record::Insert() {
 
     m_hasRow = true;
     for (ColumnBase* column : m_columns)
-        if (column->m_state != ColumnBase::State::Unset) column->IsStored();
+        if (column->m_state != ColumnBase::State::Unset) column->MarkStored();
 }
 
 void Record::Load(const DataRow& row) {
@@ -31,7 +31,7 @@ void Record::Load(const DataRow& row) {
                 ColumnBase& column = *m_columns[(next + i) % m_columns.size()];
                 if (column.m_name != name) continue;
                 column.Set(value);
-                column.IsStored();
+                column.MarkStored();
                 next += i + 1;
                 break;
             }
@@ -53,7 +53,7 @@ bool ColumnBase::MustWrite(bool isText) const {
     return m_state == State::Pending || m_losses != Transaction::Losses;
 }
 
-void ColumnBase::IsStored() {
+void ColumnBase::MarkStored() {
     m_state = State::Stored;
     m_losses = Transaction::Losses;
 }
@@ -72,7 +72,7 @@ void ColumnBase::Write(bool changed) {
         DbManager::UpdateObject(m_record.m_table, m_record.UUID, changes);
         if (!m_quiet) DbManager::StampProject();
         transaction.Commit();
-        IsStored();
+        MarkStored();
     } catch (const std::exception& error) {
         if (!alone) throw;
         Logger::LogUI(std::string("Warnung - ") + m_record.m_table +

@@ -19,23 +19,21 @@ int Bind(sqlite3_stmt* statement, int place, const DbValue& value) {
     if (auto* number = std::get_if<int>(&value)) return sqlite3_bind_int(statement, place, *number);
     if (auto* number = std::get_if<double>(&value)) return sqlite3_bind_double(statement, place, *number);
     if (auto* bytes = std::get_if<Blob>(&value))
-        return bytes->empty() ? sqlite3_bind_zeroblob(statement, place, 0)
-                              : sqlite3_bind_blob64(statement, place, bytes->data(), bytes->size(), SQLITE_STATIC);
+        return sqlite3_bind_blob64(statement, place, bytes->Bytes.data(), bytes->Bytes.size(), SQLITE_STATIC);
     return sqlite3_bind_null(statement, place);
 }
 
 DbValue Read(sqlite3_stmt* statement, int column) {
-    auto bytes = [&](auto* data) { return std::pair(data, data + sqlite3_column_bytes(statement, column)); };
+    const auto bytes = [&](const void* data) {
+        return std::string(static_cast<const char*>(data), sqlite3_column_bytes(statement, column));
+    };
     switch (sqlite3_column_type(statement, column)) {
         case SQLITE_INTEGER: return sqlite3_column_int(statement, column);
         case SQLITE_FLOAT: return sqlite3_column_double(statement, column);
-        case SQLITE_TEXT: {
-            auto [begin, end] = bytes(reinterpret_cast<const char*>(sqlite3_column_text(statement, column)));
-            return std::string(begin, end);
-        }
+        case SQLITE_TEXT: return bytes(sqlite3_column_text(statement, column));
         case SQLITE_BLOB: {
-            auto [begin, end] = bytes(static_cast<const std::uint8_t*>(sqlite3_column_blob(statement, column)));
-            return Blob(begin, end);
+            const void* data = sqlite3_column_blob(statement, column);
+            return Blob{data ? bytes(data) : std::string()};
         }
         default: return {};
     }

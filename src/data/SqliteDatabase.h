@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <filesystem>
 #include <stdexcept>
 #include <string>
@@ -11,7 +10,12 @@
 
 struct sqlite3;
 
-using Blob = std::vector<std::uint8_t>;
+// Bytes, not text: an encoded picture.
+struct Blob {
+    std::string Bytes;
+
+    bool operator==(const Blob&) const = default;
+};
 using DbValue = std::variant<std::monostate, int, double, std::string, Blob>;
 
 // Columns with their values, in order: a row that was read, the values of one to be written, or those it is found by.
