@@ -34,6 +34,7 @@ public:
     explicit Words(std::string_view line) : m_rest(line) { Skip(); }
 
     bool Empty() const { return m_rest.empty(); }
+    bool Quoted() const { return m_rest.starts_with('"'); }
     std::string_view Rest() { return std::exchange(m_rest, {}); }
 
     // A word, or several in quotation marks.
@@ -168,7 +169,7 @@ void Driver::Wheel(Words& words) {
 }
 
 void Driver::Type(Words& words) {
-    m_app.Type(words.Rest());
+    m_app.Type(words.Quoted() ? words.Next() : words.Rest());
     m_app.Step(SETTLE);
 }
 

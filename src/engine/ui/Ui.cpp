@@ -89,11 +89,14 @@ void EndBeforeStop(Component& component) {
 // --- The life of a press
 
 void Press(Hold& hold, const Ref<Object>& hit) {
+    // A text field takes drags only if it was edited before, or a list of fields could not be scrolled.
+    hold.dragged = Nearest(hit, [](const Component& component) {
+        const auto* field = dynamic_cast<const InputField*>(&component);
+        return (!field || field->Editing()) &&
+               std::ranges::any_of(DRAGS, [&](Callback drag) { return component.KindOfThis().Overrides(drag); });
+    });
     Select(Nearest(hit, [](const Component& component) { return dynamic_cast<const Selectable*>(&component); }));
     hold.tapped = Nearest(hit, Callback::Tap);
-    hold.dragged = Nearest(hit, [](const Component& component) {
-        return std::ranges::any_of(DRAGS, [&](Callback drag) { return component.KindOfThis().Overrides(drag); });
-    });
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.pressed.push_back(target);
         Call(target, &Component::OnPress, hold.pointer);
