@@ -1,5 +1,6 @@
 #include "geometry/Helper3D.h"
 
+#include "engine/resources/Load.h"
 #include "geometry/Mathd.h"
 
 Decimal Helper3D::getArea(std::span<const int> tris, std::span<const Vector3d> verts) {
@@ -11,4 +12,12 @@ Decimal Helper3D::getArea(std::span<const int> tris, std::span<const Vector3d> v
         if (product > 0) sum += Mathd::Sqrt(product) / 4;  // rounding makes it negative when the points are in a row
     }
     return sum;
+}
+
+Ref<Object> Helper3D::createFromResource(const std::string& path, const std::string& name) {
+    const auto original = Load<Template>(path);
+    if (!original) return nullptr;
+    const Ref<Object> object = Scene::Create(*original);
+    object->Name = name;
+    return object;
 }

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/scene/Scene.h"
 #include "geometry/Vector3d.h"
 
 namespace Helper3D {
@@ -12,5 +13,8 @@ Decimal getArea(std::span<const int> tris, std::span<const Vector3d> verts);
 inline Decimal getAreaPlaneUpper(std::span<const int> tris, std::span<const Vector3d> verts) {
     return getArea(tris, verts) / 2;
 }
+
+// A copy of the template at this path; none if there is no such.
+Ref<Object> createFromResource(const std::string& path, const std::string& name);
 
 }
