@@ -74,6 +74,13 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
     Projekt().Insert();
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+
+    // What a power cut may leave of a new file.
+    Write(File(), "");
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    Projekt().Insert();
+    EXPECT_EQ(Ask("PRAGMA user_version"), "5");
+    EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 }
 
 TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
