@@ -71,6 +71,7 @@ public:
 
     // --- Its object, with the look-ups of the object
     Ref<class Object> Object() const { return m_object; }
+    class Object& Host() const { return *m_object; }  // the same, for what runs for each object of a frame
     const Kind& KindOfThis() const { return *m_kind; }
     const std::string& Name() const { return m_object->Name; }
 

@@ -33,8 +33,9 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
     Object* const next = parent.Raw();
     if (next == m_parent || Destroyed()) return;
     if (next && next->IsBelow(*this)) throw std::logic_error("an object can't stand below itself: " + Name);
-    const vec3 position = Position(), scale = Scale();
-    const quat turn = Turn();
+    const bool keepsWorld = keep == Keep::World;
+    const vec3 position = keepsWorld ? Position() : vec3(0), scale = keepsWorld ? Scale() : vec3(1);
+    const quat turn = keepsWorld ? Turn() : quat(1, 0, 0, 0);
 
     std::erase(SceneTree::Get().SiblingsOf(*this), this);
     Object* const before = m_parent;
@@ -42,7 +43,7 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
     SceneTree::Get().SiblingsOf(*this).push_back(this);
     PlaceChanged();
     if (m_placement) m_placement->ParentChanged();
-    if (keep == Keep::World) {
+    if (keepsWorld) {
         if (!m_placement) {
             SetTurn(turn);
             const vec3 outer = next ? next->Scale() : vec3(1);

@@ -106,6 +106,7 @@ public:
     void PlaceChanged();
     const std::vector<Component*>& Components() const { return m_components; }
     const std::vector<Object*>& ChildObjects() const { return m_children; }
+    Object* ParentObject() const { return m_parent; }
 
     Object() = default;
     ~Object() override;

@@ -6,7 +6,7 @@
 namespace Atlas {
 namespace {
 
-constexpr int PAGE = 2048;
+constexpr glm::ivec2 PAGE{2048, 1024};
 constexpr int GAP = 1;  // so that neighbours do not shine through
 constexpr std::size_t MOST_PAGES = 4;
 
@@ -38,13 +38,13 @@ std::unordered_map<Key, Owned, KeyHash> g_entries;
 
 bool FindPlace(Page& page, glm::ivec2 size, glm::ivec2& place) {
     for (Shelf& shelf : page.shelves)
-        if (size.y <= shelf.height && size.y * 4 >= shelf.height * 3 && shelf.end + size.x <= PAGE) {
+        if (size.y <= shelf.height && size.y * 4 >= shelf.height * 3 && shelf.end + size.x <= PAGE.x) {
             place = {shelf.end, shelf.y};
             shelf.end += size.x;
             return true;
         }
-    if (page.top + size.y > PAGE) return false;
-    const int height = std::min((size.y + 3) / 4 * 4, PAGE - page.top);
+    if (page.top + size.y > PAGE.y) return false;
+    const int height = std::min((size.y + 3) / 4 * 4, PAGE.y - page.top);
     page.shelves.push_back({page.top, height, size.x});
     place = {0, page.top};
     page.top += height;
@@ -52,7 +52,7 @@ bool FindPlace(Page& page, glm::ivec2 size, glm::ivec2& place) {
 }
 
 void AddPage() {
-    g_pages.push_back({std::make_shared<Texture>(Picture(PAGE, PAGE, {1, 1, 1, 0}))});
+    g_pages.push_back({std::make_shared<Texture>(Picture(PAGE.x, PAGE.y, {1, 1, 1, 0}))});
     glm::ivec2 corner;
     FindPlace(g_pages.back(), glm::ivec2(4), corner);
     g_pages.back().texture->Put(Picture(4, 4, Colour()), corner);
@@ -72,7 +72,7 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 
     const glm::ivec2 size = entry.size + GAP;
     glm::ivec2 place(0);
-    if (size.x > PAGE || size.y > PAGE) {  // a page of its own
+    if (size.x > PAGE.x || size.y > PAGE.y) {  // a page of its own
         entry.page = std::make_shared<Texture>(std::move(image.picture));
         entry.part = {vec2(0), vec2(1)};
         return entry;
@@ -85,11 +85,11 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
     }
     page->texture->Put(image.picture, place);
     entry.page = page->texture;
-    entry.part = {vec2(place) / float(PAGE), vec2(entry.size) / float(PAGE)};
+    entry.part = {vec2(place) / vec2(PAGE), vec2(entry.size) / vec2(PAGE)};
     return entry;
 }
 
-Area White() { return {vec2(2.0f / PAGE), vec2(0)}; }
+Area White() { return {vec2(2) / vec2(PAGE), vec2(0)}; }
 
 bool IsPage(const Texture& texture) {
     return std::ranges::any_of(g_pages, [&](const Page& page) { return page.texture.get() == &texture; });

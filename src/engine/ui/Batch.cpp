@@ -59,7 +59,7 @@ private:
         if (clip.Size.x <= 0 || clip.Size.y <= 0) return;
         for (Graphic* graphic : with.Graphics)
             if (!graphic->PaintsOverChildren()) Show(*graphic, rect, clip, opacity);
-        for (const Object* child : rect.Object()->ChildObjects())
+        for (const Object* child : rect.Host().ChildObjects())
             if (Rect* below = Rect::Of(*child); below && child->Active) Show(*below, clip, opacity);
         for (Graphic* graphic : with.Graphics)
             if (graphic->PaintsOverChildren()) Show(*graphic, rect, clip, opacity);
@@ -67,7 +67,7 @@ private:
 
     void Show(Graphic& graphic, Rect& rect, const Area& clip, float opacity) {
         Painting& painting = graphic.m_painting;
-        const mat4& place = rect.Object()->ToWorld();
+        const mat4& place = rect.Host().ToWorld();
         const vec2 size(rect.Width(), rect.Height());
         if (m_isAnew || painting.isOld || painting.place != place || painting.size != size ||
             painting.opacity != opacity) {

@@ -22,12 +22,12 @@ bool Layout::Expect() {
 
 bool Layout::Places(class Rect& child) const {
     const LayoutElement* element = child.With().Element;
-    return child.Object()->Active && !(element && !element->InLayout);
+    return child.Host().Active && !(element && !element->InLayout);
 }
 
 std::vector<Rect*> Layout::Children() const {
     std::vector<class Rect*> children;
-    for (class Object* object : Object()->ChildObjects())
+    for (class Object* object : Host().ChildObjects())
         if (class Rect* child = Rect::Of(*object); child && Places(*child)) children.push_back(child);
     return children;
 }

@@ -107,8 +107,8 @@ void Rect::ApplyWritten() {
     Size = size;
 }
 
-void Rect::WriteTurn(float degrees) { Object()->SetLocalAngles({0, 0, degrees}); }
-void Rect::WriteScale(vec2 scale) { Object()->SetLocalScale({scale, 1}); }
+void Rect::WriteTurn(float degrees) { Host().SetLocalAngles({0, 0, degrees}); }
+void Rect::WriteScale(vec2 scale) { Host().SetLocalScale({scale, 1}); }
 
 // --- Changes
 
@@ -136,7 +136,7 @@ void Rect::SizeChanged() {
 void Rect::Moved() {
     if (g_byLayout) return;
     ++g_state;
-    Object()->PlaceChanged();
+    Host().PlaceChanged();
 }
 
 void Rect::ParentChanged() {
@@ -163,7 +163,7 @@ void Rect::ExpectLayout() {
 // --- Sizes
 
 Rect* Rect::Parent() const {
-    const Ref<class Object> parent = Object()->Parent();
+    const class Object* const parent = Host().ParentObject();
     return parent ? Of(*parent) : nullptr;
 }
 
@@ -171,7 +171,7 @@ const Rect::Companions& Rect::With() {
     if (m_companionsAreOld) {
         m_companionsAreOld = false;
         m_companions = {};
-        for (Component* component : Object()->Components()) {
+        for (Component* component : Host().Components()) {
             if (component->KindOfThis().Overrides(Callback::RectChange)) m_companions.HearsSize = true;
             if (auto* part = dynamic_cast<RectPart*>(component); part && part->Enabled) part->Join(m_companions);
         }
@@ -258,7 +258,7 @@ void Rect::LayOut(std::vector<Ref<Rect>>& resized, bool outerResized) {
     if (isResized && With().HearsSize) resized.push_back(this);
     if (Layout* layout = With().Layout)
         for (int axis = 0; axis < 2; ++axis) layout->Arrange(axis);
-    for (class Object* child : Object()->ChildObjects())
+    for (class Object* child : Host().ChildObjects())
         if (Rect* rect = Of(*child); rect && child->Active) rect->LayOut(resized, isResized);
 }
 
@@ -279,7 +279,7 @@ void Rect::Settle() {
     m_placeState = g_state;
     if (place == m_place) return;
     m_place = place;
-    Object()->PlaceChanged();
+    Host().PlaceChanged();
 }
 
 vec3 Rect::LocalPosition() {
@@ -293,11 +293,11 @@ void Rect::SetLocalPosition(vec3 position) {
 }
 
 Area Rect::ScreenBox() {
-    const mat4& place = Object()->ToWorld();
+    const mat4& place = Host().ToWorld();
     const Area box = Box();
     const vec2 centre = place * vec4(box.Centre(), 0, 1);
     const vec2 half = (glm::abs(vec2(place[0])) * box.Size.x + glm::abs(vec2(place[1])) * box.Size.y) * 0.5f;
     return {centre - half, half * 2.0f};
 }
 
-vec2 Rect::ToUnits(vec2 pixel) { return Object()->ToLocal({pixel, 0}); }
+vec2 Rect::ToUnits(vec2 pixel) { return Host().ToLocal({pixel, 0}); }

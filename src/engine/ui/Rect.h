@@ -128,7 +128,7 @@ public:
 
 protected:
     class Rect& Rect() const {
-        return *Rect::Of(*Object());
+        return *Rect::Of(Host());
     }
     void LayOut() { Rect().Changed(); }
 };
