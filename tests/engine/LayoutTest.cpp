@@ -60,6 +60,14 @@ TEST_F(LayoutTest, PlacesInTheSceneAreScreenPixels) {
     // What hangs on the window follows it, also for who has read it before.
     Screen::Set({400, 100}, 96);
     EXPECT_EQ(b->Position(), vec3(200, 50, 0));
+    canvas->Get<Canvas>()->Enabled = false;
+    EXPECT_EQ(canvas->Get<Rect>()->Width(), 200);
+
+    // A canvas below another one is a plain rect.
+    const auto inner = Show("<Rect size='10 10'/>", "scale='3'");
+    EXPECT_EQ(inner->Child(0)->Get<Rect>()->ScreenBox().Size, vec2(30));
+    inner->SetParent(canvas, Keep::Local);
+    EXPECT_EQ(inner->Child(0)->Get<Rect>()->ScreenBox().Size, vec2(20));
 }
 
 TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {

@@ -54,7 +54,7 @@ private:
     void Show(Rect& rect, Area clip, float opacity) {
         const Rect::Companions& with = rect.With();
         if (with.Group) opacity *= with.Group->Opacity;
-        if (opacity <= 0) return;
+        if (opacity <= 0 || (with.Canvas && !with.Canvas->Enabled)) return;
         if (with.Mask && with.Mask->Clip) clip = Common(clip, Rounded(rect.ScreenBox()));
         if (clip.Size.x <= 0 || clip.Size.y <= 0) return;
         for (Graphic* graphic : with.Graphics)

@@ -10,7 +10,7 @@ void Graphic::Describe(Kind& kind) {
 
 void Graphic::Repaint() {
     m_painting.isOld = true;
-    Scene::Redraw();
+    if (Running()) Scene::Redraw();
 }
 
 void Graphic::RepaintAndLayOut() {

@@ -86,9 +86,11 @@ void Image::Paint(Painter& painter) {
     const float unitsPerPixel = sprite.PixelsPerUnit / 100;
     const Atlas::Entry entry = EntryOf(sprite, sprite.Part.Size * unitsPerPixel * painter.Scale());
     const vec2 low = vec2(sprite.Border[0], sprite.Border[3]), high = vec2(sprite.Border[2], sprite.Border[1]);
-    // In too small a box the borders get narrower together.
+    // In too small a box all borders get narrower alike, so that round corners stay round.
     const vec2 taken = (low + high) * unitsPerPixel;
-    const vec2 shrink(taken.x > box.Size.x ? box.Size.x / taken.x : 1, taken.y > box.Size.y ? box.Size.y / taken.y : 1);
+    float shrink = 1;
+    for (int axis = 0; axis < 2; ++axis)
+        if (taken[axis] > box.Size[axis]) shrink = std::min(shrink, box.Size[axis] / taken[axis]);
     const vec2 lowUnits = low * unitsPerPixel * shrink, highUnits = high * unitsPerPixel * shrink;
     const vec2 unitEdges[] = {box.Low, box.Low + lowUnits, box.High() - highUnits, box.High()};
     const vec2 part = entry.part.Size / sprite.Part.Size;
@@ -119,13 +121,13 @@ void RawImage::Paint(Painter& painter) {
 
 void Icon::Describe(Kind& kind) {
     Graphic::Describe(kind);
-    kind.Property("icon", &Icon::Picture);
+    kind.Property("icon", &Icon::Icon);
 }
 
 void Icon::Paint(Painter& painter) {
-    if (!*Picture) return;
-    const Area box = WithShape(Rect().Box(), (*Picture)->Size());
+    if (!*Icon) return;
+    const Area box = WithShape(Rect().Box(), (*Icon)->Size());
     const glm::ivec2 size(glm::round(box.Size * painter.Scale()));
     if (size.x <= 0 || size.y <= 0) return;
-    painter.Show(box, Shade(), EntryOf(*Picture, size));
+    painter.Show(box, Shade(), EntryOf(*Icon, size));
 }

@@ -27,7 +27,7 @@ public:
 // A vector icon, sharp in any size.
 class Icon : public Graphic {
 public:
-    Property<std::shared_ptr<Svg>> Picture{*this, &Icon::Repaint};
+    Property<std::shared_ptr<Svg>> Icon{*this, &Icon::Repaint};
 
     void Paint(Painter& painter) override;
     static void Describe(Kind& kind);

@@ -12,13 +12,12 @@ bool FromText<WantedSize>::Read(std::string_view text, WantedSize& wanted, const
     int count = 0;
     bool good = true;
     SplitText(text, ' ', [&](std::string_view part) {
-        if (part == "-")
-            wanted.Size[count & 1] = -1;
-        else
-            good = FromText<float>::Read(part, wanted.Size[count & 1]) && good;
+        float& length = count == 0 ? wanted.Width : wanted.Height;
+        length = -1;
+        good = good && (part == "-" || FromText<float>::Read(part, length));
         ++count;
     });
-    if (count == 1) wanted.Size.y = wanted.Size.x;
+    if (count == 1) wanted.Height = wanted.Width;
     return good && (count == 1 || count == 2);
 }
 

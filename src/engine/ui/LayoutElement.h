@@ -4,7 +4,9 @@
 
 // A wanted size; below 0 it is open. In templates "80 -".
 struct WantedSize {
-    vec2 Size{-1};
+    float Width = -1, Height = -1;
+
+    float Along(int axis) const { return axis == 0 ? Width : Height; }
     bool operator==(const WantedSize&) const = default;
 };
 template <>
@@ -19,7 +21,7 @@ public:
     Property<float> Flex{*this, &LayoutElement::LayOut};  // its share of the free room
     Property<bool> InLayout{*this, &LayoutElement::InLayoutChanged, true};
 
-    bool Sets(int axis) const { return Prefer->Size[axis] >= 0; }
+    bool Sets(int axis) const { return Prefer->Along(axis) >= 0; }
 
     void Join(Rect::Companions& companions) override { companions.Element = this; }
     static void Describe(Kind& kind);

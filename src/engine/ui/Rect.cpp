@@ -115,7 +115,7 @@ void Rect::WriteScale(vec2 scale) { Host().SetLocalScale({scale, 1}); }
 void Rect::Changed() {
     if (g_byLayout) return;
     ++g_state;
-    Scene::Redraw();
+    if (Host().ActiveInScene()) Scene::Redraw();
     ExpectLayout();
     m_preferredIsOld = {true, true};
     // Layouts above it place all their children anew, as far up as each wants something else because of it.
@@ -173,7 +173,9 @@ const Rect::Companions& Rect::With() {
         m_companions = {};
         for (Component* component : Host().Components()) {
             if (component->KindOfThis().Overrides(Callback::RectChange)) m_companions.HearsSize = true;
-            if (auto* part = dynamic_cast<RectPart*>(component); part && part->Enabled) part->Join(m_companions);
+            // A canvas that is switched off still covers the window: sizes below it are right.
+            if (auto* part = dynamic_cast<RectPart*>(component); part && (part->Enabled || dynamic_cast<Canvas*>(part)))
+                part->Join(m_companions);
         }
     }
     return m_companions;
@@ -226,7 +228,7 @@ float Rect::Preferred(int axis) {
 
 float Rect::Content(int axis) {
     const Companions& with = With();
-    if (with.Element && with.Element->Sets(axis)) return with.Element->Prefer->Size[axis];
+    if (with.Element && with.Element->Sets(axis)) return with.Element->Prefer->Along(axis);
     float length = with.Layout ? with.Layout->Wants(axis) : 0;
     for (Graphic* graphic : with.Graphics) length = std::max(length, graphic->Wants(axis));
     return length;

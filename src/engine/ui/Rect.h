@@ -60,7 +60,7 @@ public:
         std::vector<Graphic*> Graphics;  // as written
         bool HearsSize = false;          // some component overrides OnRectChange
     };
-    const Companions& With();  // the enabled ones on the same object
+    const Companions& With();  // on the same object; without those that are switched off
     float Length(int axis);    // 0 across, 1 up
     float Preferred(int axis);
     float Content(int axis);  // the same without a set size
