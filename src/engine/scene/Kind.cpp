@@ -46,13 +46,13 @@ const Object* Kind::ObjectOf(const Component& component) { return component.Obje
 void Kind::Call(Component& from, std::string_view method) {
     const auto dot = method.find('.');
     const std::string_view kindName = method.substr(0, dot);
-    const std::string name(method.substr(dot + 1));
+    const std::string_view name = method.substr(dot + 1);
     for (Ref<Object> object = from.Object(); object && dot != method.npos; object = object->Parent())
         for (Component* component : object->Components()) {
             const Kind& kind = component->KindOfThis();
             if (kind.Name != kindName) continue;
-            const auto found = kind.m_methods.find(name);
-            if (found != kind.m_methods.end()) return found->second(*component);
+            for (const NamedMethod& known : kind.m_methods)
+                if (known.name == name) return known.call(known.member, *component);
         }
     DevLog::Warning("nothing above " + from.Name() + " can " + std::string(method));
 }

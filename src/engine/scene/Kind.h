@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstring>
 #include <functional>
 #include <unordered_map>
 
@@ -8,11 +9,40 @@
 
 using ObjectPairs = std::unordered_map<const Object*, Object*>;
 
+// A pointer to any member of a class. Plain function pointers that take one compile much faster than closures, and
+// there are thousands of properties.
+class MemberPointer {
+public:
+    template <class M>
+    explicit MemberPointer(M member) {
+        static_assert(sizeof(member) <= sizeof(m_bytes));
+        std::memcpy(m_bytes, &member, sizeof(member));
+    }
+    template <class M>
+    M As() const {
+        M member;
+        std::memcpy(&member, m_bytes, sizeof(member));
+        return member;
+    }
+
+private:
+    char m_bytes[16]{};
+};
+
 // What one attribute of a template does to a component, and how a copy takes it over.
 struct Attribute {
+    using Reader = bool (*)(MemberPointer, Component&, std::string_view);
+    using Copier = void (*)(MemberPointer, const Component&, Component&, const ObjectPairs&);
+
     std::string Name;
-    std::function<bool(Component&, std::string_view)> Read;
-    std::function<void(const Component&, Component&, const ObjectPairs&)> Copy;
+    MemberPointer Member;
+    Reader ReadMember;
+    Copier CopyMember;
+
+    bool Read(Component& component, std::string_view text) const { return ReadMember(Member, component, text); }
+    void Copy(const Component& from, Component& to, const ObjectPairs& pairs) const {
+        CopyMember(Member, from, to, pairs);
+    }
 };
 
 // The attributes of an <Item>, one record in a component's list.
@@ -43,36 +73,18 @@ public:
         m_brings.push_back(&KindOf<C>());
     }
     template <class T, class C>
-    void Property(std::string name, T C::*member) {
-        Set({std::move(name),
-             [member](Component& component, std::string_view text) { return ReadMember(component, member, text); },
-             [member](const Component& from, Component& to, const ObjectPairs& pairs) {
-                 CopyMember(static_cast<const C&>(from).*member, static_cast<C&>(to).*member, pairs);
-             }});
+    void Property(const char* name, T C::*member) {
+        Set({name, MemberPointer(member), ReadProperty<T, C>, CopyProperty<T, C>});
     }
     // on-click="Localization.GetGeographicalCoordinates"
     template <class... Args, class C>
-    void Property(std::string name, Event<Args...> C::*event) {
-        Set({std::move(name),
-             [event](Component& component, std::string_view text) {
-                 (static_cast<C&>(component).*event)
-                     .Bind(component,
-                           [&component, method = std::string(text)](const Args&...) { Call(component, method); });
-                 return true;
-             },
-             nullptr});
+    void Property(const char* name, Event<Args...> C::*event) {
+        Set({name, MemberPointer(event), BindEvent<C, Args...>, nullptr});
     }
     // A property of a function: read from text, not taken over by copies, as it is made of others.
     template <class T, class C>
-    void Property(std::string name, void (C::*set)(T)) {
-        Set({std::move(name),
-             [set](Component& component, std::string_view text) {
-                 std::decay_t<T> value{};
-                 if (!FromText<std::decay_t<T>>::Read(text, value, ObjectOf(component))) return false;
-                 (static_cast<C&>(component).*set)(std::move(value));
-                 return true;
-             },
-             [](const Component&, Component&, const ObjectPairs&) {}});
+    void Property(const char* name, void (C::*set)(T)) {
+        Set({name, MemberPointer(set), CallSetter<T, C>, CopyNothing});
     }
     // The list that <Item .../> elements fill; Item::Describe(ItemFields<Item>&) tells their attributes.
     template <class Item, class C>
@@ -94,14 +106,14 @@ public:
             (static_cast<C&>(component).*list).push_back(std::move(item));
             return unread;
         };
-        Set({"", nullptr, [list](const Component& from, Component& to, const ObjectPairs& pairs) {
-                 CopyMember(static_cast<const C&>(from).*list, static_cast<C&>(to).*list, pairs);
-             }});
+        Set({"", MemberPointer(list), nullptr, CopyProperty<std::vector<Item>, C>});
     }
     // What events in templates can call.
     template <class C, class R>
-    void Method(std::string name, R (C::*method)()) {
-        m_methods[std::move(name)] = [method](Component& component) { (static_cast<C&>(component).*method)(); };
+    void Method(const char* name, R (C::*method)()) {
+        m_methods.push_back({name, MemberPointer(method), [](MemberPointer member, Component& component) {
+                                 (static_cast<C&>(component).*member.As<R (C::*)()>())();
+                             }});
     }
 
     const Attribute* Find(std::string_view name) const;
@@ -119,13 +131,21 @@ public:
     static const Kind& Of();
 
 private:
+    struct NamedMethod {
+        std::string name;
+        MemberPointer member;
+        void (*call)(MemberPointer, Component&);
+    };
+    template <class C>
+    static constexpr unsigned Overridden();
+
     void Set(Attribute attribute);
     static const Object* ObjectOf(const Component& component);
     static void Call(Component& from, std::string_view method);
 
     template <class T, class C>
-    static bool ReadMember(Component& component, T C::*member, std::string_view text) {
-        auto& target = static_cast<C&>(component).*member;
+    static bool ReadProperty(MemberPointer member, Component& component, std::string_view text) {
+        T& target = static_cast<C&>(component).*member.As<T C::*>();
         if constexpr (requires { typename T::Type; }) {
             typename T::Type value = *target;
             if (!FromText<typename T::Type>::Read(text, value, ObjectOf(component))) return false;
@@ -135,16 +155,32 @@ private:
             return FromText<T>::Read(text, target, ObjectOf(component));
         }
     }
-    template <class T>
-    static void CopyMember(const T& from, T& to, const ObjectPairs& pairs) {
+    template <class T, class C>
+    static void CopyProperty(MemberPointer member, const Component& from, Component& to, const ObjectPairs& pairs) {
+        const T& source = static_cast<const C&>(from).*member.As<T C::*>();
+        T& target = static_cast<C&>(to).*member.As<T C::*>();
         if constexpr (requires { typename T::Type; }) {
-            typename T::Type value = *from;
+            typename T::Type value = *source;
             Redirect(value, pairs);
-            to = std::move(value);
+            target = std::move(value);
         } else {
-            to = from;
-            Redirect(to, pairs);
+            target = source;
+            Redirect(target, pairs);
         }
+    }
+    static void CopyNothing(MemberPointer, const Component&, Component&, const ObjectPairs&) {}
+    template <class C, class... Args>
+    static bool BindEvent(MemberPointer member, Component& component, std::string_view text) {
+        (static_cast<C&>(component).*member.As<Event<Args...> C::*>())
+            .Bind(component, [&component, method = std::string(text)](const Args&...) { Call(component, method); });
+        return true;
+    }
+    template <class T, class C>
+    static bool CallSetter(MemberPointer member, Component& component, std::string_view text) {
+        std::decay_t<T> value{};
+        if (!FromText<std::decay_t<T>>::Read(text, value, ObjectOf(component))) return false;
+        (static_cast<C&>(component).*member.As<void (C::*)(T)>())(std::move(value));
+        return true;
     }
     // Refs inside the copied tree point to the copy's own parts.
     template <class T>
@@ -166,12 +202,24 @@ private:
 
     std::vector<const Kind*> m_brings;
     std::vector<Attribute> m_attributes;
-    std::unordered_map<std::string, std::function<void(Component&)>> m_methods;
-    std::function<Component*()> m_make;
-    std::function<bool(const Component&)> m_matches;
+    std::vector<NamedMethod> m_methods;
+    Component* (*m_make)() = nullptr;
+    bool (*m_matches)(const Component&) = nullptr;
     Placement* (*m_placementOf)(Component&) = nullptr;
     unsigned m_callbacks = 0;
 };
+
+// A function that a class does not override is still a member of Component.
+#define OVERRIDDEN(NAME) \
+    unsigned(!std::is_same_v<decltype(&C::On##NAME), decltype(&Component::On##NAME)>) << int(Callback::NAME)
+template <class C>
+constexpr unsigned Kind::Overridden() {
+    return OVERRIDDEN(FixedStep) | OVERRIDDEN(Frame) | OVERRIDDEN(LateFrame) | OVERRIDDEN(Contact) |
+           OVERRIDDEN(RectChange) | OVERRIDDEN(Move) | OVERRIDDEN(Children) | OVERRIDDEN(Press) | OVERRIDDEN(Release) |
+           OVERRIDDEN(Tap) | OVERRIDDEN(DragBegin) | OVERRIDDEN(Drag) | OVERRIDDEN(DragEnd) | OVERRIDDEN(Select) |
+           OVERRIDDEN(Deselect);
+}
+#undef OVERRIDDEN
 
 template <class C>
 const Kind& Kind::Of() {
@@ -186,24 +234,7 @@ const Kind& Kind::Of() {
             kind.m_placementOf = [](Component& component) -> Placement* { return &static_cast<C&>(component); };
         kind.Property("enabled", &Component::Enabled);
         if constexpr (requires { C::Describe(kind); }) C::Describe(kind);
-        auto mark = [&](Callback callback, auto own, auto base) {
-            if constexpr (!std::is_same_v<decltype(own), decltype(base)>) kind.m_callbacks |= 1u << int(callback);
-        };
-        mark(Callback::FixedStep, &C::OnFixedStep, &Component::OnFixedStep);
-        mark(Callback::Frame, &C::OnFrame, &Component::OnFrame);
-        mark(Callback::LateFrame, &C::OnLateFrame, &Component::OnLateFrame);
-        mark(Callback::Contact, &C::OnContact, &Component::OnContact);
-        mark(Callback::RectChange, &C::OnRectChange, &Component::OnRectChange);
-        mark(Callback::Move, &C::OnMove, &Component::OnMove);
-        mark(Callback::Children, &C::OnChildren, &Component::OnChildren);
-        mark(Callback::Press, &C::OnPress, &Component::OnPress);
-        mark(Callback::Release, &C::OnRelease, &Component::OnRelease);
-        mark(Callback::Tap, &C::OnTap, &Component::OnTap);
-        mark(Callback::DragBegin, &C::OnDragBegin, &Component::OnDragBegin);
-        mark(Callback::Drag, &C::OnDrag, &Component::OnDrag);
-        mark(Callback::DragEnd, &C::OnDragEnd, &Component::OnDragEnd);
-        mark(Callback::Select, &C::OnSelect, &Component::OnSelect);
-        mark(Callback::Deselect, &C::OnDeselect, &Component::OnDeselect);
+        kind.m_callbacks = Overridden<C>();
         return kind;
     }();
     return KIND;

@@ -90,7 +90,7 @@ void SceneTree::SetProperties(const Template& original, Object& object) {
         if (!setting.attribute->Read(component, setting.text))
             DevLog::Warning(setting.place + ": " + setting.attribute->Name + "=\"" + setting.text +
                             "\" can't be read or found");
-        else if (!setting.attribute->Copy)
+        else if (!setting.attribute->CopyMember)
             component.m_bindings.emplace_back(setting.attribute, setting.text);
     }
     for (const Template::Item& item : original.Items) {
@@ -131,7 +131,7 @@ Object* SceneTree::Copy(const Object& original) {
             const Component& source = *from->m_components[i];
             Component& target = *to->m_components[i];
             for (const Attribute& attribute : source.KindOfThis().Attributes())
-                if (attribute.Copy) attribute.Copy(source, target, pairs);
+                if (attribute.CopyMember) attribute.Copy(source, target, pairs);
             target.m_bindings = source.m_bindings;
             for (const auto& [attribute, text] : target.m_bindings) attribute->Read(target, text);
         }
