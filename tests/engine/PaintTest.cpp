@@ -98,6 +98,17 @@ TEST_F(PaintTest, SlicedSpritesKeepTheirBorder) {
     EXPECT_EQ(up, (std::set<float>{25, 35, 65, 75}));
 }
 
+TEST_F(PaintTest, HigherCanvasesLieOnTopAndOutlinesOverChildren) {
+    Show("<Image anchor='fill' color='#010000'/>", "order='1'");
+    Show(
+        "<Image anchor='fill' color='#020000' Outline.top='true' Outline.color='#040000'>"
+        "<Image anchor='fill' color='#030000'/></Image>");
+    std::vector<int> reds;
+    for (const UiBatch& batch : Ui::Batches())
+        for (std::size_t i = 0; i < batch.vertices.size(); i += 4) reds.push_back(batch.vertices[i].colour & 255);
+    EXPECT_EQ(reds, (std::vector{2, 3, 4, 1}));
+}
+
 TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
     const auto canvas = Show(R"(<Image name="A" anchor="left" size="20 20"/>
         <Rect name="Panel" opacity="0.5"><Text name="Label" text="abc" size="100 30"/></Rect>
