@@ -96,7 +96,7 @@ void Slider::OnDrag(const Pointer& pointer) { MoveTo(ShareAt(pointer.position) -
 
 void ScrollBar::Describe(Kind& kind) {
     Slider::Describe(kind);
-    kind.Property("share", &ScrollBar::Size);
+    kind.Property("seen", &ScrollBar::Seen);
     kind.Property("view", &ScrollBar::View);
 }
 
@@ -115,6 +115,6 @@ void ScrollBar::OnLateFrame() {
     const int axis = *Direction >= Direction::Up;
     const Ref<Rect> seen = View->Get<Rect>();
     const float all = axis ? View->Content->Height() : View->Content->Width();
-    Size = all > 0 ? std::min(1.0f, (axis ? seen->Height() : seen->Width()) / all) : 1;
+    Seen = all > 0 ? std::min(1.0f, (axis ? seen->Height() : seen->Width()) / all) : 1;
     SetSilently(View->Position()[axis]);
 }

@@ -46,7 +46,7 @@ private:
 // Shows and sets which part of something long is seen. The value 1 is the top.
 class ScrollBar : public Slider {
 public:
-    Property<float> Size{*this, &ScrollBar::Resized, 0.2f};  // share that is seen
+    Property<float> Seen{*this, &ScrollBar::Resized, 0.2f};  // share that is seen
     Ref<ScrollView> View;                                    // what it scrolls, if anything
 
     ScrollBar() { Direction = Direction::Up; }
@@ -56,7 +56,7 @@ public:
     static void Describe(Kind& kind);
 
 protected:
-    float HandleShare() const override { return std::clamp(*Size, 0.05f, 1.0f); }
+    float HandleShare() const override { return std::clamp(*Seen, 0.05f, 1.0f); }
 
 private:
     void Resized() { Show(); }

@@ -1,0 +1,202 @@
+#include "UiApp.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
+
+namespace {
+
+class ControlsTest : public UiApp {
+protected:
+    void SetUp() override {
+        UiApp::SetUp();
+        Ui::DragThreshold = 10;
+    }
+};
+
+TEST_F(ControlsTest, AButtonShowsItsStateAndActsOnlyWhenItMay) {
+    const auto button =
+        Show("<Button size='100 50' press='tint #FFFFFF #FFFFFF #808080 #FFFFFF #FFFFFF40'/>")->Below<Button>();
+    const auto image = button->Get<Image>();
+    int clicks = 0;
+    button->OnClick.Add(button.Raw(), [&] { ++clicks; });
+    Press(At(100, 50));
+    EXPECT_EQ(*image->Tint, Colour::Of(0x808080));
+    Release();
+    EXPECT_EQ(*image->Tint, Colour());
+    EXPECT_EQ(clicks, 1);
+    button->Interactable = false;
+    EXPECT_EQ(image->Tint->A, 64 / 255.0f);
+    m_app.Tap(At(100, 50));
+    EXPECT_EQ(clicks, 1);
+    button->Press = PressLook::None();
+    EXPECT_EQ(*image->Tint, Colour());
+}
+
+TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {
+    const auto canvas = Show(R"(<ToggleGroup anchor="fill">
+        <Toggle name="A" anchor="left" size="50 50" group=".." on="true" mark="Mark"><Image name="Mark"/></Toggle>
+        <Toggle name="B" anchor="right" size="50 50" group=".." mark="Mark"><Image name="Mark"/></Toggle>
+    </ToggleGroup>)");
+    const auto group = canvas->Below<ToggleGroup>();
+    const auto a = group->Find<Toggle>("A"), b = group->Find<Toggle>("B");
+    std::string log;
+    for (const auto& toggle : {a, b})
+        toggle->OnChange.Add(toggle.Raw(), [&log, toggle](bool on) { log += toggle->Name() + (on ? "+ " : "- "); });
+    const auto marks = [&] { return std::pair(a->Find("Mark")->ActiveInScene(), b->Find("Mark")->ActiveInScene()); };
+    EXPECT_EQ(marks(), std::pair(true, false));
+
+    m_app.Tap(At(190, 50));
+    EXPECT_EQ(std::exchange(log, ""), "A- B+ ");
+    EXPECT_EQ(marks(), std::pair(false, true));
+    m_app.Tap(At(190, 50));  // the last one stays on
+    EXPECT_EQ(std::exchange(log, ""), "");
+    b->On = false;  // code may
+    EXPECT_EQ(std::exchange(log, ""), "B- ");
+    a->SetSilently(true);
+    b->SetSilently(true);
+    EXPECT_EQ(log, "");
+    EXPECT_EQ(group->Active(), b);
+    group->AllowNone = true;
+    m_app.Tap(At(190, 50));
+    EXPECT_EQ(log, "B- ");
+}
+
+TEST_F(ControlsTest, ASliderFollowsTheFinger) {
+    const auto slider =
+        Show(R"(<Slider anchor="fill" direction="up" value="30" min="0" max="100" whole="true" handle="Way/Handle">
+        <Rect name="Way" anchor="fill" margin="0 10"><Image name="Handle" size="40 20"/></Rect>
+    </Slider>)")
+            ->Below<Slider>();
+    std::vector<float> told;
+    slider->OnChange.Add(slider.Raw(), [&](float value) { told.push_back(value); });
+    const auto handle = slider->Find("Way/Handle");
+    EXPECT_EQ(slider->Value, 30);
+    EXPECT_FLOAT_EQ(handle->Position().y, 10 + 80 * 0.3f);
+    Press({100, 40});  // on the handle: it does not jump
+    EXPECT_EQ(slider->Value, 30);
+    Move({100, 48});
+    Move({100, 56});  // 16 of 80 pixels
+    EXPECT_EQ(slider->Value, 50);
+    Move({100, 300});
+    Release();
+    EXPECT_EQ(slider->Value, 100);
+    m_app.Tap({100, 14.2f});
+    EXPECT_EQ(told, (std::vector<float>{50, 100, 5}));
+    slider->SetSilently(20.4f);
+    EXPECT_EQ(slider->Value, 20);
+    EXPECT_EQ(told.size(), 3);
+}
+
+class ScrollTest : public ControlsTest {
+protected:
+    // 300 units of content in a view of 100.
+    Ref<ScrollView> Open(const std::string& attributes, const std::string& content = "anchor='fill-top' size='0 300'") {
+        m_view = Show("<ScrollView anchor='fill' content='Content' " + attributes + "><Image name='Content' " +
+                      content + "/></ScrollView>")
+                     ->Below<ScrollView>();
+        m_app.Step();
+        return m_view;
+    }
+    float Up() const { return m_view->Content->At->y; }
+    Ref<ScrollView> m_view;
+};
+
+TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
+    struct Case {
+        const char* content;
+        float pull, past, rest;  // finger, content past its edge, content in the end
+    };
+    const Case cases[] = {
+        {"anchor='fill-top' size='0 300'", -60, -30, 0},
+        {"anchor='fill-top' size='0 300' at='0 200'", 60, 230, 200},
+        {"anchor='fill-top' size='0 33.3'", 60, 30, 0},  // small content rests at the top
+    };
+    for (const Case& c : cases) {
+        Open("", c.content);
+        Press({100, 50});
+        Move({100, 50 + c.pull});
+        EXPECT_FLOAT_EQ(Up(), c.past) << c.content;
+        m_app.Step(5);  // rests there
+        Release();
+        m_app.Step(60);
+        EXPECT_EQ(Up(), c.rest) << c.content;
+        EXPECT_EQ(m_view->Velocity, vec2(0));
+        Destroy(m_view->Object()->Parent());
+    }
+    Open("");
+    m_view->Content->At = {0, -123.456f};  // code has put it there
+    m_app.Step();
+    EXPECT_GT(Up(), -123.456f);
+    m_app.Step(60);
+    EXPECT_EQ(Up(), 0);
+}
+
+TEST_F(ScrollTest, ContentGlidesAtHalvingSpeed) {
+    Open("", "anchor='fill-top' size='0 9000'");
+    int scrolled = 0;
+    m_view->OnScroll.Add(m_view.Raw(), [&] { ++scrolled; });
+    Press({100, 10});
+    for (float y = 20; y <= 80; y += 10) Move({100, y});
+    Release();
+    EXPECT_GT(Up(), 70);
+    const float speed = m_view->Velocity.y;
+    EXPECT_GT(speed, 150);
+    EXPECT_LT(speed, 350);
+    m_app.Step(21);  // 0.7 s
+    EXPECT_NEAR(m_view->Velocity.y, speed / 4, speed / 40);
+    EXPECT_GT(scrolled, 25);
+    m_view->Enabled = false;
+    const float stands = Up();
+    m_app.Step(5);
+    EXPECT_EQ(Up(), stands);
+    m_view->Enabled = true;
+    Press({100, 10});
+    for (float y = 20; y <= 80; y += 10) Move({100, y});
+    m_app.Step(10);  // the finger rests before it leaves
+    Release();
+    EXPECT_EQ(m_view->Velocity.y, 0);
+}
+
+TEST_F(ScrollTest, PositionIsOneAtTheTop) {
+    Open("movement='clamped'");
+    EXPECT_EQ(m_view->Position().y, 1);
+    m_app.Move(-1, {100, 50});
+    m_app.Wheel(-1);
+    m_app.Step();
+    EXPECT_EQ(Up(), 50);
+    EXPECT_EQ(m_view->Position().y, 0.75f);
+    m_app.Wheel(-100);
+    m_app.Step();
+    EXPECT_EQ(Up(), 200);
+    m_view->SetPosition({0, 0.5f});
+    EXPECT_EQ(Up(), 100);
+    m_app.Drag({100, 90}, {100, 10});
+    m_app.Drag({100, 90}, {100, 10});
+    m_app.Step(30);
+    EXPECT_EQ(Up(), 0);
+    m_view->Movement = Movement::Free;
+    m_view->SetPosition({0, 1.1f});
+    m_app.Step(30);
+    EXPECT_FLOAT_EQ(m_view->Position().y, 1.1f);
+}
+
+TEST_F(ScrollTest, AScrollBarShowsAndMovesItsView) {
+    const auto canvas = Show(R"(
+        <ScrollView name="View" anchor="fill" content="Content"><Image name="Content" anchor="fill-top" size="0 400"/></ScrollView>
+        <ScrollBar name="Bar" anchor="fill-right" size="20 0" view="../View" handle="Handle"><Image name="Handle" anchor="fill"/></ScrollBar>)");
+    const auto view = canvas->Find<ScrollView>("View");
+    const auto handle = canvas->Find<Rect>("Bar/Handle");
+    m_app.Step();
+    EXPECT_EQ(handle->ScreenBox(), (Area{{180, 75}, {20, 25}}));
+    Press({190, 80});
+    Move({190, 5});  // to the lower end
+    Release();
+    m_app.Step();
+    EXPECT_EQ(view->Position().y, 0);
+    EXPECT_EQ(handle->ScreenBox(), (Area{{180, 0}, {20, 25}}));
+}
+
+}

@@ -1,0 +1,170 @@
+#include <SDL_clipboard.h>
+
+#include "UiApp.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
+
+namespace {
+
+class InputFieldTest : public UiApp {
+protected:
+    Ref<InputField> Open(const std::string& attributes) {
+        m_canvas = Show("<InputField anchor='fill-top' size='0 60' Text.align='top-left' " + attributes +
+                        "/><Button anchor='bottom' size='200 20'/>");
+        m_field = m_canvas->Below<InputField>();
+        m_field->OnEditEnd.Add(m_field.Raw(), [this](const std::string& text) { m_ends += "[" + text + "]"; });
+        return m_field;
+    }
+    // Names of keys, with "s-" for shift and "c-" for control; all else is typed.
+    void Type(const std::string& keys) {
+        static const std::map<std::string, Key> KEYS = {{"left", Key::Left},
+                                                        {"right", Key::Right},
+                                                        {"up", Key::Up},
+                                                        {"down", Key::Down},
+                                                        {"home", Key::Home},
+                                                        {"end", Key::End},
+                                                        {"back", Key::Backspace},
+                                                        {"del", Key::Delete},
+                                                        {"enter", Key::Enter},
+                                                        {"esc", Key::Escape},
+                                                        {"a", Key::A},
+                                                        {"c", Key::C},
+                                                        {"v", Key::V},
+                                                        {"x", Key::X}};
+        std::istringstream words(keys);
+        for (std::string word; words >> word;) {
+            const bool shift = word.starts_with("s-"), control = word.starts_with("c-");
+            const auto key = KEYS.find(shift || control ? word.substr(2) : word);
+            if (key != KEYS.end() && (control || word.size() > 1))
+                m_app.Strike(key->second, shift, control);
+            else
+                m_app.Type(word);
+        }
+        m_app.Step();
+    }
+    Ref<Object> m_canvas;
+    Ref<InputField> m_field;
+    std::string m_ends;
+};
+
+TEST_F(InputFieldTest, TextIsEditedAsUsual) {
+    struct Case {
+        const char* text;
+        const char* keys;
+        const char* result;
+        const char* attributes = "";
+    };
+    const Case cases[] = {
+        {"Küche", "! left back 1", "Küch1!"},
+        {"Küche", "home right right back del", "Khe"},
+        {"Küche", "home s-right s-right B", "Bche"},
+        {"Küche", "s-left s-left left x", "Kücxhe"},  // the cursor goes to the end of the selection
+        {"Küche", "c-a Bad", "Bad"},
+        {"Bad oben", "c-left X c-left Y", "Bad YXoben"},
+        {"Bad oben", "c-back", "Bad "},
+        {"Bad", "s-home c-x Ein c-v", "EinBad"},
+        {"Bad", "s-left c-c end c-v", "Badd"},
+        {"Bad", "home home back up x", "xBad"},
+        {"Bad", "home down x", "Badx"},
+        {"Bad", "c-a c-c esc", "Bad"},
+        {"eins", "enter", "eins"},
+        {"eins", "enter x", "eins\nx", "lines='5'"},
+        {"abc\nde\nfgh", "up x", "abc\ndex\nfgh", "lines='5'"},
+        {"abc\nde\nfgh", "up up x", "abcx\nde\nfgh", "lines='5'"},  // its column is kept
+        {"abc\nde\nfgh", "up home s-up back", "de\nfgh", "lines='5'"},
+        {"gehe im", "c-a c-c end c-v", "gehe im", "password='true'"},
+    };
+    for (const Case& c : cases) {
+        SDL_SetClipboardText("");
+        Open(c.attributes)->Text = c.text;
+        m_field->Edit();
+        Type(c.keys);
+        EXPECT_EQ(*m_field->Text, c.result) << c.text << ": " << c.keys;
+        Destroy(m_canvas);
+    }
+}
+
+TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
+    struct Case {
+        const char* name;
+        std::function<void()> end;
+    };
+    const Case cases[] = {
+        {"enter", [&] { Type("enter"); }},
+        {"escape", [&] { Type("esc"); }},
+        {"another selection", [&] { Press(At(100, 95)); }},
+        {"disabled", [&] { m_field->Interactable = false; }},
+        {"switched off", [&] { m_field->Enabled = false; }},
+        {"hidden", [&] { m_canvas->Active = false; }},
+        {"destroyed", [&] { DestroyNow(m_canvas); }},
+    };
+    for (const Case& c : cases) {
+        Open("text='a'");
+        m_field->Text = "b";  // code: no editing ends
+        m_app.Tap(At(100, 30));
+        EXPECT_TRUE(m_field->Editing());
+        Type("x");
+        EXPECT_EQ(m_ends, "");
+        c.end();
+        if (m_canvas) Destroy(m_canvas);
+        m_app.Release(0);
+        m_app.Step(20);  // no double tap
+        EXPECT_EQ(std::exchange(m_ends, ""), "[bx]") << c.name;
+    }
+}
+
+TEST_F(InputFieldTest, TheTextIsDeliveredBeforeTheNextButtonActs) {
+    Open("");
+    m_canvas->Below<Button>()->OnClick.Add(m_field.Raw(), [this] { m_ends += "click"; });
+    m_app.Tap(At(100, 30));
+    Type("Bad");
+    m_app.Tap(At(100, 95));
+    EXPECT_EQ(m_ends, "[Bad]click");
+    m_app.Tap(At(100, 30));
+    m_app.Back();
+    m_app.Step();
+    EXPECT_FALSE(Input::Back());  // it has ended the editing
+    m_app.Back();
+    m_app.Step();
+    EXPECT_TRUE(Input::Back());
+}
+
+TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
+    Open("text='aaaaaaaa bbb'");
+    const Ref<Text> text = m_field->Get<Text>();
+    const auto before = [&](int byte) {
+        const Area caret = text->Caret(byte);
+        return vec2(text->Object()->Position()) + vec2(caret.Low.x + 1, caret.Centre().y);
+    };
+    m_app.Tap(before(2));
+    Type("x");
+    EXPECT_EQ(*m_field->Text, "aaxaaaaaa bbb");
+    m_app.Step(20);
+    Press(before(3));
+    Move(before(6));
+    Move(before(9));
+    Release();
+    Type("y");
+    EXPECT_EQ(*m_field->Text, "aaxy bbb");
+    m_app.Step(20);
+    m_app.Tap(before(6));
+    m_app.Tap(before(6));  // a double tap selects the word
+    Type("z");
+    EXPECT_EQ(*m_field->Text, "aaxy z");
+}
+
+TEST_F(InputFieldTest, LongTextScrollsWithTheCursor) {
+    Open("text='Ein sehr langer Name, der nicht in das Feld passt'");
+    const Ref<Text> text = m_field->Get<Text>();
+    const auto cursor = [&](int byte) { return text->Object()->Position().x + text->Caret(byte).Low.x; };
+    m_field->Edit();
+    EXPECT_FLOAT_EQ(cursor(int(m_field->Text->size())), 200);
+    Type("home");
+    EXPECT_FLOAT_EQ(cursor(0), 0);
+    m_field->Password = true;
+    EXPECT_EQ(text->Text->find("Ein"), std::string::npos);
+}
+
+}

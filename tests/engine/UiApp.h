@@ -1,0 +1,32 @@
+#pragma once
+
+#include "UiScene.h"
+#include "engine/app/App.h"
+#include "engine/input/Feed.h"
+
+// The same canvas in a running app: what the user does to it. Points are pixels from the upper left, as templates are
+// read.
+class UiApp : public UiScene {
+protected:
+    App m_app{{.name = "UiTest", .headless = true, .size = {200, 100}, .data = m_folder, .assets = m_folder}};
+
+    void TearDown() override {
+        Input::Feed::Cancel();
+        m_app.Step();
+        UiScene::TearDown();
+    }
+
+    static vec2 At(float right, float down) { return {right, 100 - down}; }
+    void Press(vec2 point, int id = 0) {
+        m_app.Press(id, point);
+        m_app.Step();
+    }
+    void Move(vec2 point, int id = 0) {
+        m_app.Move(id, point);
+        m_app.Step();
+    }
+    void Release(int id = 0) {
+        m_app.Release(id);
+        m_app.Step();
+    }
+};
