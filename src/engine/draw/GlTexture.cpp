@@ -55,6 +55,9 @@ float MostFlat() {
     static const float MOST = [] {
         const std::string_view extensions(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)));
         GLfloat most = 1;
+        // Without a card it takes a second a frame.
+        const std::string_view renderer(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+        if (renderer.find("llvmpipe") != std::string_view::npos) return most;
         if (extensions.find("GL_EXT_texture_filter_anisotropic") != std::string_view::npos)
             glGetFloatv(MOST_MAX_ANISOTROPY, &most);
         return std::min(most, 8.0f);

@@ -13,12 +13,14 @@ namespace {
 
 constexpr float EDGE_PIXELS = 3;  // of outlines
 
-// What surfaces need of their shader.
-enum Shading { PLAIN, LIT, SHADOWED };
+enum class Shading { Plain, Lit, Shadowed };
 
 struct Shader {
-    explicit Shader(std::string_view defines)
-        : program("world", WorldShaders::VERTEX, std::string(defines) + WorldShaders::FRAGMENT) {}
+    Shader(Shading shading, bool isTextured)
+        : program("world", WorldShaders::VERTEX,
+                  std::string(isTextured ? "#define TEXTURED\n" : "") +
+                      (shading != Shading::Plain ? "#define LIT\n" : "") +
+                      (shading == Shading::Shadowed ? "#define SHADOWED\n" : "") + WorldShaders::FRAGMENT) {}
 
     Gl::Program program;
     const GLint view = program.Uniform("u_view"), eye = program.Uniform("u_eye"), depth = program.Uniform("u_depth");
@@ -153,9 +155,9 @@ private:
                 takesShadows |= isShadowed;
                 m_items.push_back({material ? *material->Order : 0, StageOf(surface.look, surface.colour, texture),
                                    distance, texture,
-                                   isShadowed ? SHADOWED
-                                   : isLit    ? LIT
-                                              : PLAIN,
+                                   isShadowed ? Shading::Shadowed
+                                   : isLit    ? Shading::Lit
+                                              : Shading::Plain,
                                    surface.look, entry.isLine, &surface});
             }
         }
@@ -191,6 +193,7 @@ private:
         const mat4 view = camera.Projection() * camera.ViewMatrix();
         const vec3 eye = camera.Object()->Position(), forward = camera.Object()->Forward();
         const vec4 light = LightOfAll();
+        const vec3 towardsFirst = Light::Shining().empty() ? vec3(0) : -Light::Shining()[0]->Object()->Forward();
         for (const Shader& shader : m_shaders) {
             shader.program.Use();
             Gl::Set(shader.view, view);
@@ -198,22 +201,21 @@ private:
             Gl::Set(shader.depth, vec4(forward, -glm::dot(forward, eye)));
             Gl::Set(shader.texture, 0);
             Gl::Set(shader.light, light);
+            Gl::Set(shader.shadowLight, towardsFirst);
+            Gl::Set(shader.shadows, 1);
+            Gl::Set(shader.nearShadow, m_shadows.PlaceInMap(0));
+            Gl::Set(shader.farShadow, m_shadows.PlaceInMap(1));
+            Gl::Set(shader.shadowEnds, m_shadows.Ends());
         }
-        const Shader& shadowed = m_shaders[SHADOWED];
-        Gl::Set(shadowed.shadows, 1);
-        Gl::Set(shadowed.nearShadow, m_shadows.PlaceInMap(0));
-        Gl::Set(shadowed.farShadow, m_shadows.PlaceInMap(1));
-        Gl::Set(shadowed.shadowEnds, m_shadows.Ends());
-        if (!Light::Shining().empty()) Gl::Set(shadowed.shadowLight, -Light::Shining()[0]->Object()->Forward());
     }
 
     void Use(const Camera& camera, const Item& item) {
-        const Shader& shader = m_shaders[item.shading];
+        const Shader& shader = m_shaders[int(item.shading) + (item.texture ? 3 : 0)];
         const bool isEdge = item.stage == Stage::Edge;
         shader.program.Use();
         Gl::Set(shader.isLine, int(item.isLine));
         Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
-        Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
+        if (item.texture) Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
         // What lets all behind it through must not hide what is drawn later.
         glDepthMask(item.stage != Stage::SeeThrough || item.look == Look::OutlineBody);
         (item.stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
@@ -223,7 +225,8 @@ private:
 
     WorldStore m_store;
     WorldShadows m_shadows;
-    Shader m_shaders[3]{Shader(""), Shader("#define LIT\n"), Shader("#define LIT\n#define SHADOWED\n")};
+    Shader m_shaders[6]{{Shading::Plain, false}, {Shading::Lit, false}, {Shading::Shadowed, false},
+                        {Shading::Plain, true},  {Shading::Lit, true},  {Shading::Shadowed, true}};
     std::vector<Item> m_items;
     std::vector<std::uint32_t> m_corners;
 };

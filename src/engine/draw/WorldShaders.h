@@ -1,6 +1,6 @@
 #pragma once
 
-// The shaders of the world. LIT and SHADOWED are defined where a surface is.
+// The shaders of the world. TEXTURED, LIT and SHADOWED are defined where a surface is.
 namespace WorldShaders {
 
 constexpr char VERTEX[] = R"(
@@ -54,8 +54,11 @@ uniform mat4 u_farShadow;
 uniform vec2 u_shadowEnds;    // depths to which they reach
 
 void main() {
-    o_colour = texture(u_texture, v_texture) * v_colour;
+    o_colour = v_colour;
+#ifdef TEXTURED
+    o_colour *= texture(u_texture, v_texture);
     if (o_colour.a < 0.004) discard;  // clear parts hide nothing
+#endif
 #ifdef LIT
     vec3 normal = normalize(v_normal);
     float towards = dot(normal, u_light.xyz);

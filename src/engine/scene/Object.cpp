@@ -107,9 +107,9 @@ Ref<Component> Object::Add(const Kind& kind) { return SceneTree::Get().AddCompon
 // --- Place
 
 void Object::PlaceChanged() {
+    Scene::Redraw();
     if (m_worldIsOld) return;
     m_worldIsOld = true;
-    Scene::Redraw();
     for (Component* component : m_components)
         if (component->KindOfThis().Overrides(Callback::Move)) component->OnMove();
     for (Object* child : m_children) child->PlaceChanged();
