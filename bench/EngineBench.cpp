@@ -150,7 +150,7 @@ constexpr Measurement MEASUREMENTS[] = {
     {"1,000,000 rays among 1,000 boxes", CastRays, ""},
 };
 
-void Print(const Measurement& measurement, char* program, int index) {
+double Take(const Measurement& measurement, char* program, int index) {
     int ends[2];
     if (pipe(ends)) throw std::runtime_error("no pipe");
     const std::string number = std::to_string(index), started = std::to_string(Now()), end = std::to_string(ends[1]);
@@ -165,9 +165,8 @@ void Print(const Measurement& measurement, char* program, int index) {
     const bool measured = read(ends[0], &seconds, sizeof(seconds)) == sizeof(seconds);
     close(ends[0]);
     waitpid(child, nullptr, 0);
-    std::printf("%-48s %10s   %s\n", measurement.name,
-                measured ? (std::to_string(seconds * 1000).substr(0, 6) + " ms").c_str() : "failed", measurement.aim);
-    std::fflush(stdout);
+    if (!measured) throw std::runtime_error(std::string("failed: ") + measurement.name);
+    return seconds;
 }
 
 }
@@ -178,5 +177,10 @@ int main(int count, char** words) {
         return write(std::stoi(words[3]), &seconds, sizeof(seconds)) == sizeof(seconds) ? 0 : 1;
     }
     std::printf("%-48s %10s   %s\n", "", "time", "aim");
-    for (std::size_t i = 0; i < std::size(MEASUREMENTS); ++i) Print(MEASUREMENTS[i], words[0], int(i));
+    for (int i = 0; i < int(std::size(MEASUREMENTS)); ++i) {
+        double best = INFINITY;  // of three: the machine has other work too
+        for (int round = 0; round < 3; ++round) best = std::min(best, Take(MEASUREMENTS[i], words[0], i));
+        std::printf("%-48s %7.2f ms   %s\n", MEASUREMENTS[i].name, best * 1000, MEASUREMENTS[i].aim);
+        std::fflush(stdout);
+    }
 }

@@ -119,7 +119,6 @@ void App::Strike(Key key, bool shift, bool control) {
 
 void App::Resize(int width, int height) {
     m_options.size = {width, height};
-    m_window.Resize(m_options.size);
 }
 
 bool App::StepUntil(const std::function<bool()>& condition, double seconds) {

@@ -6,7 +6,7 @@
 
 Window& Window::Open(const std::string& title, glm::ivec2 size, bool visible) {
     static Window& window = *new Window(title, size, visible);
-    window.Resize(size);
+    if (visible) window.Resize(size);
     return window;
 }
 
@@ -15,6 +15,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         if (!good) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
     if (!visible) {
+        size = glm::ivec2(16);  // nobody looks at it; pictures are read from the engine's own framebuffer
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // the same picture on every machine
     }

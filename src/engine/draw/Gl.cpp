@@ -69,19 +69,23 @@ void Geometry::Draw(std::size_t firstIndex, std::size_t count, GLenum mode) cons
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
 }
 
-Target::Target(glm::ivec2 size, int samples) : m_size(size) {
-    const auto give = [&](const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) {
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
-        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
-    };
-    give(m_smooth, GL_COLOR_ATTACHMENT0, m_smoothColour, GL_RGBA8, samples);
-    give(m_smooth, GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, samples);
-    give(m_plain, GL_COLOR_ATTACHMENT0, m_plainColour, GL_RGBA8, 0);
+Target::Target(glm::ivec2 size, int samples) : m_size(size), m_samples(samples) {
+    Add(m_smooth, GL_COLOR_ATTACHMENT0, m_smoothColour, GL_RGBA8, samples);
+    Add(m_plain, GL_COLOR_ATTACHMENT0, m_plainColour, GL_RGBA8, 0);
+}
+
+void Target::AddDepth() {
+    if (!std::exchange(m_hasDepth, true)) Add(m_smooth, GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, m_samples);
+}
+
+void Target::Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) const {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, m_size.x, m_size.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
-        throw std::runtime_error("the graphics card has no room for a picture of " + std::to_string(size.x) + " x " +
-                                 std::to_string(size.y));
+        throw std::runtime_error("the graphics card has no room for a picture of " + std::to_string(m_size.x) + " x " +
+                                 std::to_string(m_size.y));
 }
 
 void Target::DrawHere() const {

@@ -104,10 +104,12 @@ enum class Sampling {
 // not have it yet. On the card colours are multiplied by their alpha: blend with (GL_ONE, GL_ONE_MINUS_SRC_ALPHA).
 void Bind(int unit, Texture* texture, Sampling sampling);
 
-// A framebuffer of a size, with depth. Drawing goes to smoothed edges; Resolve brings it into a plain one.
+// A framebuffer. Drawing goes to smoothed edges; Resolve brings it into a plain one.
 class Target {
 public:
     Target(glm::ivec2 size, int samples);
+    // Lets near things hide far ones. Has to be asked for, as a flat picture comes sooner without.
+    void AddDepth();
 
     glm::ivec2 Size() const { return m_size; }
     void DrawHere() const;  // also sets the viewport
@@ -117,7 +119,11 @@ public:
     Picture Read(glm::ivec2 low, glm::ivec2 size) const;
 
 private:
+    void Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) const;
+
     glm::ivec2 m_size;
+    int m_samples;
+    bool m_hasDepth = false;
     Name m_smooth{glGenFramebuffers, glDeleteFramebuffers};
     Name m_plain{glGenFramebuffers, glDeleteFramebuffers};
     Name m_smoothColour{glGenRenderbuffers, glDeleteRenderbuffers};

@@ -233,7 +233,14 @@ private:
 
 }
 
-void DrawWorld(const Gl::Target& target) {
+void DrawWorld(Gl::Target& target) {
+    if (Camera::All().empty()) {  // the first picture of an app comes sooner without shaders and shadow maps
+        target.DrawHere();
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        return;
+    }
     static WorldPainter& painter = *new WorldPainter;  // never destroyed: the context goes before
+    target.AddDepth();
     painter.Draw(target);
 }
