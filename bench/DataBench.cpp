@@ -4,7 +4,6 @@
 #include <cstdio>
 #include <functional>
 
-#include "data/Adresse.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "data/Transaction.h"
@@ -35,11 +34,9 @@ void Measure(const char* what, int times, const std::function<void()>& action) {
 void AddProjects(int count) {
     Transaction transaction;
     for (int i = 0; i < count; ++i) {
-        auto project = std::make_shared<Projekt>();
-        project->ProjektBild = Blob{std::string(100'000, 'x')};
-        project->Insert();
-        for (int role = 0; role < 4; ++role) Adresse::Create(project->UUID, AdressTyp(role));
-        DataManager::Current_Projekt = project;
+        DataManager::Current_Projekt = Projekt::Create();
+        DbManager::UpdateObject("Projekt", DataManager::Current_Projekt->UUID,
+                                {{"ProjektBild", ToDb(Blob{std::string(100'000, 'x')})}});
     }
     transaction.Commit();
 }
@@ -54,6 +51,7 @@ int main() {
     Measure("start with 1 project", 10, DbManager::InitDBConnection);
     AddProjects(499);
     Measure("start with 500 projects", 10, DbManager::InitDBConnection);
+    Measure("load the list of 500 projects", 10, [] { DataManager::Projekte = Record::All<Projekt>(); });
 
     const Guid storey = Guid::New();
     std::vector<std::shared_ptr<Wand>> walls;

@@ -128,6 +128,14 @@ int DateTime::Year() const { return Local(m_seconds).tm_year + 1900; }
 int DateTime::Month() const { return Local(m_seconds).tm_mon + 1; }
 int DateTime::Day() const { return Local(m_seconds).tm_mday; }
 
+DateTime DateTime::PlusDays(int days) const {
+    std::tm fields = Local(m_seconds);
+    fields.tm_mday += days;
+    DateTime later;
+    later.m_seconds = FromLocal(fields);
+    return later;
+}
+
 int DateTime::DaysInMonth(int year, int month) {
     const auto last = std::chrono::year(year) / month / std::chrono::last;
     return int(unsigned(last.day()));

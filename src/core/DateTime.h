@@ -25,6 +25,7 @@ public:
     int Month() const;  // from 1
     int Day() const;
     static int DaysInMonth(int year, int month);
+    DateTime PlusDays(int days) const;  // at the same time of day
 
     auto operator<=>(const DateTime&) const = default;
 

@@ -22,4 +22,14 @@ public:
     virtual void ShowStatus([[maybe_unused]] const std::string& text, [[maybe_unused]] StatusType type) {}
 
     static inline std::unique_ptr<Messages> ToUser = std::make_unique<Messages>();
+
+    // The loading screen, while one of these lives.
+    class Loading;
+};
+
+class Messages::Loading {
+public:
+    explicit Loading(const I18n_String& status) { ToUser->ShowLoadingScreen(status); }
+    Loading(const Loading&) = delete;
+    ~Loading() { ToUser->HideLoadingScreen(); }
 };

@@ -43,6 +43,16 @@ void Record::Load(const DataRow& row) {
 
 void Record::Delete() { DbManager::Delete(m_table, {{"UUID", ToDb(UUID)}}); }
 
+bool Record::TryDelete() {
+    try {
+        Delete();
+        return true;
+    } catch (const std::exception& error) {
+        Logger::LogUI(std::string("Fehler in Delete for: ") + m_table + ": " + error.what(), StatusType::Error);
+        return false;
+    }
+}
+
 ColumnBase::ColumnBase(Record& record, const char* name, Hook changed)
     : m_record(record), m_name(name), m_changed(changed) {
     record.m_columns.push_back(this);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
@@ -34,6 +35,14 @@ public:
     // Takes the values of a row. One that makes no sense is logged and left out.
     virtual void Load(const DataRow& row);
     void Delete();
+    // Deletes one of a list, its row first. False, and the reason in the log, when that fails; also for a stranger.
+    template <class R>
+    static bool DeleteFrom(std::vector<std::shared_ptr<R>>& records, std::shared_ptr<R> record) {
+        const auto found = std::ranges::find(records, record);
+        if (found == records.end() || !record->TryDelete()) return false;
+        records.erase(found);
+        return true;
+    }
 
     // The records below a parent, or all of a kind.
     template <class R>
@@ -54,6 +63,7 @@ public:
 
 private:
     friend ColumnBase;
+    bool TryDelete();
 
     template <class R>
     static std::vector<std::shared_ptr<R>> Read(const DataRow& where, const std::string& order) {

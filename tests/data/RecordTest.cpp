@@ -134,14 +134,6 @@ TEST_F(RecordTest, EveryTypeComesBackAsItWasStored) {
     EXPECT_EQ(Record::First<Probe>("Geschoss_UUID", room), nullptr);
 }
 
-TEST_F(RecordTest, APictureIsStoredWithoutMarkingTheProjectAsEdited) {
-    const Blob picture{std::string("\xFF\xD8\0'", 4)};
-    Project->ProjektBild = picture;
-    EXPECT_EQ(Edited(), "");
-    EXPECT_EQ(Ask("SELECT hex(ProjektBild) FROM Projekt"), "FFD80027");
-    EXPECT_EQ(Record::All<Projekt>().front()->ProjektBild, picture);
-}
-
 TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
     const std::string none = Guid().ToString();
     const struct {

@@ -1,0 +1,15 @@
+#include "data/BoundRecord.h"
+
+void BoundRecord::SetBindings() {
+    for (Binding* binding : m_bindings) binding->Hear();
+}
+
+void BoundRecord::ResetBindings() {
+    for (Binding* binding : m_bindings) binding->Hearing.End();
+}
+
+void BoundRecord::SetValues() {
+    m_telling = true;
+    for (const Binding* binding : m_bindings) binding->Tell();
+    m_telling = false;
+}

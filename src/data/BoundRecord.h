@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/MessageHandler.h"
+#include "data/Record.h"
+
+// A record of the energy check. Screens and house change it by messages, and hear its values by the same ones. Each
+// column says by which:
+//
+//     class Bauteil : public BoundRecord {
+//         BoundColumn<double> UWert_Dach{*this, "UWert_Dach", MessageHandler::UWert_Dach};
+class BoundRecord : public Record {
+public:
+    using Record::Record;
+
+    void SetBindings();  // hears messages from now on; again after the MessageHandler has dropped its handlers
+    void ResetBindings();
+    void SetValues();  // tells all values, in the order of their columns
+
+private:
+    template <class T>
+    friend class BoundColumn;
+
+    struct Binding {
+        Subscription Hearing;
+
+        virtual void Hear() = 0;
+        virtual void Tell() const = 0;
+
+    protected:
+        ~Binding() = default;
+    };
+
+    std::vector<Binding*> m_bindings;
+    bool m_telling = false;  // panels answer with the values that they have just been told, rounded
+};
+
+template <class T>
+class BoundColumn : public Column<T>, BoundRecord::Binding {
+public:
+    BoundColumn(BoundRecord& record, const char* name, MessageHandler::Message<T>& message, T value = T())
+        : Column<T>(record, name, std::move(value)), m_bound(record), m_message(message) {
+        record.m_bindings.push_back(this);
+    }
+    using Column<T>::operator=;
+
+private:
+    void Hear() override {
+        Hearing = m_message.Add([this](Sender sender, const T& value) {
+            if (sender != Sender::Model && !m_bound.m_telling) *this = value;
+        });
+    }
+    void Tell() const override { m_message.Raise(Sender::Model, this->m_value); }
+
+    BoundRecord& m_bound;
+    MessageHandler::Message<T>& m_message;
+};

@@ -1,0 +1,17 @@
+#include "data/Media.h"
+
+bool Media::LoadImage() {
+    Image = nullptr;
+    if (Content->Bytes.empty()) return false;
+    Picture picture(PhotoWidth, PhotoHeight, Colour());  // stays for a file that cannot be read, so that it can be seen
+    picture.Decode(Content->Bytes, 2 * PhotoWidth);      // larger ones would only cost memory
+    Image = std::make_shared<Texture>(std::move(picture));
+    return true;
+}
+
+std::string Media::GetScaledImage(int width) const {
+    if (!Image) return "";
+    const Picture& image = Image->Pixels();
+    const int height = std::max(1, width * image.Height() / image.Width());
+    return image.Shrunk({width, height}).EncodeJpeg(100);
+}

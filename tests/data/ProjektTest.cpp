@@ -1,0 +1,175 @@
+#include "data/Projekt.h"
+
+#include "TestProjects.h"
+#include "core/I18n.h"
+#include "core/MainManager.h"
+#include "data/DeleteProjekt.h"
+#include "data/Transaction.h"
+
+namespace {
+
+class ProjektTest : public TestProjects {
+protected:
+    static std::shared_ptr<Projekt> Add() {
+        DataManager::Projekte.push_back(Projekt::Create());
+        return DataManager::Projekte.back();
+    }
+    static std::shared_ptr<Projekt> Reload(const std::shared_ptr<Projekt>& project) {
+        return Record::First<Projekt>("UUID", project->UUID);
+    }
+    static std::string Jpeg(int width, int height) { return Picture(width, height, Colour()).EncodeJpeg(70); }
+
+    // A row under another one; returns its identifier.
+    static Guid Row(const char* table, const char* link, const Guid& parent) {
+        const Guid id = Guid::New();
+        DataRow row{{link, ToDb(parent)}};
+        if (table != std::string("HeizkreisRaum"))
+            row.emplace_back("UUID", ToDb(id));
+        else
+            row.emplace_back("Raum_UUID", ToDb(id));
+        DbManager::InsertObject(table, row);
+        return id;
+    }
+    // A house with one of everything, for both editions of the app.
+    static void AddHouse(const Guid& project) {
+        const Guid house = Row("Haus", "Projekt_UUID", project);
+        const Guid storey = Row("Geschoss", "Haus_UUID", house);
+        const Guid room = Row("Raum", "Geschoss_UUID", storey);
+        for (const Guid& wall : {Row("Wand", "Raum_UUID", room), Row("Wand", "Geschoss_UUID", storey),
+                                 Row("Wand", "Geschoss_UUID", Row("Dach", "Haus_UUID", house))})
+            for (const char* part : {"Fenster", "Tuer", "Heizung"}) Row(part, "Wand_UUID", wall);
+        for (const char* part : {"Fenster", "Tuer", "Heizung"}) Row(part, "Vorlage_Haus_UUID", house);
+        const Guid circuit = Row("Heizkreis", "Haus_UUID", house);
+        for (const char* part : {"HeizkreisRaum", "Verteiler", "Heizkreispumpe"}) Row(part, "Heizkreis_UUID", circuit);
+        Row("Heizkreispumpe", "Waermeerzeuger_UUID", Row("Waermeerzeuger", "Haus_UUID", house));
+        for (int plant = 0; plant < 2; ++plant)
+            Row("Verbrauch", "Anlagentechnik_UUID", Row("Anlagentechnik", "Haus_UUID", house));
+        Row("Bauteil", "Haus_UUID", house);
+        Row("ProjektState", "Projekt_UUID", project);
+        Row("Media", "Owner_UUID", project);
+    }
+    // Number of rows of each table.
+    static std::string Rows() {
+        std::string text;
+        for (const DataRow& table :
+             DbManager::Connection().Execute("SELECT name FROM sqlite_master WHERE sql LIKE 'CREATE TABLE%UUID%'"))
+            text += Ask("SELECT count(*) FROM " + TextOf(table["name"])) + " ";
+        return text;
+    }
+};
+
+}
+
+TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
+    const auto first = Add();
+    EXPECT_EQ(Ask("SELECT Bezeichnung, Kennung, Haustyp, AppVersion, BauflaechenGroesse FROM Projekt"),
+              "Projekt 1  3 1 -1");
+    EXPECT_EQ(Ask("SELECT AdressTyp FROM Adresse WHERE Projekt_UUID = '" + first->UUID.ToString() + "' ORDER BY ID"),
+              "0\n1\n2\n3");
+    I18n_String::Language = 1;
+    EXPECT_EQ(Add()->Bezeichnung, "Project 2");
+    I18n_String::Language = 0;
+
+    first->Planer->Ort = "Trier";
+    first->AddNotiz("Keller", "feucht", ProgrammKontext::KorpusKeller);
+    const auto read = Reload(first);
+    EXPECT_EQ(read->Planer->Ort, "Trier");
+    EXPECT_EQ(read->Bauherr->AdressTyp, AdressTyp::Bauherr);
+    ASSERT_EQ(read->Notizen.size(), 1u);
+    EXPECT_EQ(read->Notizen[0]->Body, "feucht");
+    EXPECT_EQ(read->Notizen[0]->OwnerType, ProgrammKontext::KorpusKeller);
+    EXPECT_FALSE(first->DeleteNotiz(read->Notizen[0]));
+    EXPECT_TRUE(read->DeleteNotiz(read->Notizen[0]));
+    EXPECT_TRUE(Reload(first)->Notizen.empty());
+}
+
+TEST_F(ProjektTest, TheTutorialsHasNotes) {
+    MainManager::TutorialActive = true;
+    const auto project = Projekt::Create();
+    MainManager::TutorialActive = false;
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Testprojekt XY");
+    EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE Projekt_UUID = '" + project->UUID.ToString() + "' ORDER BY ID"),
+              "WICHTIG!\nParkmöglichkeit!\nAnlagentechnik!");
+}
+
+TEST_F(ProjektTest, OneThatCannotBeStoredWholeIsNotStored) {
+    DbManager::Connection().Execute("ALTER TABLE Adresse RENAME COLUMN Ort TO Stadt");
+    EXPECT_EQ(Projekt::Create(), nullptr);
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
+    EXPECT_NE(Log().find("Fehler in Projekt: "), std::string::npos);
+}
+
+TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
+    const auto project = Add();
+    for (int width : {400, 300, 200}) EXPECT_TRUE(project->AddFoto(Jpeg(width, 150), ProgrammKontext::Dach));
+    EXPECT_EQ(project->AddFoto(""), nullptr);
+    Row("Media", "Owner_UUID", project->UUID);  // of no kind
+    EXPECT_EQ(project->Fotos.size(), 3u);
+    project->ReleaseBilder();
+    EXPECT_TRUE(project->Fotos.empty());
+
+    const auto widths = [&] {
+        std::string text;
+        for (const auto& photo : project->Fotos) text += std::to_string(photo->Image->Size().x) + " ";
+        return text;
+    };
+    project->LoadBilder();
+    EXPECT_EQ(widths(), "400 ");
+    Running.Step();
+    EXPECT_EQ(widths(), "400 300 ");
+    project->ReleaseBilder();  // the user leaves before all are there
+    Running.Step(3);
+    EXPECT_EQ(widths(), "");
+    project->LoadBilder();
+    project->LoadBilder();
+    Running.Step(5);
+    EXPECT_EQ(widths(), "400 300 200 ");
+
+    Picture scaled;
+    EXPECT_TRUE(scaled.Decode(project->Fotos[0]->GetScaledImage()));
+    EXPECT_EQ(scaled.Size(), glm::ivec2(256, 96));
+    EXPECT_TRUE(project->DeleteMedia(project->Fotos[1]));
+    EXPECT_EQ(widths(), "400 200 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE MimeType = '1'"), "2");
+}
+
+TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {
+    const auto project = DataManager::Current_Projekt = Add();
+    DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
+    project->LoadProjectIcon();
+    EXPECT_FALSE(project->Bild);
+    project->SaveProjectIcon(Picture(Projekt::ProjectIconWidth, Projekt::ProjectIconHeight, Colour()));
+    project->LoadProjectIcon();
+    ASSERT_TRUE(project->Bild);
+    EXPECT_EQ(project->Bild->Texture->Size(), glm::ivec2(780, 520));
+    EXPECT_EQ(Ask("SELECT StampEdit FROM Projekt"), "old");
+}
+
+TEST_F(ProjektTest, DeletingTakesEverythingBelowItAndNothingElse) {
+    const auto kept = Add();
+    AddHouse(kept->UUID);
+    const std::string before = Rows();
+    const auto deleted = Add();
+    AddHouse(deleted->UUID);
+    deleted->AddNotiz("Notiz");
+    const std::string full = Rows();
+
+    DbManager::Connection().Execute(
+        "CREATE TEMP TRIGGER Refuse BEFORE DELETE ON Projekt BEGIN SELECT RAISE(ABORT, 'refused'); END");
+    EXPECT_FALSE(DeleteProjekt(deleted));
+    EXPECT_EQ(Rows(), full);
+    EXPECT_EQ(DataManager::Projekte.size(), 2u);
+    EXPECT_EQ(Told, ". ");
+    DbManager::Connection().Execute("DROP TRIGGER Refuse");
+    {
+        Transaction another;
+        EXPECT_FALSE(DeleteProjekt(deleted));
+        another.Commit();
+    }
+    EXPECT_EQ(Rows(), full);
+
+    EXPECT_TRUE(DeleteProjekt(deleted));
+    EXPECT_EQ(Rows(), before);
+    EXPECT_EQ(DataManager::Projekte, std::vector{kept});
+    EXPECT_EQ(Told, ". ");
+}
