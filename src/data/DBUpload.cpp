@@ -1,0 +1,99 @@
+#include "data/DBUpload.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "core/ErrorHandler.h"
+#include "core/GlobalKivra.h"
+#include "core/Messages.h"
+#include "core/SettingsManager.h"
+#include "data/Cloud.h"
+#include "data/DbManager.h"
+#include "data/InternetChecker.h"
+#include "data/Transaction.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+Started s_upload;
+
+void Tell(const I18n_String& title, const I18n_String& text, MessageType type = MessageType::Error) {
+    Messages::ToUser->ShowMessageBox(text, title, PopUpStyle::OK, type);
+}
+
+void Abort(const I18n_String& title, const I18n_String& text) {
+    Tell(title, text);
+    DBUpload::OnSyncAborted.Raise();
+}
+
+// This service reads user names in ISO 8859-1, other than the one for the login.
+std::string Latin1(const std::string& utf8) {
+    std::string text;
+    for (std::size_t i = 0; i < utf8.size(); ++i) {
+        const unsigned char c = utf8[i];
+        if (c < 0x80)
+            text += char(c);
+        else if ((c == 0xC2 || c == 0xC3) && i + 1 < utf8.size())
+            text += char((c & 3) << 6 | (utf8[++i] & 0x3F));
+        else if (c >= 0xC0)
+            text += '?';
+    }
+    return text;
+}
+
+void Finish(const Http::Request& answer) {
+    const std::string code = Cloud::CodeOf(answer);
+    if (code == "200") {
+        Tell("Cloud-Import erfolgreich", "Ihre Projekte stehen für den Nimbrel bereit!", MessageType::Success);
+        DBUpload::OnSyncSuccessful.Raise();
+    } else if (answer.Header().empty()) {
+        Abort("Verbindungsfehler", "Verbindung zum Cloudserver fehlgeschlagen.");
+    } else if (code.empty()) {
+        Abort({"Fehler", "Error"}, {"Unbekannter Fehler", "Unknown error"});
+    } else {
+        if (code.starts_with("55")) Messages::ToUser->CloseMessageBox();  // it says that all is well
+        ErrorHandler::ShowErrorOfCode(code);
+        DBUpload::OnSyncAborted.Raise();
+    }
+}
+
+Routine Upload() {
+    InternetChecker internet;
+    co_await Until{[&] { return internet.CheckFinished(); }};
+    if (!internet.InternetAvailable()) {
+        Abort("Verbindungsfehler", internet.DataNetworkBlocked()
+                                       ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um Ihre Projekte über "
+                                         "das mobile Datennetz zu synchronisieren"
+                                       : "Verbinden Sie sich mit dem Internet, um Ihre Daten zu synchronisieren");
+        co_return;
+    }
+
+    std::optional<Messages::Loading> loading("Daten werden in die Cloud geladen");
+    co_await EndOfFrame{};
+    co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
+    DbManager::VaccumTable();
+    const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;
+    std::ostringstream bytes;
+    if (!(bytes << std::ifstream(path, std::ios::binary).rdbuf())) {
+        loading.reset();
+        Abort("Datenbank nicht gefunden", "Datenbank in: " + path.string() + " nicht gefunden");
+        co_return;
+    }
+
+    const auto answer = Cloud::Post("DataSync", Latin1(SettingsManager::Username), Latin1(SettingsManager::Password),
+                                    {.body = std::move(bytes).str()});
+    co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
+    loading.reset();
+    if (answer.Error().empty())
+        Tell("Upload erfolgreich gestartet", "Die Daten werden nun in die Cloud importiert!", MessageType::Success);
+    co_await Until{[&] { return answer.Done(); }};
+    Finish(answer);
+}
+
+}
+
+void DBUpload::InitializeUpload() {
+    if (!ActiveUpload()) s_upload = GlobalKivra::Instance()->Start(Upload());
+}
+
+bool DBUpload::ActiveUpload() { return s_upload.Running(); }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Event.h"
+
+// Sends the whole database file to the cloud service, from where the desktop software takes the projects. The user is
+// told how it goes.
+namespace DBUpload {
+
+void InitializeUpload();  // does nothing while one is running
+bool ActiveUpload();
+
+inline Event<> OnSyncSuccessful, OnSyncAborted;
+
+}

@@ -1,0 +1,91 @@
+#include "data/LoginManager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/ErrorHandler.h"
+#include "core/GlobalKivra.h"
+#include "core/Messages.h"
+#include "core/SettingsManager.h"
+#include "data/Cloud.h"
+#include "data/DataManager.h"
+#include "data/DeleteProjekt.h"
+#include "data/InternetChecker.h"
+#include "data/Projekt.h"
+
+using nlohmann::json;
+
+namespace {
+
+Started s_login;
+
+void Tell(const I18n_String& title, const I18n_String& text, MessageType type = MessageType::Error) {
+    Messages::ToUser->ShowMessageBox(text, title, PopUpStyle::OK, type);
+}
+
+// What the service has issued; empty when the answer does not hold it.
+std::string CredentialIn(const std::string& body) {
+    const json answer = json::parse(body, nullptr, false);
+    const auto found = answer.is_object() ? answer.find("encoded") : answer.end();
+    return found != answer.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+// The one that comes with the app.
+void DeleteDemoprojekt() {
+    static const auto DEMO = Guid::Parse("3aed7781-461f-45f3-b9f5-f02a5d8a8012");
+    const auto& projects = DataManager::Projekte;
+    const auto demo = std::ranges::find_if(
+        projects, [](auto& project) { return project->UUID == DEMO && project->Bezeichnung == "Demoprojekt"; });
+    if (demo != projects.end()) DeleteProjekt(*demo);
+}
+
+void Finish(const std::string& username, const Http::Request& answer) {
+    const std::string code = Cloud::CodeOf(answer);
+    if (code.empty()) {
+        if (answer.Error().empty())
+            Tell({"Fehler", "Error"}, {"Unbekannter Fehler", "Unknown error"});
+        else
+            Tell("Error", answer.Error());
+        return;
+    }
+    const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
+    SettingsManager::Username = username;
+    SettingsManager::Password = credential;
+    SettingsManager::Kundennummer = "";
+    if (code != "200") {
+        ErrorHandler::ShowErrorOfCode(code);
+    } else if (credential.empty()) {
+        Tell({"Fehler beim Login", "Login error"},
+             {"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"});
+    } else {
+        Tell({"Login erfolgreich", "Login Successful"},
+             {"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"},
+             MessageType::Success);
+        DeleteDemoprojekt();
+    }
+}
+
+Routine Run(std::string username, std::string password) {
+    InternetChecker internet;
+    co_await Until{[&] { return internet.CheckFinished(); }};
+    if (!internet.InternetAvailable()) {
+        Tell("Verbindungsfehler", internet.DataNetworkBlocked()
+                                      ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile "
+                                        "Datennetz anzumelden"
+                                      : "Verbinden Sie sich mit dem Internet, um sich anzumelden");
+        co_return;
+    }
+    std::optional<Messages::Loading> loading("Benutzerdaten werden geprüft");
+    const auto answer =
+        Cloud::Post("Account", username, password,
+                    {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});
+    co_await Until{[&] { return answer.Done(); }};
+    loading.reset();
+    Finish(username, answer);
+    LoginManager::OnLoginFinished.Raise();
+}
+
+}
+
+void LoginManager::Login(std::string username, std::string password) {
+    if (!s_login.Running()) s_login = GlobalKivra::Instance()->Start(Run(std::move(username), std::move(password)));
+}

@@ -1,0 +1,210 @@
+// Login and upload, against a real server that also answers wrongly, slowly, half or not at all.
+
+#include "TestProjects.h"
+#include "core/GlobalKivra.h"
+#include "core/SettingsManager.h"
+#include "data/Cloud.h"
+#include "data/DBUpload.h"
+#include "data/InternetChecker.h"
+#include "data/LoginManager.h"
+#include "data/WebAsync.h"
+#include "engine/device/Machine.h"
+#include "support/HttpsServer.h"
+
+namespace {
+
+using Way = HttpsServer::Way;
+
+class CloudTest : public TestProjects {
+protected:
+    CloudTest() {
+        Cloud::Host = Server.Url().substr(std::string("https://").size());
+        InternetChecker::PingAddress = "127.0.0.1";
+        InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
+        Network::Pretended = Network::Connection::Local;
+        Http::Patience = 1;
+        SettingsManager::Username = "Ida";
+        SettingsManager::Password = "old";
+        m_finished = LoginManager::OnLoginFinished.Add([this] { Events += "finished "; });
+        m_successful = DBUpload::OnSyncSuccessful.Add([this] { Events += "successful "; });
+        m_aborted = DBUpload::OnSyncAborted.Add([this] { Events += "aborted "; });
+    }
+    ~CloudTest() override {
+        Network::Pretended.reset();
+        Http::Patience = 60;
+        SettingsManager::AllowMobileData = false;
+    }
+
+    void Upload() {
+        DBUpload::InitializeUpload();
+        DBUpload::InitializeUpload();  // the second one does nothing
+        EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    }
+
+    std::string Events;
+    HttpsServer Server;
+
+private:
+    Subscription m_finished, m_successful, m_aborted;
+};
+
+std::string Decoded(const std::string& base64) {
+    std::string command = "printf %s '" + base64 + "' | base64 -d", text;
+    FILE* pipe = popen(command.c_str(), "r");
+    for (int c; (c = fgetc(pipe)) != EOF;) text += char(c);
+    pclose(pipe);
+    return text;
+}
+
+}
+
+TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
+    const struct {
+        HttpsServer::Reply reply;
+        const char *told, *username, *credential;
+    } CASES[] = {
+        {{.body = R"({"encoded": "issued"})"}, "[] Login Successful. ", "Jürgen", "issued"},
+        {{.body = R"({"encoded": "issued"})", .wait = 0.5}, "[] Login Successful. ", "Jürgen", "issued"},
+        {{.body = R"({"encoded": 5})"}, "[] Login error. ", "Jürgen", ""},
+        {{.body = "<html>"}, "[] Login error. ", "Jürgen", ""},
+        {{.status = "452 No account", .headers = {"X-Other: 200 OK"}}, "[] Account not found. ", "Jürgen", ""},
+        {{.status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
+        {{.status = "204 No Content"}, "[] Error. ", "Ida", "old"},
+        {{.body = R"({"encoded": "issued"})", .way = Way::Half}, "[] Error. ", "Ida", "old"},
+        {{.body = R"({"encoded": "issued"})", .way = Way::Stalled}, "[] Error. ", "Ida", "old"},
+        {{.body = R"({"encoded": "issued"})", .way = Way::Garbage}, "[] Error. ", "Ida", "old"},
+        {{.way = Way::HangUp}, "[] Error. ", "Ida", "old"},
+    };
+    for (const auto& [reply, told, username, credential] : CASES) {
+        SCOPED_TRACE(reply.status + " " + reply.body + " " + std::to_string(int(reply.way)));
+        SettingsManager::Username = "Ida";
+        SettingsManager::Password = "old";
+        Told = Events = "";
+        Server.Answer(reply);
+        LoginManager::Login("Jürgen", "secret");
+        LoginManager::Login("Jürgen", "secret");  // the second one does nothing
+        EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+        Running.Step();
+        EXPECT_EQ(Events, "finished ");
+        EXPECT_EQ(Told, told);
+        EXPECT_EQ(SettingsManager::Username, username);
+        EXPECT_EQ(std::string(SettingsManager::Password), credential);
+    }
+    auto request = Server.Requests().at(0);
+    EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/Account");
+    EXPECT_EQ(request.body, R"({"Data":"Jürgen"})");
+    EXPECT_EQ(request.headers["Content-Type"], "application/json");
+    EXPECT_EQ(request.headers["ClientType"], "5");
+    ASSERT_TRUE(request.headers["CloudHeader"].starts_with("Basic "));
+    EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "Jürgen:secret::" + Machine::This().Identifier);
+    EXPECT_EQ(Log().find("secret"), std::string::npos);
+    EXPECT_EQ(Log().find("issued"), std::string::npos);
+}
+
+TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
+    for (const char* name : {"Demoprojekt", "Meins"}) {
+        auto project = std::make_shared<Projekt>();
+        project->UUID =
+            name == std::string("Meins") ? Guid::New() : *Guid::Parse("3aed7781-461f-45f3-b9f5-f02a5d8a8012");
+        project->Bezeichnung = name;
+        project->Insert();
+        DataManager::Projekte.push_back(project);
+    }
+    Server.Answer({.body = R"({"encoded": "issued"})"});
+    LoginManager::Login("Ida", "secret");
+    EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Meins");
+    EXPECT_EQ(DataManager::Projekte.size(), 1u);
+}
+
+TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
+    const struct {
+        HttpsServer::Reply reply;
+        const char *told, *events;
+    } CASES[] = {
+        {{.wait = 0.3}, "[] Upload erfolgreich gestartet. Cloud-Import erfolgreich. ", "successful "},
+        {{.status = "551 Busy", .wait = 0.3},
+         "[] Upload erfolgreich gestartet. (closed) Cloud import canceled. ",
+         "aborted "},
+        {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload erfolgreich gestartet. Error. ", "aborted "},
+        {{.way = Way::HangUp}, "[] Verbindungsfehler. ", "aborted "},
+    };
+    SettingsManager::Username = "Jürgen";
+    Projekt::Create();
+    for (const auto& [reply, told, events] : CASES) {
+        SCOPED_TRACE(reply.status);
+        Told = Events = "";
+        Server.Answer(reply);
+        Upload();
+        EXPECT_EQ(Told, told);
+        EXPECT_EQ(Events, events);
+    }
+    auto request = Server.Requests().at(0);
+    EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/DataSync");
+    std::ostringstream file;
+    file << std::ifstream(File(), std::ios::binary).rdbuf();
+    EXPECT_TRUE(request.body == file.str());
+    EXPECT_EQ(request.headers["Content-Length"], std::to_string(file.str().size()));
+    EXPECT_EQ(request.headers["Content-Type"], "application/x-www-form-urlencoded");
+    EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen:old::" + Machine::This().Identifier);
+}
+
+TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
+    const struct {
+        Network::Connection connection;
+        bool allowed;
+        const char* address;
+        bool blocked, available;
+    } CASES[] = {
+        {Network::Connection::None, true, "127.0.0.1", false, false},
+        {Network::Connection::Carrier, false, "127.0.0.1", true, false},
+        {Network::Connection::Carrier, true, "127.0.0.1", false, true},
+        {Network::Connection::Local, false, "192.0.2.1", false, false},  // belongs to nobody
+    };
+    for (const auto& [connection, allowed, address, blocked, available] : CASES) {
+        Network::Pretended = connection;
+        SettingsManager::AllowMobileData = allowed;
+        InternetChecker::PingAddress = address;
+        InternetChecker internet;
+        EXPECT_TRUE(internet.CheckFinished() || available || connection == Network::Connection::Local);
+        EXPECT_TRUE(Running.StepUntil([&] { return internet.CheckFinished(); }, 2.1));
+        EXPECT_EQ(internet.InternetAvailable(), available);
+        EXPECT_EQ(internet.DataNetworkBlocked(), blocked);
+    }
+    Upload();
+    LoginManager::Login("Ida", "secret");
+    Running.Step(70);
+    EXPECT_EQ(Told, "Verbindungsfehler. Verbindungsfehler. ");
+    EXPECT_EQ(Events, "aborted ");
+    EXPECT_TRUE(Server.Requests().empty());
+}
+
+namespace {
+
+Routine Exchange(std::shared_ptr<WebAsync> web, std::string body) {
+    co_await web->Write(body);
+    co_await web->GetResponse();
+}
+
+}
+
+TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
+    Http::Patience = 600;
+    Server.Answer({.body = "answer"});
+    Server.Answer({.status = "404 Not Found"});
+    Server.Answer({.body = "answer", .way = Way::Stalled});
+    const struct {
+        const char *state, *message;
+    } EXPECTED[] = {{"", ""}, {"response", "404 Not Found"}, {"response", "Request abgebrochen"}};
+    for (const auto& [state, message] : EXPECTED) {
+        const auto web = std::make_shared<WebAsync>(Http::Message{.method = "POST", .url = Server.Url("/x")});
+        const auto exchange = GlobalKivra::Instance()->Start(Exchange(web, "question"));
+        EXPECT_TRUE(Running.StepUntil([&] { return !exchange.Running(); }, 61));
+        EXPECT_EQ(web->errorState, state);
+        EXPECT_EQ(web->errorMessage, message);
+        EXPECT_EQ(web->webResponse ? web->webResponse->Body() : "none",
+                  *state ? *message == '4' ? "" : "none" : "answer");
+    }
+    EXPECT_EQ(Server.Requests().at(0).body, "question");
+    EXPECT_EQ(Told, "Fehler. ");
+}
