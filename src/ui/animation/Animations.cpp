@@ -1,0 +1,95 @@
+#include "ui/animation/Animations.h"
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+#include "engine/world/Camera.h"
+
+namespace {
+
+vec4 Of(vec2 value) { return {value, 0, 0}; }
+vec4 Of(float value) { return {value, 0, 0, 0}; }
+
+}
+
+void ControlFadeIn::Initialize(FadeDirection direction, float distance, float share) {
+    const Ref<Rect> rect = Get<Rect>();
+    if (!rect) return End();
+    const bool isLevel = direction == FadeDirection::left || direction == FadeDirection::right;
+    const bool isNegative = direction == FadeDirection::left || direction == FadeDirection::down;
+    const int axis = isLevel ? 0 : 1;
+    const float way = isNegative ? -distance : distance;
+    Run({[rect, axis] { return Of((*rect->At)[axis]); },
+         [rect, axis](vec4 value) {
+             vec2 at = rect->At;
+             at[axis] = value.x;
+             rect->At = at;
+         }},
+        Of((*rect->At)[axis] + way), Of(way * std::clamp(share, 0.01f, 1.0f)));
+}
+
+void ControlMove::Initialize(vec2 position, float share) {
+    const Ref<Rect> rect = Get<Rect>();
+    if (!rect) return End();
+    RunByShare({[rect] { return Of(*rect->At); }, [rect](vec4 value) { rect->At = vec2(value); }}, Of(position), share);
+}
+
+void PanelMove::Initialize(float position, float step) {
+    const Ref<Rect> rect = Get<Rect>();
+    if (!rect) return End();
+    Run({[rect] { return Of(rect->At->y); },
+         [rect](vec4 value) {
+             rect->At = {rect->At->x, value.x};
+         }},
+        Of(position), Of(position < rect->At->y ? -step : step));
+}
+
+void HeightChange::Initialize(float height, float share) {
+    const Ref<Rect> rect = Get<Rect>();
+    if (!rect) return End();
+    RunByShare({[rect] { return Of(rect->Size->y); },
+                [rect](vec4 value) {
+                    rect->Size = {rect->Size->x, value.x};
+                }},
+               Of(height), share);
+}
+
+void WidthChange::Initialize(float width, float share) {
+    const Ref<Rect> rect = Get<Rect>();
+    if (!rect) return End();
+    RunByShare({[rect] { return Of(rect->Size->x); },
+                [rect](vec4 value) {
+                    rect->Size = {value.x, rect->Size->y};
+                }},
+               Of(width), share);
+}
+
+void ColorTransition::Initialize(Colour color, float share) {
+    const Ref<Graphic> graphic = Get<Graphic>();
+    if (!graphic) return End();
+    RunByShare({[graphic] { return vec4(*graphic->Color); },
+                [graphic](vec4 value) {
+                    graphic->Color = Colour{value.r, value.g, value.b, value.a};
+                }},
+               color, share);
+}
+
+void GridSpacingChange::Initialize(float spacing, float share) {
+    const Ref<GridLayout> grid = Get<GridLayout>();
+    if (!grid) return End();
+    RunByShare({[grid] { return Of(grid->Spacing->y); },
+                [grid](vec4 value) {
+                    grid->Spacing = {grid->Spacing->x, value.x};
+                }},
+               Of(spacing), share);
+}
+
+void ViewPortAnimation::Initialize(float width, float share) {
+    const Ref<Camera> own = Get<Camera>();
+    const Ref<Camera> camera = own ? own : Camera::Main();
+    if (!camera) return End();
+    RunByShare({[camera] { return Of(camera->View->Size.x); },
+                [camera](vec4 value) {
+                    camera->View = Area{camera->View->Low, {value.x, camera->View->Size.y}};
+                }},
+               Of(width), share);
+}

@@ -1,0 +1,103 @@
+#include "ui/animation/DescriptionMove.h"
+
+REGISTER_COMPONENT(DescriptionMove)
+
+namespace {
+
+constexpr float SHORT_LOOK = 0.8f;  // seconds that a toggle shows the description
+
+vec2 WayOf(enum DescriptionMove::Direction direction) {
+    constexpr vec2 WAYS[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    return WAYS[int(direction)];
+}
+
+}
+
+void DescriptionMove::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("toggle", &DescriptionMove::Toggle);
+    kind.Property("direction", &DescriptionMove::Direction);
+    kind.Property("move-distance", &DescriptionMove::MoveDistance);
+    kind.Property("speed", &DescriptionMove::Speed);
+}
+
+void DescriptionMove::OnCreate() {
+    m_startPosition = Get<Rect>()->At;
+    if (Toggle) Toggle->OnChange.Add(this, &DescriptionMove::ToggleChanged);
+}
+
+void DescriptionMove::ToggleChanged(bool on) {
+    if (on) OpenAndCloseWithAnimation(SHORT_LOOK);
+}
+
+// --- What others ask for
+
+void DescriptionMove::OpenAndCloseWithAnimation(float waitTime) {
+    if (m_moveActive || !Object()->ActiveInScene()) return;
+    m_moveActive = true;
+    m_end = 0;
+    m_move = Start(OpenAndClose(waitTime));
+}
+
+void DescriptionMove::ForceOpen() {
+    if (!Object()->ActiveInScene()) return;
+    m_move.Stop();
+    m_moveActive = true;
+    m_end = MoveDistance;
+    m_move = Start(Move(MoveDistance, Speed * (MoveDistance - Out())));
+}
+
+void DescriptionMove::ForceClose() {
+    if (!Object()->ActiveInScene()) return;
+    m_move.Stop();
+    m_moveActive = true;
+    m_end = 0;
+    m_move = Start(Close());
+}
+
+void DescriptionMove::OpenWithoutAnimation() {
+    StopMove();
+    SetOut(MoveDistance);
+}
+
+void DescriptionMove::CloseWithoutAnimation() {
+    StopMove();
+    SetOut(0);
+}
+
+void DescriptionMove::StopMove() {
+    m_move.Stop();
+    m_moveActive = false;
+}
+
+// Its routines have ended; without this, one that was shown for a moment would stay out for good.
+void DescriptionMove::OnDeactivate() {
+    if (!m_moveActive) return;
+    SetOut(m_end);
+    m_moveActive = m_end > 0;
+}
+
+// --- Moving
+
+Routine DescriptionMove::OpenAndClose(float waitTime) {
+    co_await Move(MoveDistance, MoveDistance * Speed);
+    co_await Seconds(waitTime);
+    co_await Close();
+}
+
+Routine DescriptionMove::Close() {
+    co_await Move(0, Speed * Out());
+    m_moveActive = false;
+}
+
+Routine DescriptionMove::Move(float target, float step) {
+    while (std::abs(target - Out()) > std::abs(step) * 1.001f) {
+        SetOut(Out() + (target > Out() ? 1.0f : -1.0f) * std::abs(step));
+        co_await FixedStep();
+    }
+    SetOut(target);
+}
+
+float DescriptionMove::Out() const { return glm::dot(*Get<Rect>()->At - m_startPosition, WayOf(Direction)); }
+
+void DescriptionMove::SetOut(float distance) { Get<Rect>()->At = m_startPosition + WayOf(Direction) * distance; }

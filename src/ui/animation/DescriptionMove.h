@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/Toggle.h"
+
+// Slides a panel out of its place and back: the descriptions beside the controls of room capture, and its info bar. It
+// stands on the panel for good.
+class DescriptionMove : public Component {
+public:
+    enum class Direction { Right, Left, Up, Down };
+
+    Ref<class Toggle> Toggle;  // shows it for a moment when it is turned on
+    enum Direction Direction = Direction::Right;
+    float MoveDistance = 0;
+    float Speed = 0.1f;  // share of the way, each fixed step
+
+    void ForceOpen();  // to stay
+    void ForceClose();
+    void OpenAndCloseWithAnimation(float waitTime);  // seconds; nothing while it is shown already
+    void OpenWithoutAnimation();
+    void CloseWithoutAnimation();
+    bool MoveActive() const { return m_moveActive; }  // moves, or was opened to stay
+
+    void OnCreate() override;
+    void OnDeactivate() override;
+    static void Describe(Kind& kind);
+
+private:
+    Routine Move(float target, float step);
+    Routine OpenAndClose(float waitTime);
+    Routine Close();
+    float Out() const;
+    void SetOut(float distance);
+    void ToggleChanged(bool on);
+    void StopMove();
+
+    vec2 m_startPosition{0};
+    float m_end = 0;  // how far out the running move leaves it
+    bool m_moveActive = false;
+    Started m_move;
+};
