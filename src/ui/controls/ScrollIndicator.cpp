@@ -2,39 +2,27 @@
 
 REGISTER_COMPONENT(ScrollIndicator)
 
-namespace {
-
-constexpr float LITTLE = 10;  // units of hidden content that nobody would scroll for
-constexpr float AT_END = 5;   // units from the end that count as there
-
-}
-
 void ScrollIndicator::Describe(Kind& kind) {
     kind.Brings<Rect>();
-    kind.Property("view", &ScrollIndicator::View);
-    kind.Property("direction", &ScrollIndicator::Direction);
-    kind.Property("arrow", &ScrollIndicator::Arrow);
+    kind.Property("direction", &ScrollIndicator::m_direction);
+    kind.Property("view", &ScrollIndicator::m_scrollView);
+    kind.Property("arrow", &ScrollIndicator::m_arrow);
 }
 
-void ScrollIndicator::OnCreate() {
-    if (!Arrow && Object()->ChildCount() > 0) Arrow = Object()->Child(0);
-    Reset(View);
+void ScrollIndicator::Reset(Ref<ScrollView> scrollView, Ref<class Object> arrow) {
+    m_scrollView = scrollView;
+    m_arrow = arrow;
+    Refresh();
 }
 
-void ScrollIndicator::Reset(Ref<ScrollView> view) {
-    if (View) View->OnScroll.Remove(this);
-    View = view;
-    if (View) View->OnScroll.Add(this, &ScrollIndicator::Update);
-    Update();
-}
-
-void ScrollIndicator::Update() {
-    if (!Arrow) return;
-    bool more = false;
-    if (View && View->Content) {
-        const float hidden = View->Content->Height() - View->Get<Rect>()->Height();
-        const float above = hidden * (1 - View->Position().y);
-        more = hidden > LITTLE && (Direction == ScrollDirection::Up ? above : hidden - above) > AT_END;
+void ScrollIndicator::Refresh() {
+    if (!m_arrow) return;
+    constexpr float WORTH_IT = 10, AT_THE_END = 5;
+    float hidden = 0, above = 0;
+    if (m_scrollView && m_scrollView->Content) {
+        hidden = m_scrollView->Content->Height() - m_scrollView->Get<Rect>()->Height();
+        above = (1 - m_scrollView->Position().y) * hidden;
     }
-    Arrow->Active = more;
+    const float more = m_direction == ScrollDirection::Up ? above : hidden - above;
+    m_arrow->Active = hidden > WORTH_IT && more > AT_THE_END;
 }

@@ -2,22 +2,21 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Shows an arrow while a scroll view can be scrolled further in its direction:
-//     <ScrollIndicator view="../List" direction="down"/>
+// Shows an arrow while a scroll view can still be scrolled in its direction.
 class ScrollIndicator : public Component {
 public:
     enum class ScrollDirection { Up, Down };
 
-    Ref<ScrollView> View;
-    ScrollDirection Direction = ScrollDirection::Down;
-    Ref<class Object> Arrow;  // what is shown and hidden; its first child, unless told otherwise
+    void Reset(Ref<ScrollView> scrollView, Ref<class Object> arrow);
 
-    void Reset(Ref<ScrollView> view);  // watches this one from now on, or none
-
-    void OnCreate() override;
-    void OnStart() override { Update(); }
+    void OnStart() override { Refresh(); }
+    void OnFixedStep() override { Refresh(); }
     static void Describe(Kind& kind);
 
 private:
-    void Update();
+    void Refresh();
+
+    ScrollDirection m_direction = ScrollDirection::Down;
+    Ref<ScrollView> m_scrollView;
+    Ref<class Object> m_arrow;
 };
