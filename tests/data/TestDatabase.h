@@ -5,6 +5,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/Projekt.h"
@@ -16,6 +17,7 @@ class TestDatabase : public testing::Test {
 protected:
     TestDatabase() : Folder(std::filesystem::temp_directory_path() / ("brimova-" + Guid::New().ToString())) {
         Paths::Open("brimova", Folder);
+        SettingsManager::InitManager();
     }
     ~TestDatabase() override {
         DataManager::Current_Projekt = nullptr;

@@ -188,6 +188,11 @@ TEST_F(SceneTest, RoutinesCallPartsPassErrorsAndEndWithTheirComponent) {
     EXPECT_EQ(Calls(), "part1 released");
     EXPECT_FALSE(worker->Start(worker->Work()).Running());
 
+    const Ref<Object> guest = Scene::New("Guest");
+    follower->Start(guest->Add<Worker>()->Work());
+    Destroy(guest);
+    EXPECT_EQ(Calls(), "part1 released");
+
     follower->Start(follower->DestroySelf());
     Step();
     EXPECT_EQ(Calls(), "goes on");

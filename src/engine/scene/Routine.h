@@ -23,7 +23,8 @@ public:
         promise_type() = default;
         template <class First, class... Rest>
         explicit promise_type(First&& first, Rest&&...) {
-            if constexpr (std::is_base_of_v<Component, std::remove_cvref_t<First>>) SetMemberOf(first);
+            // Of `first`: here GCC 12 takes First for a reference to a reference.
+            if constexpr (std::is_base_of_v<Component, std::remove_cvref_t<decltype(first)>>) SetMemberOf(first);
         }
         Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }

@@ -1,0 +1,37 @@
+#include "core/DeviceInfo.h"
+
+#include "core/Messages.h"
+#include "core/Numbers.h"
+#include "engine/device/Machine.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+
+Routine DeviceInfo::CollectInfo() {
+    const Messages::Loading loading({"Sammle Geräteinformationen", "Collecting device information"});
+    co_await EndOfFrame{};  // the loading screen is seen before the machine is asked
+
+    const auto number = [](float value) { return Numbers::ForUser(Numbers::Stored(value)); };
+    const Machine& machine = Machine::This();
+    const glm::ivec2 size = Screen::Size();
+    const std::pair<I18n_String, std::string> lines[] = {
+        {{"Modell", "Model"}, machine.Model},
+        {"Name", machine.Name},
+        {{"Typ", "Type"}, machine.Kind == Machine::Type::Handheld ? "Handheld" : "Desktop"},
+        {"ID", machine.Identifier},
+        {"OS", machine.System},
+        {"CPU", machine.Processor},
+        {{"CPU-Anzahl", "CPU-Count"}, std::to_string(machine.Cores)},
+        {{"Speicher", "Memory"}, std::to_string(machine.Memory)},
+        {{"Auflösung", "Resolution"}, std::to_string(size.x) + "x" + std::to_string(size.y)},
+        {"DPI", number(Screen::Dpi())},
+        {"Scale", number(Above<Canvas>() ? *Above<Canvas>()->Scale : 1)},
+    };
+    std::string text;
+    for (const auto& [label, value] : lines) text += (text.empty() ? "" : "\n") + label.Text() + ": " + value;
+    Get<Text>()->Text = text;
+}
+
+void DeviceInfo::Describe(Kind& kind) { kind.Brings<Text>(); }
+
+REGISTER_COMPONENT(DeviceInfo)

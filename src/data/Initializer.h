@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/Kind.h"
+
+// Starts the app: settings, state, database and the user's own data, in this order. It stands first in the scene, so
+// that all others find them ready.
+class Initializer : public Component {
+public:
+    void OnCreate() override;
+};

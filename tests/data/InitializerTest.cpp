@@ -1,0 +1,38 @@
+#include "data/Initializer.h"
+
+#include "TestDatabase.h"
+#include "core/GameLoop.h"
+#include "core/GlobalKivra.h"
+#include "data/Adresse.h"
+
+namespace {
+
+class Start : public TestDatabase {
+protected:
+    ~Start() override { SceneFrame::Quit(); }
+    static void Run() { Scene::New("Initializer")->Add<Initializer>(); }
+};
+
+TEST_F(Start, MakesTheUsersAddressOnce) {
+    Run();
+    ASSERT_TRUE(DataManager::UserAdresse);
+    EXPECT_EQ(DataManager::UserAdresse->AdressTyp, AdressTyp::User);
+    EXPECT_TRUE(GlobalKivra::Existing() && GameLoop::Existing());
+    const Guid first = DataManager::UserAdresse->UUID;
+    DataManager::UserAdresse->Ort = "Köln";
+
+    Run();
+    EXPECT_EQ(DataManager::UserAdresse->UUID, first);
+    EXPECT_EQ(DataManager::UserAdresse->Ort, "Köln");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Adresse WHERE AdressTyp = 4"), "1");
+}
+
+TEST_F(Start, GoesOnWithoutADatabase) {
+    std::ofstream(File()) << "This is no database, and it stays what it is.";
+    Run();
+    EXPECT_FALSE(DbManager::IsOpen());
+    EXPECT_FALSE(DataManager::UserAdresse);
+    EXPECT_NE(Log().find("Fehler in OpenDB: "), std::string::npos);
+}
+
+}
