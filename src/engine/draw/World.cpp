@@ -1,6 +1,7 @@
 #include "engine/draw/World.h"
 
 #include <algorithm>
+#include <optional>
 #include <tuple>
 
 #include "engine/draw/WorldShaders.h"
@@ -29,6 +30,7 @@ struct Shader {
     const GLint shadowLight = program.Uniform("u_shadowLight"), shadows = program.Uniform("u_shadows");
     const GLint nearShadow = program.Uniform("u_nearShadow"), farShadow = program.Uniform("u_farShadow");
     const GLint shadowEnds = program.Uniform("u_shadowEnds");
+    int picture = 0;  // the one for which its uniforms were last set
 };
 
 // All light together: the direction towards it, and its strength.
@@ -110,16 +112,17 @@ private:
 
         std::size_t casters = 0;
         if (takesShadows) {
-            m_shadows.Aim(camera, Light::Shining()[0]->Object()->Forward());
-            CollectCasters(camera, m_shadows.Casters());
+            if (!m_shadows) m_shadows.emplace();
+            m_shadows->Aim(camera, Light::Shining()[0]->Object()->Forward());
+            CollectCasters(camera, m_shadows->Casters());
             casters = m_corners.size();
         }
         for (const Item& item : m_items)
             m_corners.insert(m_corners.end(), item.surface->corners.begin(), item.surface->corners.end());
         m_store.Geometry().SetIndices(m_corners);
         if (takesShadows) {
-            m_shadows.Draw(m_store.Geometry(), 0, casters);
-            m_shadows.Bind(1);
+            m_shadows->Draw(m_store.Geometry(), 0, casters);
+            m_shadows->Bind(1);
         }
 
         target.DrawHere();
@@ -190,29 +193,34 @@ private:
         glClearColor(clear.R, clear.G, clear.B, 1);
         glClear(GL_DEPTH_BUFFER_BIT | (clear.A > 0 ? GL_COLOR_BUFFER_BIT : 0));
 
-        const mat4 view = camera.Projection() * camera.ViewMatrix();
+        ++m_pictures;
+    }
+
+    const Shader& ShaderFor(const Camera& camera, Shading shading, bool isTextured) {
+        std::optional<Shader>& shader = m_shaders[int(shading) + (isTextured ? 3 : 0)];
+        if (!shader) shader.emplace(shading, isTextured);
+        shader->program.Use();
+        if (std::exchange(shader->picture, m_pictures) == m_pictures) return *shader;
+
         const vec3 eye = camera.Object()->Position(), forward = camera.Object()->Forward();
-        const vec4 light = LightOfAll();
-        const vec3 towardsFirst = Light::Shining().empty() ? vec3(0) : -Light::Shining()[0]->Object()->Forward();
-        for (const Shader& shader : m_shaders) {
-            shader.program.Use();
-            Gl::Set(shader.view, view);
-            Gl::Set(shader.eye, camera.Orthographic ? vec4(-forward, 0) : vec4(eye, 1));
-            Gl::Set(shader.depth, vec4(forward, -glm::dot(forward, eye)));
-            Gl::Set(shader.texture, 0);
-            Gl::Set(shader.light, light);
-            Gl::Set(shader.shadowLight, towardsFirst);
-            Gl::Set(shader.shadows, 1);
-            Gl::Set(shader.nearShadow, m_shadows.PlaceInMap(0));
-            Gl::Set(shader.farShadow, m_shadows.PlaceInMap(1));
-            Gl::Set(shader.shadowEnds, m_shadows.Ends());
+        Gl::Set(shader->view, camera.Projection() * camera.ViewMatrix());
+        Gl::Set(shader->eye, camera.Orthographic ? vec4(-forward, 0) : vec4(eye, 1));
+        Gl::Set(shader->texture, 0);
+        Gl::Set(shader->light, LightOfAll());
+        if (shading == Shading::Shadowed) {
+            Gl::Set(shader->depth, vec4(forward, -glm::dot(forward, eye)));
+            Gl::Set(shader->shadowLight, -Light::Shining()[0]->Object()->Forward());
+            Gl::Set(shader->shadows, 1);
+            Gl::Set(shader->nearShadow, m_shadows->PlaceInMap(0));
+            Gl::Set(shader->farShadow, m_shadows->PlaceInMap(1));
+            Gl::Set(shader->shadowEnds, m_shadows->Ends());
         }
+        return *shader;
     }
 
     void Use(const Camera& camera, const Item& item) {
-        const Shader& shader = m_shaders[int(item.shading) + (item.texture ? 3 : 0)];
+        const Shader& shader = ShaderFor(camera, item.shading, item.texture);
         const bool isEdge = item.stage == Stage::Edge;
-        shader.program.Use();
         Gl::Set(shader.isLine, int(item.isLine));
         Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
         if (item.texture) Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
@@ -224,9 +232,10 @@ private:
     }
 
     WorldStore m_store;
-    WorldShadows m_shadows;
-    Shader m_shaders[6]{{Shading::Plain, false}, {Shading::Lit, false}, {Shading::Shadowed, false},
-                        {Shading::Plain, true},  {Shading::Lit, true},  {Shading::Shadowed, true}};
+    // Both are made when they are first needed: a screen without a house shall not wait for them.
+    std::optional<WorldShadows> m_shadows;
+    std::optional<Shader> m_shaders[6];
+    int m_pictures = 0;  // taken by all cameras
     std::vector<Item> m_items;
     std::vector<std::uint32_t> m_corners;
 };

@@ -25,7 +25,7 @@ void main() {
     vec3 position = a_position;
     if (u_isLine) {
         vec3 across = cross(a_normal, u_eye.xyz - position * u_eye.w);
-        position += across * (length(a_normal) / max(length(across), 1e-9) * (a_texture.y > 0.5 ? 1.0 : -1.0));
+        position += across * (length(a_normal) / max(length(across), 1e-9));
     }
     position += a_normal * (u_edge * (u_view * vec4(position, 1)).w);
     gl_Position = u_view * vec4(position, 1);

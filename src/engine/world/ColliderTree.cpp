@@ -4,6 +4,7 @@
 
 namespace {
 
+constexpr int MOST_DIFFERENCE = 8;
 constexpr float MARGIN = 1e-3f;  // rays along a side must not be lost to rounding
 
 float Surface(vec3 low, vec3 high) {
@@ -129,11 +130,12 @@ void ColliderTree::Mend(int index) {
     for (; index >= 0; index = m_nodes[index].parent) index = Balance(index);
 }
 
-// Where one side is deeper by more than one, its top takes the place of the node. Gives what then stands there.
+// Where one side is much deeper, its top takes the place of the node. Gives what then stands there. A strict balance
+// would cost rays more than it saves, as it puts together what stands far apart.
 int ColliderTree::Balance(int index) {
     const auto children = m_nodes[index].children;
     const int difference = m_nodes[children[1]].height - m_nodes[children[0]].height;
-    if (std::abs(difference) > 1) {
+    if (std::abs(difference) > MOST_DIFFERENCE) {
         const int top = children[difference > 0];
         auto [stays, moves] = m_nodes[top].children;
         if (m_nodes[stays].height < m_nodes[moves].height) std::swap(stays, moves);
@@ -145,5 +147,32 @@ int ColliderTree::Balance(int index) {
         index = top;
     }
     Around(index);
+    Tighten(index);
     return index;
+}
+
+// A child and a grandchild change places if that makes the box between them smaller.
+void ColliderTree::Tighten(int index) {
+    const auto children = m_nodes[index].children;
+    float best = 0;
+    int child = -1, grandchild = -1;
+    for (int i = 0; i < 2; ++i) {
+        const Node &one = m_nodes[children[i]], &other = m_nodes[children[1 - i]];
+        if (other.collider) continue;
+        for (int j = 0; j < 2; ++j) {
+            const Node& stays = m_nodes[other.children[1 - j]];
+            const float saved =
+                Surface(other.low, other.high) - Surface(glm::min(one.low, stays.low), glm::max(one.high, stays.high));
+            if (saved <= best) continue;
+            best = saved;
+            child = children[i];
+            grandchild = other.children[j];
+        }
+    }
+    if (child < 0) return;
+    const int between = m_nodes[grandchild].parent;
+    ReplaceChild(index, child, grandchild);
+    ReplaceChild(between, grandchild, child);
+    Around(between);
+    Around(index);
 }

@@ -24,7 +24,7 @@ public:
         struct {
             int node;
             float distance;
-        } waiting[64];  // a balanced tree is never so deep
+        } waiting[128];  // the tree is never so deep
         int count = 0;
         const auto push = [&](int node) {
             const float distance = look.Reach(m_nodes[node].low, m_nodes[node].high);
@@ -65,6 +65,7 @@ private:
     void Around(int index);  // takes its box and height from its children
     void ReplaceChild(int parent, int before, int after);
     int Balance(int index);
+    void Tighten(int index);
     void Mend(int index);  // from a changed node up to the root
 
     std::vector<Node> m_nodes;

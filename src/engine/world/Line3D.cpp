@@ -33,7 +33,7 @@ Visual::Triangles Line3D::InWorld() const {
         const float width = glm::mix(*StartWidth, *EndWidth, share) / std::max(bend, 0.5f);  // no spikes
         const unsigned first = unsigned(band.Vertices.size());
         for (const float side : {0.0f, 1.0f})
-            band.Vertices.push_back({points[i], (before + after) / bend * width, {share, side}});
+            band.Vertices.push_back({points[i], (before + after) / bend * (side > 0 ? width : -width), {share, side}});
         if (first > 0)
             for (const unsigned corner : {first - 2, first - 1, first + 1, first - 2, first + 1, first})
                 triangles.push_back(corner);

@@ -12,7 +12,8 @@ public:
 
     Box WorldBox() const override;
 
-    // A vertex stands on the line; its normal is the line's direction, as long as the way to the band's edge.
+    // A vertex stands on the line; its normal leads along the line, for the other edge backwards, and is as long as the
+    // way to the edge.
     Triangles InWorld() const override;
 
     static void Describe(Kind& kind);
