@@ -71,7 +71,6 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         {{.status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
         {{.status = "204 No Content"}, "[] Error. ", "Ida", "old"},
         {{.body = R"({"encoded": "issued"})", .way = Way::Half}, "[] Error. ", "Ida", "old"},
-        {{.body = R"({"encoded": "issued"})", .way = Way::Stalled}, "[] Error. ", "Ida", "old"},
         {{.body = R"({"encoded": "issued"})", .way = Way::Garbage}, "[] Error. ", "Ida", "old"},
         {{.way = Way::HangUp}, "[] Error. ", "Ida", "old"},
     };

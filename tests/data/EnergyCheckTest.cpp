@@ -65,9 +65,9 @@ TEST_F(EnergyCheckTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
                  {1995, HausTypologie::b1995}, {2030, HausTypologie::b1995}};
     for (const auto& [year, typology] : YEARS) EXPECT_EQ(Bauteil::GetTypologieFromBaujahr(year), typology) << year;
 
-    const std::pair<DbValue, int> STORED[] = {{3, 1958}, {7, 1995}, {1975, 1975}, {{}, 1900}};
+    constexpr std::pair<const char*, int> STORED[] = {{"3", 1958}, {"7", 1995}, {"1975", 1975}, {"NULL", 1900}};
     for (const auto& [value, year] : STORED) {
-        DbManager::UpdateObject("Bauteil", envelope->UUID, {{"Baujahr", value}});
+        DbManager::Connection().Execute(std::string("UPDATE Bauteil SET Baujahr = ") + value);
         EXPECT_EQ(Record::First<Bauteil>("Haus_UUID", House)->Baujahr, year);
     }
 }
