@@ -1,0 +1,25 @@
+#include "ui/screens/ContainerController.h"
+
+#include "engine/resources/Load.h"
+#include "engine/ui/Image.h"
+#include "ui/screens/MainView.h"
+#include "ui/screens/NavigationBar.h"
+
+REGISTER_COMPONENT(ContainerController)
+
+void ContainerController::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Brings<class NavigationController>();
+}
+
+void ContainerController::OnCreate() {
+    Content = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Container"), Object())->Get<Rect>();
+    NavigationController = Get<class NavigationController>();
+    NavigationController->Initialize(Content->Find<MainView>("MainView"),
+                                     Content->Find<NavigationBar>("NavigationBar"));
+    NavigationController->OnViewChanged.Add(this, &ContainerController::ViewChanged);
+}
+
+void ContainerController::ViewChanged(Ref<ViewController> screen) {
+    Content->Get<Image>()->Color = screen->BackgroundColor;
+}

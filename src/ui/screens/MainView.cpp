@@ -1,0 +1,46 @@
+#include "ui/screens/MainView.h"
+
+#include "engine/ui/LayoutElement.h"
+
+REGISTER_COMPONENT(MainView)
+
+void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
+    m_screen = screen;
+    const float top = screen->ViewIsFullscreen && !screen->ViewHasNavigationBar ? 0 : barHeight;
+    const Ref<Rect> room = Get<Rect>();
+    room->Size = {0, -top};
+    room->At = {0, -top / 2};
+
+    const Ref<ScrollView> scroll = Get<ScrollView>();
+    scroll->Content = screen->Get<Rect>();
+    scroll->Enabled = !screen->ViewIsFixed;
+    LayOut();
+    const auto show = [&](const char* name, bool used) {
+        if (const auto indicator = Find<ScrollIndicator>(name))
+            indicator->Reset(used ? scroll : nullptr, indicator->Find("Arrow"));
+    };
+    show("ScrollIndicatorUp", screen->ScrollIndicatorUp);
+    show("ScrollIndicatorDown", screen->ScrollIndicatorDown);
+}
+
+void MainView::OnRectChange() {
+    if (m_screen) LayOut();
+}
+
+void MainView::LayOut() {
+    const Ref<Rect> room = Get<Rect>();
+    if (const vec2 size(room->Width(), room->Height()); m_screen->m_laidOutFor != size) {
+        m_screen->m_laidOutFor = size;
+        m_screen->ChangeLayout();
+    }
+    FitHeight(*m_screen);
+}
+
+void MainView::FitHeight(ViewController& screen) {
+    const Ref<Rect> view = screen.Get<Rect>();
+    const Ref<ContentFitter> fitter = view->Get<ContentFitter>();
+    const bool findsItself = view->AnchorMin->y != view->AnchorMax->y || (fitter && fitter->Fits(1));
+    if (screen.ViewIsFullscreen || findsItself) return;
+    if (screen.m_ownHeight < 0) screen.m_ownHeight = view->Size->y;
+    view->Size = {view->Size->x, std::max(screen.m_ownHeight, Get<Rect>()->Height())};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+#include "ui/controls/ScrollIndicator.h"
+#include "ui/screens/ViewController.h"
+
+// The part of a container in which the screen on top of the stack is shown and scrolled.
+class MainView : public Component {
+public:
+    void ChangeView(Ref<ViewController> screen, float barHeight);
+    void FitHeight(ViewController& screen);                           // a screen is at least as high as the room
+    Ref<class Object> Panel() const { return Find("ContentPanel"); }  // holds all screens of the stack
+
+    void OnRectChange() override;
+    static void Describe(Kind& kind) { kind.Brings<ScrollView>(); }
+
+private:
+    void LayOut();
+
+    Ref<ViewController> m_screen;
+};

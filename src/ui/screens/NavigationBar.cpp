@@ -1,0 +1,76 @@
+#include "ui/screens/NavigationBar.h"
+
+#include "core/I18nText.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Image.h"
+#include "ui/controls/HardwareButton.h"
+#include "ui/screens/NavigationButton.h"
+
+REGISTER_COMPONENT(NavigationBar)
+
+void NavigationBar::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Brings<HardwareButton>();
+}
+
+void NavigationBar::OnCreate() {
+    const std::pair<const char*, Event<>*> buttons[] = {{"btnBack", &OnBackButtonClicked},
+                                                        {"btnNext", &OnNextButtonClicked},
+                                                        {"btnLeft", &OnLeftButtonClicked},
+                                                        {"btnRight", &OnRightButtonClicked}};
+    for (const auto& [name, event] : buttons)
+        Find<NavigationButton>(name)->OnNavigationButtonClicked.Add(this, [event = event] { event->Raise(); });
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &NavigationBar::BackKeyPressed);
+}
+
+void NavigationBar::BackKeyPressed() { OnBackButtonClicked.Raise(); }
+
+void NavigationBar::SetNavigationTitle(const I18n_String& title) { Find<I18nText>("txtTitle")->i18n_text = title; }
+
+void NavigationBar::SetNavigationItems(const ViewController& screen) {
+    using enum NavigationBarItemType;
+    const Colour ground = screen.NavigationBarColor;
+    const auto show = [&](const char* name, NavigationBarItemType item, const std::string& icon, vec2 iconSize,
+                          const I18n_String& caption) {
+        const Ref<NavigationButton> button = Find<NavigationButton>(name);
+        button->Object()->Active = Has(screen.VisibleItems, item);
+        button->SetContent(icon, iconSize, caption);
+        button->SetBackgroundColor(ground);
+    };
+    show("btnBack", BackButton, "back", vec2(36), screen.LeftCaption);
+    show("btnNext", NextButton, "next", vec2(36), screen.RightCaption);
+    show("btnLeft", LeftButton, screen.LeftImage, screen.LeftImageSize, {});
+    show("btnRight", RightButton, screen.RightImage, screen.RightImageSize, {});
+    SetNavigationTitle(Has(screen.VisibleItems, Title) ? screen.Title : I18n_String());
+
+    for (const Ref<class Object>& item : m_customItems) Destroy(item);
+    m_customItems.clear();
+    if (Has(screen.VisibleItems, Custom))
+        for (const NavigationItem_Data& item : screen.CustomItems) ShowCustomItem(item, ground);
+
+    const bool hasBar = screen.ViewHasNavigationBar || !screen.ViewIsFullscreen;
+    const Ref<Image> bar = Find<Image>("Background");
+    bar->Object()->Active = hasBar;
+    bar->Color = ground;
+    Find("GradientBar")->Active = hasBar && screen.NavigationBarHasShadow;
+}
+
+void NavigationBar::ShowCustomItem(const NavigationItem_Data& item, Colour ground) {
+    constexpr const char* PANELS[] = {"LeftPanel", "CenterPanel", "RightPanel"};
+    const bool isText = item.Type == NavigationItem_Data::ItemType::Text;
+    const auto original =
+        Load<Template>(isText ? "Prefabs/GUI/Controls/NavigationText" : "Prefabs/GUI/Controls/NavigationButton");
+    const Ref<class Object> shown = Scene::Create(*original, Find(PANELS[int(item.Position)]));
+    shown->Name = item.Name;
+    m_customItems.push_back(shown);
+    if (isText) {
+        shown->Get<I18nText>()->i18n_text = item.Text;
+        return;
+    }
+    const Ref<NavigationButton> button = shown->Get<NavigationButton>();
+    button->Position = item.Position;
+    button->SetContent(item.Image, item.ImageSize, item.Text);
+    button->SetBackgroundColor(ground);
+    button->OnNavigationButtonClicked.Add(this, [this, data = item.Data] { OnCustomButtonClicked.Raise(data); });
+}

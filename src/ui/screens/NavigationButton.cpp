@@ -1,0 +1,51 @@
+#include "ui/screens/NavigationButton.h"
+
+#include "core/I18nText.h"
+#include "core/MainManager.h"
+#include "engine/resources/Load.h"
+#include "engine/ui/Image.h"
+
+REGISTER_COMPONENT(NavigationButton)
+
+void NavigationButton::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Property("position", &NavigationButton::Position);
+}
+
+void NavigationButton::OnCreate() { Get<Button>()->OnClick.Add(this, &NavigationButton::Clicked); }
+
+void NavigationButton::Clicked() {
+    MainManager::Vibrate();
+    OnNavigationButtonClicked.Raise();
+}
+
+void NavigationButton::SetBackgroundColor(Colour color) { Get<Image>()->Color = color; }
+
+void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const I18n_String& caption) {
+    const bool hasIcon = !icon.empty(), hasCaption = caption != I18n_String();
+    // Both count from the side at which the button stands.
+    const float side = float(Position) / 2, inwards = 1 - 2 * side;
+    Get<Rect>()->Size = {hasCaption ? 130 : 60, Get<Rect>()->Size->y};
+
+    const Ref<class Icon> image = Find<class Icon>("Image");
+    image->Object()->Active = hasIcon;
+    if (hasIcon) {
+        const Ref<Rect> rect = image->Get<Rect>();
+        image->Icon = Load<Svg>(icon);
+        rect->AnchorMin = rect->AnchorMax = rect->Pivot = vec2(side, 0.5f);
+        rect->At = {hasCaption ? 0 : 15 * inwards, 0};
+        rect->Size = iconSize;
+    }
+
+    const Ref<I18nText> text = Find<I18nText>("Caption");
+    text->Object()->Active = hasCaption;
+    if (hasCaption) {
+        constexpr Align ALIGNED[] = {Align::Left, Align::Center, Align::Right};
+        const float before = hasIcon ? 26 : 20;
+        text->i18n_text = caption;
+        text->Align = ALIGNED[int(Position)];
+        text->FontSize = hasIcon ? 16 : 18;
+        text->Get<Rect>()->At = {inwards * before / 2, 0};
+        text->Get<Rect>()->Size = {-before, 0};
+    }
+}

@@ -1,0 +1,99 @@
+#include "ui/screens/NavigationController.h"
+
+#include "engine/scene/Scene.h"
+#include "ui/animation/Animations.h"
+#include "ui/screens/MainView.h"
+#include "ui/screens/NavigationBar.h"
+
+REGISTER_COMPONENT(NavigationController)
+
+void NavigationController::Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar) {
+    m_mainView = mainView;
+    m_navigationBar = navigationBar;
+    PassOn(m_navigationBar->OnBackButtonClicked, &ViewController::OnBackNavButtonClicked);
+    PassOn(m_navigationBar->OnNextButtonClicked, &ViewController::OnNextNavButtonClicked);
+    PassOn(m_navigationBar->OnLeftButtonClicked, &ViewController::OnLeftNavButtonClicked);
+    PassOn(m_navigationBar->OnRightButtonClicked, &ViewController::OnRightNavButtonClicked);
+    PassOn(m_navigationBar->OnCustomButtonClicked, &ViewController::OnCustomNavButtonClicked);
+}
+
+template <class... Args>
+void NavigationController::PassOn(Event<Args...>& click, void (ViewController::*handler)(const Args&...)) {
+    click.Add(this, [this, handler](const Args&... args) {
+        if (const auto screen = CurrentViewController(); screen && !BlockNavigation()) ((*screen).*handler)(args...);
+    });
+}
+
+Ref<Object> NavigationController::Panel() const { return m_mainView->Panel(); }
+
+// --- The stack
+
+void NavigationController::Push(Ref<ViewController> screen, bool animated) {
+    const Ref<ViewController> covered = CurrentViewController();
+    if (covered && Has(screen->VisibleItems, NavigationBarItemType::BackButton)) screen->LeftCaption = covered->Title;
+    m_stack.push_back(screen);
+    RefreshViewController();
+    const auto arrived = [this, covered, screen] {
+        if (covered) covered->SetActive(false);
+        m_sliding.Release();
+        screen->SetActive(true);
+    };
+    if (!animated) return arrived();
+    m_sliding = m_block.Hold();
+    Slide(screen, screen->Get<Rect>()->Width(), FadeDirection::left, arrived);
+}
+
+void NavigationController::PopViewController(bool animated) {
+    if (m_stack.size() < 2 || BlockNavigation()) return;
+    const Lock::Holder block = m_block.Hold();
+    const Ref<ViewController> popped = m_stack.back();
+    m_stack.pop_back();
+    if (animated) {
+        m_sliding = m_block.Hold();
+        Slide(popped, 0, FadeDirection::right, [this, popped] {
+            Destroy(popped->Object());
+            m_sliding.Release();
+        });
+    } else {
+        Destroy(popped->Object());
+    }
+    RefreshViewController();
+    m_stack.back()->SetActive(true);
+}
+
+void NavigationController::ReturnToRoot() {
+    if (m_stack.empty()) return;
+    while (m_stack.size() > 1) {
+        const Ref<ViewController> popped = m_stack.back();
+        m_stack.pop_back();
+        Destroy(popped->Object());
+    }
+    RefreshViewController();
+    m_stack.back()->SetActive(true);
+}
+
+// From so far right of its place, by the whole width of the screen.
+void NavigationController::Slide(Ref<ViewController> screen, float from, FadeDirection direction,
+                                 std::function<void()> atEnd) {
+    const Ref<Rect> view = screen->Get<Rect>();
+    view->At = {from, view->At->y};
+    const auto slide = screen->Add<ControlFadeIn>();
+    slide->OnFinished.Add(this, std::move(atEnd));
+    slide->Initialize(direction, view->Width(), 0.05f);
+}
+
+// --- What the container shows of the top screen
+
+void NavigationController::RefreshViewController() {
+    const Ref<ViewController> screen = CurrentViewController();
+    if (!screen) return;
+    RefreshNavigationItems();
+    m_mainView->ChangeView(screen, m_navigationBar->Height());
+    OnViewChanged.Raise(screen);
+}
+
+void NavigationController::RefreshNavigationItems() {
+    if (const auto screen = CurrentViewController()) m_navigationBar->SetNavigationItems(*screen);
+}
+
+void NavigationController::SetNavigationTitle(const I18n_String& title) { m_navigationBar->SetNavigationTitle(title); }

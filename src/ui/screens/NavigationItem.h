@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/I18n.h"
+#include "engine/base/Vector.h"
+
+// Something of its own that a screen puts into the navigation bar: a text that is only shown, or a button with an icon
+// or a text.
+//     CustomItems = {{ItemPosition::Left, "Cancel", "ic_clear_white_48px", {20, 20}, "Close"}};
+struct NavigationItem_Data {
+    enum class ItemType { Text, Button };
+    enum class ItemPosition { Left, Center, Right };
+
+    ItemType Type;
+    ItemPosition Position;
+    std::string Name;  // of its object
+    I18n_String Text;
+    std::string Image;  // name of an icon
+    vec2 ImageSize{0};
+    std::string Data;  // comes back with a tap
+
+    NavigationItem_Data(ItemPosition position, std::string name, I18n_String text)
+        : Type(ItemType::Text), Position(position), Name(std::move(name)), Text(std::move(text)) {}
+    NavigationItem_Data(ItemPosition position, std::string name, std::string icon, vec2 iconSize, std::string data)
+        : Type(ItemType::Button), Position(position), Name(std::move(name)), Image(std::move(icon)),
+          ImageSize(iconSize), Data(std::move(data)) {}
+    NavigationItem_Data(ItemPosition position, std::string name, I18n_String text, std::string data)
+        : Type(ItemType::Button), Position(position), Name(std::move(name)), Text(std::move(text)),
+          Data(std::move(data)) {}
+};
