@@ -126,7 +126,7 @@ protected:
         text << std::ifstream(file, std::ios::binary).rdbuf();
         return text.str();
     }
-    const std::string Good = Read(SOURCE_FOLDER "/tests/core/unpack.zip");
+    const std::string Good = Read("tests/core/unpack.zip");
     const fs::path Target = Folder / "unpacked";
 };
 

@@ -142,10 +142,10 @@ TEST_F(Resources, MissingFontIsReplaced) {
 
 // Every file and every line of the app's own assets.
 TEST_F(Resources, OfTheAppAreAllSound) {
-    Assets::Open(SOURCE_FOLDER "/assets");
-    for (const auto& entry : fs::recursive_directory_iterator(SOURCE_FOLDER "/assets")) {
+    Assets::Open("assets");
+    for (const auto& entry : fs::recursive_directory_iterator("assets")) {
         const std::string path =
-            fs::relative(entry.path(), SOURCE_FOLDER "/assets").replace_extension().generic_string();
+            fs::relative(entry.path(), "assets").replace_extension().generic_string();
         const std::string ending = entry.path().extension();
         EXPECT_TRUE(ending != ".svg" || Load<Svg>(path)) << path;
         EXPECT_TRUE(ending != ".png" || Load<Texture>(path)) << path;
