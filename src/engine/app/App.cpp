@@ -187,7 +187,8 @@ void App::Frame(double seconds) {
 void App::ReadWindow() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
-    Screen::Set(m_options.headless ? m_options.size : m_window.Pixels(), m_window.Dpi());
+    const glm::ivec2 size = m_options.headless ? m_options.size : m_window.Pixels();
+    if (size != Screen::Size()) Screen::Set(size, m_window.Dpi());
 }
 
 void App::Take(const SDL_Event& event) {
