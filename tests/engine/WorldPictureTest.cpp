@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/app/App.h"
 #include "engine/draw/Draw.h"
+#include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 #include "engine/world/Line3D.h"
 #include "engine/world/Mesh.h"
+#include "engine/world/World.h"
 
 namespace fs = std::filesystem;
 
@@ -120,6 +124,32 @@ TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     EXPECT_LT(At(3, 0).R, lit - 0.1f);
     Draw::Quality = 0;  // 15 m, and the camera is at 30
     EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
+}
+
+TEST_F(WorldPictureTest, TemplatesSayShapesAsText) {
+    const auto write = [&](const char* name, const char* text) { std::ofstream(m_data / name) << text; };
+    write("materials.xml",
+          "<Materials><Material path='red' look='unlit' color='#FF0000'/>"
+          "<Material path='blue' look='unlit' color='#0000FF'/></Materials>");
+    write("radiator.xml", "<Mesh><Part box='2 1 2' material='red'/><Part box='1 1 1' at='0 1 0'/></Mesh>");
+    write("house.xml",
+          "<Scene>"
+          "<Mesh name='wall' at='-5 0 0' components='BoxCollider'>"
+          "<Part plan='0 0, 2 0, 2 2, 0 2' height='3' at='0 1 0' material='blue'/></Mesh>"
+          "<Mesh name='heater' shape='radiator' at='5 0 0' components='MeshCollider'/>"
+          "<Mesh name='other' shape='radiator' materials='blue, red' at='5 0 5'/>"
+          "</Scene>");
+    Assets::Open(m_data);
+    m_app.Open("house");
+    ExpectNear(At(-4, 1), BLUE);
+    ExpectNear(At(-6, 1), WHITE);
+    ExpectNear(At(5.8f, 0.8f), RED);
+    ExpectNear(At(5.8f, 5.8f), BLUE);
+    ExpectNear(At(5, 5), RED);
+    const auto above = [](float x, float z) { return World::Cast({{x, 20, z}, {0, -1, 0}}).Distance; };
+    EXPECT_FLOAT_EQ(above(-4, 1), 16);
+    EXPECT_FLOAT_EQ(above(5, 0), 18.5f);
+    EXPECT_FLOAT_EQ(above(5.8f, 0.8f), 19.5f);
 }
 
 }

@@ -8,6 +8,9 @@ namespace {
 
 constexpr float PIXELS_PER_METRE = 100;
 
+// Vector pictures have more pixels than they count for.
+vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.PixelsPerUnit / 100 / PIXELS_PER_METRE); }
+
 }
 
 void Sprite3D::Dress() {
@@ -21,13 +24,13 @@ void Sprite3D::Dress() {
 
 Box Sprite3D::WorldBox() const {
     if (!*Sprite) return {};
-    return Box{vec3(0), vec3(Sprite->get()->Part.Size / PIXELS_PER_METRE * 0.5f, 0)}.Placed(Object()->ToWorld());
+    return Box{vec3(0), vec3(SizeOf(**Sprite) * 0.5f, 0)}.Placed(Object()->ToWorld());
 }
 
 Visual::Triangles Sprite3D::InWorld() const {
     if (!*Sprite) return {};
     const class Sprite& sprite = **Sprite;
-    const vec2 size = sprite.Part.Size / PIXELS_PER_METRE, whole(sprite.Texture->Size());
+    const vec2 size = SizeOf(sprite), whole(sprite.Texture->Size());
     return Standing(-size * 0.5f, size, {sprite.Part.Low / whole, sprite.Part.Size / whole});
 }
 
