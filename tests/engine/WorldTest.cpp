@@ -134,6 +134,8 @@ TEST_F(WorldTest, MeshCollidersFollowTheirMeshAndHaveNoBacks) {
     mesh->Enabled = false;  // a probe for measuring
     EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 300");
     EXPECT_EQ(Touching({{0, 0, 0}, vec3(0.5f)}), "plate");
+    Destroy(mesh);
+    EXPECT_EQ(Touching({{0, 0, 0}, vec3(0.5f)}), "");
 }
 
 TEST_F(WorldTest, ContactsAreToldOnceWhenTheyBegin) {

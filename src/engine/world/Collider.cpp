@@ -80,42 +80,41 @@ void BoxCollider::Describe(Kind& kind) {
 std::vector<MeshCollider*> MeshCollider::s_running;
 
 void MeshCollider::OnActivate() {
+    m_place = s_running.size();
     s_running.push_back(this);
     Collider::OnActivate();
 }
 
 void MeshCollider::OnDeactivate() {
-    std::erase(s_running, this);
+    s_running[m_place] = s_running.back();
+    s_running[m_place]->m_place = m_place;
+    s_running.pop_back();
     Collider::OnDeactivate();
-}
-
-std::shared_ptr<const Shape> MeshCollider::PresentShape() const {
-    const Ref<Mesh> mesh = Get<Mesh>();
-    return mesh ? *mesh->Shape : nullptr;
 }
 
 void MeshCollider::FindChanged() {
     for (MeshCollider* collider : s_running)
-        if (const auto shape = collider->PresentShape(); shape && shape->ChangedAt() != collider->m_settledAt)
+        if (collider->IsSettled() && collider->m_shape && collider->m_shape->ChangedAt() != collider->m_settledAt)
             collider->Changed();
 }
 
 Box MeshCollider::Settle() {
     m_isBuilt = false;
     m_triangles.clear();
-    const auto shape = PresentShape();
-    m_settledAt = shape ? shape->ChangedAt() : 0;
-    return shape ? shape->Bounds().Placed(Object()->ToWorld()) : Box();
+    const Ref<Mesh> mesh = Get<Mesh>();
+    m_shape = mesh ? mesh->Shape->get() : nullptr;
+    if (!m_shape) return {};
+    m_settledAt = m_shape->ChangedAt();
+    return m_shape->Bounds().Placed(Object()->ToWorld());
 }
 
 std::optional<float> MeshCollider::Enters(const Ray& ray, float farthest) const {
     if (!m_isBuilt) {
         m_isBuilt = true;
-        const auto shape = PresentShape();
         const ShapePlace place(Object()->ToWorld());
         std::vector<unsigned> corners;
-        for (const auto& part : shape->Parts) place.AddPart(part, 0, corners);
-        for (const unsigned corner : corners) m_triangles.push_back(place.Point(shape->Vertices[corner]));
+        for (const auto& part : m_shape->Parts) place.AddPart(part, 0, corners);
+        for (const unsigned corner : corners) m_triangles.push_back(place.Point(m_shape->Vertices[corner]));
     }
     std::optional<float> nearest;
     for (std::size_t i = 0; i < m_triangles.size(); i += 3) {

@@ -22,6 +22,7 @@ public:
 
 protected:
     void Changed() { OnMove(); }
+    bool IsSettled() const { return !m_isOld; }
 
 private:
     friend class ColliderTree;
@@ -63,15 +64,15 @@ public:
 
     static void Describe(Kind&) {}
 
-    // Finds those whose mesh has got another shape since they were settled.
+    // Finds those whose shape has been edited since they were settled.
     static void FindChanged();
 
 private:
-    std::shared_ptr<const class Shape> PresentShape() const;
-
+    const class Shape* m_shape = nullptr;   // while settled; the mesh owns it and tells when it gets another
     unsigned m_settledAt = 0;               // state of the shape
     mutable std::vector<vec3> m_triangles;  // in the world; made when a ray comes near
     mutable bool m_isBuilt = false;
 
+    std::size_t m_place = 0;  // in s_running
     static std::vector<MeshCollider*> s_running;
 };

@@ -16,6 +16,7 @@ public:
 
     Box WorldBox() const override;
     void OnCreate() override { TakeParts(); }
+    void OnDestroy() override { Changed(); }
     void TakeParts();  // of its template; again does nothing
 
     Triangles InWorld() const override;

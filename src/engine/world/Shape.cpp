@@ -8,6 +8,7 @@
 void Shape::Touch() {
     m_changedAt = ++s_lastChange;
     m_boundsAreOld = true;
+    Scene::Redraw();
 }
 
 void Shape::Recompute() {
