@@ -96,6 +96,22 @@ double FrameWithoutChange(double) {
     return (Worked() - start) / 300;
 }
 
+// The mouse moves over 10,000 objects, most of them outside of the list that clips them.
+double FindUnderMouse(double) {
+    Bench bench;
+    std::string rows;
+    for (int i = 0; i < 3333; ++i) rows += R"(<Image style="row"><Text text="Wand"/><Button/></Image>)";
+    bench.Open(
+        R"(<Scene><Canvas><ScrollView anchor="fill" content="Rows"><VerticalLayout name="Rows" anchor="fill-top" fit="height">)" +
+        rows + "</VerticalLayout></ScrollView></Canvas></Scene>");
+    const double start = Worked();
+    for (int i = 0; i < 300; ++i) {
+        bench.app.Move(-1, {100 + i, 700 - i});
+        bench.app.Step();
+    }
+    return (Worked() - start) / 300;
+}
+
 double OpenTemplate(double) {
     Bench bench;
     std::string xml = "<VerticalLayout anchor=\"fill\">";
@@ -146,6 +162,7 @@ constexpr Measurement MEASUREMENTS[] = {
     {"frame of 200 rooms, 1 of 1,000 labels changes", FrameWithOneChange, "10 ms", false},
     {"the same with the software renderer", FrameWithOneChange, ""},
     {"frame of 200 rooms, nothing changes", FrameWithoutChange, "0 ms"},
+    {"frame in which the mouse moves over 10,000 objects", FindUnderMouse, "1 ms"},
     {"template of 1,000 objects, until it is drawn", OpenTemplate, "20 ms", false},
     {"1,000,000 rays among 1,000 boxes", CastRays, ""},
 };

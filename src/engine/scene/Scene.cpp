@@ -7,6 +7,7 @@
 namespace {
 
 bool g_redraw = true;
+unsigned g_changes = 0;
 
 const Object* FindActive(const std::vector<Object*>& objects, std::string_view name) {
     for (const Object* object : objects) {
@@ -62,7 +63,11 @@ std::vector<Ref<Object>> Roots() {
     return {roots.begin(), roots.end()};
 }
 
-void Redraw() { g_redraw = true; }
+void Redraw() {
+    g_redraw = true;
+    ++g_changes;
+}
+unsigned Changes() { return g_changes; }
 bool TakeRedraw() { return std::exchange(g_redraw, false); }
 
 void Report(std::string_view where, std::exception_ptr error) {

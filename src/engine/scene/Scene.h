@@ -26,6 +26,7 @@ Ref<T> Get() {  // hidden ones too
 // Something visible has changed: the next frame is drawn.
 void Redraw();
 bool TakeRedraw();
+unsigned Changes();  // another number after each such change
 
 // Called with each running component that is about to be hidden, switched off or destroyed: pointer events bring to an
 // end what they have begun on it.

@@ -161,6 +161,12 @@ void InputField::Take(const Stroke& stroke) {
     }
     if (stroke.Is(Key::Up) || stroke.Is(Key::Down)) return MoveLine(stroke.Is(Key::Up) ? 1 : -1, stroke.shift);
     m_column.reset();
+    if (stroke.Is(Key::Home) || stroke.Is(Key::End)) {
+        constexpr float FAR = 1e6f;
+        const float line = m_text->Caret(ShownAt(m_edit.Cursor)).Centre().y;
+        m_edit.MoveTo(ByteAt({stroke.Is(Key::Home) ? -FAR : FAR, line}), stroke.shift);
+        return Edited();
+    }
     if (m_edit.Take(stroke)) return Edited();
     if (stroke.Is(Key::Enter)) EndEdit();
 }

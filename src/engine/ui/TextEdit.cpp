@@ -59,8 +59,6 @@ bool TextEdit::Take(const Stroke& stroke) {
     }
     const bool word = stroke.control;
     const bool selected = Cursor != Anchor && !stroke.shift && !word;
-    const auto lineStart = [&] { return Cursor == 0 ? 0 : int(Text.rfind('\n', Cursor - 1) + 1); };
-    const auto lineEnd = [&] { return int(std::min(Text.find('\n', Cursor), Text.size())); };
     switch (stroke.key) {
         case Key::Left:
             MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Text, Cursor), stroke.shift);
@@ -68,8 +66,8 @@ bool TextEdit::Take(const Stroke& stroke) {
         case Key::Right:
             MoveTo(selected ? To() : word ? WordAfter(Cursor) : After(Text, Cursor), stroke.shift);
             return true;
-        case Key::Home: MoveTo(stroke.control ? 0 : lineStart(), stroke.shift); return true;
-        case Key::End: MoveTo(stroke.control ? int(Text.size()) : lineEnd(), stroke.shift); return true;
+        case Key::Home: MoveTo(0, stroke.shift); return true;
+        case Key::End: MoveTo(int(Text.size()), stroke.shift); return true;
         case Key::Backspace: Erase(word ? WordBefore(Cursor) : Before(Text, Cursor)); return true;
         case Key::Delete: Erase(word ? WordAfter(Cursor) : After(Text, Cursor)); return true;
         case Key::Enter:

@@ -21,8 +21,8 @@ public:
     void SelectAll();
     void SelectWord();
     void Insert(std::string_view text);  // takes the place of the selection
-    // False when the key means nothing here: Enter in a single line, up and down, which need the lines as they are
-    // shown.
+    // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
+    // up and down are its own, and Home and End go to the ends of the whole text here.
     bool Take(const Stroke& stroke);
 
     // The next border between letters.

@@ -166,11 +166,22 @@ void Follow(const Pointer& pointer) {
 
 // --- The mouse between presses
 
+// A resting mouse over a screen that does not change costs nothing.
+Ref<Object> UnderMouse(vec2 position) {
+    static vec2 last(0);
+    static unsigned changes = 0;
+    static Ref<Object> hit;
+    if (position != last || changes != Scene::Changes()) hit = HitTest(position);
+    last = position;
+    changes = Scene::Changes();
+    return hit;
+}
+
 void FollowMouse() {
     const Mouse& mouse = Input::Mouse();
     const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.pointer.id == -1; });
     const bool known = mouse.position != vec2(0);  // where it stands until it has moved once
-    g_hovered = known && !held ? HitTest(mouse.position) : nullptr;
+    g_hovered = known && !held ? UnderMouse(mouse.position) : nullptr;
 
     const Ref<Object> over = Over(-1);
     const Ref<Object> control = Nearest(over, [](const Component& c) { return dynamic_cast<const Selectable*>(&c); });
