@@ -1,0 +1,129 @@
+#include "ui/screens/ToggleBarController.h"
+
+#include "core/I18nText.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+
+REGISTER_COMPONENT(ToggleBarButton)
+REGISTER_COMPONENT(ToggleBarController)
+
+void ToggleBarButton::SetToggleItem(const ToggleItem& item) {
+    const Ref<Image> icon = Find<Image>("Icon");
+    icon->Object()->Active = bool(item.Icon);
+    icon->Sprite = item.Icon;
+    icon->Color = item.IconColor;
+    const Ref<I18nText> text = Find<I18nText>("Text");
+    text->i18n_text = item.Text();
+    if (item.Icon) text->Padding = {60, 0, 0, 0};
+}
+
+void ToggleBarController::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Brings<ToggleGroup>();
+    kind.Items(&ToggleBarController::Items);
+    kind.Property("vertical", &ToggleBarController::Vertical);
+    kind.Property("segment-size", &ToggleBarController::SegmentSize);
+    kind.Property("on-change", &ToggleBarController::ActiveToggleChanged);
+}
+
+void ToggleBarController::OnCreate() {
+    const Ref<Rect> mark = Find<Rect>("SelectionBar");
+    mark->Object()->Active = !Items.empty();
+    if (Vertical) {
+        mark->SetAnchor("top-left");
+        mark->Size = {mark->Size->y, 0};  // as thick as it is in a row
+    }
+    AddSegments();
+}
+
+void ToggleBarController::AddSegments() {
+    const Ref<class Object> panel = Find("Toggles");
+    const Ref<LinearLayout> layout =
+        Vertical ? Ref<LinearLayout>(panel->Add<VerticalLayout>()) : Ref<LinearLayout>(panel->Add<HorizontalLayout>());
+    layout->Expand = SegmentSize == 0;
+    const auto original = Load<Template>("Prefabs/GUI/Controls/ToggleBarButton");
+    for (const ToggleItem& item : Items) {
+        const Ref<ToggleBarButton> segment = Scene::Create(*original, panel)->Get<ToggleBarButton>();
+        segment->SetToggleItem(item);
+        segment->Get<Rect>()->Size = Vertical ? vec2(0, SegmentSize) : vec2(SegmentSize, 0);
+        const Ref<Toggle> toggle = segment->Get<Toggle>();
+        toggle->Group = Get<ToggleGroup>();
+        if (m_toggles.empty()) toggle->On = true;
+        toggle->OnChange.Add(this, [this, index = int(m_toggles.size())](bool on) {
+            if (on) SelectedToggleChanged(index);
+        });
+        m_toggles.push_back(toggle);
+    }
+}
+
+std::string ToggleBarController::SelectedIdentifier() const {
+    return m_selectedIndex < int(Items.size()) ? Items[m_selectedIndex].Identifier : "";
+}
+
+void ToggleBarController::SetIdentifier(const std::string& identifier, bool animated) {
+    const auto item = std::ranges::find(Items, identifier, &ToggleItem::Identifier);
+    if (item == Items.end()) return;
+    const int index = int(item - Items.begin());
+    if (animated) {
+        m_toggles[index]->On = true;
+        return;
+    }
+    m_toggles[index]->SetSilently(true);
+    m_selectedIndex = index;
+    StopMark();
+    PlaceMark();
+}
+
+void ToggleBarController::SetBackgroundColor(Colour color) {
+    Find<Image>("Toggles")->Color = color;
+    for (const Ref<Toggle>& toggle : m_toggles) toggle->Get<Image>()->Color = color;
+}
+
+// --- The mark
+
+void ToggleBarController::SelectedToggleChanged(int index) {
+    constexpr float STEP = 0.04f;  // of the whole bar
+    m_selectedIndex = index;
+    StopMark();
+    const Ref<Rect> mark = Find<Rect>("SelectionBar");
+    const vec2 way = MarkPlace() - *mark->At;
+    const float distance = Vertical ? std::abs(way.y) : std::abs(way.x);
+    if (distance == 0) return MarkArrived();
+    m_moving = mark->Add<ControlFadeIn>();
+    m_moving->OnFinished.Add(this, &ToggleBarController::MarkArrived);
+    m_moving->Initialize(Vertical    ? (way.y > 0 ? FadeDirection::up : FadeDirection::down)
+                         : way.x > 0 ? FadeDirection::right
+                                     : FadeDirection::left,
+                         distance, STEP * SegmentLength() * float(m_toggles.size()) / distance);
+}
+
+void ToggleBarController::MarkArrived() {
+    m_moving = nullptr;
+    ActiveToggleChanged.Raise(SelectedIdentifier());
+}
+
+void ToggleBarController::StopMark() {
+    if (!m_moving) return;
+    m_moving->OnFinished.Remove(this);
+    Destroy(Ref<Component>(m_moving));
+    m_moving = nullptr;
+}
+
+void ToggleBarController::PlaceMark() {
+    if (m_toggles.empty() || m_moving) return;
+    const Ref<Rect> mark = Find<Rect>("SelectionBar");
+    mark->At = MarkPlace();
+    mark->Size = Vertical ? vec2(mark->Size->x, SegmentLength()) : vec2(SegmentLength(), mark->Size->y);
+}
+
+float ToggleBarController::SegmentLength() const {
+    const Ref<Rect> rect = Get<Rect>();
+    return SegmentSize > 0 ? SegmentSize : (Vertical ? rect->Height() : rect->Width()) / float(m_toggles.size());
+}
+
+vec2 ToggleBarController::MarkPlace() const {
+    const float along = SegmentLength() * float(m_selectedIndex);
+    return Vertical ? vec2(0, -along) : vec2(along, 0);
+}
