@@ -1,5 +1,7 @@
 #include "ui/screens/ToggleBarController.h"
 
+#include <algorithm>
+
 #include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -8,6 +10,11 @@
 
 REGISTER_COMPONENT(ToggleBarButton)
 REGISTER_COMPONENT(ToggleBarController)
+
+void ToggleBarButton::Describe(Kind& kind) {
+    kind.Brings<Image>();
+    kind.Brings<Toggle>();
+}
 
 void ToggleBarButton::SetToggleItem(const ToggleItem& item) {
     const Ref<Image> icon = Find<Image>("Icon");

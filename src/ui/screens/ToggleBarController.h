@@ -9,7 +9,7 @@ class ToggleBarButton : public Component {
 public:
     void SetToggleItem(const ToggleItem& item);
 
-    static void Describe(Kind& kind) { kind.Brings<Toggle>(); }
+    static void Describe(Kind& kind);
 };
 
 // A row of segments, one of which is chosen; a mark slides to it:

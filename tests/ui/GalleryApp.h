@@ -1,0 +1,41 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/Guid.h"
+#include "engine/app/App.h"
+#include "engine/base/DevLog.h"
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Rect.h"
+
+// A scene of the gallery, with the app's assets, to be used by taps. Fails on warnings.
+class GalleryApp : public testing::Test {
+protected:
+    explicit GalleryApp(const std::string& scene = "") {
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+        Assets::Add(SOURCE_FOLDER "/tests/gallery");
+        if (!scene.empty()) Running.Open(scene);
+        Running.Step(2);
+    }
+    ~GalleryApp() override {
+        SceneFrame::Quit();
+        DevLog::Observer = nullptr;
+        std::filesystem::remove_all(Folder);
+    }
+
+    // Left, top, width and height in pixels, as the picture is read.
+    static std::string BoxOf(const Ref<Object>& object) {
+        const Area box = object->Get<Rect>()->ScreenBox();
+        std::ostringstream text;
+        text << std::round(box.Low.x) << ' ' << std::round(float(Screen::Size().y) - box.High().y) << ' '
+             << std::round(box.Size.x) << ' ' << std::round(box.Size.y);
+        return text.str();
+    }
+
+    const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("ui-" + Guid::New().ToString());
+    App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = SOURCE_FOLDER "/assets"}};
+};
