@@ -7,8 +7,8 @@ struct ExampleRoom {
     std::string Valve = "return";
 };
 
-// How a screen is written; begin a new one with a copy of this and of Prefabs/GUI/Views/ExampleView.xml. It edits a room
-// and leads to the next one.
+// How a screen is written; begin a new one with a copy of this and of Prefabs/GUI/Views/ExampleView.xml. It edits a
+// room and leads to the next one.
 class ExampleViewController : public ViewController {
 public:
     static constexpr const char* View = "ExampleView";

@@ -17,7 +17,7 @@ protected:
         DevLog::Observer = [](DevLog::Level level, std::string_view text) {
             if (level != DevLog::Level::Info) ADD_FAILURE() << text;
         };
-        Assets::Add(SOURCE_FOLDER "/tests/gallery");
+        Assets::Add("tests/gallery");
         if (!scene.empty()) Running.Open(scene);
         Running.Step(2);
     }
@@ -37,5 +37,5 @@ protected:
     }
 
     const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("ui-" + Guid::New().ToString());
-    App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = SOURCE_FOLDER "/assets"}};
+    App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = "assets"}};
 };

@@ -36,6 +36,7 @@ enum class Fit { None, Width, Height, Both };
 class ContentFitter : public RectPart {
 public:
     Property<enum Fit> Fit{*this, &ContentFitter::LayOut};
+    Property<vec2> Least{*this, &ContentFitter::LayOut, vec2(0)};  // but no smaller than this
 
     bool Fits(int axis) const { return *Fit == Fit::Both || *Fit == (axis == 0 ? Fit::Width : Fit::Height); }
 

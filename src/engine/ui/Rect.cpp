@@ -201,7 +201,7 @@ float Rect::Length(int axis) {
             layout->Arrange(axis);
             length = (*Size)[axis];
         } else if (Fits(axis)) {
-            length = Content(axis);
+            length = std::max(Content(axis), (*With().Fitter->Least)[axis]);
             vec2 size = Size;
             size[axis] = length - span;
             g_byLayout = true;

@@ -1,5 +1,6 @@
 #include "ui/screens/MainView.h"
 
+#include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 
 REGISTER_COMPONENT(MainView)
@@ -15,12 +16,19 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
     scroll->Content = screen->Get<Rect>();
     scroll->Enabled = !screen->ViewIsFixed;
     LayOut();
+    ShowGround(*screen);
     const auto show = [&](const char* name, bool used) {
         if (const auto indicator = Find<ScrollIndicator>(name))
             indicator->Reset(used ? scroll : nullptr, indicator->Find("Arrow"));
     };
     show("ScrollIndicatorUp", screen->ScrollIndicatorUp);
     show("ScrollIndicatorDown", screen->ScrollIndicatorDown);
+}
+
+// A screen that slides over another one hides it. Some have a ground of their own in their template.
+void MainView::ShowGround(ViewController& screen) {
+    if (!screen.m_ground && !screen.Get<Graphic>()) screen.m_ground = screen.Add<Image>();
+    if (screen.m_ground) screen.m_ground->Color = screen.BackgroundColor;
 }
 
 void MainView::OnRectChange() {
@@ -38,9 +46,12 @@ void MainView::LayOut() {
 
 void MainView::FitHeight(ViewController& screen) {
     const Ref<Rect> view = screen.Get<Rect>();
-    const Ref<ContentFitter> fitter = view->Get<ContentFitter>();
-    const bool findsItself = view->AnchorMin->y != view->AnchorMax->y || (fitter && fitter->Fits(1));
-    if (screen.ViewIsFullscreen || findsItself) return;
+    if (screen.ViewIsFullscreen || view->AnchorMin->y != view->AnchorMax->y) return;
+    const float room = Get<Rect>()->Height();
+    if (const Ref<ContentFitter> fitter = view->Get<ContentFitter>(); fitter && fitter->Fits(1)) {
+        fitter->Least = {0, room};
+        return;
+    }
     if (screen.m_ownHeight < 0) screen.m_ownHeight = view->Size->y;
-    view->Size = {view->Size->x, std::max(screen.m_ownHeight, Get<Rect>()->Height())};
+    view->Size = {view->Size->x, std::max(screen.m_ownHeight, room)};
 }

@@ -16,6 +16,7 @@ public:
 
 private:
     void LayOut();
+    static void ShowGround(ViewController& screen);
 
     Ref<ViewController> m_screen;
 };
