@@ -105,41 +105,37 @@ void ShapePlace::AddPart(const std::vector<unsigned>& part, unsigned first, std:
 
 namespace {
 
-using Function = void (*)();
-
 struct Tessellation {
-    Shape& Target;
-    std::vector<unsigned>& Triangles;
-    GLenum Error = 0;
+    std::vector<vec3>& vertices;
+    std::vector<unsigned>& triangles;
+    GLenum error = 0;
 };
 
 unsigned NumberOf(void* vertex) { return unsigned(reinterpret_cast<std::uintptr_t>(vertex)); }
 void* VertexOf(unsigned number) { return reinterpret_cast<void*>(std::uintptr_t(number)); }
 
+void OnEdge(GLboolean) {}  // who wants to know about edges gets single triangles
+void OnVertex(void* vertex, Tessellation* work) { work->triangles.push_back(NumberOf(vertex)); }
+void OnCrossing(GLdouble at[3], void**, GLfloat*, void** vertex, Tessellation* work) {
+    *vertex = VertexOf(unsigned(work->vertices.size()));
+    work->vertices.emplace_back(float(at[0]), 0, float(at[1]));
+}
+void OnError(GLenum error, Tessellation* work) { work->error = error; }
+
 }
 
 std::shared_ptr<Shape> Shape::Tessellate(const std::vector<std::vector<vec2>>& contours) {
     auto shape = std::make_shared<Shape>();
-    Tessellation work{*shape, shape->Parts.emplace_back()};
+    Tessellation work{shape->Vertices, shape->Parts.emplace_back()};
     const std::unique_ptr<GLUtesselator, void (*)(GLUtesselator*)> tessellator(gluNewTess(), gluDeleteTess);
     GLUtesselator* const tess = tessellator.get();
-    const auto on = [tess](GLenum which, auto function) {
-        gluTessCallback(tess, which, reinterpret_cast<Function>(function));
+    const auto call = [tess](GLenum when, auto* function) {
+        gluTessCallback(tess, when, reinterpret_cast<void (*)()>(function));
     };
-    // Being told of edges makes the tessellator give single triangles.
-    on(
-        GLU_TESS_EDGE_FLAG, +[](GLboolean) {});
-    on(
-        GLU_TESS_VERTEX_DATA,
-        +[](void* vertex, void* data) { static_cast<Tessellation*>(data)->Triangles.push_back(NumberOf(vertex)); });
-    on(
-        GLU_TESS_COMBINE_DATA, +[](GLdouble at[3], void* [4], GLfloat[4], void** vertex, void* data) {
-            auto& vertices = static_cast<Tessellation*>(data)->Target.Vertices;
-            *vertex = VertexOf(unsigned(vertices.size()));
-            vertices.emplace_back(float(at[0]), 0, float(at[1]));
-        });
-    on(
-        GLU_TESS_ERROR_DATA, +[](GLenum error, void* data) { static_cast<Tessellation*>(data)->Error = error; });
+    call(GLU_TESS_EDGE_FLAG, OnEdge);
+    call(GLU_TESS_VERTEX_DATA, OnVertex);
+    call(GLU_TESS_COMBINE_DATA, OnCrossing);
+    call(GLU_TESS_ERROR_DATA, OnError);
     gluTessProperty(tess, GLU_TESS_WINDING_RULE, GLU_TESS_WINDING_ODD);
     gluTessNormal(tess, 0, 0, -1);  // clockwise from above, as fronts are
 
@@ -154,9 +150,9 @@ std::shared_ptr<Shape> Shape::Tessellate(const std::vector<std::vector<vec2>>& c
         gluTessEndContour(tess);
     }
     gluTessEndPolygon(tess);
-    if (work.Error)
+    if (work.error)
         throw std::runtime_error(std::string("the polygon can't be divided into triangles: ") +
-                                 reinterpret_cast<const char*>(gluErrorString(work.Error)));
+                                 reinterpret_cast<const char*>(gluErrorString(work.error)));
 
     shape->Recompute();
     // The texture covers the whole once.
