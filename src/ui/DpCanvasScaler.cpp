@@ -1,0 +1,41 @@
+#include "ui/DpCanvasScaler.h"
+
+#include <cmath>
+
+#include "core/SettingsManager.h"
+#include "engine/device/Machine.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Ui.h"
+
+REGISTER_COMPONENT(DpCanvasScaler)
+
+namespace {
+
+constexpr float FALLBACK_DPI = 96;                       // when the screen does not tell
+constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by size of display; a unit is a pixel there
+constexpr int NORMAL = 2;
+
+}
+
+float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) {
+    if (isDesktop) return 1;
+    if (dpi == 0) dpi = FALLBACK_DPI;
+    const bool known = 0 <= displaySize && displaySize < int(std::size(TARGET_DPI));
+    return std::nearbyint(dpi / TARGET_DPI[known ? displaySize : NORMAL] * 10) / 10;
+}
+
+void DpCanvasScaler::OnCreate() {
+    Screen::OnResize.Add(this, &DpCanvasScaler::Update);
+    SettingsManager::OnDisplaySizeChanged.Add(this, &DpCanvasScaler::Update);
+}
+
+void DpCanvasScaler::Update() {
+    if (!Running() || !Get<Canvas>()->IsOutermost()) return;
+    const float scale =
+        ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop);
+    if (Get<Canvas>()->Scale == scale) return;
+    Get<Canvas>()->Scale = scale;
+    Ui::DragThreshold = std::nearbyint(scale * 15);
+}
+
+void DpCanvasScaler::OnDestroy() { Get<Canvas>()->Scale = 1; }

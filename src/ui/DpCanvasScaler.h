@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Canvas.h"
+
+// Sizes the interface on its canvas: by the density of the screen, and the size of display that the user has chosen.
+class DpCanvasScaler : public Component {
+public:
+    // Pixels a unit. On a desktop the system has sized the screen already.
+    static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
+
+    void OnCreate() override;
+    void OnActivate() override { Update(); }
+    void OnDestroy() override;
+    static void Describe(Kind& kind) { kind.Brings<Canvas>(); }
+
+private:
+    void Update();
+};

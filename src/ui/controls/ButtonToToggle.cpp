@@ -1,0 +1,14 @@
+#include "ui/controls/ButtonToToggle.h"
+
+REGISTER_COMPONENT(ButtonToToggle)
+
+void ButtonToToggle::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Property("toggle", &ButtonToToggle::Toggle);
+}
+
+void ButtonToToggle::OnCreate() {
+    Get<Button>()->OnClick.Add(this, [this] {
+        if (Toggle) Toggle->On = !*Toggle->On;
+    });
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+
+// A button that flips a toggle standing elsewhere.
+class ButtonToToggle : public Component {
+public:
+    Ref<class Toggle> Toggle;
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+};

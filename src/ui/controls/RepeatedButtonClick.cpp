@@ -1,0 +1,7 @@
+#include "ui/controls/RepeatedButtonClick.h"
+
+REGISTER_COMPONENT(RepeatedButtonClick)
+
+void RepeatedButtonClick::OnFixedStep() {
+    if (m_pressing) OnButtonPress.Raise();
+}

@@ -1,0 +1,156 @@
+#include "ui/popups/PopUp.h"
+
+#include "core/ColorManager.h"
+#include "core/I18nText.h"
+#include "core/MainManager.h"
+#include "engine/resources/Load.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/Outline.h"
+#include "ui/controls/HardwareButton.h"
+#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(PopUp)
+
+namespace {
+
+constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
+
+struct Captions {
+    I18n_String ok, cancel;  // empty: no such button
+};
+
+const Captions& CaptionsOf(PopUpStyle style) {
+    static const I18n_String CANCEL("Abbrechen", "Cancel");
+    static const Captions ALL[] = {
+        {"OK", {}}, {{}, CANCEL}, {"OK", CANCEL}, {{"Ja", "Yes"}, {"Nein", "No"}}, {},
+    };
+    return ALL[int(style)];
+}
+
+struct IconLook {
+    const char* name;
+    Colour colour;
+};
+
+constexpr IconLook ICONS[] = {
+    {"", {}},
+    {"ic_info_outline_white_48px", ColorManager::StandardAppColor},
+    {"ic_help_outline_white_48px", ColorManager::StandardAppColor},
+    {"ic_report_problem_white_48px", Colour::Of(0xFFB469)},
+    {"ic_highlight_off_white_48px", Colour::Of(0xD24B4B)},
+    {"ic_check_circle_white_48px", Colour::Of(0x5AC86E)},
+};
+
+// Half a unit beside the middle would blur the panel.
+float Even(float size) { return std::fmod(size, 2.0f) == 1 ? size + 1 : size; }
+
+}
+
+void PopUp::Describe(Kind& kind) {
+    kind.Brings<Image>();
+    kind.Brings<Selectable>();
+    kind.Brings<HardwareButton>();
+}
+
+void PopUp::OnCreate() {
+    m_outerPanel = Find<Rect>("OuterPanel");
+    m_innerPanel = Find<Rect>("OuterPanel/InnerPanel");
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &PopUp::BackKeyPressed);
+}
+
+void PopUp::Show(const Frame& frame, Ref<Rect> content) {
+    m_style = frame.Style;
+    if (frame.FadeOverlay) m_lock = MainManager::LockRaycast.Hold();
+    Find("OverlayImage")->Active = frame.FadeOverlay;
+    Get<Selectable>()->Enabled = frame.FadeOverlay;
+
+    const vec2 place(0.5f, 1 - float(frame.Position) / 2);
+    m_outerPanel->AnchorMin = m_outerPanel->AnchorMax = m_outerPanel->Pivot = place;
+    SetSize(content->Width(), content->Height());
+    content->Object()->SetParent(m_innerPanel->Object(), Keep::Local);
+    content->SetAnchor("fill");
+    content->At = content->Size = vec2(0);
+
+    if (const Ref<I18nText> title = m_outerPanel->Find<I18nText>("TitlePanel/Title")) {
+        title->i18n_text = frame.Title;
+        const Ref<Icon> icon = m_outerPanel->Find<Icon>("TitlePanel/Icon");
+        icon->Object()->Active = frame.Icon != MessageType::None;
+        if (frame.Icon != MessageType::None) {
+            icon->Icon = Load<Svg>(ICONS[int(frame.Icon)].name);
+            icon->Color = ICONS[int(frame.Icon)].colour;
+            title->Padding = {40, 0, 20, 0};
+        }
+    }
+    AddButtons(frame);
+}
+
+void PopUp::AddButtons(const Frame& frame) {
+    const Ref<class Object> panel = m_outerPanel->Find("ButtonPanel");
+    const auto add = [&](const std::string& name, const I18n_String& caption, Colour colour) {
+        const Ref<Button> button =
+            Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PopUpButton"), panel)->Get<Button>();
+        button->Object()->Name = name;
+        button->Find<I18nText>("Text")->i18n_text = caption;
+        button->Find<I18nText>("Text")->Color = colour;
+        button->Get<Outline>()->Color = colour;
+        return button;
+    };
+    constexpr Colour YES = Colour::Of(0x329632), NO = Colour::Of(0xAF3205);
+    const Captions& captions = CaptionsOf(frame.Style);
+    if (!captions.ok.de.empty()) add("btnOK", captions.ok, YES)->OnClick.Add(this, &PopUp::OkClicked);
+    if (!captions.cancel.de.empty()) add("btnAbbrechen", captions.cancel, NO)->OnClick.Add(this, &PopUp::CancelClicked);
+    for (int i = 0; i < int(frame.Options.size()); ++i) {
+        const std::string& option = frame.Options[i];
+        add("btn" + option, option, YES)->OnClick.Add(this, [=, this] { Close(OnCustomButtonClicked, option, i); });
+    }
+}
+
+void PopUp::SetSize(float width, float height) {
+    m_outerPanel->Size = {Even(width), 0};
+    m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, height};
+}
+
+void PopUp::FitTo(Ref<Text> message) { m_message = message; }
+
+// The screen has another size, or has been turned.
+void PopUp::OnRectChange() {
+    if (!m_message) return;
+    const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth() + 20;
+    const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
+    SetSize(width, 0);
+    SetSize(width, m_message->PreferredHeight() + 20);
+    MainManager::Vibrate();
+}
+
+void PopUp::OkClicked() { Close(OnOkButtonClicked); }
+void PopUp::CancelClicked() { Close(OnCancelButtonClicked); }
+void PopUp::ForceDelete() { Destroy(Object()); }
+
+void PopUp::BackKeyPressed() {
+    if (LoadingScreen::IsActive()) return;
+    const Captions& captions = CaptionsOf(m_style);
+    if (!captions.cancel.de.empty())
+        CancelClicked();
+    else if (!captions.ok.de.empty())
+        OkClicked();
+}
+
+// It closes even when what follows from the button fails: nobody gets past it otherwise.
+template <class... Args>
+void PopUp::Close(Event<Args...>& event, const Args&... args) {
+    m_lock.Release();
+    try {
+        event.Raise(args...);
+    } catch (...) {
+        Scene::Report("a button of a pop-up");
+    }
+    ForceDelete();
+}
+
+void PopUp::OnDestroy() {
+    m_lock.Release();
+    if (PopUpManager::Forget(*this)) OnDestroyed.Raise();
+}

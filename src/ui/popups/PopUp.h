@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/Lock.h"
+#include "core/Messages.h"
+#include "engine/ui/Text.h"
+
+enum class PopUpPosition { Top, Center, Bottom };
+
+// A dialog over everything else: a frame with a title, some content and buttons. PopUpManager shows them. It is open
+// until a button, the back key or ForceDelete closes it, and its content goes with it. Its object is the overlay that
+// covers the screen.
+class PopUp : public Component {
+public:
+    Event<> OnOkButtonClicked;                      // OK or Yes
+    Event<> OnCancelButtonClicked;                  // Cancel or No
+    Event<std::string, int> OnCustomButtonClicked;  // the text of the button, and its position from 0
+    Event<> OnDestroyed;                            // it has closed, in whatever way
+
+    void OkClicked();  // as if the user had pressed the button
+    void CancelClicked();
+    void ForceDelete();  // closes it without any button
+
+    // --- For PopUpManager, once each
+    struct Frame {
+        PopUpPosition Position = PopUpPosition::Center;
+        PopUpStyle Style = PopUpStyle::OK;
+        I18n_String Title{};
+        MessageType Icon = MessageType::None;
+        std::vector<std::string> Options{};  // one button each
+        bool FadeOverlay = true;             // darkens the screen, and nothing in the scene can be touched
+    };
+    void Show(const Frame& frame, Ref<Rect> content);
+    void FitTo(Ref<Text> message);  // keeps as wide and high as this text in its content needs
+
+    void OnCreate() override;
+    void OnRectChange() override;
+    void OnDestroy() override;
+    static void Describe(Kind& kind);
+
+private:
+    void AddButtons(const Frame& frame);
+    void SetSize(float width, float height);
+    void BackKeyPressed();
+    template <class... Args>
+    void Close(Event<Args...>& event, const Args&... args);
+
+    PopUpStyle m_style = PopUpStyle::OK;
+    Lock::Holder m_lock;
+    Ref<Rect> m_outerPanel, m_innerPanel;
+    Ref<Text> m_message;
+};

@@ -1,0 +1,38 @@
+#include "ui/popups/Statusbar.h"
+
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/animation/Animations.h"
+
+namespace {
+
+constexpr const char* ICONS[] = {"", "icon_info", "icon_warning", "icon_error"};
+
+Ref<Object> g_bar;
+
+}
+
+void Statusbar::SetParent(Ref<Rect> parent) {
+    if (g_bar && !g_bar->Destroyed())
+        g_bar->SetParent(parent->Object(), Keep::Local);
+    else
+        g_bar = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Statusbar"), parent->Object());
+}
+
+void Statusbar::Log(const std::string& text, StatusType type) {
+    if (!g_bar) return;
+    g_bar->Find<Text>("Text")->Text = text;
+    const Ref<Image> icon = g_bar->Find<Image>("Icon");
+    icon->Object()->Active = type != StatusType::None;
+    if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + ICONS[int(type)]);
+}
+
+void Statusbar::Hide(bool hide) {
+    if (!g_bar) return;
+    Destroy(g_bar->Get<ControlFadeIn>());
+    const Ref<Rect> rect = g_bar->Get<Rect>();
+    const float down = hide ? rect->Height() + rect->At->y : rect->At->y;
+    g_bar->Add<ControlFadeIn>()->Initialize(FadeDirection::down, down, 0.1f);
+}

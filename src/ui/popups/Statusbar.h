@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "core/EnumClasses.h"
+#include "engine/ui/Rect.h"
+
+// The line for the user at the lower edge of the energy check's screens; elsewhere there is none. Logger::LogUI is what
+// most code calls.
+namespace Statusbar {
+
+void SetParent(Ref<Rect> parent);  // makes it, or moves it there with its text
+void Log(const std::string& text, StatusType type);
+void Hide(bool hide);  // slides it out of view, or back
+
+}

@@ -1,0 +1,22 @@
+#include "ui/popups/UserMessages.h"
+
+#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/PopUpManager.h"
+#include "ui/popups/Statusbar.h"
+
+void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle style,
+                                  MessageType type) {
+    m_messageBox = PopUpManager::ShowMessageBox(text, title, style, type);
+}
+
+void UserMessages::CloseMessageBox() {
+    if (m_messageBox) m_messageBox->ForceDelete();
+}
+
+void UserMessages::ShowLoadingScreen(const I18n_String& status) {
+    LoadingScreen::Show();
+    LoadingScreen::SetStatusText(status);
+}
+
+void UserMessages::HideLoadingScreen() { LoadingScreen::Hide(); }
+void UserMessages::ShowStatus(const std::string& text, StatusType type) { Statusbar::Log(text, type); }

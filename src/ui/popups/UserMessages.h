@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Messages.h"
+#include "ui/popups/PopUp.h"
+
+// Shows the user what code without screens has to say, by pop-ups, loading screen and status bar. The app puts it in
+// place at its start:
+//     Messages::ToUser = std::make_unique<UserMessages>();
+class UserMessages : public Messages {
+public:
+    void ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle style, MessageType type) override;
+    void CloseMessageBox() override;
+    void ShowLoadingScreen(const I18n_String& status) override;
+    void HideLoadingScreen() override;
+    void ShowStatus(const std::string& text, StatusType type) override;
+
+private:
+    Ref<PopUp> m_messageBox;  // the last one
+};

@@ -1,0 +1,57 @@
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "ui/popups/ForceRotationScreen.h"
+#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/PopUpManager.h"
+#include "ui/popups/Statusbar.h"
+
+// Opens every kind of pop-up and overlay, for looking at: tests/gallery/popups.xml.
+class PopUpGallery : public Component {
+public:
+    static void Describe(Kind& kind) {
+        kind.Brings<Rect>();
+        kind.Method("Question", &PopUpGallery::Question);
+        kind.Method("Warning", &PopUpGallery::Warning);
+        kind.Method("Options", &PopUpGallery::Options);
+        kind.Method("Panel", &PopUpGallery::Panel);
+        kind.Method("Keypad", &PopUpGallery::Keypad);
+        kind.Method("Loading", &PopUpGallery::Loading);
+        kind.Method("Turn", &PopUpGallery::Turn);
+        kind.Method("Status", &PopUpGallery::Status);
+    }
+
+private:
+    void Question() {
+        PopUpManager::ShowMessageBox("Wollen Sie wirklich 2 Projekte löschen?", "2 Projekte löschen?",
+                                     PopUpStyle::Yes_No, MessageType::Question);
+    }
+    void Warning() {
+        PopUpManager::ShowMessageBox(
+            "In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Wollen Sie fortsetzen?",
+            "Heizkörper löschen", PopUpStyle::OK_Cancel, MessageType::Warning);
+    }
+    void Options() {
+        PopUpManager::ShowMessageBox("Woher soll das Foto kommen?", "Foto", MessageType::Success,
+                                     {"Kamera", "Galerie", "Keines"});
+    }
+    void Panel() { Show(PopUpPosition::Center, PopUpStyle::Cancel, ButtonPosition::Bottom, {400, 200}); }
+    void Keypad() {
+        Show(PopUpPosition::Bottom, PopUpStyle::OK_Cancel, ButtonPosition::Top, {Get<Rect>()->Width(), 140});
+    }
+    void Loading() {
+        LoadingScreen::Show();
+        LoadingScreen::SetStatusText("Lade Projektdaten");
+    }
+    void Turn() { ForceRotationScreen::ShowScreen(); }
+    void Status() {
+        Statusbar::SetParent(Get<Rect>());
+        Statusbar::Log("Das Projekt kann nicht gespeichert werden", StatusType::Warning);
+    }
+
+    void Show(PopUpPosition position, PopUpStyle style, ButtonPosition buttons, vec2 size) {
+        const Ref<Rect> content = Scene::New("Panel")->Add<Rect>();
+        content->Size = size;
+        PopUpManager::ShowCustomPanel(content, position, style, buttons, {"Anzeigegröße", "Display size"}, true);
+    }
+};
+REGISTER_COMPONENT(PopUpGallery)
