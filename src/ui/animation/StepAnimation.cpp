@@ -47,4 +47,6 @@ void StepAnimation::OnDeactivate() {
     if (isHidden && !m_ended && m_quantity.Set) Arrive();
 }
 
-void StepAnimation::OnDestroy() { End(); }
+void StepAnimation::OnDestroy() {
+    if (!std::exchange(m_ended, true)) OnFinished.Raise();
+}

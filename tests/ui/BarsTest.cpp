@@ -1,0 +1,72 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "ui/GalleryApp.h"
+#include "ui/screens/TabBarController.h"
+#include "ui/screens/ToggleBarController.h"
+
+namespace {
+
+class BarsTest : public GalleryApp {
+protected:
+    BarsTest() : GalleryApp("bars") {}
+
+    std::string m_told;
+};
+
+TEST_F(BarsTest, TheMarkSlidesToTheSegmentAndThenItIsToldOf) {
+    const auto bar = Scene::Get<ToggleBarController>();
+    const Ref<Object> mark = bar->Find("SelectionBar");
+    const Subscription told = bar->ActiveToggleChanged.Add([&](const std::string& id) { m_told += id + " "; });
+    EXPECT_EQ(BoxOf(mark), "0 45 200 5");
+
+    Running.Tap("Planer");
+    EXPECT_EQ(m_told, "");
+    Running.Step(12);
+    EXPECT_EQ(BoxOf(mark), "400 45 200 5");
+    Running.Tap("Bauherr");
+    Running.Tap("Sachbearbeiter");  // only where it ends counts
+    Running.Step(20);
+    EXPECT_EQ(m_told, "planner clerk ");
+
+    bar->SetIdentifier("owner", false);
+    Running.Resize(400, 600);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(mark), "100 45 100 5");
+    EXPECT_EQ(bar->SelectedIdentifier(), "owner");
+    EXPECT_EQ(m_told, "planner clerk ");
+    bar->SetIdentifier("nobody", true);
+    bar->SetIdentifier("site", true);
+    bar->Object()->Active = false;  // it does not stay on the way
+    EXPECT_EQ(m_told, "planner clerk site ");
+}
+
+TEST_F(BarsTest, OneTabIsCurrent) {
+    const auto bar = Scene::Get<TabBarController>();
+    const Subscription told =
+        bar->OnCurrentButtonChanged.Add([&](const TabButtonProperties& tab) { m_told += tab.name + " "; });
+    bar->Initialize({{"A", 10, "Geometrie_aktiv", "Geometrie_deaktiv"},
+                     {"B", 20, "Bauteile_aktiv", "Bauteile_deaktiv"},
+                     {"C", 30, "Anlagen_aktiv", "Anlagen_deaktiv"}});
+    Running.Step();
+    const auto active = [&] {
+        std::string all;
+        for (const auto& tab : bar->Find("TabButtons")->Children())
+            if (tab->Find("Active")->Active) all += tab->Name + " ";
+        return all;
+    };
+    EXPECT_EQ(m_told, "A ");
+    Running.Tap("TabButtonC");
+    Running.Tap("TabButtonC");
+    EXPECT_EQ(m_told, "A C ");
+    EXPECT_EQ(active(), "TabButtonC ");
+    bar->ActivateNextButton();
+    bar->SetValue(20);
+    bar->SetValue(99);
+    bar->BlockClick = true;
+    bar->ActivateNextButton();
+    Running.Tap("TabButtonC");
+    EXPECT_EQ(m_told, "A C A B ");
+    EXPECT_EQ(active(), "TabButtonB ");
+}
+
+}
