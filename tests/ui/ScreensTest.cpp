@@ -2,6 +2,7 @@
 #include "engine/ui/ScrollView.h"
 #include "gallery/ExampleScreen.h"
 #include "ui/GalleryApp.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -51,6 +52,123 @@ TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
     m_navigation->PopViewController(false);
     Running.Step();
     EXPECT_EQ(BoxOf(first->Find("Content/Name")), "10 70 480 50");
+}
+
+// A screen without content that a test describes.
+class PlainViewController : public ViewController {
+public:
+    static constexpr const char* View = "EmptyView";
+    std::string Heard;
+
+    void Initialize(std::function<void(PlainViewController&)> describe) { describe(*this); }
+    void OnCustomNavButtonClicked(const std::string& data) override { Heard += data + " "; }
+};
+
+class StackTest : public ExampleScreenTest {
+protected:
+    Ref<PlainViewController> Push(std::function<void(PlainViewController&)> describe) {
+        const auto screen = m_navigation->PushViewController<PlainViewController>(false, std::move(describe));
+        Running.Step();
+        return screen;
+    }
+};
+
+TEST_F(StackTest, AScreenGetsTheRoomThatItAsksFor) {
+    const struct {
+        const char* what;
+        std::function<void(PlainViewController&)> describe;
+        const char* box;
+    } cases[] = {
+        {"low",
+         [](auto& screen) {
+             screen.ChangeSize({0, 300});
+         },
+         "0 50 800 550"},
+        {"high",
+         [](auto& screen) {
+             screen.ChangeSize({0, 900});
+         },
+         "0 50 800 900"},
+        {"keeps its height",
+         [](auto& screen) {
+             screen.ViewIsFullscreen = true;
+             screen.ChangeSize({0, 300});
+         },
+         "0 50 800 300"},
+        {"without a bar",
+         [](auto& screen) {
+             screen.ViewIsFullscreen = true;
+             screen.ViewHasNavigationBar = false;
+             screen.ChangeSize({0, 600});
+         },
+         "0 0 800 600"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        EXPECT_EQ(BoxOf(Push(one.describe)->Object()), one.box);
+        EXPECT_EQ(Running.Shows("NavigationBar/Background"), one.box != std::string("0 0 800 600"));
+        m_navigation->PopViewController(false);
+    }
+}
+
+TEST_F(StackTest, ItsOwnItemsStandInTheBarInOrderAndAnswerTaps) {
+    using enum NavigationItem_Data::ItemPosition;
+    const auto screen = Push([](auto& screen) {
+        screen.VisibleItems = ViewController::Items::Custom;
+        screen.CustomItems = {{Left, "Settings", "ic_settings_white_48px", {28, 28}, "settings"},
+                              {Left, "Close", I18n_String("Fertig", "Done"), "close"},
+                              {Center, "Logo", "Navbar_Brimova", {36, 36}, "logo"},
+                              {Center, "Text", I18n_String("Projekte", "Projects")}};
+    });
+    EXPECT_EQ(BoxOf(m_navigation->Find("Content/NavigationBar/LeftPanel/Settings")), "0 0 60 50");
+    EXPECT_EQ(BoxOf(m_navigation->Find("Content/NavigationBar/LeftPanel/Close")), "60 0 130 50");
+    EXPECT_FALSE(Running.Shows("btnBack"));
+    Running.Tap("Fertig");
+    Running.Tap("Settings");
+    Running.Tap("Projekte");  // only a text
+    EXPECT_EQ(screen->Heard, "close settings ");
+    m_navigation->PopViewController(false);
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("Settings"));
+}
+
+TEST_F(StackTest, AScreenThatCannotBeBuiltLeavesNothingBehind) {
+    EXPECT_THROW(Push([](auto&) { throw std::runtime_error("no such room"); }), std::runtime_error);
+    EXPECT_FALSE(m_navigation->BlockNavigation());
+    EXPECT_EQ(m_navigation->Find("Content/MainView/ContentPanel")->ChildCount(), 1);
+}
+
+TEST_F(StackTest, TheBackKeyBelongsToAnOpenPopUpFirst) {
+    const auto screen = Push([](auto&) {});
+    PopUpManager::ShowMessageBox("Text", "Titel", PopUpStyle::OK, MessageType::Info);
+    Running.Step(2);
+    Running.Back();
+    Running.Step(2);
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+    EXPECT_EQ(m_navigation->CurrentViewController(), screen);
+    Running.Back();
+    Running.Step(15);
+    EXPECT_NE(m_navigation->CurrentViewController(), screen);
+}
+
+// Else nothing could be opened in it any more.
+TEST_F(StackTest, ASlideThatIsCutShortDoesNotBlockTheStack) {
+    const Ref<ViewController> first = m_navigation->CurrentViewController();
+    const auto push = [&] {
+        return m_navigation->PushViewController<PlainViewController>(true, [](PlainViewController&) {});
+    };
+    const auto hidden = push();
+    m_navigation->Object()->Active = false;  // the drawer closes
+    EXPECT_FALSE(m_navigation->BlockNavigation());
+    EXPECT_FALSE(first->Object()->Active);
+    EXPECT_EQ(*hidden->Get<Rect>()->At, vec2(0));
+    m_navigation->Object()->Active = true;
+    push();
+    m_navigation->ReturnToRoot();
+    EXPECT_FALSE(m_navigation->BlockNavigation());
+    EXPECT_EQ(m_navigation->CurrentViewController(), first);
+    EXPECT_TRUE(first->Object()->Active);
+    push();  // and the app is ended
 }
 
 }

@@ -5,6 +5,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "ui/controls/HardwareButton.h"
+#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/PopUpManager.h"
 #include "ui/screens/NavigationButton.h"
 
 REGISTER_COMPONENT(NavigationBar)
@@ -24,7 +26,10 @@ void NavigationBar::OnCreate() {
     Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &NavigationBar::BackKeyPressed);
 }
 
-void NavigationBar::BackKeyPressed() { OnBackButtonClicked.Raise(); }
+// What lies over the screen takes the key for itself.
+void NavigationBar::BackKeyPressed() {
+    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive()) OnBackButtonClicked.Raise();
+}
 
 void NavigationBar::SetNavigationTitle(const I18n_String& title) { Find<I18nText>("txtTitle")->i18n_text = title; }
 
