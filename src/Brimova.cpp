@@ -1,9 +1,14 @@
 #include "Brimova.h"
 
+#include "ui/popups/UserMessages.h"
+
 namespace Brimova {
 
 AppOptions Options() { return {.name = "Brimova"}; }
 
-void Open(App& app) { app.Open("scene"); }
+void Open(App& app) {
+    Messages::ToUser = std::make_unique<UserMessages>();
+    app.Open("scene");
+}
 
 }

@@ -27,15 +27,13 @@ float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) {
 void DpCanvasScaler::OnCreate() {
     Screen::OnResize.Add(this, &DpCanvasScaler::Update);
     SettingsManager::OnDisplaySizeChanged.Add(this, &DpCanvasScaler::Update);
+    Update();
 }
 
 void DpCanvasScaler::Update() {
-    if (!Running() || !Get<Canvas>()->IsOutermost()) return;
     const float scale =
         ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop);
     if (Get<Canvas>()->Scale == scale) return;
     Get<Canvas>()->Scale = scale;
     Ui::DragThreshold = std::nearbyint(scale * 15);
 }
-
-void DpCanvasScaler::OnDestroy() { Get<Canvas>()->Scale = 1; }

@@ -5,12 +5,10 @@
 // Sizes the interface on its canvas: by the density of the screen, and the size of display that the user has chosen.
 class DpCanvasScaler : public Component {
 public:
-    // Pixels a unit. On a desktop the system has sized the screen already.
+    // Pixels a unit. On a desktop the system has seen to that already.
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
     void OnCreate() override;
-    void OnActivate() override { Update(); }
-    void OnDestroy() override;
     static void Describe(Kind& kind) { kind.Brings<Canvas>(); }
 
 private:

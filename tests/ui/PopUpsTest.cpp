@@ -1,0 +1,200 @@
+#include "core/Logger.h"
+#include "core/MainManager.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "ui/GalleryApp.h"
+#include "ui/popups/ForceRotationScreen.h"
+#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/PopUpManager.h"
+#include "ui/popups/Statusbar.h"
+
+namespace {
+
+class PopUpsTest : public GalleryApp {
+protected:
+    // Writes down what the pop-up tells.
+    Ref<PopUp> Watch(Ref<PopUp> popUp) {
+        PopUp* const owner = popUp.Raw();
+        popUp->OnOkButtonClicked.Add(owner, [this] { m_told += "ok "; });
+        popUp->OnCancelButtonClicked.Add(owner, [this] { m_told += "cancel "; });
+        popUp->OnCustomButtonClicked.Add(
+            owner, [this](const std::string& text, int position) { m_told += text + std::to_string(position) + " "; });
+        popUp->OnDestroyed.Add(owner, [this] { m_told += "closed "; });
+        Running.Step();
+        return popUp;
+    }
+    std::string Told() { return std::exchange(m_told, ""); }
+    static Ref<PopUp> Message(PopUpStyle style, const std::string& text = "Text") {
+        return PopUpManager::ShowMessageBox(text, "Titel", style, MessageType::Info);
+    }
+    static Ref<PopUp> Panel(bool fade) {
+        const Ref<Rect> content = Scene::New("Content")->Add<Rect>();
+        content->Size = {300, 100};
+        return PopUpManager::ShowCustomPanel(content, PopUpPosition::Bottom, PopUpStyle::OK_Cancel, ButtonPosition::Top,
+                                             "", fade);
+    }
+
+    const Ref<Canvas> m_canvas = Scene::New("Canvas")->Add<Canvas>();
+    std::string m_told;
+};
+
+TEST_F(PopUpsTest, ButtonsAndBackKeyCloseItAndTellWhich) {
+    struct Case {
+        PopUpStyle style;
+        const char *tapped, *told, *byBackKey;
+    };
+    for (const Case& c : {Case{PopUpStyle::OK, "OK", "ok closed ", "ok closed "},
+                          {PopUpStyle::Cancel, "Abbrechen", "cancel closed ", "cancel closed "},
+                          {PopUpStyle::OK_Cancel, "OK", "ok closed ", "cancel closed "},
+                          {PopUpStyle::Yes_No, "Nein", "cancel closed ", "cancel closed "}}) {
+        Watch(Message(c.style));
+        Running.Tap(c.tapped);
+        EXPECT_EQ(Told(), c.told) << c.tapped;
+        Watch(Message(c.style));
+        Running.Back();
+        Running.Step();
+        EXPECT_EQ(Told(), c.byBackKey) << c.tapped;
+        EXPECT_FALSE(Running.Shows("Titel"));
+    }
+    Watch(PopUpManager::ShowMessageBox("Text", "Titel", MessageType::None, {"Kamera", "Galerie"}));
+    Running.Back();
+    Running.Step();
+    EXPECT_EQ(Told(), "");
+    Running.Tap("Galerie");
+    EXPECT_EQ(Told(), "Galerie1 closed ");
+}
+
+TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {
+    const Ref<PopUp> first = Watch(Panel(true)), second = Watch(Message(PopUpStyle::OK));
+    EXPECT_EQ(PopUpManager::ActivePopUp(), second);
+    first->ForceDelete();
+    EXPECT_EQ(Told(), "closed ");
+    EXPECT_TRUE(MainManager::LockRaycast);
+    EXPECT_EQ(PopUpManager::ActivePopUp(), second);
+
+    const Ref<PopUp> third = Watch(Panel(false));
+    third->ForceDelete();
+    EXPECT_EQ(PopUpManager::ActivePopUp(), second);  // the one below it is in front again
+    second->ForceDelete();
+    EXPECT_FALSE(MainManager::LockRaycast);
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+    Watch(Panel(false));
+    EXPECT_FALSE(MainManager::LockRaycast);
+}
+
+TEST_F(PopUpsTest, ItClosesWhenWhatFollowsFails) {
+    std::vector<std::string> errors;
+    DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
+    Message(PopUpStyle::OK)->OnOkButtonClicked.Add(PopUpManager::ActivePopUp().Raw(), [] {
+        throw std::runtime_error("disk full");
+    });
+    Running.Step();
+    Running.Tap("OK");
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+    EXPECT_FALSE(MainManager::LockRaycast);
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_NE(errors[0].find("disk full"), std::string::npos);
+}
+
+TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
+    const std::string line =
+        "Dieser Text ist viel länger als eine Zeile, und er wird umgebrochen, damit man ihn ganz sieht.";
+    const auto box = [&] { return BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel")); };
+    Watch(Message(PopUpStyle::OK));
+    EXPECT_EQ(box(), "200 228 400 143");
+    Running.Tap("OK");
+    const Ref<PopUp> popUp = Watch(Message(PopUpStyle::OK, line));
+    EXPECT_EQ(box(), "100 217 600 167");
+    Running.Resize(500, 800);
+    Running.Step(2);
+    EXPECT_EQ(box(), "30 305 440 190");
+    EXPECT_EQ(PopUpManager::ActivePopUp(), popUp);
+    Told();
+    Running.Tap("OK");
+    EXPECT_EQ(Told(), "ok closed ");
+}
+
+TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {
+    Watch(Panel(true));
+    const Ref<PopUp> popUp = PopUpManager::ActivePopUp();
+    EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/ButtonPanel")), "250 460 300 40");
+    EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/InnerPanel/Content")), "250 500 300 100");
+}
+
+TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
+    Watch(Message(PopUpStyle::OK));
+    {
+        LoadingScreen loading("Lade Projekt");
+        Running.Step();
+        EXPECT_TRUE(Running.Shows("Lade Projekt."));
+        Running.Back();
+        Running.Step();
+        EXPECT_EQ(Told(), "");
+        { LoadingScreen inner("Lade Fotos"); }
+        EXPECT_TRUE(LoadingScreen::IsActive());
+        std::string shown;
+        for (int i = 0; i < 3; ++i) {
+            Running.Step(18);  // 30 steps
+            shown += *m_canvas->Find<Text>("LoadingScreen/GroupPanel/PanelLayer/StatusText")->Text + " ";
+        }
+        EXPECT_EQ(shown, "Lade Fotos.. Lade Fotos... Lade Fotos. ");
+    }
+    EXPECT_FALSE(LoadingScreen::IsActive());
+    EXPECT_TRUE(MainManager::LockRaycast);  // by the message
+    Running.Tap("OK");
+    EXPECT_FALSE(MainManager::LockRaycast);
+}
+
+TEST_F(PopUpsTest, RotationScreenTurnsThePhone) {
+    ForceRotationScreen::ShowScreen();
+    ForceRotationScreen::ShowScreen();
+    const Ref<Object> panel = m_canvas->Find("ForceRotationScreen/InnerPanel");
+    const auto look = [&] {
+        return std::to_string(int(std::round(panel->Find("Handy")->LocalAngles().z))) +
+               (panel->Find("Arrow")->Active ? " arrow" : "");
+    };
+    std::vector<std::string> looks;
+    for (int second = 0; second < 4; ++second) {
+        Running.Step(second ? 30 : 15);
+        looks.push_back(look());
+    }
+    EXPECT_EQ(looks, (std::vector<std::string>{"0", "0 arrow", "270", "0"}));
+    ForceRotationScreen::HideScreen();
+    EXPECT_FALSE(ForceRotationScreen::IsActive());
+    EXPECT_FALSE(MainManager::LockRaycast);
+    EXPECT_FALSE(m_canvas->Find("ForceRotationScreen"));
+}
+
+TEST_F(PopUpsTest, SwipingOverTheStatusBarOpensTheLog) {
+    Statusbar::Log("zu früh", StatusType::Error);  // there is no bar yet
+    Statusbar::SetParent(m_canvas->Get<Rect>());
+    Statusbar::Log("Fehler beim Speichern", StatusType::Error);
+    Logger::Log("Platte voll");
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Fehler beim Speichern"));
+    Running.Drag({20, 15}, {20 + 640, 15});  // 80 % are not enough
+    Running.Drag({700, 15}, {10, 15});
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+    Running.Drag({20, 15}, {20 + 642, 15});
+    ASSERT_TRUE(PopUpManager::ActivePopUp());
+    EXPECT_EQ(BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel/InnerPanel")), "80 60 640 480");
+
+    Running.Resize(500, 800);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel/InnerPanel")), "50 80 400 640");
+    EXPECT_NE(PopUpManager::ActivePopUp()
+                  ->Find<Text>("OuterPanel/InnerPanel/LogViewer/Content/Text")
+                  ->Text->find("Platte voll"),
+              std::string::npos);
+    EXPECT_TRUE(MainManager::LockRotation);
+    Running.Tap("OK");
+    EXPECT_FALSE(MainManager::LockRotation);
+
+    for (const bool hide : {true, false}) {
+        Statusbar::Hide(hide);
+        Running.Step(8);
+        EXPECT_EQ(BoxOf(m_canvas->Find("Statusbar")), hide ? "0 800 500 30" : "0 770 500 30");
+    }
+}
+
+}

@@ -1,0 +1,95 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "ui/DpCanvasScaler.h"
+#include "ui/GalleryApp.h"
+#include "ui/controls/ButtonToToggle.h"
+#include "ui/controls/HardwareButton.h"
+#include "ui/controls/HeightWatcher.h"
+#include "ui/controls/RepeatedButtonClick.h"
+
+namespace {
+
+TEST(DpCanvasScalerTest, ScalesByDensityAndSizeOfDisplay) {
+    struct Case {
+        float dpi;
+        int displaySize;
+        bool isDesktop;
+        float scale;
+    };
+    for (const Case& c : {Case{480, 0, false, 2.0f}, Case{401, 2, false, 2.2f}, Case{401, 3, false, 2.5f},
+                          Case{0, 2, false, 0.5f}, Case{360, 7, false, 2.0f}, Case{300, 4, true, 1.0f}})
+        EXPECT_FLOAT_EQ(DpCanvasScaler::ScaleFactor(c.dpi, c.displaySize, c.isDesktop), c.scale) << c.dpi;
+}
+
+class SmallBehavioursTest : public GalleryApp {
+protected:
+    template <class C>
+    Ref<C> Make(const std::string& name) {
+        const Ref<C> made = Scene::New(name)->Add<C>();
+        made->Object()->SetParent(m_canvas->Object(), Keep::Local);
+        made->template Get<Rect>()->Size = {100, 100};
+        return made;
+    }
+    const Ref<Canvas> m_canvas = Scene::New("Canvas")->Add<Canvas>();
+};
+
+TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {
+    int count = 0;
+    const Ref<Button> button = Make<Button>("Plus");
+    button->Add<RepeatedButtonClick>()->OnButtonPress.Add(button.Raw(), [&] { ++count; });
+    Running.Step();
+    Running.Press(0, {400, 300});
+    Running.Step(6);  // 0.2 s
+    Running.Release(0);
+    Running.Step(6);
+    EXPECT_EQ(count, 10);
+}
+
+TEST_F(SmallBehavioursTest, AButtonFlipsItsToggle) {
+    const Ref<Button> button = Make<Button>("Button");
+    const Ref<Toggle> toggle = Scene::New("Toggle")->Add<Toggle>();
+    button->Add<ButtonToToggle>()->Toggle = toggle;
+    Running.Step();
+    Running.Tap("Button");
+    EXPECT_TRUE(toggle->On);
+    Running.Tap("Button");
+    EXPECT_FALSE(toggle->On);
+}
+
+TEST_F(SmallBehavioursTest, TheHeightOfAGrowingListIsTold) {
+    const Ref<VerticalLayout> list = Make<VerticalLayout>("List");
+    list->Get<Rect>()->Size = {100, 0};
+    list->Add<ContentFitter>()->Fit = Fit::Height;
+    std::vector<float> heights;
+    list->Add<HeightWatcher>()->OnHeightChanged.Add(list.Raw(),
+                                                    [&] { heights.push_back(list->Get<Rect>()->Height()); });
+    Running.Step();
+    for (int row = 0; row < 2; ++row) {
+        const Ref<Rect> added = Scene::New("Row")->Add<Rect>();
+        added->Size = {100, 50};
+        added->Object()->SetParent(list->Object(), Keep::Local);
+        Running.Step(2);
+    }
+    list->Get<Rect>()->Size = {200, 0};
+    Running.Step();
+    EXPECT_EQ(heights, (std::vector<float>{50, 100}));
+}
+
+TEST_F(SmallBehavioursTest, TheBackKeyReachesAllUnlessItIsBlocked) {
+    int told = 0;
+    for (const char* name : {"Bar", "PopUp"}) {
+        const Ref<HardwareButton> button = Scene::New(name)->Add<HardwareButton>();
+        button->OnHardwareBackButtonClicked.Add(button.Raw(), [&] { ++told; });
+    }
+    Running.Step();
+    Running.Back();
+    Running.Step(2);
+    EXPECT_EQ(told, 2);
+    HardwareButton::BlockButtonClick = true;
+    Running.Back();
+    Running.Step(2);
+    HardwareButton::BlockButtonClick = false;
+    EXPECT_EQ(told, 2);
+}
+
+}
