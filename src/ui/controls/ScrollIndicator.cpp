@@ -9,6 +9,10 @@ void ScrollIndicator::Describe(Kind& kind) {
     kind.Property("arrow", &ScrollIndicator::m_arrow);
 }
 
+void ScrollIndicator::OnCreate() {
+    if (m_arrow && m_direction == ScrollDirection::Up) m_arrow->SetLocalAngles({0, 0, 180});
+}
+
 void ScrollIndicator::Reset(Ref<ScrollView> scrollView, Ref<class Object> arrow) {
     m_scrollView = scrollView;
     m_arrow = arrow;

@@ -2,13 +2,14 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Shows an arrow while a scroll view can still be scrolled in its direction.
+// Shows an arrow while a scroll view can still be scrolled in its direction. Templates draw the arrow pointing down.
 class ScrollIndicator : public Component {
 public:
     enum class ScrollDirection { Up, Down };
 
     void Reset(Ref<ScrollView> scrollView, Ref<class Object> arrow);
 
+    void OnCreate() override;
     void OnStart() override { Refresh(); }
     void OnFixedStep() override { Refresh(); }
     static void Describe(Kind& kind);

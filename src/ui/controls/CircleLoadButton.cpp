@@ -1,0 +1,33 @@
+#include "ui/controls/CircleLoadButton.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(CircleLoadButton)
+
+void CircleLoadButton::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("ring", &CircleLoadButton::Ring);
+    kind.Property("on-clicked", &CircleLoadButton::OnClicked);
+}
+
+void CircleLoadButton::ResetCircle() {
+    if (Ring) Ring->Fill = 0;
+}
+
+void CircleLoadButton::OnPress(const Pointer&) {
+    m_filling.Stop();
+    m_filling = Start(LoadCircle());
+}
+
+void CircleLoadButton::OnRelease(const Pointer&) {
+    m_filling.Stop();
+    ResetCircle();
+}
+
+Routine CircleLoadButton::LoadCircle() {
+    while (Ring && Ring->Fill < 1) {
+        Ring->Fill = std::min(1.0f, Ring->Fill + 0.03f);
+        co_await FixedStep{};
+    }
+    OnClicked.Raise();
+}

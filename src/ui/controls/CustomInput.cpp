@@ -1,0 +1,96 @@
+#include "ui/controls/CustomInput.h"
+
+#include <cmath>
+
+#include "core/MainManager.h"
+#include "core/Messages.h"
+#include "core/Numbers.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+
+REGISTER_COMPONENT(CustomInput)
+
+void CustomInput::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Property("value", &CustomInput::m_value);
+    kind.Property("unit", &CustomInput::m_einheit);
+    kind.Property("input-type", &CustomInput::InputType);
+    kind.Property("allow-negative", &CustomInput::AllowNegative);
+    kind.Property("max-digits", &CustomInput::MaxDigits);
+    kind.Property("interactable", &CustomInput::m_interactable);
+}
+
+void CustomInput::OnCreate() {
+    if (InputType == InputType::Integer) m_value = std::trunc(m_value);
+    const Ref<Button> button = Get<Button>();
+    button->OnClick.Add(this, &CustomInput::ButtonClicked);
+    m_text = Below<class Text>();
+    m_look.Take(button, m_text);
+    m_look.Show(m_interactable);
+    ShowText();
+}
+
+void CustomInput::SetInteractable(bool interactable) {
+    m_interactable = interactable;
+    m_look.Show(interactable);
+}
+
+// --- The value
+
+void CustomInput::SetValue(double value) {
+    if (value == m_value || !m_text) return;
+    m_value = value;
+    ShowText();
+}
+
+void CustomInput::ChangeValue(double value) {
+    if (value != m_value && m_text) {
+        if (value < 0 && !AllowNegative) {
+            const I18n_String refusal("Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!");
+            Messages::ToUser->ShowStatus(refusal.Text(), StatusType::Warning);
+            value = 0;
+        }
+        m_value = value;
+        ShowText();
+        if (!MainManager::InitPhase) OnValueChanged.Raise(value);
+    }
+    EndEntry();
+}
+
+// --- Its text
+
+void CustomInput::SetEinheit(std::string unit) {
+    m_einheit = std::move(unit);
+    ShowText();
+}
+
+void CustomInput::ShowText() {
+    const std::string number = Numbers::DoubleToString(m_value, InputType == InputType::Integer ? "0" : "0.00");
+    SetText(m_einheit.empty() ? number : number + " " + m_einheit);
+}
+
+std::string CustomInput::Text() const { return m_text ? *m_text->Text : ""; }
+
+void CustomInput::SetText(const std::string& text) {
+    if (m_text) m_text->Text = text;
+}
+
+// --- Typing
+
+void CustomInput::ButtonClicked() {
+    const auto original = Load<Template>("Prefabs/GUI/ViewElements/Zahleneingabe");
+    if (!m_interactable || m_isActive || !original) return;
+    m_eingabe = Scene::Create(*original);
+    const Ref<NumberEntry> entry = m_eingabe->Get<NumberEntry>();
+    if (!entry) return EndEntry();
+    m_isActive = true;
+    entry->OnValueChanged.Add(this, &CustomInput::ChangeValue);
+    entry->OnCanceled.Add(this, &CustomInput::EndEntry);
+    entry->ShowEingabePanel(m_value, InputType, MaxDigits);
+}
+
+void CustomInput::EndEntry() {
+    m_isActive = false;
+    Destroy(m_eingabe);
+    m_eingabe = nullptr;
+}

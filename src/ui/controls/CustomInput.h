@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/controls/FieldLook.h"
+#include "ui/controls/NumberEntry.h"
+
+// Shows a number with its unit; a tap opens the number entry. Screens load values in silence with SetValue.
+class CustomInput : public Component {
+public:
+    Event<double> OnValueChanged;  // silent while a house is being loaded
+
+    enum InputType InputType = InputType::Float;
+    bool AllowNegative = false;
+    int MaxDigits = 3;  // before the comma
+
+    void SetValue(double value);
+    void ChangeValue(double value);  // as if the user had typed it
+    double Value() const { return m_value; }
+    bool IsActive() const { return m_isActive; }  // the user is typing, until OnValueChanged has been told
+
+    void SetEinheit(std::string unit);
+    void SetInteractable(bool interactable);
+    void ShowText();
+    void HideText() { SetText(""); }
+    std::string Text() const;
+    void SetText(const std::string& text);
+    void ResetBindings() { OnValueChanged.Clear(); }
+
+    void OnCreate() override;
+    void OnDestroy() override { EndEntry(); }
+    static void Describe(Kind& kind);
+
+private:
+    void ButtonClicked();
+    void EndEntry();
+
+    double m_value = 0;
+    std::string m_einheit;
+    bool m_interactable = true;
+    bool m_isActive = false;
+    Ref<class Text> m_text;
+    Ref<class Object> m_eingabe;  // while it is open
+    FieldLook m_look;
+};

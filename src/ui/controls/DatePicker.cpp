@@ -1,0 +1,86 @@
+#include "ui/controls/DatePicker.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(DatePicker)
+
+namespace {
+
+constexpr int FIRST_YEAR = 1980, LAST_YEAR = 2050;
+
+const I18n_String MONTHS[] = {
+    {"Januar", "January"}, {"Februar", "February"}, {"März", "March"},         {"April", "April"},
+    {"Mai", "May"},        {"Juni", "June"},        {"Juli", "July"},          {"August", "August"},
+    {"September", "September"}, {"Oktober", "October"}, {"November", "November"}, {"Dezember", "December"},
+};
+
+PropertyList Numbers(int from, int to) {
+    PropertyList numbers;
+    for (int number = from; number <= to; ++number) numbers.push_back(std::make_shared<FieldProperty>(number));
+    return numbers;
+}
+
+}
+
+void DatePicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+void DatePicker::OnCreate() {
+    m_dayPicker = Find<ScrollPicker>("DayPicker");
+    m_monthPicker = Find<ScrollPicker>("MonthPicker");
+    m_yearPicker = Find<ScrollPicker>("YearPicker");
+    m_dayPicker->OnPropertyChanged.Add(this, &DatePicker::DayIndexChanged);
+    m_monthPicker->OnPropertyChanged.Add(this, &DatePicker::MonthIndexChanged);
+    m_yearPicker->OnPropertyChanged.Add(this, &DatePicker::YearIndexChanged);
+}
+
+void DatePicker::SetList() {
+    FillDays();
+    PropertyList months;
+    for (const I18n_String& month : MONTHS) months.push_back(std::make_shared<FieldProperty>(month));
+    m_monthPicker->SetList(std::move(months), true);
+    m_yearPicker->SetList(Numbers(FIRST_YEAR, LAST_YEAR), true);
+}
+
+void DatePicker::SetDate(const DateTime& date) {
+    m_selectedDate = date;
+    FillDays();
+    m_ignoreIndexChange = true;
+    m_dayPicker->SelectIndex(date.Day() - 1);
+    m_monthPicker->SelectIndex(date.Month() - 1);
+    m_yearPicker->SelectIndex(date.Year() - FIRST_YEAR);
+    m_ignoreIndexChange = false;
+}
+
+const DateTime& DatePicker::SelectedDate() {
+    for (const auto& picker : {m_dayPicker, m_monthPicker, m_yearPicker}) picker->SelectedIndex();
+    return m_selectedDate;
+}
+
+// --- The user turns a reel
+
+void DatePicker::DayIndexChanged() {
+    Turn(m_selectedDate.Year(), m_selectedDate.Month(), m_dayPicker->SelectedIndex() + 1);
+}
+
+void DatePicker::MonthIndexChanged() {
+    Turn(m_selectedDate.Year(), m_monthPicker->SelectedIndex() + 1, m_selectedDate.Day());
+}
+
+void DatePicker::YearIndexChanged() {
+    Turn(m_yearPicker->SelectedIndex() + FIRST_YEAR, m_selectedDate.Month(), m_selectedDate.Day());
+}
+
+void DatePicker::Turn(int year, int month, int day) {
+    if (m_ignoreIndexChange) return;
+    m_selectedDate = DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month)));
+    if (DateTime::DaysInMonth(year, month) == m_days) return;
+    FillDays();
+    m_ignoreIndexChange = true;
+    m_dayPicker->SelectIndex(m_selectedDate.Day() - 1);
+    m_ignoreIndexChange = false;
+}
+
+void DatePicker::FillDays() {
+    m_days = DateTime::DaysInMonth(m_selectedDate.Year(), m_selectedDate.Month());
+    m_dayPicker->SetList(Numbers(1, m_days), true);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+
+// A row of pages as wide as the screen, such as photos. Whatever has moved it, it comes to rest on the nearest page.
+class FotoScroller : public Component {
+public:
+    Event<int> SelectedIndexChanged;  // also for the same page again
+
+    void Initialize(int itemCount, float spaceBetweenItems);
+    void SelectIndex(int index);  // at once; limited to the pages there are
+    int SelectedIndex() const { return m_selectedIndex; }
+    float GetPositionOfIndex(int index) const;  // of the content, to the left of 0
+
+    void OnCreate() override;
+    void OnDragBegin(const Pointer&) override;
+    void OnDragEnd(const Pointer&) override;
+    void OnFixedStep() override;
+    static void Describe(Kind& kind);
+
+private:
+    void CorrectPosition();
+
+    Ref<ScrollView> m_scrollRect;
+    int m_itemCount = 0;
+    float m_space = 100;  // between pages
+    float m_width = 0;    // of a page
+    int m_selectedIndex = -1;
+    int m_newIndex = -1;  // moves there
+    float m_stepSize = 0;
+    bool m_dragActive = false;
+};

@@ -1,0 +1,95 @@
+#include "ui/controls/MultiPicker.h"
+
+#include <algorithm>
+
+#include "core/I18nText.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+
+REGISTER_COMPONENT(MultiPicker)
+REGISTER_COMPONENT(MultiPickerButton)
+
+namespace {
+
+constexpr int MOST_ROWS = 6;  // before the list scrolls
+constexpr float ROW = 50, MARGINS = 20;
+
+}
+
+// --- Row
+
+void MultiPickerButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+
+void MultiPickerButton::OnCreate() {
+    m_toggle = Find<Toggle>("Checkbox");
+    m_toggle->OnChange.Add(this, [this](bool selected) { OnSelectionChanged.Raise(selected, m_property); });
+    Get<Button>()->OnClick.Add(this, [this] { m_toggle->On = !m_toggle->On; });
+}
+
+void MultiPickerButton::Show(std::shared_ptr<FieldProperty> property) {
+    m_property = std::move(property);
+    Find<I18nText>("Title")->i18n_text = m_property->i18n_text;
+}
+
+void MultiPickerButton::SetSelected(bool selected) { m_toggle->SetSilently(selected); }
+
+void MultiPickerButton::SetToggleInteractable(bool interactable) {
+    m_toggle->Interactable = interactable;
+    Get<Button>()->Interactable = interactable;
+}
+
+// --- Picker
+
+void MultiPicker::Describe(Kind& kind) {
+    kind.Brings<ScrollView>();
+    kind.Property("min-selected", &MultiPicker::MinSelectedButtons);
+}
+
+void MultiPicker::SetList(PropertyList properties) {
+    const Ref<ScrollView> view = Get<ScrollView>();
+    if (properties.empty() || !view->Content) return;
+    for (const auto& button : m_buttons) DestroyNow(button->Object());
+    m_buttons.clear();
+    m_properties = std::move(properties);
+    std::erase_if(m_selectedProperties, [&](const auto& selected) { return IndexOf(m_properties, selected) < 0; });
+
+    const auto row = Load<Template>("Prefabs/GUI/Controls/MultiPickerButton");
+    for (const auto& property : m_properties) {
+        const auto button = Scene::Create(*row, view->Content->Object())->Get<MultiPickerButton>();
+        button->Show(property);
+        button->SetSelected(IndexOf(m_selectedProperties, property) >= 0);
+        button->OnSelectionChanged.Add(this, &MultiPicker::ButtonSelectionChanged);
+        m_buttons.push_back(button);
+    }
+    const int rows = int(m_buttons.size());
+    view->Enabled = rows > MOST_ROWS;
+    const Ref<Rect> rect = Get<Rect>();
+    rect->Size = {rect->Size->x, float(std::min(rows, MOST_ROWS)) * ROW + MARGINS};
+}
+
+void MultiPicker::SelectProperties(const PropertyList& properties) {
+    for (const auto& property : properties) {
+        const int index = IndexOf(m_properties, property);
+        if (index < 0) continue;
+        m_buttons[index]->SetSelected(true);
+        if (IndexOf(m_selectedProperties, property) < 0) m_selectedProperties.push_back(property);
+        if (int(properties.size()) == MinSelectedButtons) m_buttons[index]->SetToggleInteractable(false);
+    }
+}
+
+void MultiPicker::ButtonSelectionChanged(bool selected, std::shared_ptr<FieldProperty> property) {
+    const auto atLeast = [this] { return int(m_selectedProperties.size()) == MinSelectedButtons; };
+    if (selected) {
+        if (atLeast()) SetSelectedInteractable(true);
+        m_selectedProperties.push_back(property);
+    } else {
+        std::erase(m_selectedProperties, property);
+        if (atLeast()) SetSelectedInteractable(false);
+    }
+}
+
+void MultiPicker::SetSelectedInteractable(bool interactable) {
+    for (const auto& property : m_selectedProperties)
+        m_buttons[IndexOf(m_properties, property)]->SetToggleInteractable(interactable);
+}

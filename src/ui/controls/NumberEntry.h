@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+enum class InputType { Integer, Float, Percent, Degree };
+
+// The keypad in which a number is typed, as number fields see it. It stands at the root of
+// "Prefabs/GUI/ViewElements/Zahleneingabe"; the field makes that object for one entry and destroys it.
+class NumberEntry : public Component {
+public:
+    Event<double> OnValueChanged;  // OK, with the typed value
+    Event<> OnCanceled;
+
+    virtual void ShowEingabePanel(double value, InputType type, int maxDigits) = 0;
+};

@@ -1,0 +1,68 @@
+#include "ui/controls/ScrollPicker.h"
+
+REGISTER_COMPONENT(ScrollPicker)
+
+namespace {
+
+constexpr float ROW = 40;
+
+}
+
+void ScrollPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+void ScrollPicker::OnCreate() {
+    m_scrollList = Find<ScrollList>("ScrollPanel");
+    m_content = Find<Rect>("ScrollPanel/ContentPanel");
+    if (!m_scrollList) return;
+    m_scrollList->OnIndexChanged.Add(this, &ScrollPicker::SelectIndex);
+    Find<ScrollView>("ScrollPanel")->OnScroll.Add(this, &ScrollPicker::MarkMiddle);
+}
+
+void ScrollPicker::SetList(PropertyList list, bool largePicker) {
+    if (list.empty() || !m_scrollList || !m_content) return;
+    m_dataList = std::move(list);
+    m_buttons = ScrollPickerButton::Fill(*m_content, m_dataList, ROW, largePicker ? 2 : 1);
+    m_scrollList->Initialize(ROW, int(m_dataList.size()));
+    m_scrollList->ShowIndex(0);
+    m_selectedIndex = 0;
+    m_marked = -1;
+    MarkMiddle();
+}
+
+void ScrollPicker::SelectIndex(int index) {
+    if (index < 0 || index >= int(m_dataList.size())) return;
+    m_selectedIndex = index;
+    m_scrollList->ShowIndex(index);
+    MarkMiddle();
+    OnPropertyChanged.Raise();
+    OnIndexChanged.Raise(index);
+}
+
+int ScrollPicker::SelectedIndex() {
+    if (m_scrollList) m_scrollList->Settle();
+    return m_selectedIndex;
+}
+
+std::shared_ptr<FieldProperty> ScrollPicker::SelectedProperty() {
+    const int index = SelectedIndex();
+    return index < 0 ? nullptr : m_dataList[index];
+}
+
+FieldValue ScrollPicker::SelectedValue() {
+    const auto property = SelectedProperty();
+    return property ? property->value : FieldValue();
+}
+
+float ScrollPicker::GetMaxWidth() {
+    float width = 0;
+    for (const auto& button : m_buttons) width = std::max(width, button->GetWidth());
+    return width;
+}
+
+void ScrollPicker::MarkMiddle() {
+    const int middle = m_scrollList->InMiddle();
+    if (middle == m_marked) return;
+    if (m_marked >= 0) m_buttons[m_marked]->SetChosen(false);
+    if (middle >= 0) m_buttons[middle]->SetChosen(true);
+    m_marked = middle;
+}

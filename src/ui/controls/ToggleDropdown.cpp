@@ -1,0 +1,168 @@
+#include "ui/controls/ToggleDropdown.h"
+
+#include "core/I18nText.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+
+REGISTER_COMPONENT(ToggleDropdown)
+REGISTER_COMPONENT(ToggleDropdownButton)
+
+// --- Row
+
+void ToggleDropdownButton::Describe(Kind& kind) { kind.Brings<class Toggle>(); }
+
+void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
+    const Ref<Image> icon = Find<Image>("Background/Icon");
+    icon->Sprite = item.Icon;
+    icon->Color = item.IconColor;
+    Find<I18nText>("Background/Text")->i18n_text = item.Text();
+}
+
+void ToggleDropdownButton::ActivateControls(bool active) {
+    Find("Background/Icon")->Active = active;
+    Find("Background/Text")->Active = active;
+    Find("Background/Checkmark")->Active = active && Toggle()->On;
+}
+
+// --- Drop-down
+
+void ToggleDropdown::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Property("tip", &ToggleDropdown::m_tip);
+    kind.Property("panel", &ToggleDropdown::m_panel);
+    kind.Property("content", &ToggleDropdown::m_content);
+    kind.Property("shadow", &ToggleDropdown::m_shadow);
+    kind.Property("item-width", &ToggleDropdown::m_itemWidth);
+    kind.Property("item-height", &ToggleDropdown::m_itemHeight);
+    kind.Property("animation-speed", &ToggleDropdown::m_animationSpeed);
+    kind.Property("opens", &ToggleDropdown::m_position);
+    kind.Property("panel-align", &ToggleDropdown::m_anchor);
+    kind.Property("use-toggle-group", &ToggleDropdown::m_useToggleGroup);
+    kind.Items(&ToggleDropdown::m_toggleItems);
+}
+
+void ToggleDropdown::OnCreate() {
+    Get<Button>()->OnClick.Add(this, &ToggleDropdown::OpenClosePanel);
+    if (!m_content) return;
+    const auto row = Load<Template>("Prefabs/GUI/Controls/ToggleDropdownButton");
+    for (const ToggleItem& item : m_toggleItems) {
+        const auto button = Scene::Create(*row, m_content->Object())->Get<ToggleDropdownButton>();
+        button->Get<Rect>()->Size = {m_itemWidth, m_itemHeight};
+        button->SetToggleItem(item);
+        if (m_useToggleGroup) {
+            button->Toggle()->Group = m_content->GetOrAdd<ToggleGroup>();
+            if (m_toggleButtons.empty()) button->Toggle()->On = true;
+        }
+        m_toggleButtons.push_back(button);
+    }
+    ShowControls(false);
+}
+
+void ToggleDropdown::OnStart() {
+    if (!m_panel || !m_content) return;
+    constexpr vec2 SIDES[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+    const vec2 side = SIDES[int(m_position)];
+    if (m_tip) PlaceTip(side);
+    PlacePanel(*m_panel, side);
+    if (m_shadow) PlacePanel(*m_shadow, side);
+
+    const int rows = int(m_toggleButtons.size());
+    const Ref<VerticalLayout> layout = m_content->Get<VerticalLayout>();
+    const float spacing = layout ? *layout->Spacing * float(std::max(0, rows - 1)) : 0;
+    m_panelSize = glm::abs(*m_content->Size) + vec2(m_itemWidth, m_itemHeight * float(rows) + spacing);
+    if (rows == 0) m_panelSize.y = Get<Rect>()->Height();
+    ShowFolded();
+}
+
+// In the middle of the side, pointing at the button.
+void ToggleDropdown::PlaceTip(vec2 side) {
+    constexpr float TURNS[] = {270, 180, 90, 0};
+    m_tip->Pivot = vec2(0.5f);
+    m_tip->AnchorMin = m_tip->AnchorMax = vec2(0.5f) + side * 0.5f;
+    m_tip->At = side * 0.5f * m_tip->Height();
+    m_tip->Object()->SetLocalAngles({0, 0, TURNS[int(m_position)]});
+}
+
+void ToggleDropdown::PlacePanel(Rect& panel, vec2 side) {
+    vec2 point = vec2(0.5f) - side * 0.5f;
+    if (OpensUpOrDown())
+        point.x = m_anchor == Anchor::Right ? 1 : m_anchor == Anchor::Left ? 0 : 0.5f;
+    else
+        point.y = m_anchor == Anchor::Top ? 1 : m_anchor == Anchor::Bottom ? 0 : 0.5f;
+    panel.Pivot = panel.AnchorMin = panel.AnchorMax = point;
+    panel.At = side * (Get<Rect>()->Width() + (m_tip ? m_tip->Height() : 0));
+}
+
+// --- Opening and closing
+
+void ToggleDropdown::OpenClosePanel() {
+    if (m_sequence.Running() || !m_panel) return;
+    m_sequence = Start(m_opened ? Fold() : Unfold());
+}
+
+void ToggleDropdown::ForceClose(bool animated) {
+    if (animated) {
+        if (m_opened) OpenClosePanel();
+    } else if (m_opened || m_sequence.Running()) {
+        m_sequence.Stop();
+        ShowControls(false);
+        ShowFolded();
+    }
+}
+
+Routine ToggleDropdown::Unfold() {
+    ShowTip(true);
+    co_await Resize(HalfOpenSize());
+    co_await Resize(m_panelSize);
+    ShowControls(true);
+    m_opened = true;
+}
+
+Routine ToggleDropdown::Fold() {
+    ShowControls(false);
+    co_await Resize(HalfOpenSize());
+    co_await Resize(FoldedSize());
+    ShowFolded();
+}
+
+Routine ToggleDropdown::Resize(vec2 size) {
+    const vec2 step = (size - *m_panel->Size) * m_animationSpeed;
+    while (true) {
+        co_await FixedStep{};
+        if (glm::length(size - *m_panel->Size) <= glm::length(step)) break;
+        SetPanelSize(*m_panel->Size + step);
+    }
+    SetPanelSize(size);
+}
+
+void ToggleDropdown::SetPanelSize(vec2 size) {
+    m_panel->Size = size;
+    if (m_shadow) m_shadow->Size = size;
+}
+
+vec2 ToggleDropdown::FoldedSize() const {
+    const Ref<Rect> button = Get<Rect>();
+    return OpensUpOrDown() ? vec2(button->Width(), 0) : vec2(0, button->Height());
+}
+
+vec2 ToggleDropdown::HalfOpenSize() const {
+    return OpensUpOrDown() ? vec2(FoldedSize().x, m_panelSize.y) : vec2(m_panelSize.x, FoldedSize().y);
+}
+
+void ToggleDropdown::ShowFolded() {
+    SetPanelSize(FoldedSize());
+    ShowTip(false);
+    m_opened = false;
+}
+
+void ToggleDropdown::ShowTip(bool shown) {
+    if (m_tip) m_tip->Object()->Active = shown;
+    if (m_shadow) m_shadow->Object()->Active = shown;
+}
+
+void ToggleDropdown::ShowControls(bool shown) {
+    for (const auto& button : m_toggleButtons) button->ActivateControls(shown);
+}
