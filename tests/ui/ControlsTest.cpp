@@ -1,1 +1,361 @@
-#include <gtest/gtest.h>
+#include <fstream>
+
+#include "GalleryApp.h"
+#include "core/MainManager.h"
+#include "core/Messages.h"
+#include "ui/controls/CircleLoadButton.h"
+#include "ui/controls/CounterPanel.h"
+#include "ui/controls/CustomInput.h"
+#include "ui/controls/DateField.h"
+#include "ui/controls/DatePicker.h"
+#include "ui/controls/FotoScroller.h"
+#include "ui/controls/ItemSelector.h"
+#include "ui/controls/MultiPicker.h"
+#include "ui/controls/ScrollPicker.h"
+#include "ui/controls/SelectionField.h"
+#include "ui/controls/ToggleDropdown.h"
+
+// Stands in for the keypad.
+class TypedNumber : public NumberEntry {
+public:
+    void ShowEingabePanel(double value, InputType, int) override { Shown = value; }
+    static void Describe(Kind&) {}
+    double Shown = 0;
+};
+REGISTER_COMPONENT(TypedNumber)
+
+namespace {
+
+class Controls : public GalleryApp {
+protected:
+    void Write(const std::string& path, const std::string& text) {
+        std::filesystem::create_directories((Folder / path).parent_path());
+        std::ofstream(Folder / path) << text;
+    }
+    Ref<Object> Show(const std::string& content) {
+        const std::string name = "Screen" + std::to_string(m_scenes++);  // what is read stays
+        Write(name + ".xml", "<Scene><Canvas>" + content + "</Canvas></Scene>");
+        Assets::Add(Folder);
+        Running.Open(name);
+        Running.Step(2);
+        return Scene::Find("Canvas");
+    }
+    static PropertyList Entries(int count) {
+        PropertyList list;
+        for (int i = 0; i < count; ++i)
+            list.push_back(std::make_shared<FieldProperty>(i, "Eintrag " + std::to_string(i)));
+        return list;
+    }
+    template <class Picker>
+    void Hear(const Ref<Picker>& picker) {
+        m_ears.push_back(picker->OnPropertyChanged.Add([this](const auto&... property) {
+            Heard += "property ";
+            ((Heard += property->i18n_text.de + " "), ...);
+        }));
+        m_ears.push_back(
+            picker->OnIndexChanged.Add([this](int index) { Heard += "index " + std::to_string(index) + " "; }));
+    }
+    std::string Told() { return std::exchange(Heard, ""); }
+
+    std::string Heard;
+
+private:
+    std::vector<Subscription> m_ears;
+    int m_scenes = 0;
+};
+
+TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
+    const auto picker = Show("<ScrollPicker size='400 200'/>")->Find<ScrollPicker>("ScrollPicker");
+    picker->SetList(Entries(10), true);
+    const auto content = picker->Find<Rect>("ScrollPanel/ContentPanel");
+    EXPECT_EQ(content->Height(), 40 * 14);
+    Hear(picker);
+    const struct {
+        float left, rests;
+    } CASES[] = {{5, 0}, {60, 80}, {99, 80}, {140, 160}, {100, 80}, {-30, 0}, {500, 360}, {361, 360}};
+    for (const auto& [left, rests] : CASES) {
+        content->At = {0, left};
+        EXPECT_TRUE(Running.StepUntil([&] { return content->At->y == rests; }, 3)) << left << ": " << content->At->y;
+        Running.Step(10);
+        EXPECT_EQ(content->At->y, rests);
+        EXPECT_EQ(picker->SelectedIndex(), int(rests / 40));
+    }
+    EXPECT_EQ(Told(), "property index 2 property index 4 property index 2 property index 0 property index 9 ");
+
+    // A flick: who asks while it turns gets what stands in the middle, and the reel stays there.
+    Running.Drag({400, 300}, {400, 390}, 0.1);
+    Running.Step(3);
+    const float turning = content->At->y;
+    const int index = picker->SelectedIndex();
+    EXPECT_NEAR(turning, index * 40, 20);
+    EXPECT_NE(turning, index * 40);
+    Running.Step(30);
+    EXPECT_EQ(content->At->y, index * 40);
+    picker->SelectValue(3);
+    Running.Move(-1, {400, 300});
+    Running.Wheel(-1);  // a notch is an entry
+    Running.Step(30);
+    EXPECT_EQ(picker->SelectedIndex(), 4);
+}
+
+TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
+    const auto field =
+        Show("<SelectionField size='400 50' de='Art' en='Kind'/>")->Find<SelectionField>("SelectionField");
+    const auto value = field->Find<Text>("Value");
+    Hear(field);
+    PropertyList list = Entries(5);
+    list[4]->value = 2;
+    field->SetList(list);
+    field->SetValue(2);
+    EXPECT_EQ(value->Text, "Eintrag 4");  // the last one that has it
+    field->SetPropertyWithoutEvent(list[1]);
+    field->SetIndex(1);
+    field->SetProperty(std::make_shared<FieldProperty>("another"));
+    EXPECT_EQ(Told(), "");
+    field->SetProperty(list[1]);
+    EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
+
+    // A tap on an entry applies it, the chosen one too.
+    for (const std::string entry : {"Eintrag 3", "Eintrag 3"}) {
+        Running.Tap("Art");
+        Running.Tap("Button" + entry);
+        Running.Step(2);
+        EXPECT_EQ(Told(), "property Eintrag 3 index 3 ");
+        EXPECT_FALSE(Running.Shows("Abbrechen"));
+    }
+
+    // Too many for that: a reel, for good, with OK.
+    field->SetList(Entries(8));
+    Running.Tap("Art");
+    Running.Drag({400, 300}, {400, 380}, 1);
+    Running.Tap("OK");
+    EXPECT_EQ(Told(), "property Eintrag 2 index 2 ");
+    field->SetList(Entries(3));
+    Running.Tap("Art");
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("OK"));
+    Running.Tap("Abbrechen");
+    EXPECT_EQ(Told(), "");
+
+    field->SetInteractable(false);
+    Running.Tap("Art");
+    EXPECT_FALSE(Running.Shows("Abbrechen"));
+}
+
+TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
+    const auto parent = Show("<Rect name='Panel' size='300 122'/>")->Find<Rect>("Panel");
+    const PropertyList list = Entries(4), others = Entries(2);
+    const auto selector = ItemSelector::Make(parent, list, "Selector", 18);
+    Hear(selector);
+    EXPECT_FALSE(selector->SelectedProperty());
+    selector->SetProperty(list[2]);
+    selector->SetProperty(list[2]);
+    EXPECT_EQ(Told(), "property Eintrag 2 index 2 ");
+    selector->RefillPanel(others, 18);
+    Running.Step(5);
+    EXPECT_EQ(selector->SelectedProperty(), others[0]);
+    EXPECT_EQ(Told(), "");
+    Running.Drag({400, 300}, {400, 335}, 1);
+    Running.Step(20);
+    EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
+}
+
+TEST_F(Controls, CounterStaysInItsRange) {
+    const auto counter =
+        Show("<CounterPanel min='1' max='3' start='2' de='Anzahl'/>")->Find<CounterPanel>("CounterPanel");
+    std::vector<int> told;
+    const auto ear = counter->OnSelectedValueChanged.Add([&](int value) { told.push_back(value); });
+    for (const char* button : {"ButtonAdd", "ButtonAdd", "ButtonRemove"}) Running.Tap(button);
+    EXPECT_EQ(told, (std::vector<int>{3, 2}));
+    counter->SetValue(1);
+    counter->SetValue(42);
+    EXPECT_TRUE(Running.Shows("1"));
+    EXPECT_EQ(told.size(), 2u);
+
+    // Entries of its own: steps go to numbers, not to neighbours in the list.
+    PropertyList storeys;
+    for (const auto& [storey, name] : {std::pair(1, "1.OG"), std::pair(0, "EG"), std::pair(2, "2.OG")})
+        storeys.push_back(std::make_shared<FieldProperty>(storey, name));
+    counter->SetCustomValues(storeys);
+    EXPECT_EQ(counter->SelectedValue(), 2);
+    Running.Tap("ButtonRemove");
+    EXPECT_TRUE(Running.Shows("1.OG"));
+}
+
+TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
+    const auto button = Show(
+                            "<Button size='64 64' components='CircleLoadButton' CircleLoadButton.ring='Ring'>"
+                            "<Image name='Ring' size='10 10'/></Button>")
+                            ->Find<CircleLoadButton>("Button");
+    int clicks = 0;
+    const auto ear = button->OnClicked.Add([&] { ++clicks; });
+    const auto hold = [&](int frames) {
+        Running.Press(0, {400, 300});
+        Running.Step(frames);
+        const float filled = button->Ring->Fill;
+        Running.Release(0);
+        Running.Step();
+        EXPECT_EQ(button->Ring->Fill, 0);
+        return filled;
+    };
+    EXPECT_LT(hold(19), 1);  // 0.63 s of 0.68 s
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(hold(40), 1);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Controls, CarouselRestsOnTheNearestPage) {
+    const auto scroller = Show(
+                              "<FotoScroller anchor='fill' content='Pages' horizontal='true' vertical='false'>"
+                              "<Rect name='Pages' anchor='fill-left' size='2600 0'/></FotoScroller>")
+                              ->Find<FotoScroller>("FotoScroller");
+    scroller->Initialize(3, 100);
+    scroller->SelectIndex(0);
+    const auto pages = scroller->Find<Rect>("Pages");
+    const struct {
+        float left, rests;
+        int page;
+    } CASES[] = {{-440, 0, 0}, {-460, -900, 1}, {-1340, -900, 1}, {-1360, -1800, 2}, {-1800, -1800, 2}, {30, 0, 0}};
+    for (const auto& [left, rests, page] : CASES) {
+        pages->At = {left, 0};
+        Running.Step(12);
+        EXPECT_EQ(pages->At->x, rests) << left;
+        EXPECT_EQ(scroller->SelectedIndex(), page) << left;
+    }
+    scroller->SelectIndex(7);
+    EXPECT_EQ(scroller->SelectedIndex(), 2);
+    Running.Drag({100, 300}, {700, 300}, 0.5);  // a real swipe
+    Running.Step(12);
+    EXPECT_EQ(pages->At->x, -900);
+}
+
+TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
+    const auto picker = Show("<MultiPicker min-selected='1'/>")->Find<MultiPicker>("MultiPicker");
+    const PropertyList list = Entries(7);
+    picker->SetList(list);
+    Running.Step(2);
+    EXPECT_EQ(picker->Get<Rect>()->Height(), 320);
+    EXPECT_TRUE(Running.Shows("ScrollIndicatorDown/Arrow"));
+    EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
+    picker->SelectProperties({list[1]});
+    Running.Tap("Eintrag 1");  // locked
+    EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[1]});
+    Running.Tap("Eintrag 3");
+    Running.Tap("Eintrag 1");
+    Running.Tap("Eintrag 3");  // locked now
+    EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[3]});
+    Running.Drag({400, 300}, {400, 400}, 0.5);
+    Running.Step(20);
+    EXPECT_FALSE(Running.Shows("ScrollIndicatorDown/Arrow"));
+    EXPECT_TRUE(Running.Shows("ScrollIndicatorUp/Arrow"));
+
+    picker->SetList({list[3], list[0]});
+    Running.Step(2);
+    EXPECT_EQ(picker->Get<Rect>()->Height(), 120);
+    EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
+    Running.Tap("Eintrag 0");
+    EXPECT_EQ(picker->SelectedProperties(), (PropertyList{list[3], list[0]}));
+}
+
+TEST_F(Controls, NumbersAreShownWithTheirUnit) {
+    const struct {
+        const char* attributes;
+        const char* shown;
+    } CASES[] = {{"value='12.5' unit='m'", "12,50 m"},
+                 {"value='3.456' unit='m²'", "3,46 m²"},
+                 {"value='4.9' input-type='integer'", "4"},
+                 {"value='-2.7' input-type='integer' unit='K'", "-2 K"}};
+    for (const auto& [attributes, shown] : CASES) {
+        const auto canvas = Show("<CustomInput size='300 50' " + std::string(attributes) + "/>");
+        EXPECT_EQ(canvas->Find<CustomInput>("CustomInput")->Text(), shown);
+        DestroyNow(canvas);
+    }
+}
+
+TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
+    struct Status : Messages {
+        void ShowStatus(const std::string& text, StatusType) override { Text = text; }
+        std::string Text;
+    };
+    const auto before = std::exchange(Messages::ToUser, std::make_unique<Status>());
+    Write("Prefabs/GUI/ViewElements/Zahleneingabe.xml", "<TypedNumber name='Keypad'/>");
+    const auto field =
+        Show("<CustomInput size='300 50' value='2' en='Width' de='Breite'/>")->Find<CustomInput>("CustomInput");
+    std::vector<double> told;
+    const auto ear = field->OnValueChanged.Add([&](double value) {
+        told.push_back(value);
+        EXPECT_TRUE(field->IsActive());
+    });
+    const auto type = [&](double value) {
+        Running.Tap("Breite");
+        EXPECT_TRUE(field->IsActive());
+        const auto keypad = Scene::Get<TypedNumber>();
+        EXPECT_EQ(keypad->Shown, field->Value());
+        keypad->OnValueChanged.Raise(value);
+        EXPECT_FALSE(field->IsActive());
+        EXPECT_FALSE(Scene::Get<TypedNumber>());
+    };
+    type(2);  // as it was
+    EXPECT_TRUE(told.empty());
+    type(-5);
+    EXPECT_EQ(told, std::vector<double>{0});
+    EXPECT_EQ(field->Text(), "0,00");
+    EXPECT_EQ(static_cast<Status&>(*Messages::ToUser).Text, "Werte kleiner als 0 sind nicht erlaubt!");
+    MainManager::InitPhase = true;
+    type(3);
+    MainManager::InitPhase = false;
+    EXPECT_EQ(field->Text(), "3,00");
+    EXPECT_EQ(told.size(), 1u);
+
+    Running.Tap("Breite");
+    Scene::Get<TypedNumber>()->OnCanceled.Raise();
+    EXPECT_FALSE(field->IsActive());
+    field->SetInteractable(false);
+    Running.Tap("Breite");
+    EXPECT_FALSE(Scene::Get<TypedNumber>());
+    Messages::ToUser = std::make_unique<Messages>();
+}
+
+TEST_F(Controls, DatesStayRealOnes) {
+    const auto field = Show("<DateField size='300 50' de='Datum'/>")->Find<DateField>("DateField");
+    field->SetDate({2024, 1, 31});
+    EXPECT_EQ(field->Find<Text>("Value")->Text, "31.01.2024");
+    std::vector<std::string> told;
+    const auto ear =
+        field->OnDateChanged.Add([&](const DateTime& date) { told.push_back(date.ToString("dd.MM.yyyy")); });
+    Running.Tap("Datum");
+    const auto picker = Scene::Get<DatePicker>();
+    const auto days = picker->Find<Rect>("DayPicker/ScrollPanel/ContentPanel");
+    picker->Find<ScrollPicker>("MonthPicker")->SelectIndex(1);
+    EXPECT_EQ(days->Object()->ChildCount(), 29);
+    picker->Find<ScrollPicker>("YearPicker")->SelectValue(2023);
+    EXPECT_EQ(days->Object()->ChildCount(), 28);
+    EXPECT_EQ(picker->Find<ScrollPicker>("DayPicker")->SelectedIndex(), 27);
+    Running.Tap("OK");
+    EXPECT_EQ(told, std::vector<std::string>{"28.02.2023"});
+}
+
+TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
+    const auto dropdown = Show(
+                              "<ToggleDropdown anchor='top-left' at='100 -50' size='50 50' item-width='200'>"
+                              "<Item de='Wände'/><Item de='Decken'/><Item de='Türen'/></ToggleDropdown>")
+                              ->Find<ToggleDropdown>("ToggleDropdown");
+    const auto panel = dropdown->Find("Panel");
+    EXPECT_EQ(BoxOf(panel), "100 112 50 0");
+    Running.Tap(vec2(125, 525));
+    Running.Tap(vec2(125, 525));  // it is busy
+    Running.StepUntil([&] { return panel->Get<Rect>()->Height() == 180; }, 1);
+    EXPECT_FALSE(Running.Shows("Decken"));
+    Running.Step(10);
+    EXPECT_EQ(BoxOf(panel), "100 112 200 180");
+    EXPECT_TRUE(Running.Shows("Tip"));
+    Running.Tap("Decken");
+    EXPECT_TRUE(dropdown->ToggleButtons()[1]->On);
+    Running.Tap(vec2(125, 525));
+    dropdown->ForceClose(false);
+    Running.Step(5);
+    EXPECT_EQ(BoxOf(panel), "100 112 50 0");
+    EXPECT_FALSE(Running.Shows("Tip"));
+}
+
+}

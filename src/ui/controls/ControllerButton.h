@@ -8,8 +8,8 @@
 class ControllerButton : public Component {
 public:
     static constexpr float ButtonHeight = 50;
-    static Ref<ControllerButton> Make(Ref<class Object> parent, const std::string& name,
-                                      std::shared_ptr<Sprite> icon, FieldValue value);
+    static Ref<ControllerButton> Make(Ref<class Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,
+                                      FieldValue value);
 
     Event<FieldValue> OnControllerButtonClicked;
 

@@ -9,9 +9,10 @@ namespace {
 constexpr int FIRST_YEAR = 1980, LAST_YEAR = 2050;
 
 const I18n_String MONTHS[] = {
-    {"Januar", "January"}, {"Februar", "February"}, {"März", "March"},         {"April", "April"},
-    {"Mai", "May"},        {"Juni", "June"},        {"Juli", "July"},          {"August", "August"},
-    {"September", "September"}, {"Oktober", "October"}, {"November", "November"}, {"Dezember", "December"},
+    {"Januar", "January"},  {"Februar", "February"},  {"März", "March"},
+    {"April", "April"},     {"Mai", "May"},           {"Juni", "June"},
+    {"Juli", "July"},       {"August", "August"},     {"September", "September"},
+    {"Oktober", "October"}, {"November", "November"}, {"Dezember", "December"},
 };
 
 PropertyList Numbers(int from, int to) {

@@ -22,6 +22,6 @@ private:
 
     Ref<ScrollPicker> m_dayPicker, m_monthPicker, m_yearPicker;
     DateTime m_selectedDate;
-    int m_days = 0;                  // in the day picker
+    int m_days = 0;                    // in the day picker
     bool m_ignoreIndexChange = false;  // code turns the reels
 };

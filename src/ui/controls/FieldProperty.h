@@ -16,7 +16,10 @@ public:
     FieldValue() = default;
     template <class T>
     requires(!std::is_same_v<T, FieldValue>) FieldValue(const T& value) {
-        if constexpr (requires { typename T::Type; *value; })  // a property: its bare value
+        if constexpr (requires {
+                          typename T::Type;
+                          *value;
+                      })  // a property: its bare value
             Take<typename T::Type>(*value);
         else if constexpr (std::is_convertible_v<T, std::string_view>)
             Take<std::string>(std::string(value));

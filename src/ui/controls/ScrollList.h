@@ -11,7 +11,7 @@ public:
     void Initialize(float itemHeight, int itemCount);  // empty rows do not count
     void SelectIndex(int index);                       // turns to it at once, and tells of it
     void ShowIndex(int index);                         // the same in silence
-    void Settle();     // ends a movement now, for who asks for the choice before the reel rests
+    void Settle();         // ends a movement now, for who asks for the choice before the reel rests
     int InMiddle() const;  // the entry nearest to the middle
 
     void OnCreate() override;

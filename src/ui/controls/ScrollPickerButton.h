@@ -11,7 +11,7 @@ public:
     static std::vector<Ref<ScrollPickerButton>> Fill(Rect& content, const PropertyList& list, float height,
                                                      int emptyRows, std::optional<float> fontSize = {});
 
-    float GetWidth();           // that the row needs
+    float GetWidth();             // that the row needs
     void SetChosen(bool chosen);  // stands in the middle
 
     static void Describe(Kind& kind);

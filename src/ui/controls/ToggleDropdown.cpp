@@ -12,7 +12,10 @@ REGISTER_COMPONENT(ToggleDropdownButton)
 
 // --- Row
 
-void ToggleDropdownButton::Describe(Kind& kind) { kind.Brings<class Toggle>(); }
+void ToggleDropdownButton::Describe(Kind& kind) {
+    Toggle::Describe(kind);
+    kind.Brings<Rect>();
+}
 
 void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
     const Ref<Image> icon = Find<Image>("Background/Icon");
@@ -24,7 +27,7 @@ void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
 void ToggleDropdownButton::ActivateControls(bool active) {
     Find("Background/Icon")->Active = active;
     Find("Background/Text")->Active = active;
-    Find("Background/Checkmark")->Active = active && Toggle()->On;
+    Find("Background/Checkmark")->Active = active && On;
 }
 
 // --- Drop-down
@@ -53,8 +56,8 @@ void ToggleDropdown::OnCreate() {
         button->Get<Rect>()->Size = {m_itemWidth, m_itemHeight};
         button->SetToggleItem(item);
         if (m_useToggleGroup) {
-            button->Toggle()->Group = m_content->GetOrAdd<ToggleGroup>();
-            if (m_toggleButtons.empty()) button->Toggle()->On = true;
+            button->Group = m_content->GetOrAdd<ToggleGroup>();
+            if (m_toggleButtons.empty()) button->On = true;
         }
         m_toggleButtons.push_back(button);
     }

@@ -4,11 +4,9 @@
 #include "engine/ui/Toggle.h"
 #include "ui/controls/ToggleItem.h"
 
-// A row of a drop-down: icon, caption and a tick.
-class ToggleDropdownButton : public Component {
+// A row of a drop-down: icon, caption and a tick while it is on.
+class ToggleDropdownButton : public Toggle {
 public:
-    Ref<class Toggle> Toggle() const { return Get<class Toggle>(); }
-
     void SetToggleItem(const ToggleItem& item);
     void ActivateControls(bool active);
 
