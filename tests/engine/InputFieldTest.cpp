@@ -155,6 +155,11 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     m_app.Tap(before(6));  // a double tap selects the word
     Type("z");
     EXPECT_EQ(*m_field->Text, "aaxy z");
+    text->Align = Align::Right;
+    m_app.Step(20);
+    m_app.Tap(At(5, 30));  // far before the text
+    Type("!");
+    EXPECT_EQ(*m_field->Text, "aaxy z!");
 }
 
 TEST_F(InputFieldTest, LongTextScrollsWithTheCursor) {

@@ -196,7 +196,10 @@ void InputField::OnPress(const Pointer& pointer) {
     Selectable::OnPress(pointer);
     Begin();
     if (!Editing()) return;
-    m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), false);
+    // A row is often pressed on its caption, far before a text at the right: who does that wants to go on writing.
+    const vec2 point = Get<Rect>()->ToUnits(pointer.position);
+    const bool isFarBefore = point.x < m_text->Caret(0).Low.x - 20;
+    m_edit.MoveTo(isFarBefore ? int(Text->size()) : ByteAt(point), false);
     if (pointer.taps == 2) m_edit.SelectWord();
     m_column.reset();
     Edited();

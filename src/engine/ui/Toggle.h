@@ -35,7 +35,6 @@ public:
     bool AllowNone = false;  // a tap may turn the last one off
 
     Ref<Toggle> Active() const;  // or none
-    const std::vector<Ref<Toggle>>& Toggles() const { return m_toggles; }
 
     static void Describe(Kind& kind);
 
