@@ -2,9 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
+#include "engine/resources/Assets.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
 
 namespace fs = std::filesystem;
 
@@ -60,6 +65,45 @@ TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {
     EXPECT_FALSE(Screen::Landscape());
     EXPECT_EQ(Draw::Read(0, 0, 1000, 1000).Size(), glm::ivec2(200, 640));
     EXPECT_EQ(Draw::Read(0, 639, 1, 1).At(0, 0).A, 1);
+}
+
+TEST_F(AppTest, OnlyChangesAreDrawn) {
+    const auto canvas = Scene::New("Canvas")->Add<Canvas>();
+    const auto text = Scene::New("Label")->Add<Text>();
+    text->Object()->SetParent(canvas->Object(), Keep::Local);
+    m_app.Step(2);
+    EXPECT_FALSE(Draw::Frame());
+    text->Text = "changed";
+    EXPECT_TRUE(Draw::Frame());
+    text->Text = "changed";
+    EXPECT_FALSE(Draw::Frame());
+    Draw::Quality = 0;
+    EXPECT_TRUE(Draw::Frame());
+    Draw::Quality = 5;
+}
+
+TEST_F(AppTest, ThingsAreFoundAsAUserSeesThem) {
+    std::ofstream(m_data / "Screen.xml") << R"(<Scene><Canvas>
+        <Rect name="Behind" anchor="fill"> <Button name="OK" anchor="top-left" size="40 20"/> </Rect>
+        <Rect name="List" anchor="top-right" size="100 60" clip="true">
+          <Button name="Row" anchor="top" size="100 40"/>
+          <Button name="Row" anchor="top" size="100 40" at="0 -40"/>
+          <Button name="Row" anchor="top" size="100 40" at="0 -80"/>
+        </Rect>
+        <Image name="PopUp" anchor="top-left" size="50 50"> <Button name="OK" anchor="bottom-left" size="40 20"/> </Image>
+      </Canvas></Scene>)";
+    Assets::Open(m_data);
+    m_app.Open("Screen");
+    m_app.Step();
+
+    EXPECT_EQ(m_app.PointOf("OK"), vec2(20, 160));     // the pop-up's, although the other one is higher
+    EXPECT_EQ(m_app.PointOf("OK", 2), vec2(20, 190));  // below the pop-up
+    EXPECT_EQ(m_app.PointOf("Behind/OK"), vec2(20, 190));
+    EXPECT_EQ(m_app.PointOf("Row", 2), vec2(270, 150));  // the middle of the half that the list shows
+    EXPECT_THROW(m_app.PointOf("Row", 3), std::runtime_error);
+    EXPECT_FALSE(m_app.Shows("Nothing"));
+    EXPECT_NE(m_app.Tree().find("\n  PopUp Image 0 0 50x50\n    OK Image Button 0 30 40x20\n"), std::string::npos)
+        << m_app.Tree();
 }
 
 TEST_F(AppTest, WaitingEnds) {

@@ -1,0 +1,49 @@
+// The gallery's scenes with the app's own assets: nothing in them may be missing, and a control is used in passing.
+#include <gtest/gtest.h>
+
+#include "engine/app/App.h"
+#include "engine/base/DevLog.h"
+#include "engine/draw/Draw.h"
+#include "engine/resources/Assets.h"
+
+namespace fs = std::filesystem;
+
+class GalleryTest : public testing::Test {
+protected:
+    fs::path m_data = fs::temp_directory_path() / ("gallery-test-" + std::to_string(getpid()));
+    App m_app{{.name = "Gallery", .headless = true, .data = m_data, .assets = "assets"}};
+
+    void Open(const std::string& scene) {
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+        Assets::Add("tests/gallery");
+        m_app.Open(scene);
+        m_app.Step(2);
+    }
+    void TearDown() override {
+        DevLog::Observer = nullptr;
+        fs::remove_all(m_data);
+    }
+};
+
+TEST_F(GalleryTest, Controls) {
+    Open("controls");
+    m_app.Tap("Wohnzimmer");
+    m_app.Strike(Key::A, false, true);
+    m_app.Type("Küche");
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Küche"));
+
+    EXPECT_FALSE(m_app.Shows("Zeile 8"));
+    m_app.Drag(m_app.PointOf("Zeile 4"), m_app.PointOf("Zeile 1"));
+    EXPECT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Zeile 8"); }, 2));
+}
+
+TEST_F(GalleryTest, World) {
+    Open("world");
+    const vec2 house = m_app.PointOf("House");
+    const Colour seen = Draw::Read(int(house.x), int(house.y), 1, 1).At(0, 0), sky = Draw::Read(0, 799, 1, 1).At(0, 0);
+    EXPECT_EQ(sky, Colour());
+    EXPECT_LT(seen.R, 0.8f);
+}
