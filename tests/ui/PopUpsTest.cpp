@@ -12,6 +12,8 @@ namespace {
 
 class PopUpsTest : public GalleryApp {
 protected:
+    void TearDown() override { SceneFrame::Quit(); }  // pop-ups that are still open tell of their end
+
     // Writes down what the pop-up tells.
     Ref<PopUp> Watch(Ref<PopUp> popUp) {
         PopUp* const owner = popUp.Raw();
