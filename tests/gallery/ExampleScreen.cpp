@@ -36,7 +36,6 @@ void ExampleViewController::ChangeLayout() {
 
 void ExampleViewController::NameChanged(const std::string& name) {
     m_room->Name = name;
-    Title = name;
     ParentNavigationController->SetNavigationTitle(name);
 }
 

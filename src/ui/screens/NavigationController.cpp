@@ -96,4 +96,9 @@ void NavigationController::RefreshNavigationItems() {
     if (const auto screen = CurrentViewController()) m_navigationBar->SetNavigationItems(*screen);
 }
 
-void NavigationController::SetNavigationTitle(const I18n_String& title) { m_navigationBar->SetNavigationTitle(title); }
+void NavigationController::SetNavigationTitle(const I18n_String& title) {
+    const Ref<ViewController> screen = CurrentViewController();
+    if (!screen) return;
+    screen->Title = title;
+    if (Has(screen->VisibleItems, NavigationBarItemType::Title)) m_navigationBar->SetNavigationTitle(title);
+}

@@ -38,7 +38,7 @@ public:
     // After the current screen has changed what it says about itself:
     void RefreshViewController();
     void RefreshNavigationItems();
-    void SetNavigationTitle(const I18n_String& title);
+    void SetNavigationTitle(const I18n_String& title);  // also of the screen; for names that are edited on it
 
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // by the container
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ColorManager.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "ui/screens/NavigationItem.h"
 
 class NavigationController;
