@@ -10,6 +10,7 @@ REGISTER_COMPONENT(NavigationButton)
 void NavigationButton::Describe(Kind& kind) {
     kind.Brings<Button>();
     kind.Property("position", &NavigationButton::Position);
+    kind.Property("inset", &NavigationButton::Inset);
 }
 
 void NavigationButton::OnCreate() { Get<Button>()->OnClick.Add(this, &NavigationButton::Clicked); }
@@ -33,7 +34,7 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
         const Ref<Rect> rect = image->Get<Rect>();
         image->Icon = Load<Svg>(icon);
         rect->AnchorMin = rect->AnchorMax = rect->Pivot = vec2(side, 0.5f);
-        rect->At = {hasCaption ? 0 : 15 * inwards, 0};
+        rect->At = {hasCaption ? 0 : Inset * inwards, 0};
         rect->Size = iconSize;
     }
 

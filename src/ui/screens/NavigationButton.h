@@ -9,6 +9,7 @@ public:
     Event<> OnNavigationButtonClicked;
     NavigationItem_Data::ItemPosition Position =
         NavigationItem_Data::ItemPosition::Left;  // its icon keeps to this side
+    float Inset = 15;                             // of an icon without caption, from that side
 
     void SetContent(const std::string& icon, vec2 iconSize, const I18n_String& caption);
     void SetBackgroundColor(Colour color);

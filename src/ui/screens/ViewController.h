@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ColorManager.h"
-#include "engine/ui/Rect.h"
+#include "engine/ui/Image.h"
 #include "ui/screens/NavigationItem.h"
 
 class NavigationController;
@@ -81,7 +81,7 @@ private:
     friend class MainView;
     static Ref<class Object> MakeView(const std::string& name, Ref<class Object> parent);
 
-    Ref<class Image> m_ground;
+    Ref<Image> m_ground;
     float m_ownHeight = -1;  // as template or screen have set it
     vec2 m_laidOutFor{-1};
 };
