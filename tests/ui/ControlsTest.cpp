@@ -3,6 +3,7 @@
 #include "GalleryApp.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
+#include "ui/controls/BoolSelectionField.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/CustomInput.h"
@@ -158,6 +159,19 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     Running.Drag({400, 300}, {400, 335}, 1);
     Running.Step(20);
     EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
+}
+
+TEST_F(Controls, SwitchIsPressedThroughItsRow) {
+    const auto field =
+        Show("<BoolSelectionField size='400 50' de='Vibration'/>")->Find<BoolSelectionField>("BoolSelectionField");
+    std::vector<bool> told;
+    const auto ear = field->OnPropertyChanged.Add([&](bool value) { told.push_back(value); });
+    Running.Tap("Vibration");
+    field->SetValue(true);
+    EXPECT_TRUE(Running.Shows("Trigger/On"));
+    EXPECT_FALSE(Running.Shows("Trigger/Off"));
+    field->SetValue(false);
+    EXPECT_EQ(told, (std::vector<bool>{true, false}));
 }
 
 TEST_F(Controls, CounterStaysInItsRange) {

@@ -21,8 +21,8 @@ protected:
         if (!scene.empty()) Running.Open(scene);
         Running.Step(2);
     }
+    void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
     ~GalleryApp() override {
-        SceneFrame::Quit();
         DevLog::Observer = nullptr;
         std::filesystem::remove_all(Folder);
     }
