@@ -171,10 +171,11 @@ SqliteDatabase& DbManager::Connection() {
     return *s_connection;
 }
 
-DataTable DbManager::SelectTable(const std::string& table, const DataRow& where, const std::string& order) {
+DataTable DbManager::SelectTable(const std::string& table, const DataRow& where, const std::string& order,
+                                 const std::string& columns) {
     std::vector<DbValue> values;
     const std::string condition = Where(where, values);
-    return Connection().Execute("SELECT * FROM " + table + condition + " ORDER BY " + order, values);
+    return Connection().Execute("SELECT " + columns + " FROM " + table + condition + " ORDER BY " + order, values);
 }
 
 DateTime DbManager::InsertObject(const std::string& table, DataRow row) {

@@ -24,7 +24,8 @@ bool IsOpen();
 // Everything below throws when it fails, or when there is no open file.
 
 SqliteDatabase& Connection();
-DataTable SelectTable(const std::string& table, const DataRow& where = {}, const std::string& order = "ID");
+DataTable SelectTable(const std::string& table, const DataRow& where = {}, const std::string& order = "ID",
+                      const std::string& columns = "*");
 // Adds the stamps of a new row, and returns them.
 DateTime InsertObject(const std::string& table, DataRow values);
 void UpdateObject(const std::string& table, const Guid& row, const DataRow& values);

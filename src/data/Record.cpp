@@ -43,6 +43,12 @@ void Record::Load(const DataRow& row) {
 
 void Record::Delete() { DbManager::Delete(m_table, {{"UUID", ToDb(UUID)}}); }
 
+std::string Record::Columns() const {
+    std::string names = "UUID, StampCreate, StampEdit";
+    for (const ColumnBase* column : m_columns) names += std::string(", ") + column->m_name;
+    return names;
+}
+
 bool Record::TryDelete() {
     try {
         Delete();

@@ -64,11 +64,13 @@ public:
 private:
     friend ColumnBase;
     bool TryDelete();
+    std::string Columns() const;  // rows may have long ones that a record does without: previews, exported walls
 
     template <class R>
     static std::vector<std::shared_ptr<R>> Read(const DataRow& where, const std::string& order) {
         std::vector<std::shared_ptr<R>> records;
-        for (const DataRow& row : DbManager::SelectTable(R().m_table, where, order)) {
+        const R kind;
+        for (const DataRow& row : DbManager::SelectTable(kind.m_table, where, order, kind.Columns())) {
             records.push_back(std::make_shared<R>());
             records.back()->Load(row);
         }

@@ -20,7 +20,8 @@ Routine WebAsync::Wait(const char* step, bool forAnswer) {
     const auto finished = [&] { return webResponse->Done() || (!forAnswer && webResponse->Progress() >= 1); };
     co_await Until{[&] { return finished() || Clock::Now() >= end; }};
     if (finished()) {
-        errorMessage = webResponse->Error();
+        // An answer, even a refusal, is left to the next step.
+        if (forAnswer || webResponse->Header().empty()) errorMessage = webResponse->Error();
     } else {
         webResponse.reset();
         errorMessage = "Request abgebrochen";

@@ -126,7 +126,6 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
          "[] Upload erfolgreich gestartet. (closed) Cloud import canceled. ",
          "aborted "},
         {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload erfolgreich gestartet. Error. ", "aborted "},
-        {{.way = Way::HangUp}, "[] Verbindungsfehler. ", "aborted "},
     };
     SettingsManager::Username = "Jürgen";
     Projekt::Create();
@@ -138,6 +137,12 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
         EXPECT_EQ(Told, told);
         EXPECT_EQ(Events, events);
     }
+    Told = Events = "";
+    Cloud::Host = "127.0.0.1:1";  // nobody is there
+    Upload();
+    EXPECT_EQ(Told, "[] Verbindungsfehler. ");
+    EXPECT_EQ(Events, "aborted ");
+
     auto request = Server.Requests().at(0);
     EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/DataSync");
     std::ostringstream file;

@@ -5,28 +5,23 @@
 #include <random>
 
 #include "TestDatabase.h"
-#include "data/Adresse.h"
+#include "data/DeleteProjekt.h"
 #include "data/Transaction.h"
 
 namespace {
 
-// Each step is one transaction over several rows: a project and its two addresses carry its number. Every third step
-// makes a new project, the one after it deletes the oldest.
+// Every third step makes a new project, the one after it deletes the oldest. Then, in one transaction, the newest
+// project and its addresses get the step's number.
 void Step(int number) {
-    Transaction transaction;
-    const std::string text = std::to_string(number);
-    if (number % 3 == 1) {
-        Projekt project;
-        project.Insert();
-        for (auto role : {AdressTyp::Projekt, AdressTyp::Bauherr}) Adresse::Create(project.UUID, role);
-    }
+    if (number % 3 == 1) Projekt::Create();
     const auto projects = Record::All<Projekt>();
-    if (number % 3 == 2 && projects.size() > 3) {
-        DbManager::Delete("Adresse", {{"Projekt_UUID", ToDb(projects.front()->UUID)}});
-        projects.front()->Delete();
-    }
-    projects.back()->Kennung = text;
-    for (auto& address : Record::All<Adresse>("Projekt_UUID", projects.back()->UUID)) address->Plz = text;
+    if (number % 3 == 2 && projects.size() > 3) DeleteProjekt(projects.front());
+    const auto& newest = projects.back();
+    const std::string text = std::to_string(number);
+    Transaction transaction;
+    newest->Kennung = text;
+    for (const auto& address : {newest->Projektadresse, newest->Bauherr, newest->Planer, newest->Sachbearbeiter})
+        address->Plz = text;
     transaction.Commit();
 }
 
@@ -78,7 +73,7 @@ TEST(KillTest, TheFileHoldsEveryFinishedChangeAndNoHalfOfAny) {
         EXPECT_TRUE(stored == last || stored == last + 1) << stored << " is in the file, " << last << " was reported";
         last = stored;
         EXPECT_EQ(NumberOf(database, "SELECT count(*) FROM Adresse"),
-                  2 * NumberOf(database, "SELECT count(*) FROM Projekt"));
+                  4 * NumberOf(database, "SELECT count(*) FROM Projekt"));
         EXPECT_EQ(NumberOf(database,
                            "SELECT count(*) FROM Adresse a LEFT JOIN Projekt p ON p.UUID = a.Projekt_UUID "
                            "WHERE p.Kennung IS NOT a.Plz"),
