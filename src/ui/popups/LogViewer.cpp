@@ -29,7 +29,7 @@ void StatusBarSwipe::ShowLogViewer() {
     viewer->SetViewer();
     m_activePopUp = PopUpManager::ShowCustomPanel(viewer->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK,
                                                   ButtonPosition::Bottom, "Log", true);
-    m_activePopUp->OnOkButtonClicked.Add(this, &StatusBarSwipe::ViewClosed);
+    m_activePopUp->OnDestroyed.Add(this, &StatusBarSwipe::ViewClosed);
     m_lockRotation = MainManager::LockRotation.Hold();
 }
 
