@@ -11,6 +11,7 @@
 #include <sstream>
 
 #include "engine/app/App.h"
+#include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Text.h"
@@ -39,6 +40,7 @@ struct Folder {
 struct Bench {
     Folder folder;
     App app{{.name = "Bench", .headless = true, .data = folder.path}};
+    Bench() { Draw::OnlyWhenRead = false; }
 
     void Open(const std::string& xml) {
         FILE* file = std::fopen((folder.path / "bench_scene.xml").c_str(), "w");

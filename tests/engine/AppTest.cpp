@@ -71,6 +71,7 @@ TEST_F(AppTest, OnlyChangesAreDrawn) {
     const auto canvas = Scene::New("Canvas")->Add<Canvas>();
     const auto text = Scene::New("Label")->Add<Text>();
     text->Object()->SetParent(canvas->Object(), Keep::Local);
+    Draw::OnlyWhenRead = false;  // as with a window
     m_app.Step(2);
     EXPECT_FALSE(Draw::Frame());
     text->Text = "changed";

@@ -34,6 +34,7 @@ void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<d
 
 App::App(AppOptions options)
     : m_options(std::move(options)), m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
+    Draw::OnlyWhenRead = m_options.headless;
     if (m_options.headless) Secret::ForThisRunOnly();
     Paths::Open(m_options.name, m_options.data, m_options.assets);
     Assets::Open(Paths::Assets());
@@ -117,9 +118,7 @@ void App::Strike(Key key, bool shift, bool control) {
     });
 }
 
-void App::Resize(int width, int height) {
-    m_options.size = {width, height};
-}
+void App::Resize(int width, int height) { m_options.size = {width, height}; }
 
 bool App::StepUntil(const std::function<bool()>& condition, double seconds) {
     const double end = Clock::Now() + seconds, realEnd = SystemNow() + seconds;

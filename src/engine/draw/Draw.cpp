@@ -20,14 +20,7 @@ std::optional<Gl::Target>& Screenful() {
 }
 int g_drawnQuality = -1;
 
-}
-
-Picture Read(int x, int y, int width, int height) {
-    if (!Screenful()) return {};
-    return Screenful()->Read({x, y}, {width, height});
-}
-
-bool Frame() {
+bool DrawChanges() {
     std::optional<Gl::Target>& target = Screenful();
     const glm::ivec2 size = glm::max(Screen::Size(), glm::ivec2(1));
     const bool resized = !target || target->Size() != size;
@@ -43,6 +36,16 @@ bool Frame() {
     target->Resolve();
     return true;
 }
+
+}
+
+Picture Read(int x, int y, int width, int height) {
+    if (OnlyWhenRead) DrawChanges();
+    if (!Screenful()) return {};
+    return Screenful()->Read({x, y}, {width, height});
+}
+
+bool Frame() { return !OnlyWhenRead && DrawChanges(); }
 
 void CopyToWindow(glm::ivec2 windowSize) {
     if (Screenful()) Screenful()->CopyToWindow(windowSize);

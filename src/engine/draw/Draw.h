@@ -11,6 +11,9 @@ inline int Quality = 5;
 // What is on the screen, interface included; x and y count from the lower left.
 Picture Read(int x, int y, int width, int height);
 
+// Without a window nobody sees a frame that is not read. Drawing none of the others makes tests several times faster.
+inline bool OnlyWhenRead = false;
+
 // For the frame loop, while its window's context is current.
 bool Frame();  // draws if anything visible has changed
 void CopyToWindow(glm::ivec2 windowSize);
