@@ -1,10 +1,14 @@
-// Times of finding the free rectangles around houses of 10, 100 and 1,000 corners.
+// Times of finding the free rectangles around houses of 10, 100 and 1,000 corners, of the area of a room, and of
+// cutting 1, 10 and 100 openings into a wall.
 
 #include <chrono>
 #include <cstdio>
 
 #include "geometry/Algorithms.h"
+#include "geometry/BooleanOps.h"
+#include "geometry/CustomMesh.h"
 #include "geometry/PointString.h"
+#include "geometry/Triangulator.h"
 
 namespace {
 
@@ -41,6 +45,38 @@ void Measure(const char* what, int corners, const std::vector<Vector3d>& outline
     std::printf("%-8s %5d corners %5zu rectangles %10.3f ms\n", what, corners, rects, time.count() / times);
 }
 
+template <class Work>
+double MillisecondsOf(Work work) {
+    const auto begin = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+}
+
+void MeasureArea(int corners) {
+    PointString points;
+    points.setPoints(Stairs(corners));
+    const double time = MillisecondsOf([&] { Triangulator::areaTriangulation(points.PointStr()); });
+    std::printf("area     %5d corners %31.3f ms\n", corners, time);
+}
+
+// In two rows.
+void MeasureCuts(int openings) {
+    const Ref<Object> wall = CustomMesh::ErstelleCube(nullptr, "wall"),
+                      brush = CustomMesh::ErstelleCube(nullptr, "window");
+    const float length = float(openings) + 1;
+    wall->SetLocalScale({length, 5, 0.1f});
+    brush->SetLocalScale({1.2f, 1.1f, 0.1f});
+    const double time = MillisecondsOf([&] {
+        for (int i = 0; i < openings; ++i) {
+            brush->SetPosition({float(i / 2 * 2) + 1.3f - length / 2, i % 2 ? 1.1f : -0.9f, 0});
+            BooleanOps::Carve(wall, brush);
+        }
+    });
+    const std::size_t triangles = wall->Get<Mesh>()->Shape->get()->Vertices.size() / 3;
+    std::printf("cut      %5d openings %5zu triangles %12.3f ms, %.3f each\n", openings, triangles, time,
+                time / openings);
+}
+
 }
 
 int main() {
@@ -48,4 +84,6 @@ int main() {
         Measure("row", corners, Row(corners));
         Measure("stairs", corners, Stairs(corners));
     }
+    for (const int corners : {10, 100, 1000}) MeasureArea(corners);
+    for (const int openings : {1, 10, 100}) MeasureCuts(openings);
 }

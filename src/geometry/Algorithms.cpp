@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/Numbers.h"
 #include "geometry/MathHelper.h"
+#include "geometry/PointString.h"
 
 using MathHelper::Schnittwinkel;
 
@@ -93,26 +93,12 @@ private:
     std::vector<CustomRect> m_rects;
 };
 
-std::string_view CutOff(std::string_view& text, std::string_view separators) {
-    const auto end = std::min(text.find_first_of(separators), text.size());
-    const std::string_view piece = text.substr(0, end);
-    text.remove_prefix(std::min(end + 1, text.size()));
-    return piece;
-}
-
-Vector3d PointOf(std::string_view line) {
-    Decimal numbers[3];  // x, z and sometimes y
-    for (Decimal& number : numbers) number = Numbers::Parse<Decimal>(CutOff(line, " ;\t")).value_or(0);
-    return {numbers[0], numbers[2], numbers[1]};
-}
-
 Dissection::Dissection(std::string_view text) {
     std::vector<Vector3d> ring;
     bool hull = true;
-    while (!text.empty()) {
-        const std::string_view line = CutOff(text, "\n");
-        if (!line.empty()) {
-            ring.push_back(PointOf(line));
+    for (const std::optional<Vector3d>& point : PointString::Read(text)) {
+        if (point) {
+            ring.push_back(*point);
         } else if (hull) {
             for (std::size_t i = 1; i < ring.size(); ++i) m_hull.push_back({ring[i - 1], ring[i]});
             ring.clear();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,9 @@ public:
     void addString(std::string_view text) { m_text += text; }
     // New points, and the first once more to close the ring; the text so far stays in front.
     void setPoints(const std::vector<Vector3d>& points);
+
+    // The points of such a text, and none for each empty line.
+    static std::vector<std::optional<Vector3d>> Read(std::string_view text);
 
 private:
     std::string m_text;
