@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Guid.h"
+#include "core/I18n.h"
+#include "engine/ui/Button.h"
+
+// A row that stands for an object, such as a heating circuit of a room. Whoever made it destroys its object.
+class CustomListButton : public Component {
+public:
+    static Ref<CustomListButton> Make(Ref<class Object> parent, Guid objectID, I18n_String title);
+
+    Guid ObjectID;
+    Event<Guid> OnButtonClicked;
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+};

@@ -1,0 +1,74 @@
+#include "ui/panels/DragRules.h"
+
+#include <cmath>
+
+namespace {
+
+DragDirection DirectionOf(float way) {
+    return way < 0 ? DragDirection::Left : way > 0 ? DragDirection::Right : DragDirection::None;
+}
+
+}
+
+DragWay::Side DragWay::Decide(float least) const {
+    if (std::abs(m_whole) < least) return {};
+    const bool sweptBack = m_whole * m_sweep < 0 && std::abs(m_sweep) >= least;
+    return {DirectionOf(m_whole), DirectionOf(sweptBack ? m_sweep : m_whole)};
+}
+
+// --- Between stops
+
+DragDirection DragStops::Begin(float way) {
+    m_way = {};
+    Aim(way < 0 ? -1 : 1);
+    return DirectionOf(way);
+}
+
+// The next stop on that side, if there is one, says how far a drag must go.
+void DragStops::Aim(int step) {
+    if (Has(Current + step)) m_least = MinPercentForTrigger / 100 * std::abs(Stops[Current + step] - Stops[Current]);
+}
+
+std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
+    if (Stops.size() < 2 || way == 0) return {};
+    const int step = way < 0 ? -1 : 1;
+    const float from = x, to = x + way;
+    const auto reaches = [&](float place, int stop) { return float(step) * (place - Stops[stop]) >= 0; };
+
+    if (!Has(Current + step) && reaches(to, Current)) {  // held at the outermost stop
+        if (reaches(from, Current)) x = Stops[Current];
+        return {};
+    }
+    x = to;
+    m_way.Add(way);
+    if (Has(Current + step) && reaches(x, Current + step))
+        Current += step;
+    else if (reaches(from, Current) || !reaches(x, Current))
+        return {};
+    m_way = {};
+    Aim(step);
+    return Report{Current, DirectionOf(way)};
+}
+
+DragStops::Report DragStops::End(float x) {
+    const auto [drag, decision] = m_way.Decide(m_least);
+    const int step = drag == DragDirection::Left ? -1 : 1;
+    if (drag != DragDirection::None && decision == drag && Has(Current + step) &&
+        float(step) * (x - Stops[Current]) > 0)
+        Current += step;
+    return {Current, decision};
+}
+
+// --- Between two ends
+
+void DragRange::Begin(float minX, float maxX) {
+    m_way = {};
+    m_minX = minX;
+    m_maxX = maxX;
+}
+
+void DragRange::Move(float& x, float way) {
+    if (x + way < m_minX || x + way > m_maxX) return;
+    x += way;
+    m_way.Add(way);
+}

@@ -1,0 +1,93 @@
+#include "ui/panels/HorizontalDrag.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+
+REGISTER_COMPONENT(HorizontalDragMulti)
+REGISTER_COMPONENT(HorizontalDrag)
+
+namespace {
+
+float WayOf(const Pointer& pointer, const Component& on) { return pointer.movement.x / on.Object()->Scale().x; }
+
+}
+
+// --- Between stops
+
+void HorizontalDragMulti::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("panel", &HorizontalDragMulti::m_panel);
+    kind.Property("stops", &HorizontalDragMulti::SetStops);
+    kind.Property("min-percent", &HorizontalDragMulti::WritePercent);
+}
+
+void HorizontalDragMulti::OnCreate() {
+    if (!m_panel) m_panel = Get<Rect>();
+}
+
+void HorizontalDragMulti::SetStops(std::vector<float> stops) {
+    m_rules.Stops = std::move(stops);
+    m_rules.Current = std::clamp(m_rules.Current, 0, std::max(0, int(m_rules.Stops.size()) - 1));
+}
+
+// A drag begins with its first way to the side, also when the panel was blocked before.
+void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
+    if (BlockDrag || m_rules.Stops.empty()) m_dragged = false;
+    const float way = WayOf(pointer, *this);
+    if (BlockDrag || m_rules.Stops.empty() || way == 0) return;
+    if (!std::exchange(m_dragged, true)) {
+        const DragDirection direction = m_rules.Begin(way);
+        OnDragBegan.Raise(CurrentStop(), direction);
+    }
+    float x = m_panel->At->x;
+    const auto reached = m_rules.Move(x, way);
+    m_panel->At = {x, m_panel->At->y};
+    if (reached) OnStopReached.Raise(reached->Stop, reached->Direction);
+}
+
+void HorizontalDragMulti::OnDragEnd(const Pointer&) {
+    if (std::exchange(m_dragged, false) && !BlockDrag) Finish(m_rules.End(m_panel->At->x));
+}
+
+void HorizontalDragMulti::Switch(int step) {
+    const int stop = CurrentStop() + step;
+    if (BlockDrag || stop < 0 || stop >= int(m_rules.Stops.size())) return;
+    m_rules.Current = stop;
+    Finish({stop, step < 0 ? DragDirection::Left : DragDirection::Right});
+}
+
+void HorizontalDragMulti::Finish(DragStops::Report report) {
+    OnDragFinished.Raise(report.Stop, report.Direction, m_rules.Stops[report.Stop]);
+}
+
+// --- Between two ends
+
+void HorizontalDrag::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("min-x", &HorizontalDrag::MinX);
+    kind.Property("max-x", &HorizontalDrag::MaxX);
+    kind.Property("min-delta", &HorizontalDrag::MinDeltaForTrigger);
+}
+
+void HorizontalDrag::OnDragBegin(const Pointer&) {
+    m_rules.Begin(MinX, MaxX);
+    m_startPosition = Get<Rect>()->At;
+}
+
+void HorizontalDrag::OnDrag(const Pointer& pointer) {
+    if (BlockDrag) return;
+    const Ref<Rect> rect = Get<Rect>();
+    float x = rect->At->x;
+    m_rules.Move(x, WayOf(pointer, *this));
+    rect->At = {x, rect->At->y};
+}
+
+void HorizontalDrag::OnDragEnd(const Pointer&) {
+    if (BlockDrag) return;
+    const DragDirection direction = m_rules.End(MinDeltaForTrigger);
+    if (direction == DragDirection::None)
+        Get<Rect>()->At = m_startPosition;
+    else
+        OnDragFinished.Raise(direction == DragDirection::Left ? DragResult::Min : DragResult::Max);
+}

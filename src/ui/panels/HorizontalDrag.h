@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/ui/Rect.h"
+#include "ui/panels/DragRules.h"
+
+// Lets a panel be dragged sideways between stops. At the end it tells to which stop the panel belongs, and whoever
+// listens slides it there: the drawers of room capture.
+class HorizontalDragMulti : public Component {
+public:
+    Event<int, DragDirection> OnDragBegan;            // current stop
+    Event<int, DragDirection> OnStopReached;          // while it is dragged
+    Event<int, DragDirection, float> OnDragFinished;  // the stop to which it belongs, and its x
+    bool BlockDrag = false;                           // while the panel slides
+
+    void SetStops(std::vector<float> stops);  // x of the panel, ascending
+    int CurrentStop() const { return m_rules.Current; }
+    void SwitchToPreviousStop() { Switch(-1); }
+    void SwitchToNextStop() { Switch(1); }
+
+    void OnCreate() override;
+    void OnDrag(const Pointer& pointer) override;
+    void OnDragEnd(const Pointer&) override;
+    static void Describe(Kind& kind);
+
+private:
+    void WritePercent(float percent) { m_rules.MinPercentForTrigger = percent; }
+    void Switch(int step);
+    void Finish(DragStops::Report report);
+
+    Ref<Rect> m_panel;  // its own rect, unless the template names another one
+    DragStops m_rules;
+    bool m_dragged = false;
+};
+
+// Lets a panel be dragged sideways between two ends, and tells to which one it belongs.
+class HorizontalDrag : public Component {
+public:
+    enum class DragResult { Min, Max };
+
+    Event<DragResult> OnDragFinished;  // not after a short drag, which puts the panel back
+    bool BlockDrag = false;
+    float MinX = 0, MaxX = 0;
+    float MinDeltaForTrigger = 50;
+
+    void OnDragBegin(const Pointer&) override;
+    void OnDrag(const Pointer& pointer) override;
+    void OnDragEnd(const Pointer&) override;
+    static void Describe(Kind& kind);
+
+private:
+    DragRange m_rules;
+    vec2 m_startPosition{0};
+};

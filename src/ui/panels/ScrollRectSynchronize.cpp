@@ -1,0 +1,47 @@
+#include "ui/panels/ScrollRectSynchronize.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
+
+REGISTER_COMPONENT(ScrollRectSynchronize)
+
+void ScrollRectSynchronize::Describe(Kind& kind) {
+    kind.Brings<ScrollView>();
+    kind.Property("other", &ScrollRectSynchronize::ScrollToSynchronize);
+}
+
+void ScrollRectSynchronize::ResetToOtherScroll() {
+    if (ScrollToSynchronize) Get<ScrollView>()->SetPosition(ScrollToSynchronize->Position());
+}
+
+void ScrollRectSynchronize::OnDragBegin(const Pointer&) {
+    m_dragged = true;
+    Lead();
+}
+
+void ScrollRectSynchronize::OnFrame() {
+    if (Input::Mouse().wheel == 0) return;
+    const Ref<class Object> under = Ui::Over(-1);
+    if (under && under->IsBelow(*Object())) Lead();
+}
+
+// The follower goes past its edges with the leader, and must not spring back by itself.
+void ScrollRectSynchronize::Lead() {
+    if (!ScrollToSynchronize) return;
+    if (const auto other = ScrollToSynchronize->Get<ScrollRectSynchronize>()) other->StopLeading();
+    ScrollToSynchronize->Movement = Movement::Free;
+    m_leads = true;
+}
+
+void ScrollRectSynchronize::StopLeading() {
+    if (std::exchange(m_leads, false) && ScrollToSynchronize) ScrollToSynchronize->Movement = Movement::Elastic;
+}
+
+void ScrollRectSynchronize::OnLateFrame() {
+    if (!m_leads) return;
+    const vec2 position = Get<ScrollView>()->Position();
+    if (ScrollToSynchronize) ScrollToSynchronize->SetPosition(position);
+    const bool rests = !m_dragged && Get<ScrollView>()->Velocity == vec2(0) && position == m_position;
+    m_position = position;
+    if (rests) StopLeading();
+}

@@ -1,0 +1,51 @@
+#include "ui/panels/ScrollableInputfield.h"
+
+#include <algorithm>
+
+#include "engine/ui/InputMarks.h"
+#include "engine/ui/Text.h"
+
+REGISTER_COMPONENT(ScrollableInputfield)
+REGISTER_COMPONENT(InputAutoSize)
+
+void ScrollableInputfield::Describe(Kind& kind) { kind.Brings<InputField>(); }
+
+void ScrollableInputfield::Disable() { Get<InputField>()->Enabled = false; }
+
+void ScrollableInputfield::OnTap(const Pointer&) {
+    const Ref<InputField> field = Get<InputField>();
+    if (field->Enabled) return;
+    field->Enabled = true;
+    field->Edit();
+}
+
+// --- Growing with the text
+
+namespace {
+
+constexpr float MARGINS = 40;
+
+}
+
+void InputAutoSize::Describe(Kind& kind) {
+    kind.Brings<InputField>();
+    kind.Property("min-height", &InputAutoSize::MinHeight);
+}
+
+void InputAutoSize::OnStart() {
+    const Ref<Rect> rect = Get<Rect>();
+    rect->Size = {rect->Size->x, Wanted()};
+    Get<InputField>()->OnText.Add(this, &InputAutoSize::Fit);
+}
+
+void InputAutoSize::OnRectChange() { Fit(); }
+
+float InputAutoSize::Wanted() const { return std::max(MinHeight, Get<Text>()->PreferredHeight() + MARGINS); }
+
+void InputAutoSize::Fit() {
+    const Ref<Rect> rect = Get<Rect>();
+    const float change = Wanted() - rect->Size->y;
+    if (change == 0) return;
+    rect->Size = {rect->Size->x, rect->Size->y + change};
+    OnHeightChanged.Raise(change);
+}

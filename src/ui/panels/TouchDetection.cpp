@@ -1,0 +1,36 @@
+#include "ui/panels/TouchDetection.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+
+REGISTER_COMPONENT(TouchDetection)
+REGISTER_COMPONENT(TouchHoldDetection)
+
+void TouchDetection::Describe(Kind& kind) { kind.Property("on-touch-detected", &TouchDetection::OnTouchDetected); }
+
+void TouchHoldDetection::Describe(Kind& kind) {
+    kind.Property("press-time", &TouchHoldDetection::PressTime);
+    kind.Property("max-delta", &TouchHoldDetection::MaxDelta);
+    kind.Property("on-hold-detected", &TouchHoldDetection::OnHoldDetected);
+}
+
+void TouchHoldDetection::OnPress(const Pointer& pointer) {
+    m_pressed = pointer;
+    m_endTime = Clock::Now() + PressTime;
+}
+
+// A finger must rest in the frame that counts, and alone on the screen: two may be about to zoom.
+void TouchHoldDetection::OnFrame() {
+    if (!m_pressed) return;
+    const auto& pointers = Input::Pointers();
+    if (pointers.size() != 1 || pointers[0].id != m_pressed->id) return AbortDetection();
+    const Pointer& pointer = pointers[0];
+    const bool isFinger = pointer.id >= 0;
+    const vec2 way = glm::abs(pointer.position - m_pressed->position);
+    const float most = std::max(way.x, way.y);
+    if (isFinger ? most >= MaxDelta : most > MaxDelta) return AbortDetection();
+    if (Clock::Now() < m_endTime || (isFinger && pointer.phase != Phase::Stationary)) return;
+    AbortDetection();
+    OnHoldDetected.Raise(pointer.position);
+}

@@ -1,0 +1,56 @@
+#include "ui/radial/CircularButton.h"
+
+#include "engine/resources/ResourceText.h"
+#include "engine/ui/Image.h"
+#include "ui/animation/Animations.h"
+
+REGISTER_COMPONENT(CircularButton)
+
+namespace {
+
+constexpr Colour DISABLED_ICON = Colour::Of(0xFFFFFF, 0.4f);
+
+}
+
+void ButtonOptions::Describe(ItemFields<ButtonOptions>& fields) {
+    fields.Property("tag", &ButtonOptions::Tag);
+    fields.Property("color", &ButtonOptions::ButtonColor);
+    fields.Property("sprite", &ButtonOptions::IconSprite);
+    fields.Property("icon", &ButtonOptions::IconSVG);
+    fields.Property("icon-size", &ButtonOptions::IconSize);
+}
+
+void CircularButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+
+void CircularButton::OnCreate() {
+    m_iconColor = Find<Graphic>("Icon/SVGImage")->Color;
+    Get<Button>()->OnClick.Add(this, [this] { OnButtonClick.Raise(this); });
+}
+
+void CircularButton::Initialize(const ButtonOptions& options, float angle, vec2 size) {
+    Tag = options.Tag;
+    m_angle = angle;
+    Get<Rect>()->Size = size;
+    Find<Graphic>("Background")->Color = options.ButtonColor;
+    Find<Rect>("Icon")->Size = options.IconSize;
+    Find<Image>("Icon/Image")->Sprite = options.IconSprite;
+    Find<Icon>("Icon/SVGImage")->Icon = options.IconSVG;
+    Find("Icon/Image")->Active = options.IconSprite != nullptr;
+    Find("Icon/SVGImage")->Active = !options.IconSprite && options.IconSVG;
+}
+
+void CircularButton::SetInteractable(bool interactable) {
+    Get<Button>()->Interactable = interactable;
+    Find("Shadow")->Active = interactable;
+    Find<Graphic>("Icon/SVGImage")->Color = interactable ? m_iconColor : DISABLED_ICON;
+}
+
+void CircularButton::SetIconVisible(bool visible) { Find("Icon")->Active = visible; }
+
+void CircularButton::Animate(bool open, float radius, float share) {
+    const float angle = glm::radians(m_angle);
+    Object()->Active = true;
+    const Ref<ControlMove> move = Add<ControlMove>();
+    if (!open) move->OnFinished.Add(this, [this] { Object()->Active = false; });
+    move->Initialize(open ? radius * vec2(std::cos(angle), std::sin(angle)) : vec2(0), share);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/radial/CircularButton.h"
+
+// The buttons of a radial menu, at equal angles. Its items are the buttons: the first stands below the centre, the
+// others follow anticlockwise.
+class CircularLayer : public Component {
+public:
+    const std::vector<Ref<CircularButton>>& Buttons() const { return m_buttons; }
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+
+private:
+    std::vector<ButtonOptions> m_circularButtons;
+    vec2 m_buttonSize{100};
+    std::vector<Ref<CircularButton>> m_buttons;
+};
+
+// A disc that grows into a ring of buttons, and shrinks again. A tap on its centre opens and closes it too.
+class CircularMenu : public Component {
+public:
+    bool BlockGrowAndShrink = false;  // neither opens nor closes
+
+    bool MenuClosed() const { return m_menuClosed; }  // changes when it has opened or closed completely
+    void OpenMenu();
+    void CloseMenu();
+    void OpenOrCloseMenu();  // nothing while it is still moving
+    Ref<CircularButton> FindButton(std::string_view tag) const;
+    void SetMenuValues(std::string title, std::string subtitle, std::shared_ptr<Sprite> icon = nullptr,
+                       Colour iconColor = {});
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+
+private:
+    void Moved();
+    void SetAnimationSpeed(float share) { m_animationSpeed = glm::clamp(share, 0.01f, 0.25f); }
+
+    float m_outerActive = 500, m_outerInactive = 100;  // diameters of the ring, open and closed
+    float m_innerActive = 500, m_innerInactive = 100;  // of the disc in the centre
+    float m_animationSpeed = 0.1f;                     // share of the way, each fixed step
+    Ref<Rect> m_outerCircle, m_innerCircle;
+    Ref<class Object> m_selectionCircle;  // in the centre, while it is open
+    std::vector<Ref<Graphic>> m_centre;   // icon, title and subtitle
+    Ref<CircularLayer> m_activeLayer;
+    bool m_menuClosed = true;
+    bool m_moving = false;
+};

@@ -1,0 +1,91 @@
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "ui/animation/Animations.h"
+#include "ui/panels/ButtonPanel.h"
+#include "ui/panels/CustomListButton.h"
+#include "ui/panels/HorizontalDrag.h"
+#include "ui/radial/CircularMenu.h"
+#include "ui/tree/TreeView.h"
+
+// Fills tree and panels, and slides the drawer to its stops: tests/gallery/panels.xml.
+class PanelsGallery : public Component {
+public:
+    void OnCreate() override {
+        FillTree();
+        std::vector<PanelButtonProperties> roofs;
+        for (const char* roof : {"flachdach", "pultdach", "satteldach", "walmdach", "krueppelwalmdach"})
+            roofs.push_back({roof, Load<Sprite>(roof), Colour::Of(0x4B5A64), roof});
+        Find<ButtonPanel>("Roofs")->Initialize(roofs);
+        Find<ButtonPanel>("Roofs")->SetValue("satteldach");
+        for (const char* circuit : {"Heizkreis 1", "Heizkreis 2"})
+            CustomListButton::Make(Find("Circuits"), Guid::New(), circuit);
+        m_drawer = Find<HorizontalDragMulti>("Drawer");
+        m_drawer->SwitchToNextStop();
+        m_drawer->OnDragFinished.Add(this, &PanelsGallery::Slide);
+    }
+
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    void FillTree() {
+        const Colour black = Colour::Of(0), grey = Colour::Of(0x323232);
+        const auto make = [](const char* title, const char* icon, Colour color) {
+            const auto node = TreeViewChild::Make();
+            node->Title = title;
+            node->Icon = Load<Sprite>(std::string("Icons/") + icon);
+            node->IconColor = color;
+            return node;
+        };
+        const auto building = make("Gebäude", "house", grey);
+        Find<TreeView>("Rooms/Tree")->AddChild(building);
+        building->AddChild(make("Wärmeerzeuger", "heating", grey));
+        const auto storey = make("Erdgeschoss", "Raumplan", grey);
+        building->AddChild(storey);
+        const std::pair<const char*, const char*> rooms[] = {
+            {"Küche", "Kueche"}, {"Bad", "Bad"}, {"Wohnzimmer", "Wohnzimmer"}};
+        for (const auto& [name, icon] : rooms) {
+            const auto room = make(name, icon, black);
+            storey->AddChild(room);
+            room->AddChild(make("Wände", "wall", grey));
+            room->AddChild(make("Fenster", "window", grey));
+            if (room->Title->de != "Wohnzimmer") room->Close(false);
+            room->OnClicked.Add(this, &PanelsGallery::Choose);
+            if (!room->IsClosed()) Choose(room);
+        }
+    }
+    void Choose(Ref<TreeViewChild> room) {
+        if (m_room) {
+            m_room->Selected = false;
+            m_room->SetColor(Colour(), true);
+        }
+        m_room = room;
+        m_room->Selected = true;
+        m_room->SetColor(Colour::Of(0xD7F0CD), true);
+    }
+    void Slide(int, DragDirection, float x) {
+        m_drawer->BlockDrag = true;
+        const auto slide = m_drawer->Object()->Add<ControlFadeIn>();
+        slide->OnFinished.Add(this, [this] { m_drawer->BlockDrag = false; });
+        slide->Initialize(FadeDirection::right, x - m_drawer->Get<Rect>()->At->x, 0.12f);
+    }
+
+    Ref<TreeViewChild> m_room;
+    Ref<HorizontalDragMulti> m_drawer;
+};
+REGISTER_COMPONENT(PanelsGallery)
+
+// Opens the radial menu as room capture does: tests/gallery/radial.xml.
+class RadialGallery : public Component {
+public:
+    void Open() {
+        const auto menu = Find<CircularMenu>("Menu");
+        menu->FindButton("Bemassung")->SetInteractable(false);
+        menu->SetMenuValues("Wohnzimmer", "");
+        menu->OpenMenu();
+    }
+    static void Describe(Kind& kind) {
+        kind.Brings<Rect>();
+        kind.Method("Open", &RadialGallery::Open);
+    }
+};
+REGISTER_COMPONENT(RadialGallery)
