@@ -1,0 +1,107 @@
+#include "screens/project/FotoCollectionViewController.h"
+
+#include "core/MainManager.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Button.h"
+#include "screens/project/Kontext.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(FotoCollectionViewController)
+
+namespace {
+
+I18n_String Counted(int count) {
+    return Kontext::Title(count, ProgrammKontext::Projekt, {"Foto", "picture"}, {"Fotos", "pictures"});
+}
+
+}
+
+void FotoCollectionViewController::Initialize(ProgrammKontext kontext) {
+    ViewIsFixed = ViewIsFullscreen = true;
+    BackgroundColor = Colour::Of(0xF5F5F5);
+    m_grid = Find<FotoGrid>("Grid");
+    m_grid->Kontext = kontext;
+    m_grid->Refresh();
+    m_grid->OnCountChanged.Add(this, &FotoCollectionViewController::SetNavigationControls);
+    Find<Button>("AddButton/Button Layer")->OnClick.Add(m_grid.Raw(), &FotoGrid::AddButtonClicked);
+    Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &FotoCollectionViewController::DeleteButtonClicked);
+    SetNavigationControls();
+}
+
+void FotoCollectionViewController::SetActive(bool active) {
+    ViewController::SetActive(active);
+    if (active) SetNavigationControls();
+}
+
+void FotoCollectionViewController::ChangeLayout() {
+    const int columns = Screen::Landscape() ? 5 : 3;
+    const Ref<GridLayout> grid = m_grid->Get<GridLayout>();
+    grid->Columns = columns;
+    grid->Cell = vec2((Get<Rect>()->Width() - float(columns - 1)) / float(columns));  // seams of 1 between them
+}
+
+void FotoCollectionViewController::SetNavigationControls() {
+    Title = Kontext::Title(m_grid->Count(), m_grid->Kontext, {"Foto", "Picture"}, {"Fotos", "Pictures"});
+    if (m_selectionMode) {
+        VisibleItems = Items::Title | Items::Custom;
+        CustomItems = {{ItemPosition::Right, "Cancel", "ic_clear_white_48px", {20, 20}, "cancel"}};
+    } else {
+        LeftCaption = {"Projekt", "Project"};
+        VisibleItems = Items::BackButton | Items::Title | Items::Custom;
+        CustomItems = {{ItemPosition::Right, "Edit", "ic_create_white_48px", {24, 24}, "edit"}};
+    }
+    Find("AddButton")->Active = !m_selectionMode;
+    Find("DeleteButton")->Active = m_selectionMode;
+    Find("Empty")->Active = m_grid->Count() == 0;
+    ParentNavigationController->RefreshNavigationItems();
+}
+
+// --- Selecting
+
+void FotoCollectionViewController::OnBackNavButtonClicked() {
+    if (m_selectionMode)
+        SetSelectionMode(false);
+    else
+        ViewController::OnBackNavButtonClicked();
+}
+
+void FotoCollectionViewController::OnCustomNavButtonClicked(const std::string& data) {
+    if (data == "edit") MainManager::Vibrate();
+    SetSelectionMode(data == "edit");
+}
+
+void FotoCollectionViewController::SetSelectionMode(bool selectionMode) {
+    m_selectionMode = selectionMode;
+    m_grid->SetSelectionMode(selectionMode);
+    SetNavigationControls();
+}
+
+void FotoCollectionViewController::DeleteButtonClicked() {
+    const int count = int(m_grid->Selected().size());
+    if (count == 0) {
+        PopUpManager::ShowMessageBox({"Sie haben keine Fotos zum Löschen ausgewählt!", "No pictures were selected!"},
+                                     {"Keine Auswahl", "No Selection"}, PopUpStyle::OK, MessageType::Info)
+            ->OnOkButtonClicked.Add(this, [this] { SetSelectionMode(false); });
+        return;
+    }
+    const I18n_String fotos = Counted(count);
+    PopUpManager::ShowMessageBox(
+        {"Wollen Sie wirklich " + fotos.de + " löschen?", "Do you really want to delete " + fotos.en + "?"},
+        {fotos.de + " löschen?", "Delete " + fotos.en + "?"}, PopUpStyle::Yes_No, MessageType::Question)
+        ->OnOkButtonClicked.Add(this, &FotoCollectionViewController::DeletePictures);
+}
+
+void FotoCollectionViewController::DeletePictures() {
+    const auto selected = m_grid->Selected();
+    const int deleted = m_grid->Delete(selected), left = int(selected.size()) - deleted;
+    SetSelectionMode(false);
+    const I18n_String fotos = Counted(deleted), rest = Counted(left);
+    const I18n_String done(fotos.de + " gelöscht!", fotos.en + " deleted!");
+    if (left == 0)
+        PopUpManager::ShowMessageBox(done, {"Löschen erfolgreich", "Delete successful"}, PopUpStyle::OK,
+                                     MessageType::Success);
+    else
+        PopUpManager::ShowMessageBox(
+            {done.de + "\n" + rest.de + " nicht gelöscht.", done.en + "\n" + rest.en + " not deleted."},
+            {"Löschen fehlgeschlagen", "Delete failed"}, PopUpStyle::OK, MessageType::Error);
+}

@@ -1,0 +1,19 @@
+#include "screens/project/MediaController.h"
+
+#include "screens/project/FotoCollectionViewController.h"
+#include "screens/project/NotizenViewController.h"
+
+REGISTER_COMPONENT(MediaController)
+
+void MediaController::Describe(Kind& kind) {
+    kind.Method("FotoButtonClicked", &MediaController::FotoButtonClicked);
+    kind.Method("NotizButtonClicked", &MediaController::NotizButtonClicked);
+}
+
+void MediaController::FotoButtonClicked() {
+    Above<NavigationController>()->PushViewController<FotoCollectionViewController>(true, Kontext);
+}
+
+void MediaController::NotizButtonClicked() {
+    Above<NavigationController>()->PushViewController<NotizenViewController>(true, Kontext);
+}

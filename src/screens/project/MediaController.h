@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/EnumClasses.h"
+#include "engine/scene/Kind.h"
+
+// Opens the photos or notes of the open project, for buttons of the project screens:
+//     <Button components="MediaController" on-click="MediaController.FotoButtonClicked"/>
+class MediaController : public Component {
+public:
+    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all of them
+
+    void FotoButtonClicked();
+    void NotizButtonClicked();
+
+    static void Describe(Kind& kind);
+};

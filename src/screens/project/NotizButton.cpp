@@ -1,0 +1,41 @@
+#include "screens/project/NotizButton.h"
+
+#include "core/I18nText.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+
+REGISTER_COMPONENT(NotizButton)
+
+void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+
+Ref<NotizButton> NotizButton::Make(Ref<class Object> parent, std::shared_ptr<ProjectNote> notiz) {
+    const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);
+    object->Name = "Notiz" + *notiz->Header;
+    object->Find<I18nText>("Text")->i18n_text = *notiz->Header;
+    // The row has one line for it.
+    const std::string& body = *notiz->Body;
+    object->Find<Text>("Subtext")->Text = body.substr(0, body.find('\n'));
+    object->Find("Subtext")->Active = !body.empty();
+    const Ref<NotizButton> button = object->Get<NotizButton>();
+    button->m_notiz = std::move(notiz);
+    return button;
+}
+
+void NotizButton::OnCreate() {
+    Get<Button>()->OnClick.Add(this, [this] {
+        if (!m_selectionMode) NotizButtonClicked.Raise(m_notiz);
+    });
+    Find<Button>("Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(m_notiz); });
+}
+
+void NotizButton::ShowTitleOnly() {
+    Find("Subtext")->Active = false;
+    Get<Rect>()->Size = {0, 50};
+}
+
+void NotizButton::SetSelectionMode(bool selectionMode) {
+    m_selectionMode = selectionMode;
+    Find("Image")->Active = !selectionMode;
+    Find("Delete")->Active = selectionMode;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "data/ProjectNote.h"
+#include "engine/base/Event.h"
+#include "ui/screens/NavigationController.h"
+
+// Title and text of one note. Each is stored when its editing ends. Who opens it deletes the note when the user wants
+// that.
+class NotizEditViewController : public ViewController {
+public:
+    static constexpr const char* View = "ProjectViews/NotizEditView";
+    Event<std::shared_ptr<ProjectNote>> OnDeleteClicked;
+
+    // What lists of the open project's notes do. Nothing while another screen comes or goes.
+    static void Open(NavigationController& navigation, std::shared_ptr<ProjectNote> notiz);
+    static void OpenNew(NavigationController& navigation, ProgrammKontext kontext);
+
+    void Initialize(std::shared_ptr<ProjectNote> notiz);
+    void SetActive(bool active) override;
+    void ChangeLayout() override;
+    void OnRightNavButtonClicked() override;
+
+private:
+    void HeaderChanged(const std::string& header);
+    void BodyChanged(const std::string& body) { m_notiz->Body = body; }
+
+    std::shared_ptr<ProjectNote> m_notiz;
+};

@@ -1,0 +1,119 @@
+#include "screens/project/NotizenViewController.h"
+
+#include "core/MainManager.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "screens/project/Kontext.h"
+#include "screens/project/NotizEditViewController.h"
+#include "ui/popups/PopUpManager.h"
+#include "ui/screens/ToggleBarController.h"
+
+REGISTER_COMPONENT(NotizenViewController)
+
+void NotizenViewController::Initialize(ProgrammKontext kontext) {
+    m_KontextTyp = kontext;
+    ViewIsFixed = ViewIsFullscreen = true;
+    NavigationBarHasShadow = false;
+    Find<Button>("AddButton/Button Layer")->OnClick.Add(this, [this] {
+        NotizEditViewController::OpenNew(*ParentNavigationController, m_KontextTyp);
+    });
+    Find<ToggleBarController>("ToggleBarController")
+        ->ActiveToggleChanged.Add(this, &NotizenViewController::ModusChanged);
+    CreateNotizButtons();
+    SetNavigationControls();
+}
+
+// Notes may have been written or deleted on the screen above.
+void NotizenViewController::SetActive(bool active) {
+    ViewController::SetActive(active);
+    if (!active) return;
+    CreateNotizButtons();
+    SetNavigationControls();
+}
+
+// Each has a row and a block, so that switching between them builds nothing.
+void NotizenViewController::CreateNotizButtons() {
+    for (const char* list : {"Content/Liste", "Content/Lesen"})
+        for (const Ref<class Object>& note : Find(list)->Children()) Destroy(note);
+    m_notizButtons.clear();
+    if (!DataManager::Current_Projekt) return;
+    for (const auto& notiz : DataManager::Current_Projekt->Notizen)
+        if (m_KontextTyp == ProgrammKontext::Projekt || notiz->OwnerType == m_KontextTyp) AddNotiz(notiz);
+}
+
+void NotizenViewController::AddNotiz(std::shared_ptr<ProjectNote> notiz) {
+    const Ref<NotizButton> row = NotizButton::Make(Find("Content/Liste"), notiz);
+    row->SetSelectionMode(m_selectionMode);
+    row->NotizButtonClicked.Add(this, [this](const std::shared_ptr<ProjectNote>& clicked) {
+        NotizEditViewController::Open(*ParentNavigationController, clicked);
+    });
+    row->DeleteClicked.Add(this, &NotizenViewController::DeleteButtonClicked);
+    m_notizButtons.push_back(row);
+
+    const Ref<class Object> block =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizBlock"), Find("Content/Lesen"));
+    block->Find<Text>("Title/Text")->Text = *notiz->Header;
+    block->Find<Text>("Notiz/Text")->Text = *notiz->Body;
+    block->Find("Notiz")->Active = !notiz->Body->empty();
+}
+
+void NotizenViewController::ModusChanged(const std::string& identifier) {
+    const bool read = identifier == "Lesen";
+    const Ref<class Object> shown = Find(read ? "Content/Lesen" : "Content/Liste");
+    Find(read ? "Content/Liste" : "Content/Lesen")->Active = false;
+    shown->Active = true;
+    Find<ScrollView>("Content")->Content = shown->Get<Rect>();
+    Find("VerticalLine")->Active = read;
+    Get<Image>()->Color = read ? Colour::Of(0xF0F0AF) : Colour();
+}
+
+void NotizenViewController::SetNavigationControls() {
+    const int count = int(m_notizButtons.size());
+    Title = Kontext::Title(count, m_KontextTyp, {"Notiz", "Note"}, {"Notizen", "Notes"});
+    if (m_selectionMode) {
+        VisibleItems = Items::Title | Items::Custom;
+        CustomItems = {{ItemPosition::Right, "Cancel", "ic_clear_white_48px", {20, 20}, "cancel"}};
+    } else {
+        LeftCaption = {"Projekt", "Project"};
+        VisibleItems = Items::BackButton | Items::Title | Items::Custom;
+        CustomItems = {{ItemPosition::Right, "Edit", "ic_create_white_48px", {24, 24}, "edit"}};
+    }
+    Find("AddButton")->Active = !m_selectionMode;
+    Find("Empty")->Active = count == 0;
+    ParentNavigationController->RefreshNavigationItems();
+}
+
+// --- Selecting
+
+void NotizenViewController::OnBackNavButtonClicked() {
+    if (m_selectionMode)
+        SetSelectionMode(false);
+    else
+        ViewController::OnBackNavButtonClicked();
+}
+
+void NotizenViewController::OnCustomNavButtonClicked(const std::string& data) {
+    if (data == "edit") MainManager::Vibrate();
+    SetSelectionMode(data == "edit");
+}
+
+void NotizenViewController::SetSelectionMode(bool selectionMode) {
+    m_selectionMode = selectionMode;
+    for (const Ref<NotizButton>& row : m_notizButtons) row->SetSelectionMode(selectionMode);
+    SetNavigationControls();
+}
+
+void NotizenViewController::DeleteButtonClicked(std::shared_ptr<ProjectNote> notiz) {
+    PopUpManager::ShowMessageBox("Wollen Sie die Notiz \"" + *notiz->Header + "\" wirklich löschen?", "Notiz löschen?",
+                                 PopUpStyle::Yes_No, MessageType::Question)
+        ->OnOkButtonClicked.Add(this, [this, notiz] {
+            if (!DataManager::Current_Projekt->DeleteNotiz(notiz)) return;
+            CreateNotizButtons();
+            SetNavigationControls();
+        });
+}
