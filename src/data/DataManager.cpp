@@ -1,7 +1,7 @@
 #include "data/DataManager.h"
 
 #include "core/Logger.h"
-#include "data/Adresse.h"
+#include "data/Projekt.h"
 
 void DataManager::InitManager() {
     UserAdresse = nullptr;
@@ -17,6 +17,17 @@ void DataManager::InitManager() {
     } catch (const std::exception& error) {
         UserAdresse = nullptr;
         Logger::LogUI(std::string("Fehler in LoadUserAdresse: ") + error.what(), StatusType::Error);
+    }
+}
+
+bool DataManager::LoadProjects() {
+    Projekte.clear();
+    try {
+        Projekte = Record::All<Projekt>();
+        return true;
+    } catch (const std::exception& error) {
+        Logger::LogUI(std::string("Fehler in LoadProjects: ") + error.what(), StatusType::Error);
+        return false;
     }
 }
 

@@ -26,7 +26,8 @@ inline std::shared_ptr<Dach> LetztesDach;
 inline int LetztesBaujahr = 1995;
 inline bool WarPVAktiv = false;  // new solar modules begin like this
 
-void InitManager();  // at the start, after the database: loads the user's own address, or makes it
-void ResetVars();    // forgets what the house remembers
+void InitManager();   // at the start, after the database: loads the user's own address, or makes it
+bool LoadProjects();  // fills Projekte from the database; false, and the reason in the log, when that fails
+void ResetVars();     // forgets what the house remembers
 
 }

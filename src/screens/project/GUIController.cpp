@@ -1,0 +1,37 @@
+#include "screens/project/GUIController.h"
+
+#include "core/Logger.h"
+#include "core/SettingsManager.h"
+#include "engine/world/Camera.h"
+#include "screens/project/ProjectController.h"
+#include "ui/animation/Animations.h"
+
+REGISTER_COMPONENT(GUIController)
+
+void GUIController::OnStart() {
+    m_sceneObjects = Scene::Tagged("NatureTerrainPlate");
+    for (const char* name : {"HouseGround", "Light_1stFloor", "Arrows"})
+        if (const Ref<class Object> object = Scene::Find(name)) m_sceneObjects.push_back(object);
+    ActivateSceneObjects(false);
+    SettingsManager::FirstAppStart = false;
+}
+
+void GUIController::OnDestroy() { Logger::Destroy(); }
+
+void GUIController::ShowProjectView(bool returnToRoot) {
+    ActivateSceneObjects(false);
+    Below<ProjectController>()->ShowView(returnToRoot);
+}
+
+void GUIController::ActivateSceneObjects(bool active) {
+    for (const Ref<class Object>& object : m_sceneObjects) object->Active = active;
+}
+
+void GUIController::SetCameraViewport(float width, bool animated, float share) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    if (animated)
+        camera->Add<ViewPortAnimation>()->Initialize(width, share);
+    else
+        camera->View = {camera->View->Low, {width, camera->View->Size.y}};
+}

@@ -1,0 +1,6 @@
+#include "screens/project/LoginViewController.h"
+
+void LoginViewController::Initialize() {
+    Title = {"Anmeldung", "Login"};
+    VisibleItems = Items::BackButton | Items::Title;
+}

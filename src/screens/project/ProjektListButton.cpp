@@ -1,0 +1,44 @@
+#include "screens/project/ProjektListButton.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+REGISTER_COMPONENT(ProjektListButton)
+
+namespace {
+
+constexpr std::string_view DATE = "dd.MM.yy HH:mm";
+
+}
+
+void ProjektListButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+
+void ProjektListButton::OnCreate() {
+    Get<Button>()->OnClick.Add(this, &ProjektListButton::Clicked);
+    Find<Button>("ActionButtons/Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(m_project); });
+}
+
+void ProjektListButton::Initialize(std::shared_ptr<class Projekt> project) {
+    m_project = std::move(project);
+    Object()->Name = "ProjectButton" + *m_project->Bezeichnung;
+    Find<Text>("Info/Name/Bezeichnung")->Text = m_project->Bezeichnung;
+    Find<Text>("Info/Name/Nummer")->Text = "Nr.: " + (m_project->Kennung->empty() ? "-" : *m_project->Kennung);
+    Find<Text>("Info/Daten/Erstellt/Value")->Text = m_project->StampCreate.ToString(DATE);
+    Find<Text>("Info/Daten/Editiert/Value")->Text = m_project->StampEdit.ToString(DATE);
+    ShowCloudDate();
+}
+
+void ProjektListButton::ShowCloudDate() {
+    const auto& date = *m_project->StampCloudSync;
+    Find<Text>("Info/Daten/Cloud/Value")->Text = date ? date->ToString(DATE) : "-";
+}
+
+void ProjektListButton::SetSelectionMode(bool selecting) {
+    m_selectionMode = selecting;
+    Find("Info/Daten")->Active = !selecting;
+    Find("ActionButtons/Delete")->Active = selecting;
+}
+
+void ProjektListButton::Clicked() {
+    if (!m_selectionMode) OnProjectButtonClicked.Raise(m_project);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "ui/screens/ViewController.h"
+
+// The open project: its data, photos and notes, and the way on into room capture.
+class ProjektViewController : public ViewController {
+public:
+    static constexpr const char* View = "ProjectViews/ProjektView";
+
+    void Initialize();
+};

@@ -1,0 +1,6 @@
+#include "screens/project/SettingsViewController.h"
+
+void SettingsViewController::Initialize() {
+    Title = {"Einstellungen", "Settings"};
+    VisibleItems = Items::BackButton | Items::Title;
+}
