@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Brimova.h"
+#include "core/Guid.h"
+#include "core/SettingsManager.h"
+#include "data/DataManager.h"
+#include "data/DbManager.h"
+#include "data/Projekt.h"
+#include "engine/base/DevLog.h"
+#include "engine/scene/Scene.h"
+#include "ui/screens/NavigationController.h"
+
+// The real app in a data folder of its own, to be used by taps. Fails on warnings.
+class ProjectScreensApp : public testing::Test {
+protected:
+    ProjectScreensApp() {
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+    }
+    void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
+    ~ProjectScreensApp() override {
+        DevLog::Observer = nullptr;
+        DataManager::Current_Projekt = nullptr;
+        DataManager::Projekte.clear();
+        std::filesystem::remove_all(Folder);
+    }
+
+    // Begins with these projects in the database.
+    void Open(const std::vector<std::string>& projects = {}) {
+        SettingsManager::InitManager();
+        DbManager::InitDBConnection();
+        for (const std::string& name : projects) Projekt::Create()->Bezeichnung = name;
+        Brimova::Open(Running);
+        Running.Step(3);
+    }
+    Ref<ViewController> Screen() const { return Scene::Get<NavigationController>()->CurrentViewController(); }
+
+    const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("screens-" + Guid::New().ToString());
+    App Running{{.name = "Brimova", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+};
