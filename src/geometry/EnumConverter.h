@@ -15,10 +15,6 @@ constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
     }
     return WandAusrichtung::none;
 }
-constexpr bool EntgegengesetzteAusrichtung(WandAusrichtung a, WandAusrichtung b) {
-    return a != WandAusrichtung::none && b == invertWandausrichtung(a);
-}
-constexpr bool GleicheAusrichtung(WandAusrichtung a, WandAusrichtung b) { return a != WandAusrichtung::none && a == b; }
 
 constexpr Vector3d wandAusrichtungToVector3(WandAusrichtung side) {
     switch (side) {

@@ -25,7 +25,7 @@ void ScaleMesh::Describe(Kind& kind) {
 void ScaleMesh::ScaleXYZ(const Decimal& x, const Decimal& y, const Decimal& z) {
     glm::dvec3 factor(1);
     const auto resize = [](double& factor, Decimal& old, const Decimal& size) {
-        if (size == 0 || size.Abs() == old) return;
+        if (size == 0) return;
         factor = double(size.Abs()) / double(old);
         old = size.Abs();
     };
@@ -41,7 +41,9 @@ void ScaleMesh::ScaleXYZ(const Decimal& x, const Decimal& y, const Decimal& z) {
 
 void ScaleMesh::RecalculateMeshBounds() {
     const Ref<Mesh> mesh = Get<Mesh>();
-    if (mesh && *mesh->Shape) Center = Vector3d(mesh->Shape->get()->Bounds().Min()) + m_scale * 0.5_d;
+    if (!mesh || !*mesh->Shape) return;
+    const Vector3d corner(mesh->Shape->get()->Bounds().Min());
+    Center = corner + Vector3d(m_scale.x / 2, m_scale.y / 2, m_scale.z / 2);
 }
 
 Vector3d ScaleMesh::WallCorner(WandAusrichtung side, bool inner, bool farEnd) const {

@@ -126,29 +126,41 @@ private:
     std::vector<Node> m_nodes;
 };
 
-// The parts of a solid's faces that lie in the box around another one. They tell there what is inside, however large
-// the solid is elsewhere.
-std::vector<Face> Near(const std::vector<Face>& solid, const std::vector<Face>& other) {
-    glm::dvec3 low(INFINITY), high(-INFINITY);
-    for (const Face& face : other)
+// The box around a solid, and a millimetre more.
+class Surroundings {
+public:
+    explicit Surroundings(const std::vector<Face>& solid) {
+        for (const Face& face : solid)
+            for (const Face::Corner& corner : face.Corners) {
+                m_low = glm::min(m_low, corner.Position - 0.001);
+                m_high = glm::max(m_high, corner.Position + 0.001);
+            }
+    }
+
+    bool Reaches(const Face& face) const {
+        glm::dvec3 low(INFINITY), high(-INFINITY);
         for (const Face::Corner& corner : face.Corners) {
             low = glm::min(low, corner.Position);
             high = glm::max(high, corner.Position);
         }
-    low -= 0.001, high += 0.001;
-    std::vector<Face> near;
-    for (const Face& face : solid) {
+        return glm::all(glm::lessThan(low, m_high)) && glm::all(glm::lessThan(m_low, high));
+    }
+
+    // What of the face lies in the box.
+    std::optional<Face> PartOf(const Face& face) const {
         std::optional<Face> rest = face;
         for (int axis = 0; axis < 3 && rest; ++axis) {
             glm::dvec3 normal(0);
             normal[axis] = 1;
-            rest = Halves(std::move(*rest), {normal, high[axis]}).Back;
-            if (rest) rest = Halves(std::move(*rest), {-normal, -low[axis]}).Back;
+            rest = Halves(std::move(*rest), {normal, m_high[axis]}).Back;
+            if (rest) rest = Halves(std::move(*rest), {-normal, -m_low[axis]}).Back;
         }
-        if (rest) near.push_back(std::move(*rest));
+        return rest;
     }
-    return near;
-}
+
+private:
+    glm::dvec3 m_low{INFINITY}, m_high{-INFINITY};
+};
 
 }
 
@@ -175,11 +187,25 @@ void Solid::Invert(std::vector<Face>& solid) {
 }
 
 std::vector<Face> Solid::Union(const std::vector<Face>& a, std::vector<Face> b) {
-    std::vector<Face> both;
+    std::vector<Face> both, near;
     const SpaceTree insideB(b);
-    for (const Face& face : a) insideB.Outside(face, both);
+    const Surroundings aroundB(b);
+    std::optional<bool> keepsFar;  // beyond its surroundings all is outside of b or, if that is inverted, inside
+    for (const Face& face : a) {
+        const bool isNear = aroundB.Reaches(face);
+        if (!isNear && keepsFar) {
+            if (*keepsFar) both.push_back(face);
+            continue;
+        }
+        const std::size_t before = both.size();
+        insideB.Outside(face, both);
+        if (!isNear)
+            keepsFar = both.size() > before;
+        else if (auto part = aroundB.PartOf(face))
+            near.push_back(std::move(*part));
+    }
 
-    std::vector<Face> near = Near(a, b);
+    // The near parts of a tell what around b is inside, however large a is.
     const SpaceTree insideA(near.empty() ? a : std::move(near));
     // Once more with their backs in front: faces that both have in common are there already.
     for (int turn = 0; turn < 2; ++turn) {
