@@ -80,6 +80,23 @@ TEST_F(CutTest, AWindowIsAHoleUntilItIsClosed) {
     EXPECT_TRUE(WallShape().Parts[1].empty()) << "nothing of the opening's sides is left";
 }
 
+// As when somebody tries one size and place after the other.
+TEST_F(CutTest, ClosingRestoresTheWallEachTime) {
+    std::mt19937 random(7);
+    std::uniform_real_distribution<float> size(0.4f, 1.5f), along(-1.2f, 1.2f), up(-0.5f, 0.5f);
+    for (int i = 0; i < 40; ++i) {
+        const float width = size(random), height = size(random), x = along(random);
+        const Ref<Object> window = Window({width, height, 0.1f}, {x, up(random), 0});
+        Carve(wall, window);
+        ASSERT_NEAR(Surface(WallShape()).Volume, (4 * 2.6 - width * height) * 0.1, 1e-4) << i;
+        Carve(wall, window, Operation::Union);
+        const Surface whole(WallShape());
+        const double sides[] = {0.26, 0.26, 0.4, 0.4, 10.4, 10.4};
+        for (int side = 0; side < 6; ++side) ASSERT_NEAR(whole.Looking[side], sides[side], 1e-3) << i;
+        DestroyNow(window);
+    }
+}
+
 TEST_F(CutTest, TakesOnlyWhatIsInTheWall) {
     struct {
         const char* what;
