@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <span>
 
 namespace {
 
@@ -79,7 +80,7 @@ public:
             if (task.parent >= 0) m_nodes[task.parent].*task.branch = index;
             const Face::Plane plane = m_nodes.emplace_back(task.faces.front().On).plane;
             Task front{{}, index, &Node::front}, back{{}, index, &Node::back};
-            for (const Face& face : task.faces) {
+            for (const Face& face : std::span(task.faces).subspan(1)) {
                 if (std::ranges::all_of(face.Corners, [&](auto& c) { return SideOf(c.Position, plane) == ON; }))
                     continue;
                 Halves halves(face, plane);
