@@ -1,6 +1,72 @@
 #include "screens/project/ProjektViewController.h"
 
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/ScrollView.h"
+#include "screens/project/ProjectController.h"
+#include "screens/project/ProjektdatenSettings.h"
+#include "ui/controls/RadioPicker.h"
+#include "ui/popups/PopUpManager.h"
+
 void ProjektViewController::Initialize() {
     Title = {"Projekt", "Project"};
-    VisibleItems = Items::BackButton | Items::Title;
+    VisibleItems = Items::BackButton | Items::Custom;
+    CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, "test2"},
+                   {ItemPosition::Center, "text", Title}};
+    BackgroundColor = Colour::Of(0xF5F5F5);
+    ViewIsFixed = ViewIsFullscreen = true;
+
+    const Ref<class Object> panel = Find("Content/Projektdaten");
+    panel->Find<Button>("ErfassungWeiter/Button Layer")
+        ->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);
+    panel->Find<Button>("ErfassungZurueck/Button Layer")
+        ->OnClick.Add(this, &ProjektViewController::OnBackNavButtonClicked);
 }
+
+// Upright the page scrolls when it has no room; lying it fills the screen.
+void ProjektViewController::ChangeLayout() {
+    const Ref<ProjektdatenSettings> panel = Find<ProjektdatenSettings>("Content/Projektdaten");
+    panel->ChangeLayout();
+    const bool landscape = panel->IsLandscape();
+    Find<ContentFitter>("Content")->Least = {0, Get<Rect>()->Height()};
+    const Ref<ScrollView> scroll = Get<ScrollView>();
+    scroll->Vertical = !landscape;
+    if (landscape) scroll->SetPosition({0, 1});
+    NavigationBarHasShadow = landscape;
+    ParentNavigationController->RefreshNavigationItems();
+}
+
+void ProjektViewController::OnBackNavButtonClicked() {
+    if (ParentNavigationController->BlockNavigation()) return;
+    DataManager::Current_Projekt->ReleaseBilder();
+    ViewController::OnBackNavButtonClicked();
+}
+
+// --- On to room capture
+
+void ProjektViewController::OnErfassungWeiterClicked() {
+    if (DataManager::Current_Projekt->BauflaechenGroesse == -1)
+        AskForDetailgrad();
+    else
+        ShowRaumerfassung();
+}
+
+void ProjektViewController::AskForDetailgrad() {
+    const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/RadioPicker"))->Get<RadioPicker>();
+    picker->SetList({std::make_shared<FieldProperty>(1.0, I18n_String("Fein (1m)", "Detailed (1m)")),
+                     std::make_shared<FieldProperty>(2.0, I18n_String("Grob (2m)", "Roughly (2m)"))});
+    picker->SelectIndex(1);
+    const Ref<PopUp> question = PopUpManager::ShowCustomPanel(
+        picker->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
+        {"Detailgrad der Raumerfassung", "Acquisition level of detail"}, true);
+    question->OnOkButtonClicked.Add(this, [this, picker] {
+        DataManager::Current_Projekt->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
+        ShowRaumerfassung();
+    });
+}
+
+void ProjektViewController::ShowRaumerfassung() { Above<ProjectController>()->HideView(DataManager::Current_Projekt); }

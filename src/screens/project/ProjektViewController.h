@@ -8,4 +8,11 @@ public:
     static constexpr const char* View = "ProjectViews/ProjektView";
 
     void Initialize();
+    void ChangeLayout() override;
+    void OnBackNavButtonClicked() override;
+
+private:
+    void OnErfassungWeiterClicked();
+    void AskForDetailgrad();
+    void ShowRaumerfassung();
 };

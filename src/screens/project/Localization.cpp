@@ -1,0 +1,146 @@
+#include "screens/project/Localization.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/MainManager.h"
+#include "core/Numbers.h"
+#include "engine/base/Clock.h"
+#include "engine/device/Http.h"
+#include "engine/device/Location.h"
+#include "engine/ui/Text.h"
+#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/PopUpManager.h"
+
+using nlohmann::json;
+
+REGISTER_COMPONENT(Localization)
+REGISTER_COMPONENT(AddressTransfer)
+
+namespace {
+
+constexpr double PATIENCE = 20;  // seconds for the position
+
+// Why there is no address, for the user.
+struct Trouble {
+    I18n_String Text, Title;
+};
+const Trouble TIMEOUT{{"Standort konnte nicht ermittelt werden", "Couldn't determine location!"},
+                      {"Zeitüberschreitung", "Timeout error"}};
+const Trouble NO_POSITION{TIMEOUT.Text, {"Standortermittlung fehlgeschlagen", "Localisation failed"}};
+const Trouble NO_CONNECTION{{"Keine aktive Internetverbindung!", "No active internet connection!"},
+                            {"Verbindungsfehler", "Connection error"}};
+const Trouble NO_ADDRESS{{"Standort konnten nicht ermittelt werden!", "Couldn't determine location!"},
+                         {"Standortanalyse fehlgeschlagen", "Analysis failed"}};
+
+// The location service, switched on for as long as this lives.
+class Search {
+public:
+    Search() { Location::Device->Start(); }
+    Search(const Search&) = delete;
+    ~Search() { Location::Device->Stop(); }
+};
+
+}
+
+void Localization::Describe(Kind& kind) {
+    kind.Method("GetGeographicalCoordinates", &Localization::GetGeographicalCoordinates);
+}
+
+void Localization::GetGeographicalCoordinates() {
+    if (Location::Device->Enabled()) {
+        Start(GetCoordinates());
+        return;
+    }
+    PopUpManager::ShowMessageBox("Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
+                                 "Standortdienst deaktiviert", PopUpStyle::OK, MessageType::Warning);
+}
+
+Routine Localization::GetCoordinates() {
+    std::optional<Trouble> trouble;
+    try {
+        const LoadingScreen loading("Ermittle Standortdaten");
+        co_await FindPosition();
+        co_await FindAddress();
+    } catch (const Trouble& met) {
+        trouble = met;
+    }
+    if (trouble)
+        PopUpManager::ShowMessageBox(trouble->Text, trouble->Title, PopUpStyle::OK, MessageType::Error);
+    else
+        Offer();
+}
+
+Routine Localization::FindPosition() {
+    const Search search;
+    const double end = Clock::Now() + PATIENCE;
+    const auto searching = [] { return Location::Device->State() == Location::Status::Initialising; };
+    co_await Until([&] { return !searching() || Clock::Now() >= end; });
+    if (searching()) throw TIMEOUT;
+    if (Location::Device->State() != Location::Status::Running) throw NO_POSITION;
+    m_latlng = Numbers::Stored(Location::Device->Latitude()) + "," + Numbers::Stored(Location::Device->Longitude());
+}
+
+Routine Localization::FindAddress() {
+    const Http::Request request = Http::Send({.url = Service + "latlng=" + m_latlng + "&sensor=true&language=de"});
+    co_await Until([&] { return request.Done(); });
+    if (!request.Error().empty()) throw NO_CONNECTION;
+    try {
+        m_data = LocalizationData::Read(request.Body());
+    } catch (const std::exception&) {
+        throw NO_ADDRESS;
+    }
+}
+
+void Localization::Offer() {
+    const auto found =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AddressTransfer"))->Get<AddressTransfer>();
+    found->SetAddress(m_data);
+    const Ref<PopUp> question =
+        PopUpManager::ShowCustomPanel(found->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
+                                      ButtonPosition::Bottom, {"Adresse übernehmen?", "Transfer address?"}, true);
+    question->OnOkButtonClicked.Add(this, [this] { OnAddressAccepted.Raise(m_data); });
+    MainManager::Vibrate();
+}
+
+// --- The service's answer
+
+LocalizationData LocalizationData::Read(const std::string& answer) {
+    constexpr std::pair<const char*, std::string LocalizationData::*> TYPES[] = {
+        {"street_number", &LocalizationData::Hausnr}, {"route", &LocalizationData::Strasse},
+        {"postal_code", &LocalizationData::PLZ},      {"country", &LocalizationData::Land},
+        {"locality", &LocalizationData::Stadt},
+    };
+    const json root = json::parse(answer);
+    if (root.value("status", "OK") != "OK") throw std::runtime_error("no address is known there");
+
+    LocalizationData best;
+    int most = 0;
+    for (const json& result : root.value("results", json::array())) {
+        LocalizationData address;
+        int known = 0;
+        for (const json& component : result.value("address_components", json::array())) {
+            const auto types = component.value("types", std::vector<std::string>());
+            if (types.empty()) continue;
+            std::string LocalizationData::*field = nullptr;
+            for (const auto& [type, member] : TYPES)
+                if (types[0] == type) field = member;
+            if (!field && types.size() > 2 && types[2] == "sublocality_level_1") field = &LocalizationData::Stadtteil;
+            if (!field) continue;
+            address.*field = component.at("long_name").get<std::string>();
+            ++known;
+        }
+        if (known > most) {
+            best = std::move(address);
+            most = known;
+        }
+    }
+    return best;
+}
+
+void AddressTransfer::SetAddress(const LocalizationData& address) {
+    const std::pair<const char*, const std::string&> values[] = {
+        {"Strasse", address.Strasse}, {"Hausnr", address.Hausnr},       {"PLZ", address.PLZ},
+        {"Stadt", address.Stadt},     {"Stadtteil", address.Stadtteil}, {"Land", address.Land},
+    };
+    for (const auto& [row, value] : values) Find(row)->Find<Text>("Value")->Text = value;
+}

@@ -1,0 +1,103 @@
+#include "screens/project/ProjektdatenSettings.h"
+
+#include "core/I18nText.h"
+#include "data/DataManager.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Ui.h"
+#include "screens/project/Adressdaten.h"
+#include "ui/VisibleCanvas.h"
+#include "ui/screens/ToggleBarController.h"
+
+REGISTER_COMPONENT(ProjektdatenSettings)
+REGISTER_COMPONENT(ProjektdatenPortraitSettings)
+
+namespace {
+
+struct Role {
+    const char* Identifier;  // of its segment in the bar
+    const char* English;
+    std::shared_ptr<Adresse> Projekt::*Address;
+};
+constexpr Role ROLES[] = {
+    {"Projektadresse", "Project address", &Projekt::Projektadresse},
+    {"Bauherr", "Client", &Projekt::Bauherr},
+    {"Planer", "Engineer", &Projekt::Planer},
+    {"Sachbearbeiter", "Assessor", &Projekt::Sachbearbeiter},
+};
+
+// Where the two arrangements have what they share.
+constexpr struct {
+    const char *Project, *RoleBar, *Title, *Address;
+} PLACES[] = {
+    {"Portrait/TopPanel/PanelLayer/Projektdaten", "Portrait/TopPanel/PanelLayer/AdressTypBar",
+     "Portrait/Content/GroupPanel1/PanelLayer/Title", "Portrait/Content/GroupPanel1/PanelLayer/Adressdaten"},
+    {"Landscape/LeftPanel/LayoutPanel/GroupPanel1/PanelLayer/Projektdaten",
+     "Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/AdressTypBar",
+     "Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/Title",
+     "Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/Adressdaten"},
+};
+
+}
+
+void ProjektdatenSettings::OnCreate() {
+    const std::shared_ptr<Projekt> project = DataManager::Current_Projekt;
+    if (!project) return;
+    m_texts.Bind(project);
+    for (const auto& place : PLACES) {
+        const Ref<class Object> names = Find(place.Project);
+        m_texts.Edit(m_texts.Bezeichnung, names->Find<InputField>("Bezeichnung"));
+        m_texts.Edit(m_texts.Kennung, names->Find<InputField>("Kennung"));
+        Find<Adressdaten>(place.Address)->Edit(m_texts);
+        Find<ToggleBarController>(place.RoleBar)
+            ->ActiveToggleChanged.Add(this, &ProjektdatenSettings::AdressTypChanged);
+        Find(place.Title)
+            ->Find<Localization>("ButtonLocation")
+            ->OnAddressAccepted.Add(this, &ProjektdatenSettings::TransferAddress);
+    }
+    AdressTypChanged(ROLES[0].Identifier);
+}
+
+void ProjektdatenSettings::ChangeLayout() {
+    constexpr float LEAST_WIDTH = 800;  // for both columns
+    m_IsLandscape = Screen::Landscape() && VisibleCanvas::Size().x >= LEAST_WIDTH;
+    Find("Portrait")->Active = !m_IsLandscape;
+    Find("Landscape")->Active = m_IsLandscape;
+}
+
+void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
+    const Role* const role = std::ranges::find(ROLES, identifier, &Role::Identifier);
+    if (role == std::end(ROLES)) return;
+    Ui::Select(nullptr);  // what is being written belongs to the address before
+    m_texts.Bind((*DataManager::Current_Projekt).*role->Address);
+
+    const Colour color = Adresse::GetAdresstypColor(identifier);
+    for (const auto& place : PLACES) {
+        const Ref<class Object> title = Find(place.Title);
+        const Ref<I18nText> text = title->Find<I18nText>("TextRolle");
+        text->i18n_text = {role->Identifier, role->English};
+        text->Color = color;
+        title->Find<Graphic>("ButtonLocation/Image")->Color = color;
+        const Ref<ToggleBarController> bar = Find<ToggleBarController>(place.RoleBar);
+        if (bar->SelectedIdentifier() != identifier) bar->SetIdentifier(identifier, false);
+    }
+}
+
+void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
+    m_texts.Strasse = found.Strasse;
+    m_texts.Hausnr = found.Hausnr;
+    m_texts.PLZ = found.PLZ;
+    m_texts.Ort = found.Stadt;
+    m_texts.Ortsteil = found.Stadtteil;
+    m_texts.Land = found.Land;
+}
+
+void ProjektdatenPortraitSettings::OnActivate() {
+    const std::shared_ptr<Projekt> project = DataManager::Current_Projekt;
+    if (!project) return;
+    const auto tell = [&](const char* button, const char* de, const char* en, std::size_t count) {
+        Find("Content/GroupPanel2/Layout/PanelLayer")->Find(button)->Find<I18nText>("Title")->i18n_text = {
+            std::string(de) + " (" + std::to_string(count) + ")", en};
+    };
+    tell("ButtonNotizen", "Notizen", "Notes", project->Notizen.size());
+    tell("ButtonFotos", "Fotos", "Photos", project->Fotos.size());
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "screens/project/Localization.h"
+#include "screens/project/ProjektdatenViewModel.h"
+
+// Name, code and the four addresses of the open project, one address at a time. They stand in two arrangements, which
+// show the same: upright, and lying with photos and notes beside them.
+class ProjektdatenSettings : public Component {
+public:
+    void ChangeLayout();
+    bool IsLandscape() const { return m_IsLandscape; }
+
+    void OnCreate() override;
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    void AdressTypChanged(const std::string& identifier);
+    void TransferAddress(const LocalizationData& found);
+
+    ProjektdatenViewModel m_texts;
+    bool m_IsLandscape = false;
+};
+
+// The upright arrangement. Its buttons tell how many notes and photos there are.
+class ProjektdatenPortraitSettings : public Component {
+public:
+    void OnActivate() override;
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+};
