@@ -33,9 +33,11 @@ void ProjektViewController::ChangeLayout() {
     panel->ChangeLayout();
     const bool landscape = panel->IsLandscape();
     Find<ContentFitter>("Content")->Least = {0, Get<Rect>()->Height()};
-    const Ref<ScrollView> scroll = Get<ScrollView>();
-    scroll->Vertical = !landscape;
-    if (landscape) scroll->SetPosition({0, 1});
+    Get<ScrollView>()->Vertical = !landscape;
+    if (landscape) {
+        Get<ScrollView>()->Velocity = vec2(0);
+        Find<Rect>("Content")->At = {0, 0};
+    }
     NavigationBarHasShadow = landscape;
     ParentNavigationController->RefreshNavigationItems();
 }
