@@ -29,18 +29,6 @@ namespace {
 
 class Controls : public GalleryApp {
 protected:
-    void Write(const std::string& path, const std::string& text) {
-        std::filesystem::create_directories((Folder / path).parent_path());
-        std::ofstream(Folder / path) << text;
-    }
-    Ref<Object> Show(const std::string& content) {
-        const std::string name = "Screen" + std::to_string(m_scenes++);  // what is read stays
-        Write(name + ".xml", "<Scene><Canvas>" + content + "</Canvas></Scene>");
-        Assets::Add(Folder);
-        Running.Open(name);
-        Running.Step(2);
-        return Scene::Find("Canvas");
-    }
     static PropertyList Entries(int count) {
         PropertyList list;
         for (int i = 0; i < count; ++i)
@@ -62,7 +50,6 @@ protected:
 
 private:
     std::vector<Subscription> m_ears;
-    int m_scenes = 0;
 };
 
 TEST_F(Controls, ReelRestsExactlyOnAnEntry) {

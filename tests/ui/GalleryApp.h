@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "core/Guid.h"
 #include "engine/app/App.h"
 #include "engine/base/DevLog.h"
@@ -27,6 +29,20 @@ protected:
         std::filesystem::remove_all(Folder);
     }
 
+    void Write(const std::string& path, const std::string& text) {
+        std::filesystem::create_directories((Folder / path).parent_path());
+        std::ofstream(Folder / path) << text;
+    }
+    // A scene of its own with this on a canvas, which is returned.
+    Ref<Object> Show(const std::string& content) {
+        const std::string name = "Screen" + std::to_string(m_scenes++);  // what is read stays
+        Write(name + ".xml", "<Scene><Canvas>" + content + "</Canvas></Scene>");
+        Assets::Add(Folder);
+        Running.Open(name);
+        Running.Step(2);
+        return Scene::Find("Canvas");
+    }
+
     // Left, top, width and height in pixels, as the picture is read.
     static std::string BoxOf(const Ref<Object>& object) {
         const Area box = object->Get<Rect>()->ScreenBox();
@@ -38,4 +54,7 @@ protected:
 
     const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("ui-" + Guid::New().ToString());
     App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = "assets"}};
+
+private:
+    int m_scenes = 0;
 };

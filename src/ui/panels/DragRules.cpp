@@ -36,7 +36,8 @@ std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
     const auto reaches = [&](float place, int stop) { return float(step) * (place - Stops[stop]) >= 0; };
 
     if (!Has(Current + step) && reaches(to, Current)) {  // held at the outermost stop
-        if (reaches(from, Current)) x = Stops[Current];
+        x = Stops[Current];
+        m_way.Add(x - from);
         return {};
     }
     x = to;

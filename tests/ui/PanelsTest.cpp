@@ -1,0 +1,367 @@
+#include "GalleryApp.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputMarks.h"
+#include "engine/ui/Text.h"
+#include "ui/panels/AutoCellSize.h"
+#include "ui/panels/ButtonPanel.h"
+#include "ui/panels/CollapsibleManager.h"
+#include "ui/panels/HorizontalDrag.h"
+#include "ui/panels/ScrollPanel.h"
+#include "ui/panels/ScrollRectSynchronize.h"
+#include "ui/panels/ScrollableInputfield.h"
+#include "ui/panels/TouchDetection.h"
+#include "ui/radial/CircularMenu.h"
+#include "ui/tree/TreeView.h"
+
+namespace {
+
+class Panels : public GalleryApp {
+protected:
+    std::string Told() { return std::exchange(Heard, ""); }
+
+    std::string Heard;
+};
+
+// --- Tree
+
+class Trees : public Panels {
+protected:
+    Trees() {
+        Tree = Show("<TreeView name='Tree' anchor='fill-top' fit='height'/>")->Find<TreeView>("Tree");
+        Tree->OnTreeViewHeightChanged.Add(Tree.Raw(), [this] { Heard += "height "; });
+    }
+    Ref<TreeViewChild> Node(const std::string& name) {
+        const auto node = TreeViewChild::Make();
+        node->Object()->Name = name;
+        node->Title = name;
+        node->OnClicked.Add(Tree.Raw(), [this, name](const auto&) { Heard += "tap " + name + " "; });
+        node->OnOpenedClosed.Add(
+            Tree.Raw(), [this, name](const Ref<TreeViewChild>& of) { Heard += name + " hears " + of->Name() + " "; });
+        node->OnDeleted.Add(Tree.Raw(), [this](const Ref<TreeViewChild>& of) {
+            Heard += "delete " + of->Name() + (of->Object()->Destroyed() ? "! " : " ");
+        });
+        return node;
+    }
+    float Height() { return Tree->Get<Rect>()->Height(); }
+
+    Ref<TreeView> Tree;
+};
+
+TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
+    // Filled from below, as rows may be made before their parents are shown.
+    const auto house = Node("House"), storey = Node("Storey"), kitchen = Node("Kitchen"), wall = Node("Wall");
+    kitchen->AddChild(wall);
+    storey->AddChild(kitchen);
+    house->AddChild(storey);
+    Tree->AddChild(house);
+    Running.Step(2);
+    EXPECT_EQ(Height(), 200);
+    EXPECT_EQ(wall->Level(), 3);
+    EXPECT_EQ(BoxOf(wall->Find("Title/CloseButton")), "0 150 130 50");
+
+    Running.Tap("Kitchen/Title/CloseButton");
+    EXPECT_EQ(Told(), "Kitchen hears Kitchen Storey hears Kitchen House hears Kitchen height ");
+    EXPECT_EQ(Height(), 150);
+    Running.Tap("Kitchen/Title/Text");
+    EXPECT_EQ(Told(), "tap Kitchen ");
+
+    Tree->CloseAll();
+    EXPECT_EQ(Height(), 50);
+    house->Open(false);
+    EXPECT_EQ(Height(), 100);
+    EXPECT_EQ(Told(), "height ");
+    house->Open(true);
+    EXPECT_EQ(Height(), 200);
+    EXPECT_EQ(Told(), "");
+
+    // Where a row has nothing to open, the place of its arrow is a part of the row.
+    Running.Step(2);
+    Running.Tap("Wall/Title/CloseButton");
+    EXPECT_EQ(Told(), "tap Wall ");
+    wall->Delete();
+    Running.Tap("Kitchen/Title/CloseButton");
+    EXPECT_EQ(Told(), "delete Wall tap Kitchen ");
+}
+
+TEST_F(Trees, NodesAreDeletedFromBelow) {
+    const auto house = Node("House"), storey = Node("Storey");
+    Tree->AddChild(house);
+    Tree->AddChild(Node("Garage"));
+    house->AddChild(storey);
+    storey->AddChild(Node("Kitchen"));
+    storey->AddChildAtIndex(Node("Bath"), 0);
+    storey->AddChild(nullptr);
+    EXPECT_EQ(storey->Children().front()->Name(), "Bath");
+    Tree->Clear();
+    EXPECT_EQ(Told(), "delete Garage delete Kitchen delete Bath delete Storey delete House ");
+    EXPECT_TRUE(Tree->Children().empty());
+    EXPECT_EQ(Height(), 0);
+}
+
+// --- Panels
+
+TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
+    const Ref<Object> canvas = Show(
+        "<Image name='Drawer' anchor='fill-left' size='50 0' components='HorizontalDragMulti' "
+        "HorizontalDragMulti.stops='0, 100, 300'/>");
+    canvas->Get<Canvas>()->Scale = 2;
+    const auto drawer = canvas->Find<HorizontalDragMulti>("Drawer");
+    const auto tell = [this](const char* what) {
+        return [this, what](int stop, DragDirection direction, auto... x) {
+            Heard += what + std::to_string(stop) + " " + std::to_string(int(direction));
+            ((Heard += " " + std::to_string(int(x))), ...);
+            Heard += ", ";
+        };
+    };
+    drawer->OnDragBegan.Add(drawer.Raw(), tell("began "));
+    drawer->OnStopReached.Add(drawer.Raw(), tell("reached "));
+    drawer->OnDragFinished.Add(drawer.Raw(), tell("finished "));
+    Running.Step(2);
+
+    Running.Drag({20, 300}, {140, 300});
+    EXPECT_EQ(drawer->Get<Rect>()->At, vec2(60, 0));
+    EXPECT_EQ(Told(), "began 0 1, finished 1 1 100, ");
+    drawer->BlockDrag = true;
+    Running.Drag({140, 300}, {300, 300});
+    drawer->SwitchToNextStop();
+    EXPECT_EQ(Told(), "");
+    drawer->BlockDrag = false;
+    drawer->SwitchToNextStop();
+    drawer->SwitchToNextStop();
+    EXPECT_EQ(Told(), "finished 2 1 300, ");
+    drawer->SetStops({0, 100});
+    drawer->SwitchToPreviousStop();
+    drawer->SwitchToPreviousStop();
+    EXPECT_EQ(Told(), "finished 0 0 0, ");
+    Running.Drag({140, 300}, {140, 500});  // only up
+    EXPECT_EQ(Told(), "");
+}
+
+TEST_F(Panels, CollapsiblePanelsMoveTogether) {
+    const auto manager = Show(
+                             "<CollapsibleManager name='All' anchor='top-left' size='400 0' panels='A, B, C'>"
+                             "<CollapsiblePanel name='A' caption='First'/><CollapsiblePanel name='B' caption='Second'/>"
+                             "<CollapsiblePanel name='C' caption='Third'/></CollapsibleManager>")
+                             ->Find<CollapsibleManager>("All");
+    const auto places = [&] {
+        std::string text;
+        for (const char* name : {"A", "B", "C"}) text += BoxOf(manager->Find(name)) + ", ";
+        return text + "all " + std::to_string(int(manager->Get<Rect>()->Height()));
+    };
+    EXPECT_EQ(places(), "0 0 400 160, 0 160 400 160, 0 320 400 160, all 480");
+    Running.Tap("First");
+    const Area first = manager->Find<Rect>("A")->ScreenBox(), second = manager->Find<Rect>("B")->ScreenBox();
+    EXPECT_GT(first.Size.y, 40);
+    EXPECT_NEAR(first.Low.y, second.High().y, 0.01f);
+    EXPECT_EQ(manager->Get<Rect>()->Height(), 360);
+    Running.Tap("Second");  // too early
+    Running.Step(20);
+    EXPECT_EQ(places(), "0 0 400 40, 0 40 400 160, 0 200 400 160, all 360");
+
+    // The last one blocks nobody, and its neighbours count with the height that they are going to have.
+    Running.Tap("Third");
+    Running.Tap("First");
+    Running.Step(20);
+    EXPECT_EQ(places(), "0 0 400 160, 0 160 400 160, 0 320 400 40, all 360");
+
+    manager->Find<CollapsiblePanel>("B")->SetPanel(false, true);
+    manager->ExtraHeight = 20;
+    manager->ResetPositions(true);
+    Running.Step(20);
+    EXPECT_EQ(places(), "0 0 400 160, 0 160 400 0, 0 160 400 40, all 220");
+    EXPECT_EQ(manager->RemoveAtIndex(0), manager->Find<CollapsiblePanel>("A"));
+    EXPECT_FALSE(manager->RemoveAtIndex(3));
+    manager->ResetPositions(false);
+    EXPECT_EQ(places(), "0 40 400 160, 0 160 400 0, 0 0 400 40, all 220");
+}
+
+TEST_F(Panels, OneOfTheButtonsIsActive) {
+    const auto panel =
+        Show("<ButtonPanel name='Roofs' size='400 80' components='HorizontalLayout' HorizontalLayout.expand='true'/>")
+            ->Find<ButtonPanel>("Roofs");
+    panel->Initialize({{"Flat", nullptr, {}, 1}, {"Gable", nullptr, {}, 2}, {"Hip", nullptr, {}, 3}});
+    panel->OnActiveButtonChanged.Add(panel.Raw(),
+                                     [this](const FieldValue& value) { Heard += std::to_string(value.As<int>()); });
+    panel->SetValue(2);
+    Running.Step(2);
+    for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip", "ButtonFlat"}) Running.Tap(button);
+    EXPECT_EQ(Told(), "31");
+    panel->SetValue(7);  // nobody's: none is active
+    Running.Tap("ButtonFlat");
+    EXPECT_EQ(Told(), "1");
+}
+
+// --- Touch, scrolling and sizes
+
+TEST_F(Panels, OnlyARestingPressIsAHold) {
+    const auto tile = Show("<Image name='Tile' size='400 400'/>")->Find("Tile")->Add<TouchHoldDetection>();
+    tile->OnHoldDetected.Add(tile.Raw(), [this](vec2 at) { Heard += std::to_string(int(at.x)) + " "; });
+    const struct {
+        int pointer;
+        float move;
+        bool second;  // another finger
+        const char* told;
+    } CASES[] = {
+        {0, 0, false, "400 "}, {0, 10, false, "410 "},  {0, 20, false, ""},
+        {0, 0, true, ""},      {-1, 20, false, "420 "}, {-1, 21, false, ""},
+    };
+    for (const auto& c : CASES) {
+        Running.Press(c.pointer, {400, 300});
+        Running.Step(10);
+        Running.Move(c.pointer, {400 + c.move, 300});
+        if (c.second) Running.Press(1, {450, 300});
+        Running.Step(18);
+        EXPECT_EQ(Told(), "");
+        Running.Step(20);
+        EXPECT_EQ(Told(), c.told) << c.pointer << " moved by " << c.move;
+        Running.Release(c.pointer);
+        if (c.second) Running.Release(1);
+        Running.Step(2);
+    }
+}
+
+TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
+    const Ref<Object> canvas = Show(R"(
+        <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
+          <Image name="Rows" anchor="fill-top" size="0 2000"/> </ScrollView>
+        <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
+          <Image name="Rows" anchor="fill-top" size="0 3000"/> </ScrollView>)");
+    const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
+    const auto together = [&](float most) {
+        for (int frame = 0; frame < 150; ++frame) {
+            Running.Step();
+            ASSERT_NEAR(tree->Position().y, grid->Position().y, most) << frame;
+        }
+    };
+    Running.Drag({100, 200}, {100, 400}, 0.1);
+    const float released = tree->Position().y;
+    together(1e-4f);
+    EXPECT_LT(tree->Position().y, released);  // it has gone on by itself
+    Running.Drag({700, 400}, {700, 300});
+    EXPECT_GT(grid->Position().y, tree->Position().y - 1e-4f);
+    together(1e-4f);
+    Running.Move(-1, {100, 300});
+    Running.Wheel(-3);
+    Running.Step(2);
+    together(1e-4f);
+
+    // Past the edge both come back.
+    Running.Drag({100, 100}, {100, 590});
+    Running.Drag({700, 590}, {700, 50});
+    Running.Drag({700, 590}, {700, 50});
+    Running.Drag({700, 590}, {700, 50});
+    together(1e-4f);
+    EXPECT_EQ(tree->Position().y, 1);
+    EXPECT_EQ(tree->Movement, Movement::Elastic);
+    EXPECT_EQ(grid->Movement, Movement::Elastic);
+}
+
+TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {
+    const Ref<Object> canvas = Show(R"(
+        <ScrollView name="Page" anchor="fill" content="Content" Image.color="page">
+          <Rect name="Content" anchor="fill-top" size="0 2000">
+            <InputField name="Name" anchor="top" at="0 -400" size="400 50" components="ScrollableInputfield"/>
+          </Rect>
+        </ScrollView>)");
+    const auto field = canvas->Find<InputField>("Page/Content/Name");
+    field->OnEditEnd.Add(field.Raw(), [this](const std::string& text) { Heard += text + " "; });
+    Running.Drag({400, 175}, {400, 225});
+    Running.Step(60);
+    EXPECT_FALSE(field->Editing());
+    EXPECT_NE(canvas->Find<ScrollView>("Page")->Position().y, 1);
+    Running.Tap("Name");
+    EXPECT_TRUE(field->Editing());
+    Running.Type("Berger");
+    Running.Step(2);
+    Running.Tap({400, 50});
+    EXPECT_EQ(Told(), "Berger ");
+    EXPECT_FALSE(field->Enabled);
+}
+
+TEST_F(Panels, SizesFollowTextAndWidth) {
+    const Ref<Object> canvas = Show(R"(
+        <GridLayout name="Grid" size="1000 200" columns="4" padding="10 0" spacing="15 15" components="AutoCellSize" AutoCellSize.width-to-height="1.5"/>
+        <InputField name="Note" size="400 50" lines="20" components="InputAutoSize"/>)");
+    EXPECT_EQ(canvas->Find<GridLayout>("Grid")->Cell, vec2(233, 155));
+
+    const auto note = canvas->Find<InputAutoSize>("Note");
+    note->OnHeightChanged.Add(note.Raw(), [this](float change) { Heard += change > 0 ? "+" : "-"; });
+    const auto height = [&] { return note->Get<Rect>()->Height(); };
+    EXPECT_EQ(height(), 150);
+    note->Get<InputField>()->Text = "1\n2\n3\n4\n5\n6\n7\n8";
+    Running.Step(2);
+    EXPECT_EQ(height(), note->Get<Text>()->PreferredHeight() + 40);
+    note->Get<InputField>()->Text = "";
+    Running.Step(2);
+    EXPECT_EQ(height(), 150);
+    EXPECT_EQ(Told(), "+-");
+}
+
+TEST_F(Panels, TemplatesColourIconsAndHangContent) {
+    const Ref<Object> canvas = Show(R"(
+        <Toggle name="Tool" size="60 60" on="true">
+          <Icon name="Picture" anchor="fill" icon="house" components="ToggleColorSwitcher" ToggleColorSwitcher.toggle=".."
+                ToggleColorSwitcher.active-color="go" ToggleColorSwitcher.inactive-color="off"/> </Toggle>
+        <ScrollPanel name="List" anchor="top" size="300 100" content="Rows"> <Rect name="Rows" size="0 40"/> </ScrollPanel>)");
+    const auto picture = canvas->Find<Icon>("Tool/Picture");
+    EXPECT_EQ(picture->Color, Colour::Of(0x5AC86E));
+    Running.Tap("Tool");
+    EXPECT_EQ(picture->Color, Colour::Of(0x969696));
+
+    const auto list = canvas->Find<ScrollPanel>("List");
+    EXPECT_EQ(BoxOf(list->Find("Rows")), "250 0 300 40");
+    EXPECT_FALSE(list->Draggable());
+    list->SetContentPanel(canvas->Get<Rect>());
+    EXPECT_EQ(BoxOf(list->Find("Rows")), "250 0 300 600");
+    EXPECT_TRUE(list->Draggable());
+}
+
+// --- Radial menu
+
+TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
+    const auto menu = Show("<CircularMenu name='Menu'/>")->Find<CircularMenu>("Menu");
+    const char* const TAGS[] = {"Bemassung", "Fenster", "Tuer", "Heizung", "Close"};
+    for (const char* tag : TAGS)
+        menu->FindButton(tag)->OnButtonClick.Add(menu.Raw(),
+                                                 [this](const auto& button) { Heard += button->Tag + " "; });
+    EXPECT_FALSE(menu->FindButton("Wand"));
+    const auto opens = [&] { return Running.StepUntil([&] { return !menu->MenuClosed(); }, 1); };
+
+    menu->OpenMenu();
+    menu->CloseMenu();
+    menu->OpenOrCloseMenu();  // still on its way
+    EXPECT_TRUE(menu->MenuClosed());
+    ASSERT_TRUE(opens());
+    std::string places;
+    for (const char* tag : TAGS) places += BoxOf(menu->FindButton(tag)->Object()) + ", ";
+    EXPECT_EQ(places, "350 500 100 100, 588 327 100 100, 497 48 100 100, 203 48 100 100, 112 327 100 100, ");
+
+    menu->FindButton("Tuer")->SetInteractable(false);
+    Running.Tap("CircularButtonTuer");
+    Running.Tap("CircularButtonFenster");
+    Running.Tap({593, 178});  // the corner beside the disc
+    EXPECT_EQ(Told(), "Fenster ");
+
+    menu->BlockGrowAndShrink = true;
+    Running.Tap({400, 300});
+    menu->CloseMenu();
+    Running.Step(30);
+    EXPECT_FALSE(menu->MenuClosed());
+    menu->BlockGrowAndShrink = false;
+    Running.Tap({400, 300});
+    Running.Step(30);
+    EXPECT_TRUE(menu->MenuClosed());
+    EXPECT_FALSE(Running.Shows("CircularButtonFenster"));
+
+    // Hidden in the middle of its way it arrives, and can be used again.
+    menu->OpenMenu();
+    menu->Object()->Active = false;
+    EXPECT_FALSE(menu->MenuClosed());
+    menu->CloseMenu();
+    menu->Object()->Active = true;
+    menu->OpenMenu();
+    EXPECT_TRUE(opens());
+}
+
+}
