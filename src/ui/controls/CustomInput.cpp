@@ -23,7 +23,7 @@ void CustomInput::Describe(Kind& kind) {
 void CustomInput::OnCreate() {
     if (InputType == InputType::Integer) m_value = std::trunc(m_value);
     const Ref<Button> button = Get<Button>();
-    button->OnClick.Add(this, &CustomInput::ButtonClicked);
+    button->OnClick.Add(this, &CustomInput::OpenInput);
     m_text = Below<class Text>();
     m_look.Take(button, m_text);
     m_look.Show(m_interactable);
@@ -77,16 +77,22 @@ void CustomInput::SetText(const std::string& text) {
 
 // --- Typing
 
-void CustomInput::ButtonClicked() {
+void CustomInput::OpenInput() {
+    if (!m_interactable || m_isActive) return;
+    m_isActive = true;
+    if (!OpenEntry()) EndEntry();
+}
+
+bool CustomInput::OpenEntry() {
     const auto original = Load<Template>("Prefabs/GUI/ViewElements/Zahleneingabe");
-    if (!m_interactable || m_isActive || !original) return;
+    if (!original) return false;
     m_eingabe = Scene::Create(*original);
     const Ref<NumberEntry> entry = m_eingabe->Get<NumberEntry>();
-    if (!entry) return EndEntry();
-    m_isActive = true;
+    if (!entry) return false;
     entry->OnValueChanged.Add(this, &CustomInput::ChangeValue);
     entry->OnCanceled.Add(this, &CustomInput::EndEntry);
     entry->ShowEingabePanel(m_value, InputType, MaxDigits);
+    return true;
 }
 
 void CustomInput::EndEntry() {

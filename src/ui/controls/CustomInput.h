@@ -24,15 +24,17 @@ public:
     std::string Text() const;
     void SetText(const std::string& text);
     void ResetBindings() { OnValueChanged.Clear(); }
+    void OpenInput();  // as if it had been tapped
 
     void OnCreate() override;
     void OnDestroy() override { EndEntry(); }
     static void Describe(Kind& kind);
 
-private:
-    void ButtonClicked();
+protected:
+    virtual bool OpenEntry();  // false if there is none
     void EndEntry();
 
+private:
     double m_value = 0;
     std::string m_einheit;
     bool m_interactable = true;

@@ -1,0 +1,137 @@
+#include "ui/entry/Calculation.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Numbers.h"
+
+namespace {
+
+struct Operation {
+    std::string_view sign;
+    double (*result)(double, double);  // in hundredths
+};
+
+constexpr Operation OPERATIONS[] = {
+    {"+", [](double a, double b) { return a + b; }},
+    {"-", [](double a, double b) { return a - b; }},
+    {"×", [](double a, double b) { return a * b / 100; }},
+    {"÷", [](double a, double b) { return b == 0 ? 0 : a * 100 / b; }},
+};
+
+const Operation* OperationOf(std::string_view sign) {
+    const auto found = std::ranges::find(OPERATIONS, sign, &Operation::sign);
+    return found == std::end(OPERATIONS) ? nullptr : found;
+}
+
+// Without what is finer than so many hundredths; never -0.
+double Cut(double hundredths, double step) { return std::trunc(hundredths / step) * step + 0.0; }
+
+int WholeDigits(double hundredths) {
+    int digits = 0;
+    for (double rest = std::abs(hundredths); rest >= 100; rest /= 10) ++digits;
+    return digits;
+}
+
+}
+
+Calculation::Calculation(double value, InputType type, int maxDigits) : m_type(type), m_maxDigits(maxDigits) {
+    // 4.35 is a little less than that, and still 435 hundredths.
+    const double hundredths = value * 100, nearest = std::nearbyint(hundredths);
+    m_first = NumberOf(std::abs(hundredths - nearest) < 1e-6 ? nearest : Cut(hundredths, 1));
+}
+
+Calculation::Number Calculation::NumberOf(double hundredths) {
+    const int decimals = std::fmod(hundredths, 100) == 0 ? 0 : std::fmod(hundredths, 10) == 0 ? 1 : 2;
+    return {hundredths + 0.0, decimals > 0, decimals};
+}
+
+Calculation::Warning Calculation::Press(std::string_view key) {
+    m_warning = Warning::None;
+    const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
+    if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
+        m_isUntouched = false;
+        m_first = {};
+    }
+
+    if (isDigit)
+        TypeDigit(key[0] - '0');
+    else if (key == ",")
+        Current().comma = m_isTyped = true;
+    else if (key == "Back")
+        TakeBack();
+    else if (key == "CE")
+        Current() = {};
+    else if (key == "C")
+        *this = {0, m_type, m_maxDigits};
+    else if (key == "=")
+        Calculate();
+    else if (OperationOf(key))
+        Operate(key);
+    return m_warning;
+}
+
+void Calculation::TypeDigit(int digit) {
+    Number& number = Current();
+    m_isTyped = true;
+    const double step = number.hundredths < 0 ? -digit : digit;
+    if (!number.comma) {
+        if (WholeDigits(number.hundredths) >= m_maxDigits)
+            m_warning = Warning::Digits;
+        else
+            number.hundredths = Limited(number.hundredths * 10 + step * 100);
+    } else if (number.decimals == 2) {
+        m_warning = Warning::Decimals;
+    } else {
+        number.hundredths = Limited(number.hundredths + step * (number.decimals == 0 ? 10 : 1));
+        ++number.decimals;
+    }
+}
+
+void Calculation::TakeBack() {
+    Number& number = Current();
+    if (number.decimals == 2) {
+        number = {Cut(number.hundredths, 10), true, 1};
+    } else if (number.comma) {
+        number = {Cut(number.hundredths, 100)};
+    } else {
+        number = {Cut(number.hundredths / 10, 100)};
+    }
+}
+
+void Calculation::Operate(std::string_view sign) {
+    if (m_first.hundredths == 0) return;
+    Calculate();
+    m_operator = sign;
+    m_isUntouched = false;
+}
+
+void Calculation::Calculate() {
+    // Without a second number there is nothing to work out. Halves are rounded to even.
+    if (!m_operator.empty() && m_isTyped)
+        m_first =
+            NumberOf(std::nearbyint(Limited(OperationOf(m_operator)->result(m_first.hundredths, m_second.hundredths))));
+    DropOperation();
+}
+
+void Calculation::DropOperation() {
+    m_operator.clear();
+    m_second = {};
+    m_isTyped = false;
+}
+
+double Calculation::Limited(double hundredths) {
+    if (m_type != InputType::Percent && m_type != InputType::Degree) return hundredths;
+    const bool isPercent = m_type == InputType::Percent;
+    const double limited = std::clamp(hundredths, 0.0, isPercent ? 100'00.0 : 360'00.0);
+    if (limited != hundredths) m_warning = isPercent ? Warning::Percent : Warning::Degree;
+    return limited;
+}
+
+std::string Calculation::Shown() const {
+    return Numbers::DoubleToString(InUnits(m_operator.empty() ? m_first : m_second), "0.##");
+}
+
+std::string Calculation::Pending() const {
+    return m_operator.empty() ? "" : Numbers::DoubleToString(Value(), "0.##") + " " + m_operator;
+}

@@ -1,0 +1,85 @@
+#include "ui/entry/Keypad.h"
+
+#include <algorithm>
+
+#include "engine/ui/Layout.h"
+#include "ui/entry/ZahleneingabeButton.h"
+
+REGISTER_COMPONENT(Taschenrechner)
+REGISTER_COMPONENT(Zahlenleiste)
+
+void Keypad::Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+void Keypad::Bind(const std::string& display, const std::string& warning, const std::string& switchKey) {
+    m_value = Find<Text>(display + "/TextValue");
+    m_warningPanel = Find(warning);
+    m_warning = m_warningPanel->Find<Text>("TextWarning");
+    m_wall = Find(display + "/Wand");
+    Find<Button>(display + "/" + switchKey + "/Button Layer")->OnClick.Add(this, [this] { OnSwitchClicked.Raise(); });
+    m_wall->Find<Button>("Previous/Button Layer")->OnClick.Add(this, [this] { OnWallClicked.Raise(-1); });
+    m_wall->Find<Button>("Next/Button Layer")->OnClick.Add(this, [this] { OnWallClicked.Raise(1); });
+    for (const auto& key : AllBelow<ZahleneingabeButton>()) {
+        key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKey.Raise(value); });
+        if (key->Value == ",") m_comma = key->Get<Button>();
+    }
+}
+
+void Keypad::ShowWall(int number) {
+    m_wall->Active = true;
+    m_wall->Find<Text>("Text")->Text = std::string(1, char('A' + number)) + "-Seite";
+    const Ref<Rect> bar = m_wall->Get<Rect>();
+    Sides padding = m_value->Padding;
+    padding.Left = bar->At->x + bar->Size->x;
+    m_value->Padding = padding;
+}
+
+void Keypad::Show(const Calculation& calculation) { m_value->Text = calculation.Shown(); }
+
+void Keypad::Warn(const std::string& text) {
+    if (m_warningPanel->Active) return;
+    m_warning->Text = text;
+    Start(ShowWarning());
+}
+
+Routine Keypad::ShowWarning() {
+    const Ref<Rect> panel = m_warningPanel->Get<Rect>();
+    const float room = Get<Rect>()->Width() - panel->At->x;
+    panel->Size = {std::min(m_warning->PreferredWidth(), room), panel->Size->y};
+    m_warningPanel->Active = true;
+    co_await Seconds{1.5};
+    m_warningPanel->Active = false;
+}
+
+// --- The calculator
+
+void Taschenrechner::OnCreate() { Bind("Display", "Display/WarningPanel", "Leiste"); }
+
+void Taschenrechner::Fit(InputType type, vec2 canvas) {
+    constexpr float BUTTONS = 40;  // OK and Cancel above it stay in reach on a low screen
+    const Ref<Rect> rect = Get<Rect>();
+    rect->Size = {canvas.x, std::min(rect->Size->y, canvas.y - BUTTONS)};
+    m_comma->Interactable = type != InputType::Integer;
+    if (type == InputType::Integer || type == InputType::Percent)
+        m_comma->Find<Text>("Text")->Color = Colour{0.5f, 0.5f, 0.5f};
+}
+
+void Taschenrechner::Show(const Calculation& calculation) {
+    Keypad::Show(calculation);
+    Find<Text>("Display/TextTemp")->Text = calculation.Pending();
+}
+
+// --- The strip
+
+void Zahlenleiste::OnCreate() { Bind("Top/Display", "Top/WarningPanel", "Rechner"); }
+
+void Zahlenleiste::Fit(InputType type, vec2 canvas) {
+    constexpr float ROW = 70;
+    const bool isWide = canvas.x > 800 && canvas.x > canvas.y;
+    const Ref<class Object> keys = Find("Zahlen");
+    const Ref<LinearLayout> layout =
+        isWide ? Ref<LinearLayout>(keys->Add<HorizontalLayout>()) : Ref<LinearLayout>(keys->Add<VerticalLayout>());
+    layout->Expand = true;
+    layout->Spacing = 1;
+    Get<Rect>()->Size = {canvas.x, isWide ? 2 * ROW : 3 * ROW};
+    m_comma->Object()->Active = type != InputType::Integer;
+}

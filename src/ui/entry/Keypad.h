@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/entry/Calculation.h"
+
+// What the two keypads have in common: keys, a display with the key that changes to the other keypad, a bar that names
+// a wall, and a line for warnings. KeypadPopUp shows them and does what their keys say.
+class Keypad : public Component {
+public:
+    Event<std::string> OnKey;
+    Event<> OnSwitchClicked;
+    Event<int> OnWallClicked;  // 1 next, -1 previous
+
+    virtual void Fit(InputType type, vec2 canvas) = 0;  // before it is shown
+    void ShowWall(int number);                          // 0 is wall A
+    virtual void Show(const Calculation& calculation);
+    void Warn(const std::string& text);  // for a moment; a second warning is dropped meanwhile
+
+    static void Describe(Kind& kind);
+
+protected:
+    void Bind(const std::string& display, const std::string& warning, const std::string& switchKey);
+
+    Ref<Button> m_comma;
+
+private:
+    Routine ShowWarning();
+
+    Ref<Text> m_value, m_warning;
+    Ref<class Object> m_wall, m_warningPanel;
+};
+
+// With the four operations.
+class Taschenrechner : public Keypad {
+public:
+    void Fit(InputType type, vec2 canvas) override;
+    void Show(const Calculation& calculation) override;
+    void OnCreate() override;
+};
+
+// Digits only, in one row or, on a narrow screen, in two.
+class Zahlenleiste : public Keypad {
+public:
+    void Fit(InputType type, vec2 canvas) override;
+    void OnCreate() override;
+};

@@ -1,0 +1,85 @@
+#include "ui/entry/KeypadPopUp.h"
+
+#include "core/SettingsManager.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "ui/VisibleCanvas.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(KeypadPopUp)
+
+namespace {
+
+std::string TextOf(Calculation::Warning warning, int maxDigits) {
+    const std::string digits = std::to_string(maxDigits);
+    const I18n_String texts[] = {
+        {},
+        {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!", "Maximum number of digits (" + digits + ") reached!"},
+        {"Maximale Anzahl an Nachkommastellen (2) erreicht!", "Maximum number of decimal places (2) reached!"},
+        {"Die Gradzahl muss zwischen 0 und 360 liegen! ", "The angular degree has to amount between 0 and 360!"},
+        {"Der Prozentwert muss zwischen 0 und 100 liegen! ", "The Percentage value has to amount between 0 and 100!"},
+    };
+    return texts[int(warning)].Text();
+}
+
+}
+
+bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
+    m_calculation = {value, type, maxDigits};
+    m_wall = wall;
+    return Build();
+}
+
+bool KeypadPopUp::Build() {
+    Close();
+    const auto original =
+        Load<Template>(SettingsManager::ZahlenEingabeMode == 0 ? "Prefabs/GUI/ViewElements/Taschenrechner"
+                                                               : "Prefabs/GUI/ViewElements/Zahlenleiste");
+    const Ref<class Object> object = original ? Scene::Create(*original) : nullptr;
+    m_keypad = object ? object->Get<Keypad>() : nullptr;
+    if (!m_keypad) {
+        Destroy(object);
+        return false;
+    }
+    m_canvas = VisibleCanvas::Size();
+    m_keypad->Fit(m_calculation.Type(), m_canvas);
+    if (m_wall) m_keypad->ShowWall(*m_wall);
+    m_keypad->Show(m_calculation);
+    m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
+    m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
+    m_keypad->OnWallClicked.Add(this, [this](int direction) { OnWallClicked.Raise(direction); });
+
+    m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), PopUpPosition::Bottom, PopUpStyle::OK_Cancel,
+                                            ButtonPosition::Top, "", true);
+    const auto closing = [this](Event<>& event) {
+        return [this, &event] {
+            m_popUp = nullptr;
+            event.Raise();
+        };
+    };
+    m_popUp->OnOkButtonClicked.Add(this, closing(OnOkButtonClicked));
+    m_popUp->OnCancelButtonClicked.Add(this, closing(OnCancelButtonClicked));
+    return true;
+}
+
+void KeypadPopUp::Close() {
+    if (m_popUp) m_popUp->ForceDelete();
+    m_popUp = nullptr;
+}
+
+void KeypadPopUp::KeyPressed(const std::string& key) {
+    const Calculation::Warning warning = m_calculation.Press(key);
+    m_keypad->Show(m_calculation);
+    if (warning != Calculation::Warning::None) m_keypad->Warn(TextOf(warning, m_calculation.MaxDigits()));
+}
+
+void KeypadPopUp::SwitchKeypad() {
+    m_calculation.DropOperation();
+    SettingsManager::ZahlenEingabeMode = SettingsManager::ZahlenEingabeMode == 0 ? 1 : 0;
+    Build();
+}
+
+// The screen has been turned. What lies over the keypad stays there.
+void KeypadPopUp::OnFixedStep() {
+    if (m_popUp && m_canvas != VisibleCanvas::Size() && PopUpManager::ActivePopUp() == m_popUp) Build();
+}

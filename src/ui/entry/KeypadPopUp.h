@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/entry/Keypad.h"
+#include "ui/popups/PopUp.h"
+
+// Shows the keypad that the user likes best at the lower edge, with OK and Cancel. Works for the component beside it
+// that wants a number, and closes with it.
+class KeypadPopUp : public Component {
+public:
+    Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
+    Event<int> OnWallClicked;                          // 1 next, -1 previous
+
+    // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
+    bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
+    void Close();
+    double Value() const { return m_calculation.Value(); }
+
+    void OnFixedStep() override;
+    void OnDestroy() override { Close(); }
+    static void Describe(Kind&) {}
+
+private:
+    bool Build();
+    void KeyPressed(const std::string& key);
+    void SwitchKeypad();
+
+    Calculation m_calculation;
+    std::optional<int> m_wall;
+    Ref<PopUp> m_popUp;
+    Ref<Keypad> m_keypad;
+    vec2 m_canvas{0};  // for which it was built
+};

@@ -1,0 +1,18 @@
+#include "ui/entry/WalllengthInput.h"
+
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "ui/entry/WandmassEingabe.h"
+
+REGISTER_COMPONENT(WalllengthInput)
+
+// The entry goes on to other walls, so it doesn't end with this label.
+bool WalllengthInput::OpenEntry() {
+    const std::shared_ptr<MeasuredWall> wall = m_wall.lock();
+    const auto original = Load<Template>("Prefabs/GUI/ViewElements/WandmassEingabe");
+    if (!wall || !original) return false;
+    const Ref<WandmassEingabe> entry = Scene::Create(*original)->Get<WandmassEingabe>();
+    entry->OnEnded.Add(this, &WalllengthInput::EndEntry);
+    entry->ShowEingabePanel(wall, MaxDigits);
+    return true;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/Lock.h"
+#include "engine/base/Event.h"
+#include "ui/entry/MeasuredWall.h"
+
+// The entry of wall lengths: the keypad of number fields, from which one steps from wall to wall around a room. It
+// removes itself at its end.
+class WandmassEingabe : public Component {
+public:
+    Event<> OnEnded;
+
+    void ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int maxDigits);
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+
+private:
+    void Open();
+    void ChangeValue();
+    void Canceled();
+    void SelectWall(int direction);
+    Routine OpenNext(int number);
+    bool HandOn();
+    void Leave();
+    void End();
+
+    std::shared_ptr<MeasuredWall> m_wall;
+    int m_maxDigits = 3;
+    Lock::Holder m_lock;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/controls/NumberEntry.h"
+
+// The number entry of ordinary fields.
+class Zahleneingabe : public NumberEntry {
+public:
+    void ShowEingabePanel(double value, InputType type, int maxDigits) override;
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+
+private:
+    void ChangeValue();
+
+    InputType m_inputType = InputType::Float;
+};

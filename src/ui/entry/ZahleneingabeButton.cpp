@@ -1,0 +1,12 @@
+#include "ui/entry/ZahleneingabeButton.h"
+
+REGISTER_COMPONENT(ZahleneingabeButton)
+
+void ZahleneingabeButton::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Property("value", &ZahleneingabeButton::Value);
+}
+
+void ZahleneingabeButton::OnCreate() {
+    Get<Button>()->OnClick.Add(this, [this] { OnButtonClicked.Raise(Value); });
+}

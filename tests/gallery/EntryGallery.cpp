@@ -1,0 +1,3 @@
+#include "EntryGallery.h"
+
+REGISTER_COMPONENT(EntryGallery)

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "ui/entry/WalllengthInput.h"
+
+// A wall and a room capture that only write down what is asked of them, to type wall lengths without a building.
+class GalleryWall : public MeasuredWall, public std::enable_shared_from_this<GalleryWall> {
+public:
+    using Room = std::vector<std::weak_ptr<GalleryWall>>;
+    double Metres = 0;
+    int SortNum = 0;
+    std::shared_ptr<Room> Others;
+    Ref<WalllengthInput> Label;
+    bool Highlighted = false;
+
+    double Length() const override { return Metres; }
+    int Number() const override { return SortNum; }
+    std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override {
+        std::vector<std::shared_ptr<MeasuredWall>> walls;
+        for (const auto& wall : *Others) walls.push_back(wall.lock());
+        return walls;
+    }
+    Ref<WalllengthInput> Field() const override { return Label; }
+    void HighlightInputfield(bool highlighted) override { Highlighted = highlighted; }
+
+    // One for each label, in their order.
+    static std::vector<std::shared_ptr<GalleryWall>> RoomOf(const std::vector<Ref<WalllengthInput>>& labels) {
+        std::vector<std::shared_ptr<GalleryWall>> walls;
+        const auto room = std::make_shared<Room>();
+        for (const Ref<WalllengthInput>& label : labels) {
+            const auto wall = std::make_shared<GalleryWall>();
+            wall->Metres = label->Value();
+            wall->SortNum = int(walls.size());
+            wall->Others = room;
+            wall->Label = label;
+            label->SetWall(wall);
+            room->push_back(wall);
+            walls.push_back(wall);
+        }
+        return walls;
+    }
+};
+
+class GalleryCapture : public RoomCapture {
+public:
+    std::string Log;
+    bool Asking = false;
+    std::optional<SceneMode> Assistent;
+
+    void SetUIActive(bool active) override { Log += active ? "on " : "off "; }
+    bool AsksForDirection() const override { return Asking; }
+    void Save2DCamValues() override { Log += "save "; }
+    void Reset2DCam() override { Log += "reset "; }
+    std::optional<SceneMode> AssistentStartedFromSceneMode() const override { return Assistent; }
+    SceneMode CurrentSceneMode() const override { return SceneMode::RaumGrundriss; }
+    Routine ChangeSceneMode(SceneMode mode) override {
+        co_await NextFrame{};
+        Log += "mode" + std::to_string(int(mode)) + " ";
+    }
+    Routine AutomatischeElementlogikFuerRaum(std::shared_ptr<MeasuredWall>) override {
+        co_await NextFrame{};
+        Log += "elements ";
+    }
+    void SelectRaum(std::shared_ptr<MeasuredWall>) override { Log += "select "; }
+};
+
+// Gives the labels below it such walls: tests/gallery/entry.xml.
+class EntryGallery : public Component {
+public:
+    std::vector<std::shared_ptr<GalleryWall>> Walls;
+
+    void OnStart() override {
+        RoomCapture::Current = std::make_unique<GalleryCapture>();
+        Walls = GalleryWall::RoomOf(AllBelow<WalllengthInput>());
+    }
+    void OnDestroy() override { RoomCapture::Current = nullptr; }
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+};

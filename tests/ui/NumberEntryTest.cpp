@@ -1,0 +1,221 @@
+#include "GalleryApp.h"
+#include "core/MainManager.h"
+#include "core/SettingsManager.h"
+#include "engine/ui/Text.h"
+#include "gallery/EntryGallery.h"
+#include "ui/entry/Calculation.h"
+#include "ui/popups/PopUpManager.h"
+
+namespace {
+
+using enum Calculation::Warning;
+
+TEST(Calculation, WorksLikeAPocketCalculator) {
+    const struct {
+        double opened;
+        InputType type;
+        const char* keys;
+        double value;
+        const char* shown;
+        const char* pending = "";
+        Calculation::Warning warning = None;  // of the last key
+    } CASES[] = {
+        // what was opened
+        {12.5, InputType::Float, "", 12.5, "12,5"},
+        {1.239, InputType::Float, "", 1.23, "1,23"},
+        {4.35, InputType::Float, "", 4.35, "4,35"},
+        {-4.35, InputType::Float, "", -4.35, "-4,35"},
+        {12.5, InputType::Float, "3", 3, "3"},
+        {12, InputType::Float, ", 7", 0.7, "0,7"},
+        {12.5, InputType::Float, ",", 12.5, "12,5"},
+        {12.5, InputType::Float, ", 7", 7, "7"},
+        {12.5, InputType::Float, "Back", 12, "12"},
+        {12.5, InputType::Float, "+ 1", 12.5, "1", "12,5 +"},
+        {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
+        // typing
+        {0, InputType::Float, "1 2 3 4", 123, "123", "", Digits},
+        {0, InputType::Float, "0 0 0 5", 5, "5"},
+        {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", Decimals},
+        {0, InputType::Float, "1 , 5 0 7", 1.5, "1,5", "", Decimals},
+        {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},
+        {0, InputType::Percent, "1 5 0", 100, "100", "", Percent},
+        {0, InputType::Percent, "1 0 0 , 5", 100, "100", "", Percent},
+        {0, InputType::Degree, "4 0 0", 360, "360", "", Degree},
+        {0, InputType::Degree, "1 - 2 =", 0, "0", "", Degree},
+        // taking back
+        {0, InputType::Float, "1 2 , 3 4 Back", 12.3, "12,3"},
+        {0, InputType::Float, "1 2 , 3 4 Back Back 5", 125, "125"},
+        {0, InputType::Float, "1 2 , 3 4 Back Back Back Back Back", 0, "0"},
+        {0, InputType::Float, "1 , Back 5", 15, "15"},
+        {0, InputType::Float, "5 + 3 CE", 5, "0", "5 +"},
+        {0, InputType::Float, "5 + 3 C", 0, "0"},
+        {0, InputType::Float, "5 CE", 0, "0"},
+        // working out
+        {0, InputType::Float, "2 + 3 × 4 =", 20, "20"},
+        {0, InputType::Float, "5 + 3", 5, "3", "5 +"},
+        {0, InputType::Float, "5 ÷ 0 =", 0, "0"},
+        {0, InputType::Float, "2 , 5 ÷ 4 =", 0.62, "0,62"},
+        {0, InputType::Float, "7 , 5 ÷ 4 =", 1.88, "1,88"},
+        {0, InputType::Float, ", 1 + , 2 =", 0.3, "0,3"},
+        {0, InputType::Float, "3 - 5 =", -2, "-2"},
+        {0, InputType::Float, "3 - 5 = 7", -27, "-27"},
+        {0, InputType::Float, "1 , 5 × 2 = 7", 37, "37"},
+        {0, InputType::Float, "+ 5", 5, "5"},
+        {0, InputType::Float, "5 × + 3 =", 8, "8"},
+        {0, InputType::Float, "5 × =", 5, "5"},
+    };
+    for (const auto& [opened, type, keys, value, shown, pending, warning] : CASES) {
+        SCOPED_TRACE(std::to_string(opened) + ": " + keys);
+        Calculation calculation(opened, type, 3);
+        Calculation::Warning last = None;
+        std::istringstream words(keys);
+        for (std::string key; words >> key;) last = calculation.Press(key);
+        EXPECT_EQ(calculation.Value(), value);
+        EXPECT_EQ(calculation.Shown(), shown);
+        EXPECT_EQ(calculation.Pending(), pending);
+        EXPECT_EQ(last, warning);
+    }
+}
+
+class NumberEntries : public GalleryApp {
+protected:
+    NumberEntries() : GalleryApp("entry") { SettingsManager::ZahlenEingabeMode = 1; }
+
+    void Type(const std::string& digits) {
+        for (const char digit : digits) Running.Tap(std::string(1, digit));
+    }
+    static std::string Shown() { return Scene::Find("TextValue")->Get<Text>()->Text; }
+    static double Value(const char* field) { return Scene::Find(field)->Get<CustomInput>()->Value(); }
+    GalleryCapture& Capture() { return static_cast<GalleryCapture&>(*RoomCapture::Current); }
+    std::string Asked() { return std::exchange(Capture().Log, ""); }
+
+    std::vector<std::shared_ptr<GalleryWall>> Walls = Scene::Get<EntryGallery>()->Walls;
+};
+
+TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
+    Running.Tap("Raumhöhe");
+    EXPECT_TRUE(MainManager::LockRaycast);
+    EXPECT_FALSE(Running.Shows("Wand"));
+    Running.Tap("Rechner");
+    EXPECT_EQ(SettingsManager::ZahlenEingabeMode, 0);
+    EXPECT_EQ(Shown(), "2,5");
+    Type("5");
+    Running.Tap("+");
+    Type("3");
+    EXPECT_TRUE(Running.Shows("5 +"));
+    Running.Resize(600, 800);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(Scene::Find("Taschenrechner")), "0 456 600 344");
+    EXPECT_EQ(Shown(), "3");
+    Running.Resize(600, 300);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(Scene::Find("Taschenrechner")), "0 40 600 260");
+    Running.Resize(600, 800);
+    Running.Step(2);
+    Running.Tap("Leiste");
+    EXPECT_EQ(Shown(), "5");
+    EXPECT_EQ(BoxOf(Scene::Find("Zahlenleiste")), "0 590 600 210");
+    Running.Resize(1000, 600);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(Scene::Find("Zahlenleiste")), "0 460 1000 140");
+
+    Type("1234");
+    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
+    Running.Step(50);
+    EXPECT_FALSE(Running.Shows("WarningPanel"));
+    Running.Tap("OK");
+    EXPECT_EQ(Value("Height"), 512);
+    EXPECT_FALSE(Running.Shows("OK"));
+    EXPECT_FALSE(MainManager::LockRaycast);
+
+    Running.Tap("Raumhöhe");
+    Type("9");
+    Running.Back();
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 512);
+    EXPECT_FALSE(Scene::Find("Zahleneingabe"));
+}
+
+TEST_F(NumberEntries, WholeNumbersStayWhole) {
+    Running.Tap("Fenster");
+    EXPECT_FALSE(Running.Shows("Point"));
+    Running.Tap("Rechner");
+    Running.Tap("Point");
+    EXPECT_EQ(Shown(), "7");
+    Running.Tap("÷");
+    Type("2");
+    Running.Tap("=");
+    EXPECT_EQ(Shown(), "3,5");
+    Running.Tap("OK");
+    EXPECT_EQ(Value("Windows"), 3);
+}
+
+TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
+    std::string told;
+    std::vector<Subscription> ears;
+    for (const auto& wall : Walls)
+        ears.push_back(wall->Label->OnValueChanged.Add([&told, &wall, this](double length) {
+            wall->Metres = length;
+            told += char('A' + wall->SortNum) + std::to_string(int(length * 100)) + " ";
+            Capture().Asking = true;  // in which direction
+        }));
+    Running.Tap("D");
+    EXPECT_EQ(Asked(), "save off ");
+    EXPECT_TRUE(Running.Shows("D-Seite"));
+    EXPECT_TRUE(Walls[3]->Highlighted);
+
+    // On to the first wall once the room has its new shape.
+    Type("4");
+    Running.Tap("Next");
+    Running.Step(5);
+    EXPECT_EQ(told, "D400 ");
+    EXPECT_FALSE(Running.Shows("OK"));
+    EXPECT_TRUE(MainManager::LockRaycast);
+    Capture().Asking = false;
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("A-Seite"));
+    EXPECT_FALSE(Walls[3]->Highlighted);
+
+    // What was not changed is not told, nor what no wall can have.
+    Running.Tap("Next");
+    EXPECT_TRUE(Running.Shows("B-Seite"));
+    EXPECT_EQ(Shown(), "3,45");
+    for (const char* way : {"Next", "btnOK"}) {
+        Type("0");
+        Running.Tap(way);
+        EXPECT_TRUE(Running.Shows("Die Wand muss länger als 0 cm sein!"));
+        PopUpManager::ActivePopUp()->OkClicked();
+        EXPECT_EQ(Shown(), "3,45");
+    }
+    Asked();
+    Running.Tap("OK");
+    EXPECT_EQ(told, "D400 ");
+    EXPECT_EQ(Asked(), "on ");
+    EXPECT_FALSE(Walls[1]->Highlighted);
+    EXPECT_FALSE(MainManager::LockRaycast);
+
+    // A wall that is missing ends it.
+    Running.Tap("B");
+    Walls[2]->SortNum = 7;
+    Running.Tap("Next");
+    EXPECT_FALSE(MainManager::LockRaycast);
+    EXPECT_FALSE(Running.Shows("OK"));
+    EXPECT_FALSE(Scene::Find("WandmassEingabe"));
+    EXPECT_EQ(Asked(), "save off on ");
+    EXPECT_FALSE(Walls[1]->Label->IsActive());
+}
+
+TEST_F(NumberEntries, AssistantGoesOnAfterTheLengthOrBack) {
+    Capture().Assistent = SceneMode::Raum3D;
+    Running.Tap("A");
+    Running.Tap("OK");
+    Running.Step(5);
+    EXPECT_EQ(Asked(), "save off on mode5 elements select ");
+    Running.Tap("A");
+    Running.Tap("Abbrechen");
+    Running.Step(5);
+    EXPECT_EQ(Asked(), "save off reset on mode6 ");
+    EXPECT_FALSE(Scene::Find("WandmassEingabe"));
+}
+
+}
