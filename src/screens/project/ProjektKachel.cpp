@@ -10,6 +10,7 @@ REGISTER_COMPONENT(ProjektKachel)
 namespace {
 
 constexpr std::string_view DATE = "dd.MM.yyyy HH:mm";
+constexpr float WIDTH_FOR_ALL_DATES = 355;
 
 }
 
@@ -36,6 +37,11 @@ void ProjektKachel::Initialize(std::shared_ptr<class Projekt> project) {
 void ProjektKachel::ShowCloudDate() {
     const auto& date = *m_project->StampCloudSync;
     Find<Text>("PanelInfo/TextCloud")->Text = date ? date->ToString(DATE) : "-";
+}
+
+// Narrow tiles have no room for it beside the other dates.
+void ProjektKachel::OnRectChange() {
+    Find("PanelInfo/TextCloud")->Active = Get<Rect>()->Width() >= WIDTH_FOR_ALL_DATES;
 }
 
 // The release that ends a long press comes here too.

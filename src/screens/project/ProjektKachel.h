@@ -19,6 +19,7 @@ public:
     bool SetInView(bool inView);
 
     void OnCreate() override;
+    void OnRectChange() override;
     static void Describe(Kind& kind);
 
 private:

@@ -8,6 +8,7 @@ REGISTER_COMPONENT(ProjektListButton)
 namespace {
 
 constexpr std::string_view DATE = "dd.MM.yy HH:mm";
+constexpr float WIDTH_FOR_DATES = 640;
 
 }
 
@@ -35,8 +36,13 @@ void ProjektListButton::ShowCloudDate() {
 
 void ProjektListButton::SetSelectionMode(bool selecting) {
     m_selectionMode = selecting;
-    Find("Info/Daten")->Active = !selecting;
-    Find("ActionButtons/Delete")->Active = selecting;
+    ShowParts();
+}
+
+// On a narrow screen the name needs the room of the dates.
+void ProjektListButton::ShowParts() {
+    Find("Info/Daten")->Active = !m_selectionMode && Get<Rect>()->Width() >= WIDTH_FOR_DATES;
+    Find("ActionButtons/Delete")->Active = m_selectionMode;
 }
 
 void ProjektListButton::Clicked() {

@@ -14,10 +14,12 @@ public:
     const std::shared_ptr<class Projekt>& Projekt() const { return m_project; }
 
     void OnCreate() override;
+    void OnRectChange() override { ShowParts(); }
     static void Describe(Kind& kind);
 
 private:
     void Clicked();
+    void ShowParts();
 
     std::shared_ptr<class Projekt> m_project;
     bool m_selectionMode = false;

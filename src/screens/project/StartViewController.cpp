@@ -87,6 +87,7 @@ void StartViewController::LoadProjects() {
     const Ref<class Object> tiles = Find("ProjectPanel/Kacheln"), list = Find("ProjectPanel/Liste");
     tiles->Active = ShowsTiles();
     list->Active = !ShowsTiles();
+    CalcKachelGrid();
     if (ShowsTiles())
         m_kacheln = Make<ProjektKachel>("ProjektKachel", tiles);
     else
@@ -103,7 +104,9 @@ void StartViewController::LoadProjects() {
     m_previewsAreOld = true;
 }
 
-void StartViewController::ChangeLayout() {
+// In its own time for a hidden grid: that has no width yet.
+void StartViewController::CalcKachelGrid() {
+    if (!ShowsTiles()) return;
     const Ref<Rect> canvas = Above<Canvas>()->Get<Rect>();
     const Ref<GridLayout> grid = Find<GridLayout>("ProjectPanel/Kacheln");
     const auto setColumns = [&](int columns) {

@@ -12,7 +12,7 @@ public:
 
     void Initialize();
     void SetActive(bool active) override;
-    void ChangeLayout() override;
+    void ChangeLayout() override { CalcKachelGrid(); }
     void OnBackNavButtonClicked() override;  // leaves the selection, else the app
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnFrame() override;
@@ -21,6 +21,7 @@ private:
     void SetNavigationItems();
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
+    void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
 
     void AddButtonClicked();

@@ -1,0 +1,70 @@
+#include "core/MainManager.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/project/CaptureScene.h"
+#include "screens/project/ProjectController.h"
+
+namespace {
+
+class Crossing : public ProjectScreensApp {
+protected:
+    // Room capture that is ready after some frames.
+    struct Rooms : CaptureScene {
+        std::string Heard;
+        Routine Show(std::shared_ptr<Projekt> project) override {
+            Heard += "show " + *project->Bezeichnung + " ";
+            for (int i = 0; i < 5; ++i) co_await NextFrame{};
+            Heard += "ready ";
+        }
+        void Hide() override { Heard += "hide "; }
+    };
+    Rooms& Install() {
+        CaptureScene::Rooms = std::make_unique<Rooms>();
+        return static_cast<Rooms&>(*CaptureScene::Rooms);
+    }
+    ~Crossing() override { CaptureScene::Rooms = nullptr; }
+
+    void OpenProject() {
+        Open({"Altbau"});
+        Running.Tap("Altbau");
+        Running.Step(20);
+    }
+    static Ref<ProjectController> Canvas() { return Scene::Get<ProjectController>(); }
+};
+
+TEST_F(Crossing, SaysSoWhileThereIsNoRoomCapture) {
+    OpenProject();
+    Canvas()->HideView(DataManager::Current_Projekt);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Raumerfassung"));
+}
+
+TEST_F(Crossing, LeadsToRoomCaptureInLandscapeAndBackToWhereItWasLeft) {
+    OpenProject();
+    Rooms& rooms = Install();
+    Running.Resize(800, 1280);
+    Running.Step();
+    Canvas()->HideView(DataManager::Current_Projekt);
+    Running.Step(10);
+    EXPECT_EQ(rooms.Heard, "");
+    EXPECT_TRUE(Running.Shows("ForceRotationScreen"));
+    Running.Resize(1280, 800);
+    Running.Step(40);
+    EXPECT_EQ(rooms.Heard, "show Altbau ready ");
+    EXPECT_FALSE(Canvas()->Object()->Active);  // no strip of it is seen in a wider window
+    EXPECT_TRUE(MainManager::Raumerfassung->ActiveInScene());
+    EXPECT_FALSE(MainManager::LockRaycast);
+
+    for (const bool toList : {false, true}) {
+        SCOPED_TRACE(toList);
+        Canvas()->ShowView(toList);
+        Running.Step(40);
+        EXPECT_EQ(Screen()->Name(), toList ? "StartView" : "ProjektView");
+        EXPECT_EQ(*Canvas()->Content->At, vec2(0));
+        EXPECT_FALSE(MainManager::Raumerfassung->ActiveInScene());
+        EXPECT_FALSE(MainManager::LockRaycast);
+    }
+    EXPECT_EQ(rooms.Heard, "show Altbau ready hide hide ");
+    EXPECT_TRUE(Running.Shows("Altbau"));
+}
+
+}
