@@ -7,14 +7,25 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 
+namespace {
+
+std::string ForUser(float value) { return Numbers::ForUser(Numbers::Stored(value)); }
+
+}
+
 Routine DeviceInfo::CollectInfo() {
     const Messages::Loading loading({"Sammle Geräteinformationen", "Collecting device information"});
     co_await EndOfFrame{};  // the loading screen is seen before the machine is asked
 
-    const auto number = [](float value) { return Numbers::ForUser(Numbers::Stored(value)); };
+    std::string text;
+    for (const auto& [label, value] : Facts()) text += label.Text() + ": " + value + "\n";
+    Get<Text>()->Text = text + "Scale: " + ForUser(Above<Canvas>() ? *Above<Canvas>()->Scale : 1);
+}
+
+std::vector<std::pair<I18n_String, std::string>> DeviceInfo::Facts() {
     const Machine& machine = Machine::This();
     const glm::ivec2 size = Screen::Size();
-    const std::pair<I18n_String, std::string> lines[] = {
+    return {
         {{"Modell", "Model"}, machine.Model},
         {"Name", machine.Name},
         {{"Typ", "Type"}, machine.Kind == Machine::Type::Handheld ? "Handheld" : "Desktop"},
@@ -24,12 +35,8 @@ Routine DeviceInfo::CollectInfo() {
         {{"CPU-Anzahl", "CPU-Count"}, std::to_string(machine.Cores)},
         {{"Speicher", "Memory"}, std::to_string(machine.Memory)},
         {{"Auflösung", "Resolution"}, std::to_string(size.x) + "x" + std::to_string(size.y)},
-        {"DPI", number(Screen::Dpi())},
-        {"Scale", number(Above<Canvas>() ? *Above<Canvas>()->Scale : 1)},
+        {"DPI", ForUser(Screen::Dpi())},
     };
-    std::string text;
-    for (const auto& [label, value] : lines) text += (text.empty() ? "" : "\n") + label.Text() + ": " + value;
-    Get<Text>()->Text = text;
 }
 
 void DeviceInfo::Describe(Kind& kind) { kind.Brings<Text>(); }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <fstream>
 #include <sstream>
-#include <vector>
 
 #include "core/DateTime.h"
 #include "core/Messages.h"
@@ -67,10 +66,10 @@ std::string Logger::GetLog() {
     return text.empty() ? "--- keine Einträge vorhanden ---" : text;
 }
 
-std::string Logger::GetLogsForMail() {
-    std::string text;
-    for (const fs::path& file : Files()) text += "\r\n" + file.filename().string() + ":\r\n\r\n" + Read(file);
-    return text.empty() ? "\r\n--- keine Logfiles vorhanden ---" : text;
+std::vector<Logger::File> Logger::GetLogsForMail() {
+    std::vector<File> logs;
+    for (const fs::path& file : Files()) logs.push_back({file.filename().string(), Read(file)});
+    return logs;
 }
 
 void Logger::Destroy() { Delete(KEPT); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/EnumClasses.h"
 
@@ -11,9 +12,12 @@ namespace Logger {
 void Log(const std::string& text);
 void LogUI(const std::string& text, StatusType type);  // shown to the user as well, where there is a status bar
 
-std::string GetLog();          // of this run
-std::string GetLogsForMail();  // of all runs, the newest first
-void Destroy();                // at the end of a run: keeps the ten newest files
+std::string GetLog();  // of this run
+struct File {
+    std::string Name, Text;
+};
+std::vector<File> GetLogsForMail();  // of all runs, the newest first
+void Destroy();                      // at the end of a run: keeps the ten newest files
 void DeleteLogFiles();
 
 }

@@ -19,14 +19,14 @@ protected:
 
 TEST_F(LogFiles, HoldWhatWasSaid) {
     EXPECT_EQ(Logger::GetLog(), "--- keine Einträge vorhanden ---");
-    EXPECT_EQ(Logger::GetLogsForMail(), "\r\n--- keine Logfiles vorhanden ---");
+    EXPECT_TRUE(Logger::GetLogsForMail().empty());
     Logger::Log("Erstens");
     Logger::LogUI("Fehler in LoadDb: zweitens", StatusType::Error);
     EXPECT_EQ(Told, std::vector<std::string>{"Fehler in LoadDb: zweitens"});
     const std::string log = Logger::GetLog();
     ASSERT_EQ(log.size(), 2 * std::string("[13-03-2024 07:05:09]: \n").size() + 7 + 26);
     EXPECT_TRUE(log.ends_with("]: Fehler in LoadDb: zweitens\n"));
-    EXPECT_TRUE(Logger::GetLogsForMail().ends_with(".txt:\r\n\r\n" + log));
+    EXPECT_EQ(Logger::GetLogsForMail().at(0).Text, log);
 
     fs::remove_all(Folder);
     Logger::Log("Das steht nirgends");  // and does no harm
@@ -42,9 +42,9 @@ TEST_F(LogFiles, KeepTheTenNewest) {
     std::ofstream(Folder / "Angebot.pdf") << "kein Log";
     Logger::Destroy();
     EXPECT_EQ(Count(), 10u);
-    const std::string mail = Logger::GetLogsForMail();
-    EXPECT_TRUE(mail.starts_with("\r\nLog-0.txt:\r\n\r\n0 "));
-    EXPECT_TRUE(mail.ends_with("\r\nLog-9.txt:\r\n\r\n9 "));
+    const auto logs = Logger::GetLogsForMail();
+    EXPECT_EQ(logs.front().Name + " " + logs.front().Text, "Log-0.txt 0 ");
+    EXPECT_EQ(logs.back().Name + " " + logs.back().Text, "Log-9.txt 9 ");
     Logger::DeleteLogFiles();
     EXPECT_EQ(Count(), 0u);
     EXPECT_TRUE(fs::exists(Folder / "Angebot.pdf"));

@@ -1,6 +1,73 @@
 #include "screens/project/LoginViewController.h"
 
+#include "core/SettingsManager.h"
+#include "data/LoginManager.h"
+#include "engine/device/OpenLink.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "screens/project/Maker.h"
+#include "ui/popups/PopUpManager.h"
+
+namespace {
+
+constexpr const char* STORED_PASSWORD = "*****";  // stands for what is not shown
+
+void ShowError(const I18n_String& title, const I18n_String& text) {
+    PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, MessageType::Error);
+}
+
+}
+
 void LoginViewController::Initialize() {
-    Title = {"Anmeldung", "Login"};
-    VisibleItems = Items::BackButton | Items::Title;
+    FormViewController::Initialize("Login");
+    const Ref<class Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
+    m_inputUsername = panel->Find<InputField>("LoginPanel/InputBenutzer");
+    m_inputPassword = panel->Find<InputField>("LoginPanel/InputPasswort");
+    panel->Find<Button>("LoginPanel/LoginCircle/LoginButton/Button Layer")
+        ->OnClick.Add(this, &LoginViewController::Login);
+    panel->Find<Button>("LogoutButton")->OnClick.Add(this, &LoginViewController::Logout);
+    panel->Find<Toggle>("SichtbarPanel/chkSichtbar")->OnChange.Add(this, [this](bool visible) {
+        m_passwordVisible = visible;
+        m_inputPassword->Password = !visible;
+    });
+    Find<Button>("LayoutPanel/HelpPanel/HelpButton/Button")->OnClick.Add(this, [] { OpenLink(Maker::NimbrelManual); });
+    LoginManager::OnLoginFinished.Add(this, &LoginViewController::SetStatus);
+    SetStatus();
+}
+
+void LoginViewController::SetStatus() {
+    const bool loggedIn = !SettingsManager::Password.empty();
+    const Ref<class Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
+    for (const char* part : {"LoginPanel/LoginCircle/LoginButton", "SichtbarPanel", "TextStatus"})
+        panel->Find(part)->Active = !loggedIn;
+    for (const char* part : {"LoginPanel/LoginCircle/LoggedIn", "TextLoggedIn", "LogoutButton"})
+        panel->Find(part)->Active = loggedIn;
+    for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) input->Interactable = !loggedIn;
+
+    m_inputPassword->Password = loggedIn || !m_passwordVisible;
+    m_inputUsername->Text = SettingsManager::Username;
+    m_inputPassword->Text = loggedIn ? STORED_PASSWORD : "";
+}
+
+void LoginViewController::Login() {
+    if (m_inputUsername->Text->empty())
+        ShowError({"Ungültiger Benutzername", "Invalid username"},
+                  {"Bitte geben Sie einen Benutzernamen ein", "Please enter a username"});
+    else if (m_inputPassword->Text->empty())
+        ShowError({"Ungültiges Passwort", "Invalid password"},
+                  {"Bitte geben Sie ein Passwort ein", "Please enter a valid password"});
+    else if (m_inputPassword->Text->find("****") != std::string::npos)
+        ShowError("Übertragungsfehler", "Geben Sie das Passwort bitte erneut ein.");
+    else
+        LoginManager::Login(m_inputUsername->Text, m_inputPassword->Text);
+}
+
+// The name stays, for the next login.
+void LoginViewController::Logout() {
+    SettingsManager::Password = "";
+    SettingsManager::Kundennummer = "";
+    SettingsManager::LastSyncDate = std::nullopt;
+    PopUpManager::ShowMessageBox({"Sie haben sich erfolgreich ausgeloggt!", "You logged out successfully!"},
+                                 {"Logout erfolgreich", "Logout successful"}, PopUpStyle::OK, MessageType::Success);
+    SetStatus();
 }

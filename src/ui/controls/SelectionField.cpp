@@ -149,6 +149,8 @@ void SelectionField::PlaceSymbol() {
     const Ref<Rect> symbol = m_symbol->Get<Rect>(), text = m_txtValue->Get<Rect>();
     const float end = text->Object()->LocalPosition().x + text->Box().High().x;
     const float width = std::min(m_txtValue->PreferredWidth(), text->Width());
-    const float x = end - width - GAP - symbol->Box().High().x;
+    const vec2 picture = (*m_symbol->Sprite)->Part.Size;
+    const float empty = std::max(0.0f, symbol->Width() - symbol->Height() * picture.x / picture.y) / 2;  // beside it
+    const float x = end - width - GAP - symbol->Box().High().x + empty;
     symbol->Object()->SetLocalPosition({x, symbol->Object()->LocalPosition().y, 0});
 }
