@@ -84,12 +84,15 @@ std::shared_ptr<ProjectNote> Projekt::AddNotiz(std::string header, std::string b
 }
 
 std::shared_ptr<Media> Projekt::AddFoto(std::string file, ProgrammKontext section) {
+    Picture picture;
+    if (!picture.Decode(file, 2 * Media::PhotoWidth)) return nullptr;
     auto photo = std::make_shared<Media>();
     photo->Owner_UUID = UUID;
     photo->OwnerType = section;
     photo->MimeType = MimeType::Image;
     photo->Content = Blob{std::move(file)};
-    if (!photo->LoadImage() || !Try("Media", [&] { photo->Insert(); })) return nullptr;
+    photo->Image = std::make_shared<Texture>(std::move(picture));
+    if (!Try("Media", [&] { photo->Insert(); })) return nullptr;
     Fotos.push_back(photo);
     return photo;
 }

@@ -102,7 +102,7 @@ TEST_F(ProjektTest, OneThatCannotBeStoredWholeIsNotStored) {
 TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     const auto project = Add();
     for (int width : {400, 300, 200}) EXPECT_TRUE(project->AddFoto(Jpeg(width, 150), ProgrammKontext::Dach));
-    EXPECT_EQ(project->AddFoto(""), nullptr);
+    for (const char* file : {"", "no picture"}) EXPECT_EQ(project->AddFoto(file), nullptr);
     Row("Media", "Owner_UUID", project->UUID);  // of no kind
     EXPECT_EQ(project->Fotos.size(), 3u);
     project->ReleaseBilder();

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <charconv>
 #include <csignal>
+#include <fstream>
 #include <iostream>
 #include <optional>
 #include <stdexcept>
@@ -12,6 +13,7 @@
 
 #include "driver/Query.h"
 #include "engine/base/Clock.h"
+#include "engine/device/DeviceCamera.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Screen.h"
 
@@ -25,6 +27,16 @@ std::optional<double> Number(std::string_view text) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
+
+// Takes the photos that the script has named before.
+class ScriptCamera : public DeviceCamera {
+public:
+    static inline std::vector<std::string> Files;
+    bool Open(bool, bool, Answers answers) override {
+        answers.taken(std::exchange(Files, {}));
+        return true;
+    }
+};
 
 }
 
@@ -93,9 +105,12 @@ const Driver::Command Driver::COMMANDS[] = {
     {"tree", &Driver::PrintTree},
     {"picture", &Driver::SavePicture},
     {"sql", &Driver::AskDatabase},
+    {"photos", &Driver::ChoosePhotos},
     {"quit", &Driver::Quit},
     {"kill", &Driver::Kill},
 };
+
+Driver::Driver(App& app) : m_app(app) { DeviceCamera::Device = std::make_unique<ScriptCamera>(); }
 
 bool Driver::Run(std::istream& script) {
     for (std::string line; !m_app.Quitting() && std::getline(script, line);) {
@@ -223,6 +238,15 @@ void Driver::Resize(Words& words) {
 void Driver::PrintTree(Words&) { std::cout << m_app.Tree(); }
 void Driver::SavePicture(Words& words) { m_app.SavePicture(words.Rest()); }
 void Driver::AskDatabase(Words& words) { PrintQuery(Paths::Data(), std::string(words.Rest()), std::cout); }
+
+void Driver::ChoosePhotos(Words& words) {
+    while (!words.Empty()) {
+        const std::string name(words.Next());
+        std::ifstream file(name, std::ios::binary);
+        if (!file) throw std::runtime_error("there is no file " + name);
+        ScriptCamera::Files.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+    }
+}
 
 void Driver::Quit(Words&) {
     App::Quit();

@@ -7,7 +7,7 @@
 // Uses the app as somebody would who sees the screen: reads one command a line, and prints what it answers.
 class Driver {
 public:
-    explicit Driver(App& app) : m_app(app) {}
+    explicit Driver(App& app);
 
     // False when a command could not be done; the rest is not read then.
     bool Run(std::istream& script);
@@ -32,6 +32,7 @@ private:
     void PrintTree(Words&);
     void SavePicture(Words&);
     void AskDatabase(Words&);
+    void ChoosePhotos(Words&);
     void Quit(Words&);
     void Kill(Words&);
 

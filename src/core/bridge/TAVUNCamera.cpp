@@ -5,10 +5,13 @@
 #include "core/GlobalKivra.h"
 #include "engine/base/Clock.h"
 #include "engine/device/DeviceCamera.h"
+#include "engine/resources/Picture.h"
 
 namespace {
 
 constexpr double PATIENCE = 60;  // seconds from the user's choice to the pictures
+constexpr int LONGEST = 1024;    // pixels of a side, when they are scaled
+constexpr int QUALITY = 90;
 
 void Deliver(bool& delivered, TAVUNCamera::Pictures pictures) {
     if (std::exchange(delivered, true)) return;
@@ -21,25 +24,47 @@ Routine EndWait(std::shared_ptr<bool> delivered) {
     Deliver(*delivered, std::nullopt);
 }
 
+// Not every camera does this by itself. One a frame, as it takes a while.
+Routine DeliverScaled(std::shared_ptr<bool> delivered, std::vector<std::string> files) {
+    for (std::string& file : files) {
+        Picture picture;
+        if (!picture.Decode(file, LONGEST) || picture.OriginalSize() == picture.Size()) continue;
+        file = picture.EncodeJpeg(QUALITY);
+        co_await EndOfFrame{};
+    }
+    Deliver(*delivered, std::move(files));
+}
+
+Routine Poll() {
+    while (DeviceCamera::Device->Poll()) co_await NextFrame{};
+}
+
 }
 
 bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
     const auto delivered = std::make_shared<bool>(false);
-    return DeviceCamera::Device->Open(savePicture, scalePicture,
-                                      {.picked =
-                                           [delivered] {
-                                               PicturesPicked.Raise();
-                                               GlobalKivra::Instance()->Start(EndWait(delivered));
-                                           },
-                                       .taken =
-                                           [delivered](std::vector<std::string> files) {
-                                               std::erase(files, "");
-                                               Deliver(*delivered,
-                                                       files.empty() ? Pictures() : Pictures(std::move(files)));
-                                           },
-                                       .denied =
-                                           [delivered] {
-                                               *delivered = true;
-                                               AccessDenied.Raise();
-                                           }});
+    const bool opened = DeviceCamera::Device->Open(
+        savePicture, scalePicture,
+        {.picked =
+             [delivered] {
+                 PicturesPicked.Raise();
+                 GlobalKivra::Instance()->Start(EndWait(delivered));
+             },
+         .taken =
+             [delivered, scalePicture](std::vector<std::string> files) {
+                 std::erase(files, "");
+                 if (files.empty())
+                     Deliver(*delivered, std::nullopt);
+                 else if (scalePicture)
+                     GlobalKivra::Instance()->Start(DeliverScaled(delivered, std::move(files)));
+                 else
+                     Deliver(*delivered, std::move(files));
+             },
+         .denied =
+             [delivered] {
+                 *delivered = true;
+                 AccessDenied.Raise();
+             }});
+    if (opened) GlobalKivra::Instance()->Start(Poll());
+    return opened;
 }

@@ -18,7 +18,9 @@ public:
     virtual ~DeviceCamera() = default;
     // False without a camera: no answer will come.
     virtual bool Open([[maybe_unused]] bool saveToGallery, [[maybe_unused]] bool scaleDown, Answers) { return false; }
+    // Gives the answers that have come. Who has opened it calls this in every frame, until it is false.
+    virtual bool Poll() { return false; }
 
-    // The app may plug in something better.
-    static inline std::unique_ptr<DeviceCamera> Device = std::make_unique<DeviceCamera>();
+    // At first the desktop's dialog in which the user chooses picture files; the app may plug in something better.
+    static std::unique_ptr<DeviceCamera> Device;
 };

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputMarks.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 
@@ -26,6 +27,7 @@ void InputField::Describe(Kind& kind) {
     kind.Property("lines", &InputField::Lines);
     kind.Property("password", &InputField::Password);
     kind.Property("focus", &InputField::Focus);
+    kind.Property("frame", &InputField::Frame);
     kind.Property("on-text", &InputField::OnText);
     kind.Property("on-edit-end", &InputField::OnEditEnd);
 }
@@ -144,6 +146,13 @@ void InputField::ScrollToCursor() {
         shift[axis] += std::clamp(way, high[axis] - last, low[axis] - first);
     }
     m_text->Shift = shift;
+
+    if (const Ref<ScrollView> list = Above<ScrollView>()) {
+        const vec2 pivot(Object()->Position()), scale(Object()->Scale());
+        const Area line = m_text->Caret(ShownAt(m_edit.Cursor));
+        list->Reveal({pivot + (line.Low - vec2(0, padding.Bottom)) * scale,
+                      (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});
+    }
 }
 
 // --- Keys

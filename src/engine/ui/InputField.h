@@ -10,7 +10,8 @@ public:
     Property<int> Lines{*this, &InputField::Show, 1};  // with more than one, Enter begins a new line
     Property<bool> Password{*this, &InputField::Show};
     Property<Colour> Focus{*this, &InputField::Show, Colour::Of(0x0A64A0)};  // cursor and border while it is edited
-    Event<std::string> OnText;                                               // every change
+    bool Frame = true;             // while it is edited; a sheet of paper needs none
+    Event<std::string> OnText;     // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way
 
     void Edit();  // gives it the focus

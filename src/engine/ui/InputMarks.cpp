@@ -48,6 +48,7 @@ void InputMarks::Paint(Painter& painter) {
         painter.Fill({{cursor.Low.x - WIDTH / 2, cursor.Low.y}, {WIDTH, cursor.Size.y}}, focus);
     }
 
+    if (!field->Frame) return;
     const vec2 across(box.Size.x, WIDTH), up(WIDTH, box.Size.y);
     painter.Fill({box.Low, across}, focus);
     painter.Fill({{box.Low.x, box.High().y - WIDTH}, across}, focus);

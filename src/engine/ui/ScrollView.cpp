@@ -78,6 +78,16 @@ void ScrollView::SetPosition(vec2 position) {
         if (Moves(axis)) Scroll(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
 }
 
+void ScrollView::Reveal(const Area& pixels) {
+    const Area seen = Get<Rect>()->ScreenBox();
+    const float scale = Object()->Scale().y;
+    if (!Moves(1) || scale <= 0) return;
+    float way = 0;
+    if (pixels.Low.y < seen.Low.y) way = seen.Low.y - pixels.Low.y;
+    if (pixels.High().y > seen.High().y) way = seen.High().y - pixels.High().y;
+    if (way != 0) Scroll(1, std::clamp(Scrolled(1) + way / scale, 0.0f, Hidden(1)));
+}
+
 // --- Gliding
 
 void ScrollView::OnStart() { m_shown = State(); }

@@ -16,6 +16,7 @@ public:
     Event<vec2> OnScroll;   // with the position, once a frame, whatever has moved the content
     vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
     void SetPosition(vec2 position);
+    void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen
 
     void Wheel(float notches);  // 0.1 a notch, up is positive
 

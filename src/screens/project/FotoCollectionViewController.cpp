@@ -102,6 +102,7 @@ void FotoCollectionViewController::DeletePictures() {
                                      MessageType::Success);
     else
         PopUpManager::ShowMessageBox(
-            {done.de + "\n" + rest.de + " nicht gelöscht.", done.en + "\n" + rest.en + " not deleted."},
-            {"Löschen fehlgeschlagen", "Delete failed"}, PopUpStyle::OK, MessageType::Error);
+            {done.de + "\n" + rest.de + (left == 1 ? " konnte" : " konnten") + " nicht gelöscht werden.",
+             done.en + "\n" + rest.en + " could not be deleted."},
+            {"Löschen unvollständig", "Delete incomplete"}, PopUpStyle::OK, MessageType::Error);
 }

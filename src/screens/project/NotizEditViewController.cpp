@@ -38,6 +38,7 @@ void NotizEditViewController::Initialize(std::shared_ptr<ProjectNote> notiz) {
     body->Text = m_notiz->Body;
     header->OnEditEnd.Add(this, &NotizEditViewController::HeaderChanged);
     body->OnEditEnd.Add(this, &NotizEditViewController::BodyChanged);
+    Find<ScrollView>("BodyPanel")->OnScroll.Add(this, &NotizEditViewController::ShowScrollbar);
 }
 
 void NotizEditViewController::SetActive(bool active) {
@@ -58,6 +59,12 @@ void NotizEditViewController::ChangeLayout() {
     const Ref<ScrollView> panel = Find<ScrollView>("BodyPanel");
     panel->Content->Get<ContentFitter>()->Least = {0, panel->Get<Rect>()->Height()};  // all of the sheet can be tapped
     panel->SetPosition({0, 1});
+    ShowScrollbar();
+}
+
+void NotizEditViewController::ShowScrollbar() {
+    const Ref<ScrollView> panel = Find<ScrollView>("BodyPanel");
+    Find("BodyPanel/Scrollbar")->Active = panel->Content->Height() > panel->Get<Rect>()->Height();
 }
 
 void NotizEditViewController::HeaderChanged(const std::string& header) {

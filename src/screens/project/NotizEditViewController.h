@@ -21,6 +21,7 @@ public:
     void OnRightNavButtonClicked() override;
 
 private:
+    void ShowScrollbar();  // while there is something to scroll
     void HeaderChanged(const std::string& header);
     void BodyChanged(const std::string& body) { m_notiz->Body = body; }
 

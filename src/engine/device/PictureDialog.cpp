@@ -1,0 +1,209 @@
+// The desktop's stand-in for a camera: the user chooses picture files. The dialog is that of the desktop portal, or of
+// a program that can show one.
+#include <gio/gio.h>
+
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/base/DevLog.h"
+#include "engine/device/Awaited.h"
+#include "engine/device/DeviceCamera.h"
+
+namespace {
+
+struct Unref {
+    void operator()(GVariant* value) const { g_variant_unref(value); }
+    void operator()(GError* error) const { g_error_free(error); }
+    void operator()(GMainContext* context) const { g_main_context_unref(context); }
+    void operator()(gchar* text) const { g_free(text); }
+    void operator()(gchar** texts) const { g_strfreev(texts); }
+    void operator()(gpointer object) const { g_object_unref(object); }
+};
+template <class T>
+using Held = std::unique_ptr<T, Unref>;
+
+void Check(GError* error) {
+    if (const Held<GError> held(error); held) throw std::runtime_error(held->message);
+}
+
+// One dialog, shared with the thread that waits for it.
+struct Dialog {
+    Held<GCancellable> Closed{g_cancellable_new()};
+    std::mutex Mutex;
+    bool Done = false;
+    std::vector<std::string> Files;
+    std::string Problem;
+    Awaited Answer;
+};
+
+// --- The desktop portal
+
+class Portal {
+public:
+    std::vector<std::string> Choose(GCancellable* closed) {
+        const Held<GMainContext> context(g_main_context_new());
+        g_main_context_push_thread_default(context.get());
+        struct Pop {
+            GMainContext* context;
+            ~Pop() { g_main_context_pop_thread_default(context); }
+        } pop{context.get()};
+
+        // A connection of its own: when it ends, the dialog is closed.
+        GError* error = nullptr;
+        const Held<gchar> address(g_dbus_address_get_for_bus_sync(G_BUS_TYPE_SESSION, closed, &error));
+        Check(error);
+        const auto flags = GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT |
+                                                G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION);
+        const Held<GDBusConnection> bus(
+            g_dbus_connection_new_for_address_sync(address.get(), flags, nullptr, closed, &error));
+        Check(error);
+        g_dbus_connection_signal_subscribe(bus.get(), SERVICE, "org.freedesktop.portal.Request", "Response", nullptr,
+                                           nullptr, G_DBUS_SIGNAL_FLAGS_NONE, &Portal::Answered, this, nullptr);
+        const Held<GVariant> request(g_dbus_connection_call_sync(
+            bus.get(), SERVICE, "/org/freedesktop/portal/desktop", "org.freedesktop.portal.FileChooser", "OpenFile",
+            Wishes(), G_VARIANT_TYPE("(o)"), G_DBUS_CALL_FLAGS_NONE, -1, closed, &error));
+        Check(error);
+
+        const gulong wake = g_cancellable_connect(closed, G_CALLBACK(+[](GCancellable*, gpointer waiting) {
+                                                      g_main_context_wakeup(static_cast<GMainContext*>(waiting));
+                                                  }),
+                                                  context.get(), nullptr);
+        while (!m_answered && !g_cancellable_is_cancelled(closed) && !g_dbus_connection_is_closed(bus.get()))
+            g_main_context_iteration(context.get(), true);
+        g_cancellable_disconnect(closed, wake);
+        g_dbus_connection_close_sync(bus.get(), nullptr, nullptr);
+        return std::move(m_files);
+    }
+
+private:
+    static constexpr const char* SERVICE = "org.freedesktop.portal.Desktop";
+
+    // Without a title the desktop says in its own language what it is for.
+    static GVariant* Wishes() {
+        constexpr unsigned BY_TYPE = 1;
+        GVariantBuilder types, filters, options;
+        g_variant_builder_init(&types, G_VARIANT_TYPE("a(us)"));
+        for (const char* type : {"image/jpeg", "image/png"}) g_variant_builder_add(&types, "(us)", BY_TYPE, type);
+        g_variant_builder_init(&filters, G_VARIANT_TYPE("a(sa(us))"));
+        g_variant_builder_add(&filters, "(sa(us))", "JPEG, PNG", &types);
+        g_variant_builder_init(&options, G_VARIANT_TYPE("a{sv}"));
+        g_variant_builder_add(&options, "{sv}", "multiple", g_variant_new_boolean(true));
+        g_variant_builder_add(&options, "{sv}", "filters", g_variant_builder_end(&filters));
+        return g_variant_new("(ssa{sv})", "", "", &options);
+    }
+
+    static void Answered(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant* answer,
+                         gpointer self) {
+        Portal& portal = *static_cast<Portal*>(self);
+        portal.m_answered = true;
+        const Held<GVariant> results(g_variant_get_child_value(answer, 1));
+        const Held<GVariant> uris(g_variant_lookup_value(results.get(), "uris", G_VARIANT_TYPE("as")));
+        for (gsize i = 0; uris && i < g_variant_n_children(uris.get()); ++i) {
+            const Held<GVariant> uri(g_variant_get_child_value(uris.get(), i));
+            if (const Held<gchar> path(g_filename_from_uri(g_variant_get_string(uri.get(), nullptr), nullptr, nullptr));
+                path)
+                portal.m_files.push_back(path.get());
+        }
+    }
+
+    bool m_answered = false;
+    std::vector<std::string> m_files;
+};
+
+// --- A program with a dialog, which prints one path a line
+
+std::vector<std::string> AskProgram(GCancellable* closed) {
+    constexpr const char* PROGRAMS[][7] = {
+        {"zenity", "--file-selection", "--multiple", "--separator=\n",
+         "--file-filter=JPEG, PNG | *.jpg *.jpeg *.png *.JPG *.JPEG *.PNG"},
+        {"kdialog", "--multiple", "--separate-output", "--getopenfilename", ".", "image/jpeg image/png"},
+    };
+    for (const auto& program : PROGRAMS) {
+        const Held<gchar> found(g_find_program_in_path(program[0]));
+        if (!found) continue;
+        GError* error = nullptr;
+        const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
+        const Held<GSubprocess> process(g_subprocess_newv(program, pipes, &error));
+        Check(error);
+        gchar* printed = nullptr;
+        g_subprocess_communicate_utf8(process.get(), nullptr, closed, &printed, nullptr, nullptr);
+        const Held<gchar> held(printed);
+        g_subprocess_force_exit(process.get());
+        const Held<gchar*> lines(g_strsplit(printed ? printed : "", "\n", -1));
+        std::vector<std::string> files;
+        for (gchar** line = lines.get(); *line; ++line)
+            if (**line) files.push_back(*line);
+        return files;
+    }
+    throw std::runtime_error("there is neither a desktop portal nor zenity or kdialog");
+}
+
+// ---
+
+void WaitFor(Dialog& dialog) {
+    GCancellable* closed = dialog.Closed.get();
+    std::vector<std::string> paths, files;
+    std::string problem;
+    try {
+        try {
+            paths = Portal().Choose(closed);
+        } catch (const std::exception&) {
+            if (!g_cancellable_is_cancelled(closed)) paths = AskProgram(closed);
+        }
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    for (const std::string& path : paths) {
+        gchar* bytes = nullptr;
+        gsize size = 0;
+        const bool read = g_file_get_contents(path.c_str(), &bytes, &size, nullptr);
+        const Held<gchar> held(bytes);
+        files.push_back(read && size > 0 ? std::string(bytes, size) : "unreadable");  // so that the user is told
+    }
+    const std::lock_guard lock(dialog.Mutex);
+    dialog.Files = std::move(files);
+    dialog.Problem = std::move(problem);
+    dialog.Done = true;
+}
+
+class PictureDialog : public DeviceCamera {
+public:
+    ~PictureDialog() override { Close(); }
+
+    bool Open(bool, bool, Answers answers) override {
+        Close();  // there is one at a time
+        m_answers = std::move(answers);
+        m_dialog = std::make_shared<Dialog>();
+        std::thread([dialog = m_dialog] { WaitFor(*dialog); }).detach();
+        return true;
+    }
+
+    bool Poll() override {
+        if (!m_dialog) return false;
+        {
+            const std::lock_guard lock(m_dialog->Mutex);
+            if (!m_dialog->Done) return true;
+        }
+        const std::shared_ptr<Dialog> dialog = std::exchange(m_dialog, nullptr);
+        dialog->Answer.End();
+        if (!dialog->Problem.empty()) DevLog::Info("no dialog for picture files: " + dialog->Problem);
+        std::exchange(m_answers, {}).taken(std::move(dialog->Files));
+        return false;
+    }
+
+private:
+    void Close() {
+        if (!m_dialog) return;
+        g_cancellable_cancel(m_dialog->Closed.get());
+        m_dialog->Answer.End();
+        m_dialog.reset();
+    }
+
+    std::shared_ptr<Dialog> m_dialog;
+    Answers m_answers;
+};
+
+}
+
+std::unique_ptr<DeviceCamera> DeviceCamera::Device = std::make_unique<PictureDialog>();
