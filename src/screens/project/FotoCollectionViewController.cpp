@@ -104,5 +104,5 @@ void FotoCollectionViewController::DeletePictures() {
         PopUpManager::ShowMessageBox(
             {done.de + "\n" + rest.de + (left == 1 ? " konnte" : " konnten") + " nicht gelöscht werden.",
              done.en + "\n" + rest.en + " could not be deleted."},
-            {"Löschen unvollständig", "Delete incomplete"}, PopUpStyle::OK, MessageType::Error);
+            {"Löschen unvollständig", "Delete incomplete"}, PopUpStyle::OK, MessageType::Warning);
 }
