@@ -7,7 +7,7 @@
 #include "screens/project/FotoSceneViewController.h"
 #include "screens/project/FotoViewController.h"
 #include "screens/project/MediaController.h"
-#include "ui/popups/PopUpManager.h"
+#include "ui/VisibleCanvas.h"
 
 namespace {
 
@@ -142,6 +142,7 @@ TEST_F(MediaScreens, APhotoOverASceneIsOnlyAskedFor) {
     AddFotos(1);
     const auto foto = DataManager::Current_Projekt->Fotos[0];
     const auto viewer = ViewController::Create<FotoSceneViewController>(Screen()->Above<Canvas>()->Object());
+    VisibleCanvas::Add(viewer->Get<Rect>());
     std::string heard;
     viewer->OnDeleteClicked.Add(
         viewer.Raw(), [&](const std::shared_ptr<Media>& asked) { heard += asked == foto ? "delete " : "? "; });
