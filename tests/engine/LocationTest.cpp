@@ -1,47 +1,17 @@
 #include "engine/device/Location.h"
 
-#include <gio/gio.h>
 #include <gtest/gtest.h>
 
-#include <cstring>
+#include <atomic>
 #include <functional>
-#include <thread>
+
+#include "support/TestBus.h"
 
 namespace {
 
 // A stand-in for the desktop's location service, on a bus of its own.
 class FakeService {
 public:
-    FakeService() : m_loop(g_main_loop_new(nullptr, false)) {
-        const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
-        m_daemon = g_subprocess_new(pipes, nullptr, "dbus-daemon", "--session", "--nofork", "--print-address", nullptr);
-        char address[256] = {};
-        g_input_stream_read(g_subprocess_get_stdout_pipe(m_daemon), address, sizeof address - 1, nullptr, nullptr);
-        *std::strchr(address, '\n') = 0;
-        setenv("DBUS_SYSTEM_BUS_ADDRESS", address, 1);
-        const auto flags = GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT |
-                                                G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION);
-        m_bus = g_dbus_connection_new_for_address_sync(address, flags, nullptr, nullptr, nullptr);
-        GDBusNodeInfo* node = g_dbus_node_info_new_for_xml(INTERFACES, nullptr);
-        const char* paths[] = {"/org/freedesktop/GeoClue2/Manager", "/client", "/place"};
-        static const GDBusInterfaceVTable calls = {&Call, &Get, &Set, {}};
-        for (int i = 0; i < 3; ++i)
-            g_dbus_connection_register_object(m_bus, paths[i], node->interfaces[i], &calls, this, nullptr, nullptr);
-        g_dbus_node_info_unref(node);
-        g_bus_own_name_on_connection(m_bus, "org.freedesktop.GeoClue2", G_BUS_NAME_OWNER_FLAGS_NONE, nullptr, nullptr,
-                                     nullptr, nullptr);
-        m_thread = std::thread([this] { g_main_loop_run(m_loop); });
-    }
-    ~FakeService() {
-        g_main_loop_quit(m_loop);
-        m_thread.join();
-        g_main_loop_unref(m_loop);
-        g_object_unref(m_bus);
-        g_subprocess_force_exit(m_daemon);
-        g_subprocess_wait(m_daemon, nullptr, nullptr);
-        g_object_unref(m_daemon);
-    }
-
     std::atomic<bool> Found = false;
     std::atomic<int> Started = 0, Stopped = 0, Settings = 0;
     std::atomic<unsigned> Level = 8;
@@ -85,10 +55,13 @@ private:
         return true;
     }
 
-    GSubprocess* m_daemon;
-    GMainLoop* m_loop;
-    GDBusConnection* m_bus;
-    std::thread m_thread;
+    static constexpr GDBusInterfaceVTable ANSWERS = {&Call, &Get, &Set, {}};
+    TestBus m_bus{"DBUS_SYSTEM_BUS_ADDRESS",
+                  "org.freedesktop.GeoClue2",
+                  INTERFACES,
+                  {"/org/freedesktop/GeoClue2/Manager", "/client", "/place"},
+                  ANSWERS,
+                  this};
 };
 
 bool Wait(const std::function<bool()>& condition) {
@@ -97,8 +70,7 @@ bool Wait(const std::function<bool()>& condition) {
 }
 
 TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
-    const std::unique_ptr<char, decltype(&g_free)> daemon(g_find_program_in_path("dbus-daemon"), &g_free);
-    if (!daemon) GTEST_SKIP() << "dbus-daemon is not installed";
+    if (!TestBus::Installed()) GTEST_SKIP() << "dbus-daemon is not installed";
     using Status = Location::Status;
     Location& location = *Location::Device;
     {

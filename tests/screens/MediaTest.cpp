@@ -1,6 +1,6 @@
 #include "engine/device/DeviceCamera.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/FotoGrid.h"
@@ -180,7 +180,12 @@ TEST_F(MediaScreens, NotesAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     Tap("AddButton");
-    Back();
+    Tap("InputBody");
+    for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // with the cursor
+    Running.Tap("btnBack");
+    Slide();
     EXPECT_TRUE(Running.Shows("2 Notizen"));
     Tap("Lesen");
     EXPECT_TRUE(Running.Shows("Notiz/Text"));

@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+
+#include "engine/device/DeviceCamera.h"
+#include "support/TestBus.h"
+
+namespace {
+
+// A stand-in for the desktop portal: the user chooses these files as soon as the dialog opens, or leaves it open.
+class FakePortal {
+public:
+    std::vector<std::string> Uris;
+    std::atomic<bool> Answers = true;
+    std::atomic<int> Opened = 0;
+
+private:
+    static constexpr const char* INTERFACES = R"(<node>
+        <interface name="org.freedesktop.portal.FileChooser">
+            <method name="OpenFile">
+                <arg type="s"/><arg type="s"/><arg type="a{sv}"/><arg type="o" direction="out"/>
+            </method>
+        </interface>
+    </node>)";
+
+    static void Call(GDBusConnection* bus, const gchar* sender, const gchar*, const gchar*, const gchar*,
+                     GVariant* arguments, GDBusMethodInvocation* call, gpointer self) {
+        FakePortal& portal = *static_cast<FakePortal*>(self);
+        GVariant* options = g_variant_get_child_value(arguments, 2);
+        gboolean several = false;
+        g_variant_lookup(options, "multiple", "b", &several);
+        g_variant_unref(options);
+        EXPECT_TRUE(several);
+        g_dbus_method_invocation_return_value(call, g_variant_new("(o)", "/request"));
+        ++portal.Opened;
+        if (!portal.Answers) return;
+        GVariantBuilder uris, results;
+        g_variant_builder_init(&uris, G_VARIANT_TYPE("as"));
+        for (const std::string& uri : portal.Uris) g_variant_builder_add(&uris, "s", uri.c_str());
+        g_variant_builder_init(&results, G_VARIANT_TYPE("a{sv}"));
+        if (!portal.Uris.empty()) g_variant_builder_add(&results, "{sv}", "uris", g_variant_builder_end(&uris));
+        g_dbus_connection_emit_signal(bus, sender, "/request", "org.freedesktop.portal.Request", "Response",
+                                      g_variant_new("(ua{sv})", portal.Uris.empty() ? 1 : 0, &results), nullptr);
+    }
+
+    static constexpr GDBusInterfaceVTable ANSWERS = {&Call, nullptr, nullptr, {}};
+    TestBus m_bus{"DBUS_SESSION_BUS_ADDRESS",
+                  "org.freedesktop.portal.Desktop",
+                  INTERFACES,
+                  {"/org/freedesktop/portal/desktop"},
+                  ANSWERS,
+                  this};
+};
+
+bool Wait(const std::function<bool()>& condition) {
+    for (int i = 0; i < 5000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return condition();
+}
+
+TEST(PictureDialog, DeliversTheChosenFilesOnce) {
+    if (!TestBus::Installed()) GTEST_SKIP() << "dbus-daemon is not installed";
+    const std::filesystem::path file = std::filesystem::temp_directory_path() / "Heizung im Keller.jpg";
+    std::ofstream(file) << "a photo";
+    FakePortal portal;
+    DeviceCamera& camera = *DeviceCamera::Device;
+    std::string taken;
+    const auto open = [&](const std::string& who) {
+        const auto deliver = [&taken, who](std::vector<std::string> files) {
+            taken += who + ":";
+            for (const std::string& bytes : files) taken += " " + bytes;
+            taken += "\n";
+        };
+        return camera.Open(false, true, {.picked = {}, .taken = deliver, .denied = {}});
+    };
+
+    portal.Answers = false;
+    EXPECT_TRUE(open("first"));
+    EXPECT_TRUE(Wait([&] { return portal.Opened == 1; }));
+    EXPECT_TRUE(camera.Poll());
+    portal.Answers = true;
+    portal.Uris = {"file://" + file.parent_path().string() + "/Heizung%20im%20Keller.jpg"};
+    open("second");  // takes the place of the first
+    EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
+    portal.Uris.clear();  // the user gives up
+    open("third");
+    EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
+    EXPECT_EQ(taken, "second: a photo\nthird:\n");
+    std::filesystem::remove(file);
+}
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <gio/gio.h>
+
+#include <cstdlib>
+#include <cstring>
+#include <memory>
+#include <string>
+#include <thread>
+
+// A message bus of its own, with a stand-in for one of the desktop's services on it. The program under test finds it
+// through `variable`.
+class TestBus {
+public:
+    static bool Installed() {
+        return std::unique_ptr<char, decltype(&g_free)>(g_find_program_in_path("dbus-daemon"), &g_free) != nullptr;
+    }
+
+    // Answers run on a thread of the bus, with `self` as their last argument.
+    TestBus(const char* variable, const char* service, const char* interfaces, std::initializer_list<const char*> paths,
+            const GDBusInterfaceVTable& answers, void* self)
+        : m_loop(g_main_loop_new(nullptr, false)) {
+        const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
+        m_daemon = g_subprocess_new(pipes, nullptr, "dbus-daemon", "--session", "--nofork", "--print-address", nullptr);
+        char address[256] = {};
+        g_input_stream_read(g_subprocess_get_stdout_pipe(m_daemon), address, sizeof address - 1, nullptr, nullptr);
+        *std::strchr(address, '\n') = 0;
+        setenv(variable, address, 1);
+        const auto flags = GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT |
+                                                G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION);
+        m_bus = g_dbus_connection_new_for_address_sync(address, flags, nullptr, nullptr, nullptr);
+        GDBusNodeInfo* node = g_dbus_node_info_new_for_xml(interfaces, nullptr);
+        GDBusInterfaceInfo** interface = node->interfaces;
+        for (const char* path : paths)
+            g_dbus_connection_register_object(m_bus, path, *interface++, &answers, self, nullptr, nullptr);
+        g_dbus_node_info_unref(node);
+        g_bus_own_name_on_connection(m_bus, service, G_BUS_NAME_OWNER_FLAGS_NONE, nullptr, nullptr, nullptr, nullptr);
+        m_thread = std::thread([this] { g_main_loop_run(m_loop); });
+    }
+    ~TestBus() {
+        g_main_loop_quit(m_loop);
+        m_thread.join();
+        g_main_loop_unref(m_loop);
+        g_object_unref(m_bus);
+        g_subprocess_force_exit(m_daemon);
+        g_subprocess_wait(m_daemon, nullptr, nullptr);
+        g_object_unref(m_daemon);
+    }
+
+private:
+    GMainLoop* m_loop;
+    GSubprocess* m_daemon;
+    GDBusConnection* m_bus;
+    std::thread m_thread;
+};
