@@ -6,6 +6,7 @@
 namespace ColorManager {
 
 constexpr Colour StandardAppColor = Colour::Of(0x4B5A64);  // titles, icons, bars
+constexpr Colour Ink = Colour::Of(0x1E272D);               // texts and values
 constexpr Colour OnlyShown = Colour::Of(0x54626B);         // values that cannot be changed
 
 constexpr Colour HeaterBlue = Colour::Of(0x9ACCFF);

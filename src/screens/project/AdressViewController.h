@@ -1,18 +1,15 @@
 #pragma once
 
+#include "screens/project/FormViewController.h"
 #include "screens/project/ProjektdatenViewModel.h"
-#include "ui/screens/ViewController.h"
 
 // The user's own address.
-class AdressViewController : public ViewController {
+class AdressViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/AdressView";
 
     void Initialize();
-    void ChangeLayout() override;
 
 private:
-    void CalcViewHeight();
-
     ProjektdatenViewModel m_texts;
 };

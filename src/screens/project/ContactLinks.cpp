@@ -4,26 +4,25 @@
 
 #include "engine/device/OpenLink.h"
 
-namespace {
+void ContactLinks::OpenMail(const std::string& address) { OpenLink("mailto:" + Encoded(address, "@+")); }
 
-std::string Encoded(const std::string& text) {
-    constexpr std::string_view PLAIN = "-._~@+", DIGITS = "0123456789ABCDEF";
-    std::string encoded;
-    for (const unsigned char c : text)
-        if ((c < 0x80 && std::isalnum(c)) || PLAIN.find(char(c)) != std::string_view::npos)
-            encoded += char(c);
-        else
-            encoded += {'%', DIGITS[c >> 4], DIGITS[c & 15]};
-    return encoded;
-}
-
-}
-
-void ContactLinks::OpenMail(const std::string& address) { OpenLink("mailto:" + Encoded(address)); }
-
-void ContactLinks::OpenPhone(const std::string& number) { OpenLink("tel:" + Encoded(number)); }
+void ContactLinks::OpenPhone(const std::string& number) { OpenLink("tel:" + Encoded(number, "+")); }
 
 void ContactLinks::OpenHomepage(const std::string& page) {
     const bool isWhole = strncasecmp(page.c_str(), "http://", 7) == 0 || strncasecmp(page.c_str(), "https://", 8) == 0;
     OpenLink(isWhole ? page : "http://" + page);
+}
+
+std::string ContactLinks::Encoded(std::string_view text, std::string_view alsoPlain) {
+    constexpr std::string_view PLAIN = "-._~", DIGITS = "0123456789ABCDEF";
+    std::string encoded;
+    for (const unsigned char c : text)
+        if ((c < 0x80 && std::isalnum(c)) || PLAIN.find(char(c)) != PLAIN.npos ||
+            alsoPlain.find(char(c)) != alsoPlain.npos)
+            encoded += char(c);
+        else if (c == '\n')
+            encoded += "%0D%0A";
+        else
+            encoded += {'%', DIGITS[c >> 4], DIGITS[c & 15]};
+    return encoded;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 // Hands what an address holds to the desktop's programs. The texts are typed by users: whatever they hold, a link has
 // one address or number and nothing else.
@@ -9,5 +10,8 @@ namespace ContactLinks {
 void OpenMail(const std::string& address);
 void OpenPhone(const std::string& number);
 void OpenHomepage(const std::string& page);  // with or without http://
+
+// A text as a part of a link. Letters and digits stand as they are, and so does what `alsoPlain` has.
+std::string Encoded(std::string_view text, std::string_view alsoPlain = "");
 
 }

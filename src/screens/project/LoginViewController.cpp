@@ -4,6 +4,7 @@
 #include "data/LoginManager.h"
 #include "engine/device/OpenLink.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "screens/project/Maker.h"
 #include "ui/popups/PopUpManager.h"
@@ -42,7 +43,10 @@ void LoginViewController::SetStatus() {
         panel->Find(part)->Active = !loggedIn;
     for (const char* part : {"LoginPanel/LoginCircle/LoggedIn", "TextLoggedIn", "LogoutButton"})
         panel->Find(part)->Active = loggedIn;
-    for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) input->Interactable = !loggedIn;
+    for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) {
+        input->Interactable = !loggedIn;
+        input->Get<Text>()->Color = loggedIn ? ColorManager::OnlyShown : ColorManager::Ink;
+    }
 
     m_inputPassword->Password = loggedIn || !m_passwordVisible;
     m_inputUsername->Text = SettingsManager::Username;

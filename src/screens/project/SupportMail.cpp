@@ -4,25 +4,15 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
+#include "screens/project/ContactLinks.h"
 #include "screens/project/Maker.h"
+
+using ContactLinks::Encoded;
 
 namespace {
 
 constexpr std::size_t LONGEST_LINK = 100'000;  // the system takes 128 kB, with what mail programs add to it
 constexpr std::string_view LINE_END = "%0D%0A";
-
-std::string Encoded(std::string_view text) {
-    constexpr std::string_view PLAIN = "-._~", DIGITS = "0123456789ABCDEF";
-    std::string encoded;
-    for (const unsigned char c : text)
-        if (c == '\n')
-            encoded += LINE_END;
-        else if ((c < 0x80 && std::isalnum(c)) || PLAIN.find(char(c)) != PLAIN.npos)
-            encoded += char(c);
-        else
-            encoded += {'%', DIGITS[c >> 4], DIGITS[c & 15]};
-    return encoded;
-}
 
 // Whole lines from the end of an encoded text.
 std::string LastLines(const std::string& text, std::size_t room) {
