@@ -28,6 +28,7 @@ void Text::Describe(Kind& kind) {
     kind.Property("font-size", &Text::FontSize);
     kind.Property("align", &Text::Align);
     kind.Property("padding", &Text::Padding);
+    kind.Property("line-spacing", &Text::LineSpacing);
     kind.Property("wrap", &Text::Wrap);
     kind.Property("best-fit", &Text::BestFit);
     kind.Property("cut", &Text::Cut);
@@ -60,12 +61,12 @@ float Text::Wants(int axis) {
     if (axis == 0) return layout.Width() * size + around;
     const float width = std::max(0.0f, Rect().Width() - Padding->Sum().x);
     const auto lines = layout.Lines(Wrap ? width / size : 0).size();
-    return float(lines) * layout.Font()->LineHeight() * size + around;
+    return float(lines) * LineHeight() * size + around;
 }
 
 // A line that lacks a little of its height is still shown: letters do not fill it.
 int Text::LinesThatFit(float fontSize, float height) const {
-    return std::max(1, int(height / (m_layout->Font()->LineHeight() * fontSize) + 0.2f));
+    return std::max(1, int(height / (LineHeight() * fontSize) + 0.2f));
 }
 
 bool Text::Fits(float fontSize, vec2 room) {
@@ -105,7 +106,7 @@ float Text::ShownSize() {
 vec2 Text::LineStart(int line) {
     const Area box = Rect().Box();
     const vec2 shares = SharesOf(Align), room = box.Size - Padding->Sum();
-    const float lineHeight = m_layout->Font()->LineHeight() * m_fontSize;
+    const float lineHeight = LineHeight() * m_fontSize;
     const float right = (room.x - m_lines[line].Width * m_fontSize) * shares.x;
     const float down = (room.y - float(m_lines.size()) * lineHeight) * shares.y + float(line) * lineHeight;
     return vec2(box.Low.x + Padding->Left + right, box.High().y - Padding->Top - down) + *Shift;
@@ -129,7 +130,9 @@ void Text::Paint(Painter& painter) {
     };
     for (int i = 0; i < int(m_lines.size()); ++i) {
         const TextLayout::Line& line = m_lines[i];
-        vec2 pen = LineStart(i) - vec2(0, m_layout->Font()->Ascent() * m_fontSize);
+        const class Font& font = *m_layout->Font();
+        const float more = (LineHeight() - font.LineHeight()) / 2;  // half of what spacing adds stands above the line
+        vec2 pen = LineStart(i) - vec2(0, (more + font.Ascent()) * m_fontSize);
         for (int letter = line.First; letter < line.First + line.Count; ++letter) {
             show(m_layout->Letters()[letter], pen);
             pen.x += m_layout->Letters()[letter].Advance * m_fontSize;
@@ -146,7 +149,7 @@ Area Text::Caret(int byte) {
     int index = 0;
     while (index + 1 < int(m_lines.size()) && m_lines[index + 1].Begin <= byte) ++index;
     const TextLayout::Line& line = m_lines[index];
-    const float height = m_layout->Font()->LineHeight() * m_fontSize;
+    const float height = LineHeight() * m_fontSize;
     vec2 at = LineStart(index) - vec2(0, height);
     for (int i = line.First; i < line.First + line.Count && m_layout->Letters()[i].Byte < byte; ++i)
         at.x += m_layout->Letters()[i].Advance * m_fontSize;
@@ -156,7 +159,7 @@ Area Text::Caret(int byte) {
 int Text::ByteAt(vec2 point) {
     Arrange();
     if (m_lines.empty()) return 0;
-    const float height = m_layout->Font()->LineHeight() * m_fontSize;
+    const float height = LineHeight() * m_fontSize;
     const int index = std::clamp(int((LineStart(0).y - point.y) / height), 0, int(m_lines.size()) - 1);
     const TextLayout::Line& line = m_lines[index];
     float x = LineStart(index).x;

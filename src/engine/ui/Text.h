@@ -13,6 +13,7 @@ public:
     Property<float> FontSize{*this, &Text::SizeChanged, 22.0f};                // canvas units
     Property<enum Align> Align{*this, &Text::Repaint, Align::Center};
     Property<Sides> Padding{*this, &Text::SizeChanged};
+    Property<float> LineSpacing{*this, &Text::SizeChanged, 1.0f};  // times the font's own
     Property<bool> Wrap{*this, &Text::SizeChanged, true};
     Property<vec2> BestFit{*this, &Text::SizeChanged, vec2(0)};  // smallest and largest font size
     Property<bool> Cut{*this, &Text::SizeChanged, true};         // false for a text that its owner scrolls
@@ -35,6 +36,7 @@ private:
     void SizeChanged();
     const TextLayout& Layout();
     void Arrange();
+    float LineHeight() const { return m_layout->Font()->LineHeight() * *LineSpacing; }  // at size 1
     int LinesThatFit(float fontSize, float height) const;
     bool Fits(float fontSize, vec2 room);
     vec2 LineStart(int line);  // upper left corner
