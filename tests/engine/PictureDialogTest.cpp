@@ -37,13 +37,14 @@ private:
         g_dbus_method_invocation_return_value(call, g_variant_new("(o)", "/request"));
         ++portal.Opened;
         if (!portal.Answers) return;
-        GVariantBuilder uris, results;
-        g_variant_builder_init(&uris, G_VARIANT_TYPE("as"));
-        for (const std::string& uri : portal.Uris) g_variant_builder_add(&uris, "s", uri.c_str());
+        GVariantBuilder results;
         g_variant_builder_init(&results, G_VARIANT_TYPE("a{sv}"));
-        if (!portal.Uris.empty()) g_variant_builder_add(&results, "{sv}", "uris", g_variant_builder_end(&uris));
+        std::vector<const char*> uris;
+        for (const std::string& uri : portal.Uris) uris.push_back(uri.c_str());
+        if (!uris.empty())
+            g_variant_builder_add(&results, "{sv}", "uris", g_variant_new_strv(uris.data(), gssize(uris.size())));
         g_dbus_connection_emit_signal(bus, sender, "/request", "org.freedesktop.portal.Request", "Response",
-                                      g_variant_new("(ua{sv})", portal.Uris.empty() ? 1 : 0, &results), nullptr);
+                                      g_variant_new("(ua{sv})", uris.empty() ? 1 : 0, &results), nullptr);
     }
 
     static constexpr GDBusInterfaceVTable ANSWERS = {&Call, nullptr, nullptr, {}};
