@@ -1,18 +1,23 @@
 #include "data/DataManager.h"
 
+#include <utility>
+
 #include "core/Logger.h"
 #include "data/Projekt.h"
 
 void DataManager::InitManager() {
-    UserAdresse = nullptr;
+    const auto held = std::exchange(UserAdresse, nullptr);
     if (!DbManager::IsOpen()) return;
     try {
         const DataTable rows = DbManager::SelectTable("Adresse", {{"AdressTyp", ToDb(AdressTyp::User)}});
-        if (rows.empty()) {
-            UserAdresse = Adresse::Create(Guid::New(), AdressTyp::User);  // belongs to no project
-        } else {
+        if (!rows.empty()) {
             UserAdresse = std::make_shared<Adresse>();
             UserAdresse->Load(rows.front());
+        } else if (held) {
+            held->Insert();
+            UserAdresse = held;
+        } else {
+            UserAdresse = Adresse::Create(Guid::New(), AdressTyp::User);  // belongs to no project
         }
     } catch (const std::exception& error) {
         UserAdresse = nullptr;

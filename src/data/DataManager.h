@@ -26,7 +26,9 @@ inline std::shared_ptr<Dach> LetztesDach;
 inline int LetztesBaujahr = 1995;
 inline bool WarPVAktiv = false;  // new solar modules begin like this
 
-void InitManager();   // at the start, after the database: loads the user's own address, or makes it
+// At the start, after the database: loads the user's own address, or makes it. After all projects were deleted it
+// stores the present one again.
+void InitManager();
 bool LoadProjects();  // fills Projekte from the database; false, and the reason in the log, when that fails
 void ResetVars();     // forgets what the house remembers
 

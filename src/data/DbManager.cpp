@@ -113,6 +113,7 @@ void Open(const fs::path& file) {
     DbManager::VaccumTable();
     CreateTables();
     UpdateDB();
+    CreateTables();  // a table that was rebuilt has lost its index
 }
 
 std::string Where(const DataRow& columns, std::vector<DbValue>& values) {
@@ -141,7 +142,7 @@ bool DbManager::InitDBConnection() {
 }
 
 bool DbManager::ResetDB() {
-    if (!s_connection) return false;
+    if (!s_connection || s_connection->InTransaction()) return false;
     try {
         const fs::path file = Paths::Data() / DBNAME_BRIMOVA;
         PutInPlace(CopyTemplate(file), file);

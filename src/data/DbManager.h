@@ -15,7 +15,8 @@ inline constexpr const char* DBNAME_BRIMOVA = "Zq_BRIMOVA.sdb";
 // Opens the file, made from the template when there is none, and brings it up to date. False, and the reason in the
 // log, when that fails: the file is left as it is, and nothing can be stored in this run.
 bool InitDBConnection();
-// Replaces the file by the empty template. False when there is no template or no open file; nothing is lost then.
+// Replaces the file by the empty template. False when there is no template or no open file, or while a transaction is
+// open; nothing is lost then.
 bool ResetDB();
 // Makes the file as small as it can be.
 bool VaccumTable();

@@ -125,6 +125,10 @@ void Projekt::ReleaseBilder() {
     Fotos.clear();
 }
 
+void Projekt::LoadProjektStatus() {
+    Try("LoadProjektStatus", [&] { Status = ProjektStatus::Of(UUID); });
+}
+
 void Projekt::LoadProjectIcon() {
     Try("LoadProjectIcon", [&] {
         const auto rows =

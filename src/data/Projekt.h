@@ -43,7 +43,7 @@ public:
     void SaveProjectIcon(const Picture& picture);  // does not count as editing
 
     std::shared_ptr<ProjektStatus> Status;  // from LoadProjektStatus on
-    void LoadProjektStatus() { Status = ProjektStatus::Of(UUID); }
+    void LoadProjektStatus();
 
     void Load(const DataRow& row) override;
 

@@ -103,14 +103,15 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         EXPECT_NE(Ask("SELECT StampEdit FROM Projekt"), "none");
         EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 
-        // The same tables as in a new file, whatever the order of the columns.
+        // The same tables and indices as in a new file, whatever the order of the columns.
         std::vector<std::string> schema[2];
         for (auto& [file, columns] :
              {std::pair(File(), &schema[0]), {Paths::Assets() / File().filename(), &schema[1]}}) {
             SqliteDatabase database(file);
             for (const DataRow& column :
                  database.Execute("SELECT m.name || ' ' || c.name FROM sqlite_master m, pragma_table_info(m.name) c "
-                                  "ORDER BY m.name, c.name"))
+                                  "UNION ALL SELECT name FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!' "
+                                  "ORDER BY 1"))
                 columns->push_back(TextOf(column[0].second));
         }
         EXPECT_EQ(schema[0], schema[1]);
@@ -164,6 +165,12 @@ TEST_F(DatabaseFileTest, NothingIsLostWithoutATemplate) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
 
     Paths::Open("brimova", Folder, assets);
+    {
+        Transaction half;
+        EXPECT_FALSE(DbManager::ResetDB());
+        half.Commit();
+    }
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
     EXPECT_TRUE(DbManager::ResetDB());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
     Projekt().Insert();
