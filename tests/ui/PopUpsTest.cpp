@@ -7,6 +7,7 @@
 #include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
+#include "ui/popups/UserMessages.h"
 
 namespace {
 
@@ -103,13 +104,16 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
         "Dieser Text ist viel länger als eine Zeile, und er wird umgebrochen, damit man ihn ganz sieht.";
     const auto box = [&] { return BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel")); };
     Watch(Message(PopUpStyle::OK));
-    EXPECT_EQ(box(), "200 228 400 143");
+    EXPECT_EQ(box(), "200 228 400 144");
+    Running.Tap("OK");
+    Watch(Message(PopUpStyle::OK, "Die Daten werden nun in die Cloud importiert!"));
+    EXPECT_EQ(box(), "179 228 442 144");  // one line
     Running.Tap("OK");
     const Ref<PopUp> popUp = Watch(Message(PopUpStyle::OK, line));
-    EXPECT_EQ(box(), "100 217 600 167");
+    EXPECT_EQ(box(), "100 216 600 168");
     Running.Resize(500, 800);
     Running.Step(2);
-    EXPECT_EQ(box(), "30 305 440 190");
+    EXPECT_EQ(box(), "30 304 440 192");
     EXPECT_EQ(PopUpManager::ActivePopUp(), popUp);
     Told();
     Running.Tap("OK");
@@ -132,7 +136,9 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
         Running.Back();
         Running.Step();
         EXPECT_EQ(Told(), "");
-        { LoadingScreen inner("Lade Fotos"); }
+        UserMessages messages;  // of an upload, say
+        messages.ShowLoadingScreen("Lade Fotos");
+        messages.HideLoadingScreen();
         EXPECT_TRUE(LoadingScreen::IsActive());
         std::string shown;
         for (int i = 0; i < 3; ++i) {

@@ -108,8 +108,7 @@ void SelectionField::ShowScrollPicker() {
     picker->SelectProperty(m_selectedProperty);
     const Ref<Rect> rect = picker->Get<Rect>();
     const float canvas = VisibleCanvas::Size().x, row = picker->GetMaxWidth();
-    rect->Size = {row > canvas ? canvas - 20 : std::max(rect->Width(), row + 30),
-                  rect->Height() + (FiveRows ? 80.0f : 0.0f)};
+    rect->Size = {std::min(std::max(rect->Width(), row + 30), canvas - 20), rect->Height() + (FiveRows ? 80.0f : 0.0f)};
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(rect, PopUpPosition::Center, PopUpStyle::OK_Cancel,
                                                            ButtonPosition::Bottom, title, true);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });

@@ -44,8 +44,8 @@ constexpr IconLook ICONS[] = {
     {"ic_check_circle_white_48px", Colour::Of(0x5AC86E)},
 };
 
-// Half a unit beside the middle would blur the panel.
-float Even(float size) { return std::fmod(size, 2.0f) == 1 ? size + 1 : size; }
+// Around the middle, any other size would blur the edges of the panel.
+float Even(float size) { return 2 * std::ceil(size / 2); }
 
 }
 
@@ -110,7 +110,7 @@ void PopUp::AddButtons(const Frame& frame) {
 
 void PopUp::SetSize(float width, float height) {
     m_outerPanel->Size = {Even(width), 0};
-    m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, height};
+    m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(height)};
 }
 
 void PopUp::FitTo(Ref<Text> message) { m_message = message; }
@@ -118,7 +118,7 @@ void PopUp::FitTo(Ref<Text> message) { m_message = message; }
 // The screen has another size, or has been turned.
 void PopUp::OnRectChange() {
     if (!m_message) return;
-    const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth() + 20;
+    const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth() + 40;
     const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
     SetSize(width, 0);
     SetSize(width, m_message->PreferredHeight() + 20);

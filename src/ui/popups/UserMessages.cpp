@@ -1,6 +1,5 @@
 #include "ui/popups/UserMessages.h"
 
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
@@ -14,9 +13,11 @@ void UserMessages::CloseMessageBox() {
 }
 
 void UserMessages::ShowLoadingScreen(const I18n_String& status) {
-    LoadingScreen::Show();
-    LoadingScreen::SetStatusText(status);
+    if (m_loading)
+        LoadingScreen::SetStatusText(status);
+    else
+        m_loading.emplace(status);
 }
 
-void UserMessages::HideLoadingScreen() { LoadingScreen::Hide(); }
+void UserMessages::HideLoadingScreen() { m_loading.reset(); }
 void UserMessages::ShowStatus(const std::string& text, StatusType type) { Statusbar::Log(text, type); }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Messages.h"
+#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUp.h"
 
 // Shows the user what code without screens has to say, by pop-ups, loading screen and status bar. The app puts it in
@@ -16,4 +19,5 @@ public:
 
 private:
     Ref<PopUp> m_messageBox;  // the last one
+    std::optional<LoadingScreen> m_loading;
 };
