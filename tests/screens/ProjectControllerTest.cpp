@@ -1,6 +1,8 @@
 #include "core/MainManager.h"
+#include "engine/world/Camera.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/CaptureScene.h"
+#include "screens/project/GUIController.h"
 #include "screens/project/ProjectController.h"
 
 namespace {
@@ -65,6 +67,18 @@ TEST_F(Crossing, LeadsToRoomCaptureInLandscapeAndBackToWhereItWasLeft) {
     }
     EXPECT_EQ(rooms.Heard, "show Altbau ready hide hide ");
     EXPECT_TRUE(Running.Shows("Altbau"));
+}
+
+TEST_F(Crossing, TheSceneCanLeavePartOfTheWindowToAPanel) {
+    Open();
+    const Ref<Camera> camera = Camera::Main();
+    GUIController::SetCameraViewport(0.7f, false);
+    EXPECT_EQ(camera->View->Size, vec2(0.7f, 1));
+    GUIController::SetCameraViewport(1, true, 0.1f);
+    Running.Step(2);
+    EXPECT_LT(camera->View->Size.x, 0.9f);
+    Running.Step(10);
+    EXPECT_EQ(camera->View->Size, vec2(1));
 }
 
 }

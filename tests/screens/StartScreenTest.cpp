@@ -176,7 +176,8 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
 TEST_F(StartScreen, AnUploadIsNotedInAllProjects) {
     LogIn();
     Open({"A", "B"});
-    const DateTime edited = DataManager::Projekte[0]->StampEdit;
+    const std::string edited = DateTime(2026, 1, 2).ToString();
+    DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = ?", {edited});
     DBUpload::OnSyncSuccessful.Raise();
     const DateTime sent = SettingsManager::LastSyncDate->value();
     EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
@@ -184,7 +185,7 @@ TEST_F(StartScreen, AnUploadIsNotedInAllProjects) {
     EXPECT_EQ(Shown("ProjectPanel/Kacheln/KachelB/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
     for (const DataRow& row : DbManager::SelectTable("Projekt")) {
         EXPECT_EQ(TextOf(row["StampCloudSync"]), sent.ToString());
-        EXPECT_EQ(TextOf(row["StampEdit"]), edited.ToString());
+        EXPECT_EQ(TextOf(row["StampEdit"]), edited);
     }
     Running.Tap("RightPanel/Liste");
     EXPECT_EQ(Shown("ProjectPanel/Liste/ProjectButtonA/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));

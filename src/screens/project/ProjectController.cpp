@@ -79,9 +79,10 @@ Routine ProjectController::Return(bool returnToRoot) {
     Screen::AllowTurning(Screen::Turning::All);
     Content->At = {-Content->Width(), 0};
     Object()->Active = true;
-    if (returnToRoot)
+    if (returnToRoot) {
         NavigationController->ReturnToRoot();
-    else if (const auto screen = NavigationController->CurrentViewController())
+        if (DataManager::Current_Projekt) DataManager::Current_Projekt->ReleaseBilder();
+    } else if (const auto screen = NavigationController->CurrentViewController())
         screen->SetActive(true);
     co_await EndOfFrame{};
     co_await Slide(FadeDirection::right);

@@ -195,6 +195,7 @@ void StartViewController::OnCustomNavButtonClicked(const std::string& data) {
 void StartViewController::SetAnzeigeMode(Projektanzeige mode) {
     SettingsManager::ProjektanzeigeMode = mode;
     LoadProjects();
+    Get<ScrollView>()->SetPosition({0, 1});
     SetNavigationItems();
 }
 
