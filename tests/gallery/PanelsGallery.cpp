@@ -14,7 +14,7 @@ public:
         FillTree();
         std::vector<PanelButtonProperties> roofs;
         for (const char* roof : {"flachdach", "pultdach", "satteldach", "walmdach", "krueppelwalmdach"})
-            roofs.push_back({roof, Load<Sprite>(roof), Colour::Of(0x4B5A64), roof});
+            roofs.push_back({roof, Load<Sprite>(roof), {}, roof});
         Find<ButtonPanel>("Roofs")->Initialize(roofs);
         Find<ButtonPanel>("Roofs")->SetValue("satteldach");
         for (const char* circuit : {"Heizkreis 1", "Heizkreis 2"})

@@ -25,11 +25,12 @@ TEST_F(BarsTest, TheMarkSlidesToTheSegmentAndThenItIsToldOf) {
     EXPECT_EQ(BoxOf(mark), "400 45 200 5");
     Running.Tap("Bauherr");
     Running.Tap("Sachbearbeiter");  // only where it ends counts
+    Running.Resize(400, 600);
     Running.Step(20);
     EXPECT_EQ(m_told, "planner clerk ");
+    EXPECT_EQ(BoxOf(mark), "300 45 100 5");
 
     bar->SetIdentifier("owner", false);
-    Running.Resize(400, 600);
     Running.Step(2);
     EXPECT_EQ(BoxOf(mark), "100 45 100 5");
     EXPECT_EQ(bar->SelectedIdentifier(), "owner");

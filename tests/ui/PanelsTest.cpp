@@ -342,17 +342,21 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     Running.Tap("CircularButtonFenster");
     Running.Tap({593, 178});  // the corner beside the disc
     EXPECT_EQ(Told(), "Fenster ");
+    Running.Step(30);
+    EXPECT_TRUE(menu->MenuClosed());  // a choice closes it
+    EXPECT_FALSE(Running.Shows("CircularButtonFenster"));
 
+    menu->OpenMenu();
     menu->BlockGrowAndShrink = true;
+    Running.Step(30);
     Running.Tap({400, 300});
     menu->CloseMenu();
     Running.Step(30);
     EXPECT_FALSE(menu->MenuClosed());
-    menu->BlockGrowAndShrink = false;
-    Running.Tap({400, 300});
+    Running.Tap("CircularButtonClose");
     Running.Step(30);
     EXPECT_TRUE(menu->MenuClosed());
-    EXPECT_FALSE(Running.Shows("CircularButtonFenster"));
+    menu->BlockGrowAndShrink = false;
 
     // Hidden in the middle of its way it arrives, and can be used again.
     menu->OpenMenu();

@@ -2,6 +2,7 @@
 
 #include "core/Logger.h"
 #include "core/SettingsManager.h"
+#include "engine/scene/Scene.h"
 #include "engine/world/Camera.h"
 #include "screens/project/ProjectController.h"
 #include "ui/animation/Animations.h"
@@ -30,8 +31,10 @@ void GUIController::ActivateSceneObjects(bool active) {
 void GUIController::SetCameraViewport(float width, bool animated, float share) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    if (animated)
-        camera->Add<ViewPortAnimation>()->Initialize(width, share);
-    else
-        camera->View = {camera->View->Low, {width, camera->View->Size.y}};
+    if (animated) {
+        camera->GetOrAdd<ViewPortAnimation>()->Initialize(width, share);
+        return;
+    }
+    Destroy(camera->Get<ViewPortAnimation>());
+    camera->View = {camera->View->Low, {width, camera->View->Size.y}};
 }

@@ -9,6 +9,7 @@ enum class FadeDirection { left, right, up, down };
 //     const auto change = panel->Add<HeightChange>();
 //     change->OnFinished.Add(this, &Panel::Opened);
 //     change->Initialize(160, 0.1f);
+// Initialize again sends it elsewhere from where it is.
 // A run that cannot go on, because its object is hidden, ends at the target at once. One that is removed ends where it
 // is. OnFinished comes in every case: somebody may hold the input until then.
 class StepAnimation : public Component {

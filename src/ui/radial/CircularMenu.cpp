@@ -63,6 +63,9 @@ void CircularMenu::OnCreate() {
     m_outerCircle->Size = vec2(m_outerInactive);
     m_innerCircle->Size = vec2(m_innerInactive);
     m_innerCircle->Get<Button>()->OnClick.Add(this, &CircularMenu::OpenOrCloseMenu);
+    if (!m_activeLayer) return;
+    for (const auto& button : m_activeLayer->Buttons())
+        button->OnButtonClick.Add(this, [this](const auto&) { Chosen(); });
 }
 
 void CircularMenu::OpenMenu() {
@@ -74,7 +77,15 @@ void CircularMenu::CloseMenu() {
 }
 
 void CircularMenu::OpenOrCloseMenu() {
-    if (BlockGrowAndShrink || m_moving || !m_activeLayer) return;
+    if (!BlockGrowAndShrink) GrowOrShrink();
+}
+
+void CircularMenu::Chosen() {
+    if (!m_menuClosed) GrowOrShrink();
+}
+
+void CircularMenu::GrowOrShrink() {
+    if (m_moving || !m_activeLayer) return;
     m_moving = true;
     const bool opens = m_menuClosed;
     const float share = m_animationSpeed;

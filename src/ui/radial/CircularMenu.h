@@ -17,10 +17,11 @@ private:
     std::vector<Ref<CircularButton>> m_buttons;
 };
 
-// A disc that grows into a ring of buttons, and shrinks again. A tap on its centre opens and closes it too.
+// A disc that grows into a ring of buttons, and shrinks again when one of them is chosen. A tap on its centre opens and
+// closes it too.
 class CircularMenu : public Component {
 public:
-    bool BlockGrowAndShrink = false;  // neither opens nor closes
+    bool BlockGrowAndShrink = false;  // only a choice closes it
 
     bool MenuClosed() const { return m_menuClosed; }  // changes when it has opened or closed completely
     void OpenMenu();
@@ -34,6 +35,8 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    void Chosen();
+    void GrowOrShrink();
     void Moved();
     void SetAnimationSpeed(float share) { m_animationSpeed = glm::clamp(share, 0.01f, 0.25f); }
 

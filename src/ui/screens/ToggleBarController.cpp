@@ -108,6 +108,7 @@ void ToggleBarController::SelectedToggleChanged(int index) {
 
 void ToggleBarController::MarkArrived() {
     m_moving = nullptr;
+    PlaceMark();  // the bar may have got another size meanwhile
     ActiveToggleChanged.Raise(SelectedIdentifier());
 }
 

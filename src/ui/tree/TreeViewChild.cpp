@@ -112,7 +112,7 @@ void TreeViewChild::Indent() {
 
 // Without nodes below it the place of the arrow belongs to the row.
 void TreeViewChild::ShowArrow() {
-    const bool isParent = !Children().empty();
+    const bool isParent = m_children->ChildCount() > 0;
     m_closeButton->Get<Button>()->Enabled = isParent;
     m_closeButton->Get<Image>()->Enabled = isParent;
     m_closeButton->Find<Image>("Image")->Enabled = isParent;
