@@ -254,6 +254,7 @@ TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
     Running.Step(2);
     EXPECT_EQ(picker->Get<Rect>()->Height(), 120);
     EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
+    Running.Tap("Eintrag 3");  // still locked
     Running.Tap("Eintrag 0");
     EXPECT_EQ(picker->SelectedProperties(), (PropertyList{list[3], list[0]}));
 }

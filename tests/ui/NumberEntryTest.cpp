@@ -136,6 +136,22 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     EXPECT_FALSE(Scene::Find("Zahleneingabe"));
 }
 
+TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
+    const auto height = Scene::Find("Height")->Get<CustomInput>();
+    height->SetValue(2.567);
+    int told = 0;
+    const auto ear = height->OnValueChanged.Add([&](double) { ++told; });
+    Running.Tap("Raumhöhe");
+    EXPECT_EQ(Shown(), "2,56");
+    Running.Tap("Rechner");
+    Running.Tap("OK");
+    EXPECT_EQ(height->Value(), 2.567);
+    EXPECT_EQ(told, 0);
+    Running.Tap("Raumhöhe");
+    for (const char* key : {"2", ",", "5", "6", "OK"}) Running.Tap(key);
+    EXPECT_EQ(height->Value(), 2.56);
+}
+
 TEST_F(NumberEntries, WholeNumbersStayWhole) {
     Running.Tap("Fenster");
     EXPECT_FALSE(Running.Shows("Point"));

@@ -64,6 +64,7 @@ void MultiPicker::SetList(PropertyList properties) {
         button->OnSelectionChanged.Add(this, &MultiPicker::ButtonSelectionChanged);
         m_buttons.push_back(button);
     }
+    SetSelectedInteractable(!IsLeast());
     const int rows = int(m_buttons.size());
     view->Enabled = rows > MOST_ROWS;
     const Ref<Rect> rect = Get<Rect>();
@@ -76,19 +77,16 @@ void MultiPicker::SelectProperties(const PropertyList& properties) {
         if (index < 0) continue;
         m_buttons[index]->SetSelected(true);
         if (IndexOf(m_selectedProperties, property) < 0) m_selectedProperties.push_back(property);
-        if (int(properties.size()) == MinSelectedButtons) m_buttons[index]->SetToggleInteractable(false);
     }
+    SetSelectedInteractable(!IsLeast());
 }
 
 void MultiPicker::ButtonSelectionChanged(bool selected, std::shared_ptr<FieldProperty> property) {
-    const auto atLeast = [this] { return int(m_selectedProperties.size()) == MinSelectedButtons; };
-    if (selected) {
-        if (atLeast()) SetSelectedInteractable(true);
+    if (selected)
         m_selectedProperties.push_back(property);
-    } else {
+    else
         std::erase(m_selectedProperties, property);
-        if (atLeast()) SetSelectedInteractable(false);
-    }
+    SetSelectedInteractable(selected || !IsLeast());  // what was ticked by mistake can be taken back
 }
 
 void MultiPicker::SetSelectedInteractable(bool interactable) {

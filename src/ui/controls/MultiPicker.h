@@ -35,6 +35,7 @@ public:
 
 private:
     void ButtonSelectionChanged(bool selected, std::shared_ptr<FieldProperty> property);
+    bool IsLeast() const { return int(m_selectedProperties.size()) == MinSelectedButtons; }
     void SetSelectedInteractable(bool interactable);
 
     std::vector<Ref<MultiPickerButton>> m_buttons;

@@ -117,6 +117,7 @@ void ToggleDropdown::ForceClose(bool animated) {
 }
 
 Routine ToggleDropdown::Unfold() {
+    ShowControls(false);  // ticks come back when code has changed a toggle
     ShowTip(true);
     co_await Resize(HalfOpenSize());
     co_await Resize(m_panelSize);

@@ -26,6 +26,7 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
 
 bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
     m_calculation = {value, type, maxDigits};
+    m_opened = value;
     m_wall = wall;
     return Build();
 }
@@ -69,6 +70,7 @@ void KeypadPopUp::Close() {
 
 void KeypadPopUp::KeyPressed(const std::string& key) {
     const Calculation::Warning warning = m_calculation.Press(key);
+    m_opened.reset();
     m_keypad->Show(m_calculation);
     if (warning != Calculation::Warning::None) m_keypad->Warn(TextOf(warning, m_calculation.MaxDigits()));
 }

@@ -13,7 +13,7 @@ public:
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
     void Close();
-    double Value() const { return m_calculation.Value(); }
+    double Value() const { return m_opened.value_or(m_calculation.Value()); }
 
     void OnFixedStep() override;
     void OnDestroy() override { Close(); }
@@ -25,6 +25,7 @@ private:
     void SwitchKeypad();
 
     Calculation m_calculation;
+    std::optional<double> m_opened;  // in full, until a key is pressed
     std::optional<int> m_wall;
     Ref<PopUp> m_popUp;
     Ref<Keypad> m_keypad;

@@ -1,6 +1,7 @@
 #include "ui/entry/WandmassEingabe.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
@@ -95,8 +96,8 @@ bool WandmassEingabe::HandOn() {
         return false;
     }
     m_wall->HighlightInputfield(false);
-    const double shown = Calculation(m_wall->Length(), InputType::Float, m_maxDigits).Value();
-    if (length != shown) m_wall->Field()->ChangeValue(length);
+    const auto centimetres = [](double metres) { return std::nearbyint(metres * 100); };
+    if (centimetres(length) != centimetres(m_wall->Length())) m_wall->Field()->ChangeValue(length);
     return true;
 }
 
