@@ -163,6 +163,7 @@ TEST_F(PointerTest, TheTopmostVisibleThingIsHit) {
         {"<Image name='Front' anchor='fill' components='RoundWitness'/>", "Back"},
         {"<Image name='Front' size='180 20' turn='45'/>", "Back"},  // its corner would lie there unturned
         {"<Canvas name='Front' anchor='fill' order='-1'><Image name='Inner' anchor='fill'/></Canvas>", "Inner"},
+        {"<Canvas name='Front' anchor='fill' enabled='false'><Image anchor='fill'/></Canvas>", "Back"},
     };
     for (const Case& c : cases) {
         const Ref<Object> canvas = Show("<Image name='Back' anchor='fill'/>" + std::string(c.front), "order='2'");

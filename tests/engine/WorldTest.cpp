@@ -16,7 +16,11 @@ std::vector<std::string> g_contacts;
 
 class ContactWitness : public Component {
 public:
-    void OnContact(Collider& other) override { g_contacts.push_back(other.Name()); }
+    std::function<void()> WhenTouched;
+    void OnContact(Collider& other) override {
+        g_contacts.push_back(other.Name());
+        if (WhenTouched) WhenTouched();
+    }
 };
 
 namespace {
@@ -110,6 +114,13 @@ TEST_F(WorldTest, TreeFindsWhatAWalkOverAllFinds) {
     }
 }
 
+// Each box lies in the next one: the worst case for a tree of boxes.
+TEST_F(WorldTest, BoxesWithinBoxesAreAllFound) {
+    for (int i = 1; i <= 600; ++i) Box("x", {0, 0, 0}, vec3(float(i) * 0.1f));
+    EXPECT_EQ(World::Overlaps({{0, 0, 0}, vec3(0.01f)}).size(), 600u);
+    EXPECT_EQ(Hit({0, 50, 0}, {0, -1, 0}), "x 2000");
+}
+
 TEST_F(WorldTest, MeshCollidersFollowTheirMeshAndHaveNoBacks) {
     const Ref<Object> plate = Scene::New("plate");
     plate->Add<MeshCollider>();
@@ -156,6 +167,20 @@ TEST_F(WorldTest, ContactsAreToldOnceWhenTheyBegin) {
     EXPECT_EQ(step(), "");
     b->SetPosition({0.5f, 0, 0});
     EXPECT_EQ(step(), "b");
+    Destroy(a->Get<ContactWitness>());
+    SceneFrame::FreeDestroyed();
+    a->Add<ContactWitness>();  // likely in the same memory, but it has heard of nothing yet
+    EXPECT_EQ(step(), "b");
+}
+
+// An earlier listener may destroy a later one.
+TEST_F(WorldTest, AContactMayDestroyWhoWaitsForOne) {
+    const Ref<Object> a = Box("a", {0, 0, 0}), b = Box("b", {0, 0, 0});
+    for (const auto& [object, other] : {std::pair(a, b), std::pair(b, a)})
+        object->Add<ContactWitness>()->WhenTouched = [other] { DestroyNow(other); };
+    SceneFrame::FixedStep();
+    World::Contacts();
+    EXPECT_EQ(std::exchange(g_contacts, {}), std::vector<std::string>{"b"});
 }
 
 TEST_F(WorldTest, MeshBoxesAreRightAtOnceAlsoWhileHidden) {

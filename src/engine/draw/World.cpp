@@ -108,7 +108,7 @@ private:
         m_corners.clear();
         const bool hasShadows = !Light::Shining().empty();
         const bool takesShadows = Collect(camera, hasShadows);
-        std::sort(m_items.begin(), m_items.end());
+        std::stable_sort(m_items.begin(), m_items.end());
 
         std::size_t casters = 0;
         if (takesShadows) {
@@ -250,6 +250,6 @@ void DrawWorld(Gl::Target& target) {
         return;
     }
     static WorldPainter& painter = *new WorldPainter;  // never destroyed: the context goes before
-    target.AddDepth();
+    if (!Visual::Shown().empty()) target.AddDepth();   // it costs a tenth of a second in software
     painter.Draw(target);
 }

@@ -36,6 +36,8 @@ bool Catches(Rect& rect, vec2 pixel) {
 }
 
 Object* Find(Rect& rect, vec2 pixel) {
+    const Canvas* const canvas = rect.With().Canvas;
+    if (canvas && !canvas->Enabled) return nullptr;
     const Mask* const mask = rect.With().Mask;
     if (mask && mask->Clip && !rect.ScreenBox().Contains(pixel)) return nullptr;
     const std::vector<Object*>& children = rect.Object()->ChildObjects();

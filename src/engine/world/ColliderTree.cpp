@@ -151,7 +151,7 @@ int ColliderTree::Balance(int index) {
     return index;
 }
 
-// A child and a grandchild change places if that makes the box between them smaller.
+// A child and a grandchild change places if that makes the box between them smaller and no side much deeper.
 void ColliderTree::Tighten(int index) {
     const auto children = m_nodes[index].children;
     float best = 0;
@@ -163,7 +163,8 @@ void ColliderTree::Tighten(int index) {
             const Node& stays = m_nodes[other.children[1 - j]];
             const float saved =
                 Surface(other.low, other.high) - Surface(glm::min(one.low, stays.low), glm::max(one.high, stays.high));
-            if (saved <= best) continue;
+            const int between = std::max(one.height, stays.height) + 1, beside = m_nodes[other.children[j]].height;
+            if (saved <= best || std::abs(between - beside) > MOST_DIFFERENCE) continue;
             best = saved;
             child = children[i];
             grandchild = other.children[j];

@@ -88,20 +88,28 @@ std::vector<Ref<Collider>> Overlaps(const Box& box, Layers layers) {
 
 void Contacts() {
     // What touched each listening component when it was last looked at, by age.
-    static std::unordered_map<const Component*, std::vector<unsigned>> before;
+    struct Listener {
+        Ref<Component> component;  // another one may get the place in memory of one that is gone
+        std::vector<unsigned> touching;
+    };
+    static std::unordered_map<const Component*, Listener> before;
     decltype(before) now;
+    const auto runs = [](const Ref<Component>& component) { return component && component->Running(); };
     for (const Ref<Component>& listener : SceneFrame::WaitingForContact()) {
-        std::vector<unsigned>& touching = now[listener.Raw()];
-        const auto last = before.find(listener.Raw());
+        if (!runs(listener)) continue;  // an earlier one has destroyed it
+        auto& [component, touching] = now[listener.Raw()];
+        component = listener;
+        const auto found = before.find(listener.Raw());
+        const bool isKnown = found != before.end() && found->second.component == listener;
         std::vector<Ref<Collider>> begun;
         for (const Ref<Collider>& own : listener->Object()->GetAll<Collider>())
             for (Collider* other : Touching(own->WorldBox(), Layers::All())) {
                 if (other->Object() == listener->Object() || std::ranges::count(touching, other->Age())) continue;
                 touching.push_back(other->Age());
-                if (last == before.end() || !std::ranges::count(last->second, other->Age())) begun.push_back(other);
+                if (!isKnown || !std::ranges::count(found->second.touching, other->Age())) begun.push_back(other);
             }
         for (const Ref<Collider>& other : begun)
-            if (listener->Running() && other->Running()) try {
+            if (runs(listener) && runs(other)) try {
                     listener->OnContact(*other);
                 } catch (...) {
                     Scene::Report(listener->Name() + ", OnContact");
