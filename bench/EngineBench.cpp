@@ -54,7 +54,8 @@ struct Bench {
 
 double FirstPicture(double started) {
     Bench bench;
-    bench.app.Open("scene");
+    Assets::Add("tests/gallery");
+    bench.app.Open("controls");
     bench.app.Step();
     return Now() - started;
 }

@@ -59,7 +59,7 @@ void Add(const fs::path& folder) {
     std::error_code error;
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
         if (!i->is_regular_file()) continue;
-        const fs::path inside = fs::relative(i->path(), folder);
+        const fs::path inside = i->path().lexically_relative(folder);
         auto& files = store.Files[Plain((inside.parent_path() / inside.stem()).generic_string())];
         files.insert(files.begin(), i->path());
     }
