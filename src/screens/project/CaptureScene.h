@@ -6,8 +6,8 @@
 
 class Projekt;
 
-// A scene in which the house of a project is captured. Both take their places here when the app is put together; a
-// user who asks for one that is missing is told so.
+// A scene in which the house of a project is captured. It takes its place here when the app is put together; a user who
+// asks for one that is missing is told so.
 class CaptureScene {
 public:
     virtual ~CaptureScene() = default;
