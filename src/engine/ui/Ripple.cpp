@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Text.h"
 
 REGISTER_COMPONENT(Ripple)
@@ -31,6 +32,7 @@ void Ripple::Describe(Kind& kind) {
 void Ripple::OnDeactivate() { m_left = 0; }
 
 void Ripple::OnPress(const Pointer& pointer) {
+    if (const Ref<Selectable> control = Get<Selectable>(); control && !control->Interactable) return;
     m_centre = Rect().ToUnits(pointer.position);
     m_held = true;
     m_spread = 1;
