@@ -69,6 +69,10 @@ void Projekt::Load(const DataRow& row) {
     for (const auto& address : All<Adresse>("Projekt_UUID", UUID))
         if (const auto role = std::size_t(*address->AdressTyp); role < std::size(ADDRESSES))
             this->*ADDRESSES[role] = address;
+    // Older versions have stored them after the project, and may have been ended in between.
+    for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
+        if (auto& address = this->*ADDRESSES[role]; !address)
+            Try("Adresse", [&] { address = Adresse::Create(UUID, AdressTyp(role)); });
     Notizen = All<ProjectNote>("Projekt_UUID", UUID);
 }
 

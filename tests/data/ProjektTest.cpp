@@ -81,6 +81,10 @@ TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
     EXPECT_FALSE(first->DeleteNotiz(read->Notizen[0]));
     EXPECT_TRUE(read->DeleteNotiz(read->Notizen[0]));
     EXPECT_TRUE(Reload(first)->Notizen.empty());
+
+    read->Bauherr->Delete();
+    Reload(first)->Bauherr->Ort = "Ulm";
+    EXPECT_EQ(Reload(first)->Bauherr->Ort, "Ulm");
 }
 
 TEST_F(ProjektTest, TheTutorialsHasNotes) {
