@@ -132,6 +132,21 @@ TEST_F(StackTest, ItsOwnItemsStandInTheBarInOrderAndAnswerTaps) {
     EXPECT_FALSE(Running.Shows("Settings"));
 }
 
+TEST_F(StackTest, TitlesKeepClearOfTheButtons) {
+    const auto screen = Push([](auto& screen) {
+        screen.VisibleItems = ViewController::Items::BackButton | ViewController::Items::Title;
+        screen.Title = "Bad";
+    });
+    const Ref<Object> title = m_navigation->Find("Content/NavigationBar/txtTitle");
+    EXPECT_EQ(BoxOf(title), "140 0 520 50");
+    m_navigation->SetNavigationTitle("Heizkörper Typ 22 im Schlafzimmer der Einliegerwohnung");
+    Running.Step();
+    EXPECT_EQ(BoxOf(title), "140 0 650 50");
+    Running.Resize(1000, 600);
+    Running.Step();
+    EXPECT_EQ(BoxOf(title), "140 0 720 50");
+}
+
 TEST_F(StackTest, AScreenThatCannotBeBuiltLeavesNothingBehind) {
     EXPECT_THROW(Push([](auto&) { throw std::runtime_error("no such room"); }), std::runtime_error);
     EXPECT_FALSE(m_navigation->BlockNavigation());

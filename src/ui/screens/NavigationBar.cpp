@@ -1,5 +1,7 @@
 #include "ui/screens/NavigationBar.h"
 
+#include <algorithm>
+
 #include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -31,7 +33,27 @@ void NavigationBar::BackKeyPressed() {
     if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive()) OnBackButtonClicked.Raise();
 }
 
-void NavigationBar::SetNavigationTitle(const I18n_String& title) { Find<I18nText>("txtTitle")->i18n_text = title; }
+void NavigationBar::SetNavigationTitle(const I18n_String& title) {
+    Find<I18nText>("txtTitle")->i18n_text = title;
+    PlaceTitle();
+}
+
+// In the middle of the bar, unless it is too long to stand there: then it takes all room between the buttons.
+void NavigationBar::PlaceTitle() {
+    constexpr const char* SIDES[][3] = {{"btnBack", "btnLeft", "LeftPanel"}, {"btnNext", "btnRight", "RightPanel"}};
+    constexpr float GAP = 10;
+    const Ref<Text> title = Find<Text>("txtTitle");
+    vec2 taken(0);
+    for (int side = 0; side < 2; ++side)
+        for (const char* name : SIDES[side])
+            if (const Ref<Rect> part = Find<Rect>(name); part->Object()->Active)
+                taken[side] = std::max(taken[side], part->Width());
+    taken += GAP;
+    const float wider = std::max(taken.x, taken.y);
+    if (title->PreferredWidth() <= Get<Rect>()->Width() - 2 * wider) taken = vec2(wider);
+    title->Get<Rect>()->At = {(taken.x - taken.y) / 2, 0};
+    title->Get<Rect>()->Size = {-taken.x - taken.y, 0};
+}
 
 void NavigationBar::SetNavigationItems(const ViewController& screen) {
     using enum NavigationBarItemType;
@@ -47,12 +69,11 @@ void NavigationBar::SetNavigationItems(const ViewController& screen) {
     show("btnNext", NextButton, "next", vec2(36), screen.RightCaption);
     show("btnLeft", LeftButton, screen.LeftImage, screen.LeftImageSize, {});
     show("btnRight", RightButton, screen.RightImage, screen.RightImageSize, {});
-    SetNavigationTitle(Has(screen.VisibleItems, Title) ? screen.Title : I18n_String());
-
     for (const Ref<class Object>& item : m_customItems) Destroy(item);
     m_customItems.clear();
     if (Has(screen.VisibleItems, Custom))
         for (const NavigationItem_Data& item : screen.CustomItems) ShowCustomItem(item, ground);
+    SetNavigationTitle(Has(screen.VisibleItems, Title) ? screen.Title : I18n_String());
 
     const bool hasBar = screen.ViewHasNavigationBar || !screen.ViewIsFullscreen;
     const Ref<Image> bar = Find<Image>("Background");

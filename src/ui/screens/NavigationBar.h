@@ -15,11 +15,13 @@ public:
     float Height() const { return Get<Rect>()->Height(); }
 
     void OnCreate() override;
+    void OnRectChange() override { PlaceTitle(); }
     static void Describe(Kind& kind);
 
 private:
     void BackKeyPressed();
     void ShowCustomItem(const NavigationItem_Data& item, Colour ground);
+    void PlaceTitle();
 
     std::vector<Ref<class Object>> m_customItems;
 };
