@@ -110,18 +110,15 @@ Decimal Decimal::Of(double value, int digits) {
     const double size = std::abs(value);
     if (!(size < 0x1p96)) Overflow();
     if (size < 1e-29) return {};
-    auto moved = [&](int places) {
+    auto moved = [size](int places) {
+        long double value = size;  // with bits to spare, so that only the last step rounds
         for (; places > 22; places -= 22) value *= 1e22;
         return places < 0 ? value / FLOATING_POWERS[-places] : value * FLOATING_POWERS[places];
     };
-    value = size;
-    const double original = value;
-    int scale = std::min(digits - 1 - int(std::floor(std::log10(size))), MAX_SCALE);
-    double scaled = std::nearbyint(moved(scale));
-    if (scaled >= FLOATING_POWERS[digits]) {
-        value = original;
-        scaled = std::nearbyint(moved(--scale));
-    }
+    // The logarithm may be rounded up to the next whole number, so this begins with one place more.
+    int scale = std::min(digits - int(std::floor(std::log10(size))), MAX_SCALE);
+    auto scaled = std::nearbyint(moved(scale));
+    while (scaled >= FLOATING_POWERS[digits]) scaled = std::nearbyint(moved(--scale));
     auto coefficient = std::uint64_t(scaled);
     while (scale > 0 && coefficient % 10 == 0) coefficient /= 10, --scale;
     if (scale >= 0) return {coefficient, scale, false};
@@ -255,11 +252,15 @@ Decimal operator/(const Decimal& a, const Decimal& b) {
     const bool even = !rest;
     while (scale < 0 || (rest && scale < Decimal::MAX_SCALE)) {
         int places = std::min(9, scale < 0 && !rest ? -scale : Decimal::MAX_SCALE - scale);
-        while (places && (quotient + 1) * Decimal::POWERS[places] > LIMIT) --places;
+        Whole next = 0;
+        const auto tooMany = [&] {
+            next = quotient * Decimal::POWERS[places];
+            return next >= LIMIT || (next += rest * Decimal::POWERS[places] / divisor) >= LIMIT;
+        };
+        while (places && tooMany()) --places;
         if (!places) break;
-        rest *= Decimal::POWERS[places];
-        quotient = quotient * Decimal::POWERS[places] + rest / divisor;
-        rest %= divisor;
+        quotient = next;
+        rest = rest * Decimal::POWERS[places] % divisor;
         scale += places;
     }
     if (scale < 0) Overflow();

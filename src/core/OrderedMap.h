@@ -36,8 +36,8 @@ public:
         if (found == m_places.end()) return false;
         const std::size_t place = found->second;
         m_places.erase(found);
+        m_entries[place].reset();  // may lead to further changes
         m_free.push_back(place);
-        m_entries[place].reset();
         return true;
     }
     void Clear() {

@@ -26,6 +26,8 @@ TEST(Decimal, CalculatesExactlyAndKeepsItsPlaces) {
         {"1.50", "/", "1", "1.50"},
         {"10", "/", "4", "2.5"},
         {"6", "/", "0.003", "2000"},
+        {"7922816251426433759354395033.3", "/", "0.1", "79228162514264337593543950333"},
+        {"79228162514264337593543950.333", "/", "100", "792281625142643375935439.50333"},
         {"1", "/", "7922816251426433759354395033.5", "0.0000000000000000000000000001"},
         {"-7.5", "%", "2", "-1.5"},
         {"100", "%", "0.07", "0.04"},
@@ -83,6 +85,8 @@ TEST(Decimal, TakesTheDigitsThatFloatingPointNumbersReallyHave) {
     EXPECT_EQ(Decimal(-9.9999999f).ToString(), "-10");
     EXPECT_EQ(Decimal(0.1 + 0.2).ToString(), "0.3");
     EXPECT_EQ(Decimal(1.0 / 3).ToString(), "0.333333333333333");
+    EXPECT_EQ(Decimal(999999999999999.0).ToString(), "999999999999999");
+    EXPECT_EQ(Decimal(0x1.8ffffffffffeep6).ToString(), "99.9999999999997") << "99.999999999999744";
     EXPECT_EQ(Decimal(1e-20).ToString(), "0.00000000000000000001");
     EXPECT_EQ(Decimal(1e-40).ToString(), "0");
     EXPECT_EQ(Decimal(1e28), Of("10000000000000000000000000000"));
