@@ -9,7 +9,9 @@ void BoundRecord::ResetBindings() {
 }
 
 void BoundRecord::SetValues() {
-    m_telling = true;
+    const struct Telling {
+        bool& On;
+        ~Telling() { On = false; }
+    } telling{m_telling = true};
     for (const Binding* binding : m_bindings) binding->Tell();
-    m_telling = false;
 }

@@ -39,6 +39,12 @@ TEST_F(EnergyCheckTest, StoresWhatTheScreensSayAndTellsThemWhatIsStored) {
     status->SetValues();
     EXPECT_EQ(told, "23");
     EXPECT_EQ(stored(), "2");
+    {
+        const auto broken = message.Add([](Sender, Status) { throw std::runtime_error("broken panel"); });
+        EXPECT_ANY_THROW(status->SetValues());
+    }
+    message.Raise(Sender::GUI, Status::Teilweise);
+    EXPECT_EQ(stored(), "0");
 
     MessageHandler::RemoveAllHandlers();
     status->SetBindings();
