@@ -39,9 +39,8 @@ build() {
         }
         touch "$folder/build.ninja"
     fi
-    if [ -t 2 ]; then
-        ninja -C "$folder" "$@" >&2 || fail "the build failed, see above"
-    else
-        output=$(ninja -C "$folder" "$@" 2>&1) || fail "the build failed: $output"
-    fi
+    # Where nobody watches, only what went wrong is worth reading.
+    local quiet=()
+    [ -t 2 ] || quiet=(--quiet)
+    ninja -C "$folder" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
 }

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <csignal>
 #include <fstream>
 #include <iostream>
@@ -25,7 +26,8 @@ constexpr int SETTLE = 2;        // frames after a command, so that its result i
 std::optional<double> Number(std::string_view text) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    const bool isWhole = error == std::errc() && end == text.data() + text.size();
+    return isWhole && std::abs(number) < 1e6 ? std::optional(number) : std::nullopt;  // nor "nan"
 }
 
 // Takes the photos that the script has named before.
@@ -38,6 +40,24 @@ public:
     }
 };
 
+// A "#" between blanks begins a comment, unless it stands in quotation marks.
+std::string_view WithoutComment(std::string_view line) {
+    bool isQuoted = false;
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        if (line[i] == '"') isQuoted = !isQuoted;
+        const bool isBegin = i == 0 || line[i - 1] == ' ' || line[i - 1] == '\t';
+        const bool isEnd = i + 1 == line.size() || line[i + 1] == ' ';
+        if (line[i] == '#' && !isQuoted && isBegin && (isEnd || i == 0)) return line.substr(0, i);
+    }
+    return line;
+}
+
+// A whole count of frames for so many seconds, within reason.
+int FramesIn(double seconds) {
+    if (!(seconds >= 0 && seconds <= 3600)) throw std::runtime_error("a time is at least 0 and at most an hour");
+    return int(std::lround(seconds * 30));
+}
+
 }
 
 // What stands behind a command.
@@ -47,7 +67,10 @@ public:
 
     bool Empty() const { return m_rest.empty(); }
     bool Quoted() const { return m_rest.starts_with('"'); }
-    std::string_view Rest() { return std::exchange(m_rest, {}); }
+    std::string_view Rest() {
+        if (Empty()) throw std::runtime_error("something is missing at the end");
+        return std::exchange(m_rest, {});
+    }
 
     // A word, or several in quotation marks.
     std::string_view Next() {
@@ -115,8 +138,8 @@ Driver::Driver(App& app) : m_app(app) { DeviceCamera::Device = std::make_unique<
 bool Driver::Run(std::istream& script) {
     for (std::string line; !m_app.Quitting() && std::getline(script, line);) {
         try {
-            Words words(line);
-            if (words.Empty() || line.starts_with('#')) continue;
+            Words words(WithoutComment(line));
+            if (words.Empty()) continue;
             const std::string name(words.Next());
             const auto command =
                 std::ranges::find(COMMANDS, std::string_view(name), [](const Command& known) { return known.name; });
@@ -149,7 +172,7 @@ void Driver::Tap(Words& words) {
 
 void Driver::Hold(Words& words) {
     m_app.Press(0, Point(words));
-    m_app.Step(int(words.NextNumber() * 30));
+    m_app.Step(FramesIn(words.NextNumber()));
     m_app.Release(0);
     m_app.Step(SETTLE);
 }
@@ -209,10 +232,11 @@ void Driver::Back(Words&) {
 }
 
 void Driver::Wait(Words& words) {
-    if (words.StartsWithNumber()) return m_app.Step(int(words.NextNumber()));
+    if (words.StartsWithNumber()) return m_app.Step(FramesIn(words.NextNumber() / 30));
     const std::string what(words.Next());
     if (what.ends_with('s'))
         if (const auto seconds = Number(std::string_view(what).substr(0, what.size() - 1))) {
+            FramesIn(*seconds);
             m_app.StepUntil([] { return false; }, *seconds);
             return;
         }
@@ -230,7 +254,8 @@ void Driver::Resize(Words& words) {
     const std::string_view size = words.Next();
     const auto x = size.find('x');
     const auto width = Number(size.substr(0, x)), height = Number(x == size.npos ? "" : size.substr(x + 1));
-    if (!width || !height || *width < 1 || *height < 1) throw std::runtime_error("sizes are written like 1280x800");
+    const auto good = [](const std::optional<double>& side) { return side && *side >= 1 && *side <= LARGEST; };
+    if (!good(width) || !good(height)) throw std::runtime_error("sizes are written like 1280x800");
     m_app.Resize(int(*width), int(*height));
     m_app.Step(SETTLE);
 }

@@ -7,6 +7,8 @@
 // Uses the app as somebody would who sees the screen: reads one command a line, and prints what it answers.
 class Driver {
 public:
+    static constexpr int LARGEST = 8192;  // pixels of a screen's side
+
     explicit Driver(App& app);
 
     // False when a command could not be done; the rest is not read then.

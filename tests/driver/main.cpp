@@ -1,4 +1,5 @@
 // The real app without a visible window, used by a script. ./tests/drive builds and starts it.
+#include <algorithm>
 #include <cstdio>
 #include <fstream>
 #include <iostream>
@@ -36,6 +37,12 @@ Wishes Read(int count, char** words) {
         else if (word != "--size" || std::sscanf(value, "%dx%d", &size.x, &size.y) != 2)
             throw std::runtime_error(USAGE);
     }
+    const glm::ivec2 size = wishes.options.size;
+    if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > Driver::LARGEST)
+        throw std::runtime_error("a screen of " + std::to_string(size.x) + "x" + std::to_string(size.y) +
+                                 " is not possible");
+    if (!wishes.scene.empty() && !std::filesystem::exists(wishes.scene))
+        throw std::runtime_error("there is no scene " + wishes.scene.string());
     return wishes;
 }
 

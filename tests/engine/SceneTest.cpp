@@ -101,6 +101,21 @@ TEST_F(SceneTest, LifeRunsInItsOrder) {
     EXPECT_FALSE(second);
 }
 
+class Passing : public Component {
+public:
+    void OnCreate() override { Destroy(Ref<Component>(this)); }
+};
+
+TEST_F(SceneTest, AComponentThatDestroysItselfKeepsNoOtherFromItsTurn) {
+    Template t;
+    t.Name = "Object";
+    t.Components = {&KindOf<Passing>(), Kind::Named("Witness")};
+    const Ref<Object> object = Scene::Create(t);
+    Step();
+    EXPECT_EQ(Calls(), "create:Object on:Object start:Object frame:Object");
+    EXPECT_FALSE(object->Get<Passing>());
+}
+
 TEST_F(SceneTest, CopyPointsToItsOwnPartsAndBindsItsOwnEvents) {
     Ref<Object> root = Scene::Create(Tree());
     root->Find<Witness>("First")->Size = 3;
@@ -167,6 +182,34 @@ public:
         Note("never");
     }
 };
+
+// Starts in OnFrame, before the routines of that frame have their turn.
+class Starter : public Component {
+public:
+    void OnFrame() override {
+        if (!std::exchange(m_hasStarted, true)) Start(Waits());
+    }
+
+private:
+    Routine Waits() {
+        co_await NextFrame{};
+        Note("next");
+        co_await Until{[&] { return m_looks++ > 0; }};
+        Note("until");
+    }
+    bool m_hasStarted = false;
+    int m_looks = 0;
+};
+
+TEST_F(SceneTest, WaitingForTheNextFrameNeverEndsInTheRunningOne) {
+    Scene::New("Object")->Add<Starter>();
+    Step();
+    EXPECT_EQ(Calls(), "");
+    Step();
+    EXPECT_EQ(Calls(), "next");
+    Step();
+    EXPECT_EQ(Calls(), "until");
+}
 
 TEST_F(SceneTest, RoutinesCallPartsPassErrorsAndEndWithTheirComponent) {
     Ref<Object> object = Scene::New("Object"), other = Scene::New("Other");

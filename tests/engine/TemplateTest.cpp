@@ -88,12 +88,16 @@ TEST_F(TemplateTest, FaultsAreToldWithFileAndLineAndLeftOut) {
           "<Object>\n<Unknown/>\n<Panel rows='3'/>\n<Panel next='../Nobody'/>\n<Include template='none'/></Object>");
     Write("Broken.xml", "<Object>\n<Panel></Object>");
     Write("Endless.xml", "<Object><Include template='Endless'/></Object>");
+    Write("styles.xml", "<Styles>\n<Style name='dark'></Styles>");
+    Write("Styled.xml", "<Object>\n<Panel style='dark' active='no'/></Object>");
     Assets::Open(m_folder);
+    EXPECT_TRUE(Scene::Create(*Load<Template>("Styled")));
     EXPECT_TRUE(Scene::Create(*Load<Template>("Bad")));
     EXPECT_FALSE(Load<Template>("Broken"));
     EXPECT_FALSE(Load<Template>("Endless"));
-    const std::vector<std::string> expected = {"Bad.xml:2",    "Bad.xml:3", "Bad.xml:5",      "Bad.xml:4",
-                                               "Broken.xml:2", "none",      "contains itself"};
+    const std::vector<std::string> expected = {"styles.xml:2", "Styled.xml:2",   "Styled.xml:2", "Bad.xml:2",
+                                               "Bad.xml:3",    "Bad.xml:5",      "Bad.xml:4",    "Broken.xml:2",
+                                               "none",         "contains itself"};
     ASSERT_GE(m_warnings.size(), expected.size());
     for (std::size_t i = 0; i < expected.size(); ++i)
         EXPECT_NE(m_warnings[i].find(expected[i]), std::string::npos) << m_warnings[i];

@@ -187,7 +187,12 @@ void App::ReadWindow() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
     const glm::ivec2 size = m_options.headless ? m_options.size : m_window.Pixels();
-    if (size != Screen::Size()) Screen::Set(size, m_window.Dpi());
+    if (size == Screen::Size()) return;
+    try {
+        Screen::Set(size, m_window.Dpi());
+    } catch (...) {
+        Scene::Report("a handler of Screen::OnResize");
+    }
 }
 
 void App::Take(const SDL_Event& event) {

@@ -27,7 +27,7 @@ fs::path UserData() {
 void MakePrivate(const fs::path& folder) {
     if (fs::is_directory(folder)) return;
     if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
-    if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
+    if (mkdir(folder.c_str(), 0700) != 0 && !fs::is_directory(folder))  // another process may have been faster
         throw fs::filesystem_error("the data folder cannot be made", folder, {errno, std::generic_category()});
 }
 

@@ -57,6 +57,9 @@ void Set(Values& values, Value value) {
 
 // --- Styles
 
+}
+
+// Outside of the namespace, as messages tell its name.
 struct Styles {
     static constexpr std::string_view HOMES[] = {""};
     static std::shared_ptr<Styles> Read(const std::string& path);
@@ -84,15 +87,19 @@ std::shared_ptr<Styles> Styles::Read(const std::string& path) {
     return styles;
 }
 
+namespace {
+
 // Own attributes win over styles, later styles over earlier ones.
 void ApplyStyles(Part& part) {
-    const auto styles = Load<Styles>("styles");
+    const auto styles = Load<Styles>("styles");  // also when this part has none: it names the colours
     const Value* const style = Find(part.values, "style");
     if (!style) return;
     Values values;
+    static const Styles NONE;
+    const Styles& known = styles ? *styles : NONE;  // none when the file is damaged
     SplitText(style->text, ' ', [&](std::string_view name) {
-        const auto found = styles->ByName.find(name);
-        if (found == styles->ByName.end())
+        const auto found = known.ByName.find(name);
+        if (found == known.ByName.end())
             return DevLog::Warning(style->place + ": there is no style " + std::string(name));
         for (const Value& value : found->second) Set(values, value);
     });
@@ -239,7 +246,8 @@ private:
         if (name == "name") {
             m_object.Name = text;
         } else if (name == "active") {
-            m_object.Active = text != "false";
+            if (!FromText<bool>::Read(text, m_object.Active, nullptr))
+                Warn(value.place, "active=\"" + value.text + "\" is neither true nor false");
         } else if (name == "tag") {
             m_object.Tag = text;
         } else if (name == "layer") {

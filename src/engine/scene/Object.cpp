@@ -80,7 +80,8 @@ void Object::TellOfChildren() {
     if (m_placement) m_placement->ChildrenChanged();
     if (m_building) return;
     for (Component* component : m_components)
-        if (component->KindOfThis().Overrides(Callback::Children)) component->OnChildren();
+        if (component->KindOfThis().Overrides(Callback::Children))
+            Guarded(*component, "OnChildren", [&] { component->OnChildren(); });
 }
 
 void Object::MoveToEnd() { MoveTo(int(SceneTree::Get().SiblingsOf(*this).size()) - 1); }

@@ -70,6 +70,7 @@ void RoutineRun::ResumeAll(WaitKind kind) {
 }
 
 bool RoutineRun::IsDue() const {
+    if (m_wait->Kind == WaitKind::Frame && m_waitsSince == Clock::Frame()) return false;
     if (!m_wait->Condition) return m_due <= Clock::SceneTime() + 1e-9;
     try {
         return m_wait->Condition();
@@ -87,6 +88,7 @@ void RoutineRun::Call(Routine::Handle part) {
 void RoutineRun::WaitFor(Wait& wait) {
     m_waits = true;
     m_wait = &wait;
+    m_waitsSince = Clock::Frame();
     m_due = wait.Seconds > 0 ? Clock::SceneTime() + wait.Seconds : 0;
     g_waiting.push_back(shared_from_this());
 }

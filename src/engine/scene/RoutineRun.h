@@ -30,6 +30,7 @@ private:
     Component* m_host = nullptr;
     std::vector<Routine::Handle> m_parts;  // each called by the one before it
     Wait* m_wait = nullptr;                // stands in the frame of the last part
+    int m_waitsSince = 0;                  // the frame in which that wait began
     double m_due = 0;
     std::vector<std::shared_ptr<RoutineRun>> m_waiting;
     std::exception_ptr m_error;

@@ -49,6 +49,7 @@ Component* SceneTree::AddComponent(Object& object, const Kind& kind) {
     const std::vector<Component*> components(object.m_components.begin() + before, object.m_components.end());
     if (object.m_building) return added;  // its turn comes with the tree
     for (Component* component : components) {
+        if (!component->LifeOf()->Hears) continue;  // one before it has destroyed it
         component->m_created = true;
         Guarded(*component, "OnCreate", [&] { component->OnCreate(); });
     }

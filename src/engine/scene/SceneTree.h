@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 #include "engine/scene/Kind.h"
@@ -45,14 +46,20 @@ private:
     Object* CopyObjects(const Object& original, ObjectPairs& pairs);
     void Forget(Component& component, bool now);
 
-    // Children before parents, components as written. What is destroyed meanwhile is passed over; its memory stays
-    // until the end of the frame.
+    // Children before parents, components as written, those included that are added meanwhile. What is destroyed
+    // meanwhile is passed over; its memory stays until the end of the frame.
     template <class Function>
     static void ForEachBelow(Object& object, Function function) {
         const auto children = object.m_children;
         for (Object* child : children) ForEachBelow(*child, function);
-        for (std::size_t i = 0; i < object.m_components.size(); ++i)
-            if (!object.Destroyed()) function(*object.m_components[i]);
+        const std::vector<Component*>& components = object.m_components;
+        for (std::size_t i = 0; i < components.size() && !object.Destroyed();) {
+            Component* const component = components[i];
+            function(*component);
+            // One that has been destroyed leaves its place to the next.
+            const auto place = std::find(components.begin(), components.end(), component);
+            if (place != components.end()) i = std::size_t(place - components.begin()) + 1;
+        }
     }
 
     std::vector<Object*> m_roots;
