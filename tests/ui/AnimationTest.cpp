@@ -135,6 +135,13 @@ TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
 
     Add<ColorTransition>()->Initialize({});  // without an image
     EXPECT_EQ(m_ends, 4);
+
+    m_panel->Active = true;  // two that pull against each other
+    Add<ControlFadeIn>()->Initialize(FadeDirection::right, 100, 0.1f);
+    const auto back = Add<ControlFadeOut>();
+    back->Initialize(FadeDirection::left, 100, 0.1f);
+    EXPECT_EQ(StepsOf(back), 10);
+    EXPECT_EQ(m_ends, 6);
 }
 
 class DescriptionMoveTest : public AnimationTest {

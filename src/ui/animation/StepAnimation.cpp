@@ -1,11 +1,18 @@
 #include "ui/animation/StepAnimation.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/scene/Scene.h"
 
 void StepAnimation::Run(Quantity quantity, vec4 target, vec4 step) {
     m_quantity = std::move(quantity);
     m_target = target;
     m_step = step;
+    m_stepsLeft = 1;
+    const vec4 way = glm::abs(target - m_quantity.Get());
+    for (int i = 0; i < 4; ++i)  // rounding must not cost a step more
+        if (step[i] != 0) m_stepsLeft = std::max(m_stepsLeft, int(std::ceil(way[i] / std::abs(step[i]) - 0.001f)));
     if (!Object()->ActiveInScene()) Arrive();
 }
 
@@ -16,17 +23,8 @@ void StepAnimation::RunByShare(Quantity quantity, vec4 target, float share) {
 
 void StepAnimation::OnFixedStep() {
     if (m_ended || !m_quantity.Get) return;
-    vec4 value = m_quantity.Get();
-    bool moves = false;
-    for (int i = 0; i < 4; ++i) {
-        // Rounding must not cost a step more.
-        const float left = m_step[i] > 0 ? m_target[i] - value[i] : value[i] - m_target[i];
-        if (m_step[i] == 0 || left <= std::abs(m_step[i]) * 1.001f) continue;
-        value[i] += m_step[i];
-        moves = true;
-    }
-    if (moves)
-        m_quantity.Set(value);
+    if (--m_stepsLeft > 0)
+        m_quantity.Set(m_quantity.Get() + m_step);
     else
         Arrive();
 }

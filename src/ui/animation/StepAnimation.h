@@ -36,5 +36,6 @@ private:
 
     Quantity m_quantity;
     vec4 m_target{0}, m_step{0};
+    int m_stepsLeft = 0;  // counted, so that two which pull against each other end as well
     bool m_ended = false;
 };
