@@ -9,10 +9,11 @@ namespace MainManager {
 
 constexpr const char* Version = "2.2.2";
 
-// A house is being loaded: controls keep silent, and what is written does not count as editing the project.
-inline bool InitPhase = false;
 inline bool TutorialActive = false;
 
+// A house is being loaded: controls keep silent, and what is written does not count as editing the project. The routine
+// that loads it holds this, so that it ends with the routine, however that ends.
+inline Lock InitPhase;
 inline Lock LockRaycast;   // nothing in the scene can be touched
 inline Lock LockRotation;  // the house is not turned
 

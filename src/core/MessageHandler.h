@@ -36,7 +36,7 @@ inline Message<eAuslegung> Auslegung;
 inline Message<eWaermeerzeuger> WaermeErzeuger;
 inline Message<DateTime> WaermeErzeugerAlter;
 inline Message<eBrennstoff> Brennstoff;
-inline Message<DateTime> Baujahr;  // of the distribution
+inline Message<DateTime> Baujahr;  // of the heat generator, like WaermeErzeugerAlter
 inline Message<double> Leistung;
 inline Message<bool> BeheizterBereich;
 

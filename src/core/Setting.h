@@ -75,7 +75,7 @@ private:
         value = Number(Preferences::Get(m_key, int(value)));
     }
 
-    const char* m_key;
-    T m_otherwise;
-    SettingRules m_rules;
+    const char* const m_key;
+    const T m_otherwise;
+    const SettingRules m_rules;
 };

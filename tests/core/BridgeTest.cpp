@@ -117,6 +117,17 @@ TEST_F(Camera, IsGivenUpAfterAMinute) {
     EXPECT_EQ(Heard, "picked nothing ");
     Answers.taken({"jpeg"});
     EXPECT_EQ(Heard, "picked nothing ");
+
+    // The user tries again, before the first camera is given up.
+    Heard.clear();
+    TAVUNCamera::OpenCamera(false, true);
+    Answers.picked();
+    Running.Step(50 * 30);
+    TAVUNCamera::OpenCamera(false, true);
+    Running.Step(20 * 30);
+    Answers.taken({"jpeg"});
+    Running.Step();
+    EXPECT_EQ(Heard, "picked 1 pictures ");
 }
 
 class Archive : public TestApp {

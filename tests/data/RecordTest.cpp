@@ -79,9 +79,8 @@ TEST_F(RecordTest, WritesWhatDiffersAndStampsWhatWasEdited) {
          "Kübra  2026-03-05 14:07:09"},
         {"while a house is loaded",
          [&] {
-             MainManager::InitPhase = true;
+             const Lock::Holder loads = MainManager::InitPhase.Hold();
              Address->Vorname = "Ida";
-             MainManager::InitPhase = false;
          },
          "A", "Ida  2026-03-05 14:07:09"},
         {"without an open project",

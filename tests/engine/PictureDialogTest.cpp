@@ -74,7 +74,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
             for (const std::string& bytes : files) taken += " " + bytes;
             taken += "\n";
         };
-        return camera.Open(false, true, {.picked = {}, .taken = deliver, .denied = {}});
+        return camera.Open(false, true, {.picked = [&] { taken += "picked "; }, .taken = deliver, .denied = {}});
     };
 
     portal.Answers = false;
@@ -88,7 +88,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     portal.Uris.clear();  // the user gives up
     open("third");
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
-    EXPECT_EQ(taken, "second: a photo\nthird:\n");
+    EXPECT_EQ(taken, "picked second: a photo\npicked third:\n");
     std::filesystem::remove(file);
 }
 

@@ -303,9 +303,9 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
     EXPECT_EQ(told, std::vector<double>{0});
     EXPECT_EQ(field->Text(), "0,00");
     EXPECT_EQ(static_cast<Status&>(*Messages::ToUser).Text, "Werte kleiner als 0 sind nicht erlaubt!");
-    MainManager::InitPhase = true;
+    Lock::Holder loading = MainManager::InitPhase.Hold();
     type(3);
-    MainManager::InitPhase = false;
+    loading.Release();
     EXPECT_EQ(field->Text(), "3,00");
     EXPECT_EQ(told.size(), 1u);
 

@@ -13,15 +13,18 @@ constexpr double PATIENCE = 60;  // seconds from the user's choice to the pictur
 constexpr int LONGEST = 1024;    // pixels of a side, when they are scaled
 constexpr int QUALITY = 90;
 
+std::shared_ptr<bool> s_latest;  // of the camera opened last: whether it has delivered
+
 void Deliver(bool& delivered, TAVUNCamera::Pictures pictures) {
     if (std::exchange(delivered, true)) return;
     TAVUNCamera::PictureTaken.Raise(pictures);
 }
 
+// Who has opened the camera again waits for the new pictures, and must not be told that the old ones never came.
 Routine EndWait(std::shared_ptr<bool> delivered) {
     const double end = Clock::Now() + PATIENCE;
     co_await Until{[&] { return *delivered || Clock::Now() >= end; }};
-    Deliver(*delivered, std::nullopt);
+    if (delivered == s_latest) Deliver(*delivered, std::nullopt);
 }
 
 // Not every camera does this by itself. One a frame, as it takes a while.
@@ -42,7 +45,7 @@ Routine Poll() {
 }
 
 bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
-    const auto delivered = std::make_shared<bool>(false);
+    const auto delivered = s_latest = std::make_shared<bool>(false);
     const bool opened = DeviceCamera::Device->Open(
         savePicture, scalePicture,
         {.picked =

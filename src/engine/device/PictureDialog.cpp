@@ -188,7 +188,9 @@ public:
         const std::shared_ptr<Dialog> dialog = std::exchange(m_dialog, nullptr);
         dialog->Answer.End();
         if (!dialog->Problem.empty()) DevLog::Info("no dialog for picture files: " + dialog->Problem);
-        std::exchange(m_answers, {}).taken(std::move(dialog->Files));
+        const Answers answers = std::exchange(m_answers, {});
+        answers.picked();
+        answers.taken(std::move(dialog->Files));
         return false;
     }
 
