@@ -358,6 +358,16 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     Running.Step(5);
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
     EXPECT_FALSE(Running.Shows("Tip"));
+
+    // Another screen comes before it is open.
+    Running.Tap(vec2(125, 525));
+    Running.Step(4);
+    for (const bool shown : {false, true}) {
+        dropdown->Object()->Active = shown;
+        Running.Step(5);
+    }
+    EXPECT_EQ(BoxOf(panel), "100 112 50 0");
+    EXPECT_FALSE(Running.Shows("Tip"));
 }
 
 }

@@ -221,6 +221,25 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_FALSE(Walls[1]->Label->IsActive());
 }
 
+TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
+    std::vector<std::string> errors;
+    DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
+    const auto fail = [](double) { throw std::runtime_error("disk full"); };
+    const auto ear = Scene::Find("Height")->Get<CustomInput>()->OnValueChanged.Add(fail);
+    const auto wallEar = Walls[0]->Label->OnValueChanged.Add(fail);
+    for (const char* field : {"Raumhöhe", "A"}) {
+        Running.Tap(field);
+        Type("9");
+        Running.Tap("OK");
+        EXPECT_FALSE(MainManager::LockRaycast) << field;
+        Running.Tap(field);  // it can be opened again
+        EXPECT_TRUE(Running.Shows("Abbrechen")) << field;
+        Running.Tap("Abbrechen");
+    }
+    EXPECT_EQ(errors.size(), 2u);
+    EXPECT_EQ(Asked(), "save off on save off on reset ");
+}
+
 TEST_F(NumberEntries, AssistantGoesOnAfterTheLengthOrBack) {
     Capture().Assistent = SceneMode::Raum3D;
     Running.Tap("A");
@@ -230,7 +249,7 @@ TEST_F(NumberEntries, AssistantGoesOnAfterTheLengthOrBack) {
     Running.Tap("A");
     Running.Tap("Abbrechen");
     Running.Step(5);
-    EXPECT_EQ(Asked(), "save off reset on mode6 ");
+    EXPECT_EQ(Asked(), "save off on reset mode6 ");
     EXPECT_FALSE(Scene::Find("WandmassEingabe"));
 }
 

@@ -118,6 +118,10 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
     Told();
     Running.Tap("OK");
     EXPECT_EQ(Told(), "ok closed ");
+    Watch(Message(PopUpStyle::OK));
+    Running.Resize(360, 800);
+    Running.Step(2);
+    EXPECT_EQ(box(), "0 328 360 144");
 }
 
 TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {

@@ -52,7 +52,12 @@ void CustomInput::ChangeValue(double value) {
         }
         m_value = value;
         ShowText();
-        if (!MainManager::InitPhase) OnValueChanged.Raise(value);
+        try {
+            if (!MainManager::InitPhase) OnValueChanged.Raise(value);
+        } catch (...) {
+            EndEntry();  // else the field could never be opened again
+            throw;
+        }
     }
     EndEntry();
 }

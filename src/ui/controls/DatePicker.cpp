@@ -74,14 +74,16 @@ void DatePicker::YearIndexChanged() {
 void DatePicker::Turn(int year, int month, int day) {
     if (m_ignoreIndexChange) return;
     m_selectedDate = DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month)));
-    if (DateTime::DaysInMonth(year, month) == m_days) return;
-    FillDays();
+    if (!FillDays()) return;
     m_ignoreIndexChange = true;
     m_dayPicker->SelectIndex(m_selectedDate.Day() - 1);
     m_ignoreIndexChange = false;
 }
 
-void DatePicker::FillDays() {
-    m_days = DateTime::DaysInMonth(m_selectedDate.Year(), m_selectedDate.Month());
-    m_dayPicker->SetList(Numbers(1, m_days), true);
+bool DatePicker::FillDays() {
+    const int days = DateTime::DaysInMonth(m_selectedDate.Year(), m_selectedDate.Month());
+    if (days == m_days) return false;
+    m_days = days;
+    m_dayPicker->SetList(Numbers(1, days), true);
+    return true;
 }

@@ -18,7 +18,7 @@ private:
     void MonthIndexChanged();
     void YearIndexChanged();
     void Turn(int year, int month, int day);
-    void FillDays();
+    bool FillDays();  // false if the month is as long as the last one
 
     Ref<ScrollPicker> m_dayPicker, m_monthPicker, m_yearPicker;
     DateTime m_selectedDate;

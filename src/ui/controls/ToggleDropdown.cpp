@@ -116,6 +116,11 @@ void ToggleDropdown::ForceClose(bool animated) {
     }
 }
 
+// Hidden half-way, such as by the screen that one of its rows has opened, it would never get to its end.
+void ToggleDropdown::OnDeactivate() {
+    if (m_panel && *m_panel->Size != m_panelSize) ShowFolded();
+}
+
 Routine ToggleDropdown::Unfold() {
     ShowControls(false);  // ticks come back when code has changed a toggle
     ShowTip(true);

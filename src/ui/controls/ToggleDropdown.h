@@ -25,6 +25,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnDeactivate() override;
     static void Describe(Kind& kind);
 
 private:

@@ -60,11 +60,11 @@ void WandmassEingabe::ChangeValue() {
 }
 
 void WandmassEingabe::Canceled() {
+    Leave();
     RoomCapture& capture = *RoomCapture::Current;
     capture.Reset2DCam();
     const auto mode = capture.AssistentStartedFromSceneMode();
     if (mode && *mode != capture.CurrentSceneMode()) GlobalKivra::Instance()->Start(capture.ChangeSceneMode(*mode));
-    Leave();
 }
 
 void WandmassEingabe::SelectWall(int direction) {
@@ -97,7 +97,12 @@ bool WandmassEingabe::HandOn() {
     }
     m_wall->HighlightInputfield(false);
     const auto centimetres = [](double metres) { return std::nearbyint(metres * 100); };
-    if (centimetres(length) != centimetres(m_wall->Length())) m_wall->Field()->ChangeValue(length);
+    try {
+        if (centimetres(length) != centimetres(m_wall->Length())) m_wall->Field()->ChangeValue(length);
+    } catch (...) {
+        Leave();  // else the plan would stay locked
+        throw;
+    }
     return true;
 }
 

@@ -109,15 +109,18 @@ void PopUp::AddButtons(const Frame& frame) {
 }
 
 void PopUp::SetSize(float width, float height) {
-    m_outerPanel->Size = {Even(width), 0};
+    m_width = width;
+    LimitWidth();
     m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(height)};
 }
+
+void PopUp::LimitWidth() { m_outerPanel->Size = {Even(std::min(m_width, Get<Rect>()->Width())), 0}; }
 
 void PopUp::FitTo(Ref<Text> message) { m_message = message; }
 
 // The screen has another size, or has been turned.
 void PopUp::OnRectChange() {
-    if (!m_message) return;
+    if (!m_message) return LimitWidth();
     const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth() + 40;
     const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
     SetSize(width, 0);

@@ -40,6 +40,7 @@ public:
 private:
     void AddButtons(const Frame& frame);
     void SetSize(float width, float height);
+    void LimitWidth();
     void BackKeyPressed();
     template <class... Args>
     void Close(Event<Args...>& event, const Args&... args);
@@ -48,4 +49,5 @@ private:
     Lock::Holder m_lock;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
+    float m_width = 0;  // that the content wants; a narrow screen gives less
 };
