@@ -21,8 +21,8 @@ TEST(Http, PostsTheWholeBodyWithItsLength) {
     server.Answer({.headers = {"Set-Cookie: a=551"}, .body = "{\"encoded\":\"x\"}", .wait = 0.2});
     std::string body(20'000'000, '\0');
     for (std::size_t i = 0; i < body.size(); i += 97) body[i] = char(i);
-    const auto request =
-        Http::Send({"POST", server.Url("/sync"), {{"ClientType", "5"}, {"content-length", "1"}}, body});
+    const auto request = Http::Send(
+        {"POST", server.Url("/sync"), {{"ClientType", "5"}, {"Version", ""}, {"content-length", "1"}}, body});
     double last = 0;
     ASSERT_TRUE(Wait([&] {
         EXPECT_GE(request.Progress(), last);
@@ -42,6 +42,7 @@ TEST(Http, PostsTheWholeBodyWithItsLength) {
     EXPECT_EQ(got.headers["Content-Length"], "20000000");
     EXPECT_EQ(got.headers["Content-Type"], "application/x-www-form-urlencoded");
     EXPECT_EQ(got.headers["ClientType"], "5");
+    EXPECT_TRUE(got.headers.contains("Version"));
     EXPECT_FALSE(got.headers.contains("Expect") || got.headers.contains("Transfer-Encoding"));
 }
 

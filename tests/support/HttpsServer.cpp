@@ -169,9 +169,8 @@ void HttpsServer::Serve(int socket) {
     request.method = lines.substr(0, first);
     request.path = lines.substr(first + 1, second - first - 1);
     for (auto line = lines.find("\r\n") + 2; line < lines.size(); line = lines.find("\r\n", line) + 2) {
-        const auto colon = lines.find(": ", line);
-        request.headers[lines.substr(line, colon - line)] =
-            lines.substr(colon + 2, lines.find("\r\n", line) - colon - 2);
+        const auto colon = lines.find(':', line), value = colon + (lines[colon + 1] == ' ' ? 2 : 1);
+        request.headers[lines.substr(line, colon - line)] = lines.substr(value, lines.find("\r\n", line) - value);
     }
 
     const Reply reply = NextReply();

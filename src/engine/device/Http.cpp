@@ -86,7 +86,8 @@ void Prepare(Transfer& transfer) {
     transfer.headers = curl_slist_append(nullptr, "Expect:");
     for (const auto& [name, value] : message.headers)
         if (strcasecmp(name.c_str(), "Content-Length") != 0)  // counted here
-            transfer.headers = curl_slist_append(transfer.headers, (name + ": " + value).c_str());
+            transfer.headers =  // curl leaves out "name:", and sends "name;" as an empty one
+                curl_slist_append(transfer.headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
 
     CURL* easy = transfer.easy = curl_easy_init();
     const auto set = [easy](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
