@@ -24,7 +24,9 @@ void CustomInput::OnCreate() {
     if (InputType == InputType::Integer) m_value = std::trunc(m_value);
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &CustomInput::OpenInput);
-    m_text = Below<class Text>();
+    m_text = Find<class Text>("Value");
+    if (!m_text) m_text = Below<class Text>();
+    m_unit = Find<class Text>("Unit");
     m_look.Take(button, m_text);
     m_look.Show(m_interactable);
     ShowText();
@@ -70,14 +72,19 @@ void CustomInput::SetEinheit(std::string unit) {
 }
 
 void CustomInput::ShowText() {
-    const std::string number = Numbers::DoubleToString(m_value, InputType == InputType::Integer ? "0" : "0.00");
-    SetText(m_einheit.empty() ? number : number + " " + m_einheit);
+    Show(Numbers::DoubleToString(m_value, InputType == InputType::Integer ? "0" : "0.00"), m_einheit);
 }
 
-std::string CustomInput::Text() const { return m_text ? *m_text->Text : ""; }
+std::string CustomInput::Text() const {
+    if (!m_text) return "";
+    return m_unit && m_unit->Object()->Active ? *m_text->Text + " " + *m_unit->Text : *m_text->Text;
+}
 
-void CustomInput::SetText(const std::string& text) {
+void CustomInput::Show(const std::string& text, const std::string& unit) {
     if (m_text) m_text->Text = text;
+    if (!m_unit) return;
+    m_unit->Text = unit;
+    m_unit->Object()->Active = !unit.empty();
 }
 
 // --- Typing

@@ -21,8 +21,8 @@ public:
     void SetInteractable(bool interactable);
     void ShowText();
     void HideText() { SetText(""); }
-    std::string Text() const;
-    void SetText(const std::string& text);
+    std::string Text() const;  // with the unit
+    void SetText(const std::string& text) { Show(text, ""); }
     void ResetBindings() { OnValueChanged.Clear(); }
     void OpenInput();  // as if it had been tapped
 
@@ -35,11 +35,13 @@ protected:
     void EndEntry();
 
 private:
+    void Show(const std::string& text, const std::string& unit);
+
     double m_value = 0;
     std::string m_einheit;
     bool m_interactable = true;
     bool m_isActive = false;
-    Ref<class Text> m_text;
+    Ref<class Text> m_text, m_unit;
     Ref<class Object> m_eingabe;  // while it is open
     FieldLook m_look;
 };

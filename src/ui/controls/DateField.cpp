@@ -16,7 +16,7 @@ void DateField::Describe(Kind& kind) {
 }
 
 void DateField::OnCreate() {
-    m_text = Below<Text>();
+    m_text = Find<Text>("Value");
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &DateField::ButtonClicked);
     m_look.Take(button, m_text);
