@@ -30,13 +30,20 @@ OnCard& CardOf(Texture& texture) {
     std::shared_ptr<OnCard> card =
         isNew ? std::make_shared<OnCard>() : std::static_pointer_cast<OnCard>(texture.OnCard());
     glBindTexture(GL_TEXTURE_2D, card->name);
-    const auto [low, high] = texture.TakeReplaced();
+    auto [low, high] = texture.TakeReplaced();
+    const glm::ivec2 whole = texture.Size();
     if (isNew) {
-        const glm::ivec2 size = texture.Size();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     TimesAlpha(texture.Pixels()).data());
+        // Of a page only what is in use is sent: the first picture comes sooner.
+        const bool isPage = texture.IsPage();
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, whole.x, whole.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     isPage ? nullptr : TimesAlpha(texture.Pixels()).data());
         texture.SetOnCard(card);
-    } else if (low.x < high.x) {
+        if (!isPage) return *card;
+    }
+    if (low.x < high.x) {
+        // With the gap around it, which smooth reading touches.
+        low = glm::max(low - 1, glm::ivec2(0));
+        high = glm::min(high + 1, whole);
         const glm::ivec2 size = high - low;
         glTexSubImage2D(GL_TEXTURE_2D, 0, low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
                         TimesAlpha(texture.Pixels().Part(low, size)).data());

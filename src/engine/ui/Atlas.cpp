@@ -52,7 +52,7 @@ bool FindPlace(Page& page, glm::ivec2 size, glm::ivec2& place) {
 }
 
 void AddPage() {
-    g_pages.push_back({std::make_shared<Texture>(Picture(PAGE.x, PAGE.y, {1, 1, 1, 0}))});
+    g_pages.push_back({std::make_shared<Texture>(Picture(PAGE.x, PAGE.y))});
     glm::ivec2 corner;
     FindPlace(g_pages.back(), glm::ivec2(4 + GAP), corner);
     g_pages.back().texture->Put(Picture(4, 4, Colour()), corner);
