@@ -50,6 +50,21 @@ TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     EXPECT_TRUE(Running.Shows("Portrait/Content"));
 }
 
+TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
+    OpenProject();
+    Write("PLZ", "86919");
+    for (const char* text : {"Utting", "Holzhausen"}) {
+        Running.Strike(Key::Tab);
+        Running.Type(text);
+    }
+    Running.Strike(Key::Tab, true);
+    Running.Type(" am Ammersee");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Ask("SELECT Plz || ', ' || Ort || ', ' || Ortsteil FROM Adresse WHERE AdressTyp = 0"),
+              "86919, Utting am Ammersee, Holzhausen;");
+}
+
 TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     OpenProject();
     const Projekt& project = *DataManager::Current_Projekt;
@@ -63,6 +78,10 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     Running.Step(20);
     EXPECT_EQ(*project.Projektadresse->Ortsteil, "Holzhausen");
     EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "");
+    Running.Type("Achselschwang");  // the field is still being written in
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "Achselschwang");
     Running.Tap("Bauherr");
     Running.Step(20);
     EXPECT_TRUE(Running.Shows("Utting"));

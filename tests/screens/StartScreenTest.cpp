@@ -116,14 +116,21 @@ TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
 TEST_F(StartScreen, InTheListEachRowDeletesItsProject) {
     Open({"A", "B"});
     Running.Tap("RightPanel/Liste");
-    Running.Tap("RightPanel/Edit");
+    Running.Press(0, Running.PointOf("A"));
+    Running.Step(30);
+    Running.Release(0);
+    Running.Step(2);
     Running.Tap("B");  // opens nothing now
     Running.Tap(Running.PointOf("Delete", 2));
     Running.Tap("Ja");
     Running.Step(5);
     EXPECT_EQ(Names(), "A ");
     EXPECT_FALSE(Running.Shows("B"));
-    EXPECT_TRUE(Running.Shows("Delete"));
+    Running.Tap("Delete");
+    Running.Tap("Ja");
+    Running.Step(5);
+    EXPECT_EQ(Names(), "");
+    EXPECT_TRUE(Running.Shows("AddButton"));  // nothing is left to select
 }
 
 TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {

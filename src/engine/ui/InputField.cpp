@@ -1,5 +1,8 @@
 #include "engine/ui/InputField.h"
 
+#include <algorithm>
+
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputMarks.h"
 #include "engine/ui/Mask.h"
@@ -45,6 +48,7 @@ void InputField::OnCreate() {
 bool InputField::Editing() const { return g_edited == this; }
 
 void InputField::Edit() {
+    Enabled = true;
     if (Running()) Ui::Select(Object());
     Begin();  // also when it was selected already
 }
@@ -168,6 +172,7 @@ void InputField::Take(const Stroke& stroke) {
         Input::TakeBack();
         return EndEdit();
     }
+    if (stroke.Is(Key::Tab)) return EditNext(stroke.shift);
     if (stroke.Is(Key::Up) || stroke.Is(Key::Down)) return MoveLine(stroke.Is(Key::Up) ? 1 : -1, stroke.shift);
     m_column.reset();
     if (stroke.Is(Key::Home) || stroke.Is(Key::End)) {
@@ -178,6 +183,15 @@ void InputField::Take(const Stroke& stroke) {
     }
     if (m_edit.Take(stroke)) return Edited();
     if (stroke.Is(Key::Enter)) EndEdit();
+}
+
+// In the order of the template, and from the last one to the first.
+void InputField::EditNext(bool back) {
+    auto fields = Above<Canvas>()->AllBelow<InputField>(Shown::Only);
+    std::erase_if(fields, [](const Ref<InputField>& field) { return !field->Interactable; });
+    if (back) std::ranges::reverse(fields);
+    const auto next = std::ranges::find(fields, this, &Ref<InputField>::Raw) + 1;
+    (next == fields.end() ? fields.front() : *next)->Edit();
 }
 
 void InputField::MoveLine(int lines, bool select) {

@@ -14,7 +14,7 @@ public:
     Event<std::string> OnText;     // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way
 
-    void Edit();  // gives it the focus
+    void Edit();  // gives it the focus, and wakes it if it is disabled until then
     void EndEdit();
     bool Editing() const;
 
@@ -39,6 +39,7 @@ private:
     void Begin();
     void Take(const Stroke& stroke);
     void Edited();
+    void EditNext(bool back);
     void MoveLine(int lines, bool select);
     void ScrollToCursor();
     int ShownAt(int byte) const;  // places in the shown text, which has dots for a password

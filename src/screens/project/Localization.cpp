@@ -51,14 +51,16 @@ void Localization::GetGeographicalCoordinates() {
         Start(GetCoordinates());
         return;
     }
-    PopUpManager::ShowMessageBox("Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
-                                 "Standortdienst deaktiviert", PopUpStyle::OK, MessageType::Warning);
+    PopUpManager::ShowMessageBox(
+        {"Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
+         "Switch on the location service of your device to use this function"},
+        {"Standortdienst deaktiviert", "Location service is off"}, PopUpStyle::OK, MessageType::Warning);
 }
 
 Routine Localization::GetCoordinates() {
     std::optional<Trouble> trouble;
     try {
-        const LoadingScreen loading("Ermittle Standortdaten");
+        const LoadingScreen loading({"Ermittle Standortdaten", "Determining location"});
         co_await FindPosition();
         co_await FindAddress();
     } catch (const Trouble& met) {

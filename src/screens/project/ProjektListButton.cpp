@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "ui/panels/TouchDetection.h"
 
 REGISTER_COMPONENT(ProjektListButton)
 
@@ -12,10 +13,14 @@ constexpr float WIDTH_FOR_DATES = 640;
 
 }
 
-void ProjektListButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void ProjektListButton::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Brings<TouchHoldDetection>();
+}
 
 void ProjektListButton::OnCreate() {
     Get<Button>()->OnClick.Add(this, &ProjektListButton::Clicked);
+    Get<TouchHoldDetection>()->OnHoldDetected.Add(this, &ProjektListButton::Held);
     Find<Button>("ActionButtons/Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(m_project); });
 }
 
@@ -45,6 +50,11 @@ void ProjektListButton::ShowParts() {
     Find("ActionButtons/Delete")->Active = m_selectionMode;
 }
 
+// The release that ends a long press comes here too.
 void ProjektListButton::Clicked() {
     if (!m_selectionMode) OnProjectButtonClicked.Raise(m_project);
+}
+
+void ProjektListButton::Held() {
+    if (!m_selectionMode) OnSelectionActivated.Raise();
 }

@@ -3,10 +3,12 @@
 #include "data/Projekt.h"
 #include "engine/scene/Kind.h"
 
-// A project as a row of the list. While selecting it shows a button that deletes it instead of its dates.
+// A project as a row of the list. While selecting it shows a button that deletes it instead of its dates. Held for a
+// while it asks for that.
 class ProjektListButton : public Component {
 public:
     Event<std::shared_ptr<class Projekt>> OnProjectButtonClicked, DeleteClicked;
+    Event<> OnSelectionActivated;
 
     void Initialize(std::shared_ptr<class Projekt> project);
     void SetSelectionMode(bool selecting);
@@ -19,6 +21,7 @@ public:
 
 private:
     void Clicked();
+    void Held();
     void ShowParts();
 
     std::shared_ptr<class Projekt> m_project;

@@ -67,8 +67,11 @@ void ProjektdatenSettings::ChangeLayout() {
 void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     const Role* const role = std::ranges::find(ROLES, identifier, &Role::Identifier);
     if (role == std::end(ROLES)) return;
+    const Ref<class Object> selected = Ui::Selected();
     Ui::Select(nullptr);  // what is being written belongs to the address before
     m_texts.Bind((*DataManager::Current_Projekt).*role->Address);
+    // A field that was tapped while the bar's mark was on its way.
+    if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr) field->Edit();
 
     const Colour color = Adresse::GetAdresstypColor(identifier);
     for (const auto& place : PLACES) {

@@ -98,6 +98,7 @@ void StartViewController::LoadProjects() {
     }
     for (const auto& row : m_zeilen) {
         row->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
+        row->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
         row->DeleteClicked.Add(this, &StartViewController::ListDeleteClicked);
     }
     Find("Empty")->Active = DataManager::Projekte.empty();
@@ -269,8 +270,8 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
     }
     Find("Empty")->Active = DataManager::Projekte.empty();
     m_previewsAreOld = true;
+    if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);
     if (!ShowsTiles()) co_return;  // one by one, and the row has gone
-    SetSelectionMode(false);
     ShowDeleted(deleted, projects.size() - deleted);
 }
 

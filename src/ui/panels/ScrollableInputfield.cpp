@@ -14,9 +14,7 @@ void ScrollableInputfield::Disable() { Get<InputField>()->Enabled = false; }
 
 void ScrollableInputfield::OnTap(const Pointer&) {
     const Ref<InputField> field = Get<InputField>();
-    if (field->Enabled) return;
-    field->Enabled = true;
-    field->Edit();
+    if (!field->Enabled) field->Edit();
 }
 
 // --- Growing with the text
