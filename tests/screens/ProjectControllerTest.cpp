@@ -12,9 +12,11 @@ protected:
     // Room capture that is ready after some frames.
     struct Rooms : CaptureScene {
         std::string Heard;
+        bool Damaged = false;
         Routine Show(std::shared_ptr<Projekt> project) override {
             Heard += "show " + *project->Bezeichnung + " ";
             for (int i = 0; i < 5; ++i) co_await NextFrame{};
+            if (Damaged) throw std::runtime_error("a room without a storey");
             Heard += "ready ";
         }
         void Hide() override { Heard += "hide "; }
@@ -66,6 +68,19 @@ TEST_F(Crossing, LeadsToRoomCaptureInLandscapeAndBackToWhereItWasLeft) {
         EXPECT_FALSE(MainManager::LockRaycast);
     }
     EXPECT_EQ(rooms.Heard, "show Altbau ready hide hide ");
+    EXPECT_TRUE(Running.Shows("Altbau"));
+}
+
+TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
+    OpenProject();
+    Install().Damaged = true;
+    Canvas()->HideView(DataManager::Current_Projekt);
+    Running.Step(10);
+    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_FALSE(Running.Shows("LoadingScreen"));
+    EXPECT_FALSE(MainManager::Raumerfassung->ActiveInScene());
+    Running.Tap("OK");
+    Running.Step();
     EXPECT_TRUE(Running.Shows("Altbau"));
 }
 

@@ -9,6 +9,7 @@
 #include "data/DbManager.h"
 #include "data/Projekt.h"
 #include "engine/base/DevLog.h"
+#include "engine/device/Secret.h"
 #include "engine/scene/Scene.h"
 #include "ui/screens/NavigationController.h"
 
@@ -19,6 +20,8 @@ protected:
         DevLog::Observer = [](DevLog::Level level, std::string_view text) {
             if (level != DevLog::Level::Info) ADD_FAILURE() << text;
         };
+        Secret::ForThisRunOnly();  // the real one belongs to whoever runs the tests
+        SettingsManager::InitManager();
     }
     void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
     ~ProjectScreensApp() override {
@@ -30,7 +33,6 @@ protected:
 
     // Begins with these projects in the database.
     void Open(const std::vector<std::string>& projects = {}) {
-        SettingsManager::InitManager();
         DbManager::InitDBConnection();
         for (const std::string& name : projects) Projekt::Create()->Bezeichnung = name;
         Brimova::Open(Running);

@@ -1,6 +1,7 @@
 #include "screens/project/ProjectController.h"
 
 #include "core/GlobalKivra.h"
+#include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
@@ -62,7 +63,21 @@ Routine ProjectController::Leave(std::shared_ptr<Projekt> project) {
                                     ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
                                     : I18n_String("Projektdaten werden geladen", "Loading project data"));
     MainManager::Raumerfassung->Active = true;
-    co_await CaptureScene::Rooms->Show(project);
+    bool shown = false;
+    try {
+        co_await CaptureScene::Rooms->Show(project);
+        shown = true;
+    } catch (const std::exception& error) {
+        Logger::LogUI(std::string("Fehler in HideView: ") + error.what(), StatusType::Error);
+    }
+    if (!shown) {
+        MainManager::Raumerfassung->Active = false;
+        Screen::AllowTurning(Screen::Turning::All);
+        PopUpManager::ShowMessageBox({"Das Projekt konnte nicht in der Raumerfassung geöffnet werden.",
+                                      "The project could not be opened in room capture."},
+                                     {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
+        co_return;
+    }
     co_await Slide(FadeDirection::left);
     Object()->Active = false;
     MainManager::ShowRaumerfassung();

@@ -7,6 +7,7 @@
 #include "core/SettingsManager.h"
 #include "data/DBUpload.h"
 #include "data/DataManager.h"
+#include "data/DbManager.h"
 #include "data/DeleteProjekt.h"
 #include "data/Transaction.h"
 #include "engine/app/App.h"
@@ -101,8 +102,13 @@ void StartViewController::LoadProjects() {
         row->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
         row->DeleteClicked.Add(this, &StartViewController::ListDeleteClicked);
     }
-    Find("Empty")->Active = DataManager::Projekte.empty();
+    ShowWhetherEmpty();
     m_previewsAreOld = true;
+}
+
+// Without a database nobody knows.
+void StartViewController::ShowWhetherEmpty() {
+    Find("Empty")->Active = DataManager::Projekte.empty() && DbManager::IsOpen();
 }
 
 // In its own time for a hidden grid: that has no width yet.
@@ -268,7 +274,7 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             Remove(m_zeilen, project);
         }
     }
-    Find("Empty")->Active = DataManager::Projekte.empty();
+    ShowWhetherEmpty();
     m_previewsAreOld = true;
     if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);
     if (!ShowsTiles()) co_return;  // one by one, and the row has gone

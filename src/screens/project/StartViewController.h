@@ -21,6 +21,7 @@ private:
     void SetNavigationItems();
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
+    void ShowWhetherEmpty();
     void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
 
