@@ -1,5 +1,7 @@
 #include "geometry/BooleanOps.h"
 
+#include <algorithm>
+
 #include "engine/world/Mesh.h"
 #include "geometry/Solid.h"
 
@@ -15,6 +17,28 @@ void AddFaces(const Shape& shape, int part, int number, std::vector<Face>& faces
         if (auto face =
                 Face::Triangle(corner(triangles[i]), corner(triangles[i + 1]), corner(triangles[i + 2]), number))
             faces.push_back(std::move(*face));
+}
+
+// Brings the sides of a block in line with faces of the wall that they miss by a hair's breadth. In so thin a gap it
+// would be left to rounding what is inside.
+void Align(Shape& block, const std::vector<Face>& wall) {
+    constexpr double HAIR = 0.0001;
+    for (int axis = 0; axis < 3; ++axis) {
+        std::vector<std::pair<float, float>> sides;  // where they were, and where they are now
+        for (vec3& corner : block.Vertices) {
+            float& place = corner[axis];
+            auto side = std::ranges::find_if(
+                sides, [&](const auto& known) { return std::abs(known.first - place) < HAIR / 10; });
+            if (side == sides.end()) {
+                const auto near = std::ranges::find_if(wall, [&](const Face& face) {
+                    return std::abs(face.On.Normal[axis]) == 1 &&
+                           std::abs(face.Corners[0].Position[axis] - place) < HAIR;
+                });
+                side = sides.insert(side, {place, near == wall.end() ? place : float(near->Corners[0].Position[axis])});
+            }
+            place = side->second;
+        }
+    }
 }
 
 std::shared_ptr<Shape> ShapeOf(const std::vector<Face>& faces, int parts) {
@@ -45,7 +69,13 @@ void BooleanOps::Carve(Ref<Object> target, Ref<Object> brush, Operation operatio
     const int parts = int(shape.Parts.size());
     std::vector<Face> a, b;
     for (int i = 0; i < parts; ++i) AddFaces(shape, i, i, a);
-    AddFaces(*Shape::Merge({{*block->Shape, mat4(glm::inverse(place) * glm::dmat4(brush->ToWorld()))}}), 0, parts, b);
+    const auto cutter = Shape::Merge({{*block->Shape, mat4(glm::inverse(place) * glm::dmat4(brush->ToWorld()))}});
+    Align(*cutter, a);
+    AddFaces(*cutter, 0, parts, b);
+
+    // Turned inside out, a solid without faces would have to be all of space.
+    if (operation != Operation::Union && a.empty()) b.clear();
+    if (operation == Operation::Intersection && b.empty()) a.clear();
 
     // What both have in common, or one without the other, is the outside of a union too.
     if (operation != Operation::Union) Solid::Invert(a);

@@ -127,14 +127,14 @@ private:
     std::vector<Node> m_nodes;
 };
 
-// The box around a solid, and a millimetre more.
+// The box around a solid, and a little more: no round length, so that no other face lies on the sides of the box.
 class Surroundings {
 public:
     explicit Surroundings(const std::vector<Face>& solid) {
         for (const Face& face : solid)
             for (const Face::Corner& corner : face.Corners) {
-                m_low = glm::min(m_low, corner.Position - 0.001);
-                m_high = glm::max(m_high, corner.Position + 0.001);
+                m_low = glm::min(m_low, corner.Position - MARGIN);
+                m_high = glm::max(m_high, corner.Position + MARGIN);
             }
     }
 
@@ -160,6 +160,7 @@ public:
     }
 
 private:
+    static constexpr double MARGIN = 0.00137;
     glm::dvec3 m_low{INFINITY}, m_high{-INFINITY};
 };
 

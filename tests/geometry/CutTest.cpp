@@ -120,9 +120,13 @@ TEST_F(CutTest, TakesOnlyWhatIsInTheWall) {
         EXPECT_NEAR(Surface(**copy->Get<Mesh>()->Shape).Volume, volume, 1e-4) << what;
     }
     EXPECT_EQ(WallShape().Parts.size(), 1u) << "copies get shapes of their own";
+    Carve(wall, Window({5, 3, 0.1f}));
+    Carve(wall, Window({1, 1, 0.1f}));
+    EXPECT_TRUE(WallShape().Vertices.empty()) << "there is nothing left to cut";
 }
 
-// Openings are cut and closed at random on a grid, one over the other. The surface has to be that of the cells.
+// Openings are cut and closed at random on a grid, one over the other, and miss it by a hair's breadth. The surface has
+// to be that of the cells.
 TEST_F(CutTest, TheSurfaceIsThatOfWhatIsLeft) {
     constexpr int COLUMNS = 24, ROWS = 16;
     constexpr double CELL = 0.25, THICK = 0.1;
@@ -139,7 +143,8 @@ TEST_F(CutTest, TheSurfaceIsThatOfWhatIsLeft) {
                       height = 1 + int(random() % 4);
             const bool cut = random() % 3 > 0;
             const Ref<Object> block = CustomMesh::ErstelleCube(glass, "Fenster");
-            block->SetLocalScale({width * CELL, height * CELL, THICK});
+            const double hair = (int(random() % 5) - 2) * 6e-6;
+            block->SetLocalScale({width * CELL + hair, height * CELL - hair, THICK});
             block->SetPosition(
                 plate->ToWorld({(left + width / 2.0 - COLUMNS / 2) * CELL, (low + height / 2.0 - ROWS / 2) * CELL, 0}));
             Carve(plate, block, cut ? Operation::Subtract : Operation::Union);
