@@ -122,6 +122,16 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
     Running.Resize(360, 800);
     Running.Step(2);
     EXPECT_EQ(box(), "0 328 360 144");
+    Running.Tap("OK");
+
+    // Too long for the screen: its buttons stay in reach, and it can be read to its end.
+    Running.Resize(800, 300);
+    Watch(Message(PopUpStyle::OK, line + line + line + line + line + line));
+    EXPECT_EQ(box(), "100 0 600 300");
+    const Ref<Rect> text = PopUpManager::ActivePopUp()->Find<Rect>("OuterPanel/InnerPanel/TextPanel/Text");
+    Running.Drag({400, 100}, {400, 280}, 0.5);
+    Running.Step(30);
+    EXPECT_EQ(text->At->y, text->Height() - 200);
 }
 
 TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {

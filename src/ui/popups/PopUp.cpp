@@ -17,6 +17,7 @@ REGISTER_COMPONENT(PopUp)
 namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
+constexpr float TITLE_AND_BUTTONS = 100;
 
 struct Captions {
     I18n_String ok, cancel;  // empty: no such button
@@ -121,10 +122,10 @@ void PopUp::FitTo(Ref<Text> message) { m_message = message; }
 // The screen has another size, or has been turned.
 void PopUp::OnRectChange() {
     if (!m_message) return LimitWidth();
-    const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth() + 40;
+    const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth();
     const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
     SetSize(width, 0);
-    SetSize(width, m_message->PreferredHeight() + 20);
+    SetSize(width, std::min(m_message->PreferredHeight(), Get<Rect>()->Height() - TITLE_AND_BUTTONS));
     MainManager::Vibrate();
 }
 
