@@ -30,7 +30,8 @@ TEST(DragRulesTest, PanelsBelongToTheStopToWhichTheyWereDragged) {
         {"back over its own stop", {0, 200, 600}, 50, 1, {50, -80}, "1 left, at 170: 1 none"},
         {"held at the first stop", {0, 200}, 50, 0, {-30}, "at 0: 0 none"},
         {"held at the last stop", {0, 200}, 50, 1, {30, 30}, "at 200: 1 none"},
-        {"put back onto the last stop", {0, 200}, 50, 0, {230, 10}, "1 right, at 200: 1 none"},
+        {"not beyond the last stop", {0, 200}, 50, 0, {230}, "1 right, at 200: 1 none"},
+        {"a twitch the other way first", {0, 200}, 50, 1, {5, -30}, "at 170: 1 none"},
         {"back to where it began", {0, 200}, 50, 0, {150, -170}, "at 0: 0 none"},
         {"a single stop", {40}, 50, 0, {60}, "at 40: 0 none"},
     };

@@ -125,17 +125,33 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
     drawer->BlockDrag = true;
     Running.Drag({140, 300}, {300, 300});
     drawer->SwitchToNextStop();
+    drawer->SwitchToNextStop(true);
     EXPECT_EQ(Told(), "");
     drawer->BlockDrag = false;
+    drawer->SwitchToNextStop(true);
     drawer->SwitchToNextStop();
-    drawer->SwitchToNextStop();
-    EXPECT_EQ(Told(), "finished 2 1 300, ");
+    EXPECT_EQ(Told(), "began 1 1, finished 2 1 300, ");
     drawer->SetStops({0, 100});
     drawer->SwitchToPreviousStop();
     drawer->SwitchToPreviousStop();
     EXPECT_EQ(Told(), "finished 0 0 0, ");
     Running.Drag({140, 300}, {140, 500});  // only up
     EXPECT_EQ(Told(), "");
+
+    // Blocked in the middle of a drag it still tells of the end, unless it has already told where it goes.
+    for (const bool switched : {false, true}) {
+        drawer->Get<Rect>()->At = {60, 0};
+        Running.Press(0, {140, 300});
+        Running.Step();
+        Running.Move(0, {180, 300});
+        Running.Step();
+        if (switched) drawer->SwitchToNextStop();
+        drawer->BlockDrag = true;
+        Running.Release(0);
+        Running.Step();
+        drawer->BlockDrag = false;
+        EXPECT_EQ(Told(), switched ? "began 0 1, finished 1 1 100, " : "began 0 1, finished 0 2 0, ");
+    }
 }
 
 TEST_F(Panels, CollapsiblePanelsMoveTogether) {
@@ -248,9 +264,7 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
 
     // Past the edge both come back.
     Running.Drag({100, 100}, {100, 590});
-    Running.Drag({700, 590}, {700, 50});
-    Running.Drag({700, 590}, {700, 50});
-    Running.Drag({700, 590}, {700, 50});
+    for (int drag = 0; drag < 5; ++drag) Running.Drag({700, 590}, {700, 50});
     together(1e-4f);
     EXPECT_EQ(tree->Position().y, 1);
     EXPECT_EQ(tree->Movement, Movement::Elastic);

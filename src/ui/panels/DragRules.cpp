@@ -24,9 +24,10 @@ DragDirection DragStops::Begin(float way) {
     return DirectionOf(way);
 }
 
-// The next stop on that side, if there is one, says how far a drag must go.
+// The next stop on that side says how far a drag must go. At an outermost stop there is only the other one.
 void DragStops::Aim(int step) {
-    if (Has(Current + step)) m_least = MinPercentForTrigger / 100 * std::abs(Stops[Current + step] - Stops[Current]);
+    const int next = Has(Current + step) ? Current + step : Current - step;
+    if (Has(next)) m_least = MinPercentForTrigger / 100 * std::abs(Stops[next] - Stops[Current]);
 }
 
 std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
@@ -46,6 +47,7 @@ std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
         Current += step;
     else if (reaches(from, Current) || !reaches(x, Current))
         return {};
+    if (!Has(Current + step)) x = Stops[Current];
     m_way = {};
     Aim(step);
     return Report{Current, DirectionOf(way)};

@@ -33,7 +33,6 @@ void HorizontalDragMulti::SetStops(std::vector<float> stops) {
 
 // A drag begins with its first way to the side, also when the panel was blocked before.
 void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
-    if (BlockDrag || m_rules.Stops.empty()) m_dragged = false;
     const float way = WayOf(pointer, *this);
     if (BlockDrag || m_rules.Stops.empty() || way == 0) return;
     if (!std::exchange(m_dragged, true)) {
@@ -46,18 +45,23 @@ void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
     if (reached) OnStopReached.Raise(reached->Stop, reached->Direction);
 }
 
+// Also when the panel was blocked meanwhile: who heard of the begin may hold the input until then.
 void HorizontalDragMulti::OnDragEnd(const Pointer&) {
-    if (std::exchange(m_dragged, false) && !BlockDrag) Finish(m_rules.End(m_panel->At->x));
+    if (!m_dragged) return;
+    Finish(BlockDrag ? DragStops::Report{CurrentStop(), DragDirection::None} : m_rules.End(m_panel->At->x));
 }
 
-void HorizontalDragMulti::Switch(int step) {
+void HorizontalDragMulti::Switch(int step, bool asDrag) {
     const int stop = CurrentStop() + step;
     if (BlockDrag || stop < 0 || stop >= int(m_rules.Stops.size())) return;
+    const DragDirection direction = step < 0 ? DragDirection::Left : DragDirection::Right;
+    if (asDrag) OnDragBegan.Raise(CurrentStop(), direction);
     m_rules.Current = stop;
-    Finish({stop, step < 0 ? DragDirection::Left : DragDirection::Right});
+    Finish({stop, direction});
 }
 
 void HorizontalDragMulti::Finish(DragStops::Report report) {
+    m_dragged = false;
     OnDragFinished.Raise(report.Stop, report.Direction, m_rules.Stops[report.Stop]);
 }
 

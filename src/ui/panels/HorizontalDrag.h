@@ -4,7 +4,7 @@
 #include "ui/panels/DragRules.h"
 
 // Lets a panel be dragged sideways between stops. At the end it tells to which stop the panel belongs, and whoever
-// listens slides it there: the drawers of room capture.
+// listens slides it there: the drawers of room capture. Each begin that it tells of is followed by an end.
 class HorizontalDragMulti : public Component {
 public:
     Event<int, DragDirection> OnDragBegan;            // current stop
@@ -14,8 +14,9 @@ public:
 
     void SetStops(std::vector<float> stops);  // x of the panel, ascending
     int CurrentStop() const { return m_rules.Current; }
-    void SwitchToPreviousStop() { Switch(-1); }
-    void SwitchToNextStop() { Switch(1); }
+    // By code; nothing while it is blocked. `asDrag` tells of a begin too, for who prepares the panel then.
+    void SwitchToPreviousStop(bool asDrag = false) { Switch(-1, asDrag); }
+    void SwitchToNextStop(bool asDrag = false) { Switch(1, asDrag); }
 
     void OnCreate() override;
     void OnDrag(const Pointer& pointer) override;
@@ -24,7 +25,7 @@ public:
 
 private:
     void WritePercent(float percent) { m_rules.MinPercentForTrigger = percent; }
-    void Switch(int step);
+    void Switch(int step, bool asDrag);
     void Finish(DragStops::Report report);
 
     Ref<Rect> m_panel;  // its own rect, unless the template names another one
