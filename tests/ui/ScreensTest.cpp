@@ -111,6 +111,15 @@ TEST_F(StackTest, AScreenGetsTheRoomThatItAsksFor) {
     }
 }
 
+TEST_F(StackTest, ANewScreenDoesNotGlideOnWithTheOldOne) {
+    const auto high = [](auto& screen) { screen.ChangeSize({0, 2000}); };
+    Push(high);
+    Running.Drag({400, 500}, {400, 300}, 0.1);
+    const Ref<Rect> next = Push(high)->template Get<Rect>();
+    Running.Step(5);
+    EXPECT_EQ(*next->At, vec2(0));
+}
+
 TEST_F(StackTest, ItsOwnItemsStandInTheBarInOrderAndAnswerTaps) {
     using enum NavigationItem_Data::ItemPosition;
     const auto screen = Push([](auto& screen) {

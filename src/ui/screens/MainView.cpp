@@ -13,7 +13,10 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
     room->At = {0, -top / 2};
 
     const Ref<ScrollView> scroll = Get<ScrollView>();
-    scroll->Content = screen->Get<Rect>();
+    if (const Ref<Rect> view = screen->Get<Rect>(); scroll->Content != view) {
+        scroll->Content = view;
+        scroll->Velocity = vec2(0);  // the other one may have been gliding
+    }
     scroll->Enabled = !screen->ViewIsFixed;
     LayOut();
     ShowGround(*screen);
