@@ -117,9 +117,8 @@ Decimal Decimal::Of(double value, int digits) {
     };
     // The logarithm may be rounded up to the next whole number, so this begins with one place more.
     int scale = std::min(digits - int(std::floor(std::log10(size))), MAX_SCALE);
-    auto scaled = std::nearbyint(moved(scale));
-    while (scaled >= FLOATING_POWERS[digits]) scaled = std::nearbyint(moved(--scale));
-    auto coefficient = std::uint64_t(scaled);
+    auto coefficient = std::uint64_t(std::llrint(moved(scale)));
+    while (coefficient >= POWERS[digits]) coefficient = std::uint64_t(std::llrint(moved(--scale)));
     while (scale > 0 && coefficient % 10 == 0) coefficient /= 10, --scale;
     if (scale >= 0) return {coefficient, scale, false};
     const Whole whole = coefficient * POWERS[-scale];
