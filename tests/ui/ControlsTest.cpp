@@ -112,7 +112,17 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
         EXPECT_FALSE(Running.Shows("Abbrechen"));
     }
 
-    // Too many for that: a reel, for good, with OK.
+    // Where the screen is too low for all of them, there is a reel with OK.
+    for (const int height : {300, 600}) {
+        Running.Resize(800, height);
+        Running.Step(2);
+        Running.Tap("Art");
+        Running.Step();
+        EXPECT_EQ(Running.Shows("OK"), height == 300);
+        Running.Tap("Abbrechen");
+    }
+
+    // Too many: it stays a reel.
     field->SetList(Entries(8));
     Running.Tap("Art");
     Running.Drag({400, 300}, {400, 380}, 1);

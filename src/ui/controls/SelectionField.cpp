@@ -95,6 +95,10 @@ void SelectionField::ShowRadioPicker() {
     const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/RadioPicker"))->Get<RadioPicker>();
     picker->Get<Rect>()->Size = {canvas.x > canvas.y ? canvas.x / 2 : canvas.x - 80, 0};
     picker->SetList(m_buttonProperties);
+    if (picker->Get<Rect>()->Height() + PopUp::AroundContent > canvas.y) {  // a reel fits a low screen too
+        Destroy(picker->Object());
+        return ShowScrollPicker();
+    }
     picker->SelectProperty(m_selectedProperty);
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), PopUpPosition::Center,
                                                            PopUpStyle::Cancel, ButtonPosition::Bottom, title, true);

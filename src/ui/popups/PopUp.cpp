@@ -17,7 +17,6 @@ REGISTER_COMPONENT(PopUp)
 namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
-constexpr float TITLE_AND_BUTTONS = 100;
 
 struct Captions {
     I18n_String ok, cancel;  // empty: no such button
@@ -125,7 +124,7 @@ void PopUp::OnRectChange() {
     const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth();
     const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
     SetSize(width, 0);
-    SetSize(width, std::min(m_message->PreferredHeight(), Get<Rect>()->Height() - TITLE_AND_BUTTONS));
+    SetSize(width, std::min(m_message->PreferredHeight(), Get<Rect>()->Height() - AroundContent));
     MainManager::Vibrate();
 }
 

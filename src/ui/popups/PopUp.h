@@ -11,6 +11,8 @@ enum class PopUpPosition { Top, Center, Bottom };
 // covers the screen.
 class PopUp : public Component {
 public:
+    static constexpr float AroundContent = 100;  // height of title and buttons
+
     Event<> OnOkButtonClicked;                      // OK or Yes
     Event<> OnCancelButtonClicked;                  // Cancel or No
     Event<std::string, int> OnCustomButtonClicked;  // the text of the button, and its position from 0
