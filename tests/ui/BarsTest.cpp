@@ -45,29 +45,25 @@ TEST_F(BarsTest, OneTabIsCurrent) {
     const auto bar = Scene::Get<TabBarController>();
     const Subscription told =
         bar->OnCurrentButtonChanged.Add([&](const TabButtonProperties& tab) { m_told += tab.name + " "; });
-    bar->Initialize({{"A", 10, "Geometrie_aktiv", "Geometrie_deaktiv"},
-                     {"B", 20, "Bauteile_aktiv", "Bauteile_deaktiv"},
-                     {"C", 30, "Anlagen_aktiv", "Anlagen_deaktiv"}});
-    Running.Step();
     const auto active = [&] {
         std::string all;
         for (const auto& tab : bar->Find("TabButtons")->Children())
             if (tab->Find("Active")->Active) all += tab->Name + " ";
         return all;
     };
-    EXPECT_EQ(m_told, "A ");
-    Running.Tap("TabButtonC");
-    Running.Tap("TabButtonC");
-    EXPECT_EQ(m_told, "A C ");
-    EXPECT_EQ(active(), "TabButtonC ");
+    EXPECT_EQ(active(), "TabButtonGeometrie ");
+    Running.Tap("TabButtonAnlagen");
+    Running.Tap("TabButtonAnlagen");
+    EXPECT_EQ(m_told, "Anlagen ");
+    EXPECT_EQ(active(), "TabButtonAnlagen ");
     bar->ActivateNextButton();
     bar->SetValue(20);
     bar->SetValue(99);
     bar->BlockClick = true;
     bar->ActivateNextButton();
-    Running.Tap("TabButtonC");
-    EXPECT_EQ(m_told, "A C A B ");
-    EXPECT_EQ(active(), "TabButtonB ");
+    Running.Tap("TabButtonAnlagen");
+    EXPECT_EQ(m_told, "Anlagen Geometrie Bauteile ");
+    EXPECT_EQ(active(), "TabButtonBauteile ");
 }
 
 }

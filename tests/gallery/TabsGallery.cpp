@@ -1,0 +1,16 @@
+#include "ui/screens/TabBarController.h"
+
+// Gives the tab bar of tests/gallery/bars.xml its tabs.
+class TabsGallery : public Component {
+public:
+    void OnCreate() override {
+        const Colour white, ink = Colour::Of(0x1E272D), yellow = Colour::Of(0xFFFF64);
+        std::vector<TabButtonProperties> tabs;
+        for (const char* name : {"Geometrie", "Bauteile", "Anlagen"})
+            tabs.push_back({name, 10 * int(tabs.size() + 1), name + std::string("_aktiv"),
+                            name + std::string("_deaktiv"), ink, white, yellow, yellow});
+        Get<TabBarController>()->Initialize(tabs);
+    }
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+};
+REGISTER_COMPONENT(TabsGallery)
