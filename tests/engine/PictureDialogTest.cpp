@@ -74,7 +74,8 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
             for (const std::string& bytes : files) taken += " " + bytes;
             taken += "\n";
         };
-        return camera.Open(false, true, {.picked = [&] { taken += "picked "; }, .taken = deliver, .denied = {}});
+        const auto picked = [&] { taken += "picked "; };
+        return camera.Open(false, true, {.picked = picked, .taken = deliver, .denied = {}, .missing = {}});
     };
 
     portal.Answers = false;
@@ -90,6 +91,19 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     EXPECT_EQ(taken, "picked second: a photo\npicked third:\n");
     std::filesystem::remove(file);
+}
+
+TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
+    const std::string path = getenv("PATH");
+    setenv("PATH", "/nowhere", 1);
+    setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
+    std::string heard;
+    const auto taken = [&](const std::vector<std::string>&) { heard += "taken "; };
+    const auto missing = [&] { heard += "missing "; };
+    DeviceCamera::Device->Open(false, true, {.picked = {}, .taken = taken, .denied = {}, .missing = missing});
+    EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
+    EXPECT_EQ(heard, "missing ");
+    setenv("PATH", path.c_str(), 1);
 }
 
 }

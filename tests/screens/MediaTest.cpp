@@ -71,6 +71,12 @@ TEST_F(MediaScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     EXPECT_EQ(fotos[1]->Image->Size(), glm::ivec2(300, 600));
 
     Tap("AddButton");
+    Camera.missing();
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Keine Kamera"));
+    Tap("OK");
+
+    Tap("AddButton");
     Back();  // nobody waits for these any more
     Camera.taken({Jpeg(300, 300)});
     Running.Step(5);
@@ -181,6 +187,10 @@ TEST_F(MediaScreens, NotesAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     Tap("AddButton");
     Tap("InputBody");
+    Running.Type("Ventil");
+    Running.Step();
+    SceneFrame::Focus(false);  // the system may end the app now
+    EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil ");
     for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
     Running.Step(2);
     EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // with the cursor

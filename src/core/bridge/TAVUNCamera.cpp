@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/GlobalKivra.h"
+#include "core/Messages.h"
 #include "engine/base/Clock.h"
 #include "engine/device/DeviceCamera.h"
 #include "engine/resources/Picture.h"
@@ -38,6 +39,15 @@ Routine DeliverScaled(std::shared_ptr<bool> delivered, std::vector<std::string> 
     Deliver(*delivered, std::move(files));
 }
 
+void TellThatThereIsNone() {
+    Messages::ToUser->ShowMessageBox(
+        {"Auf diesem Gerät gibt es weder eine Kamera noch einen Dialog, in dem Sie Bilddateien auswählen können. "
+         "Einen solchen Dialog hat zum Beispiel das Programm \"zenity\".",
+         "This device has neither a camera nor a dialog in which you can choose picture files. The program \"zenity\", "
+         "for example, has such a dialog."},
+        {"Keine Kamera", "No camera"}, PopUpStyle::OK, MessageType::Warning);
+}
+
 Routine Poll() {
     while (DeviceCamera::Device->Poll()) co_await NextFrame{};
 }
@@ -67,7 +77,15 @@ bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
              [delivered] {
                  *delivered = true;
                  AccessDenied.Raise();
+             },
+         .missing =
+             [delivered] {
+                 Deliver(*delivered, std::nullopt);
+                 TellThatThereIsNone();
              }});
-    if (opened) GlobalKivra::Instance()->Start(Poll());
+    if (opened)
+        GlobalKivra::Instance()->Start(Poll());
+    else
+        TellThatThereIsNone();
     return opened;
 }

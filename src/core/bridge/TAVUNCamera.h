@@ -17,7 +17,7 @@ inline Event<Pictures> PictureTaken;
 inline Event<> PicturesPicked;  // the user has finished
 inline Event<> AccessDenied;    // the user does not allow it
 
-// False without a camera: nothing will come then.
+// False without a camera: nothing will come then, and the user knows it.
 bool OpenCamera(bool savePicture, bool scalePicture);
 
 }

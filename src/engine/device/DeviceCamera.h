@@ -13,6 +13,7 @@ public:
         std::function<void()> picked;                               // the user has finished
         std::function<void(std::vector<std::string> files)> taken;  // bytes of JPEG or PNG files; none when given up
         std::function<void()> denied;                               // the user does not allow it
+        std::function<void()> missing;                              // there turned out to be none
     };
 
     virtual ~DeviceCamera() = default;

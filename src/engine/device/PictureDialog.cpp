@@ -69,10 +69,11 @@ public:
                                                       g_main_context_wakeup(static_cast<GMainContext*>(waiting));
                                                   }),
                                                   context.get(), nullptr);
-        while (!m_answered && !g_cancellable_is_cancelled(closed) && !g_dbus_connection_is_closed(bus.get()))
+        while (m_answer == NONE && !g_cancellable_is_cancelled(closed) && !g_dbus_connection_is_closed(bus.get()))
             g_main_context_iteration(context.get(), true);
         g_cancellable_disconnect(closed, wake);
         g_dbus_connection_close_sync(bus.get(), nullptr, nullptr);
+        if (m_answer > CANCELLED) throw std::runtime_error("the desktop portal could not show its dialog");
         return std::move(m_files);
     }
 
@@ -96,7 +97,7 @@ private:
     static void Answered(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant* answer,
                          gpointer self) {
         Portal& portal = *static_cast<Portal*>(self);
-        portal.m_answered = true;
+        g_variant_get_child(answer, 0, "u", &portal.m_answer);
         const Held<GVariant> results(g_variant_get_child_value(answer, 1));
         const Held<GVariant> uris(g_variant_lookup_value(results.get(), "uris", G_VARIANT_TYPE("as")));
         for (gsize i = 0; uris && i < g_variant_n_children(uris.get()); ++i) {
@@ -107,7 +108,8 @@ private:
         }
     }
 
-    bool m_answered = false;
+    static constexpr guint32 CANCELLED = 1, NONE = ~0u;
+    guint32 m_answer = NONE;
     std::vector<std::string> m_files;
 };
 
@@ -187,10 +189,14 @@ public:
         }
         const std::shared_ptr<Dialog> dialog = std::exchange(m_dialog, nullptr);
         dialog->Answer.End();
-        if (!dialog->Problem.empty()) DevLog::Info("no dialog for picture files: " + dialog->Problem);
         const Answers answers = std::exchange(m_answers, {});
-        answers.picked();
-        answers.taken(std::move(dialog->Files));
+        if (dialog->Problem.empty()) {
+            answers.picked();
+            answers.taken(std::move(dialog->Files));
+        } else {
+            DevLog::Info("no dialog for picture files: " + dialog->Problem);
+            answers.missing();
+        }
         return false;
     }
 

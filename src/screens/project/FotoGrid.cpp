@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/ScrollView.h"
 #include "screens/project/FotoViewController.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -49,7 +50,12 @@ void FotoGrid::ShowTiles() {
 
 void FotoGrid::OnFotoButtonClicked(std::shared_ptr<Media> foto) {
     const auto viewer = Above<NavigationController>()->PushViewController<FotoViewController>(true, foto, Kontext);
-    if (viewer) viewer->OnDeleteClicked.Add(this, [this](const std::shared_ptr<Media>& shown) { Delete({shown}); });
+    if (!viewer) return;
+    viewer->OnDeleteClicked.Add(this, [this](const std::shared_ptr<Media>& shown) {
+        if (Delete({shown}) == 1) return;
+        PopUpManager::ShowMessageBox({"Das Foto konnte nicht gelöscht werden.", "The picture could not be deleted."},
+                                     {"Löschen fehlgeschlagen", "Delete failed"}, PopUpStyle::OK, MessageType::Error);
+    });
 }
 
 // --- New ones
@@ -67,6 +73,7 @@ void FotoGrid::OnImageCaptured(const TAVUNCamera::Pictures& pictures) {
     int unreadable = 0;
     for (const std::string& file : *pictures) unreadable += !DataManager::Current_Projekt->AddFoto(file, Kontext);
     Refresh();
+    if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
     if (unreadable == 0) return;
     const std::string number = std::to_string(unreadable);
     PopUpManager::ShowMessageBox({number + (unreadable == 1 ? " Foto konnte" : " Fotos konnten") +

@@ -7,16 +7,26 @@
 
 REGISTER_COMPONENT(NotizButton)
 
+namespace {
+
+std::string FirstLine(const std::string& text) {
+    const std::size_t begin = std::min(text.find_first_not_of('\n'), text.size());
+    return text.substr(begin, text.find('\n', begin) - begin);
+}
+
+}
+
 void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 
 Ref<NotizButton> NotizButton::Make(Ref<class Object> parent, std::shared_ptr<ProjectNote> notiz) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);
     object->Name = "Notiz" + *notiz->Header;
-    object->Find<I18nText>("Text")->i18n_text = *notiz->Header;
-    // The row has one line for it.
-    const std::string& body = *notiz->Body;
-    object->Find<Text>("Subtext")->Text = body.substr(0, body.find('\n'));
-    object->Find("Subtext")->Active = !body.empty();
+    // The row has one line for the text, which also takes the place of a missing title.
+    const std::string& header = *notiz->Header;
+    const std::string body = FirstLine(notiz->Body);
+    object->Find<I18nText>("Text")->i18n_text = header.empty() ? body : header;
+    object->Find<Text>("Subtext")->Text = body;
+    object->Find("Subtext")->Active = !header.empty() && !body.empty();
     const Ref<NotizButton> button = object->Get<NotizButton>();
     button->m_notiz = std::move(notiz);
     return button;

@@ -6,15 +6,13 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/project/Kontext.h"
+#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(NotizEditViewController)
 
 void NotizEditViewController::Open(NavigationController& navigation, std::shared_ptr<ProjectNote> notiz) {
     const auto editor = navigation.PushViewController<NotizEditViewController>(true, notiz);
-    if (!editor) return;
-    editor->OnDeleteClicked.Add(editor.Raw(), [](const std::shared_ptr<ProjectNote>& deleted) {
-        DataManager::Current_Projekt->DeleteNotiz(deleted);
-    });
+    if (editor) editor->OnDeleteClicked.Add(editor.Raw(), [](const auto& deleted) { Delete(deleted); });
 }
 
 void NotizEditViewController::OpenNew(NavigationController& navigation, ProgrammKontext kontext) {
@@ -23,7 +21,17 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Programm
     const std::string number = std::to_string(project->Notizen.size() + 1);
     const std::string& section = Kontext::TextOf(kontext);
     const I18n_String header = section.empty() ? I18n_String("Notiz " + number, "Note " + number) : section;
-    if (const auto notiz = project->AddNotiz(header.Text(), "", kontext)) Open(navigation, notiz);
+    if (const auto notiz = project->AddNotiz(header.Text(), "", kontext))
+        Open(navigation, notiz);
+    else
+        PopUpManager::ShowMessageBox({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."},
+                                     {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
+}
+
+void NotizEditViewController::Delete(const std::shared_ptr<ProjectNote>& notiz) {
+    if (!DataManager::Current_Projekt->DeleteNotiz(notiz))
+        PopUpManager::ShowMessageBox({"Die Notiz konnte nicht gelöscht werden.", "The note could not be deleted."},
+                                     {"Löschen fehlgeschlagen", "Delete failed"}, PopUpStyle::OK, MessageType::Error);
 }
 
 void NotizEditViewController::Initialize(std::shared_ptr<ProjectNote> notiz) {
@@ -70,6 +78,13 @@ void NotizEditViewController::ShowScrollbar() {
 void NotizEditViewController::HeaderChanged(const std::string& header) {
     m_notiz->Header = header;
     ParentNavigationController->SetNavigationTitle(header);
+}
+
+// While another app is in front, the system may end this one.
+void NotizEditViewController::OnFocus(bool focused) {
+    if (focused) return;
+    m_notiz->Header = *Find<InputField>("InputHeader")->Text;
+    m_notiz->Body = *Find<InputField>("BodyPanel/InputBody")->Text;
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {

@@ -14,11 +14,13 @@ public:
     // What lists of the open project's notes do. Nothing while another screen comes or goes.
     static void Open(NavigationController& navigation, std::shared_ptr<ProjectNote> notiz);
     static void OpenNew(NavigationController& navigation, ProgrammKontext kontext);
+    static void Delete(const std::shared_ptr<ProjectNote>& notiz);
 
     void Initialize(std::shared_ptr<ProjectNote> notiz);
     void SetActive(bool active) override;
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
+    void OnFocus(bool focused) override;
 
 private:
     void ShowScrollbar();  // while there is something to scroll

@@ -59,6 +59,7 @@ void NotizenViewController::AddNotiz(std::shared_ptr<ProjectNote> notiz) {
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizBlock"), Find("Content/Lesen"));
     block->Find<Text>("Title/Text")->Text = *notiz->Header;
     block->Find<Text>("Notiz/Text")->Text = *notiz->Body;
+    block->Find("Title")->Active = !notiz->Header->empty();
     block->Find("Notiz")->Active = !notiz->Body->empty();
 }
 
@@ -112,7 +113,7 @@ void NotizenViewController::DeleteButtonClicked(std::shared_ptr<ProjectNote> not
     PopUpManager::ShowMessageBox("Wollen Sie die Notiz \"" + *notiz->Header + "\" wirklich löschen?", "Notiz löschen?",
                                  PopUpStyle::Yes_No, MessageType::Question)
         ->OnOkButtonClicked.Add(this, [this, notiz] {
-            if (!DataManager::Current_Projekt->DeleteNotiz(notiz)) return;
+            NotizEditViewController::Delete(notiz);
             CreateNotizButtons();
             SetNavigationControls();
         });
