@@ -30,6 +30,8 @@ Routine EndWait(std::shared_ptr<bool> delivered) {
 
 // Not every camera does this by itself. One a frame, as it takes a while.
 Routine DeliverScaled(std::shared_ptr<bool> delivered, std::vector<std::string> files) {
+    std::optional<Messages::Loading> loading;
+    if (files.size() > 1) loading.emplace(I18n_String("Lade Fotos", "Loading pictures"));
     for (std::string& file : files) {
         Picture picture;
         if (!picture.Decode(file, LONGEST) || picture.OriginalSize() == picture.Size()) continue;
