@@ -14,22 +14,21 @@ constexpr double PATIENCE = 60;  // seconds from the user's choice to the pictur
 constexpr int LONGEST = 1024;    // pixels of a side, when they are scaled
 constexpr int QUALITY = 90;
 
-std::shared_ptr<bool> s_latest;  // of the camera opened last: whether it has delivered
+std::shared_ptr<bool> s_latest;  // of the camera opened last: whether it has answered
 
-void Deliver(bool& delivered, TAVUNCamera::Pictures pictures) {
-    if (std::exchange(delivered, true)) return;
-    TAVUNCamera::PictureTaken.Raise(pictures);
+void GiveUp(bool& answered) {
+    if (!std::exchange(answered, true)) TAVUNCamera::PictureTaken.Raise(std::nullopt);
 }
 
 // Who has opened the camera again waits for the new pictures, and must not be told that the old ones never came.
-Routine EndWait(std::shared_ptr<bool> delivered) {
+Routine EndWait(std::shared_ptr<bool> answered) {
     const double end = Clock::Now() + PATIENCE;
-    co_await Until{[&] { return *delivered || Clock::Now() >= end; }};
-    if (delivered == s_latest) Deliver(*delivered, std::nullopt);
+    co_await Until{[&] { return *answered || Clock::Now() >= end; }};
+    if (answered == s_latest) GiveUp(*answered);
 }
 
 // Not every camera does this by itself. One a frame, as it takes a while.
-Routine DeliverScaled(std::shared_ptr<bool> delivered, std::vector<std::string> files) {
+Routine DeliverScaled(std::vector<std::string> files) {
     std::optional<Messages::Loading> loading;
     if (files.size() > 1) loading.emplace(I18n_String("Lade Fotos", "Loading pictures"));
     for (std::string& file : files) {
@@ -38,7 +37,7 @@ Routine DeliverScaled(std::shared_ptr<bool> delivered, std::vector<std::string> 
         file = picture.EncodeJpeg(QUALITY);
         co_await EndOfFrame{};
     }
-    Deliver(*delivered, std::move(files));
+    TAVUNCamera::PictureTaken.Raise(std::move(files));
 }
 
 void TellThatThereIsNone() {
@@ -57,34 +56,30 @@ Routine Poll() {
 }
 
 bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
-    const auto delivered = s_latest = std::make_shared<bool>(false);
-    const bool opened = DeviceCamera::Device->Open(
-        savePicture, scalePicture,
-        {.picked =
-             [delivered] {
-                 PicturesPicked.Raise();
-                 GlobalKivra::Instance()->Start(EndWait(delivered));
-             },
-         .taken =
-             [delivered, scalePicture](std::vector<std::string> files) {
-                 std::erase(files, "");
-                 if (files.empty())
-                     Deliver(*delivered, std::nullopt);
-                 else if (scalePicture)
-                     GlobalKivra::Instance()->Start(DeliverScaled(delivered, std::move(files)));
-                 else
-                     Deliver(*delivered, std::move(files));
-             },
-         .denied =
-             [delivered] {
-                 *delivered = true;
-                 AccessDenied.Raise();
-             },
-         .missing =
-             [delivered] {
-                 Deliver(*delivered, std::nullopt);
-                 TellThatThereIsNone();
-             }});
+    const auto answered = s_latest = std::make_shared<bool>(false);
+    DeviceCamera::Answers answers;
+    answers.picked = [answered] {
+        PicturesPicked.Raise();
+        GlobalKivra::Instance()->Start(EndWait(answered));
+    };
+    answers.taken = [answered, scalePicture](std::vector<std::string> files) {
+        std::erase(files, "");
+        if (files.empty()) return GiveUp(*answered);
+        if (std::exchange(*answered, true)) return;
+        if (scalePicture)
+            GlobalKivra::Instance()->Start(DeliverScaled(std::move(files)));
+        else
+            PictureTaken.Raise(std::move(files));
+    };
+    answers.denied = [answered] {
+        *answered = true;
+        AccessDenied.Raise();
+    };
+    answers.missing = [answered] {
+        GiveUp(*answered);
+        TellThatThereIsNone();
+    };
+    const bool opened = DeviceCamera::Device->Open(savePicture, scalePicture, std::move(answers));
     if (opened)
         GlobalKivra::Instance()->Start(Poll());
     else
