@@ -55,6 +55,7 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
         EXPECT_EQ(address.Ort, "");
         Running.Tap("ButtonLocation");
         EXPECT_TRUE(Running.Shows("LoadingScreen"));
+        Running.Resize(800, 1280);  // the other arrangement has a button of its own
         ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
         EXPECT_FALSE(KnownPlace::Searching);
         Running.Tap(answer);

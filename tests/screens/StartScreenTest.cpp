@@ -1,8 +1,10 @@
+#include "core/MainManager.h"
 #include "data/DBUpload.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "screens/ProjectScreensApp.h"
+#include "screens/project/StartViewController.h"
 
 namespace {
 
@@ -178,6 +180,17 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         Running.Step(40);
         EXPECT_EQ(Running.Shows("Upload abgebrochen"), one.starts);
     }
+}
+
+TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
+    MainManager::TutorialActive = true;
+    Open({"A"});
+    EXPECT_TRUE(Running.Shows("Noch keine Projekte"));
+    Screen()->Get<StartViewController>()->CreateTutorialProject();
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Testprojekt XY"));
+    EXPECT_FALSE(Running.Shows("KachelA"));
+    MainManager::TutorialActive = false;
 }
 
 TEST_F(StartScreen, AnUploadIsNotedInAllProjects) {

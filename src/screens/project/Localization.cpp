@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/GlobalKivra.h"
 #include "core/MainManager.h"
 #include "core/Numbers.h"
 #include "engine/base/Clock.h"
@@ -48,7 +49,7 @@ void Localization::Describe(Kind& kind) {
 
 void Localization::GetGeographicalCoordinates() {
     if (Location::Device->Enabled()) {
-        Start(GetCoordinates());
+        GlobalKivra::Instance()->Start(GetCoordinates());  // turning the device may hide the button meanwhile
         return;
     }
     PopUpManager::ShowMessageBox(

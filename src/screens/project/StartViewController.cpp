@@ -32,12 +32,18 @@ constexpr float HIGHEST_TILE = 0.45f;  // of the canvas
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
+std::vector<std::shared_ptr<Projekt>> ShownProjects() {
+    if (!MainManager::TutorialActive) return DataManager::Projekte;
+    if (DataManager::Current_Projekt) return {DataManager::Current_Projekt};
+    return {};
+}
+
 // One for each project, in its order.
 template <class Element>
 std::vector<Ref<Element>> Make(const char* original, Ref<Object> parent) {
     std::vector<Ref<Element>> elements;
     const auto view = Load<Template>(std::string("Prefabs/GUI/ViewElements/") + original);
-    for (const auto& project : DataManager::Projekte) {
+    for (const auto& project : ShownProjects()) {
         elements.push_back(Scene::Create(*view, parent)->Get<Element>());
         elements.back()->Initialize(project);
     }
@@ -107,9 +113,7 @@ void StartViewController::LoadProjects() {
 }
 
 // Without a database nobody knows.
-void StartViewController::ShowWhetherEmpty() {
-    Find("Empty")->Active = DataManager::Projekte.empty() && DbManager::IsOpen();
-}
+void StartViewController::ShowWhetherEmpty() { Find("Empty")->Active = ShownProjects().empty() && DbManager::IsOpen(); }
 
 // In its own time for a hidden grid: that has no width yet.
 void StartViewController::CalcKachelGrid() {
@@ -161,6 +165,14 @@ void StartViewController::AddButtonClicked() {
                                   "Datenbank.",
                                   "No project could be created. There may be a problem with the database."},
                                  {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
+}
+
+void StartViewController::CreateTutorialProject() {
+    const auto project = Projekt::Create();
+    if (!project) return;
+    DataManager::Projekte.push_back(project);
+    DataManager::Current_Projekt = project;
+    LoadProjects();
 }
 
 // --- The bar, and what else is shown

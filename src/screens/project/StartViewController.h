@@ -11,6 +11,7 @@ public:
     static constexpr const char* View = "ProjectViews/StartView";
 
     void Initialize();
+    void CreateTutorialProject();  // for the guided tutorial, during which no others are shown
     void SetActive(bool active) override;
     void ChangeLayout() override { CalcKachelGrid(); }
     void OnBackNavButtonClicked() override;  // leaves the selection, else the app
