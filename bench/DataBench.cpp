@@ -72,11 +72,11 @@ int main() {
     });
     Measure("load them", 1, [&] { walls = Record::All<Wand>("Geschoss_UUID", storey, "SortNum"); });
     int next = 0;
-    Measure("change one property", 200, [&] { walls[next++ * 17]->SortNum = -1; });
-    Measure("change 10,000 properties in one transaction", 1, [&] {
-        Transaction transaction;
-        for (auto& wall : walls) wall->U_Wert = 0.24;
-        transaction.Commit();
-    });
+    // Each change is on the disk before the next one begins: nearly all of this time is spent waiting for it.
+    Measure("change one property, up to the disk", 200, [&] { walls[next++ * 17]->SortNum = -1; });
+    Transaction transaction;
+    next = 0;
+    Measure("change one property within a transaction", 10'000, [&] { walls[next++]->U_Wert = 0.24; });
+    Measure("commit the 10,000 changes", 1, [&] { transaction.Commit(); });
     std::filesystem::remove_all(folder);
 }

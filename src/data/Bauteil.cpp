@@ -1,5 +1,7 @@
 #include "data/Bauteil.h"
 
+#include <algorithm>
+
 namespace {
 
 struct AgeClass {
@@ -43,4 +45,6 @@ HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {
     return HausTypologie(typology);
 }
 
-int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) { return AGE_CLASSES[int(typology)].Representative; }
+int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
+    return AGE_CLASSES[std::min(std::size_t(typology), std::size(AGE_CLASSES) - 1)].Representative;
+}

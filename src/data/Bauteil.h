@@ -44,5 +44,5 @@ public:
 
     HausTypologie Typologie() const { return GetTypologieFromBaujahr(Baujahr); }
     static HausTypologie GetTypologieFromBaujahr(int year);
-    static int GetBaujahrFromTypologie(HausTypologie typology);
+    static int GetBaujahrFromTypologie(HausTypologie typology);  // what is no class counts as the newest
 };

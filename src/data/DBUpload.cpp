@@ -80,8 +80,9 @@ Routine Upload() {
         co_return;
     }
 
+    // The service answers when it has imported everything.
     const auto answer = Cloud::Post("DataSync", Latin1(SettingsManager::Username), Latin1(SettingsManager::Password),
-                                    {.body = std::move(bytes).str()});
+                                    {.body = std::move(bytes).str(), .patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     if (answer.Error().empty())

@@ -95,7 +95,7 @@ std::shared_ptr<Media> Projekt::AddFoto(std::string file, ProgrammKontext sectio
     photo->OwnerType = section;
     photo->MimeType = MimeType::Image;
     photo->Content = Blob{std::move(file)};
-    photo->Image = std::make_shared<Texture>(std::move(picture));
+    photo->Image = std::make_shared<Texture>(std::move(picture), Texture::Keep::No);
     if (!Try("Media", [&] { photo->Insert(); })) return nullptr;
     Fotos.push_back(photo);
     return photo;

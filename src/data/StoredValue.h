@@ -68,8 +68,10 @@ T FromDb(const DbValue& value) {
             return T();
         } else if constexpr (std::is_same_v<T, Guid>) {
             return SerializableGuid(text);
-        } else if constexpr (std::is_same_v<T, SerializableGuid> || std::is_same_v<T, SerializableDecimal>) {
-            return T(text);
+        } else if constexpr (std::is_same_v<T, SerializableGuid>) {
+            return Guid(T(text));
+        } else if constexpr (std::is_same_v<T, SerializableDecimal>) {
+            return Decimal(T(text));
         } else {
             if (auto number = Numbers::Parse<T>(text)) return *number;
             throw std::invalid_argument("\"" + text + "\" is no number");

@@ -71,6 +71,9 @@ TEST_F(EnergyCheckTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
                  {1995, HausTypologie::b1995}, {2030, HausTypologie::b1995}};
     for (const auto& [year, typology] : YEARS) EXPECT_EQ(Bauteil::GetTypologieFromBaujahr(year), typology) << year;
 
+    EXPECT_EQ(Bauteil::GetBaujahrFromTypologie(HausTypologie::b1958), 1958);
+    for (int none : {-1, 8}) EXPECT_EQ(Bauteil::GetBaujahrFromTypologie(HausTypologie(none)), 1995) << none;
+
     constexpr std::pair<const char*, int> STORED[] = {{"3", 1958}, {"7", 1995}, {"1975", 1975}, {"NULL", 1900}};
     for (const auto& [value, year] : STORED) {
         DbManager::Connection().Execute(std::string("UPDATE Bauteil SET Baujahr = ") + value);

@@ -145,6 +145,8 @@ TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
         {"WandTyp", "-1", [](auto& wall) { return wall.WandTyp == WandTypen::None; }},
         {"PositionX", "1,25", [](auto& wall) { return wall.PositionX == Decimal(1.25); }},
         {"U_Wert", "1,25", [](auto& wall) { return wall.U_Wert == 1.25; }},
+        {"Wandlaenge", "1,25", [](auto& wall) { return wall.Wandlaenge->Value == "1.25"; }},
+        {"Wandlaenge", "?", [](auto& wall) { return wall.Wandlaenge->Value.empty(); }},
         {"SortNum", "", [](auto& wall) { return wall.SortNum == 0; }},
         {"Geschoss_UUID", "", [](auto& wall) { return wall.Geschoss_UUID->Empty(); }},
         // One bad value is logged, and costs nothing else.

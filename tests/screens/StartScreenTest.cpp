@@ -25,8 +25,12 @@ protected:
 
 TEST_F(StartScreen, ANewProjectOpensAtOnceAndStandsLastInTheList) {
     Open({"Altbau"});
+    DataManager::Current_Projekt = DataManager::Projekte[0];  // it was open before
+    DataManager::Projekte[0]->StampEdit = {};
+    DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
     Running.Tap("AddButton/Button Layer");
     ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
+    EXPECT_EQ(TextOf(DbManager::SelectTable("Projekt")[0]["StampEdit"]), "old") << "nobody has edited it";
     EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 2");
     Running.Step(20);
     Running.Back();

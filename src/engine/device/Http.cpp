@@ -17,7 +17,6 @@ using Transfer = Http::Request::Transfer;
 struct Http::Request::Transfer {
     Message message;
     std::string root = ExtraRoot;
-    long patience = Patience;
 
     std::atomic<double> progress = 0;
     std::atomic<bool> done = false, dropped = false;
@@ -106,7 +105,7 @@ void Prepare(Transfer& transfer) {
     }
     set(CURLOPT_CONNECTTIMEOUT, 15L);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, transfer.patience);
+    set(CURLOPT_LOW_SPEED_TIME, message.patience);
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server when a request is dropped
     set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);

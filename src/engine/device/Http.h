@@ -10,11 +10,16 @@
 // Certificate and host name are always checked, and redirects are not followed.
 namespace Http {
 
+// For tests: a root certificate (PEM) that counts besides the system's, and the usual patience.
+inline std::string ExtraRoot;
+inline long Patience = 60;
+
 struct Message {
     std::string method = "GET";
     std::string url;
     std::map<std::string, std::string> headers = {};
     std::string body = {};
+    long patience = Patience;  // seconds without any movement after which it fails
 };
 
 // Copies are the same request. When the last one goes, it is cancelled.
@@ -36,10 +41,5 @@ private:
 };
 
 Request Send(Message message);
-
-// For tests: a root certificate (PEM) that counts besides the system's, and the seconds without any movement after
-// which a request fails.
-inline std::string ExtraRoot;
-inline long Patience = 60;
 
 }

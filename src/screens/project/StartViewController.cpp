@@ -156,6 +156,7 @@ Routine StartViewController::LoadProject(std::shared_ptr<Projekt> project) {
 
 void StartViewController::AddButtonClicked() {
     if (ParentNavigationController->BlockNavigation()) return;
+    DataManager::Current_Projekt = nullptr;  // the one that was open before is not edited by this
     if (const auto project = Projekt::Create()) {
         DataManager::Projekte.push_back(project);
         OnProjectButtonClicked(project);
