@@ -1,5 +1,6 @@
 #include "engine/app/App.h"
 
+#include <SDL_events.h>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -16,7 +17,8 @@ namespace fs = std::filesystem;
 class FrameWitness : public Component {
 public:
     std::string Calls;
-    void OnFocus(bool) override { Calls += "focus "; }
+    void OnPause(bool paused) override { Calls += paused ? "pause " : "back "; }
+    void OnFocus(bool focused) override { Calls += focused ? "focus " : "away "; }
     void OnStart() override { Calls += "start "; }
     void OnFixedStep() override { Calls += "step "; }
     void OnFrame() override { Calls += Input::Pointers().empty() ? "frame " : "frame+pointer "; }
@@ -52,6 +54,21 @@ TEST_F(AppTest, AFrameHasItsOrder) {
     std::string steps;
     for (std::size_t i = 0; (i = witness->Calls.find("step", i)) != std::string::npos; ++i) steps += "|";
     EXPECT_EQ(steps, "|||||");
+}
+
+TEST_F(AppTest, HiddenComponentsHearWhenTheWindowGoesAndComesBack) {
+    const auto witness = Scene::New("Witness")->Add<FrameWitness>();
+    witness->Object()->Active = false;
+    m_app.Step();
+    witness->Calls.clear();
+    for (const auto event : {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_LOST,
+                             SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED}) {
+        SDL_Event happens{.type = SDL_WINDOWEVENT};
+        happens.window.event = event;
+        SDL_PushEvent(&happens);
+    }
+    m_app.Step();
+    EXPECT_EQ(witness->Calls, "away pause back focus ");
 }
 
 TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {

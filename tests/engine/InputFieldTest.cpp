@@ -133,6 +133,17 @@ TEST_F(InputFieldTest, TheTextIsDeliveredBeforeTheNextButtonActs) {
     EXPECT_TRUE(Input::Back());
 }
 
+TEST_F(InputFieldTest, AnErrorInAHandlerEndsOnlyThatHandler) {
+    Open("");
+    m_field->OnText.Add(m_field.Raw(), [] { throw std::runtime_error("no such room"); });
+    m_field->Edit();
+    std::string log;
+    DevLog::Observer = [&](DevLog::Level, std::string_view text) { log += text; };
+    Type("a b enter");
+    EXPECT_EQ(log, "InputField, typing: no such roomInputField, typing: no such room");
+    EXPECT_EQ(m_ends, "[ab]");
+}
+
 TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     Open("text='aaaaaaaa bbb'");
     const Ref<Text> text = m_field->Get<Text>();

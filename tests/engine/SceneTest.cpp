@@ -101,6 +101,20 @@ TEST_F(SceneTest, LifeRunsInItsOrder) {
     EXPECT_FALSE(second);
 }
 
+class Ender : public Component {
+public:
+    std::function<void(Ender&)> WhenStopped, WhenDestroyed;
+    static inline std::string Ends;
+    void OnDeactivate() override {
+        Ends += "off ";
+        if (WhenStopped) WhenStopped(*this);
+    }
+    void OnDestroy() override {
+        Ends += "destroyed ";
+        if (WhenDestroyed) WhenDestroyed(*this);
+    }
+};
+
 class Passing : public Component {
 public:
     void OnCreate() override { Destroy(Ref<Component>(this)); }
@@ -114,6 +128,49 @@ TEST_F(SceneTest, AComponentThatDestroysItselfKeepsNoOtherFromItsTurn) {
     Step();
     EXPECT_EQ(Calls(), "create:Object on:Object start:Object frame:Object");
     EXPECT_FALSE(object->Get<Passing>());
+}
+
+// What is destroyed may destroy itself, its parent or its children once more, and may add to what is going.
+TEST_F(SceneTest, DestroyingIsHarmlessInsideOfItself) {
+    const std::function<void(Ender&)> cases[] = {
+        [](Ender& ender) { Destroy(Ref<Component>(&ender)); },
+        [](Ender& ender) { Destroy(ender.Object()); },
+        [](Ender& ender) { DestroyNow(ender.Object()->Parent()); },
+        [](Ender& ender) { Destroy(ender.Find("Child")); },
+        [](Ender& ender) {
+            ender.Find("Child")->Add<Witness>();
+            Scene::New("Late")->SetParent(ender.Find("Child"), Keep::Local);
+            ender.Find("Child/Late")->Add<Witness>();
+        },
+    };
+    for (const bool asItStops : {true, false})
+        for (const auto& act : cases) {
+            const Ref<Object> parent = Scene::New("Parent"), object = Scene::New("Object"), child = Scene::New("Child");
+            object->SetParent(parent, Keep::Local);
+            child->SetParent(object, Keep::Local);
+            const Ref<Ender> ender = object->Add<Ender>();
+            (asItStops ? ender->WhenStopped : ender->WhenDestroyed) = act;
+            Destroy(object);
+            EXPECT_EQ(std::exchange(Ender::Ends, ""), "off destroyed ");
+            Calls();
+            Step();
+            EXPECT_EQ(Calls(), "");
+            EXPECT_FALSE(object || child);
+        }
+}
+
+TEST_F(SceneTest, WhatIsPutBelowADestroyedObjectGoesWithIt) {
+    const Ref<Object> parent = Scene::New("Parent"), child = Scene::New("Child");
+    child->Add<Witness>();
+    Destroy(parent);
+    Calls();
+    child->SetParent(parent, Keep::World);
+    const Ref<Object> made = Scene::Create(Tree(), parent);
+    EXPECT_EQ(Calls(),
+              "off:Child destroy:Child create:First create:Second create:Root destroy:First destroy:Second "
+              "destroy:Root");
+    Step();
+    EXPECT_FALSE(child || made);
 }
 
 TEST_F(SceneTest, CopyPointsToItsOwnPartsAndBindsItsOwnEvents) {
@@ -175,6 +232,7 @@ public:
         co_await other;
         Note("follows");
     }
+    Routine WaitFor(std::function<bool()> condition) { co_await Until{condition}; }
     Routine DestroySelf() {
         Destroy(Object());
         Note("goes on");
@@ -239,6 +297,32 @@ TEST_F(SceneTest, RoutinesCallPartsPassErrorsAndEndWithTheirComponent) {
     follower->Start(follower->DestroySelf());
     Step();
     EXPECT_EQ(Calls(), "goes on");
+}
+
+TEST_F(SceneTest, AConditionMayEndItsOwnRoutine) {
+    const Ref<Object> object = Scene::New("Object");
+    const Ref<Worker> worker = object->Add<Worker>();
+    worker->Start(worker->WaitFor([&, name = std::string("a text of its own, on the heap")] {
+        if (Clock::Frame() % 2) Destroy(object);
+        Note(std::to_string(name.size()));
+        return false;
+    }));
+    Step();
+    Step();
+    Calls();
+    Step();
+    EXPECT_EQ(Calls(), "");
+}
+
+TEST_F(SceneTest, AnErrorThatNobodyWaitsForIsReported) {
+    std::string log;
+    DevLog::Observer = [&](DevLog::Level, std::string_view text) { log += text; };
+    const Ref<Worker> worker = Scene::New("Object")->Add<Worker>();
+    const Started fails = worker->Start(worker->Part(2));
+    worker->Start(worker->Follow(fails)).Stop();  // it has waited
+    Step();
+    DevLog::Observer = nullptr;
+    EXPECT_NE(log.find("too many"), std::string::npos);
 }
 
 }

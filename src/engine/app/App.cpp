@@ -234,8 +234,12 @@ void App::Take(const SDL_Event& event) {
 void App::TakeWindowEvent(int event) {
     switch (event) {
         case SDL_WINDOWEVENT_EXPOSED: m_uncovered = true; break;
-        case SDL_WINDOWEVENT_MINIMIZED: SceneFrame::Pause(true); break;
-        case SDL_WINDOWEVENT_RESTORED: SceneFrame::Pause(false); break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_RESTORED:  // from either
+            if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
+                SceneFrame::Pause(paused);
+            break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: SceneFrame::Focus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::Feed::Cancel();

@@ -69,5 +69,6 @@ private:
     std::vector<std::function<void()>> m_given;  // input for the next frame
     std::map<int, vec2> m_points;                // where its pointers are
     bool m_quitting = false;
+    bool m_paused = false;     // minimised
     bool m_uncovered = false;  // the window has to be shown again
 };

@@ -24,6 +24,6 @@ void Component::RefreshRunning() {
 
 void Component::Stop() {
     if (Scene::BeforeStop) Scene::BeforeStop(*this);
-    m_running = false;
+    if (!std::exchange(m_running, false)) return;  // what it was told has stopped it already
     Guarded(*this, "OnDeactivate", [&] { OnDeactivate(); });
 }

@@ -32,6 +32,7 @@ void Object::LayerChanged() { Scene::Redraw(); }
 void Object::SetParent(Ref<Object> parent, Keep keep) {
     Object* const next = parent.Raw();
     if (next == m_parent || Destroyed()) return;
+    if (next && next->Destroyed()) return Destroy(Ref(this));  // as all that is below it
     if (next && next->IsBelow(*this)) throw std::logic_error("an object can't stand below itself: " + Name);
     const bool keepsWorld = keep == Keep::World;
     const vec3 position = keepsWorld ? Position() : vec3(0), scale = keepsWorld ? Scale() : vec3(1);

@@ -69,15 +69,19 @@ void RoutineRun::ResumeAll(WaitKind kind) {
     }
 }
 
-bool RoutineRun::IsDue() const {
+bool RoutineRun::IsDue() {
     if (m_wait->Kind == WaitKind::Frame && m_waitsSince == Clock::Frame()) return false;
     if (!m_wait->Condition) return m_due <= Clock::SceneTime() + 1e-9;
+    bool isDue = true;
+    m_resuming = true;  // a condition that ends its own routine still needs the routine's variables
     try {
-        return m_wait->Condition();
+        isDue = m_wait->Condition();
     } catch (...) {
         m_wait->Error = std::current_exception();
-        return true;
     }
+    m_resuming = false;
+    if (m_ending) Finish();
+    return isDue && !m_ending;
 }
 
 void RoutineRun::Call(Routine::Handle part) {
@@ -133,10 +137,10 @@ void RoutineRun::Finish() {
     std::erase(g_waiting, self);
     std::erase(g_running, self);
     const auto waiting = std::exchange(m_waiting, {});
-    if (m_error && m_begun && waiting.empty())
-        Scene::Report("a routine of " + m_host->KindOfThis().Name, std::exchange(m_error, nullptr));
     for (const auto& run : waiting)
         if (run->Running()) run->Resume();
+    if (m_error && m_begun)  // nobody has taken it
+        Scene::Report("a routine of " + m_host->KindOfThis().Name, std::exchange(m_error, nullptr));
 }
 
 bool RoutineRun::RunsIn(const Component& component) const {

@@ -24,7 +24,7 @@ public:
 private:
     void Resume();
     void Finish();
-    bool IsDue() const;
+    bool IsDue();
     bool RunsIn(const Component& component) const;
 
     Component* m_host = nullptr;

@@ -163,7 +163,8 @@ void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
 
 void SceneTree::Forget(Component& component, bool now) {
     if (component.m_running) component.Stop();
-    if (component.m_created) Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
+    if (std::exchange(component.m_created, false))
+        Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });  // which may destroy it once more
     RoutineRun::EndOn(component, true);
     component.LifeOf()->Hears = false;
     if (now) component.LifeOf()->Readable = false;
@@ -171,17 +172,23 @@ void SceneTree::Forget(Component& component, bool now) {
 
 void SceneTree::Destroy(Object& object, bool now) {
     if (object.Destroyed()) return;
-    ForEachBelow(object, [&](Component& component) {
+    const auto forget = [&](Component& component) {
         if (component.LifeOf()->Hears) Forget(component, now);
-    });
+    };
+    ForEachBelow(object, forget);
+    if (object.Destroyed()) return;  // by one of its own callbacks
     Object* const parent = object.m_parent;
     std::erase(SiblingsOf(object), &object);
     auto bury = [&](auto& self, Object& part) -> void {
+        if (part.Destroyed()) return;
         part.LifeOf()->Hears = false;
         if (now) part.LifeOf()->Readable = false;
         part.m_activeInScene = false;
         m_destroyedObjects.push_back(&part);
-        for (Object* child : part.m_children) self(self, *child);
+        const auto children = part.m_children;
+        for (Object* child : children) self(self, *child);
+        const auto components = part.m_components;
+        for (Component* component : components) forget(*component);  // added by the callbacks above
     };
     bury(bury, object);
     if (parent) parent->TellOfChildren();
@@ -192,7 +199,7 @@ void SceneTree::Destroy(Component& component, bool now) {
     if (!component.LifeOf()->Hears) return;
     Forget(component, now);
     Object& object = *component.m_object;
-    std::erase(object.m_components, &component);
+    if (std::erase(object.m_components, &component) == 0) return;  // its own callbacks have destroyed it
     if (component.KindOfThis().PlacementOf(component)) object.m_placement = nullptr;
     if (object.m_placement) object.m_placement->ComponentsChanged();
     m_destroyedComponents.push_back(&component);

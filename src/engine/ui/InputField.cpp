@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputMarks.h"
@@ -163,7 +164,11 @@ void InputField::ScrollToCursor() {
 
 void InputField::HandleKeys() {
     for (const Stroke& stroke : Input::Strokes())
-        if (const Ref<InputField> field = g_edited) field->Take(stroke);
+        if (const Ref<InputField> field = g_edited) try {
+                field->Take(stroke);
+            } catch (...) {
+                Scene::Report(field->Name() + ", typing");
+            }
     if (g_edited) g_edited->m_marks->Blink();
 }
 
