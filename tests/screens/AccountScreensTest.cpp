@@ -91,6 +91,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     InternetChecker::PingAddress = "127.0.0.1";
     InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
     Network::Pretended = Network::Connection::Local;
+    server.Answer({.way = HttpsServer::Way::HangUp});
     server.Answer({.body = R"({"encoded": "issued"})"});
     Open();
     Go({"Login"});
@@ -116,6 +117,11 @@ TEST_F(AccountScreens, LogsInAndOut) {
     EXPECT_FALSE(Running.Shows("secret"));
     Go({"Passwort anzeigen"});
     EXPECT_TRUE(Running.Shows("secret"));
+    Running.Tap("LoginButton/Button Layer");
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("OK"); }, 300));
+    Go({"OK"});
+    EXPECT_TRUE(Running.Shows("Ida"));
+    write("InputPasswort", "secret");
     Running.Tap("LoginButton/Button Layer");
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
     Go({"OK"});

@@ -49,7 +49,8 @@ void LoginViewController::SetStatus() {
     }
 
     m_inputPassword->Password = loggedIn || !m_passwordVisible;
-    m_inputUsername->Text = SettingsManager::Username;
+    // After a failed attempt the name does not have to be written again.
+    if (loggedIn || m_inputUsername->Text->empty()) m_inputUsername->Text = SettingsManager::Username;
     m_inputPassword->Text = loggedIn ? STORED_PASSWORD : "";
 }
 
