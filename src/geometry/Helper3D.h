@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "geometry/Vector3d.h"
 
+// Areas of triangulated surfaces, and objects made from stored templates.
 namespace Helper3D {
 
 // The area of triangles, each given by three indices of points.

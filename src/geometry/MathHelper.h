@@ -11,8 +11,8 @@ namespace MathHelper {
 
 constexpr Decimal TOLERANCE = 0.00001_d;
 
-// Lines along an axis take points exactly beside them; others those within 0.00001 of the way along them. `epsilon`
-// says how far the ends of a line along an axis may be off it.
+// A line along an axis has only the points that are exactly on it; others have those too that make the way from end to
+// end no more than 0.00001 longer. `epsilon` says how far the ends of a line along an axis may be off it.
 bool PointOnEdge(const Vector3d& point, const Vector3d& a, const Vector3d& b, const Decimal& epsilon = TOLERANCE);
 bool PointOnEdge(const Vector3d& point, const Line& line);
 // The way over the point is longer than the direct one by less than epsilon.

@@ -17,10 +17,11 @@ public:
     Ref<Object> Spawn(vec3 position = vec3(0), quat turn = {1, 0, 0, 0}, const std::string& name = "");
     // Takes back what it has handed out; anything else throws std::invalid_argument.
     void Recycle(Ref<Object> object);
+    // Those that the question is true for, and what others have destroyed.
     template <class Which>
     void RecycleAll(Which which) {
         for (const Ref<Object>& object : std::vector(m_spawned))
-            if (which(object)) Recycle(object);
+            if (!object || which(object)) Recycle(object);
     }
     void Clear();  // destroys them all
 

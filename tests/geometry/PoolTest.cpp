@@ -43,6 +43,11 @@ TEST_F(PoolTest, BearsThatOthersDestroyItsObjects) {
     DestroyNow(b);
     pool.Recycle(b);
     pool.Recycle(a);
+    const auto c = pool.Spawn(), d = pool.Spawn();
+    DestroyNow(c);
+    pool.RecycleAll([&](const Ref<Object>& object) { return object->Name == "none"; });
+    EXPECT_EQ(pool.SpawnedCount(), 1);
+    pool.Recycle(d);
     DestroyNow(home->Child(0));
     EXPECT_TRUE(pool.Spawn());
     EXPECT_EQ(pool.RecycledCount(), 0);
