@@ -121,7 +121,7 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
         HttpsServer::Reply reply;
         const char *told, *events;
     } CASES[] = {
-        {{.wait = 2.5}, "[] Upload erfolgreich gestartet. Cloud-Import erfolgreich. ", "successful "},
+        {{.wait = 0.3}, "[] Upload erfolgreich gestartet. Cloud-Import erfolgreich. ", "successful "},
         {{.status = "551 Busy", .wait = 0.3},
          "[] Upload erfolgreich gestartet. (closed) Cloud import canceled. ",
          "aborted "},

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/device/Awaited.h"
 #include "support/HttpsServer.h"
@@ -99,14 +100,17 @@ TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     HttpsServer server;
     server.Answer({.body = "half of it", .way = Way::Stalled});
     Http::Patience = 1;
+    std::optional patient = Http::Send({.method = "POST", .url = server.Url(), .body = "much work", .patience = 60});
     const auto stalled = Http::Send({.url = server.Url()});
     Http::Patience = 60;
     {
         const auto dropped = Http::Send({.url = server.Url()});
-        ASSERT_TRUE(Wait([&] { return server.Requests().size() == 2; }));
+        ASSERT_TRUE(Wait([&] { return server.Requests().size() == 3; }));
     }
     ASSERT_TRUE(Wait([&] { return stalled.Done(); }));
     EXPECT_EQ(stalled.Error(), "The server does not answer.");
+    EXPECT_FALSE(Wait([&] { return patient->Done(); }, 1));
+    patient.reset();
     EXPECT_TRUE(Wait([] { return !Awaited::Any(); }));
 }
 

@@ -17,6 +17,7 @@ using Transfer = Http::Request::Transfer;
 struct Http::Request::Transfer {
     Message message;
     std::string root = ExtraRoot;
+    long patience = Patience;
 
     std::atomic<double> progress = 0;
     std::atomic<bool> done = false, dropped = false;
@@ -105,7 +106,8 @@ void Prepare(Transfer& transfer) {
     }
     set(CURLOPT_CONNECTTIMEOUT, 15L);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, message.patience);
+    set(CURLOPT_LOW_SPEED_TIME, transfer.patience);
+    set(CURLOPT_TCP_KEEPALIVE, 1L);  // routers forget a connection on which nothing is said
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server when a request is dropped
     set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
@@ -163,6 +165,9 @@ private:
 
         while (!m_ends) {
             Begin();
+            for (const auto& transfer : m_running)
+                if (transfer->progress == 1)
+                    curl_easy_setopt(transfer->easy, CURLOPT_LOW_SPEED_TIME, transfer->message.patience);
             int running = 0, left = 0;
             curl_multi_perform(m_multi, &running);
             while (const CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
