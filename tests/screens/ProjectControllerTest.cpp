@@ -51,6 +51,11 @@ TEST_F(Crossing, LeadsToRoomCaptureInLandscapeAndBackToWhereItWasLeft) {
     Running.Step(10);
     EXPECT_EQ(rooms.Heard, "");
     EXPECT_TRUE(Running.Shows("ForceRotationScreen"));
+    Running.Back();
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("ForceRotationScreen"));
+    EXPECT_EQ(Screen()->Name(), "ProjektView");
+    Canvas()->HideView(DataManager::Current_Projekt);
     Running.Resize(1280, 800);
     Running.Step(40);
     EXPECT_EQ(rooms.Heard, "show Altbau ready ");

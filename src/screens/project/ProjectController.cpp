@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "engine/device/Screen.h"
+#include "engine/input/Input.h"
 #include "screens/project/CaptureScene.h"
 #include "screens/project/StartViewController.h"
 #include "ui/DpCanvasScaler.h"
@@ -55,8 +56,9 @@ void ProjectController::HideView(std::shared_ptr<Projekt> project) {
 Routine ProjectController::Leave(std::shared_ptr<Projekt> project) {
     if (!Screen::Landscape()) {
         ForceRotationScreen::ShowScreen();
-        co_await Until(Screen::Landscape);
+        co_await Until([] { return Screen::Landscape() || Input::Back(); });
         ForceRotationScreen::HideScreen();
+        if (!Screen::Landscape()) co_return;  // the user has thought better of it
     }
     Screen::AllowTurning(Screen::Turning::LandscapeOnly);
     const LoadingScreen loading(SettingsManager::Erfassung3D

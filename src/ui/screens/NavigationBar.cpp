@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "ui/controls/HardwareButton.h"
+#include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/screens/NavigationButton.h"
@@ -30,7 +31,8 @@ void NavigationBar::OnCreate() {
 
 // What lies over the screen takes the key for itself.
 void NavigationBar::BackKeyPressed() {
-    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive()) OnBackButtonClicked.Raise();
+    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !ForceRotationScreen::IsActive())
+        OnBackButtonClicked.Raise();
 }
 
 void NavigationBar::SetNavigationTitle(const I18n_String& title) {
