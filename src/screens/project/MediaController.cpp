@@ -6,6 +6,7 @@
 REGISTER_COMPONENT(MediaController)
 
 void MediaController::Describe(Kind& kind) {
+    kind.Property("kontext", &MediaController::Kontext);
     kind.Method("FotoButtonClicked", &MediaController::FotoButtonClicked);
     kind.Method("NotizButtonClicked", &MediaController::NotizButtonClicked);
 }

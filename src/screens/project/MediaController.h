@@ -7,7 +7,7 @@
 //     <Button components="MediaController" on-click="MediaController.FotoButtonClicked"/>
 class MediaController : public Component {
 public:
-    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all of them
+    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all of them, else those of one section
 
     void FotoButtonClicked();
     void NotizButtonClicked();
