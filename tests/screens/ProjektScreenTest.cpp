@@ -45,9 +45,12 @@ TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     Running.Resize(1280, 800);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Eheleute"));
-    Running.Resize(790, 700);  // lying, but too narrow for two columns
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Portrait/Content"));
+    for (const glm::ivec2 size :
+         {glm::ivec2(790, 700), glm::ivec2(1000, 450)}) {  // lying, but too small for two columns
+        Running.Resize(size.x, size.y);
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows("Portrait/Content"));
+    }
 }
 
 TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {

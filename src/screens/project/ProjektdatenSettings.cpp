@@ -58,8 +58,9 @@ void ProjektdatenSettings::OnCreate() {
 }
 
 void ProjektdatenSettings::ChangeLayout() {
-    constexpr float LEAST_WIDTH = 800;  // for both columns
-    m_IsLandscape = Screen::Landscape() && VisibleCanvas::Size().x >= LEAST_WIDTH;
+    constexpr vec2 LEAST(800, 500);  // for two columns, and for photos above notes
+    const vec2 canvas = VisibleCanvas::Size();
+    m_IsLandscape = Screen::Landscape() && canvas.x >= LEAST.x && canvas.y >= LEAST.y;
     Find("Portrait")->Active = !m_IsLandscape;
     Find("Landscape")->Active = m_IsLandscape;
 }
