@@ -25,18 +25,32 @@ protected:
 
 TEST_F(StartScreen, ANewProjectOpensAtOnceAndStandsLastInTheList) {
     Open({"Altbau"});
-    DataManager::Current_Projekt = DataManager::Projekte[0];  // it was open before
-    DataManager::Projekte[0]->StampEdit = {};
-    DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
     Running.Tap("AddButton/Button Layer");
     ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
-    EXPECT_EQ(TextOf(DbManager::SelectTable("Projekt")[0]["StampEdit"]), "old") << "nobody has edited it";
     EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 2");
     Running.Step(20);
     Running.Back();
     Running.Step(20);
     EXPECT_TRUE(Running.Shows("Altbau"));
     EXPECT_TRUE(Running.Shows("Projekt 2"));
+}
+
+TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
+    Open({"Altbau"});
+    const auto project = DataManager::Projekte[0];
+    const auto edited = [&](const char* button) {
+        DataManager::Current_Projekt = project;  // it was open before
+        project->StampEdit = {};
+        DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
+        Running.Tap(button);
+        DataManager::UserAdresse->Ort = button;
+        Running.Step(20);
+        return TextOf(DbManager::SelectTable("Projekt")[0]["StampEdit"]) != "old";
+    };
+    EXPECT_FALSE(edited("LeftPanel/Settings"));
+    Running.Back();
+    Running.Step(20);
+    EXPECT_FALSE(edited("AddButton/Button Layer"));
 }
 
 TEST_F(StartScreen, TilesFitTheWindow) {

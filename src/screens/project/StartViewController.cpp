@@ -204,7 +204,10 @@ void StartViewController::SetNavigationItems() {
 }
 
 void StartViewController::OnCustomNavButtonClicked(const std::string& data) {
-    if (data == "settings") ParentNavigationController->PushViewController<SettingsViewController>(true);
+    if (data == "settings") {
+        DataManager::Current_Projekt = nullptr;  // the user's own address is no part of it
+        ParentNavigationController->PushViewController<SettingsViewController>(true);
+    }
     if (data == "login") ParentNavigationController->PushViewController<LoginViewController>(true);
     if (data == "liste") SetAnzeigeMode(Projektanzeige::Liste);
     if (data == "kacheln") SetAnzeigeMode(Projektanzeige::Kacheln);
