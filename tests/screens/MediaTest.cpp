@@ -84,6 +84,22 @@ TEST_F(MediaScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     EXPECT_EQ(Screen()->Below<FotoGrid>(Shown::Only)->Count(), 2);  // beside the project's data
 }
 
+TEST_F(MediaScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {
+    Tap("Neues Foto");
+    Running.Resize(600, 1000);
+    Running.Step(2);
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Fotos (1)"));
+    Running.Resize(1280, 800);
+    Running.Step(2);
+    Tap("Neues Foto");
+    Tap("FotoButton");
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+}
+
 TEST_F(MediaScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
     AddFotos(4);
     Tap("FotoButton");

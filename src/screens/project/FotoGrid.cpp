@@ -10,23 +10,8 @@
 
 REGISTER_COMPONENT(FotoGrid)
 
-// Photos of a project that was just opened are still being read from the file.
-void FotoGrid::Refresh() {
-    if (!DataManager::Current_Projekt) return;
-    m_following.Stop();
-    m_following = Start(Follow(DataManager::Current_Projekt->LoadBilder()));
-}
-
-Routine FotoGrid::Follow(Started loading) {
-    ShowTiles();
-    while (loading.Running()) {
-        co_await EndOfFrame{};
-        ShowTiles();
-    }
-}
-
 // New photos are always the last ones, so the tiles that stay keep their places.
-void FotoGrid::ShowTiles() {
+void FotoGrid::Refresh() {
     if (!DataManager::Current_Projekt) return;
     auto fotos = DataManager::Current_Projekt->Fotos;
     if (Kontext != ProgrammKontext::Projekt)
@@ -72,7 +57,7 @@ void FotoGrid::OnImageCaptured(const TAVUNCamera::Pictures& pictures) {
     if (!pictures || !DataManager::Current_Projekt) return;
     int unreadable = 0;
     for (const std::string& file : *pictures) unreadable += !DataManager::Current_Projekt->AddFoto(file, Kontext);
-    Refresh();
+    FotosTaken.Raise();
     if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
     if (unreadable == 0) return;
     const std::string number = std::to_string(unreadable);
@@ -105,6 +90,6 @@ int FotoGrid::Delete(const std::vector<std::shared_ptr<Media>>& fotos) {
         if (!done) Logger::LogUI("Fehler beim Löschen eines Fotos", StatusType::Error);
         deleted += done;
     }
-    ShowTiles();
+    Refresh();
     return deleted;
 }

@@ -12,6 +12,9 @@ public:
     Event<> OnCountChanged;
     int Count() const { return int(m_fotoButtons.size()); }
 
+    // New ones may come while the user has gone on to another screen, or turned the device.
+    static inline Event<> FotosTaken;
+
     void Refresh();  // does so by itself whenever it is shown
     void AddButtonClicked();
 
@@ -19,16 +22,14 @@ public:
     std::vector<std::shared_ptr<Media>> Selected() const;
     int Delete(const std::vector<std::shared_ptr<Media>>& fotos);  // how many could be deleted
 
+    void OnCreate() override { FotosTaken.Add(this, &FotoGrid::Refresh); }
     void OnActivate() override { Refresh(); }
     static void Describe(Kind& kind) { kind.Brings<GridLayout>(); }
 
 private:
-    Routine Follow(Started loading);
-    void ShowTiles();
     void OnFotoButtonClicked(std::shared_ptr<Media> foto);
     void OnImageCaptured(const TAVUNCamera::Pictures& pictures);
 
     std::vector<Ref<FotoButton>> m_fotoButtons;
-    Started m_following;
     bool m_selectionMode = false;
 };

@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/ui/Ui.h"
 #include "screens/project/Adressdaten.h"
+#include "screens/project/FotoGrid.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/screens/ToggleBarController.h"
 
@@ -93,6 +94,10 @@ void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
     m_texts.Ort = found.Stadt;
     m_texts.Ortsteil = found.Stadtteil;
     m_texts.Land = found.Land;
+}
+
+void ProjektdatenPortraitSettings::OnCreate() {
+    FotoGrid::FotosTaken.Add(this, &ProjektdatenPortraitSettings::OnActivate);
 }
 
 void ProjektdatenPortraitSettings::OnActivate() {

@@ -24,6 +24,7 @@ private:
 // The upright arrangement. Its buttons tell how many notes and photos there are.
 class ProjektdatenPortraitSettings : public Component {
 public:
+    void OnCreate() override;
     void OnActivate() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 };
