@@ -15,7 +15,7 @@
 void ProjektViewController::Initialize() {
     Title = {"Projekt", "Project"};
     VisibleItems = Items::BackButton | Items::Custom;
-    CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, "test2"},
+    CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
                    {ItemPosition::Center, "text", Title}};
     BackgroundColor = Colour::Of(0xF5F5F5);
     ViewIsFixed = ViewIsFullscreen = true;

@@ -10,6 +10,7 @@ public:
     void Initialize();
     void ChangeLayout() override;
     void OnBackNavButtonClicked() override;
+    void OnCustomNavButtonClicked(const std::string&) override {}  // the app's sign beside the title is only seen
 
 private:
     void OnErfassungWeiterClicked();
