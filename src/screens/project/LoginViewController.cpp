@@ -41,7 +41,7 @@ void LoginViewController::SetStatus() {
     const Ref<class Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
     for (const char* part : {"LoginPanel/LoginCircle/LoginButton", "SichtbarPanel", "TextStatus"})
         panel->Find(part)->Active = !loggedIn;
-    for (const char* part : {"LoginPanel/LoginCircle/LoggedIn", "TextLoggedIn", "LogoutButton"})
+    for (const char* part : {"LoginPanel/Locked", "LoginPanel/LoginCircle/LoggedIn", "TextLoggedIn", "LogoutButton"})
         panel->Find(part)->Active = loggedIn;
     for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) {
         input->Interactable = !loggedIn;
