@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Light.h"
 
 namespace fs = std::filesystem;
 
@@ -98,6 +99,16 @@ TEST_F(AppTest, OnlyChangesAreDrawn) {
     Draw::Quality = 0;
     EXPECT_TRUE(Draw::Frame());
     Draw::Quality = 5;
+    EXPECT_TRUE(Draw::Frame());
+
+    const auto world = Scene::New("World");
+    EXPECT_FALSE(Draw::Frame());
+    world->Add<Light>();  // seen as it is
+    EXPECT_TRUE(Draw::Frame());
+    world->Active = false;
+    EXPECT_TRUE(Draw::Frame());
+    world->SetPosition({1, 2, 3});
+    EXPECT_FALSE(Draw::Frame());
 }
 
 TEST_F(AppTest, ThingsAreFoundAsAUserSeesThem) {

@@ -18,6 +18,7 @@ void Component::RefreshRunning() {
     if (!m_created || m_object->m_building || active == m_running || !LifeOf()->Hears) return;
     if (!active) return Stop();
     m_running = true;
+    Scene::Redraw();
     Guarded(*this, "OnActivate", [&] { OnActivate(); });
     SceneTree::Get().Activated(*this);
 }

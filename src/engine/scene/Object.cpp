@@ -109,7 +109,7 @@ Ref<Component> Object::Add(const Kind& kind) { return SceneTree::Get().AddCompon
 // --- Place
 
 void Object::PlaceChanged() {
-    Scene::Redraw();
+    if (m_activeInScene) Scene::Redraw();
     if (m_worldIsOld) return;
     m_worldIsOld = true;
     for (Component* component : m_components)

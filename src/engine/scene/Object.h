@@ -45,6 +45,7 @@ public:
 
     // --- Tree
     Ref<Object> Parent() const { return m_parent; }
+    // Below a destroyed object it is destroyed as well.
     void SetParent(Ref<Object> parent, Keep keep);
     std::vector<Ref<Object>> Children() const;  // a copy: the loop over it may change the tree
     int ChildCount() const { return int(m_children.size()); }
