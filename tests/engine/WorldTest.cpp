@@ -6,6 +6,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Line3D.h"
 #include "engine/world/Mesh.h"
+#include "engine/world/Sprite3D.h"
 #include "engine/world/World.h"
 
 namespace {
@@ -210,6 +211,13 @@ TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
     EXPECT_EQ(mesh->Material(0)->Color, Colour(1, 0, 0));
     EXPECT_EQ(copy->Material(0)->Name, "render");
     EXPECT_EQ(copy->Material(1), glass);
+
+    const Ref<Sprite3D> sign = Scene::New("sign")->Add<Sprite3D>();
+    sign->OwnMaterial()->Order = 3;  // in front of the wall
+    const Ref<Sprite3D> other = Scene::Copy(sign->Object())->Get<Sprite3D>();
+    other->Color = Colour(1, 0, 0);
+    EXPECT_EQ(other->Material()->Order, 3);
+    EXPECT_EQ(sign->Material()->Color, Colour());
 }
 
 TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {
