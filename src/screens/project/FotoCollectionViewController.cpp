@@ -1,6 +1,5 @@
 #include "screens/project/FotoCollectionViewController.h"
 
-#include "core/MainManager.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
 #include "screens/project/Kontext.h"
@@ -22,15 +21,15 @@ void FotoCollectionViewController::Initialize(ProgrammKontext kontext) {
     m_grid = Find<FotoGrid>("Grid");
     m_grid->Kontext = kontext;
     m_grid->Refresh();
-    m_grid->OnCountChanged.Add(this, &FotoCollectionViewController::SetNavigationControls);
+    m_grid->OnCountChanged.Add(this, &FotoCollectionViewController::ShowCount);
     Find<Button>("AddButton/Button Layer")->OnClick.Add(m_grid.Raw(), &FotoGrid::AddButtonClicked);
     Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &FotoCollectionViewController::DeleteButtonClicked);
-    SetNavigationControls();
+    ShowCount();
 }
 
 void FotoCollectionViewController::SetActive(bool active) {
     ViewController::SetActive(active);
-    if (active) SetNavigationControls();
+    if (active) ShowCount();
 }
 
 void FotoCollectionViewController::ChangeLayout() {
@@ -40,40 +39,17 @@ void FotoCollectionViewController::ChangeLayout() {
     grid->Cell = vec2((Get<Rect>()->Width() - float(columns - 1)) / float(columns));  // seams of 1 between them
 }
 
-void FotoCollectionViewController::SetNavigationControls() {
-    Title = Kontext::Title(m_grid->Count(), m_grid->Kontext, {"Foto", "Picture"}, {"Fotos", "Pictures"});
-    if (m_selectionMode) {
-        VisibleItems = Items::Title | Items::Custom;
-        CustomItems = {{ItemPosition::Right, "Cancel", "ic_clear_white_48px", {20, 20}, "cancel"}};
-    } else {
-        LeftCaption = {"Projekt", "Project"};
-        VisibleItems = Items::BackButton | Items::Title | Items::Custom;
-        CustomItems = {{ItemPosition::Right, "Edit", "ic_create_white_48px", {24, 24}, "edit"}};
-    }
-    Find("AddButton")->Active = !m_selectionMode;
-    Find("DeleteButton")->Active = m_selectionMode;
-    Find("Empty")->Active = m_grid->Count() == 0;
-    ParentNavigationController->RefreshNavigationItems();
+void FotoCollectionViewController::ShowCount() {
+    SetNavigationControls(Kontext::Title(m_grid->Count(), m_grid->Kontext, {"Foto", "Picture"}, {"Fotos", "Pictures"}),
+                          m_grid->Count());
+    Find("DeleteButton")->Active = SelectionMode();
 }
 
 // --- Selecting
 
-void FotoCollectionViewController::OnBackNavButtonClicked() {
-    if (m_selectionMode)
-        SetSelectionMode(false);
-    else
-        ViewController::OnBackNavButtonClicked();
-}
-
-void FotoCollectionViewController::OnCustomNavButtonClicked(const std::string& data) {
-    if (data == "edit") MainManager::Vibrate();
-    SetSelectionMode(data == "edit");
-}
-
-void FotoCollectionViewController::SetSelectionMode(bool selectionMode) {
-    m_selectionMode = selectionMode;
-    m_grid->SetSelectionMode(selectionMode);
-    SetNavigationControls();
+void FotoCollectionViewController::SelectionModeChanged() {
+    m_grid->SetSelectionMode(SelectionMode());
+    ShowCount();
 }
 
 void FotoCollectionViewController::DeleteButtonClicked() {

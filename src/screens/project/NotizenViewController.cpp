@@ -1,6 +1,5 @@
 #include "screens/project/NotizenViewController.h"
 
-#include "core/MainManager.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "engine/resources/Load.h"
@@ -25,7 +24,7 @@ void NotizenViewController::Initialize(ProgrammKontext kontext) {
     Find<ToggleBarController>("ToggleBarController")
         ->ActiveToggleChanged.Add(this, &NotizenViewController::ModusChanged);
     CreateNotizButtons();
-    SetNavigationControls();
+    ShowCount();
 }
 
 // Notes may have been written or deleted on the screen above.
@@ -33,7 +32,7 @@ void NotizenViewController::SetActive(bool active) {
     ViewController::SetActive(active);
     if (!active) return;
     CreateNotizButtons();
-    SetNavigationControls();
+    ShowCount();
 }
 
 // Each has a row and a block, so that switching between them builds nothing.
@@ -48,7 +47,7 @@ void NotizenViewController::CreateNotizButtons() {
 
 void NotizenViewController::AddNotiz(std::shared_ptr<ProjectNote> notiz) {
     const Ref<NotizButton> row = NotizButton::Make(Find("Content/Liste"), notiz);
-    row->SetSelectionMode(m_selectionMode);
+    row->SetSelectionMode(SelectionMode());
     row->NotizButtonClicked.Add(this, [this](const std::shared_ptr<ProjectNote>& clicked) {
         NotizEditViewController::Open(*ParentNavigationController, clicked);
     });
@@ -73,40 +72,16 @@ void NotizenViewController::ModusChanged(const std::string& identifier) {
     Get<Image>()->Color = read ? Colour::Of(0xF0F0AF) : Colour();
 }
 
-void NotizenViewController::SetNavigationControls() {
+void NotizenViewController::ShowCount() {
     const int count = int(m_notizButtons.size());
-    Title = Kontext::Title(count, m_KontextTyp, {"Notiz", "Note"}, {"Notizen", "Notes"});
-    if (m_selectionMode) {
-        VisibleItems = Items::Title | Items::Custom;
-        CustomItems = {{ItemPosition::Right, "Cancel", "ic_clear_white_48px", {20, 20}, "cancel"}};
-    } else {
-        LeftCaption = {"Projekt", "Project"};
-        VisibleItems = Items::BackButton | Items::Title | Items::Custom;
-        CustomItems = {{ItemPosition::Right, "Edit", "ic_create_white_48px", {24, 24}, "edit"}};
-    }
-    Find("AddButton")->Active = !m_selectionMode;
-    Find("Empty")->Active = count == 0;
-    ParentNavigationController->RefreshNavigationItems();
+    SetNavigationControls(Kontext::Title(count, m_KontextTyp, {"Notiz", "Note"}, {"Notizen", "Notes"}), count);
 }
 
 // --- Selecting
 
-void NotizenViewController::OnBackNavButtonClicked() {
-    if (m_selectionMode)
-        SetSelectionMode(false);
-    else
-        ViewController::OnBackNavButtonClicked();
-}
-
-void NotizenViewController::OnCustomNavButtonClicked(const std::string& data) {
-    if (data == "edit") MainManager::Vibrate();
-    SetSelectionMode(data == "edit");
-}
-
-void NotizenViewController::SetSelectionMode(bool selectionMode) {
-    m_selectionMode = selectionMode;
-    for (const Ref<NotizButton>& row : m_notizButtons) row->SetSelectionMode(selectionMode);
-    SetNavigationControls();
+void NotizenViewController::SelectionModeChanged() {
+    for (const Ref<NotizButton>& row : m_notizButtons) row->SetSelectionMode(SelectionMode());
+    ShowCount();
 }
 
 void NotizenViewController::DeleteButtonClicked(std::shared_ptr<ProjectNote> notiz) {
@@ -115,6 +90,6 @@ void NotizenViewController::DeleteButtonClicked(std::shared_ptr<ProjectNote> not
         ->OnOkButtonClicked.Add(this, [this, notiz] {
             NotizEditViewController::Delete(notiz);
             CreateNotizButtons();
-            SetNavigationControls();
+            ShowCount();
         });
 }

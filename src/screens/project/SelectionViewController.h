@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui/screens/NavigationController.h"
+
+// Base of the screens that list what can be deleted, photos and notes. The pencil in the bar begins the selection mode,
+// the cross and the back key end it.
+class SelectionViewController : public ViewController {
+public:
+    void OnBackNavButtonClicked() override;
+    void OnCustomNavButtonClicked(const std::string& data) override;
+
+protected:
+    virtual void SelectionModeChanged() = 0;
+    void SetSelectionMode(bool selectionMode);
+    bool SelectionMode() const { return m_selectionMode; }
+    void SetNavigationControls(const I18n_String& title, int entries);
+
+private:
+    bool m_selectionMode = false;
+};
