@@ -7,11 +7,10 @@
 #include "engine/draw/Gl.h"
 #include "engine/draw/World.h"
 #include "engine/scene/Scene.h"
+#include "engine/world/Visual.h"
 
 namespace Draw {
 namespace {
-
-constexpr int SAMPLES = 4;
 
 // Never destroyed: when the process ends, the context has gone before.
 std::optional<Gl::Target>& Screenful() {
@@ -23,12 +22,14 @@ int g_drawnQuality = -1;
 bool DrawChanges() {
     std::optional<Gl::Target>& target = Screenful();
     const glm::ivec2 size = glm::max(Screen::Size(), glm::ivec2(1));
-    const bool resized = !target || target->Size() != size;
-    if (!Scene::TakeRedraw() && !resized && Quality == g_drawnQuality) return false;
+    // The interface brings its own smooth edges. Samples and depth cost the software renderer a tenth of a second.
+    const bool hasWorld = !Visual::Shown().empty();
+    const bool isNew = !target || target->Size() != size || (hasWorld && !target->IsForWorld());
+    if (!Scene::TakeRedraw() && !isNew && Quality == g_drawnQuality) return false;
 
-    if (resized) {
+    if (isNew) {
         target.reset();  // first, so that both need not fit on the card
-        target.emplace(size, SAMPLES);
+        target.emplace(size, hasWorld);
     }
     g_drawnQuality = Quality;
     DrawWorld(*target);

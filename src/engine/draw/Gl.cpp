@@ -69,13 +69,13 @@ void Geometry::Draw(std::size_t firstIndex, std::size_t count, GLenum mode) cons
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
 }
 
-Target::Target(glm::ivec2 size, int samples) : m_size(size), m_samples(samples) {
-    Add(m_smooth, GL_COLOR_ATTACHMENT0, m_smoothColour, GL_RGBA8, samples);
+Target::Target(glm::ivec2 size, bool isForWorld) : m_size(size), m_isForWorld(isForWorld) {
+    constexpr int SAMPLES = 4;
+    if (isForWorld) {
+        Add(m_smooth, GL_COLOR_ATTACHMENT0, m_smoothColour, GL_RGBA8, SAMPLES);
+        Add(m_smooth, GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, SAMPLES);
+    }
     Add(m_plain, GL_COLOR_ATTACHMENT0, m_plainColour, GL_RGBA8, 0);
-}
-
-void Target::AddDepth() {
-    if (!std::exchange(m_hasDepth, true)) Add(m_smooth, GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, m_samples);
 }
 
 void Target::Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) const {
@@ -89,11 +89,12 @@ void Target::Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenu
 }
 
 void Target::DrawHere() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, m_smooth);
+    glBindFramebuffer(GL_FRAMEBUFFER, m_isForWorld ? m_smooth : m_plain);
     glViewport(0, 0, m_size.x, m_size.y);
 }
 
 void Target::Resolve() const {
+    if (!m_isForWorld) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_smooth);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_plain);
     glBlitFramebuffer(0, 0, m_size.x, m_size.y, 0, 0, m_size.x, m_size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);

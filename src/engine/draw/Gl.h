@@ -104,14 +104,14 @@ enum class Sampling {
 // not have it yet. On the card colours are multiplied by their alpha: blend with (GL_ONE, GL_ONE_MINUS_SRC_ALPHA).
 void Bind(int unit, Texture* texture, Sampling sampling);
 
-// A framebuffer. Drawing goes to smoothed edges; Resolve brings it into a plain one.
+// A framebuffer. One for the world smooths edges and lets near things hide far ones; Resolve brings what was drawn
+// there into a plain one.
 class Target {
 public:
-    Target(glm::ivec2 size, int samples);
-    // Lets near things hide far ones. Has to be asked for, as a flat picture comes sooner without.
-    void AddDepth();
+    Target(glm::ivec2 size, bool isForWorld);
 
     glm::ivec2 Size() const { return m_size; }
+    bool IsForWorld() const { return m_isForWorld; }
     void DrawHere() const;  // also sets the viewport
     void Resolve() const;
     // After Resolve.
@@ -122,8 +122,7 @@ private:
     void Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) const;
 
     glm::ivec2 m_size;
-    int m_samples;
-    bool m_hasDepth = false;
+    bool m_isForWorld;
     Name m_smooth{glGenFramebuffers, glDeleteFramebuffers};
     Name m_plain{glGenFramebuffers, glDeleteFramebuffers};
     Name m_smoothColour{glGenRenderbuffers, glDeleteRenderbuffers};

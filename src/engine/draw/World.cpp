@@ -242,7 +242,7 @@ private:
 
 }
 
-void DrawWorld(Gl::Target& target) {
+void DrawWorld(const Gl::Target& target) {
     if (Camera::All().empty()) {  // the first picture of an app comes sooner without shaders and shadow maps
         target.DrawHere();
         glClearColor(0, 0, 0, 1);
@@ -250,6 +250,5 @@ void DrawWorld(Gl::Target& target) {
         return;
     }
     static WorldPainter& painter = *new WorldPainter;  // never destroyed: the context goes before
-    if (!Visual::Shown().empty()) target.AddDepth();   // it costs a tenth of a second in software
     painter.Draw(target);
 }

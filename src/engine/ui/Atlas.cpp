@@ -6,9 +6,9 @@
 namespace Atlas {
 namespace {
 
-constexpr glm::ivec2 PAGE{2048, 1024};
+constexpr glm::ivec2 PAGE{1024, 1024};
 constexpr int GAP = 1;  // so that neighbours do not shine through
-constexpr std::size_t MOST_PAGES = 4;
+constexpr std::size_t MOST_PAGES = 8;
 
 struct KeyHash {
     std::size_t operator()(const Key& key) const {
