@@ -40,21 +40,32 @@ void NavigationBar::SetNavigationTitle(const I18n_String& title) {
     PlaceTitle();
 }
 
-// In the middle of the bar, unless it is too long to stand there: then it takes all room between the buttons.
+// In the middle of the bar, unless it is too long to stand there: then it takes all room between the buttons. So do the
+// screen's own items, which shrink where that is not enough.
 void NavigationBar::PlaceTitle() {
     constexpr const char* SIDES[][3] = {{"btnBack", "btnLeft", "LeftPanel"}, {"btnNext", "btnRight", "RightPanel"}};
     constexpr float GAP = 10;
-    const Ref<Text> title = Find<Text>("txtTitle");
+    const float bar = Get<Rect>()->Width();
     vec2 taken(0);
     for (int side = 0; side < 2; ++side)
         for (const char* name : SIDES[side])
             if (const Ref<Rect> part = Find<Rect>(name); part->Object()->Active)
                 taken[side] = std::max(taken[side], part->Width());
-    taken += GAP;
-    const float wider = std::max(taken.x, taken.y);
-    if (title->PreferredWidth() <= Get<Rect>()->Width() - 2 * wider) taken = vec2(wider);
-    title->Get<Rect>()->At = {(taken.x - taken.y) / 2, 0};
-    title->Get<Rect>()->Size = {-taken.x - taken.y, 0};
+    const auto leftAndRightOf = [&](float length, vec2 sides) {
+        const float wider = std::max(sides.x, sides.y);
+        return length <= bar - 2 * wider ? vec2(wider) : sides;
+    };
+
+    const Ref<Text> title = Find<Text>("txtTitle");
+    const vec2 besideTitle = leftAndRightOf(title->PreferredWidth(), taken + GAP);
+    title->Get<Rect>()->At = {(besideTitle.x - besideTitle.y) / 2, 0};
+    title->Get<Rect>()->Size = {-besideTitle.x - besideTitle.y, 0};
+
+    const Ref<Rect> items = Find<Rect>("CenterPanel");
+    const float length = std::max(1.0f, items->Width());
+    const vec2 besideItems = leftAndRightOf(length, taken);
+    items->At = {(besideItems.x - besideItems.y) / 2, 0};
+    items->Object()->SetLocalScale(vec3(std::clamp((bar - besideItems.x - besideItems.y) / length, 0.0f, 1.0f)));
 }
 
 void NavigationBar::SetNavigationItems(const ViewController& screen) {
