@@ -25,7 +25,10 @@ protected:
         CaptureScene::Rooms = std::make_unique<Rooms>();
         return static_cast<Rooms&>(*CaptureScene::Rooms);
     }
-    ~Crossing() override { CaptureScene::Rooms = nullptr; }
+    ~Crossing() override {
+        CaptureScene::Rooms = nullptr;
+        CaptureScene::House = nullptr;
+    }
 
     void OpenProject() {
         Open({"Altbau"});
@@ -40,6 +43,22 @@ TEST_F(Crossing, SaysSoWhileThereIsNoRoomCapture) {
     Canvas()->HideView(DataManager::Current_Projekt);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Raumerfassung"));
+}
+
+TEST_F(Crossing, ShowsTheHouseOfTheEnergyCheckOrSaysThatThereIsNone) {
+    OpenProject();
+    const Ref<GUIController> controller = GUIController::Instance();
+    controller->Start(controller->ShowSceneView(true, DataManager::Current_Projekt));
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("3D-Erfassung"));
+    Running.Tap("OK");
+
+    CaptureScene::House = std::make_unique<Rooms>();
+    controller->Start(controller->ShowSceneView(true, DataManager::Current_Projekt));
+    Running.Step(10);
+    Canvas()->ShowView(true);
+    Running.Step(40);
+    EXPECT_EQ(static_cast<Rooms&>(*CaptureScene::House).Heard, "show Altbau ready hide ");
 }
 
 TEST_F(Crossing, LeadsToRoomCaptureInLandscapeAndBackToWhereItWasLeft) {

@@ -16,4 +16,5 @@ public:
     virtual void Hide() = 0;                                     // the project screens cover it again
 
     static inline std::unique_ptr<CaptureScene> Rooms;  // room by room
+    static inline std::unique_ptr<CaptureScene> House;  // as a whole in 3D, for the energy check
 };

@@ -4,8 +4,10 @@
 #include "core/SettingsManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Camera.h"
+#include "screens/project/CaptureScene.h"
 #include "screens/project/ProjectController.h"
 #include "ui/animation/Animations.h"
+#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(GUIController)
 
@@ -19,9 +21,20 @@ void GUIController::OnStart() {
 
 void GUIController::OnDestroy() { Logger::Destroy(); }
 
-void GUIController::ShowProjectView(bool returnToRoot) {
-    ActivateSceneObjects(false);
-    Below<ProjectController>()->ShowView(returnToRoot);
+void GUIController::ShowProjectView(bool returnToRoot) { Below<ProjectController>()->ShowView(returnToRoot); }
+
+Routine GUIController::ShowSceneView(bool active, std::shared_ptr<Projekt> project) {
+    if (active && !CaptureScene::House) {
+        PopUpManager::ShowMessageBox({"Die 3D-Erfassung ist in dieser Version noch nicht enthalten.",
+                                      "3D capture is not part of this version yet."},
+                                     {"3D-Erfassung", "3D capture"}, PopUpStyle::OK, MessageType::Info);
+        co_return;
+    }
+    if (active)
+        co_await CaptureScene::House->Show(project);
+    else if (CaptureScene::House)
+        CaptureScene::House->Hide();
+    ActivateSceneObjects(active && SettingsManager::Erfassung3D);
 }
 
 void GUIController::ActivateSceneObjects(bool active) {

@@ -9,6 +9,7 @@
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "screens/project/CaptureScene.h"
+#include "screens/project/GUIController.h"
 #include "screens/project/StartViewController.h"
 #include "ui/DpCanvasScaler.h"
 #include "ui/VisibleCanvas.h"
@@ -104,6 +105,7 @@ Routine ProjectController::Return(bool returnToRoot) {
     co_await EndOfFrame{};
     co_await Slide(FadeDirection::right);
     if (CaptureScene::Rooms) CaptureScene::Rooms->Hide();
+    co_await GUIController::Instance()->ShowSceneView(false, nullptr);
 }
 
 Routine ProjectController::Slide(FadeDirection direction) {
