@@ -8,8 +8,8 @@
 #include "core/bridge/WebGLDispatcher.h"
 #include "core/bridge/ZipFile.h"
 #include "engine/base/DevLog.h"
-#include "engine/device/DeviceCamera.h"
 #include "engine/resources/Assets.h"
+#include "support/FakeCamera.h"
 
 namespace fs = std::filesystem;
 
@@ -65,16 +65,6 @@ TEST_F(MainThread, AnswersOthersAndNeverWaitsForItself) {
     EXPECT_THROW(never.Result(), std::logic_error);
     EXPECT_EQ(KivraMainThreadDispatcher::DispatchAsync([] { return 7; }).Result(), 7);
 }
-
-// Answers when the test says so.
-struct FakeCamera : DeviceCamera {
-    explicit FakeCamera(Answers& answers) : m_answers(answers) {}
-    bool Open(bool, bool, Answers answers) override {
-        m_answers = std::move(answers);
-        return true;
-    }
-    Answers& m_answers;
-};
 
 class Camera : public TestApp {
 protected:

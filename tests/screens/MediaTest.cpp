@@ -1,4 +1,3 @@
-#include "engine/device/DeviceCamera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -7,6 +6,7 @@
 #include "screens/project/FotoSceneViewController.h"
 #include "screens/project/FotoViewController.h"
 #include "screens/project/MediaController.h"
+#include "support/FakeCamera.h"
 #include "ui/VisibleCanvas.h"
 
 namespace {
@@ -43,16 +43,6 @@ protected:
     }
 
     DeviceCamera::Answers Camera;
-
-private:
-    struct FakeCamera : DeviceCamera {
-        explicit FakeCamera(Answers& answers) : m_answers(answers) {}
-        bool Open(bool, bool, Answers answers) override {
-            m_answers = std::move(answers);
-            return true;
-        }
-        Answers& m_answers;
-    };
 };
 
 TEST_F(MediaScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
