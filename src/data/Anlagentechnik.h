@@ -22,7 +22,8 @@ public:
     BoundColumn<eBrennstoff> Brennstoff{*this, "Brennstoff", MessageHandler::Brennstoff};
     // When it was installed.
     BoundColumn<DateTime> WaermeErzeuger_Alter{*this, "WaermeErzeuger_Alter", MessageHandler::Baujahr,
-                                               DateTime(DateTime::Now().Year(), 1, 1)};
+                                               DateTime(DateTime::Now().Year(), 1, 1),
+                                               &MessageHandler::WaermeErzeugerAlter};
     BoundColumn<double> Leistung_Ist{*this, "Leistung_Ist", MessageHandler::Leistung};                // kW
     BoundColumn<bool> BeheizterBereich{*this, "BeheizterBereich", MessageHandler::BeheizterBereich};  // it stands there
 
@@ -39,9 +40,4 @@ public:
     bool DeleteVerbrauch(std::shared_ptr<Verbrauch> period) { return DeleteFrom(Verbraeuche, std::move(period)); }
 
     void Load(const DataRow& row) override;
-
-private:
-    Subscription m_age = MessageHandler::WaermeErzeugerAlter.Add([this](Sender sender, const DateTime& installed) {
-        if (sender != Sender::Model) WaermeErzeuger_Alter = installed;
-    });
 };

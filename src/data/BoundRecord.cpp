@@ -5,7 +5,8 @@ void BoundRecord::SetBindings() {
 }
 
 void BoundRecord::ResetBindings() {
-    for (Binding* binding : m_bindings) binding->Hearing.End();
+    for (Binding* binding : m_bindings)
+        for (Subscription& hearing : binding->Hearing) hearing.End();
 }
 
 void BoundRecord::SetValues() {

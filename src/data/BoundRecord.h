@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "core/MessageHandler.h"
 #include "data/Record.h"
 
@@ -21,7 +23,7 @@ private:
     friend class BoundColumn;
 
     struct Binding {
-        Subscription Hearing;
+        std::array<Subscription, 2> Hearing;
 
         virtual void Hear() = 0;
         virtual void Tell() const = 0;
@@ -37,20 +39,25 @@ private:
 template <class T>
 class BoundColumn : public Column<T>, BoundRecord::Binding {
 public:
-    BoundColumn(BoundRecord& record, const char* name, MessageHandler::Message<T>& message, T value = T())
-        : Column<T>(record, name, std::move(value)), m_bound(record), m_message(message) {
+    // It hears `also` as well, and tells only the first message.
+    BoundColumn(BoundRecord& record, const char* name, MessageHandler::Message<T>& message, T value = T(),
+                MessageHandler::Message<T>* also = nullptr)
+        : Column<T>(record, name, std::move(value)), m_bound(record), m_message(message), m_also(also) {
         record.m_bindings.push_back(this);
     }
     using Column<T>::operator=;
 
 private:
     void Hear() override {
-        Hearing = m_message.Add([this](Sender sender, const T& value) {
+        const auto take = [this](Sender sender, const T& value) {
             if (sender != Sender::Model && !m_bound.m_telling) *this = value;
-        });
+        };
+        Hearing[0] = m_message.Add(take);
+        if (m_also) Hearing[1] = m_also->Add(take);
     }
     void Tell() const override { m_message.Raise(Sender::Model, this->m_value); }
 
     BoundRecord& m_bound;
     MessageHandler::Message<T>& m_message;
+    MessageHandler::Message<T>* m_also;
 };

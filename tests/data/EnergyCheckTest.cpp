@@ -91,6 +91,9 @@ TEST_F(EnergyCheckTest, ThePlantHasItsConsumption) {
     EXPECT_EQ(installed(), "2001-02-03");
     MessageHandler::WaermeErzeugerAlter.Raise(Sender::GUI, DateTime(2011, 2, 3));
     EXPECT_EQ(installed(), "2011-02-03");
+    plant->ResetBindings();
+    MessageHandler::WaermeErzeugerAlter.Raise(Sender::GUI, DateTime(2021, 2, 3));
+    EXPECT_EQ(installed(), "2011-02-03");
 
     const auto period = Verbrauch::Create(plant->UUID);
     EXPECT_EQ(period->Periode_Bis, period->Periode_Von->PlusDays(1));
