@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <string>
 #include <vector>
 
@@ -19,5 +20,17 @@ struct File {
 std::vector<File> GetLogsForMail();  // of all runs, the newest first
 void Destroy();                      // at the end of a run: keeps the ten newest files
 void DeleteLogFiles();
+
+// False, and the reason in the log, when the action fails.
+template <class Action>
+bool Try(const std::string& operation, Action action) {
+    try {
+        action();
+        return true;
+    } catch (const std::exception& error) {
+        LogUI("Fehler in " + operation + ": " + error.what(), StatusType::Error);
+        return false;
+    }
+}
 
 }

@@ -8,13 +8,7 @@ void StoredSetting::LoadAll() {
     if (!complete) Flush();
 }
 
-void StoredSetting::Flush() {
-    try {
-        Preferences::Flush();
-    } catch (const std::exception& error) {
-        Logger::LogUI(std::string("Fehler in SettingsManager: ") + error.what(), StatusType::Error);
-    }
-}
+void StoredSetting::Flush() { Logger::Try("SettingsManager", Preferences::Flush); }
 
 std::vector<StoredSetting*>& StoredSetting::All() {
     static std::vector<StoredSetting*> all;

@@ -8,7 +8,7 @@
 void DataManager::InitManager() {
     const auto held = std::exchange(UserAdresse, nullptr);
     if (!DbManager::IsOpen()) return;
-    try {
+    const bool done = Logger::Try("LoadUserAdresse", [&] {
         const DataTable rows = DbManager::SelectTable("Adresse", {{"AdressTyp", ToDb(AdressTyp::User)}});
         if (!rows.empty()) {
             UserAdresse = std::make_shared<Adresse>();
@@ -19,21 +19,13 @@ void DataManager::InitManager() {
         } else {
             UserAdresse = Adresse::Create(Guid::New(), AdressTyp::User);  // belongs to no project
         }
-    } catch (const std::exception& error) {
-        UserAdresse = nullptr;
-        Logger::LogUI(std::string("Fehler in LoadUserAdresse: ") + error.what(), StatusType::Error);
-    }
+    });
+    if (!done) UserAdresse = nullptr;
 }
 
 bool DataManager::LoadProjects() {
     Projekte.clear();
-    try {
-        Projekte = Record::All<Projekt>();
-        return true;
-    } catch (const std::exception& error) {
-        Logger::LogUI(std::string("Fehler in LoadProjects: ") + error.what(), StatusType::Error);
-        return false;
-    }
+    return Logger::Try("LoadProjects", [] { Projekte = Record::All<Projekt>(); });
 }
 
 void DataManager::ResetVars() {

@@ -21,10 +21,6 @@ namespace {
 
 std::unique_ptr<SqliteDatabase> s_connection;
 
-void Report(const std::string& operation, const std::exception& error) {
-    Logger::LogUI("Fehler in " + operation + ": " + error.what(), StatusType::Error);
-}
-
 void Flush(const fs::path& path) {
     const int file = open(path.c_str(), O_RDONLY);
     fsync(file);
@@ -63,15 +59,12 @@ void Check(SqliteDatabase& database) {
 }
 
 void CreateTables() {
-    for (const std::string& statement : TableDefinition()) try {
-            s_connection->Execute(statement);
-        } catch (const std::exception& error) {
-            Report("CreateTable", error);
-        }
+    for (const std::string& statement : TableDefinition())
+        Logger::Try("CreateTable", [&] { s_connection->Execute(statement); });
 }
 
 void UpdateDB() {
-    try {
+    Logger::Try("UpdateDB", [] {
         while (true) {
             const int version = Number(*s_connection, "PRAGMA user_version") + 1;
             if (version > SCHEMA_VERSION) break;
@@ -84,24 +77,20 @@ void UpdateDB() {
         Transaction transaction;
         IndexLinks(*s_connection);
         transaction.Commit();
-    } catch (const std::exception& error) {
-        Report("UpdateDB", error);
-    }
+    });
 }
 
 // Once for each installation: older versions have stored the heating of rooms as words.
 void FixDB() {
     if (SettingsManager::DBFixRaumBool) return;
-    try {
+    Logger::Try("FixDB", [] {
         Transaction transaction;
         s_connection->Execute("UPDATE Raum SET Beheizt = '1' WHERE Beheizt = 'True'");
         s_connection->Execute("UPDATE Raum SET Beheizt = '0' WHERE Beheizt = 'False'");
         s_connection->Execute("UPDATE Projekt SET StampEdit = ?", {ToDb(DateTime::Now())});
         transaction.Commit();
         SettingsManager::DBFixRaumBool = true;
-    } catch (const std::exception& error) {
-        Report("FixDB", error);
-    }
+    });
 }
 
 void Open(const fs::path& file) {
@@ -129,40 +118,28 @@ std::string Where(const DataRow& columns, std::vector<DbValue>& values) {
 
 bool DbManager::InitDBConnection() {
     s_connection.reset();
-    try {
+    return Logger::Try("OpenDB", [] {
         const fs::path file = Paths::Data() / DBNAME_BRIMOVA;
         if (!fs::exists(file)) PutInPlace(CopyTemplate(file), file);
         Open(file);
         FixDB();
-        return true;
-    } catch (const std::exception& error) {
-        Report("OpenDB", error);
-        return false;
-    }
+    });
 }
 
 bool DbManager::ResetDB() {
     if (!s_connection || s_connection->InTransaction()) return false;
-    try {
+    return Logger::Try("DeleteDB", [] {
         const fs::path file = Paths::Data() / DBNAME_BRIMOVA;
         PutInPlace(CopyTemplate(file), file);
         s_connection.reset();  // not before: when that fails the old file stays in use
         Open(file);
-        return true;
-    } catch (const std::exception& error) {
-        Report("DeleteDB", error);
-        return false;
-    }
+    });
 }
 
 bool DbManager::VaccumTable() {
-    try {
+    return Logger::Try("VaccumTable", [] {
         if (Number(Connection(), "PRAGMA freelist_count")) Connection().Execute("VACUUM");
-        return true;
-    } catch (const std::exception& error) {
-        Report("VaccumTable", error);
-        return false;
-    }
+    });
 }
 
 bool DbManager::IsOpen() { return s_connection != nullptr; }

@@ -16,23 +16,11 @@ constexpr int ICON_QUALITY = 70;
 constexpr std::shared_ptr<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Projekt::Bauherr,
                                                             &Projekt::Planer, &Projekt::Sachbearbeiter};
 
-// False, and the reason in the log, when it fails.
-template <class Action>
-bool Try(const char* what, Action action) {
-    try {
-        action();
-        return true;
-    } catch (const std::exception& error) {
-        Logger::LogUI(std::string("Fehler in ") + what + ": " + error.what(), StatusType::Error);
-        return false;
-    }
-}
-
 }
 
 std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
-    const bool stored = Try("Projekt", [&] {
+    const bool stored = Logger::Try("Projekt", [&] {
         Transaction transaction;
         const std::string number = std::to_string(DataManager::Projekte.size() + 1);
         project->Bezeichnung = I18n_String("Projekt " + number, "Project " + number).Text();
@@ -72,7 +60,7 @@ void Projekt::Load(const DataRow& row) {
     // Older versions have stored them after the project, and may have been ended in between.
     for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
         if (auto& address = this->*ADDRESSES[role]; !address)
-            Try("Adresse", [&] { address = Adresse::Create(UUID, AdressTyp(role)); });
+            Logger::Try("Adresse", [&] { address = Adresse::Create(UUID, AdressTyp(role)); });
     Notizen = All<ProjectNote>("Projekt_UUID", UUID);
 }
 
@@ -82,7 +70,7 @@ std::shared_ptr<ProjectNote> Projekt::AddNotiz(std::string header, std::string b
     note->OwnerType = section;
     note->Header = std::move(header);
     note->Body = std::move(body);
-    if (!Try("Notiz", [&] { note->Insert(); })) return nullptr;
+    if (!Logger::Try("Notiz", [&] { note->Insert(); })) return nullptr;
     Notizen.push_back(note);
     return note;
 }
@@ -96,7 +84,7 @@ std::shared_ptr<Media> Projekt::AddFoto(std::string file, ProgrammKontext sectio
     photo->MimeType = MimeType::Image;
     photo->Content = Blob{std::move(file)};
     photo->Image = std::make_shared<Texture>(std::move(picture), Texture::Keep::No);
-    if (!Try("Media", [&] { photo->Insert(); })) return nullptr;
+    if (!Logger::Try("Media", [&] { photo->Insert(); })) return nullptr;
     Fotos.push_back(photo);
     return photo;
 }
@@ -104,7 +92,7 @@ std::shared_ptr<Media> Projekt::AddFoto(std::string file, ProgrammKontext sectio
 Started Projekt::LoadBilder() {
     m_loading.Stop();
     std::vector<Guid> photos;
-    Try("LoadBilder", [&] {
+    Logger::Try("LoadBilder", [&] {
         const auto rows =
             DbManager::Connection().Execute("SELECT UUID FROM Media WHERE Owner_UUID = ? AND MimeType = ? ORDER BY ID",
                                             {ToDb(UUID), ToDb(MimeType::Image)});
@@ -116,7 +104,7 @@ Started Projekt::LoadBilder() {
 Routine Projekt::DecodePhotos(std::vector<Guid> photos) {
     for (const Guid& id : photos) {
         if (std::ranges::find(Fotos, id, &Media::UUID) != Fotos.end()) continue;
-        Try("LoadBilder", [&] {
+        Logger::Try("LoadBilder", [&] {
             const auto photo = First<Media>("UUID", id);
             if (photo && photo->LoadImage()) Fotos.push_back(photo);
         });
@@ -130,11 +118,11 @@ void Projekt::ReleaseBilder() {
 }
 
 void Projekt::LoadProjektStatus() {
-    Try("LoadProjektStatus", [&] { Status = ProjektStatus::Of(UUID); });
+    Logger::Try("LoadProjektStatus", [&] { Status = ProjektStatus::Of(UUID); });
 }
 
 void Projekt::LoadProjectIcon() {
-    Try("LoadProjectIcon", [&] {
+    Logger::Try("LoadProjectIcon", [&] {
         const auto rows =
             DbManager::Connection().Execute("SELECT ProjektBild FROM Projekt WHERE UUID = ?", {ToDb(UUID)});
         Picture picture;
@@ -145,7 +133,7 @@ void Projekt::LoadProjectIcon() {
 }
 
 void Projekt::SaveProjectIcon(const Picture& picture) {
-    Try("SaveProjectIcon", [&] {
+    Logger::Try("SaveProjectIcon", [&] {
         DbManager::UpdateObject("Projekt", UUID, {{"ProjektBild", ToDb(Blob{picture.EncodeJpeg(ICON_QUALITY)})}});
     });
 }

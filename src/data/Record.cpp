@@ -50,13 +50,7 @@ std::string Record::Columns() const {
 }
 
 bool Record::TryDelete() {
-    try {
-        Delete();
-        return true;
-    } catch (const std::exception& error) {
-        Logger::LogUI(std::string("Fehler in Delete for: ") + m_table + ": " + error.what(), StatusType::Error);
-        return false;
-    }
+    return Logger::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
 }
 
 ColumnBase::ColumnBase(Record& record, const char* name, Hook changed)

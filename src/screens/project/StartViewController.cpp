@@ -334,13 +334,11 @@ void StartViewController::SyncSuccessful() {
     const DateTime now = DateTime::Now();
     SettingsManager::LastSyncDate = now;
     Find<SyncPanel>("ProjectPanel/SyncPanel")->SetLastSyncText();
-    try {
+    Logger::Try("SyncSuccessful", [&] {
         Transaction transaction;
         for (const auto& project : DataManager::Projekte) project->StampCloudSync = now;
         transaction.Commit();
-    } catch (const std::exception& error) {
-        Logger::LogUI(std::string("Fehler in SyncSuccessful: ") + error.what(), StatusType::Error);
-    }
+    });
     for (const auto& kachel : m_kacheln) kachel->ShowCloudDate();
     for (const auto& row : m_zeilen) row->ShowCloudDate();
 }
