@@ -49,5 +49,5 @@ std::string ErrorHandler::GetCodeFromString(const std::string& header) {
 
 void ErrorHandler::ShowErrorOfCode(const std::string& code) {
     if (const auto found = MESSAGES.find(code); found != MESSAGES.end())
-        Messages::ToUser->ShowMessageBox(found->second.Text, found->second.Title, PopUpStyle::OK, MessageType::Error);
+        Messages::ToUser->ShowMessageBox(found->second.Text, found->second.Title);
 }

@@ -68,13 +68,22 @@ inline vec3 TopRightBack(const Box& box) { return box.Centre + box.Half * vec3(1
 inline float longestSideLength(const Box& box) { return 2 * std::max(box.Half.x, box.Half.z); }
 inline float smallestSideLength(const Box& box) { return 2 * std::min(box.Half.x, box.Half.z); }
 
+constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
+    switch (side) {
+        case WandAusrichtung::links: return WandAusrichtung::rechts;
+        case WandAusrichtung::rechts: return WandAusrichtung::links;
+        case WandAusrichtung::oben: return WandAusrichtung::unten;
+        case WandAusrichtung::unten: return WandAusrichtung::oben;
+        case WandAusrichtung::none: break;
+    }
+    return WandAusrichtung::none;
+}
+
 inline bool GleicheAusrichtung(WandAusrichtung side, WandAusrichtung other) {
     return side == other && side != WandAusrichtung::none;
 }
 inline bool EntgegengesetzteAusrichtung(WandAusrichtung side, WandAusrichtung other) {
-    using enum WandAusrichtung;
-    constexpr WandAusrichtung OPPOSITE[] = {none, rechts, links, unten, oben};
-    return side != none && OPPOSITE[int(side)] == other;
+    return side != WandAusrichtung::none && invertWandausrichtung(side) == other;
 }
 
 inline void SetPositionX(Object& object, float x) { object.SetPosition(newXVec(object.Position(), x)); }

@@ -5,7 +5,6 @@
 #include "core/EnumClasses.h"
 #include "core/I18n.h"
 
-enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom };
 enum class MessageType { None, Info, Question, Warning, Error, Success };
 
 // Tells the user something, for code that knows no screens. The screens take its place with a class of their own; until
@@ -15,7 +14,7 @@ public:
     virtual ~Messages() = default;
 
     virtual void ShowMessageBox([[maybe_unused]] const I18n_String& text, [[maybe_unused]] const I18n_String& title,
-                                [[maybe_unused]] PopUpStyle style, [[maybe_unused]] MessageType type) {}
+                                [[maybe_unused]] MessageType type = MessageType::Error) {}
     virtual void CloseMessageBox() {}  // the one that was shown last, if it is still open
     virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status) {}  // again: another status
     virtual void HideLoadingScreen() {}

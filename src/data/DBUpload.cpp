@@ -17,12 +17,8 @@ namespace {
 
 Started s_upload;
 
-void Tell(const I18n_String& title, const I18n_String& text, MessageType type = MessageType::Error) {
-    Messages::ToUser->ShowMessageBox(text, title, PopUpStyle::OK, type);
-}
-
 void Abort(const I18n_String& title, const I18n_String& text) {
-    Tell(title, text);
+    Messages::ToUser->ShowMessageBox(text, title);
     DBUpload::OnSyncAborted.Raise();
 }
 
@@ -44,7 +40,8 @@ std::string Latin1(const std::string& utf8) {
 void Finish(const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
     if (code == "200") {
-        Tell("Cloud-Import erfolgreich", "Ihre Projekte stehen für den Nimbrel bereit!", MessageType::Success);
+        Messages::ToUser->ShowMessageBox("Ihre Projekte stehen für den Nimbrel bereit!", "Cloud-Import erfolgreich",
+                                         MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
     } else if (answer.Header().empty()) {
         Abort("Verbindungsfehler", "Verbindung zum Cloudserver fehlgeschlagen.");
@@ -86,7 +83,8 @@ Routine Upload() {
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     if (answer.Error().empty())
-        Tell("Upload erfolgreich gestartet", "Die Daten werden nun in die Cloud importiert!", MessageType::Success);
+        Messages::ToUser->ShowMessageBox("Die Daten werden nun in die Cloud importiert!",
+                                         "Upload erfolgreich gestartet", MessageType::Success);
     co_await Until{[&] { return answer.Done(); }};
     Finish(answer);
 }

@@ -64,7 +64,7 @@ bool DeleteProjekt(std::shared_ptr<Projekt> project) {
         transaction.Commit();
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in DeleteProjekt: ") + error.what(), StatusType::Error);
-        Messages::ToUser->ShowMessageBox(std::string(error.what()), "", PopUpStyle::OK, MessageType::Error);
+        Messages::ToUser->ShowMessageBox(std::string(error.what()), "");
         return false;
     }
     project->ReleaseBilder();

@@ -18,10 +18,6 @@ namespace {
 
 Started s_login;
 
-void Tell(const I18n_String& title, const I18n_String& text, MessageType type = MessageType::Error) {
-    Messages::ToUser->ShowMessageBox(text, title, PopUpStyle::OK, type);
-}
-
 // What the service has issued; empty when the answer does not hold it.
 std::string CredentialIn(const std::string& body) {
     const json answer = json::parse(body, nullptr, false);
@@ -42,9 +38,9 @@ void Finish(const std::string& username, const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
     if (code.empty()) {
         if (answer.Error().empty())
-            Tell({"Fehler", "Error"}, {"Unbekannter Fehler", "Unknown error"});
+            Messages::ToUser->ShowMessageBox({"Unbekannter Fehler", "Unknown error"}, {"Fehler", "Error"});
         else
-            Tell("Error", answer.Error());
+            Messages::ToUser->ShowMessageBox(answer.Error(), "Error");
         return;
     }
     const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
@@ -54,12 +50,13 @@ void Finish(const std::string& username, const Http::Request& answer) {
     if (code != "200") {
         ErrorHandler::ShowErrorOfCode(code);
     } else if (credential.empty()) {
-        Tell({"Fehler beim Login", "Login error"},
-             {"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"});
+        Messages::ToUser->ShowMessageBox(
+            {"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"},
+            {"Fehler beim Login", "Login error"});
     } else {
-        Tell({"Login erfolgreich", "Login Successful"},
-             {"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"},
-             MessageType::Success);
+        Messages::ToUser->ShowMessageBox(
+            {"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"},
+            {"Login erfolgreich", "Login Successful"}, MessageType::Success);
         DeleteDemoprojekt();
     }
 }
@@ -68,10 +65,12 @@ Routine Run(std::string username, std::string password) {
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
-        Tell("Verbindungsfehler", internet.DataNetworkBlocked()
-                                      ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile "
-                                        "Datennetz anzumelden"
-                                      : "Verbinden Sie sich mit dem Internet, um sich anzumelden");
+        Messages::ToUser->ShowMessageBox(
+            internet.DataNetworkBlocked()
+                ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile "
+                  "Datennetz anzumelden"
+                : "Verbinden Sie sich mit dem Internet, um sich anzumelden",
+            "Verbindungsfehler");
         co_return;
     }
     std::optional<Messages::Loading> loading("Benutzerdaten werden geprüft");

@@ -1,20 +1,9 @@
 #pragma once
 
-#include "core/EnumClasses.h"
+#include "core/Extensions.h"
 #include "geometry/Vector3d.h"
 
-// The sides of a room, and where they lie in the plan.
-
-constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
-    switch (side) {
-        case WandAusrichtung::links: return WandAusrichtung::rechts;
-        case WandAusrichtung::rechts: return WandAusrichtung::links;
-        case WandAusrichtung::oben: return WandAusrichtung::unten;
-        case WandAusrichtung::unten: return WandAusrichtung::oben;
-        case WandAusrichtung::none: break;
-    }
-    return WandAusrichtung::none;
-}
+// Where the sides of a room lie in the plan.
 
 constexpr Vector3d wandAusrichtungToVector3(WandAusrichtung side) {
     switch (side) {

@@ -4,6 +4,7 @@
 
 #include "engine/world/Collider.h"
 #include "engine/world/Mesh.h"
+#include "geometry/CustomMesh.h"
 
 namespace {
 
@@ -22,20 +23,12 @@ std::vector<Ref<Mesh>> MeshesOf(const std::vector<Ref<Object>>& objects) {
     return meshes;
 }
 
-Ref<Object> NewObject(const std::string& name, std::shared_ptr<Shape> shape, std::shared_ptr<Material> material) {
-    const Ref<Object> object = Scene::New(name);
-    const Ref<Mesh> mesh = object->Add<Mesh>();
-    mesh->Shape = std::move(shape);
-    mesh->SetMaterial(0, std::move(material));
-    return object;
-}
-
 }
 
 Ref<Object> MeshCombine::CombineMeshes(const std::vector<Ref<Object>>& objects, const std::string& name, bool destroy) {
     const auto meshes = MeshesOf(objects);
     const Ref<Object> combined =
-        NewObject(name, Merged(meshes, mat4(1)), meshes.empty() ? nullptr : meshes[0]->Material());
+        CustomMesh::Erstelle(Merged(meshes, mat4(1)), meshes.empty() ? nullptr : meshes[0]->Material(), name);
     combined->Add<MeshCollider>();
     for (const Ref<Object>& object : objects) {
         object->Active = false;
@@ -56,7 +49,8 @@ void MeshCombine::CombineMeshes(const std::vector<Ref<Object>>& objects, Ref<Obj
 Ref<Object> MeshCombine::CombineMeshes(Ref<Object> object) {
     const auto meshes = object->AllBelow<Mesh>();
     const mat4 place = glm::translate(mat4(1), object->Position());
-    const Ref<Object> combined = NewObject("", Merged(meshes, place), meshes.empty() ? nullptr : meshes[0]->Material());
+    const Ref<Object> combined =
+        CustomMesh::Erstelle(Merged(meshes, place), meshes.empty() ? nullptr : meshes[0]->Material(), "");
     combined->SetPosition(object->Position());
     combined->Add<MeshCollider>();
     for (const Ref<Mesh>& mesh : meshes) mesh->Object()->Active = false;
@@ -89,7 +83,7 @@ std::vector<Ref<Object>> MeshCombine::CombineMeshesAndMaterials(Ref<Object> obje
         return children;
     }
     for (const auto& [material, shapes] : groups) {
-        const Ref<Object> child = NewObject("Combined mesh", Shape::Merge(shapes), material);
+        const Ref<Object> child = CustomMesh::Erstelle(Shape::Merge(shapes), material, "Combined mesh");
         child->SetParent(object, Keep::Local);
         children.push_back(child);
     }

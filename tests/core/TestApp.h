@@ -23,7 +23,7 @@ protected:
 private:
     struct Witness : Messages {
         explicit Witness(std::vector<std::string>& told) : m_told(told) {}
-        void ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle, MessageType) override {
+        void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType) override {
             m_told.push_back(title.en + ": " + text.en);
         }
         void ShowLoadingScreen(const I18n_String& status) override { m_told.push_back(status.de + "..."); }

@@ -23,7 +23,7 @@ protected:
 private:
     struct Witness : Messages {
         explicit Witness(std::string& told) : m_told(told) {}
-        void ShowMessageBox(const I18n_String&, const I18n_String& title, PopUpStyle, MessageType) override {
+        void ShowMessageBox(const I18n_String&, const I18n_String& title, MessageType) override {
             m_told += title.en + ". ";
         }
         void CloseMessageBox() override { m_told += "(closed) "; }

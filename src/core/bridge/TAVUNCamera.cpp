@@ -46,7 +46,7 @@ void TellThatThereIsNone() {
          "Einen solchen Dialog hat zum Beispiel das Programm \"zenity\".",
          "This device has neither a camera nor a dialog in which you can choose picture files. The program \"zenity\", "
          "for example, has such a dialog."},
-        {"Keine Kamera", "No camera"}, PopUpStyle::OK, MessageType::Warning);
+        {"Keine Kamera", "No camera"}, MessageType::Warning);
 }
 
 Routine Poll() {

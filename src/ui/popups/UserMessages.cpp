@@ -3,9 +3,8 @@
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
-void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle style,
-                                  MessageType type) {
-    m_messageBox = PopUpManager::ShowMessageBox(text, title, style, type);
+void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) {
+    m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
 }
 
 void UserMessages::CloseMessageBox() {

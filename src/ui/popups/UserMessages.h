@@ -11,7 +11,7 @@
 //     Messages::ToUser = std::make_unique<UserMessages>();
 class UserMessages : public Messages {
 public:
-    void ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle style, MessageType type) override;
+    void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) override;
     void CloseMessageBox() override;
     void ShowLoadingScreen(const I18n_String& status) override;
     void HideLoadingScreen() override;
