@@ -173,6 +173,23 @@ TEST_F(SceneTest, WhatIsPutBelowADestroyedObjectGoesWithIt) {
     EXPECT_FALSE(child || made);
 }
 
+// Gives a child a component that the child did not have.
+class Giver : public Component {
+public:
+    void OnCreate() override { Find("First")->Add<Witness>(); }
+};
+
+TEST_F(SceneTest, WhatAParentAddsToAChildBeginsToo) {
+    Template tree, child;
+    child.Name = "First";
+    tree.Name = "Root";
+    tree.Components = {&KindOf<Giver>()};
+    tree.Children = {child};
+    Scene::Create(tree);
+    Step();
+    EXPECT_EQ(Calls(), "create:First on:First start:First frame:First");
+}
+
 TEST_F(SceneTest, CopyPointsToItsOwnPartsAndBindsItsOwnEvents) {
     Ref<Object> root = Scene::Create(Tree());
     root->Find<Witness>("First")->Size = 3;

@@ -142,12 +142,12 @@ Object* SceneTree::Copy(const Object& original) {
 }
 
 void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
-    for (Object* tree : trees)
-        ForEachBelow(*tree, [](Component& component) {
-            if (component.m_created) return;
-            component.m_created = true;
-            Guarded(component, "OnCreate", [&] { component.OnCreate(); });
-        });
+    const auto create = [](Component& component) {
+        if (component.m_created) return;
+        component.m_created = true;
+        Guarded(component, "OnCreate", [&] { component.OnCreate(); });
+    };
+    for (Object* tree : trees) ForEachBelow(*tree, create);
     for (Object* tree : trees) {
         if (parent) tree->SetParent(parent, Keep::Local);
         auto built = [](auto& self, Object& object) -> void {
@@ -156,7 +156,11 @@ void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
         };
         built(built, *tree);
     }
-    for (Object* tree : trees) ForEachBelow(*tree, [](Component& component) { component.RefreshRunning(); });
+    for (Object* tree : trees)
+        ForEachBelow(*tree, [&](Component& component) {
+            create(component);  // a parent's OnCreate may have added it to a child
+            component.RefreshRunning();
+        });
 }
 
 // --- Destroying

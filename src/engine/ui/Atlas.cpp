@@ -91,10 +91,6 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 
 Area White() { return {vec2(2) / vec2(PAGE), vec2(0)}; }
 
-bool IsPage(const Texture& texture) {
-    return std::ranges::any_of(g_pages, [&](const Page& page) { return page.texture.get() == &texture; });
-}
-
 bool StartAnew() {
     if (g_pages.size() <= MOST_PAGES) return false;
     g_pages.clear();

@@ -32,7 +32,6 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 
 // A white spot, at the same place on every page.
 Area White();
-bool IsPage(const Texture& texture);
 
 // Before a frame is painted: true when too much has come together and all entries have been dropped, so that everything
 // has to be painted anew.

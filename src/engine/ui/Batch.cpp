@@ -95,8 +95,8 @@ private:
         Next* batch = m_next.empty() ? nullptr : &m_next.back();
         const auto takes = [&](const Next& next) {
             const bool sameClip = needsClip ? next.clip == clip : IsInside(painting.box, next.clip);
-            const bool samePage = next.texture == piece.texture || (!piece.texture && Atlas::IsPage(*next.texture)) ||
-                                  (!next.texture && Atlas::IsPage(*piece.texture));
+            const bool samePage = next.texture == piece.texture || (!piece.texture && next.texture->IsPage()) ||
+                                  (!next.texture && piece.texture->IsPage());
             return sameClip && samePage && next.vertices < MOST_VERTICES;
         };
         if (!batch || !takes(*batch)) {

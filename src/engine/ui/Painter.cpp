@@ -89,8 +89,8 @@ Painting::Piece& Painter::PieceFor(const std::shared_ptr<Texture>& texture) {
     auto& pieces = m_painting.pieces;
     if (!pieces.empty()) {
         auto& last = pieces.back().texture;
-        if (last == texture || (!texture && Atlas::IsPage(*last))) return pieces.back();
-        if (!last && Atlas::IsPage(*texture)) {
+        if (last == texture || (!texture && last->IsPage())) return pieces.back();
+        if (!last && texture->IsPage()) {
             last = texture;
             return pieces.back();
         }
