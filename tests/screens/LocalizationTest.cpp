@@ -82,6 +82,7 @@ TEST_F(LocationButton, TellsWhyThereIsNoAddress) {
         {true, Failed, {}, "Standortermittlung fehlgeschlagen"},
         {true, Running, {.status = "500 Internal Server Error"}, "Verbindungsfehler"},
         {true, Running, {.body = R"({"status": "ZERO_RESULTS", "results": []})"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.body = R"({"status": "OK", "results": []})"}, "Standortanalyse fehlgeschlagen"},
         {true, Running, {.body = "<html>"}, "Standortanalyse fehlgeschlagen"},
         {true, Running, {.body = "[1]"}, "Standortanalyse fehlgeschlagen"},
         {true,

@@ -137,6 +137,7 @@ LocalizationData LocalizationData::Read(const std::string& answer) {
             most = known;
         }
     }
+    if (most == 0) throw std::runtime_error("no address is known there");
     return best;
 }
 
