@@ -99,6 +99,11 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     Screen()->Get<ScrollView>()->SetPosition({0, 0});
     Running.Step(20);
     EXPECT_EQ(kept(), "51 52 53 54 55 56 57 58 59 ");
+    Running.Tap("RightPanel/Liste");
+    Running.Step(2);
+    EXPECT_EQ(kept(), "");
+    Running.Tap("RightPanel/Kacheln");
+    Running.Step(20);
     Running.Tap("LeftPanel/Settings");
     Running.Step(20);
     EXPECT_EQ(kept(), "");

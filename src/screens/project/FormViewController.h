@@ -7,7 +7,6 @@
 class FormViewController : public ViewController {
 public:
     void ChangeLayout() override;
-    void OnCustomNavButtonClicked(const std::string&) override {}  // the app's sign beside the title is only seen
 
 protected:
     void Initialize(const I18n_String& title);

@@ -27,11 +27,6 @@ void FotoCollectionViewController::Initialize(ProgrammKontext kontext) {
     ShowCount();
 }
 
-void FotoCollectionViewController::SetActive(bool active) {
-    ViewController::SetActive(active);
-    if (active) ShowCount();
-}
-
 void FotoCollectionViewController::ChangeLayout() {
     const int columns = Screen::Landscape() ? 5 : 3;
     const Ref<GridLayout> grid = m_grid->Get<GridLayout>();

@@ -10,7 +10,6 @@ public:
     static constexpr const char* View = "ProjectViews/FotoCollectionView";
 
     void Initialize(ProgrammKontext kontext);
-    void SetActive(bool active) override;
     void ChangeLayout() override;
 
 private:

@@ -22,19 +22,14 @@ void FotoViewController::Initialize(std::shared_ptr<Media> image, ProgrammKontex
     ViewIsFixed = ViewIsFullscreen = true;
     ViewHasNavigationBar = NavigationBarHasShadow = false;
     NavigationBarColor = {0, 0, 0, 0};
+    const auto covered = ParentNavigationController->CurrentViewController();
+    if (covered && covered->Title.de.find("Projekt") != std::string::npos) LeftCaption = {"Fotos", "Pictures"};
 
     m_image = std::move(image);
     for (const auto& foto : DataManager::Current_Projekt->Fotos)
         if (kontext == ProgrammKontext::Projekt || foto->OwnerType == kontext) m_KontextFotos.push_back(foto);
     m_fotoScroller = Find<FotoScroller>("Mask");
     m_fotoScroller->SelectedIndexChanged.Add(this, &FotoViewController::SelectedImageChanged);
-}
-
-void FotoViewController::SetActive(bool active) {
-    ViewController::SetActive(active);
-    if (!active || LeftCaption.de.find("Projekt") == std::string::npos) return;
-    LeftCaption = {"Fotos", "Pictures"};
-    ParentNavigationController->RefreshNavigationItems();
 }
 
 // Each photo stands in the middle of a page that is as wide as the canvas.

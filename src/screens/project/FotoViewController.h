@@ -12,7 +12,6 @@ public:
     Event<std::shared_ptr<Media>> OnDeleteClicked;
 
     void Initialize(std::shared_ptr<Media> image, ProgrammKontext kontext);  // begins with this one
-    void SetActive(bool active) override;
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
 

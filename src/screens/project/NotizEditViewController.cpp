@@ -40,6 +40,8 @@ void NotizEditViewController::Initialize(std::shared_ptr<ProjectNote> notiz) {
     Title = *m_notiz->Header;
     RightImage = "trash";
     ViewIsFixed = true;
+    const auto covered = ParentNavigationController->CurrentViewController();
+    if (covered && covered->Title.de.find("Notiz") != std::string::npos) LeftCaption = {"Notizen", "Notes"};
 
     const auto header = Find<InputField>("InputHeader"), body = Find<InputField>("BodyPanel/InputBody");
     header->Text = m_notiz->Header;
@@ -47,13 +49,6 @@ void NotizEditViewController::Initialize(std::shared_ptr<ProjectNote> notiz) {
     header->OnEditEnd.Add(this, &NotizEditViewController::HeaderChanged);
     body->OnEditEnd.Add(this, &NotizEditViewController::BodyChanged);
     Find<ScrollView>("BodyPanel")->OnScroll.Add(this, &NotizEditViewController::ShowScrollbar);
-}
-
-void NotizEditViewController::SetActive(bool active) {
-    ViewController::SetActive(active);
-    if (!active || LeftCaption.de.find("Notiz") == std::string::npos) return;
-    LeftCaption = {"Notizen", "Notes"};
-    ParentNavigationController->RefreshNavigationItems();
 }
 
 // A sheet in the middle: very long lines cannot be read.

@@ -17,7 +17,6 @@ public:
     static void Delete(const std::shared_ptr<ProjectNote>& notiz);
 
     void Initialize(std::shared_ptr<ProjectNote> notiz);
-    void SetActive(bool active) override;
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
     void OnFocus(bool focused) override;

@@ -29,8 +29,9 @@ void NotizenViewController::Initialize(ProgrammKontext kontext) {
 
 // Notes may have been written or deleted on the screen above.
 void NotizenViewController::SetActive(bool active) {
+    const bool returns = active && !Object()->Active;
     ViewController::SetActive(active);
-    if (!active) return;
+    if (!returns) return;
     CreateNotizButtons();
     ShowCount();
 }

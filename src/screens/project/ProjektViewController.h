@@ -10,7 +10,6 @@ public:
     void Initialize();
     void ChangeLayout() override;
     void OnBackNavButtonClicked() override;
-    void OnCustomNavButtonClicked(const std::string&) override {}  // the app's sign beside the title is only seen
 
 private:
     void OnErfassungWeiterClicked();

@@ -89,6 +89,7 @@ void StartViewController::SetActive(bool active) {
 // --- The projects
 
 void StartViewController::LoadProjects() {
+    for (const auto& kachel : m_kacheln) kachel->SetInView(false);
     Remove(m_kacheln, nullptr);
     Remove(m_zeilen, nullptr);
     const Ref<class Object> tiles = Find("ProjectPanel/Kacheln"), list = Find("ProjectPanel/Liste");

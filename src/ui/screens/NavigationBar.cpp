@@ -111,5 +111,10 @@ void NavigationBar::ShowCustomItem(const NavigationItem_Data& item, Colour groun
     button->Position = item.Position;
     button->SetContent(item.Image, item.ImageSize, item.Text);
     button->SetBackgroundColor(ground);
+    if (item.Data.empty()) {  // a sign that is only seen
+        button->Get<Button>()->Interactable = false;
+        button->Get<Button>()->Press = PressLook::None();
+        return;
+    }
     button->OnNavigationButtonClicked.Add(this, [this, data = item.Data] { OnCustomButtonClicked.Raise(data); });
 }

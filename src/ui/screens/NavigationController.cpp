@@ -30,7 +30,8 @@ Ref<Object> NavigationController::Panel() const { return m_mainView->Panel(); }
 
 void NavigationController::Push(Ref<ViewController> screen, bool animated) {
     const Ref<ViewController> covered = CurrentViewController();
-    if (covered && Has(screen->VisibleItems, NavigationBarItemType::BackButton)) screen->LeftCaption = covered->Title;
+    if (covered && Has(screen->VisibleItems, NavigationBarItemType::BackButton) && screen->LeftCaption == I18n_String())
+        screen->LeftCaption = covered->Title;
     m_stack.push_back(screen);
     RefreshViewController();
     const auto arrived = [this, covered, screen] {

@@ -42,7 +42,7 @@ public:
     I18n_String Title;
     Items VisibleItems = Items::None;
     std::vector<NavigationItem_Data> CustomItems;
-    I18n_String LeftCaption;   // of the back button; the title of the screen below, unless this is the first one
+    I18n_String LeftCaption;   // of the back button; if Initialize sets none, the title of the screen below
     I18n_String RightCaption;  // of the next button
     std::string LeftImage, RightImage;  // icons of the left and right button
     vec2 LeftImageSize{32}, RightImageSize{32};
