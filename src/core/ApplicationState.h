@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 
 // The group of screens that the user is in.
 enum class AppState {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/EnumClasses.h"
 #include "engine/scene/Object.h"
 
 // Small helpers on numbers, vectors, boxes and objects that the whole app uses. Those on vectors serve decimal ones as
@@ -67,24 +66,6 @@ inline vec3 TopRightBack(const Box& box) { return box.Centre + box.Half * vec3(1
 // Of the sides on the ground; the height does not count.
 inline float longestSideLength(const Box& box) { return 2 * std::max(box.Half.x, box.Half.z); }
 inline float smallestSideLength(const Box& box) { return 2 * std::min(box.Half.x, box.Half.z); }
-
-constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
-    switch (side) {
-        case WandAusrichtung::links: return WandAusrichtung::rechts;
-        case WandAusrichtung::rechts: return WandAusrichtung::links;
-        case WandAusrichtung::oben: return WandAusrichtung::unten;
-        case WandAusrichtung::unten: return WandAusrichtung::oben;
-        case WandAusrichtung::none: break;
-    }
-    return WandAusrichtung::none;
-}
-
-inline bool GleicheAusrichtung(WandAusrichtung side, WandAusrichtung other) {
-    return side == other && side != WandAusrichtung::none;
-}
-inline bool EntgegengesetzteAusrichtung(WandAusrichtung side, WandAusrichtung other) {
-    return side != WandAusrichtung::none && invertWandausrichtung(side) == other;
-}
 
 inline void SetPositionX(Object& object, float x) { object.SetPosition(newXVec(object.Position(), x)); }
 inline void SetPositionY(Object& object, float y) { object.SetPosition(newYVec(object.Position(), y)); }

@@ -4,7 +4,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "core/DateTime.h"
+#include "base/DateTime.h"
 #include "core/Messages.h"
 #include "engine/base/DevLog.h"
 #include "engine/device/Paths.h"

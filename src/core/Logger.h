@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 
 // The log files in the data folder, one for each run that has something to say. A line is on disk when the call
 // returns; one that cannot be written is dropped.

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "core/DateTime.h"
-#include "core/EnumClasses.h"
+#include "base/DateTime.h"
+#include "base/EnumClasses.h"
 #include "engine/base/Event.h"
 
 // Where the screens of the energy check and the records of its house tell each other what has changed:

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "core/EnumClasses.h"
-#include "core/I18n.h"
+#include "base/EnumClasses.h"
+#include "base/I18n.h"
 
 enum class MessageType { None, Info, Question, Warning, Error, Success };
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/DateTime.h"
+#include "base/DateTime.h"
 #include "engine/base/Property.h"
 #include "engine/device/Preferences.h"
 

@@ -1,6 +1,6 @@
 #include "core/SettingsManager.h"
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
 #include "engine/device/Vibration.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "core/Setting.h"
 #include "engine/base/Event.h"
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/DateTime.h"
-#include "core/Guid.h"
+#include "base/DateTime.h"
+#include "base/Guid.h"
 #include "data/SqliteDatabase.h"
 
 // The one database file of the app: opened at start, open to the end. Records do most of what is done with its rows;

@@ -1,8 +1,8 @@
 #include "data/Projekt.h"
 
+#include "base/I18n.h"
 #include "core/ApplicationState.h"
 #include "core/GlobalKivra.h"
-#include "core/I18n.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "data/DataManager.h"

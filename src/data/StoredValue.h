@@ -4,10 +4,10 @@
 #include <string>
 #include <type_traits>
 
-#include "core/DateTime.h"
-#include "core/EnumClasses.h"
-#include "core/Numbers.h"
-#include "core/Serializable.h"
+#include "base/DateTime.h"
+#include "base/EnumClasses.h"
+#include "base/Numbers.h"
+#include "base/Serializable.h"
 #include "data/SqliteDatabase.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Property.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Numbers.h"
+#include "base/Numbers.h"
 #include "geometry/Vector3d.h"
 
 // What the desktop CAD reads about walls, windows and doors: each is written as JSON into its row.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Extensions.h"
+#include "base/Sides.h"
 #include "geometry/Vector3d.h"
 
 // Where the sides of a room lie in the plan.

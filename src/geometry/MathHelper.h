@@ -3,7 +3,7 @@
 #include <optional>
 #include <span>
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "geometry/Line.h"
 
 // Where points lie on lines and where lines meet, in the plan and with the tolerances that walls need.

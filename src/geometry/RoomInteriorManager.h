@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "engine/scene/Kind.h"
 
 // On a piece of furniture: the room that it belongs to, and where it may stand there.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "engine/scene/Kind.h"
 #include "geometry/CustomRect.h"
 

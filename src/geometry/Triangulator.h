@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Decimal.h"
+#include "base/Decimal.h"
 #include "engine/scene/Scene.h"
 
 // Areas with outlines as a PointString writes them. A ring inside another one is a hole.

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Decimal.h"
+#include "base/Decimal.h"
 #include "engine/base/Vector.h"
 
 // A point or direction of the plan in exact metres: x to the right, z up on the plan, y is the height.

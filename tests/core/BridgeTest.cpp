@@ -1,6 +1,5 @@
 #include <fstream>
 
-#include "TestApp.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/bridge/KivraMainThreadDispatcher.h"
@@ -10,6 +9,7 @@
 #include "engine/base/DevLog.h"
 #include "engine/resources/Assets.h"
 #include "support/FakeCamera.h"
+#include "support/TestApp.h"
 
 namespace fs = std::filesystem;
 

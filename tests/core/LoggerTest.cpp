@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "TestApp.h"
+#include "support/TestApp.h"
 
 namespace fs = std::filesystem;
 

@@ -1,9 +1,10 @@
 #include "core/MainManager.h"
 
-#include "TestApp.h"
+#include "base/Sides.h"
 #include "core/Extensions.h"
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
+#include "support/TestApp.h"
 
 namespace {
 

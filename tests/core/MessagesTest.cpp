@@ -1,6 +1,6 @@
-#include "TestApp.h"
 #include "core/ErrorHandler.h"
 #include "core/MessageHandler.h"
+#include "support/TestApp.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 
 #include <fstream>
 
-#include "TestApp.h"
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
 #include "engine/device/Vibration.h"
 #include "engine/draw/Draw.h"
+#include "support/TestApp.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "data/Projekt.h"
 
 #include "TestProjects.h"
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "core/MainManager.h"
 #include "data/DeleteProjekt.h"
 #include "data/Transaction.h"

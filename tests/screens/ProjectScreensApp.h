@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Brimova.h"
-#include "core/Guid.h"
+#include "base/Guid.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "core/Guid.h"
+#include "base/Guid.h"
 #include "engine/app/App.h"
 #include "engine/base/DevLog.h"
 #include "engine/device/Screen.h"

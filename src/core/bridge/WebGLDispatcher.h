@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/Guid.h"
+#include "base/Guid.h"
 #include "core/bridge/GenericResultHandler.h"
 
 // A request between the app and a web page that it runs in.

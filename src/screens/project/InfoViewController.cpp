@@ -1,11 +1,11 @@
 #include "screens/project/InfoViewController.h"
 
-#include "core/DeviceInfo.h"
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "screens/project/WasIstNeuViewController.h"
+#include "ui/DeviceInfo.h"
 #include "ui/screens/NavigationController.h"
 
 void InfoViewController::Initialize() {

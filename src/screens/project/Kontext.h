@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/EnumClasses.h"
-#include "core/I18n.h"
+#include "base/EnumClasses.h"
+#include "base/I18n.h"
 
 // What photos and notes are called by the section of the app in which they were made.
 namespace Kontext {

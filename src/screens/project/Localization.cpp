@@ -2,9 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/Numbers.h"
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
-#include "core/Numbers.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Http.h"
 #include "engine/device/Location.h"

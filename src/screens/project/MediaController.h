@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "engine/scene/Kind.h"
 
 // Opens the photos or notes of the open project, for buttons of the project screens:

@@ -1,9 +1,9 @@
 #include "screens/project/NotizButton.h"
 
-#include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
+#include "ui/I18nText.h"
 
 REGISTER_COMPONENT(NotizButton)
 

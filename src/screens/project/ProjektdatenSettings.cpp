@@ -1,11 +1,11 @@
 #include "screens/project/ProjektdatenSettings.h"
 
-#include "core/I18nText.h"
 #include "data/DataManager.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Ui.h"
 #include "screens/project/Adressdaten.h"
 #include "screens/project/FotoGrid.h"
+#include "ui/I18nText.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/screens/ToggleBarController.h"
 

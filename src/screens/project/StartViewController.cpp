@@ -1,7 +1,6 @@
 #include "screens/project/StartViewController.h"
 
 #include "core/GlobalKivra.h"
-#include "core/I18nText.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
@@ -19,6 +18,7 @@
 #include "screens/project/ProjektViewController.h"
 #include "screens/project/SettingsViewController.h"
 #include "screens/project/SyncPanel.h"
+#include "ui/I18nText.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/popups/LoadingScreen.h"

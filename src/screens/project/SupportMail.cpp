@@ -1,11 +1,11 @@
 #include "screens/project/SupportMail.h"
 
-#include "core/DeviceInfo.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "screens/project/ContactLinks.h"
 #include "screens/project/Maker.h"
+#include "ui/DeviceInfo.h"
 
 using ContactLinks::Encoded;
 

@@ -1,10 +1,10 @@
 #include "screens/project/SyncPanel.h"
 
-#include "core/I18nText.h"
 #include "core/SettingsManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 
 REGISTER_COMPONENT(SyncPanel)
 

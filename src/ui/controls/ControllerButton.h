@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/I18nText.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 #include "ui/controls/FieldProperty.h"
 
 // A row of a list that is made in code, with a title and perhaps an icon. A tap hands on what it stands for.

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "base/Numbers.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
-#include "core/Numbers.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/DateTime.h"
-#include "core/I18nText.h"
+#include "base/DateTime.h"
+#include "ui/I18nText.h"
 #include "ui/controls/FieldLook.h"
 
 // Shows a date; a tap opens a pop-up to choose another one. It begins with today.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DateTime.h"
+#include "base/DateTime.h"
 #include "ui/controls/ScrollPicker.h"
 
 // Three reels for day, month and year. The date stays a real one: the 31st becomes the last day of a shorter month.

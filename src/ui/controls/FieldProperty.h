@@ -6,7 +6,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/resources/Sprite.h"
 
 // What an entry stands for: a number, a member of an enumeration, an identifier, a record ... Two are equal when they

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "ui/I18nText.h"
 
 REGISTER_COMPONENT(MultiPicker)
 REGISTER_COMPONENT(MultiPickerButton)

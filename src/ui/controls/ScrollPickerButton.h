@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/I18nText.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 #include "ui/controls/FieldProperty.h"
 
 // A row of a reel: the text of an entry, and its picture at the right.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/EnumClasses.h"
-#include "core/I18nText.h"
+#include "base/EnumClasses.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 #include "ui/controls/FieldLook.h"
 #include "ui/controls/FieldProperty.h"
 

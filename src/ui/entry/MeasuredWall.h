@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "engine/scene/Component.h"
 
 class WalllengthInput;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Guid.h"
-#include "core/I18n.h"
+#include "base/Guid.h"
+#include "base/I18n.h"
 #include "engine/ui/Button.h"
 
 // A row that stands for an object, such as a heating circuit of a room. Whoever made it destroys its object.

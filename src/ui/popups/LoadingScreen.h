@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/scene/Object.h"
 
 // Covers the screen while something takes long, and tells what it is:

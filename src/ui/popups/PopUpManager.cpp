@@ -1,8 +1,8 @@
 #include "ui/popups/PopUpManager.h"
 
-#include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "ui/I18nText.h"
 #include "ui/VisibleCanvas.h"
 
 namespace {

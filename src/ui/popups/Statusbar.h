@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 #include "engine/ui/Rect.h"
 
 // The line for the user at the lower edge of the energy check's screens; elsewhere there is none. Logger::LogUI is what

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/LoadingScreen.h"

@@ -1,9 +1,9 @@
 #include "ui/screens/NavigationButton.h"
 
-#include "core/I18nText.h"
 #include "core/MainManager.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 
 REGISTER_COMPONENT(NavigationButton)
 

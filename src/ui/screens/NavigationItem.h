@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/base/Vector.h"
 
 // Something of its own that a screen puts into the navigation bar: a text that is only shown, or a button with an icon

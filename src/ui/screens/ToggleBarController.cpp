@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/I18nText.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "ui/I18nText.h"
 
 REGISTER_COMPONENT(ToggleBarButton)
 REGISTER_COMPONENT(ToggleBarController)

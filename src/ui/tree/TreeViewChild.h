@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Guid.h"
-#include "core/I18nText.h"
+#include "base/Guid.h"
 #include "engine/ui/Image.h"
+#include "ui/I18nText.h"
 
 // A node of a TreeView: a row with arrow, icon and title, and below it the rows of its own nodes. They stand in the
 // order of their objects, so a node is moved with Object()->MoveTo(index).

@@ -1,8 +1,8 @@
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 
 #include <gtest/gtest.h>
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 
 TEST(EnumClasses, MembersAreDescribedInTheLanguageOfTheApp) {
     const auto texts = [] {

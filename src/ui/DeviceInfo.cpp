@@ -1,7 +1,7 @@
-#include "core/DeviceInfo.h"
+#include "ui/DeviceInfo.h"
 
+#include "base/Numbers.h"
 #include "core/Messages.h"
-#include "core/Numbers.h"
 #include "engine/device/Machine.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Canvas.h"

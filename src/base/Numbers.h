@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Decimal.h"
+#include "base/Decimal.h"
 
 // Numbers as texts and back, for the whole app.
 namespace Numbers {

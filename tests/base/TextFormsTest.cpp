@@ -2,9 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/DateTime.h"
-#include "core/Numbers.h"
-#include "core/Serializable.h"
+#include "base/DateTime.h"
+#include "base/Numbers.h"
+#include "base/Serializable.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/ui/Text.h"
 
 template <>

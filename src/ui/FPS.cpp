@@ -1,9 +1,9 @@
-#include "core/FPS.h"
+#include "ui/FPS.h"
 
 #include <cmath>
 #include <utility>
 
-#include "core/Numbers.h"
+#include "base/Numbers.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Text.h"
 

@@ -1,4 +1,4 @@
-#include "core/Decimal.h"
+#include "base/Decimal.h"
 
 #include <gtest/gtest.h>
 

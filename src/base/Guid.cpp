@@ -1,4 +1,4 @@
-#include "core/Guid.h"
+#include "base/Guid.h"
 
 #include <random>
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/Guid.h"
+#include "base/Guid.h"
 #include "core/Messages.h"
 #include "engine/app/App.h"
 

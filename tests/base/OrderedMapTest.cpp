@@ -1,12 +1,12 @@
-#include "core/OrderedMap.h"
+#include "base/OrderedMap.h"
 
 #include <gtest/gtest.h>
 
 #include <memory>
 #include <string>
 
-#include "core/Guid.h"
-#include "core/Tuple.h"
+#include "base/Guid.h"
+#include "base/Tuple.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "core/Numbers.h"
+#include "base/Numbers.h"
 
 #include <langinfo.h>
 #include <locale.h>

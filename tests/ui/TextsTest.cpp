@@ -1,13 +1,13 @@
-#include "TestApp.h"
-#include "core/DeviceInfo.h"
-#include "core/FPS.h"
+#include "base/Numbers.h"
 #include "core/GlobalKivra.h"
-#include "core/I18nText.h"
-#include "core/Numbers.h"
 #include "core/SettingsManager.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Machine.h"
 #include "engine/ui/Canvas.h"
+#include "support/TestApp.h"
+#include "ui/DeviceInfo.h"
+#include "ui/FPS.h"
+#include "ui/I18nText.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "core/EnumClasses.h"
+#include "base/EnumClasses.h"
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/base/EnumNames.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <stdexcept>
 #include <string>
 
-#include "core/Decimal.h"
-#include "core/Guid.h"
-#include "core/Numbers.h"
+#include "base/Decimal.h"
+#include "base/Guid.h"
+#include "base/Numbers.h"
 
 // Identifiers and decimals as texts, the way they stand in undo records and in the database. Two of them are equal when
 // their texts are: 1.5 and 1.50 differ. An empty text means that there is none.

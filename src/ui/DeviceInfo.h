@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/I18n.h"
+#include "base/I18n.h"
 #include "engine/scene/Kind.h"
 
 // Fills the text beside it with facts about the device, for the people who help users.

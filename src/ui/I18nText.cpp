@@ -1,4 +1,4 @@
-#include "core/I18nText.h"
+#include "ui/I18nText.h"
 
 #include "core/SettingsManager.h"
 
