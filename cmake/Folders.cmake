@@ -1,6 +1,15 @@
 # Every folder below src/ is one library. It sees its own headers and those of the folders that it uses, no others:
 # each library has an include directory of its own that holds nothing but a link to its folder.
 
+# Standard headers take longer to read than our own: `owner` compiles them once, for all targets.
+function(share_headers target owner)
+    if(target STREQUAL owner)
+        target_precompile_headers(${target} PRIVATE ${ARGN})
+    else()
+        target_precompile_headers(${target} REUSE_FROM ${owner})
+    endif()
+endfunction()
+
 # folder_library(engine/scene USES engine/base PACKAGES PkgConfig::SDL2)
 function(folder_library folder)
     cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES;PACKAGES")
@@ -16,6 +25,9 @@ function(folder_library folder)
         add_library(${name} STATIC ${sources})
         target_include_directories(${name} PUBLIC ${include})
         target_link_libraries(${name} PUBLIC ${ARG_USES} ${ARG_PACKAGES})
+        share_headers(${name} engine-base <algorithm> <cmath> <coroutine> <filesystem> <fstream> <functional> <map>
+            <memory> <optional> <ranges> <sstream> <string> <unordered_map> <variant> <vector> <glm/glm.hpp>
+            <glm/gtc/quaternion.hpp>)
     else()
         add_library(${name} INTERFACE)
         target_include_directories(${name} INTERFACE ${include})

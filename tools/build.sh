@@ -1,6 +1,10 @@
 # Used by ./run, ./test and tests/drive: `build run Brimova` makes the program of build/run, after installing what is
 # missing. Builds are described in CMakePresets.json.
 
+# What tests and the driver are built as: with checks of memory and undefined behaviour, or quickly.
+tests=${QUICK:+quick}
+tests=${tests:-test}
+
 fail() {
     echo "$(basename "$0"): $*" >&2
     exit 1
