@@ -1,0 +1,113 @@
+#include "reference/Heizkoerper.h"
+
+#include <set>
+
+#include "reference/ReadTable.h"
+
+namespace {
+
+// Radiators of one height. Panels differ in length, and their output is that of a metre; sections differ in depth, with
+// an output each, which is 0 where there is none of that depth.
+struct Reihe {
+    Radiatortyp RadiatorTyp{};
+    int HKTyp = -1;
+    int Hoehe = 0;
+    std::vector<int> Laengen, Tiefen;
+    float Exponent = 0;
+    std::vector<int> Leistungen;
+    bool Angeboten = true;
+
+    static void Describe(ItemFields<Reihe>& fields) {
+        fields.Property("RadiatorTyp", &Reihe::RadiatorTyp);
+        fields.Property("HKTyp", &Reihe::HKTyp);
+        fields.Property("Hoehe", &Reihe::Hoehe);
+        fields.Property("Laengen", &Reihe::Laengen);
+        fields.Property("Tiefen", &Reihe::Tiefen);
+        fields.Property("Exponent", &Reihe::Exponent);
+        fields.Property("Leistungen", &Reihe::Leistungen);
+        fields.Property("Angeboten", &Reihe::Angeboten);
+    }
+};
+
+const std::vector<Reihe>& Reihen() { return ReadTable<Reihe>("reference/heizkoerper"); }
+
+using Katalog = std::map<Radiatortyp, std::vector<Heizung_Data>>;
+
+Katalog MakeKatalog() {
+    Katalog all;
+    std::map<Radiatortyp, int> last = {{Radiatortyp::Platte, 1000},
+                                       {Radiatortyp::Stahl, 2000},
+                                       {Radiatortyp::Guss, 3000},
+                                       {Radiatortyp::Roehrenradiator, 4000}};
+    for (const Reihe& reihe : Reihen()) {
+        const auto add = [&](int length, int depth, double output) {
+            const int id = ++last[reihe.RadiatorTyp];
+            all[reihe.RadiatorTyp].push_back({"{00000000-0000-0000-0000-00000000" + std::to_string(id) + "}", id,
+                                              reihe.HKTyp, reihe.Hoehe, length, depth, reihe.Exponent, float(output)});
+        };
+        if (reihe.Tiefen.empty()) {
+            for (const int length : reihe.Laengen) add(length, 0, reihe.Leistungen.at(0) * length / 1000.0);
+        } else {
+            for (std::size_t i = 0; i < reihe.Tiefen.size(); ++i)
+                if (reihe.Leistungen.at(i)) add(reihe.Laengen.at(0), reihe.Tiefen[i], reihe.Leistungen[i]);
+        }
+    }
+    return all;
+}
+
+std::vector<int> Listed(const std::set<int>& values) { return {values.begin(), values.end()}; }
+
+}
+
+namespace BrimovaDaten {
+
+const std::vector<Heizung_Data>& HeizungsDaten(Radiatortyp art) {
+    static const Katalog ALL = MakeKatalog();
+    static const std::vector<Heizung_Data> NONE;
+    const auto found = ALL.find(art);
+    return found == ALL.end() ? NONE : found->second;
+}
+
+std::optional<double> Heizleistung(const HeizkoerperMasse& masse) {
+    const bool panel = masse.RadiatorTyp == Radiatortyp::Platte;
+    for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp)) {
+        if (row.Hoehe != masse.Hoehe) continue;
+        if (panel && row.HKTyp == masse.HKTyp && row.Laenge == masse.Laenge) return row.Leistung;
+        if (!panel && row.Tiefe == masse.Tiefe) return row.Leistung * float(masse.Gliederzahl);
+    }
+    return std::nullopt;
+}
+
+std::vector<int> Hoehen(const HeizkoerperMasse& masse) {
+    std::set<int> heights;
+    for (const Reihe& reihe : Reihen())
+        if (reihe.Angeboten && reihe.RadiatorTyp == masse.RadiatorTyp &&
+            (reihe.RadiatorTyp != Radiatortyp::Platte || reihe.HKTyp == masse.HKTyp))
+            heights.insert(reihe.Hoehe);
+    return Listed(heights);
+}
+
+std::vector<int> Tiefen(const HeizkoerperMasse& masse) {
+    if (masse.RadiatorTyp == Radiatortyp::Platte) return {};
+    std::set<int> depths, all;
+    for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp)) {
+        all.insert(row.Tiefe);
+        if (row.Hoehe == masse.Hoehe) depths.insert(row.Tiefe);
+    }
+    // Tube radiators are made in any height.
+    return Listed(depths.empty() && masse.RadiatorTyp == Radiatortyp::Roehrenradiator ? all : depths);
+}
+
+std::vector<int> PlattenTypen() {
+    std::set<int> types;
+    for (const Heizung_Data& row : HeizungsDaten(Radiatortyp::Platte)) types.insert(row.HKTyp);
+    return Listed(types);
+}
+
+std::vector<int> PlattenLaengen() {
+    std::set<int> lengths;
+    for (const Heizung_Data& row : HeizungsDaten(Radiatortyp::Platte)) lengths.insert(row.Laenge);
+    return Listed(lengths);
+}
+
+}

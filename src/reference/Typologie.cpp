@@ -1,0 +1,60 @@
+#include "reference/Typologie.h"
+
+#include "base/DateTime.h"
+#include "reference/ReadTable.h"
+
+void Typologie_Data::Describe(ItemFields<Typologie_Data>& fields) {
+    fields.Property("Typologie", &Typologie_Data::Typologie);
+    fields.Property("Gebaeudetyp", &Typologie_Data::Gebaeudetyp);
+    fields.Property("Kategorie", &Typologie_Data::Kategorie);
+    fields.Property("Bezeichnung", &Typologie_Data::Bezeichnung);
+    fields.Property("Baualter", &Typologie_Data::Baualter);
+    fields.Property("BaujahrVon", &Typologie_Data::BaujahrVon);
+    fields.Property("BaujahrBis", &Typologie_Data::BaujahrBis);
+    fields.Property("Geschosse", &Typologie_Data::Geschosse);
+
+    // Constructions have commas of their own, and blanks at their ends: "|" parts them.
+    const auto texts = [&](const char* name, std::vector<std::string> Typologie_Data::*list) {
+        fields.All.push_back({name, [list](Typologie_Data& row, std::string_view text, const Object*) {
+                                  (row.*list).clear();
+                                  for (const auto part : std::views::split(text, '|'))
+                                      (row.*list).emplace_back(part.begin(), part.end());
+                                  return true;
+                              }});
+    };
+    texts("DachTypen", &Typologie_Data::DachTypen);
+    texts("DachWerte", &Typologie_Data::DachWerte);
+    texts("OGDeckeTypen", &Typologie_Data::OGDeckeTypen);
+    texts("OGDeckeWerte", &Typologie_Data::OGDeckeWerte);
+    texts("AussenwandTypen", &Typologie_Data::AussenwandTypen);
+    texts("AussenwandWerte", &Typologie_Data::AussenwandWerte);
+    texts("InnenwandTypen", &Typologie_Data::InnenwandTypen);
+    texts("InnenwandWerte", &Typologie_Data::InnenwandWerte);
+    texts("KellerdeckeTypen", &Typologie_Data::KellerdeckeTypen);
+    texts("KellerdeckeWerte", &Typologie_Data::KellerdeckeWerte);
+}
+
+void Typologie_Data::Complete() {
+    if (!BaujahrVon) BaujahrVon = 1900;
+    if (!BaujahrBis) BaujahrBis = DateTime::Now().Year();
+    BaujahrVon = std::min(BaujahrVon, BaujahrBis);  // "bis 1870"
+}
+
+namespace BrimovaDaten {
+
+std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp) {
+    // The lines stand in the order of the two enumerations.
+    return std::ranges::equal_range(
+        ReadTable<Typologie_Data>("reference/typologie"), std::pair(typologie, gebaeudetyp), {},
+        [](const Typologie_Data& row) { return std::pair(row.Typologie, row.Gebaeudetyp); });
+}
+
+const Typologie_Data& GetTypologie_Data(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp,
+                                        std::string_view kategorie) {
+    static const Typologie_Data NONE;
+    const auto rows = GetTypologieArray(typologie, gebaeudetyp);
+    const auto found = std::ranges::find(rows, kategorie, &Typologie_Data::Kategorie);
+    return found == rows.end() ? NONE : *found;
+}
+
+}

@@ -1,0 +1,64 @@
+#include "reference/Ventile.h"
+
+#include "reference/ReadTable.h"
+
+namespace {
+
+// A type of valve, with the sizes in which it is on offer.
+struct Ventil_Data {
+    bool Fussbodenheizung = false, Ruecklauf = false;
+    std::string Hersteller, Typ;
+    std::vector<VentilGroesse> Groessen;
+
+    bool Fits(const VentilStelle& stelle) const {
+        const bool inserted = stelle.Ventileinsatz && !stelle.Ruecklauf;
+        return Fussbodenheizung == stelle.Fussbodenheizung && Ruecklauf == stelle.Ruecklauf &&
+               std::ranges::count(Groessen, inserted ? VentilGroesse::Ventileinsatz : stelle.Groesse);
+    }
+    static void Describe(ItemFields<Ventil_Data>& fields) {
+        fields.Property("Fussbodenheizung", &Ventil_Data::Fussbodenheizung);
+        fields.Property("Ruecklauf", &Ventil_Data::Ruecklauf);
+        fields.Property("Hersteller", &Ventil_Data::Hersteller);
+        fields.Property("Typ", &Ventil_Data::Typ);
+        fields.Property("Groessen", &Ventil_Data::Groessen);
+    }
+};
+
+const std::vector<Ventil_Data>& Ventile() { return ReadTable<Ventil_Data>("reference/ventile"); }
+
+constexpr std::string_view OTHER_MAKER = "Anderer Hersteller", ANY_TYPE = "Automatisch";
+
+}
+
+namespace BrimovaDaten {
+
+std::vector<VentilGroesse> VentilGroessen(const VentilStelle& stelle) {
+    using enum VentilGroesse;
+    if (stelle.Ventileinsatz && !stelle.Ruecklauf) return {DN_15_1_2};
+    if (!stelle.Fussbodenheizung) return {DN_10_3_8, DN_15_1_2, DN_20_3_4};
+    if (stelle.Ruecklauf) return {DN_15_1_2};
+    return {DN_15_1_2, DN_20_3_4};
+}
+
+std::vector<std::string> VentilHersteller(const VentilStelle& stelle) {
+    std::vector<std::string> makers;
+    for (const Ventil_Data& ventil : Ventile()) {
+        if (!ventil.Fits(stelle)) continue;
+        if (makers.empty()) makers.emplace_back(OTHER_MAKER);
+        if (makers.back() != ventil.Hersteller) makers.push_back(ventil.Hersteller);
+    }
+    return makers;
+}
+
+std::vector<std::string> VentilTypen(const VentilStelle& stelle, std::string_view hersteller) {
+    if (hersteller == OTHER_MAKER) return {std::string(ANY_TYPE)};
+    std::vector<std::string> types;
+    for (const Ventil_Data& ventil : Ventile()) {
+        if (ventil.Hersteller != hersteller || !ventil.Fits(stelle)) continue;
+        if (types.empty()) types.emplace_back(ANY_TYPE);
+        types.push_back(ventil.Typ);
+    }
+    return types;
+}
+
+}

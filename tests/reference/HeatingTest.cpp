@@ -1,0 +1,144 @@
+#include "Catalogues.h"
+#include "reference/Heizkoerper.h"
+#include "reference/Mischer.h"
+#include "reference/Pumpen.h"
+#include "reference/Ventile.h"
+
+namespace {
+
+using enum Radiatortyp;
+using enum VentilGroesse;
+using Sizes = std::vector<int>;
+using Texts = std::vector<std::string>;
+
+TEST_F(Catalogues, MixersAreToldByTypeSizeAndKvs) {
+    const auto& all = BrimovaDaten::MischerDaten();
+    ASSERT_EQ(all.size(), 14);
+    EXPECT_EQ(all.front().Beschreibung, "Keine Angaben");
+    EXPECT_EQ(all.back().Beschreibung, "Benutzerdefiniert");
+    for (const Mischer_Data& mixer : all)
+        EXPECT_EQ(BrimovaDaten::FindMischer(mixer.Typ, mixer.Nennweite, mixer.Kvs), &mixer);
+    EXPECT_EQ(BrimovaDaten::FindMischer(Brimova_MischerTyp::Drei_Wege, Brimova_Nennweite::DN25, 6.3), &all[3]);
+    EXPECT_EQ(BrimovaDaten::FindMischer(Brimova_MischerTyp::Drei_Wege, Brimova_Nennweite::DN15, 6.3), nullptr);
+}
+
+TEST_F(Catalogues, PumpsAreOfferedByWhatIsAskedOfThem) {
+    using enum Brimova_PumpenTyp;
+    using enum Brimova_Nennweite;
+    const auto& all = BrimovaDaten::PumpList();
+    ASSERT_EQ(all.size(), 473);
+    EXPECT_EQ(all[0], (Pump_Data{"Biral A 12 2''x170mm", "Biral", geregelt, DN32, Energielabel::A}));
+    EXPECT_EQ(all[238], (Pump_Data{"Grundfos Alpha2 32-40 (Drehzahlstufe I-III)", "Grundfos", geregelt_einstellbar,
+                                   DN33, Energielabel::A}));
+    EXPECT_EQ(all[472], (Pump_Data{"Wilo-TOP-S 30/7 3~", "Wilo-TOP-S", einstellbar, DN30, Energielabel::D}));
+
+    const struct {
+        PumpenWahl asked;
+        int count;
+    } CASES[] = {
+        {{}, 0},
+        {{.Hersteller = "Wilo"}, 29},  // without the series that are makers of their own
+        {{.Typ = geregelt}, 287},
+        {{.Nennweite = None}, 83},
+        {{.Energielabel = Energielabel::A_PP}, 9},
+        {{.Hersteller = "Brötje", .Typ = einstellbar}, 22},
+        {{.Hersteller = "Vaillant", .Nennweite = DN25}, 0},
+    };
+    for (const auto& [asked, count] : CASES)
+        EXPECT_EQ(std::ranges::count_if(all, [&](const Pump_Data& pump) { return asked.Offers(pump); }), count);
+}
+
+TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
+    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Guss).size(), 16);
+    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).size(), 538);
+    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Stahl).size(), 9);
+    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Roehrenradiator).size(), 63);
+    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).back().Id, 1538);
+
+    const struct {
+        HeizkoerperMasse sizes;
+        std::optional<double> output;
+    } CASES[] = {
+        {{Guss, -1, 580, 0, 160, 10}, 950},
+        {{Stahl, -1, 300, 1000, 250, 2}, 116},
+        {{Roehrenradiator, -1, 190, 0, 185, 10}, std::nullopt},  // so low ones are less deep
+        {{Platte, 22, 600, 1000}, 1694},
+        {{Platte, 10, 350, 400}, 174.4f},
+        {{Platte, 12, 750, 3000}, 4425},
+        {{Platte, 33, 900, 3000, 100, 10}, 9945},
+        {{Platte, 22, 600, 1100}, std::nullopt},
+        {{Sonderbauform, 22, 600, 1000}, std::nullopt},
+    };
+    for (const auto& [sizes, output] : CASES) EXPECT_EQ(BrimovaDaten::Heizleistung(sizes), output);
+}
+
+TEST_F(Catalogues, SizesOnOfferFollowFromKindTypeAndHeight) {
+    const auto heights = [](HeizkoerperMasse sizes) { return BrimovaDaten::Hoehen(sizes); };
+    EXPECT_EQ(heights({Guss}), (Sizes{280, 430, 580, 680, 880, 980}));
+    EXPECT_EQ(heights({Stahl}), (Sizes{300, 450, 600, 1000}));
+    EXPECT_EQ(heights({Roehrenradiator}).size(), 13);
+    EXPECT_EQ(heights({Platte, 10}), (Sizes{300, 350, 400, 500, 600, 900}));
+    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // higher ones are known, for houses that have them
+    EXPECT_EQ(heights({Platte, 21}), (Sizes{350, 500, 600, 900}));
+    EXPECT_EQ(heights({Platte, 13}), Sizes());
+    EXPECT_EQ(heights({Fussbodenheizung}), Sizes());
+
+    const auto depths = [](Radiatortyp kind, int height) {
+        return BrimovaDaten::Tiefen({.RadiatorTyp = kind, .Hoehe = height});
+    };
+    EXPECT_EQ(depths(Guss, 980), (Sizes{70, 160, 220}));
+    EXPECT_EQ(depths(Guss, 981), Sizes());
+    EXPECT_EQ(depths(Stahl, 450), (Sizes{160, 220}));
+    EXPECT_EQ(depths(Roehrenradiator, 190), (Sizes{65, 105, 145}));
+    EXPECT_EQ(depths(Roehrenradiator, 191), (Sizes{65, 105, 145, 185, 225}));
+    EXPECT_EQ(depths(Platte, 300), Sizes());
+
+    EXPECT_EQ(BrimovaDaten::PlattenTypen(), (Sizes{10, 11, 12, 21, 22, 33}));
+    EXPECT_EQ(BrimovaDaten::PlattenLaengen().size(), 17);
+}
+
+TEST_F(Catalogues, ValvesOnOfferFollowFromTheirPlace) {
+    constexpr bool FLOOR = true, RETURN = true, INSERT = true;
+    const struct {
+        VentilStelle place;
+        Texts makers;
+        std::string maker;
+        Texts types;
+    } CASES[] = {
+        {{!FLOOR, !RETURN, !INSERT, DN_10_3_8},
+         {"Anderer Hersteller", "Danfoss", "Heimeier", "Honeywell / MNG", "Oventrop"},
+         "Oventrop",
+         {"Automatisch", "ADV\u00a06", "AV\u00a06", "F", "RFV\u00a06"}},
+        {{!FLOOR, !RETURN, INSERT, DN_15_1_2},
+         {"Anderer Hersteller", "Brötje", "Danfoss", "Heimeier", "Kermi", "Oventrop"},
+         "Danfoss",
+         {"Automatisch", "RA-N(Serie 3)", "RA-U(Serie 3)"}},
+        {{!FLOOR, RETURN, INSERT, DN_10_3_8}, {"Anderer Hersteller", "Heimeier"}, "Oventrop", {}},
+        {{!FLOOR, RETURN, !INSERT, DN_20_3_4},
+         {"Anderer Hersteller", "Heimeier", "Oventrop"},
+         "Oventrop",
+         {"Automatisch", "F(RLV)"}},
+        {{FLOOR, !RETURN, !INSERT, DN_20_3_4},
+         {"Anderer Hersteller", "Heimeier", "KanTherm", "ZewoTherm"},
+         "Heimeier",
+         {"Automatisch", "Dynacon"}},
+        {{FLOOR, !RETURN, INSERT, DN_15_1_2},
+         {"Anderer Hersteller", "Oventrop"},
+         "Oventrop",
+         {"Automatisch", "Einsatz(integriert)"}},
+        {{FLOOR, RETURN, !INSERT, DN_15_1_2},
+         {"Anderer Hersteller", "Heimeier"},
+         "Anderer Hersteller",
+         {"Automatisch"}},
+        {{FLOOR, !RETURN, !INSERT, DN_10_3_8}, {}, "Heimeier", {}},
+    };
+    for (const auto& [place, makers, maker, types] : CASES) {
+        EXPECT_EQ(BrimovaDaten::VentilHersteller(place), makers);
+        EXPECT_EQ(BrimovaDaten::VentilTypen(place, maker), types) << maker;
+    }
+    EXPECT_EQ(BrimovaDaten::VentilGroessen({FLOOR}), (std::vector{DN_15_1_2, DN_20_3_4}));
+    EXPECT_EQ(BrimovaDaten::VentilGroessen({FLOOR, RETURN}), (std::vector{DN_15_1_2}));
+    EXPECT_EQ(BrimovaDaten::VentilGroessen({!FLOOR, RETURN, INSERT}), (std::vector{DN_10_3_8, DN_15_1_2, DN_20_3_4}));
+}
+
+}
