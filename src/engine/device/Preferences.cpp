@@ -1,13 +1,10 @@
 #include "engine/device/Preferences.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <fstream>
 #include <nlohmann/json.hpp>
-#include <system_error>
 
 #include "engine/base/DevLog.h"
+#include "engine/base/ReplaceFile.h"
 #include "engine/device/Paths.h"
 
 namespace Preferences {
@@ -46,10 +43,6 @@ T Find(const std::string& key, const T& otherwise, bool (json::*fits)() const no
     return found != g_values.end() && ((*found).*fits)() ? found->get<T>() : otherwise;
 }
 
-void Check(bool good, const char* what) {
-    if (!good) throw std::system_error(errno, std::generic_category(), what);
-}
-
 }
 
 bool Has(const std::string& key) { return Values().contains(key); }
@@ -58,18 +51,6 @@ std::string Get(const std::string& key, const std::string& otherwise) { return F
 void Set(const std::string& key, int value) { Values()[key] = value; }
 void Set(const std::string& key, const std::string& value) { Values()[key] = value; }
 
-// The new file is whole on the disk before it takes the old one's place.
-void Flush() {
-    const std::string text = Values().dump(2, ' ', false, json::error_handler_t::replace) + "\n";
-    const fs::path fresh = fs::path(g_file) += ".new";
-    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    Check(file >= 0, "the settings file cannot be written");
-    const bool written = write(file, text.data(), text.size()) == ssize_t(text.size()) && fsync(file) == 0;
-    const int error = errno;
-    close(file);
-    errno = error;
-    Check(written, "the settings file cannot be written");
-    fs::rename(fresh, g_file);
-}
+void Flush() { ReplaceFile(g_file, Values().dump(2, ' ', false, json::error_handler_t::replace) + "\n"); }
 
 }

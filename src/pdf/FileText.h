@@ -1,0 +1,29 @@
+#pragma once
+
+#include <concepts>
+#include <string>
+#include <string_view>
+
+// The file is made of lines that end in CR LF, and of numbered objects.
+
+template <std::integral T>
+std::string Part(T number) {
+    return std::to_string(number);
+}
+inline std::string_view Part(std::string_view text) { return text; }
+
+template <class... Parts>
+std::string Line(const Parts&... parts) {
+    std::string line;
+    (line.append(Part(parts)), ...);
+    return line += "\r\n";
+}
+
+// Its entries are lines. A stream follows them.
+inline std::string Object(int number, std::string_view entries, std::string_view stream = {}) {
+    std::string text = Line(number, " 0 obj") + Line("<<");
+    text += entries;
+    text += Line(">>");
+    if (!stream.empty()) text += Line("stream") + Line(stream) + Line("endstream");
+    return text += Line("endobj");
+}

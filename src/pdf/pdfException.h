@@ -1,0 +1,18 @@
+#pragma once
+
+#include <stdexcept>
+
+// What goes wrong with documents. The cause, where there is one, is nested.
+struct pdfException : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+struct pdfBadColumnIndexException : pdfException {
+    pdfBadColumnIndexException() : pdfException("The columnd index does not exist") {}
+};
+struct pdfBufferErrorException : pdfException {
+    pdfBufferErrorException() : pdfException("Errore nella scrittura del Buffer") {}
+};
+struct pdfWritingErrorException : pdfException {
+    using pdfException::pdfException;
+};

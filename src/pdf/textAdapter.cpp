@@ -1,0 +1,68 @@
+#include "pdf/textAdapter.h"
+
+#include <cmath>
+
+extern const unsigned short FONT_WIDTHS[12][256];  // in thousandths of the size; made by tools/MakeFontWidths.cpp
+
+namespace {
+
+// One byte a character; those above 255 are left out.
+std::string ToLatin(std::string_view text) {
+    std::string latin;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const unsigned char c = text[i];
+        if (c < 0x80)
+            latin += char(c);
+        else if ((c == 0xC2 || c == 0xC3) && i + 1 < text.size())
+            latin += char(c << 6 | (text[++i] & 0x3F));
+    }
+    return latin;
+}
+
+std::string FromLatin(std::string_view latin) {
+    std::string text;
+    for (const unsigned char c : latin) {
+        if (c < 0x80)
+            text += char(c);
+        else
+            text.append({char(0xC0 | c >> 6), char(0x80 | (c & 0x3F))});
+    }
+    return text;
+}
+
+int Width(std::string_view latin, int size, predefinedFont font) {
+    int sum = 0;
+    for (const unsigned char c : latin) sum += FONT_WIDTHS[int(font) - 1][c];
+    return int(std::nearbyint(double(sum) * size / 1000));  // halves become even
+}
+
+}
+
+int textAdapter::wordWeight(std::string_view text, int size, predefinedFont font) {
+    return Width(ToLatin(text), size, font);
+}
+
+std::string textAdapter::cropWord(std::string_view text, int size, predefinedFont font, int space) {
+    const std::string latin = ToLatin(text);
+    std::size_t kept = 0;
+    while (kept < latin.size() && Width({latin.data(), kept}, size, font) <= space) ++kept;
+    const std::string whole = FromLatin({latin.data(), kept});
+    if (whole == text) return whole;
+    return FromLatin({latin.data(), kept - std::min<std::size_t>(kept, 3)}) + "...";
+}
+
+std::string textAdapter::checkText(std::string_view text) {
+    std::string checked;
+    for (const char c : text) {
+        if (c == '\\' || c == '(' || c == ')') checked += '\\';
+        checked += c;
+    }
+    return checked;
+}
+
+std::string textAdapter::encodeHEX(std::string_view text) {
+    constexpr const char* DIGITS = "0123456789ABCDEF";
+    std::string digits;
+    for (const unsigned char c : ToLatin(text)) digits.append({DIGITS[c >> 4], DIGITS[c & 15]});
+    return digits;
+}

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "pdf/textAdapter.h"
+
+namespace {
+
+using enum predefinedFont;
+
+TEST(PdfText, IsAsWideAsItsFontSays) {
+    const struct {
+        const char* text;
+        predefinedFont font;
+        int size, width;
+    } cases[] = {
+        {"Datum:", csHelvetica, 12, 39},
+        {" AaW", csHelvetica, 1000, 278 + 667 + 556 + 944},
+        {" AaW", csHelveticaOblique, 1000, 278 + 667 + 556 + 944},
+        {"A", csHelveticaBold, 1000, 722},
+        {"A", csHelvetivaBoldOblique, 1000, 722},
+        {"ij.M", csCourierBoldOblique, 1000, 2400},
+        {" a", csTimes, 1000, 250 + 444},
+        {"W", csTimesBold, 1000, 1000},
+        {"A", csTimesOblique, 1000, 611},
+        {"'`", csHelvetica, 1000, 191 + 333},
+        {"äßÿ", csHelvetica, 1000, 556 + 611 + 500},
+        {"\t\x7F\u0081", csHelvetica, 1000, 278 + 350 + 350},
+        {"5 €", csHelvetica, 1000, 556 + 278},  // the euro sign is not in the file
+        {"aaaaa", csCourier, 1500, 4500},
+        {"a", csCourier, 7, 4},
+        {"--------- ", csTimes, 250, 812},  // 811.75
+        {"     ", csTimes, 2, 2},           // 2.5
+        {"      ", csTimes, 1, 2},          // 1.5
+    };
+    for (const auto& [text, font, size, width] : cases)
+        EXPECT_EQ(textAdapter::wordWeight(text, size, font), width) << text << " " << int(font);
+}
+
+TEST(PdfText, IsCutWhereItDoesNotFit) {
+    const struct {
+        const char* text;
+        int space;
+        const char* cut;
+    } cases[] = {
+        // In Courier, 10 points are 6 wide.
+        {"Küche", 30, "Küche"},
+        {"Küche", 24, "Küche"},  // may be one character wider
+        {"Küche", 23, "K..."},
+        {"Größe", 17, "..."},
+        {"Größe", 11, "..."},  // two are left: the dots replace them
+        {"Größe", -1, "..."},
+        {"Preis €", 500, "Pre..."},
+        {"", 0, ""},
+    };
+    for (const auto& [text, space, cut] : cases)
+        EXPECT_EQ(textAdapter::cropWord(text, 10, csCourier, space), cut) << text << " " << space;
+}
+
+}

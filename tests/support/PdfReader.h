@@ -1,0 +1,28 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <string>
+
+// A PDF file as others see it.
+namespace PdfReader {
+
+inline std::string Answer(const std::string& command) {
+    FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    std::string text;
+    for (int c; (c = fgetc(pipe)) != EOF;) text += char(c);
+    const int status = pclose(pipe);
+    EXPECT_EQ(status, 0) << command << "\n" << text;
+    return text;
+}
+
+// The texts of a whole file without faults, line by line from the top; pages end in a form feed.
+inline std::string Text(const std::filesystem::path& file) {
+    const std::string check = Answer("qpdf --check '" + file.string() + "'");
+    EXPECT_NE(check.find("No syntax or stream encoding errors found"), check.npos) << check;
+    return Answer("pdftotext -layout '" + file.string() + "' -");
+}
+
+}
