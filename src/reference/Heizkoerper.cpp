@@ -94,7 +94,7 @@ std::vector<int> Tiefen(const HeizkoerperMasse& masse) {
         all.insert(row.Tiefe);
         if (row.Hoehe == masse.Hoehe) depths.insert(row.Tiefe);
     }
-    // Tube radiators are made in any height.
+    // For a tube radiator there is always a choice.
     return Listed(depths.empty() && masse.RadiatorTyp == Radiatortyp::Roehrenradiator ? all : depths);
 }
 

@@ -136,6 +136,7 @@ TEST_F(Catalogues, ValvesOnOfferFollowFromTheirPlace) {
         EXPECT_EQ(BrimovaDaten::VentilHersteller(place), makers);
         EXPECT_EQ(BrimovaDaten::VentilTypen(place, maker), types) << maker;
     }
+    EXPECT_EQ(GetDescription(BrimovaDaten::VentilGroessen({!FLOOR, !RETURN, INSERT}).at(0)), "DN 15 (1/2'')");
     EXPECT_EQ(BrimovaDaten::VentilGroessen({FLOOR}), (std::vector{DN_15_1_2, DN_20_3_4}));
     EXPECT_EQ(BrimovaDaten::VentilGroessen({FLOOR, RETURN}), (std::vector{DN_15_1_2}));
     EXPECT_EQ(BrimovaDaten::VentilGroessen({!FLOOR, RETURN, INSERT}), (std::vector{DN_10_3_8, DN_15_1_2, DN_20_3_4}));
