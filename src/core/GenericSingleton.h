@@ -23,7 +23,7 @@ public:
         if (!IsAlive())
             s_instance = static_cast<T*>(this);
         else if (s_instance != static_cast<T*>(this))
-            Destroy(Object());
+            Destroy(Host());
     }
 
 private:

@@ -8,7 +8,7 @@ std::vector<Ref<Object>> Bauflaeche::ObjekteImUmkreisByName(std::string_view nam
     const Ref<ScaleMesh> box = Obj->Get<ScaleMesh>();
     std::vector<Ref<Object>> found;
     for (const Ref<Collider>& collider : World::Overlaps({box->Center.ToVector3(), box->Scale().ToVector3() * 0.5f}))
-        if (collider->Name().find(name) != std::string::npos) found.push_back(collider->Object());
+        if (collider->Name().find(name) != std::string::npos) found.push_back(collider->Host());
     return found;
 }
 

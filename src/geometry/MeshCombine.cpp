@@ -12,7 +12,7 @@ namespace {
 std::shared_ptr<Shape> Merged(const std::vector<Ref<Mesh>>& meshes, const mat4& place) {
     std::vector<Shape::Placed> placed;
     for (const Ref<Mesh>& mesh : meshes)
-        if (*mesh->Shape) placed.push_back({*mesh->Shape, glm::inverse(place) * mesh->Object()->ToWorld()});
+        if (*mesh->Shape) placed.push_back({*mesh->Shape, glm::inverse(place) * mesh->Host().ToWorld()});
     return Shape::Merge(placed);
 }
 
@@ -53,7 +53,7 @@ Ref<Object> MeshCombine::CombineMeshes(Ref<Object> object) {
         CustomMesh::Erstelle(Merged(meshes, place), meshes.empty() ? nullptr : meshes[0]->Material(), "");
     combined->SetPosition(object->Position());
     combined->Add<MeshCollider>();
-    for (const Ref<Mesh>& mesh : meshes) mesh->Object()->Active = false;
+    for (const Ref<Mesh>& mesh : meshes) mesh->Host().Active = false;
     return combined;
 }
 
@@ -70,7 +70,7 @@ std::vector<Ref<Object>> MeshCombine::CombineMeshesAndMaterials(Ref<Object> obje
         for (int i = 0; i < mesh->MaterialCount(); ++i) {
             auto group = std::ranges::find(groups, mesh->Material(i), &Group::material);
             if (group == groups.end()) group = groups.insert(group, {mesh->Material(i), {}});
-            group->shapes.push_back({*mesh->Shape, toLocal * mesh->Object()->ToWorld(), std::min(i, parts - 1)});
+            group->shapes.push_back({*mesh->Shape, toLocal * mesh->Host().ToWorld(), std::min(i, parts - 1)});
         }
         mesh->Enabled = false;
     }

@@ -14,7 +14,7 @@ Ref<Rect> Place() {
 }
 
 void VisibleCanvas::Add(Ref<Rect> rect) {
-    if (const Ref<Rect> place = Place()) rect->Object()->SetParent(place->Object(), Keep::Local);
+    if (const Ref<Rect> place = Place()) rect->Host().SetParent(place->Host(), Keep::Local);
 }
 
 vec2 VisibleCanvas::Size() {

@@ -28,10 +28,10 @@ TEST_F(AppScenes, HaveOneOfEachSingleton) {
     const auto object = Scene::New("Second");
     object->Add<GlobalKivra>();
     EXPECT_TRUE(object->Destroyed());
-    EXPECT_FALSE(first->Object()->Destroyed());
+    EXPECT_FALSE(first->Host().Destroyed());
     EXPECT_EQ(GlobalKivra::Instance(), first);
 
-    Destroy(first->Object());
+    Destroy(first->Host());
     EXPECT_FALSE(GlobalKivra::Existing());
     int calls = 0;
     GlobalKivra::Instance()->AtEndOfFrame([&] { ++calls; });

@@ -59,7 +59,7 @@ TEST_F(AppTest, AFrameHasItsOrder) {
 
 TEST_F(AppTest, HiddenComponentsHearWhenTheWindowGoesAndComesBack) {
     const auto witness = Scene::New("Witness")->Add<FrameWitness>();
-    witness->Object()->Active = false;
+    witness->Host().Active = false;
     m_app.Step();
     witness->Calls.clear();
     for (const auto event : {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_LOST,
@@ -88,7 +88,7 @@ TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {
 TEST_F(AppTest, OnlyChangesAreDrawn) {
     const auto canvas = Scene::New("Canvas")->Add<Canvas>();
     const auto text = Scene::New("Label")->Add<Text>();
-    text->Object()->SetParent(canvas->Object(), Keep::Local);
+    text->Host().SetParent(canvas->Host(), Keep::Local);
     Draw::OnlyWhenRead = false;  // as with a window
     m_app.Step(2);
     EXPECT_FALSE(Draw::Frame());

@@ -124,7 +124,7 @@ TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
         m_app.Step(60);
         EXPECT_EQ(Up(), c.rest) << c.content;
         EXPECT_EQ(m_view->Velocity, vec2(0));
-        Destroy(m_view->Object()->Parent());
+        Destroy(m_view->Host().Parent());
     }
     Open("");
     m_view->Content->At = {0, -123.456f};  // code has put it there

@@ -149,7 +149,7 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     const Ref<Text> text = m_field->Get<Text>();
     const auto before = [&](int byte) {
         const Area caret = text->Caret(byte);
-        return vec2(text->Object()->Position()) + vec2(caret.Low.x + 1, caret.Centre().y);
+        return vec2(text->Host().Position()) + vec2(caret.Low.x + 1, caret.Centre().y);
     };
     m_app.Tap(before(2));
     Type("x");
@@ -176,7 +176,7 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
 TEST_F(InputFieldTest, LongTextScrollsWithTheCursor) {
     Open("text='Ein sehr langer Name, der nicht in das Feld passt'");
     const Ref<Text> text = m_field->Get<Text>();
-    const auto cursor = [&](int byte) { return text->Object()->Position().x + text->Caret(byte).Low.x; };
+    const auto cursor = [&](int byte) { return text->Host().Position().x + text->Caret(byte).Low.x; };
     m_field->Edit();
     EXPECT_FLOAT_EQ(cursor(int(m_field->Text->size())), 200);
     Type("home");

@@ -125,18 +125,18 @@ TEST_F(LayoutTest, SizesAreRightWheneverTheyAreRead) {
 
     row->Size = {row->Size->x, 40};  // its width stays the layout's
     EXPECT_FLOAT_EQ(content->Height(), 70 + 10 + line);
-    row->Object()->Active = false;
+    row->Host().Active = false;
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + line);
     text->Text = "one two three four five six seven eight nine ten eleven twelve";
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 2 * line);
     canvas->Find<Rect>("View")->Size = {-140, 0};  // narrower: more lines
     EXPECT_GT(content->Height(), 30 + 10 + 4 * line);
     text->Text = "";
-    text->Object()->Parent()->Get<VerticalLayout>()->Padding = {0, 3, 0, 4};
+    text->Host().Parent()->Get<VerticalLayout>()->Padding = {0, 3, 0, 4};
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line);  // an empty text keeps its line
 
     // A copy goes by what was set, not by what layouts have made of it.
-    const auto copy = Scene::Copy(row->Object()->Parent(), content->Object());
+    const auto copy = Scene::Copy(row->Host().Parent(), content->Host());
     copy->Child(1)->Active = true;
     EXPECT_FLOAT_EQ(copy->Get<Rect>()->Height(), 70);
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line + 10 + 70);
@@ -158,10 +158,10 @@ TEST_F(LayoutTest, ComponentsHearOfEachNewSizeOnce) {
     EXPECT_EQ(heard(), std::vector<vec2>{});
     Screen::Set({300, 100}, 96);
     EXPECT_EQ(heard(), std::vector{vec2(300, 20)});
-    box->Object()->Active = false;
+    box->Host().Active = false;
     box->Size = {0, 30};
     EXPECT_EQ(heard(), std::vector<vec2>{});
-    box->Object()->Active = true;
+    box->Host().Active = true;
     EXPECT_EQ(heard(), std::vector{vec2(300, 30)});
 }
 

@@ -39,7 +39,7 @@ REGISTER_COMPONENT(DragWitness)
 
 class RoundWitness : public Component {
 public:
-    bool Hits(vec2 pixel) const override { return glm::distance(pixel, vec2(Object()->Position())) < 50; }
+    bool Hits(vec2 pixel) const override { return glm::distance(pixel, vec2(Host().Position())) < 50; }
 };
 REGISTER_COMPONENT(RoundWitness)
 

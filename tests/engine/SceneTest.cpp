@@ -134,8 +134,8 @@ TEST_F(SceneTest, AComponentThatDestroysItselfKeepsNoOtherFromItsTurn) {
 TEST_F(SceneTest, DestroyingIsHarmlessInsideOfItself) {
     const std::function<void(Ender&)> cases[] = {
         [](Ender& ender) { Destroy(Ref<Component>(&ender)); },
-        [](Ender& ender) { Destroy(ender.Object()); },
-        [](Ender& ender) { DestroyNow(ender.Object()->Parent()); },
+        [](Ender& ender) { Destroy(ender.Host()); },
+        [](Ender& ender) { DestroyNow(ender.Host().Parent()); },
         [](Ender& ender) { Destroy(ender.Find("Child")); },
         [](Ender& ender) {
             ender.Find("Child")->Add<Witness>();
@@ -251,7 +251,7 @@ public:
     }
     Routine WaitFor(std::function<bool()> condition) { co_await Until{condition}; }
     Routine DestroySelf() {
-        Destroy(Object());
+        Destroy(Host());
         Note("goes on");
         co_await NextFrame{};
         Note("never");

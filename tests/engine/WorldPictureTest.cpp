@@ -66,7 +66,7 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     ExpectNear(At(-3, 4), WHITE);
     plate->Material()->Color = GREEN;
     ExpectNear(At(3, 4), GREEN);
-    plate->Object()->SetPosition({-3, 0, 4});
+    plate->Host().SetPosition({-3, 0, 4});
     ExpectNear(At(3, 4), WHITE);
     ExpectNear(At(-3, 4), GREEN);
     Shape& shape = plate->EditShape();
@@ -74,14 +74,14 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     shape.Recompute();
     ExpectNear(At(3, 4), GREEN);
     m_camera->Layers = AllBut(8);
-    plate->Object()->Layer = 8;
+    plate->Host().Layer = 8;
     ExpectNear(At(3, 4), WHITE);
-    plate->Object()->Layer = 0;
+    plate->Host().Layer = 0;
     ExpectNear(At(3, 4), GREEN);
     plate->Enabled = false;
     ExpectNear(At(3, 4), WHITE);
     plate->Enabled = true;
-    plate->Object()->SetAngles({180, 0, 0});  // its back
+    plate->Host().SetAngles({180, 0, 0});  // its back
     ExpectNear(At(3, -4), WHITE);
     ExpectNear(At(3, 4), WHITE);
 }

@@ -214,7 +214,7 @@ TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
 
     const Ref<Sprite3D> sign = Scene::New("sign")->Add<Sprite3D>();
     sign->OwnMaterial()->Order = 3;  // in front of the wall
-    const Ref<Sprite3D> other = Scene::Copy(sign->Object())->Get<Sprite3D>();
+    const Ref<Sprite3D> other = Scene::Copy(sign->Host())->Get<Sprite3D>();
     other->Color = Colour(1, 0, 0);
     EXPECT_EQ(other->Material()->Order, 3);
     EXPECT_EQ(sign->Material()->Color, Colour());

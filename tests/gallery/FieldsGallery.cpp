@@ -36,7 +36,7 @@ public:
         boxes->Get<MultiPicker>()->SetList(circuits);
         boxes->Get<MultiPicker>()->SelectProperties({circuits[1]});
 
-        const Ref<class Object> notes = Scene::Find("Notes");
+        const Ref<Object> notes = Scene::Find("Notes");
         ControllerButton::Make(notes, "1", Load<Sprite>("Icons/note"), 1)->SetText("Fenster undicht");
         ControllerButton::Make(notes, "2", nullptr, 2)->SetText("Heizkörper tropft");
     }

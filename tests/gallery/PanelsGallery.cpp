@@ -64,7 +64,7 @@ private:
     }
     void Slide(int, DragDirection, float x) {
         m_drawer->BlockDrag = true;
-        const auto slide = m_drawer->Object()->Add<ControlFadeIn>();
+        const auto slide = m_drawer->Host().Add<ControlFadeIn>();
         slide->OnFinished.Add(this, [this] { m_drawer->BlockDrag = false; });
         slide->Initialize(FadeDirection::right, x - m_drawer->Get<Rect>()->At->x, 0.12f);
     }

@@ -169,7 +169,7 @@ TEST_F(MeshTest, CombinedMeshesStayWhereTheyWere) {
     ExpectBox(both->Get<Mesh>()->WorldBox(), {4, -0.5f, -0.5f}, {8, 0.5f, 0.5f});
     EXPECT_EQ(triangles(both), 24u);
     EXPECT_FALSE(*a->Active);
-    EXPECT_EQ(World::Cast({{7, 5, 0}, {0, -1, 0}}).Collider->Object(), both);
+    EXPECT_EQ(World::Cast({{7, 5, 0}, {0, -1, 0}}).Collider->Host().Name, "both");
 
     MeshCombine::CombineMeshes({a, b}, b);
     ExpectBox(b->Get<Mesh>()->WorldBox(), {4, -0.5f, -0.5f}, {8, 0.5f, 0.5f});
@@ -214,7 +214,7 @@ TEST_F(MeshTest, FurnitureKnowsItsRoom) {
     const Ref<Object> object = Scene::Create(assets);
 
     const auto found = RoomInteriorManager::instance();
-    EXPECT_EQ(found->Object(), object);
+    EXPECT_EQ(&found->Host(), object);
     EXPECT_FALSE(found->getRoomObject(RaumTyp::Buero));
     const roomInteriorObj* bath = found->getRoomObject(RaumTyp::Bad);
     ASSERT_TRUE(bath);

@@ -153,7 +153,7 @@ TEST_F(MediaScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
 TEST_F(MediaScreens, APhotoOverASceneIsOnlyAskedFor) {
     AddFotos(1);
     const auto foto = DataManager::Current_Projekt->Fotos[0];
-    const auto viewer = ViewController::Create<FotoSceneViewController>(Screen()->Above<Canvas>()->Object());
+    const auto viewer = ViewController::Create<FotoSceneViewController>(Screen()->Above<Canvas>()->Host());
     VisibleCanvas::Add(viewer->Get<Rect>());
     std::string heard;
     viewer->OnDeleteClicked.Add(

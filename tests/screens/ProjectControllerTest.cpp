@@ -78,7 +78,7 @@ TEST_F(Crossing, LeadsToRoomCaptureInLandscapeAndBackToWhereItWasLeft) {
     Running.Resize(1280, 800);
     Running.Step(40);
     EXPECT_EQ(rooms.Heard, "show Altbau ready ");
-    EXPECT_FALSE(Canvas()->Object()->Active);  // no strip of it is seen in a wider window
+    EXPECT_FALSE(Canvas()->Host().Active);  // no strip of it is seen in a wider window
     EXPECT_TRUE(MainManager::Raumerfassung->ActiveInScene());
     EXPECT_FALSE(MainManager::LockRaycast);
 

@@ -37,7 +37,7 @@ TEST_F(BarsTest, TheMarkSlidesToTheSegmentAndThenItIsToldOf) {
     EXPECT_EQ(m_told, "planner clerk ");
     bar->SetIdentifier("nobody", true);
     bar->SetIdentifier("site", true);
-    bar->Object()->Active = false;  // it does not stay on the way
+    bar->Host().Active = false;  // it does not stay on the way
     EXPECT_EQ(m_told, "planner clerk site ");
 }
 

@@ -339,9 +339,9 @@ TEST_F(Controls, DatesStayRealOnes) {
     const auto picker = Scene::Get<DatePicker>();
     const auto days = picker->Find<Rect>("DayPicker/ScrollPanel/ContentPanel");
     picker->Find<ScrollPicker>("MonthPicker")->SelectIndex(1);
-    EXPECT_EQ(days->Object()->ChildCount(), 29);
+    EXPECT_EQ(days->Host().ChildCount(), 29);
     picker->Find<ScrollPicker>("YearPicker")->SelectValue(2023);
-    EXPECT_EQ(days->Object()->ChildCount(), 28);
+    EXPECT_EQ(days->Host().ChildCount(), 28);
     EXPECT_EQ(picker->Find<ScrollPicker>("DayPicker")->SelectedIndex(), 27);
     Running.Tap("OK");
     EXPECT_EQ(told, std::vector<std::string>{"28.02.2023"});
@@ -373,7 +373,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     Running.Tap(vec2(125, 525));
     Running.Step(4);
     for (const bool shown : {false, true}) {
-        dropdown->Object()->Active = shown;
+        dropdown->Host().Active = shown;
         Running.Step(5);
     }
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");

@@ -33,13 +33,13 @@ protected:
     }
     Ref<TreeViewChild> Node(const std::string& name) {
         const auto node = TreeViewChild::Make();
-        node->Object()->Name = name;
+        node->Host().Name = name;
         node->Title = name;
         node->OnClicked.Add(Tree.Raw(), [this, name](const auto&) { Heard += "tap " + name + " "; });
         node->OnOpenedClosed.Add(
             Tree.Raw(), [this, name](const Ref<TreeViewChild>& of) { Heard += name + " hears " + of->Name() + " "; });
         node->OnDeleted.Add(Tree.Raw(), [this](const Ref<TreeViewChild>& of) {
-            Heard += "delete " + of->Name() + (of->Object()->Destroyed() ? "! " : " ");
+            Heard += "delete " + of->Name() + (of->Host().Destroyed() ? "! " : " ");
         });
         return node;
     }
@@ -348,7 +348,7 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     EXPECT_TRUE(menu->MenuClosed());
     ASSERT_TRUE(opens());
     std::string places;
-    for (const char* tag : TAGS) places += BoxOf(menu->FindButton(tag)->Object()) + ", ";
+    for (const char* tag : TAGS) places += BoxOf(menu->FindButton(tag)->Host()) + ", ";
     EXPECT_EQ(places, "350 500 100 100, 588 327 100 100, 497 48 100 100, 203 48 100 100, 112 327 100 100, ");
 
     menu->FindButton("Tuer")->SetInteractable(false);
@@ -374,10 +374,10 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
 
     // Hidden in the middle of its way it arrives, and can be used again.
     menu->OpenMenu();
-    menu->Object()->Active = false;
+    menu->Host().Active = false;
     EXPECT_FALSE(menu->MenuClosed());
     menu->CloseMenu();
-    menu->Object()->Active = true;
+    menu->Host().Active = true;
     menu->OpenMenu();
     EXPECT_TRUE(opens());
 }

@@ -30,7 +30,7 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     Running.Tap("Delete");                // nothing happens during the slide
     Running.Step(12);
     EXPECT_FALSE(m_navigation->BlockNavigation());
-    EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Object()), "0 50 800 550");
+    EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Host()), "0 50 800 550");
 
     Running.Back();
     Running.Step(15);
@@ -42,7 +42,7 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
 }
 
 TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
-    const Ref<Object> first = m_navigation->CurrentViewController()->Object();
+    const Ref<Object> first = m_navigation->CurrentViewController()->Host();
     EXPECT_EQ(BoxOf(first->Find("Content/Name")), "160 70 480 50");
     Running.Tap("NextButton");
     Running.Step(15);
@@ -105,7 +105,7 @@ TEST_F(StackTest, AScreenGetsTheRoomThatItAsksFor) {
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
-        EXPECT_EQ(BoxOf(Push(one.describe)->Object()), one.box);
+        EXPECT_EQ(BoxOf(Push(one.describe)->Host()), one.box);
         EXPECT_EQ(Running.Shows("NavigationBar/Background"), one.box != std::string("0 0 800 600"));
         m_navigation->PopViewController(false);
     }
@@ -182,16 +182,16 @@ TEST_F(StackTest, ASlideThatIsCutShortDoesNotBlockTheStack) {
         return m_navigation->PushViewController<PlainViewController>(true, [](PlainViewController&) {});
     };
     const auto hidden = push();
-    m_navigation->Object()->Active = false;  // the drawer closes
+    m_navigation->Host().Active = false;  // the drawer closes
     EXPECT_FALSE(m_navigation->BlockNavigation());
-    EXPECT_FALSE(first->Object()->Active);
+    EXPECT_FALSE(first->Host().Active);
     EXPECT_EQ(*hidden->Get<Rect>()->At, vec2(0));
-    m_navigation->Object()->Active = true;
+    m_navigation->Host().Active = true;
     push();
     m_navigation->ReturnToRoot();
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController(), first);
-    EXPECT_TRUE(first->Object()->Active);
+    EXPECT_TRUE(first->Host().Active);
     push();  // and the app is ended
 }
 

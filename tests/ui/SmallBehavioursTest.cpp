@@ -26,7 +26,7 @@ protected:
     template <class C>
     Ref<C> Make(const std::string& name) {
         const Ref<C> made = Scene::New(name)->Add<C>();
-        made->Object()->SetParent(m_canvas->Object(), Keep::Local);
+        made->Host().SetParent(m_canvas->Host(), Keep::Local);
         made->template Get<Rect>()->Size = {100, 100};
         return made;
     }
@@ -67,7 +67,7 @@ TEST_F(SmallBehavioursTest, TheHeightOfAGrowingListIsTold) {
     for (int row = 0; row < 2; ++row) {
         const Ref<Rect> added = Scene::New("Row")->Add<Rect>();
         added->Size = {100, 50};
-        added->Object()->SetParent(list->Object(), Keep::Local);
+        added->Host().SetParent(list->Host(), Keep::Local);
         Running.Step(2);
     }
     list->Get<Rect>()->Size = {200, 0};

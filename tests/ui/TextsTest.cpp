@@ -23,10 +23,10 @@ TEST_F(Texts, FollowTheLanguage) {
     number->Text = "3,5";
     const auto gone = Scene::New("Gone")->Add<I18nText>();
     gone->i18n_text = {"weg", "gone"};
-    Destroy(gone->Object());
+    Destroy(gone->Host());
     EXPECT_EQ(room->Text, "Raum");
     SettingsManager::Language = 1;
-    const auto copy = Scene::Copy(room->Object())->Get<I18nText>();
+    const auto copy = Scene::Copy(room->Host())->Get<I18nText>();
     EXPECT_EQ((std::vector<std::string>{room->Text, copy->Text, number->Text, gone->Text}),
               (std::vector<std::string>{"Room", "Room", "3,5", "weg"}));
     copy->i18n_text = {"Wand", ""};
@@ -41,7 +41,7 @@ TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {
     const auto canvas = Scene::New("Canvas")->Add<Canvas>();
     canvas->Scale = 1.5f;
     const auto info = Scene::New("DeviceInfo")->Add<DeviceInfo>();
-    info->Object()->SetParent(canvas->Object(), Keep::Local);
+    info->Host().SetParent(canvas->Host(), Keep::Local);
     GlobalKivra::Instance()->Start(info->CollectInfo());
     EXPECT_EQ(Told, std::vector<std::string>{"Sammle Geräteinformationen..."});
     Running.Step(2);
@@ -53,7 +53,7 @@ TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {
 
     // It leaves before it has answered.
     GlobalKivra::Instance()->Start(info->CollectInfo());
-    Destroy(info->Object());
+    Destroy(info->Host());
     EXPECT_EQ(Told.back(), "ready");
 }
 

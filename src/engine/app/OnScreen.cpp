@@ -56,12 +56,12 @@ public:
     }
 
     void AddInterface(Rect& rect, int depth, Area clip) {
-        const Object& object = *rect.Object();
+        const Object& object = rect.Host();
         if (!object.ActiveInScene()) return;
         if (const Ref<CanvasGroup> group = object.Get<CanvasGroup>(); group && group->Opacity <= 0) return;
         const Area box = rect.ScreenBox();
         if (const Ref<Mask> mask = object.Get<Mask>(); mask && mask->Running() && mask->Clip) clip = Common(clip, box);
-        Thing thing{rect.Object(), depth, {}, box, Common(box, clip)};
+        Thing thing{rect.Host(), depth, {}, box, Common(box, clip)};
         if (const Ref<Text> text = object.Get<Text>(); text && text->Running()) thing.text = text->Text;
         Add(std::move(thing), [&] {
             for (const Object* child : object.ChildObjects())
@@ -109,7 +109,7 @@ std::vector<Thing> All() {
     Collector collector;
     for (const Ref<Object>& root : Scene::Roots()) collector.AddWorld(*root, 0);
     for (const Canvas* canvas : Canvas::Shown())
-        collector.AddInterface(*Rect::Of(*canvas->Object()), 0, {vec2(0), vec2(Screen::Size())});
+        collector.AddInterface(*Rect::Of(canvas->Host()), 0, {vec2(0), vec2(Screen::Size())});
     return std::move(collector.Things);
 }
 

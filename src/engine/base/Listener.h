@@ -29,6 +29,7 @@ template <class T>
 class Ref {
 public:
     Ref(T* target = nullptr) : m_target(target), m_life(target ? target->LifeOf() : nullptr) {}
+    Ref(T& target) : Ref(&target) {}
     template <class D>
     requires(std::is_convertible_v<D*, T*> && !std::is_same_v<D, T>) Ref(const Ref<D>& other)
         : m_target(other.Raw()), m_life(other.LifeOf()) {}

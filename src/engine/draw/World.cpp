@@ -38,7 +38,7 @@ vec4 LightOfAll() {
     vec3 towards(0);
     float strength = 0;
     for (const Light* light : Light::Shining()) {
-        towards -= light->Object()->Forward() * *light->Intensity;
+        towards -= light->Host().Forward() * *light->Intensity;
         strength += light->Intensity;
     }
     // A world without lights is lit from above.
@@ -113,7 +113,7 @@ private:
         std::size_t casters = 0;
         if (takesShadows) {
             if (!m_shadows) m_shadows.emplace();
-            m_shadows->Aim(camera, Light::Shining()[0]->Object()->Forward());
+            m_shadows->Aim(camera, Light::Shining()[0]->Host().Forward());
             CollectCasters(camera, m_shadows->Casters());
             casters = m_corners.size();
         }
@@ -141,11 +141,11 @@ private:
     // Everything that the camera sees; true if any of it takes shadows.
     bool Collect(const Camera& camera, bool hasShadows) {
         const Frustum seen(camera.Projection() * camera.ViewMatrix());
-        const vec3 eye = camera.Object()->Position(), forward = camera.Object()->Forward();
+        const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         bool takesShadows = false;
         for (const Visual* visual : Visual::Shown()) {
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
-            if (!camera.Layers->Has(visual->Object()->Layer) || !seen.Touches(entry.box)) continue;
+            if (!camera.Layers->Has(visual->Host().Layer) || !seen.Touches(entry.box)) continue;
             const vec3 way = entry.box.Centre - eye;
             const float distance = camera.Orthographic ? glm::dot(way, forward) : glm::length(way);
             for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
@@ -170,7 +170,7 @@ private:
     void CollectCasters(const Camera& camera, const Frustum& casters) {
         for (const Visual* visual : Visual::Shown()) {
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
-            if (!entry.castsShadow || !camera.Layers->Has(visual->Object()->Layer) || !casters.Touches(entry.box))
+            if (!entry.castsShadow || !camera.Layers->Has(visual->Host().Layer) || !casters.Touches(entry.box))
                 continue;
             for (const WorldStore::Surface& surface : entry.surfaces)
                 if (surface.look == Look::Diffuse)
@@ -202,14 +202,14 @@ private:
         shader->program.Use();
         if (std::exchange(shader->picture, m_pictures) == m_pictures) return *shader;
 
-        const vec3 eye = camera.Object()->Position(), forward = camera.Object()->Forward();
+        const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         Gl::Set(shader->view, camera.Projection() * camera.ViewMatrix());
         Gl::Set(shader->eye, camera.Orthographic ? vec4(-forward, 0) : vec4(eye, 1));
         Gl::Set(shader->texture, 0);
         Gl::Set(shader->light, LightOfAll());
         if (shading == Shading::Shadowed) {
             Gl::Set(shader->depth, vec4(forward, -glm::dot(forward, eye)));
-            Gl::Set(shader->shadowLight, -Light::Shining()[0]->Object()->Forward());
+            Gl::Set(shader->shadowLight, -Light::Shining()[0]->Host().Forward());
             Gl::Set(shader->shadows, 1);
             Gl::Set(shader->nearShadow, m_shadows->PlaceInMap(0));
             Gl::Set(shader->farShadow, m_shadows->PlaceInMap(1));

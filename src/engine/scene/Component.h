@@ -70,12 +70,12 @@ public:
     void StopRoutines();
 
     // --- Its object, with the look-ups of the object
-    Ref<class Object> Object() const { return m_object; }
-    class Object& Host() const { return *m_object; }  // the same, for what runs for each object of a frame
+    Object& Host() const { return *m_object; }
+    bool HasHost() const { return m_object; }  // not yet while a constructor sets its properties
     const Kind& KindOfThis() const { return *m_kind; }
     const std::string& Name() const { return m_object->Name; }
 
-    Ref<class Object> Find(std::string_view path) const { return m_object->Find(path); }
+    Ref<Object> Find(std::string_view path) const { return m_object->Find(path); }
     template <class T>
     Ref<T> Find(std::string_view path) const {
         return m_object->Find<T>(path);
@@ -115,7 +115,7 @@ private:
     void RefreshRunning();
     void Stop();
 
-    class Object* m_object = nullptr;
+    Object* m_object = nullptr;
     const Kind* m_kind = nullptr;
     std::vector<std::pair<const struct Attribute*, std::string>> m_bindings;  // on-click="..." of its template
     bool m_created = false;

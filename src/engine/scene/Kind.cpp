@@ -40,14 +40,14 @@ void Kind::Set(Attribute attribute) {
     m_attributes.push_back(std::move(attribute));
 }
 
-const Object* Kind::ObjectOf(const Component& component) { return component.Object().Raw(); }
+const Object* Kind::ObjectOf(const Component& component) { return &component.Host(); }
 
 // "Localization.GetGeographicalCoordinates": the nearest component of that kind, on the object or above.
 void Kind::Call(Component& from, std::string_view method) {
     const auto dot = method.find('.');
     const std::string_view kindName = method.substr(0, dot);
     const std::string_view name = method.substr(dot + 1);
-    for (Ref<Object> object = from.Object(); object && dot != method.npos; object = object->Parent())
+    for (Ref<Object> object = from.Host(); object && dot != method.npos; object = object->Parent())
         for (Component* component : object->Components()) {
             const Kind& kind = component->KindOfThis();
             if (kind.Name != kindName) continue;

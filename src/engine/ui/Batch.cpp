@@ -35,7 +35,7 @@ public:
         m_isAnew = Atlas::StartAnew();
         m_screen = {vec2(0), vec2(Screen::Size())};
         m_next.clear();
-        for (const Canvas* canvas : Canvas::Shown()) Show(*Rect::Of(*canvas->Object()), m_screen, 1);
+        for (const Canvas* canvas : Canvas::Shown()) Show(*Rect::Of(canvas->Host()), m_screen, 1);
         m_batches.resize(m_next.size());
         m_parts.resize(m_next.size());
         for (std::size_t i = 0; i < m_next.size(); ++i) Renew(m_next[i], m_batches[i], m_parts[i]);

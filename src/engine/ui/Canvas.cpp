@@ -37,10 +37,10 @@ void Canvas::Changed() {
     LayOut();
 }
 
-void Canvas::ApplyScale() const { Object()->SetLocalScale(vec3(vec2(IsOutermost() ? *Scale : 1.0f), 1)); }
+void Canvas::ApplyScale() const { Host().SetLocalScale(vec3(vec2(IsOutermost() ? *Scale : 1.0f), 1)); }
 
 bool Canvas::IsOutermost() const {
-    const Ref<class Object> parent = Object()->Parent();
+    const Ref<Object> parent = Host().Parent();
     return !parent || !Rect::Of(*parent);
 }
 
@@ -48,7 +48,7 @@ std::vector<Canvas*> Canvas::Shown() {
     std::vector<std::pair<std::vector<int>, Canvas*>> places;
     for (Canvas* canvas : g_shown)
         if (canvas->IsOutermost()) {
-            places.emplace_back(PathOf(canvas->Object()), canvas);
+            places.emplace_back(PathOf(canvas->Host()), canvas);
             places.back().first.insert(places.back().first.begin(), canvas->Order);
         }
     std::ranges::sort(places);
@@ -61,10 +61,10 @@ std::vector<Canvas*> Canvas::Shown() {
 void Ui::Layout() {
     for (int round = 0; round < 20; ++round) {
         std::vector<Ref<Rect>> resized;
-        for (Canvas* canvas : Canvas::Shown()) Rect::Of(*canvas->Object())->LayOut(resized, false);
+        for (Canvas* canvas : Canvas::Shown()) Rect::Of(canvas->Host())->LayOut(resized, false);
         if (resized.empty()) return;
         for (const Ref<Rect>& rect : resized) {
-            const auto components = rect ? rect->Object()->Components() : std::vector<Component*>();
+            const auto components = rect ? rect->Host().Components() : std::vector<Component*>();
             for (Component* component : components) {
                 if (!component->Running() || !component->KindOfThis().Overrides(Callback::RectChange)) continue;
                 try {

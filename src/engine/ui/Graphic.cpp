@@ -15,5 +15,5 @@ void Graphic::Repaint() {
 
 void Graphic::RepaintAndLayOut() {
     Repaint();
-    if (Object()) LayOut();
+    if (HasHost()) LayOut();
 }

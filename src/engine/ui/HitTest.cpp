@@ -16,14 +16,14 @@ bool IsOneOf(const Component& component) {
 
 bool IsInside(Rect& rect, vec2 pixel) {
     return rect.ScreenBox().Contains(pixel) &&
-           (rect.Object()->Turn() == quat(1, 0, 0, 0) || rect.Box().Contains(rect.ToUnits(pixel)));
+           (rect.Host().Turn() == quat(1, 0, 0, 0) || rect.Box().Contains(rect.ToUnits(pixel)));
 }
 
 // What is seen on an object catches touches; a control whose face is hidden does it by itself.
 bool Catches(Rect& rect, vec2 pixel) {
     if (!IsInside(rect, pixel)) return false;
     bool catches = false, hasFace = false, isControl = false;
-    for (const Component* component : rect.Object()->Components()) {
+    for (const Component* component : rect.Host().Components()) {
         if (!component->Running()) continue;
         if (!component->Hits(pixel)) return false;
         if (IsOneOf<Image, RawImage, Icon, Text>(*component)) {
@@ -40,11 +40,11 @@ Object* Find(Rect& rect, vec2 pixel) {
     if (canvas && !canvas->Enabled) return nullptr;
     const Mask* const mask = rect.With().Mask;
     if (mask && mask->Clip && !rect.ScreenBox().Contains(pixel)) return nullptr;
-    const std::vector<Object*>& children = rect.Object()->ChildObjects();
+    const std::vector<Object*>& children = rect.Host().ChildObjects();
     for (auto child = children.rbegin(); child != children.rend(); ++child)
         if (Rect* below = Rect::Of(**child); below && (*child)->ActiveInScene())
             if (Object* found = Find(*below, pixel)) return found;
-    return Catches(rect, pixel) ? rect.Object().Raw() : nullptr;
+    return Catches(rect, pixel) ? &rect.Host() : nullptr;
 }
 
 }
@@ -52,6 +52,6 @@ Object* Find(Rect& rect, vec2 pixel) {
 Ref<Object> HitTest(vec2 pixel) {
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        if (Object* found = Find(*Rect::Of(*(*canvas)->Object()), pixel)) return found;
+        if (Object* found = Find(*Rect::Of((*canvas)->Host()), pixel)) return found;
     return nullptr;
 }

@@ -50,7 +50,7 @@ bool InputField::Editing() const { return g_edited == this; }
 
 void InputField::Edit() {
     Enabled = true;
-    if (Running()) Ui::Select(Object());
+    if (Running()) Ui::Select(Host());
     Begin();  // also when it was selected already
 }
 
@@ -153,7 +153,7 @@ void InputField::ScrollToCursor() {
     m_text->Shift = shift;
 
     if (const Ref<ScrollView> list = Above<ScrollView>()) {
-        const vec2 pivot(Object()->Position()), scale(Object()->Scale());
+        const vec2 pivot(Host().Position()), scale(Host().Scale());
         const Area line = m_text->Caret(ShownAt(m_edit.Cursor));
         list->Reveal({pivot + (line.Low - vec2(0, padding.Bottom)) * scale,
                       (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});

@@ -27,7 +27,7 @@ bool Layout::Places(class Rect& child) const {
 
 std::vector<Rect*> Layout::Children() const {
     std::vector<class Rect*> children;
-    for (class Object* object : Host().ChildObjects())
+    for (Object* object : Host().ChildObjects())
         if (class Rect* child = Rect::Of(*object); child && Places(*child)) children.push_back(child);
     return children;
 }

@@ -31,7 +31,7 @@ void LayoutElement::Describe(Kind& kind) {
 // Its siblings move up, or make room.
 void LayoutElement::InLayoutChanged() {
     LayOut();
-    if (const Ref<class Object> parent = Object()->Parent())
+    if (const Ref<Object> parent = Host().Parent())
         if (class Rect* rect = Rect::Of(*parent)) rect->ChildrenChanged();
 }
 

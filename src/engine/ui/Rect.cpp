@@ -163,7 +163,7 @@ void Rect::ExpectLayout() {
 // --- Sizes
 
 Rect* Rect::Parent() const {
-    const class Object* const parent = Host().ParentObject();
+    const Object* const parent = Host().ParentObject();
     return parent ? Of(*parent) : nullptr;
 }
 
@@ -260,7 +260,7 @@ void Rect::LayOut(std::vector<Ref<Rect>>& resized, bool outerResized) {
     if (isResized && With().HearsSize) resized.push_back(this);
     if (Layout* layout = With().Layout)
         for (int axis = 0; axis < 2; ++axis) layout->Arrange(axis);
-    for (class Object* child : Host().ChildObjects())
+    for (Object* child : Host().ChildObjects())
         if (Rect* rect = Of(*child); rect && child->Active) rect->LayOut(resized, isResized);
 }
 

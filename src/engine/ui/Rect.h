@@ -46,7 +46,7 @@ public:
     void SetAnchor(std::string anchor);
 
     // The rect of an object, or none.
-    static Rect* Of(const class Object& object) { return static_cast<Rect*>(object.PlacedBy()); }
+    static Rect* Of(const Object& object) { return static_cast<Rect*>(object.PlacedBy()); }
     static void Describe(Kind& kind);
 
     // --- For layouts and what is drawn

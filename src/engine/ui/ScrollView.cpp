@@ -41,9 +41,9 @@ float ScrollView::Hidden(int axis) const {
 // hangs there.
 float ScrollView::Offset(int axis) const {
     float offset = 0;
-    const class Object* const view = Object().Raw();
-    for (Ref<Rect> rect = Content; rect && rect->Object() != view;) {
-        const Ref<class Object> above = rect->Object()->Parent();
+    const Object* const view = &Host();
+    for (Ref<Rect> rect = Content; rect && &rect->Host() != view;) {
+        const Ref<Object> above = rect->Host().Parent();
         const Ref<Rect> parent = above ? above->Get<Rect>() : nullptr;
         if (!parent) break;
         const float pivot = (*rect->Pivot)[axis];
@@ -80,7 +80,7 @@ void ScrollView::SetPosition(vec2 position) {
 
 void ScrollView::Reveal(const Area& pixels) {
     const Area seen = Get<Rect>()->ScreenBox();
-    const float scale = Object()->Scale().y;
+    const float scale = Host().Scale().y;
     if (!Moves(1) || scale <= 0) return;
     float way = 0;
     if (pixels.Low.y < seen.Low.y) way = seen.Low.y - pixels.Low.y;
@@ -142,7 +142,7 @@ void ScrollView::OnDragBegin(const Pointer&) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-    const float scale = Object()->Scale().x;
+    const float scale = Host().Scale().x;
     for (int axis = 0; axis < 2 && scale > 0; ++axis) {
         if (!Moves(axis)) continue;
         const float hidden = Hidden(axis), share = Movement == Movement::Elastic ? 0.5f : 0;

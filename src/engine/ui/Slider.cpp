@@ -70,7 +70,7 @@ void Slider::Show() {
 // Where a pixel lies on the way of the handle, from 0 to 1 as the value grows.
 float Slider::ShareAt(vec2 pixel) const {
     const Ref<Rect>& part = *Handle ? *Handle : *Fill;
-    const Ref<Rect> way = part ? part->Object()->Parent()->Get<Rect>() : Get<Rect>();
+    const Ref<Rect> way = part ? part->Host().Parent()->Get<Rect>() : Get<Rect>();
     const Area area = way->ScreenBox();
     const int axis = Vertical();
     const float length = HandleShare();

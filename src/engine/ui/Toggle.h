@@ -8,7 +8,7 @@ class ToggleGroup;
 class Toggle : public Selectable {
 public:
     Property<bool> On{*this, &Toggle::OnChanged};
-    Property<Ref<class Object>> Mark{*this, &Toggle::ShowMark};  // shown while on
+    Property<Ref<Object>> Mark{*this, &Toggle::ShowMark};  // shown while on
     Property<Ref<ToggleGroup>> Group{*this, &Toggle::GroupChanged};
     Event<bool> OnChange;
 

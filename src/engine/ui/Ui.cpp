@@ -115,7 +115,7 @@ void BeginDrag(Hold& hold, const Pointer& pointer) {
     hold.drags = true;
     Targets others;
     for (const Ref<Component>& target : std::exchange(hold.pressed, {}))
-        (target && target->Object() == hold.dragged ? hold.pressed : others).push_back(target);
+        (target && hold.dragged == &target->Host() ? hold.pressed : others).push_back(target);
     End(others, &Component::OnRelease, pointer);
     Pointer whole = pointer;
     whole.movement = pointer.position - pointer.pressedAt;
@@ -158,7 +158,7 @@ void Follow(const Pointer& pointer) {
     Ref<Object> hit = hold->over;
     if (!hit && (begins || pointer.phase == Phase::Ended))
         if (const Ref<Camera> camera = Camera::Main())
-            if (const World::Hit inWorld = World::Cast(camera->Ray(pointer.position))) hit = inWorld.Collider->Object();
+            if (const World::Hit inWorld = World::Cast(camera->Ray(pointer.position))) hit = inWorld.Collider->Host();
     if (begins) return Press(*hold, hit);
     if (pointer.phase != Phase::Cancelled) Move(*hold, pointer);
     if (pointer.phase >= Phase::Ended) Release(*hold, hit, pointer.phase == Phase::Cancelled);

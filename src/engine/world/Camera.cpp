@@ -26,7 +26,7 @@ void Camera::Changed() { Scene::Redraw(); }
 
 Ref<Camera> Camera::Main() {
     for (Camera* camera : s_all)
-        if (camera->Object()->Tag == "MainCamera") return camera;
+        if (camera->Host().Tag == "MainCamera") return camera;
     return nullptr;
 }
 
@@ -49,11 +49,11 @@ Ray Camera::Ray(vec2 pixel) const {
 vec3 Camera::ToWorld(vec2 pixel, float depth) const {
     const Area pixels = Pixels();
     const vec2 side = (pixel - pixels.Centre()) / (pixels.Size * 0.5f) * HalfSizeAt(depth);
-    return Object()->Position() + Object()->Turn() * vec3(side, depth);
+    return Host().Position() + Host().Turn() * vec3(side, depth);
 }
 
 vec3 Camera::ToScreen(vec3 point) const {
-    const vec3 seen = glm::inverse(Object()->Turn()) * (point - Object()->Position());
+    const vec3 seen = glm::inverse(Host().Turn()) * (point - Host().Position());
     const Area pixels = Pixels();
     // What stands beside the camera itself is far outside of the picture, not nowhere.
     const float depth = std::abs(seen.z) < 1e-6f ? 1e-6f : seen.z;
@@ -61,7 +61,7 @@ vec3 Camera::ToScreen(vec3 point) const {
 }
 
 mat4 Camera::ViewMatrix() const {
-    return mat4_cast(glm::inverse(Object()->Turn())) * glm::translate(mat4(1), -Object()->Position());
+    return mat4_cast(glm::inverse(Host().Turn())) * glm::translate(mat4(1), -Host().Position());
 }
 
 mat4 Camera::Projection() const {

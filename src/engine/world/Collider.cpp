@@ -32,7 +32,7 @@ void BoxCollider::OnCreate() {
 
 Box BoxCollider::Settle() {
     const Box own{*Centre, glm::abs(*Size) * 0.5f};
-    const mat4& place = Object()->ToWorld();
+    const mat4& place = Host().ToWorld();
     m_middle = place * vec4(own.Centre, 1);
     // An axis with scale 0 has no direction of its own any more; its side is flat.
     vec3 axes[3];
@@ -43,7 +43,7 @@ Box BoxCollider::Settle() {
         if (axes[i] != vec3(0)) continue;
         vec3 unit(0);
         unit[i] = 1;
-        axes[i] = Object()->Turn() * unit;
+        axes[i] = Host().Turn() * unit;
         halves[i] = 0;
     }
     for (int i = 0; i < 3; ++i) {
@@ -105,13 +105,13 @@ Box MeshCollider::Settle() {
     m_shape = mesh ? mesh->Shape->get() : nullptr;
     if (!m_shape) return {};
     m_settledAt = m_shape->ChangedAt();
-    return m_shape->Bounds().Placed(Object()->ToWorld());
+    return m_shape->Bounds().Placed(Host().ToWorld());
 }
 
 std::optional<float> MeshCollider::Enters(const Ray& ray, float farthest) const {
     if (!m_isBuilt) {
         m_isBuilt = true;
-        const ShapePlace place(Object()->ToWorld());
+        const ShapePlace place(Host().ToWorld());
         std::vector<unsigned> corners;
         for (const auto& part : m_shape->Parts) place.AddPart(part, 0, corners);
         for (const unsigned corner : corners) m_triangles.push_back(place.Point(m_shape->Vertices[corner]));

@@ -19,12 +19,12 @@ class Shape& Mesh::EditShape() {
     return *m_edited;
 }
 
-Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Placed(Object()->ToWorld()) : Box(); }
+Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Placed(Host().ToWorld()) : Box(); }
 
 void Mesh::Changed() {
     Visual::Changed();
-    if (!Object()) return;
-    for (Component* component : Object()->Components())
+    if (!HasHost()) return;
+    for (Component* component : Host().Components())
         if (auto* collider = dynamic_cast<MeshCollider*>(component)) collider->OnMove();
 }
 
@@ -32,7 +32,7 @@ Visual::Triangles Mesh::InWorld() const {
     Triangles triangles;
     if (!*Shape) return triangles;
     const class Shape& shape = **Shape;
-    const ShapePlace place(Object()->ToWorld());
+    const ShapePlace place(Host().ToWorld());
     triangles.Vertices.resize(shape.Vertices.size());
     for (std::size_t i = 0; i < shape.Vertices.size(); ++i) {
         Vertex& vertex = triangles.Vertices[i];

@@ -14,7 +14,7 @@ vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.PixelsPerU
 }
 
 void Sprite3D::Dress() {
-    if (!Object()) return;
+    if (!HasHost()) return;
     const auto material = OwnMaterial();
     material->Look = Look::Unlit;
     material->Texture = *Sprite ? Sprite->get()->Texture : nullptr;
@@ -24,7 +24,7 @@ void Sprite3D::Dress() {
 
 Box Sprite3D::WorldBox() const {
     if (!*Sprite) return {};
-    return Box{vec3(0), vec3(SizeOf(**Sprite) * 0.5f, 0)}.Placed(Object()->ToWorld());
+    return Box{vec3(0), vec3(SizeOf(**Sprite) * 0.5f, 0)}.Placed(Host().ToWorld());
 }
 
 Visual::Triangles Sprite3D::InWorld() const {

@@ -77,7 +77,7 @@ void Text3D::OnCreate() {
 }
 
 void Text3D::Rewrite() {
-    if (!Object()) return;
+    if (!HasHost()) return;
     const auto font = *Font ? *Font : Load<class Font>(Bold ? "StandardBoldFont" : "StandardFont");
     const auto texture = font && !Text->empty() ? Written(font, Text) : nullptr;
     m_size = texture ? vec2(texture->Size()) / float(PIXELS) : vec2(0);
@@ -88,13 +88,13 @@ void Text3D::Rewrite() {
 }
 
 void Text3D::Recolour() {
-    if (Object()) OwnMaterial()->Color = Color;
+    if (HasHost()) OwnMaterial()->Color = Color;
 }
 
 Box Text3D::WorldBox() const {
     const vec2 size = m_size * *FontSize * METRES_PER_POINT;
     if (size == vec2(0)) return {};
-    return Box{vec3((vec2(0.5f) - *Pivot) * size, 0), vec3(size * 0.5f, 0)}.Placed(Object()->ToWorld());
+    return Box{vec3((vec2(0.5f) - *Pivot) * size, 0), vec3(size * 0.5f, 0)}.Placed(Host().ToWorld());
 }
 
 Visual::Triangles Text3D::InWorld() const {

@@ -66,7 +66,7 @@ void Visual::OnDeactivate() {
 }
 
 Visual::Triangles Visual::Standing(vec2 low, vec2 size, const Area& texture) const {
-    const ShapePlace place(Object()->ToWorld());
+    const ShapePlace place(Host().ToWorld());
     Triangles both;
     for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
         both.Vertices.push_back(

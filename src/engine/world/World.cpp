@@ -9,7 +9,7 @@ namespace {
 
 constexpr float EQUALLY_NEAR = 1e-5f;
 
-bool IsOn(const Collider& collider, const Layers& layers) { return layers.Has(collider.Object()->Layer); }
+bool IsOn(const Collider& collider, const Layers& layers) { return layers.Has(collider.Host().Layer); }
 
 struct RayLook {
     RayLook(const Ray& ray, float distance, const Layers& layers) : ray(ray), layers(layers), farthest(distance) {
@@ -102,9 +102,9 @@ void Contacts() {
         const auto found = before.find(listener.Raw());
         const bool isKnown = found != before.end() && found->second.component == listener;
         std::vector<Ref<Collider>> begun;
-        for (const Ref<Collider>& own : listener->Object()->GetAll<Collider>())
+        for (const Ref<Collider>& own : listener->Host().GetAll<Collider>())
             for (Collider* other : Touching(own->WorldBox(), Layers::All())) {
-                if (other->Object() == listener->Object() || std::ranges::count(touching, other->Age())) continue;
+                if (&other->Host() == &listener->Host() || std::ranges::count(touching, other->Age())) continue;
                 touching.push_back(other->Age());
                 if (!isKnown || !std::ranges::count(found->second.touching, other->Age())) begun.push_back(other);
             }

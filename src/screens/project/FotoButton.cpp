@@ -10,7 +10,7 @@ REGISTER_COMPONENT(FotoButton)
 
 void FotoButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 
-Ref<FotoButton> FotoButton::Make(Ref<class Object> parent, std::shared_ptr<Media> foto) {
+Ref<FotoButton> FotoButton::Make(Ref<Object> parent, std::shared_ptr<Media> foto) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/FotoButton"), parent);
     const Ref<FotoButton> button = object->Get<FotoButton>();
     button->m_foto = std::move(foto);
@@ -25,7 +25,7 @@ void FotoButton::OnCreate() {
 
 void FotoButton::SetSelectionMode(bool selectionMode) {
     const Ref<Toggle> selection = Find<Toggle>("Selection");
-    selection->Object()->Active = selectionMode;
+    selection->Host().Active = selectionMode;
     if (!selectionMode) selection->SetSilently(false);
 }
 

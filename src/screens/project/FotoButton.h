@@ -7,7 +7,7 @@
 // The tile of a photo, which covers it. While photos are being selected, a tap marks it instead of opening it.
 class FotoButton : public Component {
 public:
-    static Ref<FotoButton> Make(Ref<class Object> parent, std::shared_ptr<Media> foto);
+    static Ref<FotoButton> Make(Ref<Object> parent, std::shared_ptr<Media> foto);
 
     Event<std::shared_ptr<Media>> OnFotoButtonClicked;
     const std::shared_ptr<Media>& Foto() const { return m_foto; }

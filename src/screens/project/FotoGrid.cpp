@@ -18,12 +18,12 @@ void FotoGrid::Refresh() {
         std::erase_if(fotos, [this](const auto& foto) { return foto->OwnerType != Kontext; });
     const std::size_t gone = std::erase_if(m_fotoButtons, [&](const Ref<FotoButton>& button) {
         const bool belongs = std::ranges::find(fotos, button->Foto()) != fotos.end();
-        if (!belongs) Destroy(button->Object());
+        if (!belongs) Destroy(button->Host());
         return !belongs;
     });
     if (gone == 0 && fotos.size() == m_fotoButtons.size()) return;
     for (std::size_t i = m_fotoButtons.size(); i < fotos.size(); ++i) {
-        const Ref<FotoButton> button = FotoButton::Make(Object(), fotos[i]);
+        const Ref<FotoButton> button = FotoButton::Make(Host(), fotos[i]);
         button->OnFotoButtonClicked.Add(this, &FotoGrid::OnFotoButtonClicked);
         button->SetSelectionMode(m_selectionMode);
         m_fotoButtons.push_back(button);

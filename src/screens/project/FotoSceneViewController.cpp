@@ -39,7 +39,7 @@ Ref<ControlFadeIn> FotoSceneViewController::FadeIn() {
 
 Ref<ControlFadeOut> FotoSceneViewController::FadeOut() {
     const auto slide = Add<ControlFadeOut>();
-    slide->OnFinished.Add(this, [this] { Destroy(Object()); });
+    slide->OnFinished.Add(this, [this] { Destroy(Host()); });
     slide->Initialize(FadeDirection::right, Get<Rect>()->Width(), 0.05f);
     return slide;
 }

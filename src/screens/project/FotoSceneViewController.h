@@ -6,7 +6,7 @@
 
 // One photo over a capture screen, with a bar of its own. The capture screen opens it, deletes the photo when the user
 // wants that, and closes it:
-//     m_foto = ViewController::Create<FotoSceneViewController>(Object());
+//     m_foto = ViewController::Create<FotoSceneViewController>(Host());
 //     m_foto->Initialize(foto);
 //     m_foto->FadeIn();
 class FotoSceneViewController : public ViewController {

@@ -35,7 +35,7 @@ void FotoViewController::Initialize(std::shared_ptr<Media> image, ProgrammKontex
 // Each photo stands in the middle of a page that is as wide as the canvas.
 void FotoViewController::ChangeLayout() {
     const Ref<Rect> panel = Find<Rect>("Mask/ImagePanel");
-    for (const Ref<class Object>& image : panel->Object()->Children()) Destroy(image);
+    for (const Ref<Object>& image : panel->Host().Children()) Destroy(image);
     const int count = int(m_KontextFotos.size());
     if (count == 0) return;
     const float width = VisibleCanvas::Size().x, page = width + SPACE_BETWEEN_IMAGES;
@@ -44,8 +44,8 @@ void FotoViewController::ChangeLayout() {
     int selected = 0;
     for (int i = 0; i < count; ++i) {
         if (m_KontextFotos[i] == m_image) selected = i;
-        const Ref<class Object> object = Scene::New("Foto" + std::to_string(i + 1));
-        object->SetParent(panel->Object(), Keep::Local);
+        const Ref<Object> object = Scene::New("Foto" + std::to_string(i + 1));
+        object->SetParent(panel->Host(), Keep::Local);
         const Ref<RawImage> image = object->Add<RawImage>();
         image->Texture = m_KontextFotos[i]->Image;
         const Ref<Rect> rect = object->Get<Rect>();

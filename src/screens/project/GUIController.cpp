@@ -14,7 +14,7 @@ REGISTER_COMPONENT(GUIController)
 void GUIController::OnStart() {
     m_sceneObjects = Scene::Tagged("NatureTerrainPlate");
     for (const char* name : {"HouseGround", "Light_1stFloor", "Arrows"})
-        if (const Ref<class Object> object = Scene::Find(name)) m_sceneObjects.push_back(object);
+        if (const Ref<Object> object = Scene::Find(name)) m_sceneObjects.push_back(object);
     ActivateSceneObjects(false);
     SettingsManager::FirstAppStart = false;
 }
@@ -38,7 +38,7 @@ Routine GUIController::ShowSceneView(bool active, std::shared_ptr<Projekt> proje
 }
 
 void GUIController::ActivateSceneObjects(bool active) {
-    for (const Ref<class Object>& object : m_sceneObjects) object->Active = active;
+    for (const Ref<Object>& object : m_sceneObjects) object->Active = active;
 }
 
 void GUIController::SetCameraViewport(float width, bool animated, float share) {

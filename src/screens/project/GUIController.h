@@ -19,5 +19,5 @@ public:
     void OnDestroy() override;
 
 private:
-    std::vector<Ref<class Object>> m_sceneObjects;
+    std::vector<Ref<Object>> m_sceneObjects;
 };

@@ -10,7 +10,7 @@
 
 void HilfeViewController::Initialize() {
     FormViewController::Initialize({"Hilfe", "Help"});
-    const Ref<class Object> panel = Find("LayoutPanel");
+    const Ref<Object> panel = Find("LayoutPanel");
     panel->Find<Button>("GroupPanel1/PanelLayer/AnleitungButton")
         ->OnClick.Add(this, &HilfeViewController::TutorialButtonClicked);
     panel->Find<Button>("GroupPanel2/PanelLayer/MailButton")

@@ -21,7 +21,7 @@ void ShowError(const I18n_String& title, const I18n_String& text) {
 
 void LoginViewController::Initialize() {
     FormViewController::Initialize("Login");
-    const Ref<class Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
+    const Ref<Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
     m_inputUsername = panel->Find<InputField>("LoginPanel/InputBenutzer");
     m_inputPassword = panel->Find<InputField>("LoginPanel/InputPasswort");
     panel->Find<Button>("LoginPanel/LoginCircle/LoginButton/Button Layer")
@@ -38,7 +38,7 @@ void LoginViewController::Initialize() {
 
 void LoginViewController::SetStatus() {
     const bool loggedIn = !SettingsManager::Password.empty();
-    const Ref<class Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
+    const Ref<Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
     for (const char* part : {"LoginPanel/LoginCircle/LoginButton", "SichtbarPanel", "TextStatus"})
         panel->Find(part)->Active = !loggedIn;
     for (const char* part : {"LoginPanel/Locked", "LoginPanel/LoginCircle/LoggedIn", "TextLoggedIn", "LogoutButton"})

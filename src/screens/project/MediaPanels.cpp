@@ -36,8 +36,8 @@ void NotizPanel::OnCreate() {
 }
 
 void NotizPanel::CreateNotizButtons() {
-    const Ref<class Object> list = Find("PanelLayer/Content/Notizen");
-    for (const Ref<class Object>& row : list->Children()) Destroy(row);
+    const Ref<Object> list = Find("PanelLayer/Content/Notizen");
+    for (const Ref<Object>& row : list->Children()) Destroy(row);
     if (!DataManager::Current_Projekt) return;
     for (const auto& notiz : DataManager::Current_Projekt->Notizen) {
         const Ref<NotizButton> row = NotizButton::Make(list, notiz);

@@ -18,7 +18,7 @@ std::string FirstLine(const std::string& text) {
 
 void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 
-Ref<NotizButton> NotizButton::Make(Ref<class Object> parent, std::shared_ptr<ProjectNote> notiz) {
+Ref<NotizButton> NotizButton::Make(Ref<Object> parent, std::shared_ptr<ProjectNote> notiz) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);
     object->Name = "Notiz" + *notiz->Header;
     // The row has one line for the text, which also takes the place of a missing title.

@@ -7,7 +7,7 @@
 // opened.
 class NotizButton : public Component {
 public:
-    static Ref<NotizButton> Make(Ref<class Object> parent, std::shared_ptr<ProjectNote> notiz);
+    static Ref<NotizButton> Make(Ref<Object> parent, std::shared_ptr<ProjectNote> notiz);
 
     Event<std::shared_ptr<ProjectNote>> NotizButtonClicked, DeleteClicked;
 

@@ -29,7 +29,7 @@ void NotizenViewController::Initialize(ProgrammKontext kontext) {
 
 // Notes may have been written or deleted on the screen above.
 void NotizenViewController::SetActive(bool active) {
-    const bool returns = active && !Object()->Active;
+    const bool returns = active && !Host().Active;
     ViewController::SetActive(active);
     if (!returns) return;
     CreateNotizButtons();
@@ -39,7 +39,7 @@ void NotizenViewController::SetActive(bool active) {
 // Each has a row and a block, so that switching between them builds nothing.
 void NotizenViewController::CreateNotizButtons() {
     for (const char* list : {"Content/Liste", "Content/Lesen"})
-        for (const Ref<class Object>& note : Find(list)->Children()) Destroy(note);
+        for (const Ref<Object>& note : Find(list)->Children()) Destroy(note);
     m_notizButtons.clear();
     if (!DataManager::Current_Projekt) return;
     for (const auto& notiz : DataManager::Current_Projekt->Notizen)
@@ -55,7 +55,7 @@ void NotizenViewController::AddNotiz(std::shared_ptr<ProjectNote> notiz) {
     row->DeleteClicked.Add(this, &NotizenViewController::DeleteButtonClicked);
     m_notizButtons.push_back(row);
 
-    const Ref<class Object> block =
+    const Ref<Object> block =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizBlock"), Find("Content/Lesen"));
     block->Find<Text>("Title/Text")->Text = *notiz->Header;
     block->Find<Text>("Notiz/Text")->Text = *notiz->Body;
@@ -65,7 +65,7 @@ void NotizenViewController::AddNotiz(std::shared_ptr<ProjectNote> notiz) {
 
 void NotizenViewController::ModusChanged(const std::string& identifier) {
     const bool read = identifier == "Lesen";
-    const Ref<class Object> shown = Find(read ? "Content/Lesen" : "Content/Liste");
+    const Ref<Object> shown = Find(read ? "Content/Lesen" : "Content/Liste");
     Find(read ? "Content/Liste" : "Content/Lesen")->Active = false;
     shown->Active = true;
     Find<ScrollView>("Content")->Content = shown->Get<Rect>();

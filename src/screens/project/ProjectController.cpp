@@ -28,7 +28,7 @@ void ProjectController::Describe(Kind& kind) {
 void ProjectController::OnCreate() {
     ContainerController::OnCreate();
     VisibleCanvas::Content = [canvas = Ref<ProjectController>(this)]() -> Ref<Rect> {
-        return canvas && canvas->Object()->ActiveInScene() ? canvas->Content : nullptr;
+        return canvas && canvas->Host().ActiveInScene() ? canvas->Content : nullptr;
     };
 }
 
@@ -82,7 +82,7 @@ Routine ProjectController::Leave(std::shared_ptr<Projekt> project) {
         co_return;
     }
     co_await Slide(FadeDirection::left);
-    Object()->Active = false;
+    Host().Active = false;
     MainManager::ShowRaumerfassung();
 }
 
@@ -96,7 +96,7 @@ Routine ProjectController::Return(bool returnToRoot) {
     MainManager::ShowKelvora();
     Screen::AllowTurning(Screen::Turning::All);
     Content->At = {-Content->Width(), 0};
-    Object()->Active = true;
+    Host().Active = true;
     if (returnToRoot) {
         NavigationController->ReturnToRoot();
         if (DataManager::Current_Projekt) DataManager::Current_Projekt->ReleaseBilder();

@@ -27,7 +27,7 @@ void ProjektKachel::OnCreate() {
 
 void ProjektKachel::Initialize(std::shared_ptr<class Projekt> project) {
     m_project = std::move(project);
-    Object()->Name = "Kachel" + *m_project->Bezeichnung;
+    Host().Name = "Kachel" + *m_project->Bezeichnung;
     Find<Text>("PanelInfo/TextName")->Text = m_project->Bezeichnung;
     Find<Text>("PanelInfo/TextErstellt")->Text = m_project->StampCreate.ToString(DATE);
     Find<Text>("PanelInfo/TextEdit")->Text = m_project->StampEdit.ToString(DATE);
@@ -46,17 +46,17 @@ void ProjektKachel::OnRectChange() {
 
 // The release that ends a long press comes here too.
 void ProjektKachel::Clicked() {
-    if (!m_selection->Object()->Active) OnProjectButtonClicked.Raise(m_project);
+    if (!m_selection->Host().Active) OnProjectButtonClicked.Raise(m_project);
 }
 
 void ProjektKachel::Held() {
-    if (m_selection->Object()->Active) return;
+    if (m_selection->Host().Active) return;
     OnSelectionActivated.Raise();
     m_selection->On = true;
 }
 
 void ProjektKachel::SetSelectionMode(bool selecting) {
-    m_selection->Object()->Active = selecting;
+    m_selection->Host().Active = selecting;
     if (!selecting) m_selection->On = false;
 }
 
@@ -69,6 +69,6 @@ bool ProjektKachel::SetInView(bool inView) {
         m_project->Bild = nullptr;
     const Ref<Image> image = Find<Image>("Image");
     image->Sprite = m_project->Bild;
-    image->Object()->Active = bool(m_project->Bild);
+    image->Host().Active = bool(m_project->Bild);
     return inView;
 }

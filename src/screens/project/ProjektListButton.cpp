@@ -26,7 +26,7 @@ void ProjektListButton::OnCreate() {
 
 void ProjektListButton::Initialize(std::shared_ptr<class Projekt> project) {
     m_project = std::move(project);
-    Object()->Name = "ProjectButton" + *m_project->Bezeichnung;
+    Host().Name = "ProjectButton" + *m_project->Bezeichnung;
     Find<Text>("Info/Name/Bezeichnung")->Text = m_project->Bezeichnung;
     Find<Text>("Info/Name/Nummer")->Text = "Nr.: " + (m_project->Kennung->empty() ? "-" : *m_project->Kennung);
     Find<Text>("Info/Daten/Erstellt/Value")->Text = m_project->StampCreate.ToString(DATE);

@@ -20,7 +20,7 @@ void ProjektViewController::Initialize() {
     BackgroundColor = Colour::Of(0xF5F5F5);
     ViewIsFixed = ViewIsFullscreen = true;
 
-    const Ref<class Object> panel = Find("Content/Projektdaten");
+    const Ref<Object> panel = Find("Content/Projektdaten");
     panel->Find<Button>("ErfassungWeiter/Button Layer")
         ->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);
     panel->Find<Button>("ErfassungZurueck/Button Layer")

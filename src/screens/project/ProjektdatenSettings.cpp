@@ -45,7 +45,7 @@ void ProjektdatenSettings::OnCreate() {
     if (!project) return;
     m_texts.Bind(project);
     for (const auto& place : PLACES) {
-        const Ref<class Object> names = Find(place.Project);
+        const Ref<Object> names = Find(place.Project);
         m_texts.Edit(m_texts.Bezeichnung, names->Find<InputField>("Bezeichnung"));
         m_texts.Edit(m_texts.Kennung, names->Find<InputField>("Kennung"));
         Find<Adressdaten>(place.Address)->Edit(m_texts);
@@ -69,7 +69,7 @@ void ProjektdatenSettings::ChangeLayout() {
 void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     const Role* const role = std::ranges::find(ROLES, identifier, &Role::Identifier);
     if (role == std::end(ROLES)) return;
-    const Ref<class Object> selected = Ui::Selected();
+    const Ref<Object> selected = Ui::Selected();
     Ui::Select(nullptr);  // what is being written belongs to the address before
     m_texts.Bind((*DataManager::Current_Projekt).*role->Address);
     // A field that was tapped while the bar's mark was on its way.
@@ -77,7 +77,7 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
 
     const Colour color = Adresse::GetAdresstypColor(identifier);
     for (const auto& place : PLACES) {
-        const Ref<class Object> title = Find(place.Title);
+        const Ref<Object> title = Find(place.Title);
         const Ref<I18nText> text = title->Find<I18nText>("TextRolle");
         text->i18n_text = {role->Identifier, role->English};
         text->Color = color;

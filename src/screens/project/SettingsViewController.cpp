@@ -40,7 +40,7 @@ void SettingsViewController::Initialize() {
     Switches("MobileDataSelection", SettingsManager::AllowMobileData);
     Switches("VibrationSelection", SettingsManager::Vibration);
     const auto vibration = Find<BoolSelectionField>("LayoutPanel/GroupPanel2/PanelLayer/VibrationSelection");
-    vibration->Object()->Active = SettingsManager::CanVibrate();
+    vibration->Host().Active = SettingsManager::CanVibrate();
     vibration->OnPropertyChanged.Add(this, [](bool) { MainManager::Vibrate(); });
 }
 

@@ -54,7 +54,7 @@ template <class Element>
 void Remove(std::vector<Ref<Element>>& elements, const std::shared_ptr<Projekt>& project) {
     std::erase_if(elements, [&](const Ref<Element>& element) {
         if (project && element->Projekt() != project) return false;
-        Destroy(element->Object());
+        Destroy(element->Host());
         return true;
     });
 }
@@ -92,7 +92,7 @@ void StartViewController::LoadProjects() {
     for (const auto& kachel : m_kacheln) kachel->SetInView(false);
     Remove(m_kacheln, nullptr);
     Remove(m_zeilen, nullptr);
-    const Ref<class Object> tiles = Find("ProjectPanel/Kacheln"), list = Find("ProjectPanel/Liste");
+    const Ref<Object> tiles = Find("ProjectPanel/Kacheln"), list = Find("ProjectPanel/Liste");
     tiles->Active = ShowsTiles();
     list->Active = !ShowsTiles();
     CalcKachelGrid();

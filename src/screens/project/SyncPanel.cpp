@@ -32,7 +32,7 @@ void SyncPanel::OnFixedStep() {
         if (held && pulled > PULL_HEIGHT) SetReady(true);  // a list that is flung against its end starts nothing
         return;
     }
-    const Ref<class Object> icon = Find("SyncIcon");
+    const Ref<Object> icon = Find("SyncIcon");
     icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN));
     if (held) {
         if (pulled < PULL_HEIGHT) SetReady(false);
@@ -43,7 +43,7 @@ void SyncPanel::OnFixedStep() {
 }
 
 float SyncPanel::Pulled() const {
-    return Above<Canvas>()->Get<Rect>()->Height() - Object()->Position().y / Object()->Scale().y;
+    return Above<Canvas>()->Get<Rect>()->Height() - Host().Position().y / Host().Scale().y;
 }
 
 void SyncPanel::SetReady(bool ready) {
@@ -53,5 +53,5 @@ void SyncPanel::SetReady(bool ready) {
               : I18n_String("Zum Synchronisieren runterziehen...", "Pull down to synchronise...");
     const Ref<Icon> icon = Find<Icon>("SyncIcon");
     icon->Color = ready ? ACTIVE : INACTIVE;
-    if (!ready) icon->Object()->SetLocalAngles(vec3(0));
+    if (!ready) icon->Host().SetLocalAngles(vec3(0));
 }

@@ -33,14 +33,14 @@ void DescriptionMove::ToggleChanged(bool on) {
 // --- What others ask for
 
 void DescriptionMove::OpenAndCloseWithAnimation(float waitTime) {
-    if (m_moveActive || !Object()->ActiveInScene()) return;
+    if (m_moveActive || !Host().ActiveInScene()) return;
     m_moveActive = true;
     m_end = 0;
     m_move = Start(OpenAndClose(waitTime));
 }
 
 void DescriptionMove::ForceOpen() {
-    if (!Object()->ActiveInScene()) return;
+    if (!Host().ActiveInScene()) return;
     m_move.Stop();
     m_moveActive = true;
     m_end = MoveDistance;
@@ -48,7 +48,7 @@ void DescriptionMove::ForceOpen() {
 }
 
 void DescriptionMove::ForceClose() {
-    if (!Object()->ActiveInScene()) return;
+    if (!Host().ActiveInScene()) return;
     m_move.Stop();
     m_moveActive = true;
     m_end = 0;

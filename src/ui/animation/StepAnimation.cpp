@@ -13,7 +13,7 @@ void StepAnimation::Run(Quantity quantity, vec4 target, vec4 step) {
     const vec4 way = glm::abs(target - m_quantity.Get());
     for (int i = 0; i < 4; ++i)  // rounding must not cost a step more
         if (step[i] != 0) m_stepsLeft = std::max(m_stepsLeft, int(std::ceil(way[i] / std::abs(step[i]) - 0.001f)));
-    if (!Object()->ActiveInScene()) Arrive();
+    if (!Host().ActiveInScene()) Arrive();
 }
 
 void StepAnimation::RunByShare(Quantity quantity, vec4 target, float share) {
@@ -41,7 +41,7 @@ void StepAnimation::End() {
 }
 
 void StepAnimation::OnDeactivate() {
-    const bool isHidden = !Object()->ActiveInScene();  // else it is being removed
+    const bool isHidden = !Host().ActiveInScene();  // else it is being removed
     if (isHidden && !m_ended && m_quantity.Set) Arrive();
 }
 

@@ -8,8 +8,8 @@ REGISTER_COMPONENT(ControllerButton)
 
 void ControllerButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 
-Ref<ControllerButton> ControllerButton::Make(Ref<class Object> parent, const std::string& name,
-                                             std::shared_ptr<Sprite> icon, FieldValue value) {
+Ref<ControllerButton> ControllerButton::Make(Ref<Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,
+                                             FieldValue value) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/ControllerButton"), parent);
     object->Name = "Button" + name;
     object->Find("Icon")->Active = bool(icon);

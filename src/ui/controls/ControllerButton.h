@@ -8,7 +8,7 @@
 class ControllerButton : public Component {
 public:
     static constexpr float ButtonHeight = 50;
-    static Ref<ControllerButton> Make(Ref<class Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,
+    static Ref<ControllerButton> Make(Ref<Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,
                                       FieldValue value);
 
     Event<FieldValue> OnControllerButtonClicked;

@@ -77,14 +77,14 @@ void CustomInput::ShowText() {
 
 std::string CustomInput::Text() const {
     if (!m_text) return "";
-    return m_unit && m_unit->Object()->Active ? *m_text->Text + " " + *m_unit->Text : *m_text->Text;
+    return m_unit && m_unit->Host().Active ? *m_text->Text + " " + *m_unit->Text : *m_text->Text;
 }
 
 void CustomInput::Show(const std::string& text, const std::string& unit) {
     if (m_text) m_text->Text = text;
     if (!m_unit) return;
     m_unit->Text = unit;
-    m_unit->Object()->Active = !unit.empty();
+    m_unit->Host().Active = !unit.empty();
 }
 
 // --- Typing

@@ -42,6 +42,6 @@ private:
     bool m_interactable = true;
     bool m_isActive = false;
     Ref<class Text> m_text, m_unit;
-    Ref<class Object> m_eingabe;  // while it is open
+    Ref<Object> m_eingabe;  // while it is open
     FieldLook m_look;
 };

@@ -41,7 +41,7 @@ void DateField::SetInteractable(bool interactable) {
 }
 
 void DateField::SetTextShown(bool shown) {
-    if (m_text) m_text->Object()->Active = shown;
+    if (m_text) m_text->Host().Active = shown;
 }
 
 void DateField::ButtonClicked() {

@@ -15,7 +15,7 @@ void ItemSelector::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 Ref<ItemSelector> ItemSelector::Make(Ref<Rect> parent, PropertyList properties, const std::string& name,
                                      float fontSize) {
-    const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/ItemSelector"), parent->Object());
+    const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/ItemSelector"), parent->Host());
     object->Name = name;
     const Ref<ItemSelector> selector = object->Get<ItemSelector>();
     selector->FillPanel(std::move(properties), fontSize);

@@ -51,14 +51,14 @@ void MultiPicker::Describe(Kind& kind) {
 void MultiPicker::SetList(PropertyList properties) {
     const Ref<ScrollView> view = Get<ScrollView>();
     if (properties.empty() || !view->Content) return;
-    for (const auto& button : m_buttons) DestroyNow(button->Object());
+    for (const auto& button : m_buttons) DestroyNow(button->Host());
     m_buttons.clear();
     m_properties = std::move(properties);
     std::erase_if(m_selectedProperties, [&](const auto& selected) { return IndexOf(m_properties, selected) < 0; });
 
     const auto row = Load<Template>("Prefabs/GUI/Controls/MultiPickerButton");
     for (const auto& property : m_properties) {
-        const auto button = Scene::Create(*row, view->Content->Object())->Get<MultiPickerButton>();
+        const auto button = Scene::Create(*row, view->Content->Host())->Get<MultiPickerButton>();
         button->Show(property);
         button->SetSelected(IndexOf(m_selectedProperties, property) >= 0);
         button->OnSelectionChanged.Add(this, &MultiPicker::ButtonSelectionChanged);

@@ -27,11 +27,11 @@ void RadioPickerButton::OnCreate() {
 }
 
 void RadioPickerButton::Show(const FieldProperty& property) {
-    Object()->Name = "Button" + property.i18n_text.de;
+    Host().Name = "Button" + property.i18n_text.de;
     Find<I18nText>("Text")->i18n_text = property.i18n_text;
     const Ref<Image> image = Find<Image>("Image");
     image->Sprite = property.image;
-    image->Object()->Active = bool(property.image);
+    image->Host().Active = bool(property.image);
 }
 
 void RadioPickerButton::SetMark(bool active) { Find("Toggle/Checkmark")->Active = active; }
@@ -42,12 +42,12 @@ void RadioPicker::Describe(Kind& kind) { kind.Brings<VerticalLayout>(); }
 
 void RadioPicker::SetList(PropertyList list) {
     if (list.empty()) return;
-    for (const auto& button : m_buttons) DestroyNow(button->Object());
+    for (const auto& button : m_buttons) DestroyNow(button->Host());
     m_buttons.clear();
     m_dataList = std::move(list);
     const auto row = Load<Template>("Prefabs/GUI/Controls/RadioPickerButton");
     for (const auto& property : m_dataList) {
-        const auto button = Scene::Create(*row, Object())->Get<RadioPickerButton>();
+        const auto button = Scene::Create(*row, Host())->Get<RadioPickerButton>();
         button->Show(*property);
         button->OnButtonClicked.Add(this, &RadioPicker::SelectionButtonClicked);
         m_buttons.push_back(button);

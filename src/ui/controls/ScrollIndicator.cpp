@@ -13,7 +13,7 @@ void ScrollIndicator::OnCreate() {
     if (m_arrow && m_direction == ScrollDirection::Up) m_arrow->SetLocalAngles({0, 0, 180});
 }
 
-void ScrollIndicator::Reset(Ref<ScrollView> scrollView, Ref<class Object> arrow) {
+void ScrollIndicator::Reset(Ref<ScrollView> scrollView, Ref<Object> arrow) {
     m_scrollView = scrollView;
     m_arrow = arrow;
     Refresh();

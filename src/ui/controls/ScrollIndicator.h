@@ -7,7 +7,7 @@ class ScrollIndicator : public Component {
 public:
     enum class ScrollDirection { Up, Down };
 
-    void Reset(Ref<ScrollView> scrollView, Ref<class Object> arrow);
+    void Reset(Ref<ScrollView> scrollView, Ref<Object> arrow);
 
     void OnCreate() override;
     void OnStart() override { Refresh(); }
@@ -19,5 +19,5 @@ private:
 
     ScrollDirection m_direction = ScrollDirection::Down;
     Ref<ScrollView> m_scrollView;
-    Ref<class Object> m_arrow;
+    Ref<Object> m_arrow;
 };

@@ -9,11 +9,11 @@ void ScrollPickerButton::Describe(Kind& kind) { kind.Brings<I18nText>(); }
 
 std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, const PropertyList& list, float height,
                                                               int emptyRows, std::optional<float> fontSize) {
-    for (const Ref<class Object>& old : content.Object()->Children()) DestroyNow(old);
+    for (const Ref<Object>& old : content.Host().Children()) DestroyNow(old);
     const auto row = Load<Template>("Prefabs/GUI/Controls/ScrollPickerButton");
     std::vector<Ref<ScrollPickerButton>> rows;
     for (const auto& property : list) {
-        const Ref<class Object> object = Scene::Create(*row, content.Object());
+        const Ref<Object> object = Scene::Create(*row, content.Host());
         object->Name = "btn" + property->i18n_text.de;
         const Ref<Rect> rect = object->Get<Rect>();
         rect->At = {0, -height * float(int(rows.size()) + emptyRows)};
@@ -23,7 +23,7 @@ std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, con
         if (fontSize) text->FontSize = *fontSize;
         const Ref<Image> image = object->Find<Image>("Image");
         image->Sprite = property->image;
-        image->Object()->Active = bool(property->image);
+        image->Host().Active = bool(property->image);
         rows.push_back(object->Get<ScrollPickerButton>());
     }
     content.At = vec2(0);

@@ -96,7 +96,7 @@ void SelectionField::ShowRadioPicker() {
     picker->Get<Rect>()->Size = {canvas.x > canvas.y ? canvas.x / 2 : canvas.x - 80, 0};
     picker->SetList(m_buttonProperties);
     if (picker->Get<Rect>()->Height() + PopUp::AroundContent > canvas.y) {  // a reel fits a low screen too
-        Destroy(picker->Object());
+        Destroy(picker->Host());
         return ShowScrollPicker();
     }
     picker->SelectProperty(m_selectedProperty);
@@ -135,25 +135,25 @@ void SelectionField::RefreshContent() {
 
 void SelectionField::SetContentShown(bool shown) {
     m_contentShown = shown;
-    if (m_txtValue) m_txtValue->Object()->Active = shown;
+    if (m_txtValue) m_txtValue->Host().Active = shown;
     ShowSymbol();
 }
 
 void SelectionField::ShowSymbol() {
     if (!m_symbol) return;
-    m_symbol->Object()->Active = m_contentShown && *m_symbol->Sprite;
+    m_symbol->Host().Active = m_contentShown && *m_symbol->Sprite;
     PlaceSymbol();
 }
 
 // The picture stands before the text, which is as long as it is.
 void SelectionField::PlaceSymbol() {
-    if (!m_symbol || !m_txtValue || !m_symbol->Object()->Active) return;
+    if (!m_symbol || !m_txtValue || !m_symbol->Host().Active) return;
     constexpr float GAP = 8;
     const Ref<Rect> symbol = m_symbol->Get<Rect>(), text = m_txtValue->Get<Rect>();
-    const float end = text->Object()->LocalPosition().x + text->Box().High().x;
+    const float end = text->Host().LocalPosition().x + text->Box().High().x;
     const float width = std::min(m_txtValue->PreferredWidth(), text->Width());
     const vec2 picture = (*m_symbol->Sprite)->Part.Size;
     const float empty = std::max(0.0f, symbol->Width() - symbol->Height() * picture.x / picture.y) / 2;  // beside it
     const float x = end - width - GAP - symbol->Box().High().x + empty;
-    symbol->Object()->SetLocalPosition({x, symbol->Object()->LocalPosition().y, 0});
+    symbol->Host().SetLocalPosition({x, symbol->Host().LocalPosition().y, 0});
 }

@@ -52,7 +52,7 @@ void ToggleDropdown::OnCreate() {
     if (!m_content) return;
     const auto row = Load<Template>("Prefabs/GUI/Controls/ToggleDropdownButton");
     for (const ToggleItem& item : m_toggleItems) {
-        const auto button = Scene::Create(*row, m_content->Object())->Get<ToggleDropdownButton>();
+        const auto button = Scene::Create(*row, m_content->Host())->Get<ToggleDropdownButton>();
         button->Get<Rect>()->Size = {m_itemWidth, m_itemHeight};
         button->SetToggleItem(item);
         if (m_useToggleGroup) {
@@ -86,7 +86,7 @@ void ToggleDropdown::PlaceTip(vec2 side) {
     m_tip->Pivot = vec2(0.5f);
     m_tip->AnchorMin = m_tip->AnchorMax = vec2(0.5f) + side * 0.5f;
     m_tip->At = side * 0.5f * m_tip->Height();
-    m_tip->Object()->SetLocalAngles({0, 0, TURNS[int(m_position)]});
+    m_tip->Host().SetLocalAngles({0, 0, TURNS[int(m_position)]});
 }
 
 void ToggleDropdown::PlacePanel(Rect& panel, vec2 side) {
@@ -168,8 +168,8 @@ void ToggleDropdown::ShowFolded() {
 }
 
 void ToggleDropdown::ShowTip(bool shown) {
-    if (m_tip) m_tip->Object()->Active = shown;
-    if (m_shadow) m_shadow->Object()->Active = shown;
+    if (m_tip) m_tip->Host().Active = shown;
+    if (m_shadow) m_shadow->Host().Active = shown;
 }
 
 void ToggleDropdown::ShowControls(bool shown) {

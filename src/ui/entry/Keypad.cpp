@@ -75,11 +75,11 @@ void Zahlenleiste::OnCreate() { Bind("Top/Display", "Top/WarningPanel", "Rechner
 void Zahlenleiste::Fit(InputType type, vec2 canvas) {
     constexpr float ROW = 70;
     const bool isWide = canvas.x > 800 && canvas.x > canvas.y;
-    const Ref<class Object> keys = Find("Zahlen");
+    const Ref<Object> keys = Find("Zahlen");
     const Ref<LinearLayout> layout =
         isWide ? Ref<LinearLayout>(keys->Add<HorizontalLayout>()) : Ref<LinearLayout>(keys->Add<VerticalLayout>());
     layout->Expand = true;
     layout->Spacing = 1;
     Get<Rect>()->Size = {canvas.x, isWide ? 2 * ROW : 3 * ROW};
-    m_comma->Object()->Active = type != InputType::Integer;
+    m_comma->Host().Active = type != InputType::Integer;
 }

@@ -28,7 +28,7 @@ private:
     Routine ShowWarning();
 
     Ref<Text> m_value, m_warning;
-    Ref<class Object> m_wall, m_warningPanel;
+    Ref<Object> m_wall, m_warningPanel;
 };
 
 // With the four operations.

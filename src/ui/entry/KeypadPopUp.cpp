@@ -36,7 +36,7 @@ bool KeypadPopUp::Build() {
     const auto original =
         Load<Template>(SettingsManager::ZahlenEingabeMode == 0 ? "Prefabs/GUI/ViewElements/Taschenrechner"
                                                                : "Prefabs/GUI/ViewElements/Zahlenleiste");
-    const Ref<class Object> object = original ? Scene::Create(*original) : nullptr;
+    const Ref<Object> object = original ? Scene::Create(*original) : nullptr;
     m_keypad = object ? object->Get<Keypad>() : nullptr;
     if (!m_keypad) {
         Destroy(object);

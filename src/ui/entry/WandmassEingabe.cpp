@@ -115,5 +115,5 @@ void WandmassEingabe::Leave() {
 void WandmassEingabe::End() {
     m_lock.Release();
     OnEnded.Raise();
-    Destroy(Object());
+    Destroy(Host());
 }

@@ -18,10 +18,10 @@ void ButtonPanel::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 void ButtonPanel::Initialize(const std::vector<PanelButtonProperties>& buttons) {
     if (buttons.empty()) return;
-    for (const auto& button : m_buttons) DestroyNow(button->Object());
+    for (const auto& button : m_buttons) DestroyNow(button->Host());
     m_buttons.clear();
     for (const PanelButtonProperties& properties : buttons) {
-        const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/PanelButton"), Object());
+        const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/PanelButton"), Host());
         object->Name = "Button" + properties.name;
         object->Find<Image>("Image")->Sprite = properties.image;
         object->Find<Image>("Image")->Color = properties.imageColor;

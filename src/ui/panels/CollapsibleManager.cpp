@@ -51,7 +51,7 @@ void CollapsibleManager::Move(const CollapsiblePanel& panel, float y, float shar
     const vec2 place(rect->At->x, y);
     if (share == 0) rect->At = place;
     if (rect->At == place) return;
-    const auto move = panel.Object()->Add<ControlMove>();
+    const auto move = panel.Host().Add<ControlMove>();
     ++m_moving;
     move->OnFinished.Add(this, &CollapsibleManager::PanelMoved);
     move->Initialize(place, share);

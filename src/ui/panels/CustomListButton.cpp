@@ -8,7 +8,7 @@ REGISTER_COMPONENT(CustomListButton)
 
 void CustomListButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 
-Ref<CustomListButton> CustomListButton::Make(Ref<class Object> parent, Guid objectID, I18n_String title) {
+Ref<CustomListButton> CustomListButton::Make(Ref<Object> parent, Guid objectID, I18n_String title) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CustomListButton"), parent);
     object->Find<I18nText>("Title")->i18n_text = std::move(title);
     const auto button = object->Get<CustomListButton>();

@@ -7,7 +7,7 @@
 // A row that stands for an object, such as a heating circuit of a room. Whoever made it destroys its object.
 class CustomListButton : public Component {
 public:
-    static Ref<CustomListButton> Make(Ref<class Object> parent, Guid objectID, I18n_String title);
+    static Ref<CustomListButton> Make(Ref<Object> parent, Guid objectID, I18n_String title);
 
     Guid ObjectID;
     Event<Guid> OnButtonClicked;

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(HorizontalDrag)
 
 namespace {
 
-float WayOf(const Pointer& pointer, const Component& on) { return pointer.movement.x / on.Object()->Scale().x; }
+float WayOf(const Pointer& pointer, const Component& on) { return pointer.movement.x / on.Host().Scale().x; }
 
 }
 

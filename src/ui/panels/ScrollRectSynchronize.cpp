@@ -21,8 +21,8 @@ void ScrollRectSynchronize::OnDragBegin(const Pointer&) {
 
 void ScrollRectSynchronize::OnFrame() {
     if (Input::Mouse().wheel == 0) return;
-    const Ref<class Object> under = Ui::Over(-1);
-    if (under && under->IsBelow(*Object())) Lead();
+    const Ref<Object> under = Ui::Over(-1);
+    if (under && under->IsBelow(Host())) Lead();
 }
 
 // The follower goes past its edges with the leader, and must not spring back by itself.

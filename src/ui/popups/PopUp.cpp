@@ -70,14 +70,14 @@ void PopUp::Show(const Frame& frame, Ref<Rect> content) {
     const vec2 place(0.5f, 1 - float(frame.Position) / 2);
     m_outerPanel->AnchorMin = m_outerPanel->AnchorMax = m_outerPanel->Pivot = place;
     SetSize(content->Width(), content->Height());
-    content->Object()->SetParent(m_innerPanel->Object(), Keep::Local);
+    content->Host().SetParent(m_innerPanel->Host(), Keep::Local);
     content->SetAnchor("fill");
     content->At = content->Size = vec2(0);
 
     if (const Ref<I18nText> title = m_outerPanel->Find<I18nText>("TitlePanel/Title")) {
         title->i18n_text = frame.Title;
         const Ref<Icon> icon = m_outerPanel->Find<Icon>("TitlePanel/Icon");
-        icon->Object()->Active = frame.Icon != MessageType::None;
+        icon->Host().Active = frame.Icon != MessageType::None;
         if (frame.Icon != MessageType::None) {
             icon->Icon = Load<Svg>(ICONS[int(frame.Icon)].name);
             icon->Color = ICONS[int(frame.Icon)].colour;
@@ -88,11 +88,11 @@ void PopUp::Show(const Frame& frame, Ref<Rect> content) {
 }
 
 void PopUp::AddButtons(const Frame& frame) {
-    const Ref<class Object> panel = m_outerPanel->Find("ButtonPanel");
+    const Ref<Object> panel = m_outerPanel->Find("ButtonPanel");
     const auto add = [&](const std::string& name, const I18n_String& caption, Colour colour) {
         const Ref<Button> button =
             Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PopUpButton"), panel)->Get<Button>();
-        button->Object()->Name = name;
+        button->Host().Name = name;
         button->Find<I18nText>("Text")->i18n_text = caption;
         button->Find<I18nText>("Text")->Color = colour;
         button->Get<Outline>()->Color = colour;
@@ -130,7 +130,7 @@ void PopUp::OnRectChange() {
 
 void PopUp::OkClicked() { Close(OnOkButtonClicked); }
 void PopUp::CancelClicked() { Close(OnCancelButtonClicked); }
-void PopUp::ForceDelete() { Destroy(Object()); }
+void PopUp::ForceDelete() { Destroy(Host()); }
 
 void PopUp::BackKeyPressed() {
     if (LoadingScreen::IsActive()) return;

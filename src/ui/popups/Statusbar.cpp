@@ -16,16 +16,16 @@ Ref<Object> g_bar;
 
 void Statusbar::SetParent(Ref<Rect> parent) {
     if (g_bar && !g_bar->Destroyed())
-        g_bar->SetParent(parent->Object(), Keep::Local);
+        g_bar->SetParent(parent->Host(), Keep::Local);
     else
-        g_bar = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Statusbar"), parent->Object());
+        g_bar = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Statusbar"), parent->Host());
 }
 
 void Statusbar::Log(const std::string& text, StatusType type) {
     if (!g_bar) return;
     g_bar->Find<Text>("Text")->Text = text;
     const Ref<Image> icon = g_bar->Find<Image>("Icon");
-    icon->Object()->Active = type != StatusType::None;
+    icon->Host().Active = type != StatusType::None;
     if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + ICONS[int(type)]);
 }
 

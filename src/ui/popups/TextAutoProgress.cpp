@@ -18,4 +18,4 @@ void TextAutoProgress::OnFixedStep() {
 
 void TextAutoProgress::Show() { Get<Text>()->Text = m_text.empty() ? "" : m_text + std::string(m_dots, '.'); }
 
-void LoadingAutoRotation::OnFixedStep() { Object()->SetLocalAngles({0, 0, Object()->LocalAngles().z + 5}); }
+void LoadingAutoRotation::OnFixedStep() { Host().SetLocalAngles({0, 0, Host().LocalAngles().z + 5}); }

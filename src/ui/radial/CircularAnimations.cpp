@@ -24,7 +24,7 @@ void Rotate::Initialize(Direction direction, float share) {
     RunByShare({[this] { return vec4(m_angle, 0, 0, 0); },
                 [this](vec4 value) {
                     m_angle = value.x;
-                    Object()->SetLocalAngles({0, 0, m_angle});
+                    Host().SetLocalAngles({0, 0, m_angle});
                 }},
                vec4(direction == Direction::Clockwise ? -360 : 360, 0, 0, 0), share);
 }

@@ -49,8 +49,8 @@ void CircularButton::SetIconVisible(bool visible) { Find("Icon")->Active = visib
 
 void CircularButton::Animate(bool open, float radius, float share) {
     const float angle = glm::radians(m_angle);
-    Object()->Active = true;
+    Host().Active = true;
     const Ref<ControlMove> move = Add<ControlMove>();
-    if (!open) move->OnFinished.Add(this, [this] { Object()->Active = false; });
+    if (!open) move->OnFinished.Add(this, [this] { Host().Active = false; });
     move->Initialize(open ? radius * vec2(std::cos(angle), std::sin(angle)) : vec2(0), share);
 }

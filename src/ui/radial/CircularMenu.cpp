@@ -30,7 +30,7 @@ void CircularLayer::OnCreate() {
     const auto button = Load<Template>("Prefabs/GUI/Controls/CircularMenu/CircularButton");
     float angle = -90;
     for (const ButtonOptions& options : m_circularButtons) {
-        const auto object = Scene::Create(*button, Object());
+        const auto object = Scene::Create(*button, Host());
         object->Name = "CircularButton" + options.Tag;
         object->Active = false;
         m_buttons.push_back(object->Get<CircularButton>());
@@ -96,13 +96,13 @@ void CircularMenu::GrowOrShrink() {
     m_selectionCircle->Active = opens;
 
     const vec2* const icon = opens ? ICON_OPEN : ICON_CLOSED;
-    m_centre[0]->Object()->Add<IconAnimation>()->Initialize(icon[0], icon[1], share);
+    m_centre[0]->Host().Add<IconAnimation>()->Initialize(icon[0], icon[1], share);
     for (const auto& part : m_centre)
-        part->Object()->Add<ColorTransition>()->Initialize(part->Color->WithAlpha(opens ? 1 : 0), share);
-    m_outerCircle->Object()->Add<Rotate>()->Initialize(
+        part->Host().Add<ColorTransition>()->Initialize(part->Color->WithAlpha(opens ? 1 : 0), share);
+    m_outerCircle->Host().Add<Rotate>()->Initialize(
         opens ? Rotate::Direction::Clockwise : Rotate::Direction::Anticlockwise, share);
-    m_outerCircle->Object()->Add<ShrinkOrGrow>()->Initialize(vec2(opens ? m_outerActive : m_outerInactive), share);
-    const auto last = m_innerCircle->Object()->Add<ShrinkOrGrow>();
+    m_outerCircle->Host().Add<ShrinkOrGrow>()->Initialize(vec2(opens ? m_outerActive : m_outerInactive), share);
+    const auto last = m_innerCircle->Host().Add<ShrinkOrGrow>();
     last->OnFinished.Add(this, &CircularMenu::Moved);
     last->Initialize(vec2(opens ? m_innerActive : m_innerInactive), share);
 }

@@ -44,8 +44,8 @@ private:
     float m_innerActive = 500, m_innerInactive = 100;  // of the disc in the centre
     float m_animationSpeed = 0.1f;                     // share of the way, each fixed step
     Ref<Rect> m_outerCircle, m_innerCircle;
-    Ref<class Object> m_selectionCircle;  // in the centre, while it is open
-    std::vector<Ref<Graphic>> m_centre;   // icon, title and subtitle
+    Ref<Object> m_selectionCircle;       // in the centre, while it is open
+    std::vector<Ref<Graphic>> m_centre;  // icon, title and subtitle
     Ref<CircularLayer> m_activeLayer;
     bool m_menuClosed = true;
     bool m_moving = false;

@@ -13,7 +13,7 @@ void ContainerController::Describe(Kind& kind) {
 }
 
 void ContainerController::OnCreate() {
-    Content = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Container"), Object())->Get<Rect>();
+    Content = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Container"), Host())->Get<Rect>();
     NavigationController = Get<class NavigationController>();
     NavigationController->Initialize(Content->Find<MainView>("MainView"),
                                      Content->Find<NavigationBar>("NavigationBar"));

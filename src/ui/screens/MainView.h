@@ -8,8 +8,8 @@
 class MainView : public Component {
 public:
     void ChangeView(Ref<ViewController> screen, float barHeight);
-    void FitHeight(ViewController& screen);                           // a screen is at least as high as the room
-    Ref<class Object> Panel() const { return Find("ContentPanel"); }  // holds all screens of the stack
+    void FitHeight(ViewController& screen);                     // a screen is at least as high as the room
+    Ref<Object> Panel() const { return Find("ContentPanel"); }  // holds all screens of the stack
 
     void OnRectChange() override;
     static void Describe(Kind& kind) { kind.Brings<ScrollView>(); }

@@ -49,7 +49,7 @@ void NavigationBar::PlaceTitle() {
     vec2 taken(0);
     for (int side = 0; side < 2; ++side)
         for (const char* name : SIDES[side])
-            if (const Ref<Rect> part = Find<Rect>(name); part->Object()->Active)
+            if (const Ref<Rect> part = Find<Rect>(name); part->Host().Active)
                 taken[side] = std::max(taken[side], part->Width());
     const auto leftAndRightOf = [&](float length, vec2 sides) {
         const float wider = std::max(sides.x, sides.y);
@@ -65,7 +65,7 @@ void NavigationBar::PlaceTitle() {
     const float length = std::max(1.0f, items->Width());
     const vec2 besideItems = leftAndRightOf(length, taken);
     items->At = {(besideItems.x - besideItems.y) / 2, 0};
-    items->Object()->SetLocalScale(vec3(std::clamp((bar - besideItems.x - besideItems.y) / length, 0.0f, 1.0f)));
+    items->Host().SetLocalScale(vec3(std::clamp((bar - besideItems.x - besideItems.y) / length, 0.0f, 1.0f)));
 }
 
 void NavigationBar::SetNavigationItems(const ViewController& screen) {
@@ -74,7 +74,7 @@ void NavigationBar::SetNavigationItems(const ViewController& screen) {
     const auto show = [&](const char* name, NavigationBarItemType item, const std::string& icon, vec2 iconSize,
                           const I18n_String& caption) {
         const Ref<NavigationButton> button = Find<NavigationButton>(name);
-        button->Object()->Active = Has(screen.VisibleItems, item);
+        button->Host().Active = Has(screen.VisibleItems, item);
         button->SetContent(icon, iconSize, caption);
         button->SetBackgroundColor(ground);
     };
@@ -82,7 +82,7 @@ void NavigationBar::SetNavigationItems(const ViewController& screen) {
     show("btnNext", NextButton, "next", vec2(36), screen.RightCaption);
     show("btnLeft", LeftButton, screen.LeftImage, screen.LeftImageSize, {});
     show("btnRight", RightButton, screen.RightImage, screen.RightImageSize, {});
-    for (const Ref<class Object>& item : m_customItems) Destroy(item);
+    for (const Ref<Object>& item : m_customItems) Destroy(item);
     m_customItems.clear();
     if (Has(screen.VisibleItems, Custom))
         for (const NavigationItem_Data& item : screen.CustomItems) ShowCustomItem(item, ground);
@@ -90,7 +90,7 @@ void NavigationBar::SetNavigationItems(const ViewController& screen) {
 
     const bool hasBar = screen.ViewHasNavigationBar || !screen.ViewIsFullscreen;
     const Ref<Image> bar = Find<Image>("Background");
-    bar->Object()->Active = hasBar;
+    bar->Host().Active = hasBar;
     bar->Color = ground;
     Find("GradientBar")->Active = hasBar && screen.NavigationBarHasShadow;
 }
@@ -100,7 +100,7 @@ void NavigationBar::ShowCustomItem(const NavigationItem_Data& item, Colour groun
     const bool isText = item.Type == NavigationItem_Data::ItemType::Text;
     const auto original =
         Load<Template>(isText ? "Prefabs/GUI/Controls/NavigationText" : "Prefabs/GUI/Controls/NavigationButton");
-    const Ref<class Object> shown = Scene::Create(*original, Find(PANELS[int(item.Position)]));
+    const Ref<Object> shown = Scene::Create(*original, Find(PANELS[int(item.Position)]));
     shown->Name = item.Name;
     m_customItems.push_back(shown);
     if (isText) {

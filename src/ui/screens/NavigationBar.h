@@ -23,5 +23,5 @@ private:
     void ShowCustomItem(const NavigationItem_Data& item, Colour ground);
     void PlaceTitle();
 
-    std::vector<Ref<class Object>> m_customItems;
+    std::vector<Ref<Object>> m_customItems;
 };

@@ -29,7 +29,7 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
     Get<Rect>()->Size = {hasCaption ? 130 : 60, Get<Rect>()->Size->y};
 
     const Ref<class Icon> image = Find<class Icon>("Image");
-    image->Object()->Active = hasIcon;
+    image->Host().Active = hasIcon;
     if (hasIcon) {
         const Ref<Rect> rect = image->Get<Rect>();
         image->Icon = Load<Svg>(icon);
@@ -39,7 +39,7 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
     }
 
     const Ref<I18nText> text = Find<I18nText>("Caption");
-    text->Object()->Active = hasCaption;
+    text->Host().Active = hasCaption;
     if (hasCaption) {
         constexpr Align ALIGNED[] = {Align::Left, Align::Center, Align::Right};
         const float before = hasIcon ? 26 : 20;

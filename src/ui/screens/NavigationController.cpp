@@ -52,11 +52,11 @@ void NavigationController::PopViewController(bool animated) {
     if (animated) {
         m_sliding = m_block.Hold();
         Slide(popped, 0, FadeDirection::right, [this, popped] {
-            Destroy(popped->Object());
+            Destroy(popped->Host());
             m_sliding.Release();
         });
     } else {
-        Destroy(popped->Object());
+        Destroy(popped->Host());
     }
     RefreshViewController();
     m_stack.back()->SetActive(true);
@@ -67,7 +67,7 @@ void NavigationController::ReturnToRoot() {
     while (m_stack.size() > 1) {
         const Ref<ViewController> popped = m_stack.back();
         m_stack.pop_back();
-        Destroy(popped->Object());
+        Destroy(popped->Host());
     }
     RefreshViewController();
     m_stack.back()->SetActive(true);

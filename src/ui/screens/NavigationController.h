@@ -23,7 +23,7 @@ public:
         try {
             screen->Initialize(std::forward<Args>(args)...);
         } catch (...) {
-            Destroy(screen->Object());
+            Destroy(screen->Host());
             throw;
         }
         Push(screen, animated);
@@ -43,7 +43,7 @@ public:
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // by the container
 
 private:
-    Ref<class Object> Panel() const;
+    Ref<Object> Panel() const;
     void Push(Ref<ViewController> screen, bool animated);
     void Slide(Ref<ViewController> screen, float from, FadeDirection direction, std::function<void()> atEnd);
     template <class... Args>

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(TabBarController)
 void TabBarController::Initialize(const std::vector<TabButtonProperties>& properties) {
     const auto original = Load<Template>("Prefabs/GUI/ViewElements/TabButton");
     for (const TabButtonProperties& one : properties) {
-        const Ref<class Object> button = Scene::Create(*original, Find("TabButtons"));
+        const Ref<Object> button = Scene::Create(*original, Find("TabButtons"));
         button->Name = "TabButton" + one.name;
         button->Get<Button>()->OnClick.Add(this, [this, index = int(m_tabs.size())] { Select(index); });
         m_tabs.push_back({one, button});

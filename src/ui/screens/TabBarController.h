@@ -27,7 +27,7 @@ public:
 private:
     struct Tab {
         TabButtonProperties properties;
-        Ref<class Object> button;
+        Ref<Object> button;
     };
     int IndexOf(int value) const;
     void Select(int index);

@@ -18,7 +18,7 @@ void ToggleBarButton::Describe(Kind& kind) {
 
 void ToggleBarButton::SetToggleItem(const ToggleItem& item) {
     const Ref<Image> icon = Find<Image>("Icon");
-    icon->Object()->Active = bool(item.Icon);
+    icon->Host().Active = bool(item.Icon);
     icon->Sprite = item.Icon;
     icon->Color = item.IconColor;
     const Ref<I18nText> text = Find<I18nText>("Text");
@@ -37,7 +37,7 @@ void ToggleBarController::Describe(Kind& kind) {
 
 void ToggleBarController::OnCreate() {
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
-    mark->Object()->Active = !Items.empty();
+    mark->Host().Active = !Items.empty();
     if (Vertical) {
         mark->SetAnchor("top-left");
         mark->Size = {mark->Size->y, 0};  // as thick as it is in a row
@@ -46,7 +46,7 @@ void ToggleBarController::OnCreate() {
 }
 
 void ToggleBarController::AddSegments() {
-    const Ref<class Object> panel = Find("Toggles");
+    const Ref<Object> panel = Find("Toggles");
     const Ref<LinearLayout> layout =
         Vertical ? Ref<LinearLayout>(panel->Add<VerticalLayout>()) : Ref<LinearLayout>(panel->Add<HorizontalLayout>());
     layout->Expand = SegmentSize == 0;

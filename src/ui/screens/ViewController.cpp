@@ -7,15 +7,15 @@
 #include "ui/screens/NavigationController.h"
 
 // Without its template a screen is empty, and can still be left.
-Ref<Object> ViewController::MakeView(const std::string& name, Ref<class Object> parent) {
+Ref<Object> ViewController::MakeView(const std::string& name, Ref<Object> parent) {
     const auto original = Load<Template>("Prefabs/GUI/Views/" + name);
-    const Ref<class Object> view = original ? Scene::Create(*original, parent) : Scene::New("");
+    const Ref<Object> view = original ? Scene::Create(*original, parent) : Scene::New("");
     if (!original) view->SetParent(parent, Keep::Local);
     view->Name = name.substr(name.rfind('/') + 1);
     return view;
 }
 
-void ViewController::SetActive(bool active) { Object()->Active = active; }
+void ViewController::SetActive(bool active) { Host().Active = active; }
 
 void ViewController::ChangeSize(vec2 size) {
     Get<Rect>()->Size = size;

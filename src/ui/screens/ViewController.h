@@ -42,8 +42,8 @@ public:
     I18n_String Title;
     Items VisibleItems = Items::None;
     std::vector<NavigationItem_Data> CustomItems;
-    I18n_String LeftCaption;   // of the back button; if Initialize sets none, the title of the screen below
-    I18n_String RightCaption;  // of the next button
+    I18n_String LeftCaption;            // of the back button; if Initialize sets none, the title of the screen below
+    I18n_String RightCaption;           // of the next button
     std::string LeftImage, RightImage;  // icons of the left and right button
     vec2 LeftImageSize{32}, RightImageSize{32};
     Colour NavigationBarColor = ColorManager::StandardAppColor;
@@ -72,14 +72,14 @@ public:
 
     // Makes a screen that stands on no stack, such as a viewer over the 3D scene.
     template <class Screen>
-    static Ref<Screen> Create(Ref<class Object> parent) {
+    static Ref<Screen> Create(Ref<Object> parent) {
         return MakeView(Screen::View, parent)->template Add<Screen>();
     }
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
     friend class MainView;
-    static Ref<class Object> MakeView(const std::string& name, Ref<class Object> parent);
+    static Ref<Object> MakeView(const std::string& name, Ref<Object> parent);
 
     Ref<Image> m_ground;
     float m_ownHeight = -1;  // as template or screen have set it

@@ -13,11 +13,11 @@ void TreeView::Describe(Kind& kind) {
 
 void TreeView::AddChild(Ref<TreeViewChild> node) {
     if (!node) return;
-    node->Object()->SetParent(Object(), Keep::Local);
+    node->Host().SetParent(Host(), Keep::Local);
     node->Indent();
 }
 
-std::vector<Ref<TreeViewChild>> TreeView::Children() const { return TreeViewChild::In(*Object()); }
+std::vector<Ref<TreeViewChild>> TreeView::Children() const { return TreeViewChild::In(Host()); }
 
 void TreeView::OpenAll() {
     for (const auto& node : Children()) node->Open(true);

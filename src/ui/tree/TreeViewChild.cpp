@@ -61,9 +61,9 @@ void TreeViewChild::SetColor(Colour background, bool withChildren) {
 
 // --- The nodes below it
 
-std::vector<Ref<TreeViewChild>> TreeViewChild::In(const class Object& panel) {
+std::vector<Ref<TreeViewChild>> TreeViewChild::In(const Object& panel) {
     std::vector<Ref<TreeViewChild>> nodes;
-    for (const Ref<class Object>& child : panel.Children())
+    for (const Ref<Object>& child : panel.Children())
         if (const Ref<TreeViewChild> node = child->Get<TreeViewChild>()) nodes.push_back(node);
     return nodes;
 }
@@ -71,7 +71,7 @@ std::vector<Ref<TreeViewChild>> TreeViewChild::In(const class Object& panel) {
 std::vector<Ref<TreeViewChild>> TreeViewChild::Children() const { return In(*m_children); }
 
 Ref<TreeViewChild> TreeViewChild::Parent() const {
-    const Ref<class Object> above = Object()->Parent();
+    const Ref<Object> above = Host().Parent();
     return above ? above->Above<TreeViewChild>() : nullptr;
 }
 
@@ -84,8 +84,8 @@ void TreeViewChild::AddChild(Ref<TreeViewChild> child) { AddChildAtIndex(child, 
 
 void TreeViewChild::AddChildAtIndex(Ref<TreeViewChild> child, int index) {
     if (!child) return;
-    child->Object()->SetParent(m_children, Keep::Local);
-    child->Object()->MoveTo(index);
+    child->Host().SetParent(m_children, Keep::Local);
+    child->Host().MoveTo(index);
     child->Indent();
     ShowArrow();
 }
@@ -94,7 +94,7 @@ void TreeViewChild::Delete() {
     DeleteChildren();
     OnDeleted.Raise(this);
     const Ref<TreeViewChild> parent = Parent();
-    Destroy(Object());
+    Destroy(Host());
     if (parent) parent->ShowArrow();
 }
 

@@ -5,7 +5,7 @@
 #include "ui/I18nText.h"
 
 // A node of a TreeView: a row with arrow, icon and title, and below it the rows of its own nodes. They stand in the
-// order of their objects, so a node is moved with Object()->MoveTo(index).
+// order of their objects, so a node is moved with Host().MoveTo(index).
 class TreeViewChild : public Component {
 public:
     static Ref<TreeViewChild> Make();
@@ -49,7 +49,7 @@ public:
 private:
     friend class TreeView;
 
-    static std::vector<Ref<TreeViewChild>> In(const class Object& panel);
+    static std::vector<Ref<TreeViewChild>> In(const Object& panel);
     void TitleChanged();
     void ColoursChanged();
     void IconChanged();
@@ -59,6 +59,6 @@ private:
     void Indent();
     void ShowArrow();
 
-    Ref<class Object> m_title, m_closeButton, m_children;
+    Ref<Object> m_title, m_closeButton, m_children;
     bool m_isClosed = false;
 };
