@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Sides.h"
-#include "geometry/Vector3d.h"
+#include "plan/Vector3d.h"
 
 // Where the sides of a room lie in the plan.
 

@@ -1,7 +1,8 @@
 #include "geometry/Helper3D.h"
 
+#include <cmath>
+
 #include "engine/resources/Load.h"
-#include "geometry/Mathd.h"
 
 Decimal Helper3D::getArea(std::span<const int> tris, std::span<const Vector3d> verts) {
     Decimal sum;
@@ -9,7 +10,7 @@ Decimal Helper3D::getArea(std::span<const int> tris, std::span<const Vector3d> v
         const Vector3d &a = verts[tris[i - 2]], &b = verts[tris[i - 1]], &c = verts[tris[i]];
         const Decimal d1 = Vector3d::Distance(a, b), d2 = Vector3d::Distance(b, c), d3 = Vector3d::Distance(c, a);
         const Decimal product = (d1 + d2 + d3) * (d1 + d2 - d3) * (d2 + d3 - d1) * (d3 + d1 - d2);
-        if (product > 0) sum += Mathd::Sqrt(product) / 4;  // rounding makes it negative when the points are in a row
+        if (product > 0) sum += Decimal(std::sqrt(double(product))) / 4;  // rounding makes it negative when the points are in a row
     }
     return sum;
 }

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "engine/scene/Scene.h"
-#include "geometry/Vector3d.h"
+#include "plan/Vector3d.h"
 
 // Areas of triangulated surfaces, and objects made from stored templates.
 namespace Helper3D {

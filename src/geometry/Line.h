@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "geometry/Vector3d.h"
+#include "plan/Vector3d.h"
 
 // A stretch of the plan between two points: a face of a wall, an edge of an outline.
 struct Line {

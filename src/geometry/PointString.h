@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "geometry/Vector3d.h"
+#include "plan/Vector3d.h"
 
 // The corners of an outline, and the same as text for triangulation and dissection: a line "x;z" for each point, an
 // empty one between two rings.

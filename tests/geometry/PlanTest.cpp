@@ -3,11 +3,10 @@
 #include <nlohmann/json.hpp>
 
 #include "core/Extensions.h"
-#include "geometry/CadRecords.h"
+#include "plan/CadRecords.h"
 #include "geometry/CustomRect.h"
 #include "geometry/Helper3D.h"
 #include "geometry/MathHelper.h"
-#include "geometry/Mathd.h"
 #include "geometry/PointString.h"
 
 namespace {
@@ -27,7 +26,6 @@ TEST(Vector3d, IsExact) {
     EXPECT_EQ(Vector3d::Cross(Vector3d::forward, Vector3d::right), Vector3d(0, 1, 0));
     EXPECT_EQ(Vector3d(1.5_d, 0, 12345.6_d).ToString(), "(1.5, 0, 1.235E+04)");
     EXPECT_EQ(addToYAxis(Vector3d(1, 0.1_d, 1), 0.2_d), Vector3d(1, 0.3_d, 1));
-    EXPECT_THROW(Mathd::Sqrt(-1), std::overflow_error);
 }
 
 TEST(PointString, ClosesItsRings) {

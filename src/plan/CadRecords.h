@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "base/Numbers.h"
-#include "geometry/Vector3d.h"
+#include "plan/Vector3d.h"
 
 // What the desktop CAD reads about walls, windows and doors: each is written as JSON into its row.
 

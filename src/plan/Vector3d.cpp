@@ -1,9 +1,8 @@
-#include "geometry/Vector3d.h"
+#include "plan/Vector3d.h"
 
+#include <cmath>
 #include <cstdio>
 #include <ostream>
-
-#include "geometry/Mathd.h"
 
 std::string Vector3d::ToString() const {
     char text[96];
@@ -11,7 +10,7 @@ std::string Vector3d::ToString() const {
     return text;
 }
 
-Decimal Vector3d::magnitude() const { return Mathd::Sqrt(sqrMagnitude()); }
+Decimal Vector3d::magnitude() const { return Decimal(std::sqrt(double(sqrMagnitude()))); }
 
 Vector3d Vector3d::Normalize(const Vector3d& v) {
     const Decimal length = v.magnitude();

@@ -1,5 +1,0 @@
-#include "geometry/Mathd.h"
-
-#include <cmath>
-
-Decimal Mathd::Sqrt(const Decimal& value) { return Decimal(std::sqrt(double(value))); }

@@ -1,0 +1,91 @@
+#include "plan/Join.h"
+
+#include <algorithm>
+#include <span>
+#include <tuple>
+
+namespace {
+
+// What is left of the walls on one line, which stand in the order of their lower ends.
+void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
+    struct End {
+        Decimal At;  // between the middles of the walls across
+        bool Upwards;
+        int Change;
+    };
+    std::vector<End> ends;
+    ends.reserve(2 * line.size());
+    for (const PlanWall& wall : line) {
+        ends.push_back({wall.Low + HALF_THICK, wall.Upwards(), 1});
+        ends.push_back({wall.High - HALF_THICK, wall.Upwards(), -1});
+    }
+    std::ranges::sort(ends, {}, &End::At);
+
+    auto add = [&](bool upwards, const Decimal& from, const Decimal& to) {
+        PlanWall wall = *std::ranges::find(line, upwards, &PlanWall::Upwards);
+        wall.Low = from - HALF_THICK;
+        wall.High = to + HALF_THICK;
+        wall.Id = {};
+        wall.From.clear();
+        for (const PlanWall& old : line) {
+            if (old.Low + THICK >= wall.High) break;
+            if (old.Upwards() != upwards || old.High - THICK <= wall.Low) continue;
+            if (old.Low == wall.Low && old.High == wall.High) {
+                wall = old;
+                break;
+            }
+            if (old.Id.Empty())
+                wall.From.insert(wall.From.end(), old.From.begin(), old.From.end());
+            else
+                wall.From.push_back(old.Id);
+        }
+        result.push_back(std::move(wall));
+    };
+    int count[2] = {};  // of the walls here, with their room on either side
+    int side = -1;      // of the wall that is left here
+    Decimal begin;
+    for (std::size_t i = 0; i < ends.size(); ++i) {
+        count[ends[i].Upwards] += ends[i].Change;
+        if (i + 1 < ends.size() && ends[i + 1].At == ends[i].At) continue;
+        const int now = (count[0] > 0) == (count[1] > 0) ? -1 : count[1] > 0;
+        if (now == side) continue;
+        if (side >= 0) add(side, begin, ends[i].At);
+        side = now;
+        begin = ends[i].At;
+    }
+}
+
+}
+
+void JoinWalls(std::vector<PlanWall>& walls) {
+    std::ranges::sort(walls, [](const PlanWall& a, const PlanWall& b) {
+        if (a.AlongX() != b.AlongX()) return a.AlongX();
+        if (a.Line != b.Line) return a.Line < b.Line;
+        return a.Low < b.Low;
+    });
+    std::vector<PlanWall> result;
+    result.reserve(walls.size());
+    for (auto begin = walls.begin(); begin != walls.end();) {
+        const auto end = std::find_if(begin, walls.end(), [&](const PlanWall& wall) {
+            return wall.AlongX() != begin->AlongX() || wall.Line != begin->Line;
+        });
+        if (end - begin == 1)
+            result.push_back(std::move(*begin));
+        else
+            JoinLine({begin, end}, result);
+        begin = end;
+    }
+    walls = std::move(result);
+}
+
+void Join(PlanRoom& room, const PlanRoom& other) {
+    room.Walls.insert(room.Walls.end(), other.Walls.begin(), other.Walls.end());
+    JoinWalls(room.Walls);
+}
+
+PlanRoom Join(const std::vector<PlanRoom>& rooms) {
+    PlanRoom all;
+    for (const PlanRoom& room : rooms) all.Walls.insert(all.Walls.end(), room.Walls.begin(), room.Walls.end());
+    JoinWalls(all.Walls);
+    return all;
+}

@@ -1,0 +1,86 @@
+#include "plan/Outline.h"
+
+#include <algorithm>
+
+namespace {
+
+// A wall between the middles of the two that it leads from and to, in the direction of the way around the room.
+struct Step {
+    Vector3d From, To;
+    const PlanWall* Wall;
+
+    explicit Step(const PlanWall& wall) : Wall(&wall) {
+        From = wall.At(wall.Low + HALF_THICK, wall.Line);
+        To = wall.At(wall.High - HALF_THICK, wall.Line);
+        if (wall.Side == WandAusrichtung::oben || wall.Side == WandAusrichtung::links) std::swap(From, To);
+    }
+};
+
+bool Before(const Vector3d& a, const Vector3d& b) { return a.z != b.z ? a.z < b.z : a.x < b.x; }
+
+bool Contains(const PlanWall& wall, const Decimal& along) {
+    return wall.Low + HALF_THICK <= along && along <= wall.High - HALF_THICK;
+}
+
+}
+
+PlanOutline Trace(const std::vector<PlanWall>& walls) {
+    std::vector<Step> steps(walls.begin(), walls.end());
+    std::ranges::sort(steps, Before, &Step::From);
+    std::vector<bool> done(steps.size());
+    // Of two that begin at one point the way takes the one that turns left: it stays in its part of the room.
+    auto next = [&](const Step& last) {
+        const auto range = std::ranges::equal_range(steps, last.To, Before, &Step::From);
+        std::size_t found = steps.size();
+        for (auto step = range.begin(); step != range.end(); ++step) {
+            const auto index = std::size_t(step - steps.begin());
+            if (done[index] || step->Wall->AlongX() == last.Wall->AlongX()) continue;
+            const Vector3d along = last.To - last.From;
+            if (found == steps.size() || along.CrossInPlan(step->To - step->From) > 0) found = index;
+        }
+        return found;
+    };
+
+    PlanOutline outline;
+    outline.Walls.reserve(steps.size());
+    auto walk = [&](std::size_t first) {
+        const std::size_t begin = outline.Walls.size();
+        outline.Rings.push_back(begin);
+        std::size_t last = first;
+        for (std::size_t step = first; step < steps.size(); step = next(steps[step])) {
+            done[step] = true;
+            outline.Walls.push_back(*steps[step].Wall);
+            last = step;
+        }
+        outline.Closed = outline.Closed && steps[last].To == steps[first].From &&
+                         steps[last].Wall->AlongX() != steps[first].Wall->AlongX();
+        const PlanWall* before = &outline.Walls.back();
+        for (std::size_t i = begin; i < outline.Walls.size(); ++i) {
+            const PlanWall& wall = outline.Walls[i];
+            const PlanWall& after = outline.Walls[i + 1 < outline.Walls.size() ? i + 1 : begin];
+            outline.Corners.push_back(wall.At(after.Outer(), wall.Outer()));
+            if (wall.AlongX()) outline.Area += wall.Inner() * (before->Inner() - after.Inner());
+            before = &wall;
+        }
+    };
+    // Every way has a wall below its room. What is left then leads nowhere.
+    for (const bool below : {true, false})
+        for (std::size_t i = 0; i < steps.size(); ++i)
+            if (!done[i] && (!below || steps[i].Wall->Side == WandAusrichtung::unten)) walk(i);
+    return outline;
+}
+
+bool PlanOutline::Valid() const {
+    if (!Closed || Rings.size() != 1) return false;
+    // No two walls meet but those that follow each other.
+    for (std::size_t i = 0; i < Walls.size(); ++i) {
+        if (Walls[i].Length() <= THICK) return false;
+        for (std::size_t j = i + 2; j < Walls.size(); ++j) {
+            if (i == 0 && j == Walls.size() - 1) continue;
+            const PlanWall &a = Walls[i], &b = Walls[j];
+            if (a.AlongX() == b.AlongX() ? Common(a, b) >= THICK : Contains(a, b.Line) && Contains(b, a.Line))
+                return false;
+        }
+    }
+    return true;
+}

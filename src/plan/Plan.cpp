@@ -1,0 +1,57 @@
+#include "plan/Plan.h"
+
+#include <algorithm>
+
+Vector3d PlanWall::At(const Decimal& along, const Decimal& across) const {
+    return AlongX() ? Vector3d(along, 0, across) : Vector3d(across, 0, along);
+}
+
+PlanRoom Cell(const PlanRect& rect) {
+    const Decimal left = rect.Left - HALF_THICK, right = rect.Right + HALF_THICK;
+    const Decimal low = rect.Low - HALF_THICK, high = rect.High + HALF_THICK;
+    return {{},
+            {{{}, WandAusrichtung::unten, rect.Low, left, right},
+             {{}, WandAusrichtung::rechts, rect.Right, low, high},
+             {{}, WandAusrichtung::oben, rect.High, left, right},
+             {{}, WandAusrichtung::links, rect.Left, low, high}}};
+}
+
+Decimal Common(const PlanWall& a, const PlanWall& b) {
+    if (a.AlongX() != b.AlongX() || a.Line != b.Line) return 0;
+    return Decimal::Max(0, Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low));
+}
+
+bool Touch(const PlanWall& a, const PlanWall& b) {
+    if (a.AlongX() == b.AlongX()) return (a.Line - b.Line).Abs() <= THICK && a.Low <= b.High && b.Low <= a.High;
+    auto reaches = [&](const PlanWall& wall, const Decimal& line) {
+        return wall.Low <= line + HALF_THICK && line - HALF_THICK <= wall.High;
+    };
+    return reaches(a, b.Line) && reaches(b, a.Line);
+}
+
+bool Touch(const PlanRoom& a, const PlanRoom& b) {
+    return std::ranges::any_of(a.Walls, [&](const PlanWall& wall) {
+        return std::ranges::any_of(b.Walls, [&](const PlanWall& other) {
+            return EntgegengesetzteAusrichtung(wall.Side, other.Side) && Common(wall, other) > THICK;
+        });
+    });
+}
+
+const PlanWall* FirstWall(const std::vector<PlanRoom>& plan, const Vector3d& point, WandAusrichtung side) {
+    const PlanWall ray{{}, side, 0, 0, 0};
+    const Decimal& along = ray.AlongX() ? point.x : point.z;
+    const Decimal& across = ray.AlongX() ? point.z : point.x;
+    const PlanWall* first = nullptr;
+    Decimal nearest;
+    for (const PlanRoom& room : plan)
+        for (const PlanWall& wall : room.Walls) {
+            if (wall.AlongX() != ray.AlongX() || along < wall.Low || along > wall.High) continue;
+            const Decimal way = ray.Upwards() ? wall.Line - across : across - wall.Line;
+            const bool beyond = wall.Side != side;  // its room lies behind it
+            if (way < 0 || (way == 0 && !beyond)) continue;
+            if (first && (way > nearest || (way == nearest && beyond))) continue;
+            first = &wall;
+            nearest = way;
+        }
+    return first;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <vector>
+
+#include "base/Decimal.h"
+#include "base/Guid.h"
+#include "base/Sides.h"
+#include "plan/Vector3d.h"
+
+// A storey seen from above, as plain values in exact metres: x to the right, z up. The records give it, the functions
+// of this folder change it, and the records take it back.
+
+constexpr Decimal THICK = 0.1_d, HALF_THICK = 0.05_d;  // of every wall
+
+// One wall, the same for all four sides: where it lies across, and how far it reaches along. At each end it goes half a
+// wall beyond the middle of the next one, so the two share a corner. Rooms side by side have a wall each on one line.
+struct PlanWall {
+    Guid Id;                                       // empty: a new one
+    WandAusrichtung Side = WandAusrichtung::none;  // of its room
+    Decimal Line;                                  // its middle across
+    Decimal Low, High;                             // its two ends along
+    std::vector<Guid> From = {};  // of a new one: the walls in whose place it stands, whose elements it takes over
+
+    Decimal Length() const { return High - Low; }  // 0.2 m more than the length that the user sees
+    Decimal Center() const { return (Low + High) / 2; }
+    bool AlongX() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::unten; }
+    // Its faces, across like its middle.
+    Decimal Outer() const { return Upwards() ? Line + HALF_THICK : Line - HALF_THICK; }
+    Decimal Inner() const { return Upwards() ? Line - HALF_THICK : Line + HALF_THICK; }
+    // Whether its room lies below or left of it.
+    bool Upwards() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::rechts; }
+    // The point so far along the wall and across.
+    Vector3d At(const Decimal& along, const Decimal& across) const;
+
+    bool operator==(const PlanWall&) const = default;
+};
+
+struct PlanRoom {
+    Guid Id;  // empty: a new one
+    std::vector<PlanWall> Walls;
+
+    bool operator==(const PlanRoom&) const = default;
+};
+
+// A rectangle from middle of wall to middle of wall.
+struct PlanRect {
+    Decimal Left, Right, Low, High;  // in x, and in z
+
+    bool operator==(const PlanRect&) const = default;
+};
+
+// The room that fills the rectangle: a drawn cell.
+PlanRoom Cell(const PlanRect& rect);
+
+// How much two walls have in common along one line; a corner is as much as a wall is thick. 0 on different lines.
+Decimal Common(const PlanWall& a, const PlanWall& b);
+// Whether the walls stand against each other or overlap, in line and at right angles too.
+bool Touch(const PlanWall& a, const PlanWall& b);
+// Whether the rooms lie side by side, with more than a corner in common.
+bool Touch(const PlanRoom& a, const PlanRoom& b);
+
+// The nearest wall that one meets from the point towards the side; none outdoors. Of the walls in which the point
+// itself lies only that of the room beyond counts, so from the middle of a wall it is the wall behind it.
+const PlanWall* FirstWall(const std::vector<PlanRoom>& plan, const Vector3d& point, WandAusrichtung side);

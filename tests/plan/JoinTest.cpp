@@ -1,0 +1,89 @@
+#include "plan/Join.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <random>
+
+#include "plan/Drawing.h"
+#include "plan/Outline.h"
+
+namespace {
+
+TEST(Join, GivesTheSameWallsInAnyOrder) {
+    std::vector<PlanRect> cells;
+    for (const auto& [column, row] : {std::pair(0, 0), {1, 0}, {2, 0}, {0, 1}, {0, 2}, {1, 2}, {1, 3}, {4, 4}})
+        cells.push_back(At(column, row));
+    std::vector<PlanWall> first;
+    std::mt19937 random(1);
+    for (int i = 0; i < 50; ++i) {
+        PlanRoom left, right;
+        for (const PlanRect& cell : cells) Join(random() % 2 ? left : right, Cell(cell));
+        Join(left, right);
+        const std::vector<PlanWall> walls = Trace(left.Walls).Walls;
+        if (first.empty()) first = walls;
+        EXPECT_EQ(walls, first);
+        std::ranges::shuffle(cells, random);
+    }
+    EXPECT_EQ(first.size(), 14u);
+}
+
+TEST(Join, KeepsWhatStaysAndTellsWhatNewWallsStandFor) {
+    PlanRoom room = Cell({0, 4, 0, 3}), other = Cell({4, 7, 0, 2});
+    for (PlanRoom* each : {&room, &other})
+        for (PlanWall& wall : each->Walls) wall.Id = Guid::New();
+    const std::vector<PlanWall> old = room.Walls, others = other.Walls;  // below, right, above, left
+    Join(room, other);
+
+    const std::vector<PlanWall> walls = Trace(room.Walls).Walls;
+    ASSERT_EQ(walls.size(), 6u);
+    EXPECT_EQ(walls[0].From, (std::vector{old[0].Id, others[0].Id}));
+    EXPECT_EQ(walls[0].Length(), 7.1_d);
+    EXPECT_EQ(walls[1], others[1]);
+    EXPECT_EQ(walls[2], others[2]);
+    EXPECT_EQ(walls[3].Low, 1.95_d);  // above the opening
+    EXPECT_EQ(walls[3].From, std::vector{old[1].Id});
+    EXPECT_EQ(walls[4], old[2]);
+    EXPECT_EQ(walls[5], old[3]);
+}
+
+TEST(Plan, TellsWhatLiesSideBySide) {
+    const struct {
+        PlanRect other;
+        bool rooms, walls;
+    } CASES[] = {
+        {{4, 6, 0, 3}, true, true},        {{4, 6, 2.8_d, 5}, true, true}, {{4, 6, 3, 5}, false, true},  // at a corner
+        {{4, 6, 2.95_d, 5}, true, true},  // a hair more than a corner
+        {{4.1_d, 6, 0, 3}, false, true},  // walls back to back
+        {{4.15_d, 6, 0, 3}, false, false},
+    };
+    const PlanRoom room = Cell({0, 4, 0, 3});
+    for (const auto& [rect, rooms, walls] : CASES) {
+        const PlanRoom other = Cell(rect);
+        SCOPED_TRACE(rect.Left.ToString() + ' ' + rect.Low.ToString());
+        EXPECT_EQ(Touch(room, other), rooms);
+        EXPECT_EQ(Touch(room.Walls[1], other.Walls[3]), walls);
+    }
+}
+
+TEST(Plan, FindsTheFirstWall) {
+    using enum WandAusrichtung;
+    const std::vector<PlanRoom> plan{Cell({0, 4, 0, 3}), Cell({4, 7, 0, 3}), Cell({9, 12, 0, 3})};
+    const struct {
+        Decimal x, z;
+        WandAusrichtung side;
+        const PlanWall* wall;
+    } CASES[] = {
+        {1, 1, rechts, &plan[0].Walls[1]},  // out of the room
+        {4, 1, rechts, &plan[1].Walls[3]},  // the wall behind
+        {4, 1, links, &plan[0].Walls[1]},
+        {7, 1, rechts, &plan[2].Walls[3]},  // across a yard
+        {12, 1, rechts, nullptr},
+        {1, 3, oben, nullptr},
+        {8, 1, oben, nullptr},
+        {1, 5, unten, &plan[0].Walls[2]},
+    };
+    for (const auto& [x, z, side, wall] : CASES) EXPECT_EQ(FirstWall(plan, {x, 0, z}, side), wall) << x << ' ' << z;
+}
+
+}

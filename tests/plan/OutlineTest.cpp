@@ -1,0 +1,60 @@
+#include "plan/Outline.h"
+
+#include <gtest/gtest.h>
+
+#include "plan/Drawing.h"
+
+namespace {
+
+TEST(Outline, FollowsTheCells) {
+    const struct {
+        std::vector<std::string> cells;
+        std::size_t walls;
+        const char* area;  // none: no room
+    } CASES[] = {
+        {{"x"}, 4, "4"},
+        {{"xxx"}, 4, "12.4"},
+        {{"x ", "xx"}, 6, "12.4"},
+        {{" x ", "xxx", " x "}, 12, "20.8"},
+        {{"xxx", "x x", "xxx"}, 8, nullptr},   // a ring
+        {{"x ", " x"}, 8, nullptr},            // a corner is no connection
+        {{"xxx", "x x", "xx "}, 10, nullptr},  // nor does it close a way
+    };
+    for (const auto& [cells, walls, area] : CASES) {
+        SCOPED_TRACE(cells.front());
+        const PlanRoom room = Draw(cells);
+        const PlanOutline outline = Trace(room.Walls);
+        EXPECT_EQ(room.Walls.size(), walls);
+        EXPECT_EQ(outline.Valid(), area != nullptr);
+        if (area) {
+            EXPECT_EQ(outline.Area, *Decimal::Parse(area));
+        }
+    }
+}
+
+TEST(Outline, BeginsBelowAndGoesRound) {
+    using enum WandAusrichtung;
+    const PlanOutline outline = Trace(Draw({"x ", "xx"}).Walls);
+    std::vector<WandAusrichtung> sides;
+    for (const PlanWall& wall : outline.Walls) sides.push_back(wall.Side);
+    EXPECT_EQ(sides, (std::vector{unten, rechts, oben, rechts, oben, links}));
+    const Decimal low = -0.05_d, middle = 2.15_d, high = 4.25_d;
+    EXPECT_EQ(
+        outline.Corners,
+        (std::vector<Vector3d>{
+            {high, 0, low}, {high, 0, middle}, {middle, 0, middle}, {middle, 0, high}, {low, 0, high}, {low, 0, low}}));
+}
+
+TEST(Outline, NeedsEveryWall) {
+    PlanRoom room = Draw({"x ", "xx"});
+    for (std::size_t i = 0; i < room.Walls.size(); ++i) {
+        std::vector<PlanWall> walls = room.Walls;
+        walls.erase(walls.begin() + std::ptrdiff_t(i));
+        EXPECT_FALSE(Trace(walls).Valid());
+    }
+    EXPECT_FALSE(Trace({}).Valid());
+    room.Walls[0].High += 0.001_d;
+    EXPECT_FALSE(Trace(room.Walls).Valid());
+}
+
+}
