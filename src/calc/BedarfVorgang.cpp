@@ -1,0 +1,153 @@
+#include "calc/BedarfVorgang.h"
+
+#include "calc/Investment.h"
+
+namespace Tavun::Bedarf::Berechnung {
+
+using Data::Gebauede::CHeatingData;
+
+// What the envelope is made of. One wall and one window type stand for the whole building.
+void CVorgang::SetzeHuelle() {
+    using enum Bedarf::Gebaeude::EHuellflaechentyp;
+    const auto set = [this](auto element, int construction, const auto& insulation) {
+        Gebaeude->Bauweisen[int(element)] = Bedarf::Gebaeude::EBauweise(construction);
+        Gebaeude->Gedaemmt[int(element)] = insulation;
+    };
+    const auto& below = Data->Building->RoofAreaExists ? *Data->BuildingStoreyRoofArea : *Data->UpperHeatedStorey;
+    const auto &upper = *Data->UpperHeatedStorey, &ground = *Data->BuildingStoreyGround;
+    const auto& lower = *Data->LowerHeatedStorey;
+    set(Dach, below.ConstructionCeilling, below.InsulationCeilling);
+    set(OGD, upper.ConstructionCeilling, upper.InsulationCeilling);
+    set(Wand, ground.ConstructionWall, ground.InsulationWall);
+    set(Boden, lower.ConstructionFloor, lower.InsulationFloor);
+    Gebaeude->Fenstertyp = Bedarf::Gebaeude::EFenstertyp(ground.InsulationWindow);
+    Gebaeude->UWerte.Baujahr = Data->Building->YearOfConstruction;
+}
+
+double CVorgang::Heizwert() const {
+    const auto& request = *Gebaeude->Data;
+    switch (request.HeatingDevice->Source) {
+        case CHeatingData::SourceType::Electricity: return 1;
+        case CHeatingData::SourceType::Gas: return request.Config.Exactly<double>("Heizwert_Erdgas");
+        default: return request.Config.Exactly<double>("Heizwert_Heizoel");
+    }
+}
+
+TavunCalcService::EnergyContainer CVorgang::BerechneErgebnis() {
+    auto& building = *Data->Building;
+    const auto& device = *Data->HeatingDevice;
+    const auto& water = *Data->WaterData;
+    Gebaeude = CGebaeude(Data);
+    SetzeHuelle();
+
+    // Of several additional generators, the plant has the last one.
+    double additionalShare = 0.1;
+    std::optional<EBrennstoff> additional;
+    bool solar = false;
+    for (const CHeatingData& generator : Data->HeatingAdditional) {
+        if (generator.HeatingShare > 0) additionalShare = generator.HeatingShare;
+        switch (generator.Source) {
+            using enum CHeatingData::SourceType;
+            case Oil: additional = EBrennstoff::Oel; break;
+            case Gas: additional = EBrennstoff::Gas; break;
+            case Coal: additional = EBrennstoff::Kohle; break;
+            case Wood: additional = EBrennstoff::Holz; break;
+            case Electricity: additional = EBrennstoff::Strom; break;
+            case Solar: solar = true; break;
+            default: break;
+        }
+    }
+    SetzeHeizung(device.IsCentral, additional.has_value(), additional.value_or(EBrennstoff::Oel), additionalShare,
+                 solar);
+    SetzeWarmwasser(EWarmwasser(water.HeaterType), water.HasCirculation, water.HasSolarSupport);
+    SetzeLueftungsanlage();
+
+    const auto& geometry = *Gebaeude->Geometrie;
+    const double area = geometry.NutzflaecheEnEV();
+    TavunCalcService::EnergyContainer result;
+    result.UseableFloorArea = area;
+    result.BottomFloorCeilingArea = geometry.Grundflaeche;
+    result.TopFloorCeilingArea = geometry.NettoHuellflaecheOGD();
+    result.WindowArea = geometry.NettoFensterflaeche();
+    result.RoofArea = geometry.NettoHuellflaecheDach();
+    result.ExteriorWallArea = geometry.NettoHuellflaecheAW();
+    result.BuildingHotWaterDemand = Gebaeude->WarmwasserWaermebedarf();
+    result.BuildingHeatingDemand = Gebaeude->Heizwaermebedarf();
+
+    const auto energy = [&](Anlage::ETypEnergiebedarf type) {
+        auto all =
+            Gebaeude->Anlagen.Energiebedarf(result.BuildingHotWaterDemand, result.BuildingHeatingDemand, area, type);
+        if (all.Gesamt < 0) all.Gesamt = 0;
+        if (all.Heizung < 0) all.Heizung = 0;
+        return all;
+    };
+    const auto finalEnergy = energy(Anlage::ETypEnergiebedarf::End);
+    result.UltimateEnergyDemand = finalEnergy.Gesamt / area;
+    result.UltimateEnergyDemandHeating = finalEnergy.Heizung / area;
+    if (finalEnergy.ZusatzHeizung > 0) result.UltimateEnergyDemandAdditionalHeating = finalEnergy.ZusatzHeizung / area;
+
+    // A factor of 1 has not been calibrated yet.
+    const auto calibrate = [](double& factor, double consumption, double draft, double demand) {
+        if (factor == 1 && consumption > 0) factor = (draft > 0 ? draft : demand) / consumption;
+        return factor;
+    };
+    result.ConsumptionFactor = calibrate(building.DemandToConsumptionFactor, building.DraftConsumption,
+                                         building.DraftDemand, result.UltimateEnergyDemand);
+    result.PrimaryConsumptionFactor =
+        calibrate(building.DemandToConsumptionFactorPrimary, building.DraftConsumptionPrimary,
+                  building.DraftDemandPrimary, result.UltimateEnergyDemandHeating);
+    result.AdditionalConsumptionFactor =
+        calibrate(building.DemandToConsumptionFactorAdditional, building.DraftConsumptionAdditional,
+                  building.DraftDemandAdditional, result.UltimateEnergyDemandAdditionalHeating);
+    const double byAll = 1 / result.ConsumptionFactor, byMain = 1 / result.PrimaryConsumptionFactor,
+                 byAdditional = 1 / result.AdditionalConsumptionFactor;
+
+    result.UltimateEnergyDemandByConsumption = result.UltimateEnergyDemand * byAll;
+    result.UltimateEnergyDemandHeatingByConsumption = result.UltimateEnergyDemandHeating * byMain;
+    result.UltimateEnergyVolumeHeating = finalEnergy.Heizung / Heizwert();
+    result.UltimateEnergyVolumeHeatingByConsumption = result.UltimateEnergyVolumeHeating * byMain;
+    if (finalEnergy.Solar > 0) {
+        result.UltimateEnergyDemandSolarHeating = finalEnergy.Solar / area;
+        result.UltimateEnergyDemandSolarHeatingByMainConsumption = result.UltimateEnergyDemandSolarHeating * byAll;
+    }
+    if (finalEnergy.ZusatzHeizung > 0) {
+        const double perUnit =
+            Data->Config.Exactly<double>(additional == EBrennstoff::Gas ? "Heizwert_Erdgas" : "Heizwert_Holz");
+        const double demand = result.UltimateEnergyDemandAdditionalHeating,
+                     volume = finalEnergy.ZusatzHeizung / perUnit;
+        result.UltimateEnergyVolumeAdditionalHeating = volume;
+        result.UltimateEnergyVolumeAdditionalHeatingByConsumption = volume * byAdditional;
+        result.UltimateEnergyVolumeAdditionalHeatingByMainConsumption = volume * byAll;
+        result.UltimateEnergyDemandAdditionalHeatingByConsumption = demand * byAdditional;
+        result.UltimateEnergyDemandAdditionalHeatingByMainConsumption = byAll * demand;
+    }
+    if (building.DraftDemand > 0)
+        result.DemandEnhancement = 100 / building.DraftDemand * result.UltimateEnergyDemand - 100;
+
+    const auto primaryEnergy = energy(Anlage::ETypEnergiebedarf::Primaer);
+    result.PrimaryEnergyDemand = primaryEnergy.Gesamt / area;
+
+    if (Data->Investment > 0 || building.CalculateInvestmentCosts) {
+        Tavun::Investment::Investment investment(Data);
+        if (building.CalculateInvestmentCosts)
+            investment.CalculateAll();
+        else
+            investment.ParseBitVector(Data->Investment);
+        investment.Gebaeude = Gebaeude;
+        investment.BerechneErgebnis();
+        result.TavunInvestmentCosts = investment.InvestmentContainer;
+    }
+
+    result.Co2EquivalentHeating = primaryEnergy.Heizung / area * device.GetCo2Factor(Data->Config);
+    result.Co2EquivalentHeatingByConsumption = result.Co2EquivalentHeating * byMain;
+    // Each additional generator counts as if all additional energy were its own.
+    for (const CHeatingData& generator : Data->HeatingAdditional) {
+        const double co2 = primaryEnergy.ZusatzHeizung / area * generator.GetCo2Factor(Data->Config);
+        result.Co2EquivalentAdditionalHeating += co2;
+        result.Co2EquivalentAdditionalHeatingByConsumption += co2 * byAdditional;
+        result.Co2EquivalentAdditionalHeatingByMainConsumption += co2 * byMain;
+    }
+    return result;
+}
+
+}

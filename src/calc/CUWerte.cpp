@@ -1,0 +1,77 @@
+#include "calc/CUWerte.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace Tavun::UWerte {
+
+namespace {
+
+using enum EHuellflaechentyp;
+using enum EBauweise;
+
+struct TTypologie {
+    EHuellflaechentyp Typ;
+    EBauweise Bauweise;
+    double UWert[8];
+};
+
+// The last years of the classes; the eighth goes on.
+constexpr int ALTERSKLASSEN[] = {1918, 1948, 1957, 1968, 1978, 1983, 1994};
+
+// clang-format off
+constexpr TTypologie TYPOLOGIE[] = {
+    {Dach,  massiv, {2.1, 2.1, 2.1, 2.1, 0.6, 0.5, 0.4, 0.3}},
+    {Dach,  Holz,   {2.6, 1.4, 1.4, 1.4, 0.8, 0.5, 0.4, 0.3}},
+    {OGD,   massiv, {2.1, 2.1, 2.1, 2.1, 0.6, 0.5, 0.4, 0.3}},
+    {OGD,   Holz,   {1.0, 0.8, 0.8, 0.8, 0.6, 0.4, 0.3, 0.3}},
+    {Wand,  massiv, {1.7, 1.7, 1.4, 1.4, 1.0, 0.8, 0.6, 0.5}},
+    {Wand,  Holz,   {2.0, 2.0, 1.4, 1.4, 0.6, 0.5, 0.4, 0.4}},
+    {Boden, massiv, {1.2, 1.2, 1.5, 1.0, 1.0, 0.8, 0.6, 0.6}},
+    {Boden, Holz,   {1.0, 0.8, 0.8, 0.8, 0.6, 0.6, 0.4, 0.4}},
+};
+// clang-format on
+
+// By element and by window type; what is neither counts as the first.
+constexpr struct {
+    double Daemmstaerke, TempKorrFaktor;
+} ELEMENTE[] = {{0, 1}, {0.2, 1}, {0.2, 0.8f}, {0.14, 1}, {0.1, 0.65f}};
+constexpr struct {
+    double UWert, gWert;
+} FENSTER[] = {{5.2f, 0.6f}, {5.2f, 0.87f}, {2.5, 0.65f}, {1.4f, 0.6f}, {0.9f, 0.5}};
+
+const auto& Row(const auto& table, auto kind) { return table[std::size_t(kind) < std::size(table) ? int(kind) : 0]; }
+
+}
+
+int CUWerte::AltersklasseGeb() const {
+    return int(std::ranges::lower_bound(ALTERSKLASSEN, Baujahr) - std::begin(ALTERSKLASSEN)) + 1;
+}
+
+double CUWerte::UWert(EHuellflaechentyp T, EBauweise B) const {
+    for (const TTypologie& row : TYPOLOGIE)
+        if (row.Typ == T && row.Bauweise == B) return row.UWert[AltersklasseGeb() - 1];
+    return 0;
+}
+
+double CUWerte::UWert(EHuellflaechentyp T, EBauweise B,
+                      const std::vector<Data::Gebauede::CInsulationData>& Gedaemmt) const {
+    double resistance = 0;
+    for (const auto& layer : Gedaemmt) {
+        if (layer.Type <= 0) continue;
+        const double usual = layer.Type == 1 ? 0.5 : layer.Type == 3 ? 1.33 : 1.0;
+        const double thickness = layer.Thickness > 0 ? layer.Thickness : usual * Daemmstaerke(T);
+        resistance += thickness / LambdaDaemmung;
+    }
+    return 1 / (1 / UWert(T, B) + resistance);
+}
+
+double CUWerte::Daemmstaerke(EHuellflaechentyp T) { return Row(ELEMENTE, T).Daemmstaerke; }
+double CUWerte::TempKorrFaktor(EHuellflaechentyp T) { return Row(ELEMENTE, T).TempKorrFaktor; }
+
+double CUWerte::UWertFenster(EFenstertyp F) { return Row(FENSTER, F).UWert; }
+double CUWerte::gWert(EFenstertyp F) { return Row(FENSTER, F).gWert; }
+// Less what the frame, the shade and the angle of the sun take away.
+double CUWerte::FaktorEffektiveKollektorFlaeche(EFenstertyp F) { return gWert(F) * 0.22950001555681254; }
+
+}
