@@ -166,7 +166,7 @@ TEST(PdfDocument, IsReadByOthers) {
     document.createPDF(file);
     document.addPage().addParagraph({{"links"}, {"rechts", 0, 100}}, 50, 700, csHelvetica, 12);
     document.createPDF(file);
-    EXPECT_EQ(PdfReader::Text(file), "Größe (5 m²)\n\flinks   rechts\n\f");
+    EXPECT_EQ(PdfReader::Text(file), "Größe (5 m²)\n\flinks rechts\n\f");
 
     EXPECT_THROW(document.createPDF(folder / "missing/a.pdf"), pdfWritingErrorException);
     EXPECT_THROW(document.createPDF(folder), pdfWritingErrorException);

@@ -18,11 +18,19 @@ inline std::string Answer(const std::string& command) {
     return text;
 }
 
-// The texts of a whole file without faults, line by line from the top; pages end in a form feed.
+// The texts of a whole file without faults, line by line from the top, without empty lines and with one blank between
+// two texts. Pages end in a form feed.
 inline std::string Text(const std::filesystem::path& file) {
     const std::string check = Answer("qpdf --check '" + file.string() + "'");
     EXPECT_NE(check.find("No syntax or stream encoding errors found"), check.npos) << check;
-    return Answer("pdftotext -layout '" + file.string() + "' -");
+    std::string text;
+    for (const char c : Answer("pdftotext -layout '" + file.string() + "' -")) {
+        const bool lineStart = text.empty() || text.back() == '\n' || text.back() == '\f';
+        if (c == ' ' && (lineStart || text.back() == ' ')) continue;
+        if (c == '\n' && lineStart) continue;
+        text += c;
+    }
+    return text;
 }
 
 }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+class pdfDocument;
+
+// The printed documents. They are written into the folder PDF of the app's data, over an older one of the same name;
+// what goes wrong there is a pdfException.
+//
+//     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF();
+class SimplePDF {
+public:
+    SimplePDF(std::string fileName, std::string title, std::string author, bool openBookmark)
+        : FileName(std::move(fileName)), Title(std::move(title)), Author(std::move(author)),
+          m_openBookmark(openBookmark) {}
+
+    std::string FileName, Title, Author;
+
+    // One page each with sample entries and places to fill in by hand.
+    void CreateAngebotPDF() const;
+    void CreateAuftragPDF() const;
+
+private:
+    pdfDocument NewDocument() const;
+    void Write(const pdfDocument& document) const;
+
+    bool m_openBookmark;
+};

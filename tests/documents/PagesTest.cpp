@@ -1,0 +1,195 @@
+#include "base/DateTime.h"
+#include "base/Guid.h"
+#include "data/Projekt.h"
+#include "documents/HousePages.h"
+#include "documents/ProjectPages.h"
+#include "pdf/pdfDocument.h"
+#include "support/PdfReader.h"
+
+namespace {
+
+// A page as others read it.
+std::string Read(const std::function<void(PageLayout&)>& draw) {
+    pdfDocument document("", "", false);
+    PageLayout page(document.addPage());
+    draw(page);
+    const auto file = std::filesystem::temp_directory_path() / (Guid::New().ToString() + ".pdf");
+    document.createPDF(file);
+    const std::string text = PdfReader::Text(file);
+    std::filesystem::remove(file);
+    return text;
+}
+
+std::shared_ptr<Adresse> Person(const char* first, const char* last) {
+    auto address = std::make_shared<Adresse>();
+    address->Vorname = first;
+    address->Nachname = last;
+    return address;
+}
+
+TEST(Pages, TellOfTheProject) {
+    Projekt project;
+    project.Bezeichnung = "Einfamilienhaus Berger";
+    project.Projektadresse = Person("Sabine und Jörg", "Berger");
+    project.Bauherr = Person("", "");
+    project.Planer = Person("Miriam", "Kolb");
+    project.Sachbearbeiter = Person("Eva", "Lindner");
+    Adresse &site = *project.Projektadresse, &clerk = *project.Sachbearbeiter;
+    site.Anrede = "Eheleute";
+    site.Strasse = "Am Mühlbach";
+    site.Hausnr = "7a";
+    site.Plz = "86919";
+    site.Ort = "Utting am Ammersee";
+    site.Ortsteil = "Holzhausen";
+    site.Land = "Deutschland";
+    site.Telefon = "08806 555 0143";
+    site.Mobil = "0151 555 01438";
+    site.Email = "berger@example.org";
+    clerk.Strasse = "Ahornweg";
+    clerk.Hausnr = "12";
+    clerk.Plz = "86911";
+    clerk.Ort = "Dießen";
+    clerk.Fax = "08807 555 0121";
+
+    const auto cover = [&](PageLayout& page) {
+        GenerateDeckblatt(page, project, clerk, "Heizlastberechnung", "Sehr geehrte Familie Berger,", "anbei", "Bitte");
+    };
+    EXPECT_EQ(Read(cover), "Eva Lindner Datum: " + DateTime::Now().ToString("dd.MM.yyyy") +
+                               R"(
+Ahornweg 12 Telefon:
+86911 Dießen Mobil:
+Fax: 08807 555 0121
+Email:
+Eva Lindner | Ahornweg 12 | 86911 Dießen
+Auftraggeber/Projekt
+Sabine und Jörg Berger
+Tel: 08806 555 0143 , Mobil: 0151 555 01438
+berger@example.org
+Projektadresse
+Am Mühlbach 7a
+86919 Utting am Ammersee
+Holzhausen
+Heizlastberechnung
+Sehr geehrte Familie Berger,
+anbei
+Bitte
+Unterschrift Ort / Datum
+)"
+                               "\f");
+
+    const auto first = [&](PageLayout& page) {
+        page.Draw_TGA_Header("Projektdaten", "Heizlastberechnung", project.Bezeichnung, "1");
+        DrawProjektdaten_1(page, project);
+        page.DrawFooter("Seite 1");
+    };
+    const std::string text = R"(Projektdaten Heizlastberechnung
+Projekt-Nr.: Bez.: Einfamilienhaus Berger Seite 1
+Projektdaten
+Projektname
+Einfamilienhaus Berger
+Projektadresse
+Anrede Titel
+Eheleute
+Vorname Nachname
+Sabine und Jörg Berger
+Namenszusatz 1 Namenszusatz 2
+Straße Hausnr.
+Am Mühlbach 7a
+Postleitzahl Ort
+86919 Utting am Ammersee
+Ortsteil Land
+Holzhausen Deutschland
+Telefon Mobil Telefon 2
+08806 555 0143 0151 555 01438
+Fax E-Mail Homepage
+berger@example.org
+)";
+    EXPECT_EQ(Read(first), text + "Seite 1 Brimova\n\f");
+    project.Bauherr->Strasse = "Seeweg";
+    EXPECT_TRUE(Read(first).starts_with(text + "Bauherr\nAnrede Titel\nVorname Nachname\n"));
+
+    const std::string people = Read([&](PageLayout& page) { DrawProjektdaten_2(page, project); });
+    EXPECT_TRUE(people.starts_with("Planer\nAnrede Titel\nVorname Nachname\nMiriam Kolb\n")) << people;
+    EXPECT_NE(people.find("\nSachbearbeiter\nAnrede Titel\nVorname Nachname\nEva Lindner\n"), people.npos) << people;
+}
+
+TEST(Pages, TellOfTheHouse) {
+    const HouseFacts house{"Einfamilienhaus_Freistehend", "1949-1968", 1965, 2, 9.705_d, 13.8_d, 47.125_d};
+    EXPECT_EQ(Read([&](PageLayout& page) { DrawGebaeudedaten_Vorgaben(page, house); }), R"(Gebäudedaten
+Normvorgaben Gebäude
+Temperaturen
+Außentemperatur: -10 °C Jahresmittel Außentemperatur: 8 °C
+Außentemperaturkorrektur: 0K
+Norm-Außentemperatur: -10 °C Innentemperatur gemäß Norm
+Freie Eingaben Gebäude
+Bauteile
+Gebäudetyp: Einfamilienhaus_Freistehend Baujahr: 1965
+Typologie: 1949-1968
+Geometrie
+Breite: 9,7 m Geschosszahl: 2
+Länge: 13,8m Gebäudehöhe: 5,4 m
+Grundfläche (Gesamt): 133,93 m²
+berührter Umfang: 47,12m
+)"
+                                                                                        "\f");
+    EXPECT_EQ(Read(DrawGebaeudeZusammenstellung), R"(Gebäudezusammenstellung
+Wärmeverluste Gebäude
+Transmissionswärmeverluste (nach außen) T,Geb -W
+Mindest - Luftwechsel: -W
+natürliche Infiltration: -W
+mech. infiltrierter Volumenstrom: -W
+Lüftungswärmeverluste V, Geb -W
+Gebäudeheizlast
+Norm - Heizlast -W
+Spezifische Werte
+Netto - Heizlast / beheiztes Gebäude -W
+Netto - Heizlast / beheiztes Gebäudevolumen - W/m³
+Wärmeübertragene Umfassungfläche - m²
+Wärmeübertragene Umfassungfläche - m²
+Spezifischer Transmissionswärmeverlust - W/(m²K)
+)"
+                                                  "\f");
+}
+
+// Text and place of each element, one a line.
+std::string Drawn(const std::function<void(PageLayout&)>& draw) {
+    pdfPage paper;
+    PageLayout page(paper);
+    draw(page);
+    std::ostringstream text;
+    for (const auto& element : paper.elements()) {
+        text << element->_coordX << " " << element->_coordY;
+        if (const auto* box = dynamic_cast<const rectangleElement*>(element.get()))
+            text << " to " << box->oppositeX << " " << box->oppositeY;
+        else if (const auto* line = dynamic_cast<const lineElement*>(element.get()))
+            text << " - " << line->endX << " " << line->endY;
+        else if (const auto* letters = dynamic_cast<const textElement*>(element.get()))
+            text << " " << letters->content << " " << letters->fontSize;
+        text << "\n";
+    }
+    return text.str();
+}
+
+TEST(Pages, HaveRows) {
+    EXPECT_EQ(PageLayout::SetYPosInLine(3, 10), 842 + 9 - 54 - 5 - 11);
+    EXPECT_EQ(PageLayout::SetYPosInLine(3, 20), 842 + 9 - 54 - 5 - 6);
+    const struct {
+        std::function<void(PageLayout&)> draw;
+        const char* drawn;
+    } cases[] = {
+        {[](PageLayout& page) { page.DrawSingleRectangle(2, "a", "b"); },
+         "50 819 to 565 801\n53 805 a 12\n397 805 b 12\n"},
+        {[](PageLayout& page) { page.DrawRectangleMultiRow(2, 4); }, "50 819 to 565 765\n"},
+        {[](PageLayout& page) { page.DrawRectangleMultiRow_FixedWidth(2, 4, 100, 40, "a"); },
+         "100 819 to 140 765\n115 805 a 12\n"},
+        {[](PageLayout& page) { page.DrawRectangleMultiRow_FixedWidth(2, 4, 100, 40, 3, "ab"); },
+         "100 816 to 140 766\n111 805 ab 11\n"},
+        {[](PageLayout& page) { page.DrawCheckBox(2, false, true); },
+         "297 805 - 304 805\n304 805 - 304 812\n304 812 - 297 812\n297 812 - 297 805\n299 809 - 302 807\n"
+         "302 807 - 306 814\n"},
+        {[](PageLayout& page) { page.Rule(2); }, "50 800 - 565 800\n"},
+    };
+    for (const auto& [draw, drawn] : cases) EXPECT_EQ(Drawn(draw), drawn);
+}
+
+}
