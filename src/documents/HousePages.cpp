@@ -85,3 +85,17 @@ void DrawRaumListe_Vereinbarung(pdfTable& table) {
         {"Mindest-Luftwechsel", WIDTH / 6},      {"Wiederaufheizzeit", WIDTH / 6}};
     for (const auto& [title, width] : columns) table.tableHeader.addColumn({title, predefinedAlignment::csLeft, width});
 }
+
+void DrawRaumListe(PageLayout& page, std::span<const RoomFacts> rooms) {
+    pdfTable table;
+    DrawRaumListe_Vereinbarung(table);
+    for (const RoomFacts& room : rooms) {
+        pdfTableRow row = table.createRow();
+        row[1].columnValue = room.Geschoss;
+        row[2].columnValue = std::to_string(room.Nummer) + " " + room.Name;
+        row[3].columnValue = std::to_string(room.Temperatur) + " °C";
+        row[4].columnValue = Numbers::DoubleToString(room.Luftwechselrate, "0.00");
+        table.addRow(row);
+    }
+    page.Page().addTable(table, LEFT, PageLayout::GetYPosInLine(4));
+}

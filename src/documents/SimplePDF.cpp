@@ -1,5 +1,8 @@
 #include "documents/SimplePDF.h"
 
+#include <algorithm>
+#include <array>
+
 #include "documents/PageLayout.h"
 #include "engine/device/Paths.h"
 #include "pdf/pdfDocument.h"

@@ -5,17 +5,18 @@
 #include <string_view>
 
 // The file is made of lines that end in CR LF, and of numbered objects.
+namespace FileText {
 
 template <std::integral T>
-std::string Part(T number) {
+std::string AsText(T number) {
     return std::to_string(number);
 }
-inline std::string_view Part(std::string_view text) { return text; }
+inline std::string_view AsText(std::string_view text) { return text; }
 
 template <class... Parts>
 std::string Line(const Parts&... parts) {
     std::string line;
-    (line.append(Part(parts)), ...);
+    (line.append(AsText(parts)), ...);
     return line += "\r\n";
 }
 
@@ -26,4 +27,6 @@ inline std::string Object(int number, std::string_view entries, std::string_view
     text += Line(">>");
     if (!stream.empty()) text += Line("stream") + Line(stream) + Line("endstream");
     return text += Line("endobj");
+}
+
 }

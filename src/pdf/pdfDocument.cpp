@@ -9,6 +9,8 @@
 #include "pdf/pdfException.h"
 #include "pdf/textAdapter.h"
 
+using namespace FileText;
+
 namespace {
 
 // In the order of predefinedFont.

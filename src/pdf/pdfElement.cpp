@@ -3,6 +3,8 @@
 #include "pdf/FileText.h"
 #include "pdf/textAdapter.h"
 
+using namespace FileText;
+
 namespace {
 
 // Red, green and blue, in the order of predefinedColor.

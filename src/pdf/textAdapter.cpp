@@ -1,5 +1,6 @@
 #include "pdf/textAdapter.h"
 
+#include <algorithm>
 #include <cmath>
 
 extern const unsigned short FONT_WIDTHS[12][256];  // in thousandths of the size; made by tools/MakeFontWidths.cpp

@@ -114,7 +114,14 @@ berger@example.org
 }
 
 TEST(Pages, TellOfTheHouse) {
-    const HouseFacts house{"Einfamilienhaus_Freistehend", "1949-1968", 1965, 2, 9.705_d, 13.8_d, 47.125_d};
+    const HouseFacts house{"Einfamilienhaus_Freistehend",
+                           "1949-1968",
+                           1965,
+                           2,
+                           9.705_d,
+                           13.8_d,
+                           47.125_d,
+                           {{"EG", "Küche", 12, 20, 0.5}, {"1.OG", "Bad", 13, 24, 1}}};
     EXPECT_EQ(Read([&](PageLayout& page) { DrawGebaeudedaten_Vorgaben(page, house); }), R"(Gebäudedaten
 Normvorgaben Gebäude
 Temperaturen
@@ -132,6 +139,9 @@ Grundfläche (Gesamt): 133,93 m²
 berührter Umfang: 47,12m
 )"
                                                                                         "\f");
+    EXPECT_EQ(Read([&](PageLayout& page) { DrawRaumListe(page, house.Raeume); }),
+              "Wohneinheiten / Geschoss WE / GS Raum-Nr. / -Name Innen-... Mindest-Luftw... Wiederaufheiz...\n"
+              "EG 12 Küche 20 °C 0,50\n1.OG 13 Bad 24 °C 1,00\n\f");
     EXPECT_EQ(Read(DrawGebaeudeZusammenstellung), R"(Gebäudezusammenstellung
 Wärmeverluste Gebäude
 Transmissionswärmeverluste (nach außen) T,Geb -W
@@ -149,6 +159,16 @@ Wärmeübertragene Umfassungfläche - m²
 Spezifischer Transmissionswärmeverlust - W/(m²K)
 )"
                                                   "\f");
+}
+
+TEST(Pages, MeasureTheGroundFloor) {
+    HouseFacts house;
+    house.Measure({Cell({0, 4, 0, 3}), Cell({4, 9, 0, 5})});  // from middle to middle of walls
+    EXPECT_EQ(house.Breite, 9.1_d);
+    EXPECT_EQ(house.Laenge, 5.1_d);
+    EXPECT_EQ(house.Umfang, 28 - 6 * 0.1_d);
+    house.Measure({});
+    EXPECT_EQ(house.Breite + house.Laenge + house.Umfang, 0);
 }
 
 // Text and place of each element, one a line.
