@@ -4,6 +4,7 @@
 #include <string>
 
 class pdfDocument;
+struct HouseFacts;
 
 // The printed documents. They are written into the folder PDF of the app's data, over an older one of the same name;
 // what goes wrong there is a pdfException.
@@ -20,6 +21,9 @@ public:
     // One page each with sample entries and places to fill in by hand.
     void CreateAngebotPDF() const;
     void CreateAuftragPDF() const;
+
+    // All that the heating load of the open project's house is calculated from, for the customer to check and sign.
+    void Create_Heizlast_PDF(const HouseFacts& house, const std::function<void()>& done) const;
 
 private:
     pdfDocument NewDocument() const;

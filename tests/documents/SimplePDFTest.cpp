@@ -1,6 +1,11 @@
 #include "documents/SimplePDF.h"
 
+#include <sstream>
+
 #include "base/Guid.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "documents/HousePages.h"
 #include "engine/device/Paths.h"
 #include "pdf/pdfException.h"
 #include "support/PdfReader.h"
@@ -69,6 +74,37 @@ Ort / Datum Ort / Datum
 Unterschrift des Auftraggebers Unterschrift des Auftragnehmers
 )"
                                                      "\f");
+}
+
+TEST_F(SimplePDFTest, WritesWhatTheHeatingLoadNeeds) {
+    HouseFacts house;
+    house.Raeume.resize(ROOMS_ON_PAGE + 1, {"EG", "Küche", 1, 20, 0.5});
+    bool done = false;
+    const SimplePDF document("a.pdf", "Heizlast", "Eva Lindner", false);
+    const auto write = [&] { document.Create_Heizlast_PDF(house, [&] { done = true; }); };
+    EXPECT_THROW(write(), pdfWritingErrorException);  // no project is open
+    EXPECT_FALSE(done);
+
+    const auto project = std::make_shared<Projekt>();
+    project->Bezeichnung = "Haus Berger";
+    for (auto* address : {&project->Projektadresse, &project->Bauherr, &project->Planer, &project->Sachbearbeiter})
+        *address = std::make_shared<Adresse>();
+    DataManager::Current_Projekt = project;
+    DataManager::UserAdresse = std::make_shared<Adresse>();
+    write();
+    DataManager::Current_Projekt = nullptr;
+    DataManager::UserAdresse = nullptr;
+    EXPECT_TRUE(done);
+
+    std::istringstream pages(PdfReader::Text(Folder / "PDF/a.pdf"));
+    std::string page, titles;
+    while (std::getline(pages, page, '\f')) {
+        titles += page.substr(0, page.find(' ')) + " ";
+        if (titles.find(' ') + 1 < titles.size()) {  // all but the cover
+            EXPECT_NE(page.find("Bez.: Haus Berger Seite"), page.npos) << page;
+        }
+    }
+    EXPECT_EQ(titles, "Datum: Projektdaten Projektdaten Gebäudedaten Gebäudezusammenstellung Raumliste Raumliste ");
 }
 
 TEST_F(SimplePDFTest, WritesOnlyIntoItsFolder) {
