@@ -3,6 +3,7 @@
 #include <string>
 
 #include "plan/Join.h"
+#include "plan/Outline.h"
 
 // Plans drawn as lines of text, the highest one first.
 
@@ -19,4 +20,49 @@ inline PlanRoom Draw(const std::vector<std::string>& rows, char letter = 'x') {
         for (std::size_t column = 0; column < rows[row].size(); ++column)
             if (rows[row][column] == letter) Join(room, Cell(At(int(column), int(rows.size() - 1 - row))));
     return room;
+}
+
+// As if the records had stored it.
+inline void Name(std::vector<PlanRoom>& plan) {
+    for (PlanRoom& room : plan)
+        for (PlanWall& wall : room.Walls)
+            if (wall.Id.Empty()) wall = {Guid::New(), wall.Side, wall.Line, wall.Low, wall.High};
+}
+
+// A quarter to the left.
+inline WandAusrichtung Turned(WandAusrichtung side) {
+    using enum WandAusrichtung;
+    switch (side) {
+        case unten: return rechts;
+        case rechts: return oben;
+        case oben: return links;
+        case links: return unten;
+        case none: break;
+    }
+    return none;
+}
+inline void Turn(std::vector<PlanRoom>& plan) {
+    for (PlanRoom& room : plan)
+        for (PlanWall& wall : room.Walls) {
+            if (wall.AlongX())
+                wall.Line = -wall.Line;
+            else
+                std::swap(wall.Low = -wall.Low, wall.High = -wall.High);
+            wall.Side = Turned(wall.Side);
+        }
+}
+
+// What a plan looks like: sides, lines and ends in the order of the outlines.
+inline std::string Text(const std::vector<PlanRoom>& plan) {
+    std::string text;
+    for (const PlanRoom& room : plan) {
+        for (const PlanWall& wall : Trace(room.Walls).Walls) {
+            text += " ?lruo"[1 + int(wall.Side)];  // left, right, above and below
+            for (const Decimal& number : {wall.Line, wall.Low, wall.High})
+                text += ' ' + std::to_string(int(number * 1000));
+            text += ", ";
+        }
+        text += '\n';
+    }
+    return text;
 }

@@ -1,0 +1,102 @@
+#include "plan/Bauflaechen.h"
+
+#include <algorithm>
+#include <map>
+
+#include "plan/Join.h"
+
+namespace {
+
+constexpr Decimal LEAST = 0.8_d;
+
+// A piece of a wall between the middles of others.
+struct Stretch {
+    Decimal Low, High;
+
+    Decimal Length() const { return High - Low; }
+};
+
+// Everything that stands around free space.
+class Surroundings {
+public:
+    void Add(const PlanWall& wall) {
+        m_walls[{wall.Side, wall.Line}].push_back({wall.Low + HALF_THICK, wall.High - HALF_THICK});
+    }
+    void Add(const PlanRect& tile) {
+        for (const PlanWall& wall : Cell(tile).Walls) Add(wall);
+    }
+
+    // What is free directly outside of a wall.
+    std::vector<Stretch> Beside(const PlanWall& wall) const {
+        std::vector<Stretch> taken;
+        if (const auto line = m_walls.find({invertWandausrichtung(wall.Side), wall.Line}); line != m_walls.end())
+            taken = line->second;
+        std::ranges::sort(taken, {}, &Stretch::Low);
+        std::vector<Stretch> free;
+        Stretch rest{wall.Low + HALF_THICK, wall.High - HALF_THICK};
+        for (const Stretch& each : taken) {
+            if (each.High <= rest.Low) continue;
+            if (each.Low >= rest.High) break;
+            if (each.Low > rest.Low) free.push_back({rest.Low, each.Low});
+            rest.Low = each.High;
+        }
+        if (rest.Low < rest.High) free.push_back(rest);
+        return free;
+    }
+
+    // How far it is from there to what faces the wall, if that is nearer than `most`.
+    Decimal Depth(const PlanWall& wall, const Stretch& stretch, const Decimal& most) const {
+        const WandAusrichtung facing = invertWandausrichtung(wall.Side);
+        const Decimal end = wall.Upwards() ? wall.Line + most : wall.Line - most;
+        Decimal depth = most;
+        auto line = m_walls.upper_bound({facing, Decimal::Min(wall.Line, end)});
+        for (; line != m_walls.end() && line->first.first == facing; ++line) {
+            if (line->first.second >= Decimal::Max(wall.Line, end)) break;
+            for (const Stretch& each : line->second)
+                if (each.Low < stretch.High && stretch.Low < each.High)
+                    depth = Decimal::Min(depth, (line->first.second - wall.Line).Abs());
+        }
+        return depth;
+    }
+
+private:
+    std::map<std::pair<WandAusrichtung, Decimal>, std::vector<Stretch>> m_walls;
+};
+
+}
+
+std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid, std::vector<PlanRect> tiles) {
+    const Decimal cell = grid + THICK;
+    const std::vector<PlanWall> outline = Join(plan).Walls;
+    if (outline.empty() && tiles.empty()) tiles.push_back({-cell / 2, cell / 2, -cell / 2, cell / 2});
+
+    Surroundings around;
+    for (const PlanWall& wall : outline) around.Add(wall);
+    for (const PlanRect& tile : tiles) around.Add(tile);
+    for (const PlanWall& wall : outline)
+        for (Stretch free : around.Beside(wall)) {
+            if (free.Length() < LEAST && free.Length() < wall.Length() - THICK) continue;
+            while (free.Length() > 0) {
+                Stretch part = free;
+                if (free.Length() >= cell + LEAST) {
+                    if (wall.AlongX())
+                        part.High = free.Low + cell;
+                    else
+                        part.Low = free.High - cell;
+                }
+                const Decimal space = around.Depth(wall, part, cell + LEAST);
+                if (space > THICK) {  // between walls that stand closer there is no floor
+                    const Decimal depth = space < cell + LEAST ? space : cell;
+                    const Decimal low = wall.Upwards() ? wall.Line : wall.Line - depth, high = low + depth;
+                    tiles.push_back(wall.AlongX() ? PlanRect{part.Low, part.High, low, high}
+                                                  : PlanRect{low, high, part.Low, part.High});
+                    around.Add(tiles.back());
+                }
+                if (wall.AlongX())
+                    free.Low = part.High;
+                else
+                    free.High = part.Low;
+            }
+        }
+    return tiles;
+}

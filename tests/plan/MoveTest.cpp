@@ -1,0 +1,139 @@
+#include "plan/Move.h"
+
+#include <gtest/gtest.h>
+
+#include "plan/Drawing.h"
+#include "plan/Refusal.h"
+
+namespace {
+
+using enum WandAusrichtung;
+
+// Rooms as rectangles and what they are after the top wall of the first one lies at `line`: none if it may not.
+struct Case {
+    const char* what;
+    std::vector<std::vector<PlanRect>> rooms;
+    Decimal line;
+    std::vector<std::vector<PlanRect>> result;
+};
+
+std::vector<PlanRoom> Build(const std::vector<std::vector<PlanRect>>& rooms) {
+    std::vector<PlanRoom> plan;
+    for (const auto& rects : rooms) {
+        PlanRoom& room = plan.emplace_back();
+        for (const PlanRect& rect : rects) Join(room, Cell(rect));
+    }
+    Name(plan);
+    return plan;
+}
+
+// The wall above the first rectangle of the first room.
+const PlanWall& Above(const std::vector<PlanRoom>& plan, const PlanRect& rect) {
+    return *std::ranges::find_if(plan[0].Walls, [&](const PlanWall& wall) {
+        return wall.Side == oben && wall.Line == rect.High && wall.Low < rect.Right && rect.Left < wall.High;
+    });
+}
+
+TEST(Move, TakesRoomsBehindAlong) {
+    const Case CASES[] = {
+        {"alone", {{{0, 4, 0, 3}}}, 5, {{{0, 4, 0, 5}}}},
+        {"with the room behind", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 4, {{{0, 4, 0, 4}}, {{0, 4, 4, 6}}}},
+        {"back again", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 2, {{{0, 4, 0, 2}}, {{0, 4, 2, 6}}}},
+        {"two rooms behind",
+         {{{0, 4, 0, 3}}, {{0, 2, 3, 6}}, {{2, 4, 3, 5}}},
+         4,
+         {{{0, 4, 0, 4}}, {{0, 2, 4, 6}}, {{2, 4, 4, 5}}}},
+        {"a wider room is cut",
+         {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}},
+         4,
+         {{{0, 4, 0, 4}}, {{-2, 5, 4, 6}, {-2, 0, 3, 4}, {4, 5, 3, 4}}}},
+        {"or gets a bay", {{{0, 4, 0, 3}}, {{-2, 3, 3, 6}}}, 2, {{{0, 4, 0, 2}}, {{-2, 3, 3, 6}, {0, 3, 2, 3}}}},
+        {"a room that meets it at a corner stays",
+         {{{0, 4, 0, 3}}, {{4, 6, 3, 6}}},
+         4,
+         {{{0, 4, 0, 4}}, {{4, 6, 3, 6}}}},
+        {"past a step of its own", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 5, {{{0, 2, 0, 5}, {2, 4, 0, 4}}}},
+        {"up to it", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 4, {{{0, 4, 0, 4}}}},
+        {"past a step of the room behind",
+         {{{0, 2, 0, 3}}, {{0, 2, 3, 6}, {2, 4, 4, 6}}},
+         4.5_d,
+         {{{0, 2, 0, 4.5_d}}, {{0, 2, 4.5_d, 6}, {2, 4, 4, 6}}}},
+        {"0.8 m are enough for the room behind",
+         {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}},
+         5.2_d,
+         {{{0, 4, 0, 5.2_d}}, {{0, 4, 5.2_d, 6}}}},
+        {"less is not", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 5.21_d, {}},
+        {"for the room itself", {{{0, 4, 0, 3}}}, 0.8_d, {{{0, 4, 0, 0.8_d}}}},
+        {"either", {{{0, 4, 0, 3}}}, 0.79_d, {}},
+        {"up to a room across a yard", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4, {{{0, 4, 0, 4}}, {{1, 5, 4, 6}}}},
+        {"but not into it", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4.01_d, {}},
+        {"nor up to itself", {{{0, 1, 0, 1}, {1, 2, 0, 4}, {0, 1, 3, 4}}}, 3, {}},
+    };
+    for (const Case& each : CASES) {
+        std::vector<PlanRoom> plan = Build(each.rooms), result = Build(each.result);
+        Decimal line = each.line;
+        const PlanWall wall = Above(plan, each.rooms[0][0]);
+        for (int turn = 0; turn < 4; ++turn) {
+            SCOPED_TRACE(std::string(each.what) + ", turned " + std::to_string(turn));
+            std::vector<PlanRoom> moved = plan;
+            if (each.result.empty()) {
+                EXPECT_THROW(Move(moved, wall.Id, line), Refusal);
+                EXPECT_EQ(moved, plan);
+            } else {
+                Move(moved, wall.Id, line);
+                EXPECT_EQ(Text(moved), Text(result));
+            }
+            if (turn % 2 == 0) line = -line;
+            Turn(plan);
+            Turn(result);
+        }
+    }
+}
+
+TEST(Move, KeepsWallsAndTellsWhatNewOnesStandFor) {
+    std::vector<PlanRoom> plan = Build({{{0, 4, 0, 3}}, {{0, 5, 3, 6}}});
+    const std::vector<PlanRoom> old = plan;
+    const PlanWall& wall = Above(plan, {0, 4, 0, 3});
+    Move(plan, Guid(wall.Id), 4);
+    auto ids = [](const PlanRoom& room) {
+        std::vector<Guid> ids;
+        for (const PlanWall& each : Trace(room.Walls).Walls) ids.push_back(each.Id);
+        return ids;
+    };
+    EXPECT_EQ(ids(plan[0]), ids(old[0]));
+    const std::vector<PlanWall> before = Trace(old[1].Walls).Walls, after = Trace(plan[1].Walls).Walls;
+    ASSERT_EQ(after.size(), 6u);  // what stayed of the lower wall, right, above, left, what has moved, the step
+    EXPECT_EQ(after[0].From, std::vector{before[0].Id});
+    EXPECT_EQ(after[1].Id, before[1].Id);
+    EXPECT_EQ(after[3].Id, before[3].Id);
+    EXPECT_EQ(after[4].From, std::vector{before[0].Id});
+    EXPECT_TRUE(after[5].Id.Empty() && after[5].From.empty());
+}
+
+TEST(Resize, MovesTheWallAtThatEnd) {
+    // An L: below, right, the step's top, its side, the top, left.
+    const std::vector<PlanRect> room{{0, 5, 0, 2}, {0, 3, 2, 4}};
+    const struct {
+        int wall;
+        Decimal length;
+        WandAusrichtung towards;
+        std::vector<PlanRect> result;
+    } CASES[] = {
+        {0, 5.9_d, rechts, {{0, 6, 0, 2}, {0, 3, 2, 4}}}, {0, 3.9_d, links, {{1, 5, 0, 2}, {1, 3, 2, 4}}},
+        {2, 0.9_d, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // the other walls of this direction become longer
+        {3, 2.9_d, oben, {{0, 5, 0, 2}, {0, 3, 2, 5}}},   {3, 0.9_d, unten, {{0, 5, 0, 3}, {0, 3, 3, 4}}},
+        {5, 4.9_d, unten, {{0, 5, -1, 2}, {0, 3, 2, 4}}},
+    };
+    for (const auto& [index, length, towards, result] : CASES) {
+        std::vector<PlanRoom> plan = Build({room});
+        const Guid id = Trace(plan[0].Walls).Walls[std::size_t(index)].Id;
+        SCOPED_TRACE(std::to_string(index) + ' ' + length.ToString());
+        Resize(plan, id, length, towards);
+        EXPECT_EQ(Text(plan), Text(Build({result})));
+        const auto wall = std::ranges::find(plan[0].Walls, id, &PlanWall::Id);
+        ASSERT_NE(wall, plan[0].Walls.end());
+        EXPECT_EQ(wall->Length(), length + 0.2_d);
+    }
+}
+
+}
