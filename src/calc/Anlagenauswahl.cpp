@@ -11,18 +11,14 @@ namespace {
 
 using Anlage::CHeizsystem;
 using Kennwerte = Anlage::sProzessbereichsKennwerte;
-using Data::Gebauede::CDataBuilding;
 using Data::Gebauede::CHeatingData;
 
 constexpr int TODAY = std::numeric_limits<int>::max();
 
-// The values for a year; each row holds up to its own, the last one up to TODAY.
-struct Age {
-    int LastYear;
-    Kennwerte Values;
-};
-Kennwerte ByAge(int year, std::initializer_list<Age> ages) {
-    return std::ranges::lower_bound(ages, year, {}, &Age::LastYear)->Values;
+// What holds for a year: each row goes up to its own, and the last one up to TODAY.
+template <class T = Kennwerte>
+T ByAge(int year, std::initializer_list<std::pair<int, T>> ages) {
+    return std::ranges::lower_bound(ages, year, {}, &std::pair<int, T>::first)->second;
 }
 
 // The main generator, as it warms the rooms and as it warms the water.
@@ -46,27 +42,21 @@ Generator Boiler(const CHeatingData& device, bool isVariant, const Anlage::CAnla
     if (device.Source == WoodPellets) return {AK.Data0000Holzpelletofen, AK.DataNull, EBrennstoff::Holz};
 
     const EBrennstoff fuel = device.Source == Gas ? EBrennstoff::Gas : EBrennstoff::Oel;
-    const int year = device.NewBurner ? TODAY : device.YearOfConstruction;
+    int year = device.NewBurner ? TODAY : device.YearOfConstruction;
     if (device.IsCondensing) {
-        const int rated = isVariant ? TODAY : year;
-        return {ByAge(rated, {{1986, AK.Data7121BWKessel()},
-                              {1994, AK.Data7122BWKessel()},
-                              {1998, AK.Data7123BWKessel()},
-                              {TODAY, AK.Data7124BWKessel()}}),
-                ByAge(rated, {{1986, AK.Data6101BWKessel()},
-                              {1994, AK.Data6102BWKessel()},
-                              {1998, AK.Data6103BWKessel()},
-                              {TODAY, AK.Data6104BWKessel()}}),
-                fuel};
+        if (isVariant) year = TODAY;
+        return ByAge<Generator>(year, {{1986, {AK.Data7121BWKessel(), AK.Data6101BWKessel(), fuel}},
+                                       {1994, {AK.Data7122BWKessel(), AK.Data6102BWKessel(), fuel}},
+                                       {1998, {AK.Data7123BWKessel(), AK.Data6103BWKessel(), fuel}},
+                                       {TODAY, {AK.Data7124BWKessel(), AK.Data6104BWKessel(), fuel}}});
     }
     if (device.IsLowTemperature)
-        return {
-            ByAge(year, {{1986, AK.Data7111NTKessel()}, {1994, AK.Data7112NTKessel()}, {TODAY, AK.Data7113NTKessel()}}),
-            ByAge(year, {{1986, AK.Data6091NTKessel()}, {1994, AK.Data6092NTKessel()}, {TODAY, AK.Data6093NTKessel()}}),
-            fuel};
-    return {ByAge(year, {{1986, AK.Data7101KTKessel()}, {1994, AK.Data7102KTKessel()}, {TODAY, AK.Data7103KTKessel()}}),
-            ByAge(year, {{1986, AK.Data6081KTKessel()}, {1994, AK.Data6082KTKessel()}, {TODAY, AK.Data6083KTKessel()}}),
-            fuel};
+        return ByAge<Generator>(year, {{1986, {AK.Data7111NTKessel(), AK.Data6091NTKessel(), fuel}},
+                                       {1994, {AK.Data7112NTKessel(), AK.Data6092NTKessel(), fuel}},
+                                       {TODAY, {AK.Data7113NTKessel(), AK.Data6093NTKessel(), fuel}}});
+    return ByAge<Generator>(year, {{1986, {AK.Data7101KTKessel(), AK.Data6081KTKessel(), fuel}},
+                                   {1994, {AK.Data7102KTKessel(), AK.Data6082KTKessel(), fuel}},
+                                   {TODAY, {AK.Data7103KTKessel(), AK.Data6083KTKessel(), fuel}}});
 }
 
 Generator MainGenerator(const Data::Gebauede::CGebaeudeData& request, const Anlage::CAnlagenKennwerte& AK) {

@@ -13,10 +13,10 @@ void CVorgang::SetzeHuelle() {
         Gebaeude->Bauweisen[int(element)] = Bedarf::Gebaeude::EBauweise(construction);
         Gebaeude->Gedaemmt[int(element)] = insulation;
     };
-    const auto& below = Data->Building->RoofAreaExists ? *Data->BuildingStoreyRoofArea : *Data->UpperHeatedStorey;
+    const auto& attic = Data->Building->RoofAreaExists ? *Data->BuildingStoreyRoofArea : *Data->UpperHeatedStorey;
     const auto &upper = *Data->UpperHeatedStorey, &ground = *Data->BuildingStoreyGround;
     const auto& lower = *Data->LowerHeatedStorey;
-    set(Dach, below.ConstructionCeilling, below.InsulationCeilling);
+    set(Dach, attic.ConstructionCeilling, attic.InsulationCeilling);
     set(OGD, upper.ConstructionCeilling, upper.InsulationCeilling);
     set(Wand, ground.ConstructionWall, ground.InsulationWall);
     set(Boden, lower.ConstructionFloor, lower.InsulationFloor);
