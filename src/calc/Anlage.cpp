@@ -6,18 +6,25 @@
 namespace Tavun::Verbrauch {
 
 double Anlage::eta_30(EKesseltyp Kesseltyp, bool ModBrenner, int Baujahr, double Q_N) {
-    // Up to and including a year; a modern burner counts up to 1986 only.
+    // Each row up to and including its year; up to 1986, a modern burner made a difference.
+    // clang-format off
     static constexpr struct {
         EKesseltyp Kesseltyp;
         int LastYear;
         double Factor, Base, BaseModBrenner, Divisor;
     } BOILERS[] = {
-        {ktBrennwert, 1986, 1, 95, 95, 105},         {ktBrennwert, 1994, 1, 97.5, 97.5, 105},
-        {ktBrennwert, 9999, 1, 103, 103, 105},       {ktNiedertemp, 1986, 1.5, 82, 85, 100},
-        {ktNiedertemp, 1994, 1.5, 86, 86, 100},      {ktNiedertemp, 9999, 1.5, 89, 89, 100},
-        {ktStdGeblaesekessel, 1977, 3, 75, 78, 100}, {ktStdGeblaesekessel, 1986, 3, 77.5, 80, 100},
-        {ktStdGeblaesekessel, 1994, 3, 80, 80, 100}, {ktStdGeblaesekessel, 9999, 3, 81.5, 81.5, 100},
+        {ktBrennwert,         1986, 1,   95,   95,   105},
+        {ktBrennwert,         1994, 1,   97.5, 97.5, 105},
+        {ktBrennwert,         9999, 1,   103,  103,  105},
+        {ktNiedertemp,        1986, 1.5, 82,   85,   100},
+        {ktNiedertemp,        1994, 1.5, 86,   86,   100},
+        {ktNiedertemp,        9999, 1.5, 89,   89,   100},
+        {ktStdGeblaesekessel, 1977, 3,   75,   78,   100},
+        {ktStdGeblaesekessel, 1986, 3,   77.5, 80,   100},
+        {ktStdGeblaesekessel, 1994, 3,   80,   80,   100},
+        {ktStdGeblaesekessel, 9999, 3,   81.5, 81.5, 100},
     };
+    // clang-format on
     for (const auto& row : BOILERS)
         if (row.Kesseltyp == Kesseltyp && Baujahr <= row.LastYear)
             return (row.Factor * std::log10(Q_N) + (ModBrenner ? row.BaseModBrenner : row.Base)) / row.Divisor;

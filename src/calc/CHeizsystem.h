@@ -10,10 +10,10 @@ namespace Tavun::Bedarf::Anlage {
 struct sProzessbereichsKennwerte {
     Tools::CTools::FloatTriple ftVerluste, ftHilfsenergie, ftGutschrift, ftAufwandszahl;
 
-    double Verluste(double A) const { return Tools::CTools::InterpoliereNachNutzflaeche(A, ftVerluste); }
-    double Hilfsenergie(double A) const { return Tools::CTools::InterpoliereNachNutzflaeche(A, ftHilfsenergie); }
-    double Gutschrift(double A) const { return Tools::CTools::InterpoliereNachNutzflaeche(A, ftGutschrift); }
-    double Aufwandszahl(double A) const { return Tools::CTools::InterpoliereNachNutzflaeche(A, ftAufwandszahl); }
+    double Verluste(double A) const;
+    double Hilfsenergie(double A) const;
+    double Gutschrift(double A) const;
+    double Aufwandszahl(double A) const;
 };
 
 // A branch of a plant: from the generator to the rooms, the taps or the air, with its share of the demand. Heat demand
@@ -23,21 +23,9 @@ struct CHeizsystem {
     double Anteil = 0;
     EBrennstoff Brennstoff = EBrennstoff::Keiner;
 
-    double Endenergie(double Waermebedarf, double Nutzflaeche) const {
-        const double A = Nutzflaeche;
-        return pkErzeuger.Aufwandszahl(A) * (Waermebedarf + pkUebergabe.Verluste(A) * A + pkVerteilung.Verluste(A) * A +
-                                             pkSpeicherung.Verluste(A) * A);
-    }
-    double Hilfsenergie(double Nutzflaeche) const {
-        const double A = Nutzflaeche;
-        return pkUebergabe.Hilfsenergie(A) * A + pkVerteilung.Hilfsenergie(A) * A + pkSpeicherung.Hilfsenergie(A) * A +
-               pkErzeuger.Hilfsenergie(A) * A;
-    }
-    double Gutschrift(double Nutzflaeche) const {
-        const double A = Nutzflaeche;
-        return pkUebergabe.Gutschrift(A) * A + pkVerteilung.Gutschrift(A) * A + pkSpeicherung.Gutschrift(A) * A +
-               pkErzeuger.Gutschrift(A) * A;
-    }
+    double Endenergie(double Waermebedarf, double Nutzflaeche) const;
+    double Hilfsenergie(double Nutzflaeche) const;
+    double Gutschrift(double Nutzflaeche) const;
 };
 
 }
