@@ -54,7 +54,7 @@ void Shift(Ring& ring, const PlanWall& wall, const PlanWall& beside, const Decim
     PlanWall& moved = parts[wall.Low < beside.Low ? 2 : 0];
     if (parts.size() > 1) moved = rest;
     moved.Line = line;
-    if (wall.Side == WandAusrichtung::oben || wall.Side == WandAusrichtung::links) std::ranges::reverse(parts);
+    if (!wall.Forwards()) std::ranges::reverse(parts);
     ring.insert(ring.erase(place), parts.begin(), parts.end());
 }
 

@@ -12,7 +12,7 @@ struct Step {
     explicit Step(const PlanWall& wall) : Wall(&wall) {
         From = wall.At(wall.Low + HALF_THICK, wall.Line);
         To = wall.At(wall.High - HALF_THICK, wall.Line);
-        if (wall.Side == WandAusrichtung::oben || wall.Side == WandAusrichtung::links) std::swap(From, To);
+        if (!wall.Forwards()) std::swap(From, To);
     }
 };
 

@@ -12,6 +12,8 @@
 
 constexpr Decimal THICK = 0.1_d, HALF_THICK = 0.05_d;  // of every wall
 
+constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::oben || side == WandAusrichtung::unten; }
+
 // One wall, the same for all four sides: where it lies across, and how far it reaches along. At each end it goes half a
 // wall beyond the middle of the next one, so the two share a corner. Rooms side by side have a wall each on one line.
 struct PlanWall {
@@ -23,12 +25,14 @@ struct PlanWall {
 
     Decimal Length() const { return High - Low; }  // 0.2 m more than the length that the user sees
     Decimal Center() const { return (Low + High) / 2; }
-    bool AlongX() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::unten; }
+    bool AlongX() const { return ::AlongX(Side); }
     // Its faces, across like its middle.
     Decimal Outer() const { return Upwards() ? Line + HALF_THICK : Line - HALF_THICK; }
     Decimal Inner() const { return Upwards() ? Line - HALF_THICK : Line + HALF_THICK; }
     // Whether its room lies below or left of it.
     bool Upwards() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::rechts; }
+    // Whether the way around its room, anticlockwise, goes from Low to High.
+    bool Forwards() const { return Side == WandAusrichtung::unten || Side == WandAusrichtung::rechts; }
     // The point so far along the wall and across.
     Vector3d At(const Decimal& along, const Decimal& across) const;
 

@@ -1,9 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <nlohmann/json.hpp>
-
 #include "core/Extensions.h"
-#include "plan/CadRecords.h"
 #include "geometry/CustomRect.h"
 #include "geometry/Helper3D.h"
 #include "geometry/MathHelper.h"
@@ -36,18 +33,6 @@ TEST(PointString, ClosesItsRings) {
     EXPECT_EQ(points.PointStr(), "1.50;0\n0;-2\n3;3\n1.50;0\n\n7;8\n");
     points.setPoints(points.Points);
     EXPECT_EQ(points.Points.size(), 6u);
-}
-
-TEST(CadRecords, KeepPlacesAndOrder) {
-    Numbers::UserMark = ",";
-    Fenster3D window;
-    window.height = 1.2;
-    window.fensterPositionsHoehe = 0.9;
-    window.data3d = {Vector3dClass(Vector3d(1.5_d, 0, 2.60_d)), Vector3dClass(vec3(0.1f, 0.00005f, -1))};
-    EXPECT_EQ(nlohmann::ordered_json(window).dump(),
-              R"({"height":1.2,"data3d":[{"x":"1,5","y":"0","z":"2,60"},{"x":"0,1","y":"5E-05","z":"-1"}],)"
-              R"("fensterPositionsHoehe":0.9})");
-    Numbers::UserMark.clear();
 }
 
 TEST(MathHelper, FindsPointsOnEdges) {

@@ -57,7 +57,7 @@ inline std::string Text(const std::vector<PlanRoom>& plan) {
     std::string text;
     for (const PlanRoom& room : plan) {
         for (const PlanWall& wall : Trace(room.Walls).Walls) {
-            text += " ?lruo"[1 + int(wall.Side)];  // left, right, above and below
+            text += "?lrou"[int(wall.Side)];  // left, right, above and below
             for (const Decimal& number : {wall.Line, wall.Low, wall.High})
                 text += ' ' + std::to_string(int(number * 1000));
             text += ", ";

@@ -1,0 +1,83 @@
+#include "plan/WallLines.h"
+
+#include <gtest/gtest.h>
+
+#include "base/Numbers.h"
+#include "plan/Drawing.h"
+
+namespace {
+
+// Two rooms side by side and one across the top of both, whose upper side ends 0.3 m earlier.
+std::vector<PlanRoom> House() {
+    std::vector<PlanRoom> rooms{Cell({0, 4, 0, 3}), Cell({4, 7, 0, 3}), Cell({0, 6.7_d, 3, 5})};
+    Name(rooms);
+    return rooms;
+}
+
+// Which side, where its faces begin and end, and whether it is an outer wall.
+std::string Text(const WallLines& line) {
+    std::string text = line.isAussenwand ? "outer " : "inner ";
+    text += " lrou"[int(line.Ausrichtung)];
+    for (const WallLines::Face& face : {line.mainLine1, line.mainLine2})
+        text += ' ' + face.Across.ToString() + ':' + face.Low.ToString() + ".." + face.High.ToString();
+    return text;
+}
+
+TEST(WallLines, HaveEachWallOnce) {
+    const std::vector<PlanRoom> rooms = House();
+    const StoreyLines storey = AnalyzeWalls(rooms);
+    std::vector<std::string> lines;
+    for (const WallLines& line : storey.Lines) lines.push_back(Text(line));
+    EXPECT_EQ(lines, (std::vector<std::string>{
+                         "outer u 0.05:-0.05..7.05 -0.05:-0.05..7.05", "outer r 6.95:-0.05..3.05 7.05:-0.05..3.05",
+                         "outer o 3.05:6.65..7.05 2.95:6.65..7.05", "outer r 6.65:2.95..5.05 6.75:2.95..5.05",
+                         "outer o 5.05:-0.05..6.75 4.95:-0.05..6.75", "outer l -0.05:-0.05..5.05 0.05:-0.05..5.05",
+                         // between the two rooms, from the inner face of the outer wall on
+                         "inner l 3.95:0.05..3.05 4.05:0.05..3.05",
+                         // between them and the third
+                         "inner u 3.05:0.05..6.65 2.95:0.05..6.65"}));
+    // The outer ones of the rooms, in their order: below, right, above, left.
+    const bool OUTER[][4] = {{true, false, false, true}, {true, true, false, false}, {false, true, true, true}};
+    for (std::size_t room = 0; room < rooms.size(); ++room)
+        for (std::size_t wall = 0; wall < 4; ++wall)
+            EXPECT_EQ(storey.Aussenwaende.contains(rooms[room].Walls[wall].Id), OUTER[room][wall]) << room << wall;
+}
+
+TEST(WallLines, AreTextsForTheDesktop) {
+    Numbers::UserMark = ",";
+    std::vector<PlanRoom> room{Cell({0, 4, 0, 3.00_d})};
+    Name(room);
+    const std::vector<WallLines> lines = AnalyzeWalls(room).Lines;
+    ASSERT_EQ(lines.size(), 4u);
+    EXPECT_EQ(lines[1].Json(),
+              R"({"height":2.6,"data3d":[{"x":"3,95","y":"0,4","z":"3,05"},{"x":"3,95","y":"0,4","z":"-0,05"},)"
+              R"({"x":"4,05","y":"0,4","z":"3,05"},{"x":"4,05","y":"0,4","z":"-0,05"}],)"
+              R"("sortNum":1,"isInside":0,"ausrichtung":2})");
+
+    PlanOpening opening{room[0].Walls[0], 1.3_d, 1};
+    opening.Place.Low = 1;
+    opening.Place.High = 2.50_d;
+    EXPECT_TRUE(lines[0].Contains(opening.Center()));
+    EXPECT_FALSE(lines[1].Contains(opening.Center()));
+    EXPECT_EQ(FensterJson(opening, lines[0]),
+              R"({"height":1.0,"data3d":[{"x":"2,5","y":"1,3","z":"-0,05"},{"x":"1","y":"1,3","z":"-0,05"},)"
+              R"({"x":"1","y":"1,3","z":"0,05"},{"x":"2,5","y":"1,3","z":"0,05"}],"fensterPositionsHoehe":0.9})");
+    EXPECT_EQ(FensterJson(opening, lines[1]), "");
+    opening.Bottom = 0.4_d;
+    opening.Height = 2;
+    EXPECT_EQ(TuerJson(opening),
+              R"({"height":2.0,"data3d":[{"x":"1","y":"0,4","z":"0,05"},{"x":"2,50","y":"0,4","z":"0,05"},)"
+              R"({"x":"2,50","y":"0,4","z":"-0,05"},{"x":"1","y":"0,4","z":"-0,05"},)"
+              R"({"x":"1","y":"0,4","z":"1,55"},{"x":"1","y":"0,4","z":"0,05"}]})");
+    Numbers::UserMark.clear();
+}
+
+TEST(WallLines, AreComparedByTheirNumbers) {
+    const std::string text = R"({"height":2.6,"data3d":[{"x":"1,10","y":"2,00"}],"sortNum":10})";
+    EXPECT_TRUE(SameNumbers(text, R"({"height":2.6,"data3d":[{"x":"1,1","y":"2"}],"sortNum":10})"));
+    EXPECT_FALSE(SameNumbers(text, R"({"height":2.6,"data3d":[{"x":"1,1","y":"2"}],"sortNum":1})"));
+    EXPECT_FALSE(SameNumbers(text, R"({"height":2.6,"data3d":[{"x":"1.1","y":"2"}],"sortNum":10})"));
+    EXPECT_FALSE(SameNumbers(text, ""));
+}
+
+}
