@@ -92,7 +92,7 @@ TEST_F(SceneTest, LifeRunsInItsOrder) {
     Ref<Object> first = root->Find("First");
     Destroy(first);
     EXPECT_EQ(Calls(), "off:First destroy:First");
-    EXPECT_FALSE(root->Find("First"));
+    EXPECT_FALSE(root->TryFind("First"));
     EXPECT_EQ(first->Name, "First");  // readable until the frame ends
     Step();
     EXPECT_FALSE(first);
@@ -171,6 +171,32 @@ TEST_F(SceneTest, WhatIsPutBelowADestroyedObjectGoesWithIt) {
               "destroy:Root");
     Step();
     EXPECT_FALSE(child || made);
+}
+
+TEST_F(SceneTest, PartsAreFoundOrNamedAsMissing) {
+    const auto part = [](std::string name, std::vector<Template> children = {}) {
+        return Template{.Name = std::move(name), .Children = std::move(children)};
+    };
+    const Template row = part("Row", {part("Title")});
+    const Ref<Object> view = Scene::Create(part(
+        "View", {part("Panel", {row, part("Row2", {part("Title")}), part("Save", {part("Icon")})}), part("Icon")}));
+    EXPECT_EQ(view->Find("Save"), view->Find("Panel/Save"));
+    EXPECT_EQ(view->Find("Row2/Title"), view->Find("Panel/Row2/Title"));
+    EXPECT_EQ(view->Find("Icon")->Parent(), view);  // the nearest, though there is another one further down
+    const std::pair<const char*, const char*> MISSING[] = {
+        {"Panel/Close", "View has no Panel/Close (Witness)"},
+        {"Save", "View has no Save (Witness)"},
+        {"Title", "View has more than one Title (Witness)"},
+    };
+    for (const auto& [path, error] : MISSING) {
+        EXPECT_FALSE(view->TryFind<Witness>(path));
+        try {
+            view->Find<Witness>(path);
+            ADD_FAILURE() << path;
+        } catch (const std::logic_error& thrown) {
+            EXPECT_STREQ(thrown.what(), error);
+        }
+    }
 }
 
 // Gives a child a component that the child did not have.

@@ -184,7 +184,7 @@ TEST_F(PopUpsTest, RotationScreenTurnsThePhone) {
     ForceRotationScreen::HideScreen();
     EXPECT_FALSE(ForceRotationScreen::IsActive());
     EXPECT_FALSE(MainManager::LockRaycast);
-    EXPECT_FALSE(m_canvas->Find("ForceRotationScreen"));
+    EXPECT_FALSE(m_canvas->TryFind("ForceRotationScreen"));
 }
 
 TEST_F(PopUpsTest, SwipingOverTheStatusBarOpensTheLog) {

@@ -80,6 +80,11 @@ public:
     Ref<T> Find(std::string_view path) const {
         return m_object->Find<T>(path);
     }
+    Ref<Object> TryFind(std::string_view path) const { return m_object->TryFind(path); }
+    template <class T>
+    Ref<T> TryFind(std::string_view path) const {
+        return m_object->TryFind<T>(path);
+    }
     template <class T>
     Ref<T> Get() const {
         return m_object->Get<T>();

@@ -69,5 +69,5 @@ Ref<Object> FindFrom(const Object& object, std::string_view path) {
         path.remove_prefix(path.starts_with("../") ? 3 : path.size());
     }
     if (!at || path.empty() || path == ".") return at;
-    return at->Find(path);
+    return at->TryFind(path);
 }

@@ -1,5 +1,7 @@
 #include "engine/scene/Object.h"
 
+#include <cxxabi.h>
+
 #include <glm/gtx/matrix_decompose.hpp>
 
 #include "engine/scene/Scene.h"
@@ -93,15 +95,44 @@ bool Object::IsBelow(const Object& other) const {
     return false;
 }
 
-Ref<Object> Object::Find(std::string_view path) const {
+// --- Parts
+
+Object* Object::At(std::string_view path) const {
     const auto end = path.find('/');
     const std::string_view name = path.substr(0, end);
     for (Object* child : m_children) {
         if (child->Name != name) continue;
         if (end == path.npos) return child;
-        if (const Ref<Object> found = child->Find(path.substr(end + 1))) return found;
+        if (Object* found = child->At(path.substr(end + 1))) return found;
     }
     return nullptr;
+}
+
+std::vector<Object*> Object::PartsAt(std::string_view path) const {
+    std::vector<Object*> found;
+    if (Object* part = At(path)) found.push_back(part);
+    for (const Object* child : m_children)
+        for (Object* part : child->PartsAt(path)) found.push_back(part);
+    return found;
+}
+
+Ref<Object> Object::TryFind(std::string_view path) const {
+    if (Object* part = At(path)) return part;
+    const std::vector<Object*> parts = PartsAt(path);
+    return parts.size() == 1 ? parts[0] : nullptr;
+}
+
+Ref<Object> Object::Find(std::string_view path) const {
+    if (const Ref<Object> part = TryFind(path)) return part;
+    Lacks(path, typeid(Object));
+}
+
+void Object::Lacks(std::string_view path, const std::type_info& part) const {
+    const std::unique_ptr<char, void (*)(void*)> type(abi::__cxa_demangle(part.name(), nullptr, nullptr, nullptr),
+                                                      free);
+    const bool isUnclear = !At(path) && PartsAt(path).size() > 1;
+    throw std::logic_error(Name + (isUnclear ? " has more than one " : " has no ") + std::string(path) + " (" +
+                           (type ? type.get() : part.name()) + ")");
 }
 
 Ref<Component> Object::Add(const Kind& kind) { return SceneTree::Get().AddComponent(*this, kind); }

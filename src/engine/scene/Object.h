@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/base/Property.h"
@@ -55,10 +56,15 @@ public:
     void MoveToEnd();
     bool IsBelow(const Object& other) const;  // or the same
 
-    // --- Look-ups; what is not found is none or empty
-    Ref<Object> Find(std::string_view path) const;
+    // --- Its parts, by path. The path may begin anywhere below, if only one part there has it: a name is often enough.
+    Ref<Object> Find(std::string_view path) const;  // an error names what is missing
     template <class T>
     Ref<T> Find(std::string_view path) const;
+    Ref<Object> TryFind(std::string_view path) const;  // for parts that not every template has: else none
+    template <class T>
+    Ref<T> TryFind(std::string_view path) const;
+
+    // --- Look-ups; what is not found is none or empty
     template <class T>
     Ref<T> Get() const;
     template <class T>
@@ -116,6 +122,9 @@ private:
     friend class SceneTree;
     friend class Component;
 
+    Object* At(std::string_view path) const;
+    std::vector<Object*> PartsAt(std::string_view path) const;
+    [[noreturn]] void Lacks(std::string_view path, const std::type_info& part) const;
     template <class T>
     void Collect(std::vector<Ref<T>>& found, Shown shown, bool first) const;
     void ActiveChanged();
@@ -166,7 +175,13 @@ std::vector<Ref<T>> Object::GetAll() const {
 
 template <class T>
 Ref<T> Object::Find(std::string_view path) const {
-    const Ref<Object> object = Find(path);
+    if (const Ref<T> part = TryFind<T>(path)) return part;
+    Lacks(path, typeid(T));
+}
+
+template <class T>
+Ref<T> Object::TryFind(std::string_view path) const {
+    const Ref<Object> object = TryFind(path);
     return object ? object->Get<T>() : nullptr;
 }
 

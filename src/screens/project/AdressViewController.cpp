@@ -6,5 +6,5 @@
 void AdressViewController::Initialize() {
     FormViewController::Initialize({"Kontaktdaten", "Contact details"});
     m_texts.Bind(DataManager::UserAdresse);
-    Find<Adressdaten>("LayoutPanel/GroupPanel/PanelLayer/Adressdaten")->Edit(m_texts);
+    Find<Adressdaten>("Adressdaten")->Edit(m_texts);
 }

@@ -10,16 +10,12 @@
 
 void HilfeViewController::Initialize() {
     FormViewController::Initialize({"Hilfe", "Help"});
-    const Ref<Object> panel = Find("LayoutPanel");
-    panel->Find<Button>("GroupPanel1/PanelLayer/AnleitungButton")
-        ->OnClick.Add(this, &HilfeViewController::TutorialButtonClicked);
-    panel->Find<Button>("GroupPanel2/PanelLayer/MailButton")
-        ->OnClick.Add(this, &HilfeViewController::MailButtonClicked);
-    const auto phone = panel->Find<Button>("GroupPanel2/PanelLayer/TelefonButton");
+    Find<Button>("AnleitungButton")->OnClick.Add(this, &HilfeViewController::TutorialButtonClicked);
+    Find<Button>("MailButton")->OnClick.Add(this, &HilfeViewController::MailButtonClicked);
+    const auto phone = Find<Button>("TelefonButton");
     phone->Find<Text>("TelefonNr")->Text = Maker::Hotline;
     phone->OnClick.Add(this, [] { OpenLink(Maker::HotlineLink); });
-    panel->Find<Button>("GroupPanel3/PanelLayer/ResetButton")
-        ->OnClick.Add(this, &HilfeViewController::ResetButtonClicked);
+    Find<Button>("ResetButton")->OnClick.Add(this, &HilfeViewController::ResetButtonClicked);
 }
 
 void HilfeViewController::TutorialButtonClicked() {

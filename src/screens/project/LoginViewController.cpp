@@ -21,28 +21,23 @@ void ShowError(const I18n_String& title, const I18n_String& text) {
 
 void LoginViewController::Initialize() {
     FormViewController::Initialize("Login");
-    const Ref<Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
-    m_inputUsername = panel->Find<InputField>("LoginPanel/InputBenutzer");
-    m_inputPassword = panel->Find<InputField>("LoginPanel/InputPasswort");
-    panel->Find<Button>("LoginPanel/LoginCircle/LoginButton/Button Layer")
-        ->OnClick.Add(this, &LoginViewController::Login);
-    panel->Find<Button>("LogoutButton")->OnClick.Add(this, &LoginViewController::Logout);
-    panel->Find<Toggle>("SichtbarPanel/chkSichtbar")->OnChange.Add(this, [this](bool visible) {
+    m_inputUsername = Find<InputField>("InputBenutzer");
+    m_inputPassword = Find<InputField>("InputPasswort");
+    Find<Button>("LoginButton/Button Layer")->OnClick.Add(this, &LoginViewController::Login);
+    Find<Button>("LogoutButton")->OnClick.Add(this, &LoginViewController::Logout);
+    Find<Toggle>("chkSichtbar")->OnChange.Add(this, [this](bool visible) {
         m_passwordVisible = visible;
         m_inputPassword->Password = !visible;
     });
-    Find<Button>("LayoutPanel/HelpPanel/HelpButton/Button")->OnClick.Add(this, [] { OpenLink(Maker::NimbrelManual); });
+    Find<Button>("HelpButton/Button")->OnClick.Add(this, [] { OpenLink(Maker::NimbrelManual); });
     LoginManager::OnLoginFinished.Add(this, &LoginViewController::SetStatus);
     SetStatus();
 }
 
 void LoginViewController::SetStatus() {
     const bool loggedIn = !SettingsManager::Password.empty();
-    const Ref<Object> panel = Find("LayoutPanel/GroupPanel/PanelLayer");
-    for (const char* part : {"LoginPanel/LoginCircle/LoginButton", "SichtbarPanel", "TextStatus"})
-        panel->Find(part)->Active = !loggedIn;
-    for (const char* part : {"LoginPanel/Locked", "LoginPanel/LoginCircle/LoggedIn", "TextLoggedIn", "LogoutButton"})
-        panel->Find(part)->Active = loggedIn;
+    for (const char* part : {"LoginButton", "SichtbarPanel", "TextStatus"}) Find(part)->Active = !loggedIn;
+    for (const char* part : {"Locked", "LoggedIn", "TextLoggedIn", "LogoutButton"}) Find(part)->Active = loggedIn;
     for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) {
         input->Interactable = !loggedIn;
         input->Get<Text>()->Color = loggedIn ? ColorManager::OnlyShown : ColorManager::Ink;

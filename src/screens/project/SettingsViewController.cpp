@@ -24,10 +24,10 @@ PropertyList Entries(std::initializer_list<I18n_String> texts) {
 
 void SettingsViewController::Initialize() {
     FormViewController::Initialize({"Einstellungen", "Settings"});
-    Opens<LoginViewController>("GroupPanel1/PanelLayer/LoginButton");
-    Opens<HilfeViewController>("GroupPanel1/PanelLayer/HilfeButton");
-    Opens<InfoViewController>("GroupPanel1/PanelLayer/InfoButton");
-    Opens<ImpressumViewController>("GroupPanel3/PanelLayer/ImpressumButton");
+    Opens<LoginViewController>("LoginButton");
+    Opens<HilfeViewController>("HilfeButton");
+    Opens<InfoViewController>("InfoButton");
+    Opens<ImpressumViewController>("ImpressumButton");
 
     Selects(
         "DisplaySelection", SettingsManager::DisplaySize,
@@ -39,7 +39,7 @@ void SettingsViewController::Initialize() {
             {std::make_shared<FieldProperty>(0, "Deutsch", Load<Sprite>("flag_de"))});
     Switches("MobileDataSelection", SettingsManager::AllowMobileData);
     Switches("VibrationSelection", SettingsManager::Vibration);
-    const auto vibration = Find<BoolSelectionField>("LayoutPanel/GroupPanel2/PanelLayer/VibrationSelection");
+    const auto vibration = Find<BoolSelectionField>("VibrationSelection");
     vibration->Host().Active = SettingsManager::CanVibrate();
     vibration->OnPropertyChanged.Add(this, [](bool) { MainManager::Vibrate(); });
 }
@@ -51,20 +51,18 @@ void SettingsViewController::SetActive(bool active) {
 
 template <class Screen>
 void SettingsViewController::Opens(const char* button) {
-    Find<Button>(std::string("LayoutPanel/") + button)->OnClick.Add(this, [this] {
-        ParentNavigationController->PushViewController<Screen>(true);
-    });
+    Find<Button>(button)->OnClick.Add(this, [this] { ParentNavigationController->PushViewController<Screen>(true); });
 }
 
 void SettingsViewController::Selects(const char* field, Setting<int>& setting, PropertyList entries) {
-    const auto selection = Find<SelectionField>(std::string("LayoutPanel/GroupPanel2/PanelLayer/") + field);
+    const auto selection = Find<SelectionField>(field);
     selection->SetList(std::move(entries));
     selection->SetValue(*setting);
     selection->OnIndexChanged.Add(this, [&setting](int index) { setting = index; });
 }
 
 void SettingsViewController::Switches(const char* field, Setting<bool>& setting) {
-    const auto selection = Find<BoolSelectionField>(std::string("LayoutPanel/GroupPanel2/PanelLayer/") + field);
+    const auto selection = Find<BoolSelectionField>(field);
     selection->SetValue(setting);
     selection->OnPropertyChanged.Add(this, [&setting](bool on) { setting = on; });
 }

@@ -9,7 +9,7 @@ void BoolSelectionField::OnCreate() { Get<Button>()->OnClick.Add(this, &BoolSele
 void BoolSelectionField::SetValue(bool value) {
     if (value == m_value) return;
     m_value = value;
-    if (const auto off = Find("Trigger/Off")) off->Active = !value;
-    if (const auto on = Find("Trigger/On")) on->Active = value;
+    if (const auto off = TryFind("Trigger/Off")) off->Active = !value;
+    if (const auto on = TryFind("Trigger/On")) on->Active = value;
     OnPropertyChanged.Raise(value);
 }

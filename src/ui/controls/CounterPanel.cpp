@@ -14,10 +14,10 @@ void CounterPanel::Describe(Kind& kind) {
 
 void CounterPanel::OnCreate() {
     m_selectedValue = std::clamp(StartValue, MinValue, std::max(MinValue, MaxValue));
-    if (const auto add = Find<Button>("ButtonAdd")) add->OnClick.Add(this, &CounterPanel::OnAddButtonClicked);
-    if (const auto remove = Find<Button>("ButtonRemove"))
+    if (const auto add = TryFind<Button>("ButtonAdd")) add->OnClick.Add(this, &CounterPanel::OnAddButtonClicked);
+    if (const auto remove = TryFind<Button>("ButtonRemove"))
         remove->OnClick.Add(this, &CounterPanel::OnRemoveButtonClicked);
-    m_selectionField = Find<SelectionField>("ButtonCenter");
+    m_selectionField = TryFind<SelectionField>("ButtonCenter");
     if (!m_selectionField) return;
     if (!UseCustomValues) {
         PropertyList numbers;

@@ -24,9 +24,9 @@ void CustomInput::OnCreate() {
     if (InputType == InputType::Integer) m_value = std::trunc(m_value);
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &CustomInput::OpenInput);
-    m_text = Find<class Text>("Value");
+    m_text = TryFind<class Text>("Value");
     if (!m_text) m_text = Below<class Text>();
-    m_unit = Find<class Text>("Unit");
+    m_unit = TryFind<class Text>("Unit");
     m_look.Take(button, m_text);
     m_look.Show(m_interactable);
     ShowText();

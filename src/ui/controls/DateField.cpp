@@ -16,7 +16,7 @@ void DateField::Describe(Kind& kind) {
 }
 
 void DateField::OnCreate() {
-    m_text = Find<Text>("Value");
+    m_text = TryFind<Text>("Value");
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &DateField::ButtonClicked);
     m_look.Take(button, m_text);
@@ -37,7 +37,7 @@ void DateField::SetDateWithoutEvent(const DateTime& date) {
 void DateField::SetInteractable(bool interactable) {
     m_interactable = interactable;
     m_look.Show(interactable);
-    if (const auto arrow = Find("Arrow")) arrow->Active = interactable;
+    if (const auto arrow = TryFind("Arrow")) arrow->Active = interactable;
 }
 
 void DateField::SetTextShown(bool shown) {

@@ -11,8 +11,8 @@ constexpr float ROW = 40;
 void ScrollPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 void ScrollPicker::OnCreate() {
-    m_scrollList = Find<ScrollList>("ScrollPanel");
-    m_content = Find<Rect>("ScrollPanel/ContentPanel");
+    m_scrollList = TryFind<ScrollList>("ScrollPanel");
+    m_content = TryFind<Rect>("ScrollPanel/ContentPanel");
     if (!m_scrollList) return;
     m_scrollList->OnIndexChanged.Add(this, &ScrollPicker::SelectIndex);
     Find<ScrollView>("ScrollPanel")->OnScroll.Add(this, &ScrollPicker::MarkMiddle);

@@ -25,8 +25,8 @@ void SelectionField::Describe(Kind& kind) {
 void SelectionField::OnCreate() {
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &SelectionField::ShowSelection);
-    m_txtValue = Find<I18nText>("Value");
-    m_symbol = Find<Image>("Icon");
+    m_txtValue = TryFind<I18nText>("Value");
+    m_symbol = TryFind<Image>("Icon");
     m_look.Take(button, m_txtValue);
     SetInteractable(m_interactable);
 }
@@ -123,7 +123,7 @@ void SelectionField::ShowScrollPicker() {
 void SelectionField::SetInteractable(bool interactable) {
     m_interactable = interactable;
     m_look.Show(interactable);
-    if (const auto arrow = Find("Arrow")) arrow->Active = interactable;
+    if (const auto arrow = TryFind("Arrow")) arrow->Active = interactable;
 }
 
 void SelectionField::RefreshContent() {

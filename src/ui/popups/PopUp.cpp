@@ -74,7 +74,7 @@ void PopUp::Show(const Frame& frame, Ref<Rect> content) {
     content->SetAnchor("fill");
     content->At = content->Size = vec2(0);
 
-    if (const Ref<I18nText> title = m_outerPanel->Find<I18nText>("TitlePanel/Title")) {
+    if (const Ref<I18nText> title = m_outerPanel->TryFind<I18nText>("TitlePanel/Title")) {
         title->i18n_text = frame.Title;
         const Ref<Icon> icon = m_outerPanel->Find<Icon>("TitlePanel/Icon");
         icon->Host().Active = frame.Icon != MessageType::None;

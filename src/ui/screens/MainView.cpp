@@ -21,8 +21,8 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
     LayOut();
     ShowGround(*screen);
     const auto show = [&](const char* name, bool used) {
-        if (const auto indicator = Find<ScrollIndicator>(name))
-            indicator->Reset(used ? scroll : nullptr, indicator->Find("Arrow"));
+        if (const auto indicator = TryFind<ScrollIndicator>(name))
+            indicator->Reset(used ? scroll : nullptr, indicator->TryFind("Arrow"));
     };
     show("ScrollIndicatorUp", screen->ScrollIndicatorUp);
     show("ScrollIndicatorDown", screen->ScrollIndicatorDown);
