@@ -2,14 +2,11 @@
 
 #include <algorithm>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <ranges>
 
 #include "base/Numbers.h"
 #include "plan/Join.h"
 #include "plan/Outline.h"
-
-using json = nlohmann::ordered_json;  // members stay in the order in which they are written
 
 namespace {
 
@@ -18,15 +15,25 @@ constexpr double HEIGHT = 2.6;
 
 // A point as texts with the decimal mark of the user: of exact numbers with all their places, of others with as many as
 // single precision needs.
-json Texts(const Vector3d& point) {
-    return {{"x", Numbers::ForUser(point.x.ToString())},
-            {"y", Numbers::ForUser(point.y.ToString())},
-            {"z", Numbers::ForUser(point.z.ToString())}};
+std::string Point(const Vector3d& point, bool exact) {
+    std::string json;
+    for (const auto& [name, number] : {std::pair('x', &point.x), {'y', &point.y}, {'z', &point.z}}) {
+        json += json.empty() ? "{\"" : ",\"";
+        json += name;
+        json += "\":\"" + Numbers::ForUser(exact ? number->ToString() : Numbers::Stored(float(*number))) + '"';
+    }
+    return json + '}';
 }
-json ShortTexts(const Vector3d& point) {
-    return {{"x", Numbers::ForUser(Numbers::Stored(float(point.x)))},
-            {"y", Numbers::ForUser(Numbers::Stored(float(point.y)))},
-            {"z", Numbers::ForUser(Numbers::Stored(float(point.z)))}};
+
+// The members stand in the order that the desktop expects.
+std::string Record(double height, std::initializer_list<std::string> points, const std::string& more = "") {
+    std::string json = "{\"height\":" + Numbers::Stored(height) + ",\"data3d\":";
+    char before = '[';
+    for (const std::string& point : points) {
+        json += before + point;
+        before = ',';
+    }
+    return json + ']' + more + '}';
 }
 
 Vector3d At(const PlanWall& wall, const Decimal& along, const Decimal& across, const Decimal& height) {
@@ -66,28 +73,52 @@ private:
     std::map<std::pair<bool, Decimal>, std::vector<const WallLines*>> m_lines;
 };
 
-// Ends a wall where it meets an outer one: at the inner face of one at right angles, and where one in line with it
-// begins. The CAD expects of a wall that an outer one divides only the piece in front of it.
-void Trim(WallLines& line, const PlanWall& outer) {
-    const bool alongX = line.AlongX();
-    if (alongX != outer.AlongX()) {
-        for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2}) {
-            if (face->Across < outer.Low || face->Across > outer.High) continue;
-            if (face->Low == outer.Outer())
-                face->Low += THICK;
-            else if (face->High == outer.Outer())
-                face->High -= THICK;
-        }
-    } else if (line.mainLine1.Across + line.mainLine2.Across == 2 * outer.Line) {
-        for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2}) {
-            auto inside = [&](const Decimal& point) { return face->Low < point && point < face->High; };
-            if (inside(outer.Low) && (alongX || !inside(outer.High)))
-                face->High = outer.Low;
-            else if (inside(outer.High))
-                face->Low = outer.High;
+// The walls around the storey, at which inner ones end.
+class Shell {
+public:
+    explicit Shell(const std::vector<PlanWall>& walls) {
+        for (const PlanWall& wall : walls) {
+            m_walls[{wall.AlongX(), wall.Line}].push_back(&wall);
+            m_faces[{wall.AlongX(), wall.Outer()}].push_back(&wall);
         }
     }
-}
+
+    // Adds what is left of the line: nothing where an outer wall stands in its place, and one that runs into an outer
+    // wall from the side ends at its inner face.
+    void Trim(const WallLines& line, std::vector<WallLines>& result) const {
+        const bool alongX = line.AlongX();
+        auto keep = [&](const Decimal& low, const Decimal& high) {
+            if (high - low <= THICK) return;  // no more than a corner
+            WallLines& piece = result.emplace_back(line);
+            for (WallLines::Face* face : {&piece.mainLine1, &piece.mainLine2}) {
+                face->Low = Meets(!alongX, low, face->Across) ? low + THICK : low;
+                face->High = Meets(!alongX, high, face->Across) ? high - THICK : high;
+            }
+        };
+        std::vector<const PlanWall*> outer;
+        if (const auto found = m_walls.find({alongX, (line.mainLine1.Across + line.mainLine2.Across) / 2});
+            found != m_walls.end())
+            outer = found->second;
+        std::ranges::sort(outer, {}, &PlanWall::Low);
+        Decimal low = line.mainLine1.Low;
+        for (const PlanWall* wall : outer) {
+            if (wall->High <= low || wall->Low >= line.mainLine1.High) continue;
+            keep(low, wall->Low);
+            low = wall->High;
+        }
+        keep(low, line.mainLine1.High);
+    }
+
+private:
+    bool Meets(bool alongX, const Decimal& face, const Decimal& at) const {
+        const auto walls = m_faces.find({alongX, face});
+        return walls != m_faces.end() && std::ranges::any_of(walls->second, [&](const PlanWall* wall) {
+                   return wall->Low <= at && at <= wall->High;
+               });
+    }
+
+    std::map<std::pair<bool, Decimal>, std::vector<const PlanWall*>> m_walls, m_faces;  // by their line, and outer face
+};
 
 }
 
@@ -106,17 +137,12 @@ bool WallLines::Contains(const Vector3d& point) const {
 
 std::string WallLines::Json() const {
     const PlanWall wall{{}, Ausrichtung};
-    json points = json::array();
-    for (const Face& face : {mainLine1, mainLine2}) {  // to the right, or downwards
-        points.push_back(Texts(At(wall, AlongX() ? face.Low : face.High, face.Across, FLOOR)));
-        points.push_back(Texts(At(wall, AlongX() ? face.High : face.Low, face.Across, FLOOR)));
-    }
-    return json{{"height", HEIGHT},
-                {"data3d", points},
-                {"sortNum", SortNum},
-                {"isInside", isAussenwand ? 0 : 1},
-                {"ausrichtung", int(Ausrichtung)}}
-        .dump();
+    auto end = [&](const Face& face, bool first) {  // to the right, or downwards
+        return Point(At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR), true);
+    };
+    return Record(HEIGHT, {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)},
+                  ",\"sortNum\":" + std::to_string(SortNum) + ",\"isInside\":" + (isAussenwand ? '0' : '1') +
+                      ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
 }
 
 StoreyLines AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
@@ -141,23 +167,16 @@ StoreyLines AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
         }
     const ByLine longer(all);
     std::erase_if(inner, [&](const WallLines& line) { return longer.Covers(line); });
-    for (WallLines& line : inner)
-        for (const PlanWall& outer : outline.Walls) Trim(line, outer);
+    std::vector<WallLines> pieces;
+    for (const Shell around(outline.Walls); const WallLines& line : inner) around.Trim(line, pieces);
 
-    // Rooms side by side have a wall each on one line: the last one stays. With one of the shell none does, and that
-    // one is an inner wall then.
-    const ByLine trimmed(inner);
-    std::vector<WallLines> rest;
-    for (const WallLines& line : inner) {
+    // Rooms side by side have a wall each on one line: the last one stays.
+    const ByLine trimmed(pieces);
+    for (const WallLines& line : pieces) {
         auto same = [&](const WallLines* other) { return Same(line, *other); };
-        const auto outer = std::ranges::find_if(shell.Beside(line), same);
-        if (outer != shell.Beside(line).end())
-            lines[std::size_t(*outer - lines.data())].isAussenwand = false;
-        else if (*std::ranges::find_if(trimmed.Beside(line) | std::views::reverse, same) == &line)
-            rest.push_back(line);
+        const bool last = *std::ranges::find_if(trimmed.Beside(line) | std::views::reverse, same) == &line;
+        if (last && !trimmed.Covers(line)) lines.push_back(line);
     }
-    lines.insert(lines.end(), rest.begin(), rest.end());
-    std::erase_if(lines, [&](const WallLines& line) { return trimmed.Covers(line); });
     return result;
 }
 
@@ -166,27 +185,25 @@ std::string FensterJson(const PlanOpening& window, const WallLines& line) {
     if (place.AlongX() != line.AlongX()) return {};
     place.Side = line.Ausrichtung;
     const Decimal &first = place.Forwards() ? place.High : place.Low, &last = place.Forwards() ? place.Low : place.High;
-    const json points{ShortTexts(At(place, first, place.Outer(), window.Bottom)),
-                      ShortTexts(At(place, last, place.Outer(), window.Bottom)),
-                      ShortTexts(At(place, last, place.Inner(), window.Bottom)),
-                      ShortTexts(At(place, first, place.Inner(), window.Bottom))};
-    return json{
-        {"height", double(window.Height)}, {"data3d", points}, {"fensterPositionsHoehe", double(window.Bottom - FLOOR)}}
-        .dump();
+    auto corner = [&](const Decimal& along, const Decimal& across) {
+        return Point(At(place, along, across, window.Bottom), false);
+    };
+    return Record(double(window.Height),
+                  {corner(first, place.Outer()), corner(last, place.Outer()), corner(last, place.Inner()),
+                   corner(first, place.Inner())},
+                  ",\"fensterPositionsHoehe\":" + Numbers::Stored(double(window.Bottom - FLOOR)));
 }
 
 std::string TuerJson(const PlanOpening& door) {
     const PlanWall& place = door.Place;
     const Decimal &hinge = place.Forwards() ? place.Low : place.High, &end = place.Forwards() ? place.High : place.Low;
     const Decimal open = place.Upwards() ? place.Inner() - place.Length() : place.Inner() + place.Length();
-    const json corner = Texts(At(place, hinge, place.Inner(), door.Bottom));
-    const json points{corner,
-                      Texts(At(place, end, place.Inner(), door.Bottom)),
-                      Texts(At(place, end, place.Outer(), door.Bottom)),
-                      Texts(At(place, hinge, place.Outer(), door.Bottom)),
-                      ShortTexts(At(place, hinge, open, door.Bottom)),
-                      corner};
-    return json{{"height", double(door.Height)}, {"data3d", points}}.dump();
+    auto corner = [&](const Decimal& along, const Decimal& across, bool exact = true) {
+        return Point(At(place, along, across, door.Bottom), exact);
+    };
+    return Record(double(door.Height),
+                  {corner(hinge, place.Inner()), corner(end, place.Inner()), corner(end, place.Outer()),
+                   corner(hinge, place.Outer()), corner(hinge, open, false), corner(hinge, place.Inner())});
 }
 
 bool SameNumbers(std::string_view text, std::string_view other) {

@@ -43,6 +43,17 @@ TEST(WallLines, HaveEachWallOnce) {
             EXPECT_EQ(storey.Aussenwaende.contains(rooms[room].Walls[wall].Id), OUTER[room][wall]) << room << wall;
 }
 
+TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
+    // A hall with rooms at both ends of its long side and a yard between them.
+    std::vector<PlanRoom> rooms{Cell({0, 10, 0, 3}), Cell({0, 3, 3, 5}), Cell({7, 10, 3, 5})};
+    Name(rooms);
+    std::vector<std::string> inner;
+    for (const WallLines& line : AnalyzeWalls(rooms).Lines)
+        if (!line.isAussenwand) inner.push_back(Text(line));
+    EXPECT_EQ(inner, (std::vector<std::string>{"inner o 3.05:0.05..2.95 2.95:0.05..2.95",
+                                               "inner o 3.05:7.05..9.95 2.95:7.05..9.95"}));
+}
+
 TEST(WallLines, AreTextsForTheDesktop) {
     Numbers::UserMark = ",";
     std::vector<PlanRoom> room{Cell({0, 4, 0, 3.00_d})};
@@ -60,13 +71,13 @@ TEST(WallLines, AreTextsForTheDesktop) {
     EXPECT_TRUE(lines[0].Contains(opening.Center()));
     EXPECT_FALSE(lines[1].Contains(opening.Center()));
     EXPECT_EQ(FensterJson(opening, lines[0]),
-              R"({"height":1.0,"data3d":[{"x":"2,5","y":"1,3","z":"-0,05"},{"x":"1","y":"1,3","z":"-0,05"},)"
+              R"({"height":1,"data3d":[{"x":"2,5","y":"1,3","z":"-0,05"},{"x":"1","y":"1,3","z":"-0,05"},)"
               R"({"x":"1","y":"1,3","z":"0,05"},{"x":"2,5","y":"1,3","z":"0,05"}],"fensterPositionsHoehe":0.9})");
     EXPECT_EQ(FensterJson(opening, lines[1]), "");
     opening.Bottom = 0.4_d;
     opening.Height = 2;
     EXPECT_EQ(TuerJson(opening),
-              R"({"height":2.0,"data3d":[{"x":"1","y":"0,4","z":"0,05"},{"x":"2,50","y":"0,4","z":"0,05"},)"
+              R"({"height":2,"data3d":[{"x":"1","y":"0,4","z":"0,05"},{"x":"2,50","y":"0,4","z":"0,05"},)"
               R"({"x":"2,50","y":"0,4","z":"-0,05"},{"x":"1","y":"0,4","z":"-0,05"},)"
               R"({"x":"1","y":"0,4","z":"1,55"},{"x":"1","y":"0,4","z":"0,05"}]})");
     Numbers::UserMark.clear();

@@ -1,0 +1,94 @@
+#include "plan/PipeHelper.h"
+
+#include <gtest/gtest.h>
+
+#include "plan/Drawing.h"
+
+namespace {
+
+const Vector3d BOILER{1, 1.2_d, 1};
+
+PipeStorey Storey(int number, const std::vector<Vector3d>& heaters) {
+    PipeStorey storey{number, {Cell({0, 4, 0, 3})}, {}};
+    for (const Vector3d& position : heaters) storey.Heaters.push_back({Guid::New(), {}, position});
+    return storey;
+}
+
+bool Has(const PipePlan& plan, const Vector3d& start, const Vector3d& end) {
+    return std::ranges::any_of(plan.Pipes,
+                               [&](const DoublePipe& pipe) { return pipe.Start == start && pipe.Ende == end; });
+}
+
+TEST(DoublePipeList, GoesAroundCorners) {
+    for (const bool straight : {true, false}) {
+        DoublePipeList list(straight);
+        list.AddPipePoint({0, 0, 0});
+        EXPECT_EQ(list.Distance(), 0);
+        list.AddPipePoint({4, 0, 3});
+        EXPECT_EQ(list.Pipes().size(), straight ? 2u : 1u);
+        EXPECT_EQ(list.Pipes()[0].Ende, straight ? Vector3d(0, 0, 3) : Vector3d(4, 0, 3));
+        EXPECT_EQ(list.Distance(), straight ? 7 : 5);
+        list.AddPipePoint({4, 2, 3});
+        EXPECT_EQ(list.Distance(), straight ? 9 : 7);
+    }
+}
+
+TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
+    const PipeStorey storey = Storey(1, {{3.85_d, 1, 1.5_d}, {2, 1, 0.15_d}});
+    const PipePlan plan = VerlegeLeitungen({storey}, BOILER);
+    // To the riser in the lower left corner, along the lower wall, around the corner, and up to the heater.
+    EXPECT_EQ(plan.Anschluss, Vector3d(-0.05_d, 0.8_d, 0.05_d));
+    EXPECT_TRUE(Has(plan, {1, 0.8_d, 1}, {-0.05_d, 0.8_d, 1}));
+    EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 1}, *plan.Anschluss));
+    EXPECT_TRUE(Has(plan, {-0.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, -0.05_d}));
+    EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.5_d, 1.5_d}));
+    const double toRiser = 2, up = 0.4, along = 4.2, toHeater = std::hypot(1.55, 0.1);
+    EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[0].Id), toRiser + up + along + toHeater, 1e-5);
+    EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[1].Id), toRiser + up, 1e-5);  // nearest to the start
+}
+
+TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
+    const struct {
+        Vector3d heater;
+        std::optional<Vector3d> from;  // none: only the piece up to it
+    } CASES[] = {
+        {{2, 1, 0.19_d}, std::nullopt},                      // at the wall
+        {{1, 1, 0.2_d}, Vector3d(-0.05_d, 0.4_d, -0.05_d)},  // from the nearer corner
+        {{10, 1, 10}, std::nullopt},                         // beside no wall
+    };
+    for (const auto& [heater, from] : CASES) {
+        const PipePlan plan = VerlegeLeitungen({Storey(1, {heater})}, BOILER);
+        const Vector3d below = heater - Vector3d(0, 0.5_d, 0);
+        EXPECT_TRUE(Has(plan, below, heater));
+        const bool branch = Has(plan, {-0.05_d, below.y, below.z}, below);
+        EXPECT_EQ(branch, from.has_value()) << heater;
+        if (from) {
+            EXPECT_TRUE(Has(plan, *from, {from->x, below.y, below.z}));
+        }
+    }
+}
+
+TEST(VerlegeLeitungen, RisesToTheStoreysWithHeaters) {
+    const Vector3d heater{2, 1, 0.15_d};
+    const PipeStorey cellar = Storey(0, {heater}), ground = Storey(1, {}), upper = Storey(2, {heater}),
+                     top = Storey(3, {});
+    const Vector3d base{-0.05_d, 0.8_d, 0.05_d}, up{-0.05_d, 3.2_d, 0.05_d}, down{-0.05_d, -2.4_d, 0.05_d};
+    const struct {
+        std::vector<PipeStorey> house;
+        bool rises, falls;
+    } CASES[] = {
+        {{ground}, false, false},
+        {{ground, upper, top}, true, false},
+        {{cellar, ground}, false, true},
+        {{cellar, ground, upper}, true, true},
+    };
+    for (const auto& [house, rises, falls] : CASES) {
+        const PipePlan plan = VerlegeLeitungen(house, BOILER);
+        EXPECT_EQ(Has(plan, base, up), rises);
+        EXPECT_EQ(Has(plan, base, down), falls);
+        EXPECT_EQ(plan.Pipes.empty(), !rises && !falls);
+        for (const auto& [id, distance] : plan.DistanzZumKessel) EXPECT_GT(distance, 2);
+    }
+}
+
+}
