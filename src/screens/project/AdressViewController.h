@@ -1,7 +1,7 @@
 #pragma once
 
-#include "screens/project/FormViewController.h"
 #include "screens/project/ProjektdatenViewModel.h"
+#include "screens/shared/FormViewController.h"
 
 // The user's own address.
 class AdressViewController : public FormViewController {
