@@ -126,6 +126,26 @@ TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
 }
 
+TEST_F(WorldPictureTest, ALightThatSaysItsShadeHasSoftShadowsInItsPlace) {
+    const Ref<Object> sun = Scene::New("sun");
+    sun->SetAngles({45, 90, 0});
+    const Ref<Light> light = sun->Add<Light>();
+    light->Shade = Colour(0.5f, 0.6f, 0.7f);
+    light->ShadowPlace = vec4(0, 0, 0, 8);
+    Plate({0, 0, 0}, 40, WHITE, Look::Diffuse)->CastsShadow = false;
+    const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Look::Diffuse);
+    for (const int quality : {0, 3, 5}) {
+        Draw::Quality = quality;
+        ExpectNear(At(3, 0), **light->Shade);
+        EXPECT_GT(At(-3, 0).R, 0.9f);
+    }
+    box->Host().SetPosition({0, 3, 4});  // the shadow goes with it
+    EXPECT_GT(At(3, 0).R, 0.9f);
+    ExpectNear(At(3, 4), **light->Shade);
+    light->ShadowPlace = vec4(-9, 0, 0, 8);
+    EXPECT_GT(At(3, 4).R, 0.9f);
+}
+
 TEST_F(WorldPictureTest, TemplatesSayShapesAsText) {
     const auto write = [&](const char* name, const char* text) { std::ofstream(m_data / name) << text; };
     write("materials.xml",

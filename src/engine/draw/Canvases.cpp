@@ -20,8 +20,8 @@ void main() {
     tint = vec4(colour.rgb * colour.a, colour.a);
 })";
 
-// Where edges are smoothed, Mesa's software renderer moves the scissor by half a pixel: it is set wider, and here is the
-// exact border.
+// Where edges are smoothed, Mesa's software renderer moves the scissor by half a pixel: it is set wider, and here is
+// the exact border.
 constexpr std::string_view FRAGMENT = R"(
 uniform sampler2D picture;
 uniform vec4 clip;

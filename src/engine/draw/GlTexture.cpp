@@ -72,13 +72,14 @@ float MostFlat() {
     return MOST;
 }
 
-GLuint MakeSampler(bool repeat, bool smaller, bool flat) {
+// `smaller` says how it is read where it is seen smaller than it is.
+GLuint MakeSampler(bool repeat, GLint smaller, bool flat = false) {
     GLuint sampler = 0;
     glGenSamplers(1, &sampler);
     const GLint edge = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, edge);
     glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, edge);
-    glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, smaller ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, smaller);
     glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     if (flat && MostFlat() > 1) glSamplerParameterf(sampler, MAX_ANISOTROPY, MostFlat());
     return sampler;
@@ -87,9 +88,10 @@ GLuint MakeSampler(bool repeat, bool smaller, bool flat) {
 }
 
 void Bind(int unit, Texture* texture, Sampling sampling) {
-    static const GLuint PAGE = MakeSampler(false, false, false), ONCE = MakeSampler(false, true, false);
-    static const GLuint REPEATED[] = {MakeSampler(true, false, false), MakeSampler(true, true, false),
-                                      MakeSampler(true, true, true)};
+    static const GLuint PAGE = MakeSampler(false, GL_LINEAR), ONCE = MakeSampler(false, GL_LINEAR_MIPMAP_LINEAR);
+    static const GLuint REPEATED[] = {MakeSampler(true, GL_LINEAR_MIPMAP_NEAREST),
+                                      MakeSampler(true, GL_LINEAR_MIPMAP_LINEAR),
+                                      MakeSampler(true, GL_LINEAR_MIPMAP_LINEAR, true)};
     if (!texture || texture->Size().x <= 0) texture = &White();
     const bool isPage = texture->IsPage();
     const GLuint sampler = sampling == Sampling::Repeated ? REPEATED[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3]

@@ -17,11 +17,12 @@ constexpr float EDGE_PIXELS = 3;  // of outlines
 enum class Shading { Plain, Lit, Shadowed };
 
 struct Shader {
-    Shader(Shading shading, bool isTextured)
+    Shader(Shading shading, bool isTextured, bool isShaded)
         : program("world", WorldShaders::VERTEX,
                   std::string(isTextured ? "#define TEXTURED\n" : "") +
                       (shading != Shading::Plain ? "#define LIT\n" : "") +
-                      (shading == Shading::Shadowed ? "#define SHADOWED\n" : "") + WorldShaders::FRAGMENT) {}
+                      (shading == Shading::Shadowed ? "#define SHADOWED\n" : "") +
+                      (isShaded ? "#define SHADED\n" : "") + WorldShaders::FRAGMENT) {}
 
     Gl::Program program;
     const GLint view = program.Uniform("u_view"), eye = program.Uniform("u_eye"), depth = program.Uniform("u_depth");
@@ -29,7 +30,7 @@ struct Shader {
     const GLint texture = program.Uniform("u_texture"), light = program.Uniform("u_light");
     const GLint shadowLight = program.Uniform("u_shadowLight"), shadows = program.Uniform("u_shadows");
     const GLint nearShadow = program.Uniform("u_nearShadow"), farShadow = program.Uniform("u_farShadow");
-    const GLint shadowEnds = program.Uniform("u_shadowEnds");
+    const GLint shadowEnds = program.Uniform("u_shadowEnds"), shade = program.Uniform("u_shade");
     int picture = 0;  // the one for which its uniforms were last set
 };
 
@@ -111,17 +112,19 @@ private:
         std::stable_sort(m_items.begin(), m_items.end());
 
         std::size_t casters = 0;
+        bool drawsShadows = false;
         if (takesShadows) {
             if (!m_shadows) m_shadows.emplace();
-            m_shadows->Aim(camera, Light::Shining()[0]->Host().Forward());
-            CollectCasters(camera, m_shadows->Casters());
+            drawsShadows = m_shadows->Aim(camera, *Light::Shining()[0]);
+            drawsShadows |= FindCasters(camera, m_shadows->Casters());
+            if (drawsShadows) CollectCasters();
             casters = m_corners.size();
         }
         for (const Item& item : m_items)
             m_corners.insert(m_corners.end(), item.surface->corners.begin(), item.surface->corners.end());
         m_store.Geometry().SetIndices(m_corners);
         if (takesShadows) {
-            m_shadows->Draw(m_store.Geometry(), 0, casters);
+            if (drawsShadows) m_shadows->Draw(m_store.Geometry(), 0, casters);
             m_shadows->Bind(1);
         }
 
@@ -167,15 +170,23 @@ private:
         return takesShadows;
     }
 
-    void CollectCasters(const Camera& camera, const Frustum& casters) {
+    // True if they are others than before, or have changed.
+    bool FindCasters(const Camera& camera, const Frustum& casters) {
+        std::vector<std::pair<const WorldStore::Entry*, unsigned>> found;
         for (const Visual* visual : Visual::Shown()) {
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
             if (!entry.castsShadow || !camera.Layers->Has(visual->Host().Layer) || !casters.Touches(entry.box))
                 continue;
-            for (const WorldStore::Surface& surface : entry.surfaces)
+            found.emplace_back(&entry, entry.state);
+        }
+        return std::exchange(m_casters, found) != found;
+    }
+
+    void CollectCasters() {
+        for (const auto& [entry, state] : m_casters)
+            for (const WorldStore::Surface& surface : entry->surfaces)
                 if (surface.look == Look::Diffuse)
                     m_corners.insert(m_corners.end(), surface.corners.begin(), surface.corners.end());
-        }
     }
 
     void Begin(const Camera& camera) {
@@ -197,8 +208,10 @@ private:
     }
 
     const Shader& ShaderFor(const Camera& camera, Shading shading, bool isTextured) {
-        std::optional<Shader>& shader = m_shaders[int(shading) + (isTextured ? 3 : 0)];
-        if (!shader) shader.emplace(shading, isTextured);
+        const Light* const sun = Light::Shining().empty() ? nullptr : Light::Shining()[0];
+        const bool isShaded = sun && *sun->Shade && shading != Shading::Plain;
+        std::optional<Shader>& shader = m_shaders[int(shading) + (isTextured ? 3 : 0) + (isShaded ? 6 : 0)];
+        if (!shader) shader.emplace(shading, isTextured, isShaded);
         shader->program.Use();
         if (std::exchange(shader->picture, m_pictures) == m_pictures) return *shader;
 
@@ -207,9 +220,10 @@ private:
         Gl::Set(shader->eye, camera.Orthographic ? vec4(-forward, 0) : vec4(eye, 1));
         Gl::Set(shader->texture, 0);
         Gl::Set(shader->light, LightOfAll());
+        if (isShaded) Gl::Set(shader->shade, vec3(vec4(**sun->Shade)));
+        if (isShaded || shading == Shading::Shadowed) Gl::Set(shader->shadowLight, -sun->Host().Forward());
         if (shading == Shading::Shadowed) {
             Gl::Set(shader->depth, vec4(forward, -glm::dot(forward, eye)));
-            Gl::Set(shader->shadowLight, -Light::Shining()[0]->Host().Forward());
             Gl::Set(shader->shadows, 1);
             Gl::Set(shader->nearShadow, m_shadows->PlaceInMap(0));
             Gl::Set(shader->farShadow, m_shadows->PlaceInMap(1));
@@ -234,10 +248,11 @@ private:
     WorldStore m_store;
     // Both are made when they are first needed: a screen without a house shall not wait for them.
     std::optional<WorldShadows> m_shadows;
-    std::optional<Shader> m_shaders[6];
+    std::optional<Shader> m_shaders[12];
     int m_pictures = 0;  // taken by all cameras
     std::vector<Item> m_items;
     std::vector<std::uint32_t> m_corners;
+    std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // of the present shadows
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-// The shaders of the world. TEXTURED, LIT and SHADOWED are defined where a surface is.
+// The shaders of the world. TEXTURED, LIT and SHADOWED are defined where a surface is, SHADED where the light says what
+// it leaves of colours that it does not reach.
 namespace WorldShaders {
 
 constexpr char VERTEX[] = R"(
@@ -52,6 +53,22 @@ uniform sampler2DShadow u_shadows;  // near and far side by side
 uniform mat4 u_nearShadow;
 uniform mat4 u_farShadow;
 uniform vec2 u_shadowEnds;    // depths to which they reach
+uniform vec3 u_shade;         // what is left of a colour without sun
+
+// How much of the sun reaches a side, where its shadows have a place of their own.
+float Sun(vec3 normal) {
+    float sun = clamp(dot(normal, u_shadowLight) * 1.35, 0.0, 1.0);
+#ifdef SHADOWED
+    vec3 place = (u_nearShadow * vec4(v_position + normal * 0.12, 1)).xyz;
+    if (sun > 0.0 && all(lessThan(abs(place.xy * vec2(4, 2) - 1.0), vec2(0.99)))) {
+        vec2 pixel = 0.8 / vec2(textureSize(u_shadows, 0));
+        sun *= 0.25 * (texture(u_shadows, place + vec3(pixel, 0)) + texture(u_shadows, place - vec3(pixel, 0)) +
+                       texture(u_shadows, place + vec3(pixel.x, -pixel.y, 0)) +
+                       texture(u_shadows, place + vec3(-pixel.x, pixel.y, 0)));
+    }
+#endif
+    return sun;
+}
 
 void main() {
     o_colour = v_colour;
@@ -61,6 +78,9 @@ void main() {
 #endif
 #ifdef LIT
     vec3 normal = normalize(v_normal);
+#ifdef SHADED
+    o_colour.rgb *= mix(u_shade, vec3(1), Sun(normal)) * (1.0 - 0.14 * max(-normal.y, 0.0));  // least comes from below
+#else
     float towards = dot(normal, u_light.xyz);
     float light = u_light.w * (0.56 + (towards > 0.0 ? 0.58 : 0.1) * towards);  // edges stay clear on every side
 #ifdef SHADOWED
@@ -72,6 +92,7 @@ void main() {
     light *= 1.0 - 0.25 * facing * (1.0 - lit) * clamp((u_shadowEnds.y - v_depth) * 0.5, 0.0, 1.0);
 #endif
     o_colour.rgb *= min(light, 1.0);
+#endif
 #endif
 }
 )";

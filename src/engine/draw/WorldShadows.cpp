@@ -20,29 +20,42 @@ WorldShadows::WorldShadows()
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, m_texture, 0);
 }
 
-void WorldShadows::Aim(const Camera& camera, vec3 lightDirection) {
-    constexpr float CASTERS = 300;  // how far away things may stand that cast shadows into the picture
+bool WorldShadows::Aim(const Camera& camera, const Light& light) {
+    const mat4 turn = mat4_cast(glm::inverse(TurnTowards(light.Host().Forward())));
+    if (*light.ShadowPlace) {
+        const vec4 ball = **light.ShadowPlace;
+        const mat4 before = m_maps[0].view;
+        m_count = 1;
+        m_maps[0].end = INFINITY;
+        AimAt(0, turn, ball, ball.w);
+        return !std::exchange(m_stays, true) || m_maps[0].view != before;
+    }
+    m_stays = false;
     m_count = Draw::Quality >= 5 ? 2 : 1;
     m_maps[0].end = Draw::Quality >= 5 ? 20 : Draw::Quality >= 3 ? 40 : 15;
     m_maps[1].end = 70;
-    const mat4 turn = mat4_cast(glm::inverse(TurnTowards(lightDirection)));
     const Area pixels = camera.Pixels();
     for (int i = 0; i < m_count; ++i) {
-        Map& map = m_maps[i];
         // A ball around the seen part: its size stays when the camera turns, so edges do not flicker.
-        const vec3 near = camera.ToWorld(pixels.Low, camera.Near), far = camera.ToWorld(pixels.Low, map.end);
-        const vec3 farOther = camera.ToWorld(pixels.High(), map.end);
+        const float end = m_maps[i].end;
+        const vec3 near = camera.ToWorld(pixels.Low, camera.Near), far = camera.ToWorld(pixels.Low, end);
+        const vec3 farOther = camera.ToWorld(pixels.High(), end);
         const vec3 middle = (camera.ToWorld(pixels.Centre(), camera.Near) + (far + farOther) * 0.5f) * 0.5f;
-        const float radius = std::ceil(std::max(glm::distance(middle, near), glm::distance(middle, far)));
-        const float pixel = 2 * radius / SIZE;
-        vec3 centre = turn * vec4(middle, 1);
-        centre = vec3(glm::floor(vec2(centre) / pixel) * pixel, centre.z);
-        map.view = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
-                                   centre.z - radius - CASTERS, centre.z + radius) *
-                   turn;
-        map.place = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(i), 0.5f, 0.5f)) *
-                    glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * map.view;
+        AimAt(i, turn, middle, std::ceil(std::max(glm::distance(middle, near), glm::distance(middle, far))));
     }
+    return true;
+}
+
+void WorldShadows::AimAt(int map, const mat4& turn, vec3 middle, float radius) {
+    constexpr float CASTERS = 300;  // how far away things may stand that cast shadows into the picture
+    const float pixel = 2 * radius / SIZE;
+    vec3 centre = turn * vec4(middle, 1);
+    centre = vec3(glm::floor(vec2(centre) / pixel) * pixel, centre.z);
+    m_maps[map].view = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
+                                       centre.z - radius - CASTERS, centre.z + radius) *
+                       turn;
+    m_maps[map].place = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(map), 0.5f, 0.5f)) *
+                        glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].view;
 }
 
 void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const {

@@ -2,14 +2,16 @@
 
 #include "engine/draw/Gl.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Light.h"
 
 // The depth of the world as a light sees it, around what a camera sees: one map or, at high quality, a near and a far
-// one side by side.
+// one side by side. A light that has a place for its shadows has one map there, which stays.
 class WorldShadows {
 public:
     WorldShadows();
 
-    void Aim(const Camera& camera, vec3 lightDirection);
+    // False: the map is the one of before, and its shadows stand already unless something in it has changed.
+    bool Aim(const Camera& camera, const Light& light);
     // What can cast a shadow into the picture.
     Frustum Casters() const { return Frustum(m_maps[m_count - 1].view); }
     void Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const;
@@ -27,6 +29,7 @@ private:
         mat4 place{1};  // from the world into the texture
         float end = 0;
     };
+    void AimAt(int map, const mat4& turn, vec3 middle, float radius);
 
     Gl::Program m_program;
     GLint m_view;
@@ -34,4 +37,5 @@ private:
     Gl::Name m_target{glGenFramebuffers, glDeleteFramebuffers};
     Map m_maps[2];
     int m_count = 1;
+    bool m_stays = false;
 };

@@ -81,6 +81,7 @@ bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
 void WorldStore::Send(Entry& entry, const Visual& visual) {
     Visual::Triangles triangles = visual.InWorld();
     entry.changedAt = visual.ChangedAt();
+    entry.state = ++m_lastState;
     entry.box = visual.WorldBox();
     if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {
         entry.castsShadow = mesh->CastsShadow;

@@ -33,6 +33,7 @@ public:
 
         WorldStore& store;
         std::uint64_t changedAt = 0;
+        unsigned state = 0;                // another one, for all entries, whenever it is sent
         std::size_t first = 0, count = 0;  // its vertices
         Box box;
         bool isLine = false, castsShadow = false, takesShadow = false;
@@ -62,5 +63,6 @@ private:
     std::size_t m_gaps = 0;
     std::unordered_set<Entry*> m_entries;
     std::vector<std::pair<std::size_t, std::size_t>> m_changed;  // first and count
-    std::size_t m_sent = 0;                                      // how many have room on the card
+    unsigned m_lastState = 0;
+    std::size_t m_sent = 0;  // how many have room on the card
 };

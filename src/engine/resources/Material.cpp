@@ -19,6 +19,8 @@ void Set(Material& material, std::string_view name, const char* value) {
         material.Texture = Load<class Texture>(value);
     } else if (name == "tiling") {
         material.Tiling = NumbersAs<vec2>(value);
+    } else if (name == "covers") {
+        material.Tiling = 1.0f / NumbersAs<vec2>(value);
     } else if (name == "offset") {
         material.Offset = NumbersAs<vec2>(value);
     } else if (name == "order") {

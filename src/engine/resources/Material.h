@@ -26,7 +26,7 @@ public:
     std::string Name;  // code recognises looks by it, also those of copies
     Property<Colour> Color{*this, &Material::Changed};
     Property<std::shared_ptr<class Texture>> Texture{*this, &Material::Changed};  // repeats
-    Property<vec2> Tiling{*this, &Material::Changed, vec2(1)};
+    Property<vec2> Tiling{*this, &Material::Changed, vec2(1)};  // templates may say how many metres it covers instead
     Property<vec2> Offset{*this, &Material::Changed, vec2(0)};
     Property<enum Look> Look{*this, &Material::Changed};
     Property<int> Order{*this, &Material::Changed};  // lower ones are drawn first

@@ -9,4 +9,9 @@ std::vector<Light*> Light::s_shining;
 void Light::OnActivate() { s_shining.push_back(this); }
 void Light::OnDeactivate() { std::erase(s_shining, this); }
 void Light::Changed() { Scene::Redraw(); }
-void Light::Describe(Kind& kind) { kind.Property("intensity", &Light::Intensity); }
+
+void Light::Describe(Kind& kind) {
+    kind.Property("intensity", &Light::Intensity);
+    kind.Property("shade", &Light::Shade);
+    kind.Property("shadow-place", &Light::ShadowPlace);
+}
