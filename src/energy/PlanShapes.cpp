@@ -1,0 +1,88 @@
+#include "energy/PlanShapes.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+
+namespace {
+
+using View = PlanShape::View;
+using Ridge = PlanShape::Ridge;
+
+const PlanShape R_HOUSE{
+    .Sides = {{'C', {-11.5, 20}, 10, "A", View::Front},
+              {'D', {-11.5, -20}, 7, "B", View::Right},
+              {'A', {16.7, -20}, 10, "", View::Back},
+              {'B', {16.7, 20}, 7, "", View::Left}},
+    .Wings = {{{-11.5, -20}, {16.7, 20}, Ridge::AlongZ, "AB"}},
+    .Door = -14.9f,
+};
+const PlanShape T_HOUSE{
+    .Sides = {{'C', {-0.7, 20}, 10, "", View::FrontLeft},
+              {'D', {-0.7, 8.7}, 20, "", View::FrontLeft},
+              {'E', {-11.5, 8.7}, 10, "", View::Front},
+              {'F', {-11.5, -8.7}, 20, "D", View::FrontRight},
+              {'G', {-0.7, -8.7}, 10, "", View::FrontRight},
+              {'H', {-0.7, -20}, 10, "B", View::Right},
+              {'A', {16.7, -20}, 30, "CEG", View::Back},
+              {'B', {16.7, 20}, 10, "", View::Left}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Ridge::AlongZ, "AB"}, {{-11.5, -8.7}, {8, 8.7}, Ridge::AlongX, "DE"}},
+    .Door = 3.6f,
+};
+const PlanShape L_HOUSE{
+    .Sides = {{'E', {-0.7, 20}, 10, "", View::FrontLeft},
+              {'F', {-0.7, -2.6}, 10, "", View::FrontLeft},
+              {'A', {-11.5, -2.6}, 7, "", View::Front},
+              {'B', {-11.5, -20}, 17, "DF", View::Right},
+              {'C', {16.7, -20}, 17, "AE", View::Back},
+              {'D', {16.7, 20}, 7, "", View::Left}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Ridge::AlongZ, "CD"}, {{-11.5, -20}, {8, -2.6}, Ridge::AlongX, "AF"}},
+    .Door = -16,
+};
+const PlanShape U_HOUSE{
+    .Sides = {{'C', {-11.5, 20}, 10, "", View::FrontalLeft},
+              {'D', {-11.5, 8}, 20, "", View::FrontalLeft},
+              {'E', {4.7, 8}, 10, "", View::Front},
+              {'F', {4.7, -8}, 20, "", View::FrontalRight},
+              {'G', {-11.5, -8}, 10, "", View::FrontalRight},
+              {'H', {-11.5, -20}, 30, "FJ", View::Right},
+              {'A', {16.7, -20}, 30, "CEG", View::Back},
+              {'B', {16.7, 20}, 30, "DJ", View::Left},
+              {'J', {}, 10, "", View::None}},
+    .Wings = {{{4.7, -20}, {16.7, 20}, Ridge::AlongZ, "EJ"},
+              {{-11.5, 8}, {10.7, 20}, Ridge::AlongX, "BC"},
+              {{-11.5, -20}, {10.7, -8}, Ridge::AlongX, "GH"}},
+    .Door = -16.8f,
+};
+
+}
+
+const PlanShape& PlanShape::Of(HouseTypes type) {
+    switch (type) {
+        case HouseTypes::R_House: return R_HOUSE;
+        case HouseTypes::T_House: return T_HOUSE;
+        case HouseTypes::L_House: return L_HOUSE;
+        default: return U_HOUSE;
+    }
+}
+
+bool PlanShape::Has(char side) const { return std::ranges::count(Sides, side, &Side::Letter) > 0; }
+
+const PlanShape::Side& PlanShape::operator[](char side) const {
+    const auto found = std::ranges::find(Sides, side, &Side::Letter);
+    if (found == Sides.end()) throw std::out_of_range(std::string("a house of this shape has no side ") + side);
+    return *found;
+}
+
+std::vector<PlanShape::Wall> PlanShape::Walls() const {
+    std::vector<Wall> walls;
+    for (const Side& side : Sides)
+        if (side.SeenFrom != View::None) walls.push_back({side.Letter, side.Begin, {}});
+    for (std::size_t i = 0; i < walls.size(); ++i) walls[i].To = walls[(i + 1) % walls.size()].From;
+    return walls;
+}
+
+char PlanShape::TouchedBy(NebengebaeudeTyp neighbour) const {
+    const float way = neighbour == NebengebaeudeTyp::Left ? 1 : -1;
+    return std::ranges::max(Walls(), {}, [way](const Wall& wall) { return way * (wall.From.y + wall.To.y); }).Side;
+}

@@ -1,0 +1,54 @@
+#include "energy/PlanShapes.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr HouseTypes ALL[] = {HouseTypes::R_House, HouseTypes::T_House, HouseTypes::L_House, HouseTypes::U_House};
+
+double LengthOf(const PlanShape& plan, std::string_view sides) {
+    double sum = 0;
+    for (const char side : sides) sum += plan[side].Length;
+    return sum;
+}
+
+}
+
+// The table has to agree with itself: a wall that runs askew or a wing beside its walls would be seen, but a wrong sum
+// would only be calculated with.
+TEST(PlanShapesTest, WallsCloseAroundTheirWingsAndNewHousesAddUp) {
+    for (const HouseTypes type : ALL) {
+        const PlanShape& plan = PlanShape::Of(type);
+        SCOPED_TRACE(int(type));
+        for (const PlanShape::Side& side : plan.Sides)
+            if (!side.SumOf.empty()) {
+                EXPECT_EQ(side.Length, LengthOf(plan, side.SumOf)) << side.Letter;
+            }
+        for (const PlanShape::Wall& wall : plan.Walls()) {
+            EXPECT_TRUE(wall.From.x == wall.To.x || wall.From.y == wall.To.y) << wall.Side;
+            const vec2 middle = (wall.From + wall.To) * 0.5f;
+            const auto isInside = [&](vec2 point) {
+                return std::ranges::any_of(plan.Wings, [&](const PlanShape::Wing& wing) {
+                    return glm::all(glm::lessThan(wing.Low, point)) && glm::all(glm::lessThan(point, wing.High));
+                });
+            };
+            EXPECT_TRUE(isInside(middle - wall.Outwards() * 0.1f)) << wall.Side;
+            EXPECT_FALSE(isInside(middle + wall.Outwards() * 0.1f)) << wall.Side;
+        }
+    }
+}
+
+TEST(PlanShapesTest, NeighboursTouchTheOutermostSides) {
+    const struct {
+        HouseTypes type;
+        char left, right;
+    } CASES[] = {{HouseTypes::R_House, 'B', 'D'},
+                 {HouseTypes::T_House, 'B', 'H'},
+                 {HouseTypes::L_House, 'D', 'B'},
+                 {HouseTypes::U_House, 'B', 'H'},
+                 {HouseTypes::Benutzerdefiniert, 'B', 'H'}};
+    for (const auto& [type, left, right] : CASES) {
+        EXPECT_EQ(PlanShape::Of(type).TouchedBy(NebengebaeudeTyp::Left), left);
+        EXPECT_EQ(PlanShape::Of(type).TouchedBy(NebengebaeudeTyp::Right), right);
+    }
+}
