@@ -80,37 +80,54 @@ save('Textures/dashes', 256, 256, (x, y) => {
   return [...rgb('4B5A64'), u > 0 && u < 2.1 && v > 0 && v < 2.1 ? 13 : 0];
 });
 
-// Facades by year of construction. Each is 128 pixels wide and repeats; `turned` ones are for walls whose faces lie so.
-const speckled = (colour, spread, seed) => (x, y) => {
-  const shade = 1 + spread * (chance(Math.floor(x / 2), Math.floor(y / 2), seed) - .5);
-  return colour.map(c => Math.min(255, c * shade));
+// The house, in its own units: 2.9 to a metre, y up from the ground floor. Each texture is one piece of a pattern that goes
+// on; assets/materials.xml says how many metres that is.
+const pattern = (name, width, height, at, pixels = 256) =>
+  save('Textures/House/' + name, pixels, pixels, (x, y) => at(x / pixels * width, (1 - y / pixels) * height), 3);
+const shaded = (colour, k) => colour.map(c => Math.min(255, c * k));
+// Rough as plaster, softly.
+const rough = (colour, spread, wide, seed) => (u, v) => {
+  const spots = size => {
+    const n = Math.round(wide / size), [x, y] = [u, v].map(w => w / wide * n), [i, j] = [x, y].map(Math.floor);
+    const [s, t] = [x - i, y - j].map(w => w * w * (3 - 2 * w)), at = (a, b) => chance((i + a) % n, (j + b) % n, seed + size);
+    return (at(0, 0) * (1 - s) + at(1, 0) * s) * (1 - t) + (at(0, 1) * (1 - s) + at(1, 1) * s) * t - .5;
+  };
+  return shaded(colour, 1 + Math.round(spread * (spots(.2) + spots(.1)) * 200) / 200);
 };
-const bricks = (stones, joint, rows, seed) => (x, y) => {
-  const high = 128 / rows, row = Math.floor(y / high), wide = 32, shifted = x + (row % 2) * wide / 2;
-  if (fraction(y / high) * high < 2 || fraction(shifted / wide) * wide < 2) return joint;
-  return stones[Math.floor(chance(Math.floor(shifted / wide) % 4, row, seed) * stones.length)];
+const bricks = (stones, joint, high, wide, columns, rows, seed) => (u, v) => {
+  const row = Math.floor(v / high), x = u / wide + row % 2 / 2, column = Math.floor(x);
+  if (v / high - row < .14 || x - column < .14 * high / wide) return joint;
+  return stones[Math.floor(chance(column % columns, row % rows, seed) * stones.length)];
 };
-const timber = (x, y) => {
-  const beam = 7, plaster = speckled(rgb('EFE7D8'), .03, 1)(x, y), wood = rgb('76573F');
-  const upright = Math.min(x % 64, 64 - x % 64) < beam / 2, level = Math.min(y % 64, 64 - y % 64) < beam / 2;
-  const brace = y < 64 && Math.abs((x < 64 ? x : 128 - x) - y) < beam * .6;
-  return upright || level || brace ? wood : plaster;
+const timber = (u, v) => {
+  const beam = .26, side = Math.abs(u - 2.9), wood = u < beam || u > 5.8 - beam || v < beam || v > 4 - beam || side < beam;
+  return wood || Math.abs(side - v * .72) < .3 ? [122, 94, 74] : [242, 234, 219];
 };
-const concrete = (x, y) => {
-  const hole = Math.hypot(x % 64 - 32, y % 64 - 32) < 2.5, joint = x % 64 < 1.5 || y % 64 < 1.5;
-  return hole || joint ? rgb('9FA3A4') : speckled(rgb('C6C9C9'), .05, 2)(x, y);
+const tiles = (u, v) => {
+  const row = Math.floor(v / .95), x = u / .85 + row % 2 / 2, column = Math.floor(x), joint = x - column < .12;
+  const edge = v / .95 - row < .16;
+  return shaded([168, 100, 80], (edge ? .8 : 1) * (joint ? .9 : 1) * (1 + .1 * (chance(column % 8, row, 9) - .5)));
 };
-const FACADES = {
-  bis1900: timber,
-  bis1948: bricks(['B4624A', 'A95A43', 'BD6D53'].map(rgb), rgb('D8CABB'), 8, 3),
-  bis1957: speckled(rgb('B5B8B8'), .12, 4),
-  bis1968: speckled(rgb('E2DED1'), .07, 5),
-  bis1978: concrete,
-  bis1983: bricks(['7F4436', '8D4E3E', '6F3B30'].map(rgb), rgb('A9A39C'), 16, 6),
-  bis1994: speckled(rgb('EBCB8F'), .06, 7),
-  ab1995: speckled(rgb('F5F5F2'), .03, 8),
-};
-for (const [name, at] of Object.entries(FACADES)) {
-  save('Textures/Baujahre/' + name, 128, 128, at, 2);
-  if (name != 'ab1995') save('Textures/Baujahre/' + name + '_90', 128, 128, (x, y) => at(y, 128 - x), 2);
-}
+const between = (a, b, t) => a.map((c, i) => c + (b[i] - c) * Math.min(1, Math.max(0, t)));
+
+pattern('bis1900', 5.8, 4, timber);
+pattern('bis1948', 6.4, 5.44, bricks([[178, 98, 76], [168, 90, 70], [187, 109, 85]], [214, 202, 188], .34, .8, 8, 16, 3));
+pattern('bis1957', 6.4, 6.4, rough([198, 201, 198], .07, 6.4, 4));
+pattern('bis1968', 6.4, 6.4, rough([248, 242, 228], .035, 6.4, 5));
+pattern('bis1978', 3.6, 4, (u, v) => u < .08 || v < .08 ? [168, 172, 173] : [206, 209, 208]);
+pattern('bis1983', 6.4, 5.2, bricks([[138, 79, 63], [150, 88, 70], [126, 71, 57]], [170, 163, 154], .26, .8, 8, 20, 6));
+pattern('bis1994', 6.4, 6.4, rough([240, 212, 158], .05, 6.4, 7));
+pattern('ab1995', 6.4, 6.4, rough([252, 252, 249], .02, 6.4, 8));
+pattern('roof', 6.8, 7.6, tiles);
+pattern('bricks', 5.2, 4.4, bricks([[196, 120, 96], [186, 111, 88]], [222, 212, 200], .55, 1.3, 4, 8, 2));  // cut open
+pattern('tiles', 1.45, 1.45, (u, v) => u < .05 || v < .05 ? [228, 230, 231] : WHITE, 64);
+const rim = (u, v) => Math.min(u * .67, v, (1 - u) * .67, 1 - v) < .025;  // of a solar module, or of the place for one
+pattern('solar', 1, 1, (u, v) => rim(u, v) ? [226, 232, 238] : u * 3 % 1 < .05 || v * 5 % 1 < .05 ? [70, 170, 255] : [0, 137, 255], 64);
+pattern('solar_off', 1, 1, (u, v) => rim(u, v) ? [255, 255, 255, 64] : [64, 64, 64, 31], 64);
+pattern('water', 1, 1, (u, v) => between([146, 188, 196], [200, 224, 228], v), 32);
+// These cover what they lie on once: a casement's pane; haze over the lawn and the sky, from near to far and back again, so
+// that their ends do not mix.
+pattern('pane', 1, 1, (u, v) => between([116, 142, 156], [184, 206, 216], .5 + (u - .5) * .5 - (v - .5) * .9), 32);
+const there = x => Math.min(x, 128 - x) / 64;
+save('Textures/House/haze', 128, 4, x => [...WHITE, 255 * there(x)]);
+save('Textures/House/sky', 128, 4, x => between([255, 255, 255], [208, 225, 235], there(x)));

@@ -1,0 +1,64 @@
+// Processor time of drawing the house of the energy check on the main thread, with what the graphics driver does there.
+#include <unistd.h>
+
+#include <cstdio>
+#include <ctime>
+
+#include "engine/app/App.h"
+#include "engine/draw/Draw.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/Camera.h"
+#include "house3d/DrawnHouse.h"
+#include "house3d/HouseCamera.h"
+
+namespace {
+
+double Worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
+template <class Work>
+void Measure(const char* what, const char* aim, int times, Work work) {
+    double best = INFINITY;  // of three: the machine has other work too
+    for (int round = 0; round < 3; ++round) {
+        const double start = Worked();
+        for (int i = 0; i < times; ++i) work(i);
+        best = std::min(best, (Worked() - start) / times);
+    }
+    std::printf("%-48s %7.2f ms   %s\n", what, best, aim);
+}
+
+}
+
+int main() {
+    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+    {
+        App app({.name = "Bench", .headless = true, .data = folder});
+        Draw::OnlyWhenRead = false;
+        const Ref<Object> eye = Scene::New("Camera");
+        eye->Tag = "MainCamera";
+        eye->Add<Camera>();
+        const auto camera = eye->Add<HouseCamera>();
+        camera->Jump(Poses::START);
+        const auto house = Scene::Create(*Load<Template>("Prefabs/Houses/House"))->Get<DrawnHouse>();
+        const auto show = [&](int storeys, int i) {
+            HouseLook look{.Form = HouseTypes(i % 4), .Storeys = storeys, .Roof = Dachtypen(i % 5)};
+            look.Neighbours.fill({Neighbour::SeeThrough});
+            house->Show(look);
+        };
+        Measure("a house of 2 storeys is drawn anew", "1 ms", 100, [&](int i) { show(2, i); });
+        Measure("a house of 11 storeys", "", 100, [&](int i) { show(11, i); });
+        Measure("the same, and its frame", "", 100, [&](int i) {
+            show(2, i);
+            app.Step();
+        });
+        Measure("a frame of a ride", "10 ms", 60, [&](int i) {
+            if (i == 0) camera->Present(Poses::FREE);
+            app.Step();
+        });
+    }
+    std::filesystem::remove_all(folder);
+}

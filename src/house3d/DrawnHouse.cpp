@@ -1,0 +1,129 @@
+#include "house3d/DrawnHouse.h"
+
+#include "engine/base/EnumNames.h"
+#include "engine/resources/Load.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Light.h"
+#include "engine/world/Mesh.h"
+#include "engine/world/Text3D.h"
+#include "engine/world/World.h"
+#include "house3d/Surroundings.h"
+
+REGISTER_COMPONENT(DrawnHouse)
+
+namespace {
+
+constexpr Colour GLOW(1, 1, 0.47f);
+constexpr char LAWN[] = "Terrain";  // tag of what turns the camera when it is dragged
+
+void Dress(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
+
+// However a glow ends, its part looks as it should.
+struct GlowGuard {
+    Ref<Mesh> mesh;
+    ~GlowGuard() {
+        if (mesh) Dress(*mesh);
+    }
+};
+
+}
+
+void DrawnHouse::OnCreate() {
+    m_sun = Find<Light>("Sun");
+    Landscape landscape;
+    m_landscape = Scene::New("Landscape");
+    m_landscape->SetParent(&Host(), Keep::Local);
+    const auto near = AddMesh("Lawn", std::move(landscape.Near)), far = AddMesh("Far", std::move(landscape.Far));
+    far->TakesShadow = far->CastsShadow = near->CastsShadow = false;
+    for (const auto& mesh : {near, far}) mesh->Host().SetParent(m_landscape, Keep::Local);
+    near->Host().Tag = LAWN;
+    const auto ground = near->Add<BoxCollider>();  // also where it has got another mesh
+    ground->Centre = vec3(0, -0.5f, 0);
+    ground->Size = vec3(1000, 1, 1000);
+
+    const Ref<Object> number = Scene::New("Number");
+    number->SetParent(&Host(), Keep::Local);
+    number->SetLocalAngles({0, 90, 0});
+    m_number = number->Add<Text3D>();
+    m_number->Font = Load<Font>("Fonts/TAHOMA");
+    m_number->Color = Load<Material>("Fonts/Font_Mat")->Color;
+    m_number->Pivot = vec2(0.5f);
+}
+
+Ref<Mesh> DrawnHouse::AddMesh(const std::string& name, Faces faces) {
+    const Ref<Object> object = Scene::New(name);
+    object->SetParent(&Host(), Keep::Local);
+    const Ref<Mesh> mesh = object->Add<Mesh>();
+    mesh->Shape = faces.Take();
+    Dress(*mesh);
+    return mesh;
+}
+
+void DrawnHouse::Show(const HouseLook& look) {
+    if (std::exchange(m_isDrawn, true) && look == m_look) return;
+    m_look = look;
+    HouseParts drawn = DrawHouse(look);
+    for (auto& [part, mesh] : m_parts)
+        if (!drawn.contains(part)) mesh->Host().Active = false;
+    for (auto& [part, faces] : drawn) {
+        Ref<Mesh>& mesh = m_parts[part];
+        if (!mesh) {
+            mesh = AddMesh(std::string(EnumNames::Name(part)), std::move(faces));
+            mesh->Add<MeshCollider>();
+            if (part == HousePart::Garden) mesh->Host().Tag = LAWN;
+        } else {
+            mesh->Shape = faces.Take();
+            Dress(*mesh);
+            mesh->Host().Active = true;
+        }
+    }
+
+    m_landscape->Active = look.As != Drawn::Plant;
+    m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
+    const vec4 plate = NumberPlate(look.Plan());
+    m_number->Host().Active = look.As == Drawn::Whole;
+    m_number->Host().SetLocalPosition(plate);
+    m_number->FontSize = plate.w * 10;
+    m_number->Text = look.Number;
+    PlaceShadows();
+}
+
+// Around the house with all its storeys and what it throws its shadow on.
+void DrawnHouse::PlaceShadows() {
+    if (!m_sun) return;
+    const float half = m_look.EavesHeight() / 2;
+    m_sun->ShadowPlace = m_look.As == Drawn::Plant ? vec4(6, 6, -8, 20) : vec4(4, half, 0, 36 + half);
+}
+
+std::optional<HousePart> DrawnHouse::Touched(vec2 pixel) const {
+    const Ref<Camera> camera = Camera::Main();
+    const World::Hit hit = camera ? World::Cast(camera->Ray(pixel)) : World::Hit();
+    if (!hit) return std::nullopt;
+    const Ref<Object> object = &hit.Collider->Host();
+    for (const auto& [part, mesh] : m_parts)
+        if (&mesh->Host() == object) return part;
+    return object->IsBelow(*m_landscape) ? std::optional(HousePart::Garden) : std::nullopt;
+}
+
+void DrawnHouse::Glow(HousePart part, float seconds) {
+    StopGlow(part);
+    const auto mesh = m_parts.find(part);
+    if (mesh != m_parts.end() && mesh->second->Host().Active) m_glows[part] = Start(Glowing(mesh->second, seconds));
+}
+
+void DrawnHouse::StopGlow(HousePart part) { m_glows[part].Stop(); }
+
+Routine DrawnHouse::Glowing(Ref<Mesh> mesh, float seconds) {
+    constexpr float STEP = 0.02f;
+    const GlowGuard guard{mesh};
+    for (float time = 0; time < seconds; time += STEP) {
+        const auto materials = mesh->Shape->get()->Materials;  // others when the house has been drawn anew
+        for (int i = 0; i < int(materials.size()); ++i) {
+            const vec4 colour = glm::mix(vec4(GLOW), vec4(*materials[std::size_t(i)]->Color), time / seconds);
+            mesh->OwnMaterial(i)->Color = Colour(colour.r, colour.g, colour.b, colour.a);
+        }
+        co_await FixedStep{};
+    }
+}
+
+void DrawnHouse::Describe(Kind&) {}

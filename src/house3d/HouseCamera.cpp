@@ -1,0 +1,92 @@
+#include "house3d/HouseCamera.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/HitTest.h"
+#include "engine/world/Camera.h"
+#include "engine/world/World.h"
+
+REGISTER_COMPONENT(HouseCamera)
+
+namespace {
+
+constexpr float STEP = 0.02f;  // seconds between fixed steps
+
+bool BeginsOnLawn(vec2 pixel) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera || HitTest(pixel)) return false;
+    const World::Hit hit = World::Cast(camera->Ray(pixel));
+    return hit && hit.Collider->Host().Tag == "Terrain";
+}
+
+}
+
+Started HouseCamera::Ride(Pose to) {
+    Stop();
+    return m_ride = Start(Riding(to));
+}
+
+void HouseCamera::Present(Pose from) {
+    Stop();
+    m_ride = Start(Presenting(from));
+}
+
+void HouseCamera::Jump(const Pose& to) {
+    Stop();
+    Host().SetPosition(to.At);
+    Host().SetTurn(TurnOf(to.Turn));
+}
+
+void HouseCamera::Stop() { m_ride.Stop(); }
+
+// Closes in on its aim by a growing share of the way that is left.
+Routine HouseCamera::Riding(Pose to) {
+    constexpr float SECONDS = 0.88f, SLOWNESS = 2.2f;
+    const quat turn = TurnOf(to.Turn);
+    for (float time = 0; time < SECONDS; time += STEP) {
+        Host().SetPosition(Blend(Host().Position(), to.At, time / SLOWNESS));
+        Host().SetTurn(Blend(Host().Turn(), turn, time / SLOWNESS));
+        co_await FixedStep{};
+    }
+    Host().SetPosition(to.At);
+    Host().SetTurn(turn);
+}
+
+Routine HouseCamera::Presenting(Pose from) {
+    constexpr float DEGREES_A_SECOND = 10;
+    co_await Riding(from);
+    while (true) {
+        Turn(DEGREES_A_SECOND * STEP);
+        co_await FixedStep{};
+    }
+}
+
+void HouseCamera::Turn(float degrees) { Host().TurnAbout(vec3(0), {0, 1, 0}, degrees); }
+
+void HouseCamera::Fly(vec3 way, vec3 degrees) {
+    Host().SetPosition(Host().Position() + Host().Turn() * way);
+    Host().SetTurn(Host().Turn() * TurnOf(degrees));
+}
+
+void HouseCamera::OnFixedStep() {
+    constexpr float DEGREES_A_PIXEL = 0.01f;
+    const auto& pointers = Input::Pointers();
+    if (!TurnsByDrag || pointers.empty() || pointers[0].taps > 1) {
+        m_dragFrom.reset();
+        return;
+    }
+    for (const Pointer& pointer : pointers) switch (pointer.phase) {
+            case Phase::Began:
+                if (BeginsOnLawn(pointer.position)) m_dragFrom = pointer.position;
+                break;
+            case Phase::Stationary:
+                if (m_dragFrom) m_dragFrom = pointer.position;
+                break;
+            case Phase::Moved:
+                if (m_dragFrom) Turn((pointer.position.x - m_dragFrom->x) * DEGREES_A_PIXEL);
+                break;
+            case Phase::Ended:
+            case Phase::Cancelled: m_dragFrom.reset(); break;
+        }
+}
+
+void HouseCamera::Describe(Kind& kind) { kind.Property("turns-by-drag", &HouseCamera::TurnsByDrag); }

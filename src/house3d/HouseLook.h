@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "energy/PlanShapes.h"
+
+enum class Heat { AsBuilt, Warm, Cold, Glass };
+enum class WindowLook { None, Single, Double, Protecting, Selected };
+
+enum class Neighbour { Hidden, SeeThrough, There };
+
+// The building beside the house, and how much of the side it covers.
+struct NeighbourLook {
+    Neighbour Is = Neighbour::Hidden;
+    float Share = 1;
+
+    bool operator==(const NeighbourLook&) const = default;
+};
+
+enum class Drawn { Whole, FromAbove, CutOpen, Plant };
+
+// All that the picture of a house depends on. Equal looks are equal pictures.
+struct HouseLook {
+    static constexpr int MOST_SIGNED = 9;  // houses with more storeys have no signs on them
+
+    HouseTypes Form = HouseTypes::U_House;
+    int Storeys = 1;
+    Dachtypen Roof = Dachtypen::Satteldach;
+    bool Solar = false;  // its modules shine
+    HausTypologie Year = HausTypologie::b1958;
+    HouseUse Use = HouseUse::Einfamilien;
+    std::string Number = {};                             // on the wall
+    Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // a cellar that is not there is glass
+    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // others take the front of the roof off
+    double Ground = 1;                                   // how much of the cellar it hides
+    std::array<WindowLook, 8> Windows{};                 // of the sides A to H
+    std::array<NeighbourLook, 2> Neighbours{};           // left and right
+    Drawn As = Drawn::Whole;
+
+    const PlanShape& Plan() const { return PlanShape::Of(Form); }
+    float GroundHeight() const { return 1.2f + 2.3f * float(Ground); }
+    float EavesHeight() const { return 3.5f + 8 * float(Storeys); }
+    bool operator==(const HouseLook&) const = default;
+};

@@ -1,0 +1,299 @@
+#include "house3d/HouseShapes.h"
+
+#include "engine/resources/Load.h"
+#include "house3d/PlantShapes.h"
+#include "house3d/Roofs.h"
+#include "house3d/Surroundings.h"
+
+namespace {
+
+constexpr float STOREY = 8;
+constexpr float SILL = 2.6f, WINDOW = 3.9f;  // heights
+constexpr float FRAME = 0.3f;
+constexpr vec2 DOOR{3, 6.1f};
+
+struct Coats {
+    Faces::Coat Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
+    Faces::Coat Zinc = Load<Material>("House/zinc"), Pane = Load<Material>("House/pane");
+    Faces::Coat Door = Load<Material>("House/door"), DoorGlass = Load<Material>("House/door_glass");
+    Faces::Coat Metal = Load<Material>("House/metal"), Plate = Load<Material>("House/number");
+    Faces::Coat Sign = Load<Material>("House/sign"), SignEdge = Load<Material>("House/sign_edge");
+    Faces::Coat Floor = Load<Material>("House/floor"), Inside = Load<Material>("Materials/innen");
+    Faces::Coat Bricks = Load<Material>("House/bricks"), Wool = Load<Material>("House/wool");
+    Faces::Coat Concrete = Load<Material>("House/concrete"), Oak = Load<Material>("House/oak");
+    Faces::Coat Glass = Load<Material>("Materials/window");
+    Faces::Coat Heats[4] = {Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
+                            Load<Material>("Materials/coldColor"), Load<Material>("Materials/glass_keller")};
+    Faces::Coat Frames[5] = {Glass, Load<Material>("Materials/window_single"),
+                             Load<Material>("Materials/window_double"), Load<Material>("Materials/window_protecting"),
+                             Load<Material>("Materials/window_selected")};
+};
+
+Faces::Coat FacadeOf(HausTypologie year) {
+    static constexpr const char* YEARS[] = {"bis1900", "bis1948", "bis1957", "bis1968",
+                                            "bis1978", "bis1983", "bis1994", "ab1995"};
+    return Load<Material>(std::string("Materials/Baujahre/") + YEARS[int(year)]);
+}
+
+struct Opening {
+    float Middle, Width;
+    int Casements = 2;
+
+    float From() const { return Middle - Width / 2; }
+    float To() const { return Middle + Width / 2; }
+};
+
+bool HasDoor(const PlanShape& plan, const PlanShape::Wall& wall) {
+    return wall.FacesStreet() && wall.From.x < -11 && plan.Door < wall.From.y && plan.Door > wall.To.y;
+}
+
+// In a wall, from its beginning on. Over the door there is a narrow window.
+std::vector<Opening> OpeningsOf(const PlanShape& plan, const PlanShape::Wall& wall) {
+    const float wide = wall.Length();
+    if (HasDoor(plan, wall)) {
+        const float door = wall.From.y - plan.Door;
+        const Opening over{door, 2.3f, 1};
+        if (wide > 30) return {{5.4f, 4.4f}, {15.4f, 4.4f}, {25.4f, 4.4f}, over};
+        if (wide <= 12) return {over};
+        if (door > wide / 2) return {{(door - 1.6f) / 2, 5.2f, 3}, over};
+        return {over, {(wide + door + 3.2f) / 2, 4.6f, 3}};
+    }
+    if (wide < 11.5f) return {{wide / 2, 4.4f}};
+    if (wide < 14) return {{wide * 0.23f, 3.4f}, {wide * 0.77f, 3.4f}};
+    if (wide < 18) return {{wide * 0.27f, 4}, {wide * 0.73f, 4}};
+    if (wide < 25) return {{wide * 0.24f, 5.2f, 3}, {wide * 0.76f, 5.2f, 3}};
+    if (wide < 30) return {{wide * 0.2f, 4}, {wide * 0.8f, 4}};
+    return {{wide * 0.13f, 4}, {wide * 0.37f, 4}, {wide * 0.63f, 4}, {wide * 0.87f, 4}};
+}
+
+class HouseDrawing {
+public:
+    explicit HouseDrawing(const HouseLook& look) : m_look(look), m_plan(look.Plan()), m_walls(m_plan.Walls()) {}
+
+    HouseParts Draw() {
+        switch (m_look.As) {
+            case Drawn::Whole: DrawWhole(); break;
+            case Drawn::FromAbove: DrawFromAbove(); break;
+            case Drawn::CutOpen: DrawCutOpen(); break;
+            case Drawn::Plant: DrawPlant(m_parts); return std::move(m_parts);
+        }
+        DrawGarden(m_look, m_parts);
+        DrawNeighbours(m_look, m_parts);
+        return std::move(m_parts);
+    }
+
+private:
+    void DrawWhole() {
+        for (const PlanShape::Wall& wall : m_walls) {
+            const auto openings = OpeningsOf(m_plan, wall);
+            for (int storey = 0; storey < m_look.Storeys; ++storey) DrawWall(wall, storey, openings);
+            if (wall.FacesStreet()) DrawDrain(wall);
+        }
+        for (const PlanShape::Wing& wing : m_plan.Wings) {
+            const vec3 low(wing.Low.x + 0.15f, -3.4f, wing.Low.y + 0.15f);
+            m_parts[HousePart::Cellar].AddBox(
+                low, {wing.High.x - 0.15f - low.x, Faces::GROUND_FLOOR - low.y, wing.High.y - 0.15f - low.z},
+                m_coats.Heats[int(m_look.Cellar)], "tb");
+            if (m_look.Cellar == Heat::Glass)  // what one sees through it
+                m_parts[HousePart::Cellar].AddBox(low + vec3(0, -low.y + 3.3f, 0),
+                                                  {wing.High.x - 0.15f - low.x, 0.2f, wing.High.y - 0.15f - low.z},
+                                                  m_coats.Concrete, "t");
+        }
+        DrawRoof(m_look, m_facade, m_parts);
+        DrawEntrance();
+        if (m_look.Storeys <= HouseLook::MOST_SIGNED) DrawSigns();
+    }
+
+    // What is left of a wall around its openings, in rows and columns so that all corners meet.
+    void DrawWall(const PlanShape::Wall& wall, int storey, const std::vector<Opening>& openings) {
+        const vec3 right(wall.Way().x, 0, wall.Way().y), out(wall.Outwards().x, 0, wall.Outwards().y);
+        const vec3 corner(wall.From.x, Faces::GROUND_FLOOR + STOREY * float(storey), wall.From.y);
+        const auto at = [&](float along, float up, float outwards = 0) {
+            return corner + right * along + vec3(0, up, 0) + out * outwards;
+        };
+        Faces& faces = m_parts[HousePart::Walls];
+        const auto field = [&](float from, float low, float to, float high) {
+            faces.Add({at(from, low), at(from, high), at(to, high), at(to, low)}, m_facade);
+        };
+        float from = 0;
+        const auto column = [&](float to, bool isOpen) {
+            field(from, 0, to, SILL);
+            if (!isOpen) field(from, SILL, to, SILL + WINDOW);
+            field(from, SILL + WINDOW, to, STOREY);
+            from = to;
+        };
+        for (const Opening& opening : openings) {
+            const bool isDoor = storey == 0 && opening.Casements == 1;  // which stands before the wall
+            column(opening.From(), false);
+            column(opening.To(), !isDoor);
+            if (!isDoor) DrawWindow(at, wall.Side, opening);
+        }
+        column(wall.Length(), false);
+    }
+
+    template <class At>
+    void DrawWindow(const At& at, char side, const Opening& opening) {
+        constexpr float DEEP = -0.55f, LOW = SILL, HIGH = SILL + WINDOW;
+        const float from = opening.From(), to = opening.To();
+        Faces& wall = m_parts[HousePart::Walls];
+        wall.Add({at(from, LOW), at(from, HIGH), at(from, HIGH, DEEP), at(from, LOW, DEEP)}, m_coats.Trim);
+        wall.Add({at(to, LOW, DEEP), at(to, HIGH, DEEP), at(to, HIGH), at(to, LOW)}, m_coats.Trim);
+        wall.Add({at(from, HIGH), at(to, HIGH), at(to, HIGH, DEEP), at(from, HIGH, DEEP)}, m_coats.Trim);
+        const vec3 a = at(from - 0.25f, LOW - 0.25f, -0.3f), b = at(to + 0.25f, LOW, 0.3f);
+        wall.AddBox(glm::min(a, b), glm::abs(b - a), m_coats.Stone);
+
+        // The frame first: its material tells the glazing.
+        Faces& window = m_parts[WindowsOf(side)];
+        const auto& frame = m_coats.Frames[int(m_look.Windows[std::size_t(side - 'A')])];
+        const auto bar = [&](float left, float low, float right, float high) {
+            constexpr float FRONT = DEEP + 0.08f;
+            window.Add({at(left, low, FRONT), at(left, high, FRONT), at(right, high, FRONT), at(right, low, FRONT)},
+                       frame);
+        };
+        const float casement = opening.Width / float(opening.Casements);
+        for (int i = 0; i < opening.Casements; ++i) {
+            const float left = from + casement * float(i), right = left + casement;
+            bar(left, LOW, left + FRAME, HIGH);
+            bar(right - FRAME, LOW, right, HIGH);
+            bar(left + FRAME, LOW, right - FRAME, LOW + FRAME);
+            bar(left + FRAME, HIGH - FRAME, right - FRAME, HIGH);
+        }
+        for (int i = 0; i < opening.Casements; ++i) {
+            const float left = from + casement * float(i), right = left + casement;
+            window.AddPicture({at(left, LOW, DEEP), at(left, HIGH, DEEP), at(right, HIGH, DEEP), at(right, LOW, DEEP)},
+                              m_coats.Pane);
+        }
+    }
+
+    // Down the left end of a wall, from the eaves into the ground.
+    void DrawDrain(const PlanShape::Wall& wall) {
+        const float low = m_look.GroundHeight(), high = m_look.EavesHeight() - 0.6f;
+        m_parts[HousePart::Walls].AddBox({wall.From.x - 0.27f, low, wall.From.y - 0.52f}, {0.24f, high - low, 0.24f},
+                                         m_coats.Zinc, "b");
+    }
+
+    void DrawEntrance() {
+        constexpr float FRONT = -11.5f, FLOOR = Faces::GROUND_FLOOR;
+        const float leaf = m_plan.Door - DOOR.x / 2, ground = m_look.GroundHeight();
+        Faces& faces = m_parts[HousePart::Entrance];
+        faces.AddBox({FRONT - 0.25f, FLOOR, leaf}, {0.25f, DOOR.y, DOOR.x}, m_coats.Door, "br");
+        faces.AddBox({FRONT - 0.29f, FLOOR + 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_coats.DoorGlass, "br");
+        faces.AddBox({FRONT - 0.45f, FLOOR + 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_coats.Metal, "r");
+        faces.AddBox({FRONT - 2.3f, FLOOR + DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_coats.Trim, "r");
+        faces.AddBox({FRONT - 3, ground - 1, leaf - 0.6f}, {3, FLOOR - ground + 1, 4.2f}, m_coats.Stone, "br");
+        if (FLOOR - ground > 0.5f)  // a second step
+            faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f}, m_coats.Stone,
+                         "br");
+        if (m_look.Number.empty()) return;
+        const vec4 plate = NumberPlate(m_plan);
+        const float wide = 0.5f + 0.6f * plate.w * float(m_look.Number.size()), high = plate.w + 0.4f;
+        faces.AddBox({FRONT - 0.08f, plate.y - high / 2, plate.z - wide / 2}, {0.08f, high, wide}, m_coats.Plate, "r");
+    }
+
+    // A sign for each storey and the cellar, between the windows of the first wall to the street that has two.
+    void DrawSigns() {
+        for (const PlanShape::Wall& wall : m_walls) {
+            const auto openings = OpeningsOf(m_plan, wall);
+            if (!wall.FacesStreet() || openings.size() < 2) continue;
+            const float door = HasDoor(m_plan, wall) ? 1.2f : 0;  // its roof is wider than the window over it
+            const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.3f;
+            DrawSign({x, 3.7f, z}, "11");  // the cellar
+            for (int i = 0; i < m_look.Storeys; ++i)
+                DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10");
+            return;
+        }
+    }
+
+    void DrawSign(vec3 middle, const std::string& picture) {
+        Faces& faces = m_parts[HousePart::Signs];
+        const auto disc = [&](float radius, float before, const Faces::Coat& coat) {
+            std::vector<vec3> corners;
+            for (int i = 0; i < 32; ++i) {
+                const float angle = glm::radians(360.0f / 32 * float(i));
+                corners.push_back(middle + vec3(-before, radius * std::sin(angle), radius * std::cos(angle)));
+            }
+            faces.Add(corners, coat);
+        };
+        disc(1.12f, 0, m_coats.SignEdge);
+        disc(0.99f, 0.03f, m_coats.Sign);
+        const vec3 left = middle + vec3(-0.06f, -0.62f, 0.62f), right = left - vec3(0, 0, 1.24f), up(0, 1.24f, 0);
+        const auto letters = std::make_shared<Material>();
+        letters->Look = Look::Unlit;
+        letters->Texture = Load<Texture>("Prefabs/Houses/Etagen/" + picture);
+        faces.AddPicture({left, left + up, right + up, right}, letters);
+    }
+
+    // The ground floor without its ceiling.
+    void DrawFromAbove() {
+        constexpr float FLOOR = Faces::GROUND_FLOOR, THICK = 0.9f;
+        Faces& inside = m_parts[HousePart::Inside];
+        for (const PlanShape::Wing& wing : m_plan.Wings)
+            inside.AddBox({wing.Low.x, FLOOR - 0.2f, wing.Low.y},
+                          {wing.High.x - wing.Low.x, 0.2f, wing.High.y - wing.Low.y}, m_coats.Floor, "b");
+        for (std::size_t i = 0; i < m_walls.size(); ++i) {
+            const auto block = [&](vec2 a, vec2 b) {
+                const vec2 low = glm::min(a, b), size = glm::abs(b - a);
+                inside.AddBox({low.x, FLOOR, low.y}, {size.x, STOREY, size.y}, m_coats.Inside, "b");
+            };
+            // Also the corner to the next wall, which lies outside of both where the plan turns inwards.
+            const PlanShape::Wall &wall = m_walls[i], &next = m_walls[(i + 1) % m_walls.size()];
+            const vec2 deep = -wall.Outwards() * THICK;
+            block(wall.From, wall.To + deep);
+            block(wall.To, wall.To + deep - next.Outwards() * THICK);
+        }
+    }
+
+    // Roof, ceilings and the outermost wall on the right, cut so that their layers show.
+    void DrawCutOpen() {
+        Faces& faces = m_parts[HousePart::Walls];
+        const auto layer = [&](vec3 low, vec3 high, const Faces::Coat& coat) { faces.AddBox(low, high - low, coat); };
+        const char side = m_plan.TouchedBy(NebengebaeudeTyp::Right);
+        const PlanShape::Wall wall = *std::ranges::find(m_walls, side, &PlanShape::Wall::Side);
+        const auto openings = OpeningsOf(m_plan, wall);
+        for (int storey = 0; storey <= m_look.Storeys; ++storey) {
+            const float floor = Faces::GROUND_FLOOR + STOREY * float(storey);
+            for (const PlanShape::Wing& wing : m_plan.Wings) {
+                const vec3 low(wing.Low.x, floor, wing.Low.y + 0.1f), high(wing.High.x, floor, wing.High.y - 0.1f);
+                layer(low - vec3(0, 1.1f, 0), high - vec3(0, 0.45f, 0), m_coats.Concrete);
+                layer(low - vec3(0, 0.45f, 0), high - vec3(0, 0.15f, 0), m_coats.Wool);
+                layer(low - vec3(0, 0.15f, 0), high, m_coats.Oak);
+            }
+            if (storey == m_look.Storeys) break;
+            const float top = floor + STOREY - 1.1f;
+            float inwards = wall.From.y;
+            for (const auto& [thick, coat] :
+                 {std::pair(0.2f, m_facade), std::pair(1.15f, m_coats.Bricks), std::pair(0.2f, m_coats.Inside)}) {
+                const auto piece = [&, thick = thick, coat = coat](float from, float to, float low, float high) {
+                    layer({wall.From.x + from, low, inwards}, {wall.From.x + to, high, inwards + thick}, coat);
+                };
+                float from = 0;
+                for (const Opening& opening : openings) {
+                    piece(from, opening.From(), floor, top);
+                    piece(opening.From(), opening.To(), floor, floor + SILL);
+                    piece(opening.From(), opening.To(), floor + SILL + 3.7f, top);
+                    from = opening.To();
+                }
+                piece(from, wall.Length(), floor, top);
+                inwards += thick;
+            }
+            for (const Opening& opening : openings)
+                layer({wall.From.x + opening.From(), floor + SILL, wall.From.y + 0.4f},
+                      {wall.From.x + opening.To(), floor + SILL + 3.7f, wall.From.y + 0.6f}, m_coats.Glass);
+        }
+        DrawRoof(m_look, m_facade, m_parts);
+    }
+
+    const HouseLook& m_look;
+    const PlanShape& m_plan;
+    const std::vector<PlanShape::Wall> m_walls;
+    const Coats m_coats;
+    const Faces::Coat m_facade =
+        m_look.Walls == Heat::AsBuilt ? FacadeOf(m_look.Year) : m_coats.Heats[int(m_look.Walls)];
+    HouseParts m_parts;
+};
+
+}
+
+HouseParts DrawHouse(const HouseLook& look) { return HouseDrawing(look).Draw(); }
+
+vec4 NumberPlate(const PlanShape& plan) { return {-11.6f, Faces::GROUND_FLOOR + 4.6f, plan.Door + 2.9f, 0.9f}; }

@@ -1,0 +1,281 @@
+#include "house3d/Roofs.h"
+
+#include "engine/resources/Load.h"
+
+namespace {
+
+using Ridge = PlanShape::Ridge;
+
+constexpr float PITCH = 0.781f;  // height a length
+constexpr float EAVES = 1.4f;    // how far a roof stands out
+constexpr float THICK = 0.5f;
+constexpr float SHED_PITCH = 0.3f;
+
+struct Coats {
+    Faces::Coat Roof = Load<Material>("House/roof"), Trim = Load<Material>("House/trim");
+    Faces::Coat Flat = Load<Material>("House/flat_roof"), Chimney = Load<Material>("House/chimney");
+    Faces::Coat Stone = Load<Material>("House/stone");
+    Faces::Coat Warm = Load<Material>("Materials/warmColor"), Cold = Load<Material>("Materials/coldColor");
+    Faces::Coat SolarOn = Load<Material>("House/solar_on"), SolarOff = Load<Material>("House/solar_off");
+};
+
+class RoofDrawing {
+public:
+    RoofDrawing(const HouseLook& look, const Faces::Coat& walls, HouseParts& parts)
+        : m_look(look), m_plan(look.Plan()), m_wall(walls), m_parts(parts) {}
+
+    void Draw() {
+        switch (m_look.Roof) {
+            case Dachtypen::Flachdach: DrawFlat(); break;
+            case Dachtypen::Schraegdach: DrawShed(); break;
+            case Dachtypen::Satteldach: DrawRidged(1); break;
+            case Dachtypen::Krueppelwalmdach: DrawRidged(0.5f); break;
+            case Dachtypen::Walmdach: DrawRidged(0); break;
+        }
+    }
+
+private:
+    bool IsOpen() const { return m_look.Attic != Heat::AsBuilt; }
+    const Faces::Coat& CoatOf(Heat heat) const { return heat == Heat::Warm ? m_coats.Warm : m_coats.Cold; }
+
+    // --- With a ridge over each wing. `upright` is how much of a gable stands upright, the rest is hipped.
+
+    void DrawRidged(float upright) {
+        for (const PlanShape::Wing& wing : m_plan.Wings) DrawRidged(wing, upright, &wing == &m_plan.Wings[0]);
+        const PlanShape::Wing& main = m_plan.Wings[0];
+        const vec2 middle = (main.Low + main.High) * 0.5f;
+        const float ridge = m_top + (main.High.x - middle.x) * PITCH;
+        Faces& roof = m_parts[HousePart::Roof];
+        roof.AddBox({middle.x + 1, ridge - 4, 6}, {2, 6, 2.4f}, m_coats.Chimney, "b");
+        roof.AddBox({middle.x + 0.75f, ridge + 2, 5.75f}, {2.5f, 0.35f, 2.9f}, m_coats.Stone);
+        if (IsOpen()) return;
+
+        const float length = std::sqrt(1 + PITCH * PITCH);
+        const vec3 up = vec3(1, PITCH, 0) / length, out = vec3(-PITCH, 1, 0) / length;
+        const vec3 foot = vec3(main.Low.x - EAVES, m_top - EAVES * PITCH + THICK, 0) + up * 2.8f + out * 0.15f;
+        const float hip = (foot.y + up.y * MODULE.y - m_top - upright * (ridge - m_top)) / PITCH;
+        DrawSolar(foot, up, std::max(hip, 0.0f));
+    }
+
+    void DrawRidged(const PlanShape::Wing& wing, float upright, bool isMain) {
+        const bool alongX = wing.Ridge == Ridge::AlongX;
+        const vec2 middle = (wing.Low + wing.High) * 0.5f;
+        const float half = alongX ? wing.High.y - middle.y : wing.High.x - middle.x, high = half * PITCH;
+        // Along the ridge, aside from it, and up.
+        const auto at = [&](float along, float side, float height) {
+            return alongX ? vec3(along, height, middle.y + side) : vec3(middle.x + side, height, along);
+        };
+        const auto turned = [&](std::vector<vec3> corners, bool way) {
+            if (way != alongX) std::ranges::reverse(corners);
+            return corners;
+        };
+        // The far end of a further wing lies inside the roof of the first one.
+        const bool isFree[] = {true, isMain};
+        const float walls[] = {alongX ? wing.Low.x : wing.Low.y, alongX ? wing.High.x : wing.High.y};
+        const float ends[] = {walls[0] - EAVES, walls[1] + (isMain ? EAVES : 0)};
+        const float wide = half + EAVES, low = m_top - EAVES * PITCH, top = m_top + high;
+        const float hipAt = (upright * high + EAVES * PITCH) / (high + EAVES * PITCH);  // share of the slope
+        const float hip = wide * (1 - hipAt), mount = low + (top - low) * hipAt;
+        const float ridge[] = {ends[0] + hip, ends[1] - (isMain ? hip : 0)};
+        const bool opens = isMain && IsOpen();
+
+        Faces& roof = m_parts[HousePart::Roof];
+        const auto shell = [&](float lift, const Faces::Coat& coat, bool way) {
+            for (const float side : {1.0f, -1.0f}) {
+                if (opens && side < 0) continue;  // towards the street
+                std::vector<vec3> slope{at(ends[0], side * wide, low + lift)};
+                if (hip > 0) slope.push_back(at(ends[0], side * hip, mount + lift));
+                slope.push_back(at(ridge[0], 0, top + lift));
+                slope.push_back(at(ridge[1], 0, top + lift));
+                if (hip > 0 && isMain) slope.push_back(at(ends[1], side * hip, mount + lift));
+                slope.push_back(at(ends[1], side * wide, low + lift));
+                roof.Add(turned(slope, way == (side > 0)), coat);
+            }
+            for (const int end : {0, 1})
+                if (hip > 0 && isFree[end] && !opens)
+                    roof.Add(turned({at(ends[end], -hip, mount + lift), at(ridge[end], 0, top + lift),
+                                     at(ends[end], hip, mount + lift)},
+                                    way == !end),
+                             coat);
+        };
+        shell(THICK, m_coats.Roof, false);
+        shell(0, m_coats.Trim, true);
+
+        const auto board = [&](vec3 from, vec3 to) {
+            const vec3 up(0, THICK, 0);
+            roof.AddSheet({from, from + up, to + up, to}, m_coats.Trim);
+        };
+        for (const float side : {1.0f, -1.0f}) {
+            if (opens && side < 0) continue;
+            board(at(ends[0], side * wide, low), at(ends[1], side * wide, low));
+            for (const int end : {0, 1})
+                if (isFree[end]) board(at(ends[end], side * wide, low), at(ends[end], side * hip, mount));
+        }
+        for (const int end : {0, 1}) {
+            if (!isFree[end]) continue;
+            if (hip > 0 && !opens) board(at(ends[end], hip, mount), at(ends[end], -hip, mount));
+            if (upright == 0) continue;
+            const float a = walls[end], rest = half * (1 - upright), height = m_top + upright * high;
+            std::vector<vec3> gable{at(a, half, m_top), at(a, rest, height)};
+            if (rest > 0) gable.push_back(at(a, -rest, height));
+            gable.push_back(at(a, -half, m_top));
+            m_parts[HousePart::Gables].Add(turned(gable, !end), m_wall);
+        }
+        if (opens) DrawAttic(wing, upright * high, high);
+    }
+
+    // What the front and the hips hide: the attic and, above a ceiling, the top.
+    void DrawAttic(const PlanShape::Wing& wing, float uprightHeight, float high) {
+        Faces& attic = m_parts[HousePart::Attic];
+        const auto band = [&](float from, float to, const Faces::Coat& coat) {
+            // A corner of the roof at that height: 0 and 1 towards the street, right and left.
+            const auto at = [&](int corner, float height) {
+                const float slope = height / PITCH, hip = std::max(0.0f, height - uprightHeight) / PITCH;
+                return vec3(corner < 2 ? wing.Low.x + slope : wing.High.x - slope, m_top + height,
+                            corner % 2 ? wing.High.y - hip : wing.Low.y + hip);
+            };
+            const auto side = [&](int left, int right) {
+                attic.Add({at(right, from), at(left, from), at(left, to), at(right, to)}, coat);
+            };
+            side(1, 0);
+            if (to <= uprightHeight) return;
+            side(3, 1);
+            side(0, 2);
+        };
+        const auto storey = [&](float from, float to, const Faces::Coat& coat) {
+            if (uprightHeight > from && uprightHeight < to) {
+                band(from, uprightHeight, coat);
+                band(uprightHeight, to, coat);
+            } else {
+                band(from, to, coat);
+            }
+        };
+        const float ceiling = high * 0.52f;
+        storey(0, ceiling - 0.2f, CoatOf(m_look.Attic));
+        storey(ceiling - 0.2f, ceiling + 0.2f, m_coats.Trim);
+        storey(ceiling + 0.2f, high, CoatOf(m_look.Top));
+    }
+
+    // --- One slope over the whole plan, low at the street
+
+    float ShedHeight(float x) const { return m_top + (x - m_street) * SHED_PITCH; }
+
+    void DrawShed() {
+        const auto slope = [&](vec2 low, vec2 high, float lift) {
+            const auto at = [&](float x, float z) { return vec3(x, ShedHeight(x) + lift, z); };
+            return std::vector{at(low.x, low.y), at(low.x, high.y), at(high.x, high.y), at(high.x, low.y)};
+        };
+        const auto walls = m_plan.Walls();
+        for (const PlanShape::Wall& wall : walls) {
+            const auto at = [](vec2 place, float height) { return vec3(place.x, height, place.y); };
+            std::vector<vec3> corners{at(wall.From, m_top)};
+            if (wall.From.x > m_street) corners.push_back(at(wall.From, ShedHeight(wall.From.x)));
+            if (wall.To.x > m_street) corners.push_back(at(wall.To, ShedHeight(wall.To.x)));
+            corners.push_back(at(wall.To, m_top));
+            if (corners.size() > 2) m_parts[HousePart::Gables].Add(corners, m_wall);
+        }
+        if (IsOpen()) {
+            const float ceiling = (m_street + m_plan.Wings[0].High.x) / 2;
+            for (const PlanShape::Wing& wing : m_plan.Wings)
+                for (const auto& [from, to, coat] : {std::tuple(m_street, ceiling, CoatOf(m_look.Attic)),
+                                                     std::tuple(ceiling, wing.High.x, CoatOf(m_look.Top))}) {
+                    const float low = std::max(from, wing.Low.x), high = std::min(to, wing.High.x);
+                    if (low < high)
+                        m_parts[HousePart::Attic].Add(slope({low, wing.Low.y}, {high, wing.High.y}, 0), coat);
+                }
+            return;
+        }
+        Faces& roof = m_parts[HousePart::Roof];
+        for (const PlanShape::Wing& wing : m_plan.Wings) {
+            roof.Add(slope(wing.Low - EAVES, wing.High + EAVES, THICK), m_coats.Roof);
+            auto below = slope(wing.Low - EAVES, wing.High + EAVES, 0);
+            std::ranges::reverse(below);
+            roof.Add(below, m_coats.Trim);
+        }
+        const auto edge = Around(walls, EAVES);
+        for (std::size_t i = 0; i < edge.size(); ++i) {
+            const vec2 a = edge[i], b = edge[(i + 1) % edge.size()];
+            const float from = ShedHeight(a.x), to = ShedHeight(b.x);
+            roof.Add({{a.x, from, a.y}, {a.x, from + THICK, a.y}, {b.x, to + THICK, b.y}, {b.x, to, b.y}},
+                     m_coats.Trim);
+        }
+        const vec3 up = glm::normalize(vec3(1, SHED_PITCH, 0));
+        const float x = m_plan.Wings[0].Low.x + 3;
+        DrawSolar({x, ShedHeight(x) + THICK + 0.15f, 0}, up, 0);
+    }
+
+    // --- Flat, with a low wall around it
+
+    void DrawFlat() {
+        Faces& roof = m_parts[HousePart::Roof];
+        const auto walls = m_plan.Walls();
+        const auto outer = Around(walls, 0.5f), inner = Around(walls, -0.3f), wall = Around(walls, 0);
+        const float rim = m_top + 1, floor = m_top + 0.5f;
+        const auto strip = [&](const std::vector<vec2>& from, float fromHeight, const std::vector<vec2>& to,
+                               float toHeight) {
+            for (std::size_t i = 0; i < from.size(); ++i) {
+                const std::size_t next = (i + 1) % from.size();
+                roof.Add({{from[i].x, fromHeight, from[i].y},
+                          {to[i].x, toHeight, to[i].y},
+                          {to[next].x, toHeight, to[next].y},
+                          {from[next].x, fromHeight, from[next].y}},
+                         m_coats.Trim);
+            }
+        };
+        strip(wall, m_top, outer, m_top);
+        strip(outer, m_top, outer, rim);
+        strip(outer, rim, inner, rim);
+        strip(inner, rim, inner, floor);
+        for (const PlanShape::Wing& wing : m_plan.Wings)
+            roof.AddBox({wing.Low.x + 0.3f, floor, wing.Low.y + 0.3f},
+                        {wing.High.x - wing.Low.x - 0.6f, 0, wing.High.y - wing.Low.y - 0.6f}, m_coats.Flat, "bfklr");
+        const vec3 up = glm::normalize(vec3(1, 0.5f, 0));
+        DrawSolar({m_plan.Wings[0].Low.x + 3, floor + 0.6f, 0}, up, 0);
+    }
+
+    // The corners of the plan, moved outwards.
+    static std::vector<vec2> Around(const std::vector<PlanShape::Wall>& walls, float out) {
+        std::vector<vec2> corners;
+        for (std::size_t i = 0; i < walls.size(); ++i)
+            corners.push_back(walls[i].From +
+                              out * (walls[i].Outwards() + walls[(i + walls.size() - 1) % walls.size()].Outwards()));
+        return corners;
+    }
+
+    // --- Solar modules side by side over the widest wall that the first wing turns to the street
+
+    void DrawSolar(vec3 foot, vec3 up, float hip) {
+        float from = 0, to = 0;
+        for (const PlanShape::Wall& wall : m_plan.Walls())
+            if (wall.From.x == m_plan.Wings[0].Low.x && wall.FacesStreet() && wall.Length() > to - from) {
+                from = wall.To.y;
+                to = wall.From.y;
+            }
+        from = std::max(from, m_plan.Wings[0].Low.y + hip) + 1;
+        to = std::min(to, m_plan.Wings[0].High.y - hip) - 1;
+        const float wide = MODULE.x + 0.2f;
+        const int count = std::min(4, int((to - from) / wide));
+        float z = (from + to + float(count) * wide) / 2 - 0.1f;
+        for (int i = 0; i < count; ++i, z -= wide) {
+            const vec3 left(foot.x, foot.y, z), right = left - vec3(0, 0, MODULE.x), rise = up * MODULE.y;
+            m_parts[HousePart::Solar].AddPicture({left, left + rise, right + rise, right},
+                                                 m_look.Solar ? m_coats.SolarOn : m_coats.SolarOff);
+        }
+    }
+
+    static constexpr vec2 MODULE{3.2f, 4.8f};
+
+    const HouseLook& m_look;
+    const PlanShape& m_plan;
+    const Faces::Coat& m_wall;
+    HouseParts& m_parts;
+    const float m_top = m_look.EavesHeight();
+    const float m_street = std::ranges::min(m_plan.Wings, {}, [](const auto& wing) { return wing.Low.x; }).Low.x;
+    const Coats m_coats;
+};
+
+}
+
+void DrawRoof(const HouseLook& look, const Faces::Coat& walls, HouseParts& parts) {
+    RoofDrawing(look, walls, parts).Draw();
+}

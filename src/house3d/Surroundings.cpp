@@ -1,0 +1,197 @@
+#include "house3d/Surroundings.h"
+
+#include <numbers>
+
+#include "engine/resources/Load.h"
+
+namespace {
+
+struct Coats {
+    Faces::Coat Terrace = Load<Material>("Garden/terrace"), TerraceSide = Load<Material>("Garden/terrace_side");
+    Faces::Coat Path = Load<Material>("Garden/path"), Shore = Load<Material>("Garden/shore");
+    Faces::Coat Water = Load<Material>("Garden/water"), Bush = Load<Material>("Garden/bush");
+    Faces::Coat Box = Load<Material>("House/door"), Zinc = Load<Material>("House/zinc");
+    Faces::Coat Neighbour = Load<Material>("House/neighbour"), NeighbourRoof = Load<Material>("House/neighbour_roof");
+    Faces::Coat NoNeighbour = Load<Material>("House/neighbour_none");
+};
+
+constexpr float STEP = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of each, and how far they reach
+
+// Around a wing, with round corners; counted so that sides are seen from outside.
+std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height) {
+    constexpr int CORNERS = 64;
+    constexpr float ROUND = 2.0f / 7;
+    const vec2 middle = (wing.Low + wing.High) * 0.5f, half = (wing.High - wing.Low) * 0.5f + distance;
+    static const std::vector<vec2> UNIT = [] {
+        std::vector<vec2> unit;
+        for (int i = 0; i < CORNERS; ++i) {
+            const float angle = float(i) / CORNERS * 2 * std::numbers::pi_v<float>;
+            const vec2 way(std::cos(angle), std::sin(angle));
+            unit.push_back(glm::sign(way) * glm::pow(glm::abs(way), vec2(ROUND)));
+        }
+        return unit;
+    }();
+    std::vector<vec3> ring;
+    for (const vec2 unit : UNIT) {
+        const vec2 at = middle + half * unit;
+        ring.emplace_back(at.x, height, at.y);
+    }
+    return ring;
+}
+
+// Only where no terrace comes in its way.
+void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const Coats& coats) {
+    constexpr vec2 LOW(-26, 6), HIGH(-12, 25);
+    for (const PlanShape::Wing& wing : plan.Wings)
+        if (glm::all(glm::lessThan(wing.Low - TERRACES, HIGH)) && glm::all(glm::lessThan(LOW, wing.High + TERRACES)))
+            return;
+    const auto shore = [&](float size, float height, const Faces::Coat& coat) {
+        std::vector<vec3> corners;
+        for (int i = 0; i < 60; ++i) {
+            const float t = -float(i) * std::numbers::pi_v<float> / 30;
+            const float r = size + 0.55f * std::sin(2 * t + 1) + 0.45f * std::sin(3 * t);
+            corners.emplace_back(-19 + r * 0.82f * std::cos(t), lawn + height, 15.5f + r * 1.12f * std::sin(t));
+        }
+        garden.Add(corners, coat);
+    };
+    shore(7.6f, 0.05f, coats.Shore);
+    shore(7, 0.1f, coats.Water);
+    for (const vec3 bush : {vec3(-25.2f, 18.5f, 0.9f), vec3(-24.6f, 20.4f, 0.6f), vec3(-14.2f, 23.4f, 0.8f),
+                            vec3(-13, 21.8f, 0.55f), vec3(-25.4f, 8.5f, 0.6f)})
+        garden.AddBall({bush.x, lawn + bush.z * 0.6f, bush.y}, bush.z, coats.Bush, 1, 7);
+}
+
+// One for each flat, in two rows where there are many.
+void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Coats& coats) {
+    constexpr float WIDE = 1.4f, HIGH = 1.2f;
+    const int columns = look.Use == HouseUse::Einfamilien ? 1 : look.Use == HouseUse::Zweifamilien ? 2 : 3;
+    const int rows = columns > 2 ? 2 : 1;
+    const vec3 first(-24.7f, lawn + 3.2f, look.Plan().Door + 2.7f);
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            const vec3 low = first + vec3(0, HIGH * float(row), WIDE * float(column));
+            boxes.AddBox(low, {1.3f, 1.1f, 1.3f}, coats.Box);
+            boxes.AddBox(low + vec3(-0.03f, 0.72f, 0.25f), {0.03f, 0.14f, 0.8f}, coats.Zinc, "r");
+        }
+    for (int post = 0; post < std::min(columns, 2); ++post)
+        boxes.AddBox({-24.2f, lawn, first.z + 0.5f + WIDE * float(post * (columns - 1))}, {0.3f, 3.3f, 0.3f},
+                     coats.Zinc, "tb");
+}
+
+}
+
+void DrawGarden(const HouseLook& look, HouseParts& parts) {
+    const Coats coats;
+    const PlanShape& plan = look.Plan();
+    const float ground = look.GroundHeight(), lawn = ground - LAWN_BELOW;
+    Faces& garden = parts[HousePart::Garden];
+    for (const auto& [distance, height] : {std::pair(TERRACES, 1), std::pair(5.8f, 2), std::pair(3.0f, 3)})
+        for (const PlanShape::Wing& wing : plan.Wings) {
+            auto ring = Ring(wing, distance, lawn + float(height) * STEP);
+            garden.AddBand(ring, -STEP, coats.TerraceSide);
+            std::ranges::reverse(ring);
+            garden.Add(ring, coats.Terrace);
+        }
+    DrawPond(plan, lawn, garden, coats);
+    constexpr float PATH[] = {-11, -14.3f, -17.1f, -19.8f, -70};
+    for (int i = 0; i < 4; ++i)
+        garden.AddBox({PATH[i + 1], ground - float(i) * STEP - 1, plan.Door - 2}, {PATH[i] - PATH[i + 1], 1.07f, 4},
+                      coats.Path, "b");
+    DrawLetterBoxes(look, lawn, parts[HousePart::LetterBoxes], coats);
+}
+
+void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
+    const Coats coats;
+    const auto walls = look.Plan().Walls();
+    for (const auto side : {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right}) {
+        const NeighbourLook& neighbour = look.Neighbours[std::size_t(side)];
+        if (neighbour.Is == Neighbour::Hidden) continue;
+        const bool isThere = neighbour.Is == Neighbour::There, isLeft = side == NebengebaeudeTyp::Left;
+        const auto wall = std::ranges::find(walls, look.Plan().TouchedBy(side), &PlanShape::Wall::Side);
+        const Faces::Coat &block = isThere ? coats.Neighbour : coats.NoNeighbour,
+                          &roof = isThere ? coats.NeighbourRoof : coats.NoNeighbour;
+
+        // It covers the side from the street on.
+        const float from = std::min(wall->From.x, wall->To.x), wide = wall->Length() * neighbour.Share;
+        const float to = from + wide, middle = from + wide / 2;
+        const float near = isLeft ? 20.1f : -29.2f, far = near + 9.1f;
+        const float eaves = look.EavesHeight(), ridge = eaves + wide / 2 * 0.78f;
+        Faces& faces = parts[isLeft ? HousePart::NeighbourLeft : HousePart::NeighbourRight];
+        faces.AddBox({from, look.GroundHeight() - LAWN_BELOW, near},
+                     {wide, eaves - look.GroundHeight() + LAWN_BELOW, far - near}, block, "tb");
+        faces.Add({{from, eaves, near}, {from, eaves, far}, {middle, ridge, far}, {middle, ridge, near}}, roof);
+        faces.Add({{to, eaves, far}, {to, eaves, near}, {middle, ridge, near}, {middle, ridge, far}}, roof);
+        faces.Add({{from, eaves, near}, {middle, ridge, near}, {to, eaves, near}}, block);
+        faces.Add({{to, eaves, far}, {middle, ridge, far}, {from, eaves, far}}, block);
+    }
+}
+
+// --- Far away
+
+namespace {
+
+constexpr float HAZE_BEGINS = 50, HAZE_ENDS = 180, SHADOWS_END = 75, WORLD_ENDS = 440;
+
+float HazeAt(vec2 place) {
+    return glm::clamp((glm::length(place) - HAZE_BEGINS) / (HAZE_ENDS - HAZE_BEGINS), 0.0f, 1.0f);
+}
+
+// Flat, around the house; its texture runs from the inner edge to the outer one.
+void AddRing(Faces& faces, float inner, float outer, float height, float outerHeight, const Faces::Coat& coat) {
+    constexpr int CORNERS = 48;
+    const auto at = [](int corner, float radius, float y) {
+        const float angle = float(corner) / CORNERS * 2 * std::numbers::pi_v<float>;
+        return vec3(radius * std::cos(angle), y, radius * std::sin(angle));
+    };
+    for (int i = 0; i < CORNERS; ++i)
+        faces.AddPicture(
+            {at(i, inner, height), at(i + 1, inner, height), at(i + 1, outer, outerHeight), at(i, outer, outerHeight)},
+            coat);
+}
+
+void AddTree(Faces& faces, vec3 tree) {
+    const vec2 place(tree.x, tree.y);
+    const float r = tree.z, haze = HazeAt(place);
+    const auto hazed = [&](const char* coat) {
+        const auto own = std::make_shared<Material>(*Load<Material>(coat));
+        const vec4 colour = *own->Color;
+        own->Color = Colour(glm::mix(colour.r, 1.0f, haze), glm::mix(colour.g, 1.0f, haze),
+                            glm::mix(colour.b, 1.0f, haze), colour.a);
+        return own;
+    };
+    const auto leaves = hazed("Garden/tree");
+    faces.AddBox({place.x - 0.35f, 0, place.y - 0.35f}, {0.7f, r * 1.6f, 0.7f}, hazed("Garden/trunk"), "tb");
+    for (const vec4 ball : {vec4(0, 2, 0, 1), vec4(0.5f, 1.55f, -0.35f, 0.68f), vec4(-0.45f, 1.5f, 0.4f, 0.64f)})
+        faces.AddBall({place.x + r * ball.x, r * ball.y, place.y + r * ball.z}, r * ball.w, leaves, 1.08f);
+
+    // Its shadow is drawn, as no light looks so far.
+    constexpr vec2 AWAY(0.94f, -0.64f);  // from the sun, for each metre of height
+    const vec2 along = glm::normalize(AWAY), across(-along.y, along.x), middle = place + AWAY * (2 * r);
+    std::vector<vec3> shadow;
+    for (int i = 0; i < 24; ++i) {
+        const float angle = -float(i) / 12 * std::numbers::pi_v<float>;
+        const vec2 at = middle + along * (r * 1.5f * std::cos(angle)) + across * (r * std::sin(angle));
+        shadow.emplace_back(at.x, 0.2f, at.y);
+    }
+    faces.Add(shadow, Load<Material>("Garden/tree_shadow"));
+}
+
+}
+
+Landscape::Landscape() {
+    const auto lawn = Load<Material>("Garden/lawn");
+    AddRing(Near, 0.01f, SHADOWS_END, 0, 0, lawn);
+    AddRing(Far, SHADOWS_END, WORLD_ENDS, 0, 0, lawn);
+    AddRing(Far, HAZE_BEGINS, HAZE_ENDS, 0.15f, 0.15f, Load<Material>("Garden/haze"));
+    AddRing(Far, HAZE_ENDS, WORLD_ENDS, 0.15f, 0.15f, Load<Material>("Garden/sky_low"));
+    Far.AddBox({-80, -1, -WORLD_ENDS / 2}, {10, 1.08f, WORLD_ENDS}, Load<Material>("Garden/street"), "b");
+    for (const vec3 tree :
+         {vec3(44, 58, 7), vec3(66, 34, 9), vec3(74, -6, 8), vec3(60, -42, 9), vec3(30, -66, 7), vec3(84, 64, 10),
+          vec3(96, 20, 10), vec3(20, 78, 8), vec3(92, -60, 10), vec3(2, -84, 8), vec3(-34, 92, 9), vec3(-40, -96, 9)})
+        AddTree(Far, tree);
+
+    // White at the horizon and bluer above, as one sees it from the house; closed above.
+    const float high = WORLD_ENDS * 0.6f;
+    AddRing(Far, WORLD_ENDS, WORLD_ENDS, 0, high, Load<Material>("Garden/sky"));
+    AddRing(Far, WORLD_ENDS, 1, high, WORLD_ENDS, Load<Material>("Garden/sky_high"));
+}

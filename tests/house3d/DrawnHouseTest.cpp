@@ -1,0 +1,141 @@
+#include "house3d/DrawnHouse.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/App.h"
+#include "engine/base/DevLog.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Mesh.h"
+#include "house3d/HouseCamera.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class DrawnHouseTest : public testing::Test {
+protected:
+    void SetUp() override {
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+        const Ref<Object> eye = Scene::New("Camera");
+        eye->Tag = "MainCamera";
+        eye->Add<Camera>();
+        m_camera = eye->Add<HouseCamera>();
+        m_camera->Jump(Poses::Of(PlanShape::View::FrontLeft));
+        m_house = Scene::Create(*Load<Template>("Prefabs/Houses/House"))->Get<DrawnHouse>();
+        m_look.Windows.fill(WindowLook::Double);
+        m_house->Show(m_look);
+        m_app.Step(2);
+    }
+    void TearDown() override {
+        DevLog::Observer = nullptr;
+        fs::remove_all(m_data);
+    }
+    Ref<Mesh> MeshOf(const char* part) { return m_house->Find<Mesh>(part); }
+    vec3 Eye() { return m_camera->Host().Position(); }
+
+    fs::path m_data = fs::temp_directory_path() / ("house-test-" + std::to_string(getpid()));
+    App m_app{{.name = "HouseTest", .headless = true, .size = {1280, 800}, .data = m_data, .assets = "assets"}};
+    HouseLook m_look{.Form = HouseTypes::L_House, .Storeys = 2, .Ground = 0.5};
+    Ref<HouseCamera> m_camera;
+    Ref<DrawnHouse> m_house;
+};
+
+}
+
+TEST_F(DrawnHouseTest, TouchesTellWhatTheUserSees) {
+    const struct {
+        vec2 pixel;  // from the upper left, as on a picture
+        std::optional<HousePart> part;
+    } CASES[] = {{{640, 60}, std::nullopt},         {{560, 250}, HousePart::Roof},   {{540, 290}, HousePart::WindowsE},
+                 {{800, 340}, HousePart::WindowsF}, {{330, 330}, HousePart::Walls},  {{330, 160}, HousePart::Gables},
+                 {{400, 580}, HousePart::Cellar},   {{200, 700}, HousePart::Garden}, {{1200, 700}, HousePart::Garden}};
+    for (const auto& [pixel, part] : CASES)
+        EXPECT_EQ(m_house->Touched({pixel.x, 800 - pixel.y}), part) << pixel.x << ' ' << pixel.y;
+}
+
+TEST_F(DrawnHouseTest, IsDrawnAnewOnlyWhenItLooksDifferent) {
+    const auto shape = *MeshOf("Walls")->Shape;
+    m_house->Show(m_look);
+    EXPECT_EQ(*MeshOf("Walls")->Shape, shape);
+    m_look.Storeys = 3;
+    m_house->Show(m_look);
+    EXPECT_NE(*MeshOf("Walls")->Shape, shape);
+    m_look.As = Drawn::Plant;
+    m_house->Show(m_look);
+    EXPECT_FALSE(MeshOf("Walls")->Running());
+    EXPECT_TRUE(MeshOf("Heating")->Running());
+}
+
+TEST_F(DrawnHouseTest, GlowsEndWithWhatThePartLooksLikeThen) {
+    const auto material = MeshOf("Cellar")->Material();
+    const Colour built = material->Color;
+    m_house->Glow(HousePart::Cellar, 1);
+    EXPECT_EQ(MeshOf("Cellar")->Material()->Color, Colour(1, 1, 0.47f));
+    EXPECT_EQ(material->Color, built) << "what other houses wear glows too";
+    m_app.Step(15);
+    m_look.Cellar = Heat::Warm;
+    m_house->Show(m_look);
+    m_house->Glow(HousePart::Cellar, 1);  // again: the first one is over
+    m_app.Step(15);
+    EXPECT_NE(MeshOf("Cellar")->Material()->Color, Load<Material>("Materials/warmColor")->Color);
+    m_app.Step(20);
+    EXPECT_EQ(MeshOf("Cellar")->Material(), Load<Material>("Materials/warmColor"));
+}
+
+TEST_F(DrawnHouseTest, ARideEndsTheOneBeforeAndArrives) {
+    m_camera->Present(Poses::START);
+    m_app.Step(60);
+    const vec3 before = Eye();
+    m_app.Step(30);
+    EXPECT_NEAR(glm::length(Eye()), glm::length(before), 0.01f);  // turns round the house
+    EXPECT_GT(glm::distance(Eye(), before), 5);
+    m_camera->Ride(Poses::FRONT);
+    m_app.Step(20);
+    EXPECT_GT(glm::distance(Eye(), Poses::FRONT.At), 0.001f);
+    m_app.Step(10);
+    EXPECT_EQ(Eye(), Poses::FRONT.At);
+    m_app.Step(30);
+    EXPECT_EQ(Eye(), Poses::FRONT.At);
+}
+
+TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
+    const auto turned = [&](vec2 from) {
+        const vec3 before = Eye();
+        m_app.Press(0, from);
+        m_app.Step(2);
+        for (int i = 1; i <= 10; ++i) {
+            m_app.Move(0, from + vec2(10 * i, 0));
+            m_app.Step();
+        }
+        m_app.Release(0);
+        m_app.Step(2);
+        return glm::distance(Eye(), before) > 0.1f;
+    };
+    constexpr vec2 LAWN(200, 100), HOUSE(560, 550), SKY(640, 740);
+    EXPECT_FALSE(turned(LAWN));
+    m_camera->TurnsByDrag = true;
+    EXPECT_TRUE(turned(LAWN));
+    EXPECT_FALSE(turned(HOUSE));
+    EXPECT_FALSE(turned(SKY));
+}
+
+TEST(PosesTest, TheOverviewFollowsTheStoreys) {
+    const struct {
+        int storeys, before;
+        bool landscape;
+        std::optional<float> x;  // where it stands; none: it stays
+    } CASES[] = {{2, 1, true, -52.4f}, {3, 2, true, -66}, {3, 4, true, -52.4f},   {2, 3, true, {}},
+                 {1, 2, true, -43.5f}, {4, 3, true, {}},  {11, 10, true, -84.5f}, {5, 4, false, -119.46f},
+                 {4, 5, false, -103},  {3, 2, false, {}}};
+    for (const auto& [storeys, before, landscape, x] : CASES) {
+        const auto pose = Poses::Overview(storeys, before, landscape);
+        EXPECT_EQ(pose ? std::optional(pose->At.x) : std::nullopt, x) << before << " to " << storeys;
+    }
+    EXPECT_EQ(Poses::Roof(1).At.y, 38);
+    EXPECT_EQ(Poses::Roof(3).At.y, 56);
+}

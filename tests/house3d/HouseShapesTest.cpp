@@ -1,0 +1,100 @@
+#include "house3d/HouseShapes.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/DevLog.h"
+#include "engine/resources/Assets.h"
+
+namespace {
+
+constexpr HouseTypes FORMS[] = {HouseTypes::R_House, HouseTypes::T_House, HouseTypes::L_House, HouseTypes::U_House};
+
+class HouseShapesTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Assets::Add("assets");
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+    }
+    void TearDown() override { DevLog::Observer = nullptr; }
+
+    // Of all that stands upright and wears the material.
+    static float AreaOf(const Faces& faces, std::string_view material) {
+        const Shape& shape = faces.Collected();
+        float area = 0;
+        for (std::size_t i = 0; i < shape.Parts.size(); ++i) {
+            if (shape.Materials[i]->Name != material) continue;
+            const auto& part = shape.Parts[i];
+            for (std::size_t j = 0; j < part.size(); j += 3) {
+                const vec3 a = shape.Vertices[part[j]], b = shape.Vertices[part[j + 1]],
+                           c = shape.Vertices[part[j + 2]];
+                area += glm::length(glm::cross(b - a, c - a)) / 2;
+            }
+        }
+        return area;
+    }
+};
+
+}
+
+// Where a wall is left out without a window, or both lie over each other, one would see through the house.
+TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
+    for (const HouseTypes form : FORMS)
+        for (const int storeys : {1, 3}) {
+            HouseParts house = DrawHouse({.Form = form, .Storeys = storeys, .Year = HausTypologie::b1979});
+            float covered = AreaOf(house[HousePart::Walls], "bis1983"), around = 0;
+            for (const PlanShape::Wall& wall : PlanShape::Of(form).Walls()) {
+                covered += AreaOf(house[WindowsOf(wall.Side)], "pane");
+                around += wall.Length();
+            }
+            EXPECT_NEAR(covered, around * 8 * float(storeys), 0.5f) << int(form) << ' ' << storeys;
+        }
+}
+
+// A face that has no area has no direction either, and would be black.
+TEST_F(HouseShapesTest, EveryLookHasSoundFaces) {
+    for (const HouseTypes form : FORMS)
+        for (int roof = 0; roof < 5; ++roof)
+            for (const Drawn as : {Drawn::Whole, Drawn::FromAbove, Drawn::CutOpen, Drawn::Plant})
+                for (const Heat attic : {Heat::AsBuilt, Heat::Warm}) {
+                    HouseLook look{.Form = form, .Storeys = 2, .Roof = Dachtypen(roof), .Attic = attic, .As = as};
+                    look.Neighbours.fill({Neighbour::There, 0.00001f});
+                    for (const auto& [part, faces] : DrawHouse(look)) {
+                        const Shape& shape = faces.Collected();
+                        ASSERT_EQ(shape.Normals.size(), shape.Vertices.size());
+                        ASSERT_EQ(shape.TexCoords.size(), shape.Vertices.size());
+                        for (const vec3 normal : shape.Normals)
+                            ASSERT_NEAR(glm::length(normal), 1, 0.001f)
+                                << int(form) << ' ' << roof << ' ' << int(as) << ' ' << int(part);
+                    }
+                }
+}
+
+TEST_F(HouseShapesTest, PartsFollowTheLook) {
+    const struct {
+        const char* what;
+        HouseLook look;
+        HousePart part;
+        const char* material;  // that it wears then, and not in the plain look
+    } CASES[] = {
+        {"heated storeys", {.Walls = Heat::Warm}, HousePart::Walls, "warmColor"},
+        {"with their gables", {.Walls = Heat::Warm}, HousePart::Gables, "warmColor"},
+        {"an unheated cellar", {.Cellar = Heat::Cold}, HousePart::Cellar, "coldColor"},
+        {"no cellar", {.Cellar = Heat::Glass}, HousePart::Cellar, "glass_keller"},
+        {"a year", {.Year = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
+        {"a heated attic", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "warmColor"},
+        {"under a cold top", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
+        {"sun for hot water", {.Solar = true}, HousePart::Solar, "solar_on"},
+        {"chosen windows", {.Windows = {WindowLook::Selected}}, HousePart::WindowsA, "window_selected"},
+        {"a number", {.Number = "12a"}, HousePart::Entrance, "number"},
+        {"a neighbour", {.Neighbours = {NeighbourLook{Neighbour::There}}}, HousePart::NeighbourLeft, "neighbour"},
+    };
+    HouseParts plain = DrawHouse({});
+    for (const auto& [what, look, part, material] : CASES) {
+        EXPECT_GT(AreaOf(DrawHouse(look)[part], material), 0) << what;
+        EXPECT_EQ(AreaOf(plain[part], material), 0) << what;
+    }
+    EXPECT_TRUE(DrawHouse({.Storeys = 9}).contains(HousePart::Signs));
+    EXPECT_FALSE(DrawHouse({.Storeys = 10}).contains(HousePart::Signs));
+}
