@@ -11,7 +11,6 @@ enum class AppVersion { Kelvora, BrimovaApp, OrmidanApp };
 enum class Sprache { Deutsch, English };
 enum class Projektanzeige { Liste, Kacheln };
 enum class StatusType { None, Info, Warning, Error };
-enum class Sender { GUI, Model, Object };
 enum class PropertyPickerType { ScrollPicker, RadioPicker };
 enum class SceneMode { Geometrie, Bauteile, Anlagen, Kamera, RaumGrundriss, Raum2D, Raum3D };
 enum class KonstruktionsModi { Bauen, Assistent, Kamera, Loeschen, Bauteile };

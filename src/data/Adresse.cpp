@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
-std::shared_ptr<Adresse> Adresse::Create(const Guid& project, enum AdressTyp role) {
+std::shared_ptr<Adresse> Adresse::Create(Projekt* project, enum AdressTyp role) {
     auto address = std::make_shared<Adresse>();
-    address->Projekt_UUID = project;
+    if (project)
+        address->Owner = project;
+    else
+        address->Load({{"Projekt_UUID", ToDb(Guid::New())}});
     address->AdressTyp = role;
     address->Anrede = "Herr";
     for (auto* text :

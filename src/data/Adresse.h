@@ -1,16 +1,16 @@
 #pragma once
 
-#include "data/Record.h"
+#include "data/Projekt.h"
 #include "engine/base/Colour.h"
 
 // Postal address and contact of one party of a project, or the user's own.
 class Adresse : public Record {
 public:
     Adresse() : Record("Adresse") {}
-    // A new one, stored.
-    static std::shared_ptr<Adresse> Create(const Guid& project, enum AdressTyp role);
+    // A new one, stored. The user's own belongs to no project.
+    static std::shared_ptr<Adresse> Create(Projekt* project, enum AdressTyp role);
 
-    Column<Guid> Projekt_UUID{*this, "Projekt_UUID"};
+    Parent<&Projekt::Adressen> Owner{*this, "Projekt_UUID"};
     Column<std::string> Anrede{*this, "Anrede"};
     Column<std::string> Titel{*this, "Titel"};
     Column<std::string> Vorname{*this, "Vorname"};

@@ -14,12 +14,5 @@ std::shared_ptr<Anlagentechnik> Anlagentechnik::Create(const Guid& house) {
     plant->Warmwassererzeugung_ueber_Solar = false;
     plant->Warmwasser_TankVolumen = 0;
     plant->Insert();
-    plant->SetBindings();
     return plant;
-}
-
-void Anlagentechnik::Load(const DataRow& row) {
-    BoundRecord::Load(row);
-    Verbraeuche = All<Verbrauch>("Anlagentechnik_UUID", UUID);
-    SetBindings();
 }

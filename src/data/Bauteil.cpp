@@ -25,7 +25,6 @@ std::shared_ptr<Bauteil> Bauteil::Create(const Guid& house) {
         envelope->Daemmung_KellerDecke = 4;
     envelope->Baujahr = 1995;
     envelope->Insert();
-    envelope->SetBindings();
     return envelope;
 }
 
@@ -35,8 +34,7 @@ void Bauteil::Load(const DataRow& row) {
         if (column == "Baujahr")
             if (const auto number = Numbers::Parse<int>(TextOf(value)); number && *number >= 0 && *number <= 7)
                 value = GetBaujahrFromTypologie(HausTypologie(*number));
-    BoundRecord::Load(read);
-    SetBindings();
+    Record::Load(read);
 }
 
 HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <utility>
 
 #include "data/StoredValue.h"
@@ -9,32 +10,46 @@ class Record;
 
 // What a record knows of each of its columns.
 class ColumnBase {
-protected:
-    enum class State {
+public:
+    enum class State : char {
         Unset,    // the row has no value here
-        Pending,  // the value waits for the row to be inserted, or could not be written
+        Pending,  // the value is not in the row yet
         Stored
     };
+    // A value as it was, to go back to it.
+    struct Kept {
+        DbValue Value;
+        State Was = State::Unset;
+        std::shared_ptr<Record> Named{};  // by a relation
+    };
 
+    const char* Name() const { return m_name; }
+    Record& Owner() const { return m_record; }
+
+protected:
     using Hook = void (Record::*)();
     ColumnBase(Record& record, const char* name, Hook changed);
     ColumnBase(const ColumnBase&) = delete;
+    ~ColumnBase() = default;
 
     bool MustWrite(bool isText) const;  // although the value is the same
-    void Write(bool changed);
-    void MarkStored();
+    void Changed(Kept before);          // another value has just been assigned
 
     virtual DbValue Get() const = 0;
     virtual void Set(const DbValue& value) = 0;
+    virtual Kept Keep() const { return {Get(), m_state}; }
+    virtual void GoBack(const Kept& before);
 
     Record& m_record;
     const char* m_name;
     Hook m_changed;
-    bool m_quiet = false;
     State m_state = State::Unset;
-    int m_losses = 0;  // transactions rolled back when it was stored
+    bool m_quiet = false;   // changing it is no editing
+    bool m_places = false;  // lists hold the record by it
 
     friend class Record;
+    friend class Changes;
+    friend class Transaction;
 };
 
 // A stored property of a record, declared in one line and used like a member:
@@ -42,9 +57,12 @@ protected:
 //     Column<std::string>       Hersteller{*this, "Hersteller"};
 //     Column<Brimova_Nennweite> Nennweite {*this, "Nennweite", &Heizkreispumpe::Resized};
 //
-// Assigning another value writes it to its column of the row at once, marks row and open project as edited, and then
-// calls the hook. Loading and assigning before Insert do neither. A last argument is the value that a row without one
-// has; it is not written. A value that cannot be written is logged and kept in memory; inside a transaction it throws.
+// Assigning another value writes it to its column of the row, marks row and open project as edited, and calls the hook,
+// all in one transaction: the one that is open, or one of its own. Loading, going back and assigning before Insert do
+// none of it. A last argument is the value that a row without one has; it is not written.
+//
+// In a transaction of its own, a value that cannot be written stays as it is on the screen. The user is told once, and
+// it is written with the next success.
 template <class T>
 class Column : public Value<T>, public ColumnBase {
 public:
@@ -55,10 +73,10 @@ public:
         : Value<T>(std::move(value)), ColumnBase(record, name, static_cast<Hook>(changed)) {}
 
     Column& operator=(T value) {
-        const bool changed = !(this->m_value == value);
-        if (!changed && !MustWrite(std::is_same_v<T, std::string>)) return *this;
+        if (this->m_value == value && !MustWrite(std::is_same_v<T, std::string>)) return *this;
+        Kept before = Keep();
         this->m_value = std::move(value);
-        Write(changed);
+        Changed(std::move(before));
         return *this;
     }
     Column& operator=(const Column& other) { return *this = *other; }
@@ -72,10 +90,17 @@ private:
     void Set(const DbValue& value) override { this->m_value = FromDb<T>(value); }
 };
 
-// One whose changes do not count as editing: the preview picture, the time of the last upload.
+// One whose changes do not count as editing: the preview picture, the time of the last upload. An undo leaves it alone.
 template <class T>
 class QuietColumn : public Column<T> {
 public:
     QuietColumn(Record& record, const char* name) : Column<T>(record, name) { this->m_quiet = true; }
     using Column<T>::operator=;
+};
+
+// The lists in which the record stands are in this order, and rows with the same number in the order of insertion.
+class OrderColumn : public Column<int> {
+public:
+    OrderColumn(Record& record, const char* name);
+    using Column<int>::operator=;
 };

@@ -3,7 +3,19 @@
 #include <utility>
 
 #include "core/Logger.h"
+#include "core/MainManager.h"
+#include "data/Adresse.h"
 #include "data/Projekt.h"
+
+namespace {
+
+// What is stored edits the open project, unless a house is being loaded.
+const Subscription s_marking = DbManager::OnStored.Add([] {
+    const auto& project = DataManager::Current_Projekt;
+    if (project && project->HasRow() && !MainManager::InitPhase) project->StampEdit = DateTime::Now();
+});
+
+}
 
 void DataManager::InitManager() {
     const auto held = std::exchange(UserAdresse, nullptr);
@@ -14,10 +26,11 @@ void DataManager::InitManager() {
             UserAdresse = std::make_shared<Adresse>();
             UserAdresse->Load(rows.front());
         } else if (held) {
-            held->Insert();
-            UserAdresse = held;
+            UserAdresse = std::make_shared<Adresse>();
+            UserAdresse->Load(held->Row());
+            UserAdresse->Insert();
         } else {
-            UserAdresse = Adresse::Create(Guid::New(), AdressTyp::User);  // belongs to no project
+            UserAdresse = Adresse::Create(nullptr, AdressTyp::User);
         }
     });
     if (!done) UserAdresse = nullptr;
@@ -25,7 +38,7 @@ void DataManager::InitManager() {
 
 bool DataManager::LoadProjects() {
     Projekte.clear();
-    return Logger::Try("LoadProjects", [] { Projekte = Record::All<Projekt>(); });
+    return Logger::Try("LoadProjects", [] { Projekte = Projekt::LoadAll(); });
 }
 
 void DataManager::ResetVars() {

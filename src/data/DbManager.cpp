@@ -6,10 +6,7 @@
 #include <memory>
 
 #include "core/Logger.h"
-#include "core/MainManager.h"
 #include "core/SettingsManager.h"
-#include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "data/Schema.h"
 #include "data/StoredValue.h"
 #include "data/Transaction.h"
@@ -105,6 +102,24 @@ void Open(const fs::path& file) {
     CreateTables();  // a table that was rebuilt has lost its index
 }
 
+SqliteDatabase& Opened() {
+    if (!s_connection) throw SqliteException("SQLite database is not open.");
+    return *s_connection;
+}
+
+// One row, found by one column.
+void Update(const std::string& table, const char* column, const DbValue& row, const DataRow& changes) {
+    std::string assignments;
+    std::vector<DbValue> values;
+    for (const auto& [name, value] : changes) {
+        assignments += (assignments.empty() ? "" : ", ") + name + " = ?";
+        values.push_back(value);
+    }
+    values.push_back(row);
+    Opened().Execute("UPDATE " + table + " SET " + assignments + " WHERE " + column + " = ?", values);
+    if (!Opened().Changed()) throw SqliteException("The row to be changed is not in the table " + table + ".");
+}
+
 std::string Where(const DataRow& columns, std::vector<DbValue>& values) {
     std::string text;
     for (const auto& [column, value] : columns) {
@@ -127,7 +142,7 @@ bool DbManager::InitDBConnection() {
 }
 
 bool DbManager::ResetDB() {
-    if (!s_connection || s_connection->InTransaction()) return false;
+    if (!s_connection || s_connection->Depth()) return false;
     return Logger::Try("DeleteDB", [] {
         const fs::path file = Paths::Data() / DBNAME_BRIMOVA;
         PutInPlace(CopyTemplate(file), file);
@@ -143,10 +158,11 @@ bool DbManager::VaccumTable() {
 }
 
 bool DbManager::IsOpen() { return s_connection != nullptr; }
+bool DbManager::InTransaction() { return s_connection && s_connection->Depth(); }
 
 SqliteDatabase& DbManager::Connection() {
-    if (!s_connection) throw SqliteException("SQLite database is not open.");
-    return *s_connection;
+    Transaction::WritePending();
+    return Opened();
 }
 
 DataTable DbManager::SelectTable(const std::string& table, const DataRow& where, const std::string& order,
@@ -158,7 +174,8 @@ DataTable DbManager::SelectTable(const std::string& table, const DataRow& where,
 
 DateTime DbManager::InsertObject(const std::string& table, DataRow row) {
     const DateTime now = DateTime::Now();
-    for (const char* stamp : {"StampCreate", "StampEdit", "StampAdded"}) row.emplace_back(stamp, ToDb(now));
+    for (const char* stamp : {"StampCreate", "StampEdit", "StampAdded"})
+        if (!row[stamp].index()) row.emplace_back(stamp, ToDb(now));
     std::string columns, places;
     std::vector<DbValue> values;
     for (auto& [column, value] : row) {
@@ -166,19 +183,18 @@ DateTime DbManager::InsertObject(const std::string& table, DataRow row) {
         places += places.empty() ? "?" : ", ?";
         values.push_back(std::move(value));
     }
-    Connection().Execute("INSERT INTO " + table + " (" + columns + ") VALUES (" + places + ")", values);
+    Opened().Execute("INSERT INTO " + table + " (" + columns + ") VALUES (" + places + ")", values);
     return now;
 }
 
+int DbManager::LastRow() { return Opened().LastRow(); }
+
 void DbManager::UpdateObject(const std::string& table, const Guid& row, const DataRow& changes) {
-    std::string assignments;
-    std::vector<DbValue> values;
-    for (const auto& [column, value] : changes) {
-        assignments += (assignments.empty() ? "" : ", ") + column + " = ?";
-        values.push_back(value);
-    }
-    values.push_back(ToDb(row));
-    Connection().Execute("UPDATE " + table + " SET " + assignments + " WHERE UUID = ?", values);
+    Update(table, "UUID", ToDb(row), changes);
+}
+
+void DbManager::UpdateObject(const std::string& table, int row, const DataRow& changes) {
+    Update(table, "ID", row, changes);
 }
 
 void DbManager::Delete(const std::string& table, const DataRow& where) {
@@ -188,14 +204,7 @@ void DbManager::Delete(const std::string& table, const DataRow& where) {
     Connection().Execute("DELETE FROM " + table + condition, values);
 }
 
-void DbManager::StampProject() {
-    const auto& project = DataManager::Current_Projekt;
-    if (!project || MainManager::InitPhase) return;
-    // Stamps count seconds, and the row is long: it holds the preview picture.
-    const DateTime now = DateTime::Now();
-    static int losses = 0;
-    if (project->StampEdit == now && losses == Transaction::Losses) return;
-    losses = Transaction::Losses;
-    project->StampEdit = now;
-    UpdateObject("Projekt", project->UUID, {{"StampEdit", ToDb(now)}});
+void DbManager::DeleteObject(const std::string& table, int row) {
+    Opened().Execute("DELETE FROM " + table + " WHERE ID = ?", {row});
+    if (!Opened().Changed()) throw SqliteException("The row to be deleted is not in the table " + table + ".");
 }

@@ -5,6 +5,7 @@
 #include "base/DateTime.h"
 #include "base/Guid.h"
 #include "data/SqliteDatabase.h"
+#include "engine/base/Event.h"
 
 // The one database file of the app: opened at start, open to the end. Records do most of what is done with its rows;
 // here is what they use. Where rows are found by columns, they are those with all the given values.
@@ -21,18 +22,22 @@ bool ResetDB();
 // Makes the file as small as it can be.
 bool VaccumTable();
 bool IsOpen();
+bool InTransaction();
 
-// Everything below throws when it fails, or when there is no open file.
+// Records have been edited, and are about to be stored: the last chance to add something.
+inline Event<> OnStored;
 
-SqliteDatabase& Connection();
+// Everything below throws when it fails, when there is no open file, and when it should have written a row and has not.
+
+SqliteDatabase& Connection();  // which knows all that records say
 DataTable SelectTable(const std::string& table, const DataRow& where = {}, const std::string& order = "ID",
                       const std::string& columns = "*");
 // Adds the stamps of a new row, and returns them.
 DateTime InsertObject(const std::string& table, DataRow values);
+int LastRow();  // its number
 void UpdateObject(const std::string& table, const Guid& row, const DataRow& values);
+void UpdateObject(const std::string& table, int row, const DataRow& values);
 void Delete(const std::string& table, const DataRow& where);
-
-// Marks the open project as edited now, unless a house is being loaded.
-void StampProject();
+void DeleteObject(const std::string& table, int row);
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/Record.h"
+#include "data/Projekt.h"
 #include "engine/resources/Texture.h"
 
 // A photo or screenshot of a project, with the section of the app to which it belongs.
@@ -11,7 +11,7 @@ public:
 
     Media() : Record("Media") {}
 
-    Column<Guid> Owner_UUID{*this, "Owner_UUID"};  // the project
+    Parent<&Projekt::Fotos> Owner{*this, "Owner_UUID"};
     Column<ProgrammKontext> OwnerType{*this, "OwnerType"};
     Column<std::string> InfoDesc{*this, "InfoDesc"};
     Column<enum MimeType> MimeType{*this, "MimeType"};

@@ -5,7 +5,11 @@
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "data/Adresse.h"
 #include "data/DataManager.h"
+#include "data/Media.h"
+#include "data/ProjectNote.h"
+#include "data/ProjektStatus.h"
 #include "data/Transaction.h"
 
 namespace {
@@ -13,8 +17,8 @@ namespace {
 constexpr int ICON_QUALITY = 70;
 
 // By AdressTyp.
-constexpr std::shared_ptr<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Projekt::Bauherr,
-                                                            &Projekt::Planer, &Projekt::Sachbearbeiter};
+constexpr Ref<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Projekt::Bauherr, &Projekt::Planer,
+                                                &Projekt::Sachbearbeiter};
 
 }
 
@@ -33,8 +37,7 @@ std::shared_ptr<Projekt> Projekt::Create() {
             project->Kennung = "Kennung 4711 ";
         }
         project->Insert();
-        for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
-            (*project).*ADDRESSES[role] = Adresse::Create(project->UUID, AdressTyp(role));
+        project->TakeAddresses();
         if (MainManager::TutorialActive) project->AddDemoNotes();
         transaction.Commit();
     });
@@ -52,41 +55,44 @@ void Projekt::AddDemoNotes() {
              "5. Wie ist die Anbausituation");
 }
 
-void Projekt::Load(const DataRow& row) {
-    Record::Load(row);
-    for (const auto& address : All<Adresse>("Projekt_UUID", UUID))
-        if (const auto role = std::size_t(*address->AdressTyp); role < std::size(ADDRESSES))
-            this->*ADDRESSES[role] = address;
-    // Older versions have stored them after the project, and may have been ended in between.
-    for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
-        if (auto& address = this->*ADDRESSES[role]; !address)
-            Logger::Try("Adresse", [&] { address = Adresse::Create(UUID, AdressTyp(role)); });
-    Notizen = All<ProjectNote>("Projekt_UUID", UUID);
+std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
+    auto projects = All<Projekt>();
+    const auto addresses = All<Adresse>();  // they stand in the lists of their projects
+    const auto notes = All<ProjectNote>();
+    for (const auto& project : projects) Logger::Try("Adresse", [&] { project->TakeAddresses(); });
+    return projects;
 }
 
-std::shared_ptr<ProjectNote> Projekt::AddNotiz(std::string header, std::string body, ProgrammKontext section) {
+// Makes those that are missing: older versions have stored them after the project, and may have been ended in between.
+void Projekt::TakeAddresses() {
+    for (Adresse& address : Adressen)
+        if (const auto role = std::size_t(*address.AdressTyp); role < std::size(ADDRESSES))
+            this->*ADDRESSES[role] = &address;
+    for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
+        if (auto& address = this->*ADDRESSES[role]; !address) address = Adresse::Create(this, AdressTyp(role)).get();
+}
+
+Ref<ProjectNote> Projekt::AddNotiz(std::string header, std::string body, ProgrammKontext section) {
     auto note = std::make_shared<ProjectNote>();
-    note->Projekt_UUID = UUID;
+    note->Owner = this;
     note->OwnerType = section;
     note->Header = std::move(header);
     note->Body = std::move(body);
     if (!Logger::Try("Notiz", [&] { note->Insert(); })) return nullptr;
-    Notizen.push_back(note);
-    return note;
+    return note.get();
 }
 
-std::shared_ptr<Media> Projekt::AddFoto(std::string file, ProgrammKontext section) {
+Ref<Media> Projekt::AddFoto(std::string file, ProgrammKontext section) {
     Picture picture;
     if (!picture.Decode(file, 2 * Media::PhotoWidth)) return nullptr;
     auto photo = std::make_shared<Media>();
-    photo->Owner_UUID = UUID;
+    photo->Owner = this;
     photo->OwnerType = section;
     photo->MimeType = MimeType::Image;
     photo->Content = Blob{std::move(file)};
     photo->Image = std::make_shared<Texture>(std::move(picture), Texture::Keep::No);
     if (!Logger::Try("Media", [&] { photo->Insert(); })) return nullptr;
-    Fotos.push_back(photo);
-    return photo;
+    return photo.get();
 }
 
 Started Projekt::LoadBilder() {
@@ -103,10 +109,9 @@ Started Projekt::LoadBilder() {
 
 Routine Projekt::DecodePhotos(std::vector<Guid> photos) {
     for (const Guid& id : photos) {
-        if (std::ranges::find(Fotos, id, &Media::UUID) != Fotos.end()) continue;
+        if (std::ranges::any_of(Fotos, [&](const Media& photo) { return photo.UUID == id; })) continue;
         Logger::Try("LoadBilder", [&] {
-            const auto photo = First<Media>("UUID", id);
-            if (photo && photo->LoadImage()) Fotos.push_back(photo);
+            if (const auto photo = First<Media>("UUID", ToDb(id))) photo->LoadImage();
         });
         co_await EndOfFrame{};
     }
@@ -114,11 +119,20 @@ Routine Projekt::DecodePhotos(std::vector<Guid> photos) {
 
 void Projekt::ReleaseBilder() {
     m_loading.Stop();
-    Fotos.clear();
+    Fotos.LetGo();
 }
 
 void Projekt::LoadProjektStatus() {
-    Logger::Try("LoadProjektStatus", [&] { Status = ProjektStatus::Of(UUID); });
+    Logger::Try("LoadProjektStatus", [&] {
+        Stati.LetGo();
+        auto status = First<ProjektStatus>("Projekt_UUID", ToDb(UUID));
+        if (!status) {
+            status = std::make_shared<ProjektStatus>();
+            status->Owner = this;
+            status->Insert();
+        }
+        Status = status.get();
+    });
 }
 
 void Projekt::LoadProjectIcon() {

@@ -1,93 +1,217 @@
 #include "data/Record.h"
 
+#include <unordered_map>
+
 #include "core/Logger.h"
 #include "data/Transaction.h"
 
+namespace {
+
+// The loaded records with a row, by identifier. Some live until the process ends, so this does too.
+std::unordered_map<Guid, Record*>& Loaded() {
+    static auto& records = *new std::unordered_map<Guid, Record*>();
+    return records;
+}
+
+}
+
+RecordId& RecordId::operator=(const Guid& id) {
+    if (m_fixed && m_value != id) throw std::logic_error("the identifier of a stored record cannot change");
+    m_value = id;
+    return *this;
+}
+
+Record::~Record() {
+    if (m_stored) Forget();
+}
+
 void Record::Insert() {
-    if (UUID.Empty()) UUID = Guid::New();
-    DataRow row{{"UUID", ToDb(UUID)}};
+    if (m_stored) throw std::logic_error(std::string(m_table) + " has this row already");
+    DataRow row;
+    if (m_hasId) {
+        if (UUID->Empty()) UUID = Guid::New();
+        row.emplace_back("UUID", ToDb(UUID));
+    }
+    if (m_row) {
+        row.emplace_back("ID", m_row);
+        row.emplace_back("StampCreate", ToDb(StampCreate));
+    }
     for (const ColumnBase* column : m_columns)
-        if (column->m_state != ColumnBase::State::Unset) row.emplace_back(column->m_name, column->Get());
+        if (column != &StampEdit && column->m_state != ColumnBase::State::Unset)
+            row.emplace_back(column->m_name, column->Get());
 
-    Transaction transaction;
-    StampCreate = StampEdit = DbManager::InsertObject(m_table, std::move(row));
-    DbManager::StampProject();
-    transaction.Commit();
-
-    m_hasRow = true;
+    std::optional<Transaction> own;
+    if (!Transaction::IsOpen()) own.emplace();
+    const DateTime now = DbManager::InsertObject(m_table, std::move(row));
+    const bool returns = m_row;
+    if (!returns) {
+        m_row = DbManager::LastRow();
+        StampCreate = now;
+    }
+    ColumnBase& edited = StampEdit;
+    edited.Set(ToDb(now));
+    edited.m_state = ColumnBase::State::Stored;
     for (ColumnBase* column : m_columns)
-        if (column->m_state != ColumnBase::State::Unset) column->MarkStored();
+        if (column->m_state != ColumnBase::State::Unset) column->m_state = ColumnBase::State::Stored;
+    Enter();
+    Transaction::Note(Changes::Change::Kind::Inserted, *this, returns);
+    if (own) own->Commit();
 }
 
-void Record::Load(const DataRow& row) {
-    m_hasRow = true;
-    std::size_t next = 0;  // rows and records have their columns in much the same order
-    for (const auto& [name, value] : row) try {
-            if (std::holds_alternative<std::monostate>(value)) continue;
-            if (name == "UUID") UUID = FromDb<Guid>(value);
-            if (name == "StampCreate") StampCreate = FromDb<DateTime>(value);
-            if (name == "StampEdit") StampEdit = FromDb<DateTime>(value);
-            for (std::size_t i = 0; i < m_columns.size(); ++i) {
-                ColumnBase& column = *m_columns[(next + i) % m_columns.size()];
-                if (column.m_name != name) continue;
-                column.Set(value);
-                column.MarkStored();
-                next += i + 1;
-                break;
-            }
-        } catch (const std::exception& error) {
-            Logger::LogUI(std::string("Fehler in ") + m_table + "-LoadDb: " + name + ": " + error.what(),
-                          StatusType::Error);
+void Record::Delete() {
+    if (!m_stored) return;
+    Transaction transaction;
+    DeleteRow();
+    transaction.Commit();
+}
+
+void Record::DeleteRow() {
+    for (ManyBase* list : m_lists) {
+        const auto below = list->m_records;
+        for (const auto& record : *below) {
+            if (!record->m_stored) continue;
+            const auto names = [&](const RelationBase* relation) { return relation->Named().get() == this; };
+            const auto& relations = record->m_relations;
+            if (std::ranges::any_of(relations, [&](auto* one) { return one->m_owned && names(one); }))
+                record->DeleteRow();
+            else
+                for (RelationBase* relation : relations)
+                    if (names(relation)) relation->Assign(nullptr);
         }
-}
-
-void Record::Delete() { DbManager::Delete(m_table, {{"UUID", ToDb(UUID)}}); }
-
-std::string Record::Columns() const {
-    std::string names = "UUID, StampCreate, StampEdit";
-    for (const ColumnBase* column : m_columns) names += std::string(", ") + column->m_name;
-    return names;
+    }
+    DbManager::DeleteObject(m_table, m_row);
+    Transaction::Note(Changes::Change::Kind::Deleted, *this);
+    Leave();
 }
 
 bool Record::TryDelete() {
     return Logger::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
 }
 
-ColumnBase::ColumnBase(Record& record, const char* name, Hook changed)
-    : m_record(record), m_name(name), m_changed(changed) {
-    record.m_columns.push_back(this);
+DataRow Record::Row() const {
+    DataRow row;
+    for (const ColumnBase* column : m_columns)
+        if (column != &StampEdit && column != &StampCloudSync && column->m_state != ColumnBase::State::Unset)
+            row.emplace_back(column->m_name, column->Get());
+    return row;
 }
 
-bool ColumnBase::MustWrite(bool isText) const {
-    if (m_state == State::Unset) return !m_record.m_hasRow || isText;  // no text is not the same as an empty one
-    return m_state == State::Pending || m_losses != Transaction::Losses;
-}
-
-void ColumnBase::MarkStored() {
-    m_state = State::Stored;
-    m_losses = Transaction::Losses;
-}
-
-void ColumnBase::Write(bool changed) {
-    m_state = State::Pending;
-    if (!m_record.m_hasRow) return;
-    const bool alone = !Transaction::IsOpen();
-    try {
-        Transaction transaction;
-        DataRow changes{{m_name, Get()}};
-        if (!m_quiet) {
-            m_record.StampEdit = DateTime::Now();
-            changes.emplace_back("StampEdit", ToDb(m_record.StampEdit));
+void Record::Load(const DataRow& row) {
+    std::size_t next = 0;  // rows and records have their columns in much the same order
+    bool isStored = false;
+    for (const auto& [name, value] : row) try {
+            if (std::holds_alternative<std::monostate>(value)) continue;
+            if (name == "ID") {
+                m_row = FromDb<int>(value);
+                isStored = true;
+            } else if (name == "UUID") {
+                UUID = FromDb<Guid>(value);
+            } else if (name == "StampCreate") {
+                StampCreate = FromDb<DateTime>(value);
+            } else {
+                for (std::size_t i = 0; i < m_columns.size(); ++i) {
+                    ColumnBase& column = *m_columns[(next + i) % m_columns.size()];
+                    if (column.m_name != name) continue;
+                    column.Set(value);
+                    column.m_state = isStored ? ColumnBase::State::Stored : ColumnBase::State::Pending;
+                    next += i + 1;
+                    break;
+                }
+            }
+        } catch (const std::exception& error) {
+            Logger::LogUI(std::string("Fehler in ") + m_table + "-LoadDb: " + name + ": " + error.what(),
+                          StatusType::Error);
         }
-        DbManager::UpdateObject(m_record.m_table, m_record.UUID, changes);
-        if (!m_quiet) DbManager::StampProject();
-        transaction.Commit();
-        MarkStored();
-    } catch (const std::exception& error) {
-        if (!alone) throw;
-        Logger::LogUI(std::string("Warnung - ") + m_record.m_table +
-                          "-Save2DB: Der Datensatz konnte nicht upgedated werden! " + error.what(),
-                      StatusType::Error);
+    if (isStored) Enter();
+}
+
+std::string Record::Columns() const {
+    std::string names = m_hasId ? "ID, UUID, StampCreate" : "ID, StampCreate";
+    for (const ColumnBase* column : m_columns) names += std::string(", ") + column->m_name;
+    return names;
+}
+
+std::string Record::Below(const Record& root) const {
+    std::string condition;
+    for (const RelationBase* relation : m_relations) {
+        if (!relation->m_owned) continue;
+        const Record& named = relation->NamedKind();
+        const std::string above = typeid(named) == typeid(root) ? "UUID = ?1" : named.Below(root);
+        if (above.empty()) continue;
+        if (!condition.empty()) condition += " OR ";
+        condition += std::string(relation->m_name) + " IN (SELECT UUID FROM " + named.m_table + " WHERE " + above + ")";
     }
-    if (changed && m_changed) (m_record.*m_changed)();
+    return condition;
+}
+
+void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& values,
+                     const std::function<Record&()>& next) const {
+    DbManager::Connection().Read("SELECT " + Columns() + " FROM " + m_table +
+                                     (condition.empty() ? "" : " WHERE (" + condition + ")") + " ORDER BY ID",
+                                 values, [&](const DataRow& row) { next().Load(row); });
+}
+
+Record* Record::Latest(const Guid& id) {
+    const auto found = Loaded().find(id);
+    return found == Loaded().end() ? nullptr : found->second;
+}
+
+bool Record::Before(const Record& other) const {
+    if (m_order && other.m_order && **m_order != **other.m_order) return **m_order < **other.m_order;
+    return m_row < other.m_row;
+}
+
+void Record::JoinLists() {
+    if (!m_stored) return;
+    for (RelationBase* relation : m_relations)
+        if (const auto named = relation->Named()) relation->ListOf(*named).Take(*this);
+}
+
+void Record::LeaveLists() {
+    if (!m_stored) return;
+    for (RelationBase* relation : m_relations)
+        if (const auto named = relation->m_named.lock()) relation->ListOf(*named).Release(*this);
+}
+
+void Record::Enter() {
+    m_stored = UUID.m_fixed = true;
+    LifeOf()->Hears = LifeOf()->Readable = true;
+    if (!UUID->Empty()) {
+        Record*& latest = Loaded()[UUID];
+        m_older = std::exchange(latest, this);
+    }
+    JoinLists();
+}
+
+void Record::Leave() {
+    const auto self = shared_from_this();  // the lists may be all that holds it
+    LeaveLists();
+    Forget();
+    m_stored = false;
+    LifeOf()->Hears = LifeOf()->Readable = false;
+}
+
+void Record::BeNew() {
+    m_row = 0;  // the next one gets this number
+    UUID.m_fixed = false;
+    LifeOf()->Hears = LifeOf()->Readable = true;
+}
+
+void Record::Forget() {
+    const auto found = Loaded().find(UUID);
+    if (found == Loaded().end()) return;
+    Record** place = &found->second;
+    while (*place && *place != this) place = &(*place)->m_older;
+    if (*place) *place = std::exchange(m_older, nullptr);
+    if (!found->second) Loaded().erase(found);
+}
+
+void Record::Store() {
+    DataRow changes;
+    for (const ColumnBase* column : m_columns)
+        if (column->m_state == ColumnBase::State::Pending) changes.emplace_back(column->m_name, column->Get());
+    if (!m_stored || changes.empty()) return;
+    DbManager::UpdateObject(m_table, m_row, changes);
+    for (ColumnBase* column : m_columns)
+        if (column->m_state == ColumnBase::State::Pending) column->m_state = ColumnBase::State::Stored;
 }

@@ -1,79 +1,152 @@
 #pragma once
 
-#include <algorithm>
-#include <memory>
 #include <string>
 #include <vector>
 
-#include "data/Column.h"
 #include "data/DbManager.h"
+#include "data/Relation.h"
 
-// A stored record. It is its row: see Column for how its properties are declared and used. Records are held by
-// std::shared_ptr and never copied.
+// The identifier of a record. It cannot change once there is a row.
+class RecordId : public Value<Guid> {
+public:
+    RecordId& operator=(const Guid& id);
+
+private:
+    friend class Record;
+    bool m_fixed = false;
+};
+
+// A stored record. It is its row: see Column and Relation for how its properties are declared and used. Records are
+// made by std::make_shared and never copied.
 //
-//     auto pump = std::make_shared<Heizkreispumpe>();         // a new one
-//     pump->Heizkreis_UUID = circuit->UUID;
+//     auto pump = std::make_shared<Heizkreispumpe>();  // a new one
+//     pump->Heizkreis = circuit;
 //     pump->Insert();
-//     auto pumps = Record::All<Heizkreispumpe>("Heizkreis_UUID", circuit->UUID);
-class Record {
+//     Record::LoadBelow<Heizkreispumpe>(*house);       // those of the file
+class Record : public Listener, public std::enable_shared_from_this<Record> {
     const char* m_table;
-    bool m_hasRow = false;
     std::vector<ColumnBase*> m_columns;
+    std::vector<RelationBase*> m_relations;
+    std::vector<ManyBase*> m_lists;
+    const OrderColumn* m_order = nullptr;
+    int m_row = 0;  // its number in the table
+    bool m_stored = false, m_waits = false, m_hasId;
+    Record* m_older = nullptr;  // loaded earlier, with the same identifier
 
 public:
-    explicit Record(const char* table) : m_table(table) {}
+    enum class Has { Identifier, None };
+    explicit Record(const char* table, Has has = Has::Identifier) : m_table(table), m_hasId(has == Has::Identifier) {}
     Record(const Record&) = delete;
-    virtual ~Record() = default;
+    ~Record() override;
 
-    Guid UUID;  // Insert makes one unless it is set before
-    DateTime StampCreate, StampEdit;
+    RecordId UUID;  // Insert makes one unless it is set before
+    DateTime StampCreate;
+    QuietColumn<DateTime> StampEdit{*this, "StampEdit"};
     QuietColumn<std::optional<DateTime>> StampCloudSync{*this, "StampCloudSync"};
 
-    // A new row with everything that has been assigned or loaded; what has not stays empty. Also brings a deleted one
-    // back. Throws when it fails.
-    void Insert();
-    // Takes the values of a row. One that makes no sense is logged and left out.
-    virtual void Load(const DataRow& row);
-    void Delete();
-    // Deletes one of a list, its row first. False, and the reason in the log, when that fails; also for a stranger.
-    template <class R>
-    static bool DeleteFrom(std::vector<std::shared_ptr<R>>& records, std::shared_ptr<R> record) {
-        const auto found = std::ranges::find(records, record);
-        if (found == records.end() || !record->TryDelete()) return false;
-        records.erase(found);
-        return true;
-    }
+    // Whether it is in the file. A Ref reads none once it no longer is.
+    bool HasRow() const { return m_stored; }
 
-    // The records below a parent, or all of a kind.
+    // A new row with everything that has been assigned or loaded; what has not stays empty. Brings a deleted one back
+    // to its old place. Throws when it fails.
+    void Insert();
+    // With all records that belong to it. Throws when it fails; then all are still there.
+    void Delete();
+    // False, and the reason in the log, when that fails.
+    bool TryDelete();
+
+    // All values but identifiers and stamps, for copies and texts.
+    DataRow Row() const;
+    // Takes the values of a row. One that makes no sense is logged and left out. Without an ID they are those of a
+    // record that is still to be inserted.
+    virtual void Load(const DataRow& row);
+
+    // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which
+    // must have been loaded before.
     template <class R>
-    static std::vector<std::shared_ptr<R>> All(const std::string& link, const Guid& parent,
-                                               const std::string& order = "ID") {
-        return Read<R>({{link, ToDb(parent)}}, order);
+    static std::vector<std::shared_ptr<R>> LoadBelow(const Record& root) {
+        return Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
+    }
+    // Those with this value in a column, or all.
+    template <class R>
+    static std::vector<std::shared_ptr<R>> All(const std::string& column, const DbValue& value) {
+        return Read<R>(column + " = ?1", {value});
     }
     template <class R>
     static std::vector<std::shared_ptr<R>> All() {
-        return Read<R>({}, "ID");
+        return Read<R>("", {});
     }
-    // The one record below a parent, or the one with this identifier ("UUID"); none when there is no such row.
     template <class R>
-    static std::shared_ptr<R> First(const std::string& link, const Guid& parent) {
-        const auto all = All<R>(link, parent);
+    static std::shared_ptr<R> First(const std::string& column, const DbValue& value) {
+        const auto all = All<R>(column, value);
         return all.empty() ? nullptr : all.front();
+    }
+
+    // A loaded one, for identifiers from outside.
+    template <class R>
+    static Ref<R> Find(const Guid& id) {
+        for (Record* record = Latest(id); record; record = record->m_older)
+            if (auto* found = dynamic_cast<R*>(record)) return found;
+        return nullptr;
+    }
+
+    // One that is never stored: it tells what all of its kind have in common.
+    template <class R>
+    static const R& Prototype() {
+        static const std::shared_ptr<R> KIND = std::make_shared<R>();
+        return *KIND;
     }
 
 private:
     friend ColumnBase;
-    bool TryDelete();
+    friend OrderColumn;
+    friend ManyBase;
+    friend RelationBase;
+    friend class Transaction;
+    friend class Changes;
+
+    static Record* Latest(const Guid& id);
     std::string Columns() const;  // rows may have long ones that a record does without: previews, exported walls
+    std::string Below(const Record& root) const;
+    void ReadAll(const std::string& condition, const std::vector<DbValue>& values,
+                 const std::function<Record&()>& next) const;
+
+    void JoinLists();
+    void LeaveLists();
+    // Takes the record out of its lists while what decides its places is changed. They may be all that holds it.
+    class Moving {
+    public:
+        explicit Moving(Record& record) : m_record(record), m_held(record.weak_from_this().lock()) {
+            record.LeaveLists();
+        }
+        ~Moving() { m_record.JoinLists(); }
+
+    private:
+        Record& m_record;
+        const std::shared_ptr<Record> m_held;
+    };
+    void Enter();  // it has a row now
+    void Leave();
+    void Forget();
+    void BeNew();
+    void DeleteRow();
+    void Store();  // what is pending
+    bool Before(const Record& other) const;
 
     template <class R>
-    static std::vector<std::shared_ptr<R>> Read(const DataRow& where, const std::string& order) {
+    static std::vector<std::shared_ptr<R>> Read(const std::string& condition, const std::vector<DbValue>& values) {
         std::vector<std::shared_ptr<R>> records;
-        const R kind;
-        for (const DataRow& row : DbManager::SelectTable(kind.m_table, where, order, kind.Columns())) {
-            records.push_back(std::make_shared<R>());
-            records.back()->Load(row);
-        }
+        Prototype<R>().ReadAll(condition, values,
+                               [&]() -> Record& { return *records.emplace_back(std::make_shared<R>()); });
         return records;
     }
 };
+
+template <auto LIST, bool OWNED>
+Record* Relation<LIST, OWNED>::Loaded(const Guid& id) const {
+    return Record::Find<Target>(id).Raw();
+}
+template <auto LIST, bool OWNED>
+const Record& Relation<LIST, OWNED>::NamedKind() const {
+    return Record::Prototype<Target>();
+}

@@ -9,10 +9,6 @@ namespace {
 
 constexpr int PATIENCE = 5000;  // ms to wait while another program, say a backup, reads the file
 
-struct Finalize {
-    void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
-};
-
 int Bind(sqlite3_stmt* statement, int place, const DbValue& value) {
     if (auto* text = std::get_if<std::string>(&value))
         return sqlite3_bind_text(statement, place, text->data(), int(text->size()), SQLITE_STATIC);
@@ -23,7 +19,7 @@ int Bind(sqlite3_stmt* statement, int place, const DbValue& value) {
     return sqlite3_bind_null(statement, place);
 }
 
-DbValue Read(sqlite3_stmt* statement, int column) {
+DbValue ValueOf(sqlite3_stmt* statement, int column) {
     const auto bytes = [&](const void* data) {
         return std::string(static_cast<const char*>(data), sqlite3_column_bytes(statement, column));
     };
@@ -56,48 +52,88 @@ SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
     sqlite3_busy_timeout(m_handle, PATIENCE);
 }
 
-SqliteDatabase::~SqliteDatabase() { sqlite3_close(m_handle); }
+SqliteDatabase::~SqliteDatabase() {
+    for (const auto& [sql, statement] : m_statements) sqlite3_finalize(statement);
+    sqlite3_close(m_handle);
+}
 
-DataTable SqliteDatabase::Execute(std::string_view sql, const std::vector<DbValue>& values) {
-    sqlite3_stmt* prepared = nullptr;
-    if (sqlite3_prepare_v2(m_handle, sql.data(), int(sql.size()), &prepared, nullptr) != SQLITE_OK) Fail(sql);
-    const std::unique_ptr<sqlite3_stmt, Finalize> statement(prepared);
-    if (m_lost && !sqlite3_stmt_readonly(prepared))
+// One in use. Afterwards it is kept for the next time; of two at once, which loops in loops need, one.
+class SqliteDatabase::Statement {
+public:
+    Statement(SqliteDatabase& database, std::string_view sql) : m_database(database), m_sql(sql) {
+        if (const auto kept = database.m_statements.find(m_sql); kept != database.m_statements.end()) {
+            Handle = kept->second;
+            database.m_statements.erase(kept);
+        } else if (sqlite3_prepare_v2(database.m_handle, m_sql.data(), int(m_sql.size()), &Handle, nullptr) !=
+                   SQLITE_OK) {
+            database.Fail(sql);
+        }
+    }
+    ~Statement() {
+        sqlite3_reset(Handle);
+        sqlite3_clear_bindings(Handle);
+        if (!m_database.m_statements.emplace(m_sql, Handle).second) sqlite3_finalize(Handle);
+    }
+    Statement(const Statement&) = delete;
+
+    sqlite3_stmt* Handle = nullptr;
+
+private:
+    SqliteDatabase& m_database;
+    const std::string m_sql;
+};
+
+void SqliteDatabase::Read(std::string_view sql, const std::vector<DbValue>& values,
+                          const std::function<void(const DataRow&)>& take) {
+    const Statement statement(*this, sql);
+    sqlite3_stmt* const handle = statement.Handle;
+    if (m_depth && sqlite3_get_autocommit(m_handle) && !sqlite3_stmt_readonly(handle))
         throw SqliteException("Not stored, the transaction has failed before: " + std::string(sql));
 
     for (int i = 0; i < int(values.size()); ++i)
-        if (Bind(prepared, i + 1, values[i]) != SQLITE_OK) Fail(sql);
+        if (Bind(handle, i + 1, values[i]) != SQLITE_OK) Fail(sql);
 
-    DataTable rows;
+    DataRow row;
     int result;
-    while ((result = sqlite3_step(prepared)) == SQLITE_ROW) {
-        DataRow& row = rows.emplace_back();
-        const int columns = sqlite3_column_count(prepared);
-        row.reserve(columns);
-        for (int i = 0; i < columns; ++i) row.emplace_back(sqlite3_column_name(prepared, i), Read(prepared, i));
+    while ((result = sqlite3_step(handle)) == SQLITE_ROW) {
+        const int columns = sqlite3_column_count(handle);
+        if (int(row.size()) != columns) {
+            row.clear();
+            for (int i = 0; i < columns; ++i) row.emplace_back(sqlite3_column_name(handle, i), DbValue());
+        }
+        for (int i = 0; i < columns; ++i) row[i].second = ValueOf(handle, i);
+        take(row);
     }
     if (result != SQLITE_DONE) Fail(sql);
+}
+
+DataTable SqliteDatabase::Execute(std::string_view sql, const std::vector<DbValue>& values) {
+    DataTable rows;
+    Read(sql, values, [&](const DataRow& row) { rows.push_back(row); });
     return rows;
 }
 
+int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }
+int SqliteDatabase::LastRow() const { return int(sqlite3_last_insert_rowid(m_handle)); }
+
 void SqliteDatabase::Begin() {
-    if (m_depth == 0) Execute("BEGIN IMMEDIATE TRANSACTION");
+    Execute(m_depth ? "SAVEPOINT inner" : "BEGIN IMMEDIATE TRANSACTION");
     ++m_depth;
 }
 
 void SqliteDatabase::Commit() {
-    if (m_lost) throw SqliteException("The transaction cannot be committed, a part of it has failed.");
-    if (m_depth == 1) Execute("COMMIT TRANSACTION");
+    if (sqlite3_get_autocommit(m_handle)) throw SqliteException("The transaction cannot be committed, it has failed.");
+    Execute(m_depth > 1 ? "RELEASE inner" : "COMMIT TRANSACTION");
     --m_depth;
 }
 
 void SqliteDatabase::Rollback() {
-    m_lost = --m_depth > 0;
-    // SQLite has ended it by itself after some errors, a full disk for one.
-    if (!sqlite3_get_autocommit(m_handle)) sqlite3_exec(m_handle, "ROLLBACK TRANSACTION", nullptr, nullptr, nullptr);
+    const bool isInner = --m_depth > 0;
+    if (sqlite3_get_autocommit(m_handle)) return;  // SQLite has done it
+    sqlite3_exec(m_handle, isInner ? "ROLLBACK TO inner; RELEASE inner" : "ROLLBACK TRANSACTION", nullptr, nullptr,
+                 nullptr);
 }
 
 void SqliteDatabase::Fail(std::string_view sql) {
-    m_lost = m_depth > 0;
     throw SqliteException(std::string(sqlite3_errmsg(m_handle)) + " (" + std::string(sql) + ")");
 }

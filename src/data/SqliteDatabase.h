@@ -1,14 +1,17 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <utility>
 #include <variant>
 #include <vector>
 
 struct sqlite3;
+struct sqlite3_stmt;
 
 // Bytes, not text: an encoded picture.
 struct Blob {
@@ -35,27 +38,32 @@ class SqliteException : public std::runtime_error {
 
 // The open database file. Every failure is an exception.
 //
-// Transactions nest, and only the outermost one reaches SQLite. When a statement fails inside one, or an inner one is
-// rolled back, all of it is lost: until the outermost one has ended nothing more is written, and it cannot be
-// committed.
+// Transactions nest: the inner ones are savepoints, and are rolled back alone. After some errors, a full disk for one,
+// SQLite ends all of them by itself; nothing more is written then until the outermost one has ended.
 class SqliteDatabase {
 public:
     explicit SqliteDatabase(const std::filesystem::path& file);  // must exist
     ~SqliteDatabase();
     SqliteDatabase(const SqliteDatabase&) = delete;
 
-    // Runs one statement; the values take the places of its question marks, in order.
+    // Runs one statement; the values take the places of its question marks, in order. It is prepared once and kept.
     DataTable Execute(std::string_view sql, const std::vector<DbValue>& values = {});
+    // The same, row by row: each is gone with the call.
+    void Read(std::string_view sql, const std::vector<DbValue>& values,
+              const std::function<void(const DataRow&)>& take);
+    int Changed() const;  // rows, by the last statement that writes
+    int LastRow() const;  // number of the one inserted last
 
     void Begin();
     void Commit();
     void Rollback();
-    bool InTransaction() const { return m_depth > 0; }
+    int Depth() const { return m_depth; }
 
 private:
+    class Statement;
     [[noreturn]] void Fail(std::string_view sql);
 
     sqlite3* m_handle = nullptr;
+    std::unordered_map<std::string, sqlite3_stmt*> m_statements;  // those in use are not among them
     int m_depth = 0;
-    bool m_lost = false;
 };

@@ -1,24 +1,158 @@
 #include "data/Transaction.h"
 
 #include <exception>
+#include <unordered_set>
 
 #include "core/Logger.h"
-#include "data/DbManager.h"
+#include "core/Messages.h"
 
-Transaction::Transaction() : m_database(DbManager::Connection()) { m_database.Begin(); }
+namespace {
+
+using State = ColumnBase::State;
+
+std::vector<std::shared_ptr<Record>> s_waiting;  // have values that are not in their rows yet
+
+struct Postponed {
+    std::weak_ptr<Record> Who;
+    std::function<void()> Store;
+};
+std::vector<Postponed> s_postponed;  // could not be written
+bool s_told = false;                 // the user knows
+
+}
+
+std::vector<Changes::Change> Transaction::s_changes;
+
+Transaction::Transaction() : m_database(DbManager::Connection()), m_begin(s_changes.size()) { m_database.Begin(); }
 
 Transaction::~Transaction() {
     if (!m_open) return;
-    m_database.Rollback();
-    ++Losses;
+    GoBack();
     // Whoever catches an error logs it.
     if (!std::uncaught_exceptions())
         Logger::LogUI("ROLLBACK: Die Änderungen wurden nicht gespeichert.", StatusType::Error);
 }
 
-void Transaction::Commit() {
-    m_database.Commit();
+void Transaction::GoBack() {
     m_open = false;
+    m_database.Rollback();
+    for (const auto& record : std::exchange(s_waiting, {})) record->m_waits = false;
+    while (s_changes.size() > m_begin) {
+        const Changes::Change change = std::move(s_changes.back());
+        s_changes.pop_back();
+        switch (change.What) {
+            case Changes::Change::Kind::Inserted:
+                change.Who->Leave();
+                if (!change.Returned) change.Who->BeNew();
+                break;
+            case Changes::Change::Kind::Deleted: change.Who->Enter(); break;
+            case Changes::Change::Kind::Assigned: change.Where->GoBack(change.Before); break;
+        }
+    }
 }
 
-bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::Connection().InTransaction(); }
+Changes Transaction::Commit() {
+    const bool isOutermost = m_database.Depth() == 1;
+    const auto edits = [](const Changes::Change& change) { return !change.Where || !change.Where->m_quiet; };
+    if (isOutermost && std::ranges::any_of(s_changes, edits)) DbManager::OnStored.Raise();
+    WritePending();
+    m_database.Commit();
+    m_open = false;
+
+    Changes changes;
+    if (!isOutermost) {
+        changes.m_all.assign(s_changes.begin() + m_begin, s_changes.end());
+        return changes;
+    }
+    changes.m_all = std::exchange(s_changes, {});
+    if (changes.Empty()) return changes;
+    Logger::Try("OnCommit", [&] { OnCommit.Raise(changes); });
+    for (const Postponed& value : std::exchange(s_postponed, {}))
+        if (const auto alive = value.Who.lock()) value.Store();
+    s_told = !s_postponed.empty();
+    return changes;
+}
+
+bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
+
+void Transaction::Note(Changes::Change::Kind what, Record& record, bool returned) {
+    s_changes.push_back({what, record.shared_from_this(), returned});
+}
+
+void Transaction::Note(ColumnBase& column, ColumnBase::Kept before) {
+    Record& record = column.m_record;
+    s_changes.push_back(
+        {Changes::Change::Kind::Assigned, record.shared_from_this(), false, &column, std::move(before), column.Keep()});
+    column.m_state = State::Pending;
+    if (!std::exchange(record.m_waits, true)) s_waiting.push_back(record.shared_from_this());
+    if (!column.m_quiet) record.StampEdit = DateTime::Now();
+}
+
+void Transaction::WritePending() {
+    while (!s_waiting.empty()) {
+        const auto record = s_waiting.back();
+        s_waiting.pop_back();
+        try {
+            record->Store();
+        } catch (...) {
+            s_waiting.push_back(record);
+            throw;
+        }
+        record->m_waits = false;
+    }
+}
+
+void Transaction::Postpone(ColumnBase& column, const std::exception& why) {
+    Record& record = column.m_record;
+    Logger::LogUI(std::string("Warnung - ") + record.m_table +
+                      "-Save2DB: Der Datensatz konnte nicht upgedated werden! " + why.what(),
+                  StatusType::Error);
+    s_postponed.push_back({record.weak_from_this(), [&column] { column.Changed(column.Keep()); }});
+    if (std::exchange(s_told, true)) return;
+    Messages::ToUser->ShowMessageBox({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
+                                                  "wird gespeichert, sobald es wieder geht.\n\n") +
+                                          why.what(),
+                                      std::string("Your input could not be stored. It stays, and will be stored as "
+                                                  "soon as that is possible.\n\n") +
+                                          why.what()},
+                                     {"Nicht gespeichert", "Not stored"}, MessageType::Error);
+}
+
+void Changes::TakeBack() const {
+    Transaction transaction;
+    const auto isThere = [](const std::shared_ptr<Record>& record) { return !record || record->HasRow(); };
+    for (auto change = m_all.rbegin(); change != m_all.rend(); ++change) {
+        Record& record = *change->Who;
+        if (change->What == Change::Kind::Inserted) {
+            record.Delete();
+        } else if (change->What == Change::Kind::Deleted) {
+            const auto hasGone = [&](const RelationBase* relation) {
+                return relation->m_owned && !isThere(relation->m_named.lock());
+            };
+            if (!record.HasRow() && std::ranges::none_of(record.m_relations, hasGone)) record.Insert();
+        } else if (ColumnBase& column = *change->Where; record.HasRow() && !column.m_quiet) {
+            ColumnBase::Kept now = column.Keep();
+            if (now.Value != change->After.Value || !isThere(change->Before.Named)) continue;
+            column.GoBack(change->Before);
+            Transaction::Note(column, std::move(now));
+        }
+    }
+    transaction.Commit();
+}
+
+std::vector<Record*> Changes::Touched() const {
+    std::vector<Record*> touched;
+    std::unordered_set<const Record*> known;
+    const std::function<void(Record*)> add = [&](Record* record) {
+        if (!record || !known.insert(record).second) return;
+        touched.push_back(record);
+        for (const RelationBase* relation : record->m_relations)
+            if (relation->m_owned) add(relation->m_named.lock().get());
+    };
+    for (const Change& change : m_all) {
+        add(change.Who.get());
+        add(change.Before.Named.get());
+        add(change.After.Named.get());
+    }
+    return touched;
+}

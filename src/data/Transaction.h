@@ -1,27 +1,81 @@
 #pragma once
 
-#include "data/SqliteDatabase.h"
+#include <algorithm>
+#include <memory>
+#include <vector>
 
-// What is written while one of these lives is stored together by Commit, or not at all: left without, it is rolled back
-// and logged. They nest; what an inner one loses is lost for the outer ones too.
+#include "data/Record.h"
+
+// What a transaction has changed, in order.
+class Changes {
+public:
+    bool Empty() const { return m_all.empty(); }
+    bool Has(const Record& record) const {
+        return std::ranges::any_of(m_all, [&](const Change& change) { return change.Who.get() == &record; });
+    }
+
+    // Takes all of it back, in a transaction of its own: new records go, with what belongs to them by now, deleted ones
+    // return with identifier and place, values go back. What has been changed since stays as it is.
+    void TakeBack() const;
+
+    // Those of a kind that have changed themselves, or to which something belongs or belonged that has. Deleted ones
+    // too: they have no row.
+    template <class R>
+    std::vector<R*> Touched() const {
+        std::vector<R*> touched;
+        for (Record* record : Touched())
+            if (auto* found = dynamic_cast<R*>(record)) touched.push_back(found);
+        return touched;
+    }
+    std::vector<Record*> Touched() const;
+
+private:
+    friend class Transaction;
+    friend Record;
+    struct Change {
+        enum class Kind : char { Inserted, Deleted, Assigned } What;
+        std::shared_ptr<Record> Who;
+        bool Returned = false;  // inserted for the second time
+        ColumnBase* Where = nullptr;
+        ColumnBase::Kept Before{}, After{};
+    };
+    std::vector<Change> m_all;
+};
+
+// What is written while one of these lives is stored together by Commit, or not at all: left without, file and records
+// are as before. They nest; an inner one is lost alone. None lives across a wait.
 //
 //     Transaction transaction;
 //     room->Insert();
 //     for (auto& wall : walls) wall->Insert();
-//     transaction.Commit();
+//     const Changes changes = transaction.Commit();
 class Transaction {
 public:
     Transaction();
     ~Transaction();
     Transaction(const Transaction&) = delete;
 
-    void Commit();  // throws when anything written since the beginning has failed
+    Changes Commit();  // throws when something could not be written
 
     static bool IsOpen();
-    // How many have been rolled back in this run: what was stored before the last one may not be in the file.
-    inline static int Losses = 0;
+
+    // After each outermost one, when all is on the disk. Who hears it notes what to show anew, and writes nothing.
+    inline static Event<Changes> OnCommit;
 
 private:
+    friend ColumnBase;
+    friend Record;
+    friend Changes;
+    friend SqliteDatabase& DbManager::Connection();
+    static void Note(Changes::Change::Kind what, Record& record, bool returned = false);
+    static void Note(ColumnBase& column, ColumnBase::Kept before);
+    static void Postpone(ColumnBase& column, const std::exception& why);
+    static void WritePending();
+    void GoBack();
+
+    static std::vector<Changes::Change> s_changes;  // of all open ones
+
     SqliteDatabase& m_database;
+    std::size_t m_begin;  // its changes follow those of the outer ones
     bool m_open = true;
 };

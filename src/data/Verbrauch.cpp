@@ -1,8 +1,8 @@
 #include "data/Verbrauch.h"
 
-std::shared_ptr<Verbrauch> Verbrauch::Create(const Guid& plant) {
+std::shared_ptr<Verbrauch> Verbrauch::Create(Anlagentechnik& plant) {
     auto period = std::make_shared<Verbrauch>();
-    period->Anlagentechnik_UUID = plant;
+    period->Plant = plant;
     period->Periode_Von = DateTime::Now();
     period->Periode_Bis = period->Periode_Von->PlusDays(1);
     period->Insert();

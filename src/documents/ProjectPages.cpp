@@ -1,7 +1,7 @@
 #include "documents/ProjectPages.h"
 
 #include "base/DateTime.h"
-#include "data/Projekt.h"
+#include "data/Adresse.h"
 
 using enum predefinedColor;
 using enum predefinedFont;

@@ -1,5 +1,4 @@
 #include "core/ErrorHandler.h"
-#include "core/MessageHandler.h"
 #include "support/TestApp.h"
 
 namespace {
@@ -26,37 +25,6 @@ TEST_F(CloudAnswers, AreFoundInTheStatusLineAndExplained) {
         const std::string told = Told.empty() ? "" : Told[0].substr(0, Told[0].find(": "));
         EXPECT_EQ(told, title) << answer;
     }
-}
-
-using HouseMessages = TestApp;
-
-TEST_F(HouseMessages, ReachTheirListenersUntilTheHouseIsBuiltAnew) {
-    using namespace MessageHandler;
-    std::string heard;
-    const Subscription subscriptions[] = {
-        Wandlaenge[WandTypen::A_Seite].Add([&](Sender, double) { heard += "A"; }),
-        Wandlaenge[WandTypen::J_Seite].Add([&](Sender, double length) { heard += "J" + std::to_string(int(length)); }),
-        Dachform.Add([&](Sender sender, Dachtypen) { heard += sender == Sender::GUI ? "roof" : "echo"; }),
-        WaermeErzeuger.Add([&] { heard += "boiler"; }),
-    };
-    const auto raise = [&] {
-        heard.clear();
-        Wandlaenge[WandTypen::J_Seite].Raise(Sender::Object, 7);
-        Dachform.Raise(Sender::GUI, Dachtypen::Walmdach);
-        WaermeErzeuger.Raise(Sender::Model, eWaermeerzeuger::NT_Kessel);
-        return heard;
-    };
-    EXPECT_EQ(raise(), "J7roofboiler");
-    RemoveAllHandlers();
-    EXPECT_EQ(raise(), "boiler");
-}
-
-TEST_F(HouseMessages, TellOfSolarHotWaterOnlyWhereItMatters) {
-    MessageHandler::SetWarmwassererzeugungSolar(Sender::GUI, true);
-    EXPECT_TRUE(Told.empty());
-    const Subscription listens = MessageHandler::WarmwassererzeugungSolar.Add([&] { Told.push_back("heard"); });
-    MessageHandler::SetWarmwassererzeugungSolar(Sender::GUI, false);
-    EXPECT_EQ(Told, (std::vector<std::string>{"Warmwasser ohne Solaranlage", "heard"}));
 }
 
 }

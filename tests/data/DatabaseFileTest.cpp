@@ -71,14 +71,14 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
               "Heizkreis_UUID\nRaum_UUID");
     EXPECT_EQ(Log(), "");
 
-    Projekt().Insert();
+    std::make_shared<Projekt>()->Insert();
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
 
     // What a power cut may leave of a new file.
     Write(File(), "");
     ASSERT_TRUE(DbManager::InitDBConnection());
-    Projekt().Insert();
+    std::make_shared<Projekt>()->Insert();
     EXPECT_EQ(Ask("PRAGMA user_version"), "5");
     EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 }
@@ -122,7 +122,7 @@ TEST_F(DatabaseFileTest, DamagedAndForeignFilesAreReportedAndKept) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     {
         Transaction transaction;
-        for (int i = 0; i < 100; ++i) Adresse::Create(Guid::New(), AdressTyp::Bauherr);
+        for (int i = 0; i < 100; ++i) Adresse::Create(nullptr, AdressTyp::Bauherr);
         transaction.Commit();
     }
     const std::string sound = Content(File());
@@ -146,7 +146,7 @@ TEST_F(DatabaseFileTest, DamagedAndForeignFilesAreReportedAndKept) {
         EXPECT_NE(Log().find("Fehler in OpenDB", logged), std::string::npos);
         EXPECT_FALSE(DbManager::ResetDB());
         EXPECT_EQ(Content(File()), content);
-        EXPECT_THROW(Projekt().Insert(), SqliteException);
+        EXPECT_THROW(std::make_shared<Projekt>()->Insert(), SqliteException);
     }
 }
 
@@ -158,10 +158,10 @@ TEST_F(DatabaseFileTest, NothingIsLostWithoutATemplate) {
 
     Paths::Open("brimova", Folder, assets);
     ASSERT_TRUE(DbManager::InitDBConnection());
-    Projekt().Insert();
+    std::make_shared<Projekt>()->Insert();
     Paths::Open("brimova", Folder, Folder / "nowhere");
     EXPECT_FALSE(DbManager::ResetDB());
-    Projekt().Insert();
+    std::make_shared<Projekt>()->Insert();
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
 
     Paths::Open("brimova", Folder, assets);
@@ -173,6 +173,6 @@ TEST_F(DatabaseFileTest, NothingIsLostWithoutATemplate) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
     EXPECT_TRUE(DbManager::ResetDB());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
-    Projekt().Insert();
+    std::make_shared<Projekt>()->Insert();
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
 }

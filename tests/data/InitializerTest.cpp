@@ -27,11 +27,9 @@ TEST_F(Start, MakesTheUsersAddressOnce) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Adresse WHERE AdressTyp = 4"), "1");
 
     // Deleting all projects takes the file, not what the user has told about himself.
-    const auto held = DataManager::UserAdresse;
     ASSERT_TRUE(DbManager::ResetDB());
     DataManager::InitManager();
-    EXPECT_EQ(DataManager::UserAdresse, held);
-    held->Plz = "50667";
+    DataManager::UserAdresse->Plz = "50667";
     EXPECT_EQ(Ask("SELECT Ort, Plz, AdressTyp FROM Adresse"), "Köln 50667 4");
 }
 

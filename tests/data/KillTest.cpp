@@ -5,6 +5,7 @@
 #include <random>
 
 #include "TestDatabase.h"
+#include "data/Adresse.h"
 #include "data/DeleteProjekt.h"
 #include "data/Transaction.h"
 
@@ -14,7 +15,7 @@ namespace {
 // project and its addresses get the step's number.
 void Step(int number) {
     if (number % 3 == 1) Projekt::Create();
-    const auto projects = Record::All<Projekt>();
+    const auto projects = Projekt::LoadAll();
     if (number % 3 == 2 && projects.size() > 3) DeleteProjekt(projects.front());
     const auto& newest = projects.back();
     const std::string text = std::to_string(number);

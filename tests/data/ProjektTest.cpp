@@ -3,7 +3,10 @@
 #include "TestProjects.h"
 #include "base/I18n.h"
 #include "core/MainManager.h"
+#include "data/Adresse.h"
 #include "data/DeleteProjekt.h"
+#include "data/Media.h"
+#include "data/ProjectNote.h"
 #include "data/Transaction.h"
 
 namespace {
@@ -15,7 +18,8 @@ protected:
         return DataManager::Projekte.back();
     }
     static std::shared_ptr<Projekt> Reload(const std::shared_ptr<Projekt>& project) {
-        return Record::First<Projekt>("UUID", project->UUID);
+        const auto all = Projekt::LoadAll();
+        return *std::ranges::find_if(all, [&](const auto& read) { return read->UUID == project->UUID; });
     }
     static std::string Jpeg(int width, int height) { return Picture(width, height, Colour()).EncodeJpeg(70); }
 
@@ -64,7 +68,7 @@ TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
     const auto first = Add();
     EXPECT_EQ(Ask("SELECT Bezeichnung, Kennung, Haustyp, AppVersion, BauflaechenGroesse FROM Projekt"),
               "Projekt 1  3 1 -1");
-    EXPECT_EQ(Ask("SELECT AdressTyp FROM Adresse WHERE Projekt_UUID = '" + first->UUID.ToString() + "' ORDER BY ID"),
+    EXPECT_EQ(Ask("SELECT AdressTyp FROM Adresse WHERE Projekt_UUID = '" + first->UUID->ToString() + "' ORDER BY ID"),
               "0\n1\n2\n3");
     I18n_String::Language = 1;
     EXPECT_EQ(Add()->Bezeichnung, "Project 2");
@@ -76,10 +80,9 @@ TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
     EXPECT_EQ(read->Planer->Ort, "Trier");
     EXPECT_EQ(read->Bauherr->AdressTyp, AdressTyp::Bauherr);
     ASSERT_EQ(read->Notizen.size(), 1u);
-    EXPECT_EQ(read->Notizen[0]->Body, "feucht");
-    EXPECT_EQ(read->Notizen[0]->OwnerType, ProgrammKontext::KorpusKeller);
-    EXPECT_FALSE(first->DeleteNotiz(read->Notizen[0]));
-    EXPECT_TRUE(read->DeleteNotiz(read->Notizen[0]));
+    EXPECT_EQ(read->Notizen[0].Body, "feucht");
+    EXPECT_EQ(read->Notizen[0].OwnerType, ProgrammKontext::KorpusKeller);
+    EXPECT_TRUE(read->Notizen[0].TryDelete());
     EXPECT_TRUE(Reload(first)->Notizen.empty());
 
     read->Bauherr->Delete();
@@ -92,7 +95,7 @@ TEST_F(ProjektTest, TheTutorialsHasNotes) {
     const auto project = Projekt::Create();
     MainManager::TutorialActive = false;
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Testprojekt XY");
-    EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE Projekt_UUID = '" + project->UUID.ToString() + "' ORDER BY ID"),
+    EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE Projekt_UUID = '" + project->UUID->ToString() + "' ORDER BY ID"),
               "WICHTIG!\nParkmöglichkeit!\nAnlagentechnik!");
 }
 
@@ -106,7 +109,7 @@ TEST_F(ProjektTest, OneThatCannotBeStoredWholeIsNotStored) {
 TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     const auto project = Add();
     for (int width : {400, 300, 200}) EXPECT_TRUE(project->AddFoto(Jpeg(width, 150), ProgrammKontext::Dach));
-    for (const char* file : {"", "no picture"}) EXPECT_EQ(project->AddFoto(file), nullptr);
+    for (const char* file : {"", "no picture"}) EXPECT_FALSE(project->AddFoto(file));
     Row("Media", "Owner_UUID", project->UUID);  // of no kind
     EXPECT_EQ(project->Fotos.size(), 3u);
     project->ReleaseBilder();
@@ -114,7 +117,7 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
 
     const auto widths = [&] {
         std::string text;
-        for (const auto& photo : project->Fotos) text += std::to_string(photo->Image->Size().x) + " ";
+        for (Media& photo : project->Fotos) text += std::to_string(photo.Image->Size().x) + " ";
         return text;
     };
     project->LoadBilder();
@@ -130,9 +133,9 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     EXPECT_EQ(widths(), "400 300 200 ");
 
     Picture scaled;
-    EXPECT_TRUE(scaled.Decode(project->Fotos[0]->GetScaledImage()));
+    EXPECT_TRUE(scaled.Decode(project->Fotos[0].GetScaledImage()));
     EXPECT_EQ(scaled.Size(), glm::ivec2(256, 96));
-    EXPECT_TRUE(project->DeleteMedia(project->Fotos[1]));
+    EXPECT_TRUE(project->Fotos[1].TryDelete());
     EXPECT_EQ(widths(), "400 200 ");
     EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE MimeType = '1'"), "2");
 }

@@ -2,7 +2,9 @@
 
 #include "TestDatabase.h"
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "data/Adresse.h"
+#include "data/ProjectNote.h"
 #include "data/Transaction.h"
 
 namespace {
@@ -13,15 +15,15 @@ protected:
         EXPECT_TRUE(DbManager::InitDBConnection());
         Project->Insert();
         DataManager::Current_Projekt = Project;
-        Address = Adresse::Create(Project->UUID, AdressTyp::Planer);
+        Address = Adresse::Create(Project.get(), AdressTyp::Planer);
         Forget();
     }
 
     // Stamps count seconds: with old ones each change shows.
     void Forget() {
+        Project->StampEdit = Address->StampEdit = DateTime();
         for (const char* table : {"Projekt", "Adresse"})
             DbManager::Connection().Execute(std::string("UPDATE ") + table + " SET StampEdit = 'old'");
-        Project->StampEdit = {};
     }
     // Which rows have been marked as edited since: "A" address, "P" project.
     std::string Edited() {
@@ -63,7 +65,7 @@ TEST_F(RecordTest, NewAddressHoldsItsDefaults) {
     EXPECT_EQ(Ask("SELECT Projekt_UUID, Anrede, Titel || Vorname || Nachname || Namenszusatz1 || Namenszusatz2 || "
                   "Strasse || Hausnr || Plz || Ort || Ortsteil || Land || Telefon || Mobil || Telefon2 || Fax || Email "
                   "|| Homepage, Bundesland, AdressTyp FROM Adresse"),
-              Project->UUID.ToString() + " Herr  none 2");
+              Project->UUID->ToString() + " Herr  none 2");
 }
 
 TEST_F(RecordTest, WritesWhatDiffersAndStampsWhatWasEdited) {
@@ -100,7 +102,8 @@ TEST_F(RecordTest, WritesWhatDiffersAndStampsWhatWasEdited) {
 }
 
 TEST_F(RecordTest, EveryTypeComesBackAsItWasStored) {
-    Probe wall;
+    const auto made = std::make_shared<Probe>();
+    Probe& wall = *made;
     const Guid storey = Guid::New(), room = Guid::New();
     wall.Geschoss_UUID = storey;
     wall.Raum_UUID = room;
@@ -115,7 +118,7 @@ TEST_F(RecordTest, EveryTypeComesBackAsItWasStored) {
     EXPECT_EQ(Ask("SELECT WandTyp, Wandlaenge, IsBeheizt, PositionX, RotationX, U_Wert, SortNum FROM Wand"),
               "11 2.25 1 -0.1 0.1 0.4000000059604645 none");
 
-    const auto read = Record::First<Probe>("Geschoss_UUID", storey);
+    const auto read = Record::First<Probe>("Geschoss_UUID", ToDb(storey));
     ASSERT_TRUE(read);
     EXPECT_EQ(read->UUID, wall.UUID);
     EXPECT_EQ(Guid(*read->Raum_UUID), room);
@@ -130,7 +133,7 @@ TEST_F(RecordTest, EveryTypeComesBackAsItWasStored) {
     EXPECT_EQ(read->Changes, 0);
     read->SortNum = 8;
     EXPECT_EQ(read->Changes, 1);
-    EXPECT_EQ(Record::First<Probe>("Geschoss_UUID", room), nullptr);
+    EXPECT_EQ(Record::First<Probe>("Geschoss_UUID", ToDb(room)), nullptr);
 }
 
 TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
@@ -152,7 +155,8 @@ TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
         // One bad value is logged, and costs nothing else.
         {"Geschoss_UUID", "?", [](auto& wall) { return wall.Geschoss_UUID->Empty() && wall.Name == "Name"; }},
     };
-    Probe wall;
+    const auto made = std::make_shared<Probe>();
+    Probe& wall = *made;
     wall.Name = "Name";
     wall.Insert();
     for (auto& [column, stored, expected] : CASES) {
@@ -166,28 +170,17 @@ TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
     EXPECT_EQ(FromDb<HeizkoerperNormtemperatur>(2), HeizkoerperNormtemperatur::_55_45_20);
 }
 
-TEST_F(RecordTest, RowsComeInTheOrderAskedFor) {
-    const Guid storey = Guid::New();
-    for (int number : {3, 1, 2}) {
-        Probe wall;
-        wall.Geschoss_UUID = storey;
-        wall.SortNum = number;
-        wall.Insert();
-    }
-    std::string order;
-    for (auto& wall : Record::All<Probe>("Geschoss_UUID", storey, "SortNum")) order += std::to_string(*wall->SortNum);
-    EXPECT_EQ(order, "123");
-    DbManager::Delete("Wand", {{"Geschoss_UUID", ToDb(storey)}, {"SortNum", ToDb(2)}});
-    EXPECT_EQ(Ask("SELECT SortNum FROM Wand ORDER BY ID"), "3\n1");
+TEST_F(RecordTest, AWriteThatChangesNoRowFails) {
+    const auto wall = std::make_shared<Probe>();
+    wall->Insert();
+    EXPECT_THROW(wall->UUID = Guid::New(), std::logic_error);
+    DbManager::Connection().Execute("DELETE FROM Wand");
+    Transaction transaction;
+    EXPECT_THROW(wall->Delete(), SqliteException);
+    wall->Name = "Küche";
+    EXPECT_THROW(transaction.Commit(), SqliteException);
+    EXPECT_THROW(DbManager::UpdateObject("Wand", wall->UUID, {{"Name", ToDb("Bad")}}), SqliteException);
     EXPECT_ANY_THROW(DbManager::Delete("Wand", {}));
-}
-
-TEST_F(RecordTest, ADeletedRecordCanBeBroughtBack) {
-    Address->Ort = "Trier";
-    Address->Delete();
-    EXPECT_EQ(Ask("SELECT count(*) FROM Adresse"), "0");
-    Address->Insert();
-    EXPECT_EQ(Ask("SELECT UUID, Ort, AdressTyp FROM Adresse"), Address->UUID.ToString() + " Trier 2");
 }
 
 // Each letter is one step: ( begins a transaction, + writes, ! fails, ) commits, / leaves without commit.
@@ -196,43 +189,247 @@ TEST_F(RecordTest, TransactionsAreStoredWholeOrNotAtAll) {
         const char* steps;
         int written;
     } CASES[] = {{"+", 1},       {"(++)", 2},  {"(+/", 0},      {"(+(+)+)", 3},     {"(+(+)+/", 0},
-                 {"(+(+/+)", 0}, {"(+!+)", 0}, {"(+(!+)+)", 0}, {"(+(+/+)+(+)", 2}, {"(+!)(+)", 1}};
+                 {"(+(+/+)", 2}, {"(+!+)", 2}, {"(+(!+)+)", 3}, {"(+(+/+)+(+)", 4}, {"(+(+(+)+/+)", 2}};
     for (auto& [steps, written] : CASES) {
         SCOPED_TRACE(steps);
         DbManager::Connection().Execute("DELETE FROM Notiz");
         std::vector<std::unique_ptr<Transaction>> open;
-        const auto attempt = [](auto action) {
-            try {
-                action();
-            } catch (const SqliteException&) {
-            }
-        };
+        std::vector<std::shared_ptr<ProjectNote>> notes;
         for (const char step : std::string(steps)) {
             if (step == '(') open.push_back(std::make_unique<Transaction>());
-            if (step == '+')
-                attempt([] { DbManager::InsertObject("Notiz", {{"UUID", ToDb("")}, {"Projekt_UUID", ToDb("")}}); });
-            if (step == '!') attempt([] { DbManager::InsertObject("Notiz", {{"UUID", ToDb("")}}); });
-            if (step == ')') attempt([&] { open.back()->Commit(); });
+            if (step == '+') {
+                notes.push_back(std::make_shared<ProjectNote>());
+                notes.back()->Owner = Project;
+                notes.back()->Insert();
+            }
+            if (step == '!') {
+                EXPECT_THROW(DbManager::InsertObject("Notiz", {{"UUID", ToDb("")}}), SqliteException);
+            }
+            if (step == ')') open.back()->Commit();
             if (step == ')' || step == '/') open.pop_back();
         }
-        EXPECT_FALSE(Transaction::IsOpen());
+        open.clear();
         EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), std::to_string(written));
+        EXPECT_EQ(std::ranges::count_if(notes, [](auto& note) { return note->HasRow(); }), written);
     }
 }
 
-TEST_F(RecordTest, AValueThatWasLostIsWrittenWhenItIsSetAgain) {
+TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
+    struct Witness : Messages {
+        int Told = 0;
+        void ShowMessageBox(const I18n_String&, const I18n_String&, MessageType) override { ++Told; }
+    };
+    Messages::ToUser = std::make_unique<Witness>();
+    auto& witness = static_cast<Witness&>(*Messages::ToUser);
+    const auto full = [](bool is) {
+        DbManager::Connection().Execute(is ? "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, "
+                                             "'database or disk is full'); END"
+                                           : "DROP TRIGGER full");
+    };
+    full(true);
+    Address->Ort = "Bonn";
+    Address->Ort = "Trier";
+    EXPECT_EQ(Address->Ort, "Trier");
+    EXPECT_EQ(witness.Told, 1);
+    EXPECT_NE(Log().find("Warnung - Adresse-Save2DB: Der Datensatz konnte nicht upgedated werden!"), std::string::npos);
     {
         Transaction transaction;
-        Address->Ort = "Trier";
+        Address->Plz = "54290";
+        EXPECT_THROW(transaction.Commit(), SqliteException);
     }
+    EXPECT_EQ(Address->Plz, "");
+    full(false);
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "");
-    Address->Ort = "Trier";
-    EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Trier");
+    Project->Kennung = "7";
+    EXPECT_EQ(Ask("SELECT Ort, Plz FROM Adresse"), "Trier ");
+    Messages::ToUser = std::make_unique<Messages>();
+}
 
-    DbManager::Connection().Execute("ALTER TABLE Adresse RENAME COLUMN Ort TO Stadt");
-    Address->Ort = "Bonn";
-    EXPECT_NE(Log().find("Warnung - Adresse-Save2DB: Der Datensatz konnte nicht upgedated werden!"), std::string::npos);
-    EXPECT_EQ(Address->Ort, "Bonn");
+namespace {
+
+// A house of the least that shows how records belong together.
+struct Flat : Record {
+    Flat() : Record("Haus") {}
+    Many<struct Room> Rooms{*this};
+};
+struct Room : Record {
+    Room() : Record("Raum") {}
+    Parent<&Flat::Rooms> In{*this, "Geschoss_UUID"};
+    OrderColumn Number{*this, "RaumId"};
+    Column<std::string> Name{*this, "Name", &Room::Renamed};
+    Many<struct Side> Sides{*this};
+    Many<struct Door> Doors{*this};
+    Many<struct Boiler> Boilers{*this};
+    std::function<void()> OnRename = [] {};
+
+private:
+    void Renamed() { OnRename(); }
+};
+struct Side : Record {
+    Side() : Record("Wand") {}
+    Parent<&Room::Sides> Of{*this, "Raum_UUID"};
+    Column<int> Length{*this, "Wandlaenge"};
+};
+struct Door : Record {
+    Door() : Record("Tuer") {}
+    Parent<&Room::Doors> Room1{*this, "Wand_UUID"}, Room2{*this, "Wand2_UUID"};
+};
+struct Boiler : Record {
+    Boiler() : Record("Waermeerzeuger") {}
+    Link<&Room::Boilers> Place{*this, "Aufstellraum_UUID"};
+};
+
+class RelationTest : public RecordTest {
+protected:
+    RelationTest() {
+        Home->Insert();
+        Second = Add(2);
+        First = Add(1);
+        const auto door = std::make_shared<Door>();
+        door->Room1 = First;
+        door->Room2 = Second;
+        door->Insert();
+        const auto boiler = std::make_shared<Boiler>();
+        boiler->Place = First;
+        boiler->Insert();
+        Plant = boiler;
+    }
+    Ref<Room> Add(int number) {
+        const auto room = std::make_shared<Room>();
+        room->In = Home;
+        room->Number = number;
+        room->Name = "R" + std::to_string(number);
+        room->Insert();
+        for (int length : {3, 4}) {
+            const auto side = std::make_shared<Side>();
+            side->Of = room;
+            side->Length = length;
+            side->Insert();
+        }
+        return room.get();
+    }
+    static std::string Text(const Flat& flat) {
+        std::string text;
+        for (Room& room : flat.Rooms) {
+            text += *room.Name + (room.Doors.empty() ? ":" : "|") + (room.Boilers.empty() ? "" : "*");
+            for (Side& side : room.Sides) text += std::to_string(*side.Length);
+            text += " ";
+        }
+        return text;
+    }
+    std::string Reopened() const {
+        const auto flat = Record::First<Flat>("UUID", ToDb(Home->UUID));
+        for (auto& room : Record::LoadBelow<Room>(*flat)) EXPECT_EQ(room->In, flat.get());
+        Record::LoadBelow<Side>(*flat);
+        Record::LoadBelow<Door>(*flat);
+        const auto boilers = Record::All<Boiler>();
+        return Text(*flat);
+    }
+
+    std::shared_ptr<Flat> Home = std::make_shared<Flat>();
+    Ref<Room> First, Second;
+    std::shared_ptr<Boiler> Plant;
+};
+
+}
+
+TEST_F(RelationTest, RecordsStandInTheListsOfThoseThatTheyName) {
+    EXPECT_EQ(Text(*Home), "R1|*34 R2|34 ");
+    EXPECT_EQ(Reopened(), Text(*Home));
+    First->Number = 3;
+    First->Sides[0].Of = Second;
+    EXPECT_EQ(Text(*Home), "R2|343 R1|*4 ");
+    EXPECT_EQ(Reopened(), Text(*Home));
+    EXPECT_EQ(Record::Find<Room>(First->UUID), First);
+    EXPECT_FALSE(Record::Find<Side>(First->UUID));
+    // A loop runs over the list as it stood, without those that go meanwhile.
+    std::string visited;
+    for (Side& side : Second->Sides) {
+        visited += std::to_string(*side.Length);
+        if (visited == "3") Second->Sides[1].Delete();
+        const auto another = std::make_shared<Side>();
+        another->Of = Second;
+        another->Insert();
+    }
+    EXPECT_EQ(visited, "33");
+    EXPECT_EQ(Second->Sides.size(), 4u);
+}
+
+TEST_F(RelationTest, WhatBelongsToARecordGoesWithItAndReturns) {
+    const std::string before = Text(*Home);
+    const Guid id = First->UUID;
     Transaction transaction;
-    EXPECT_THROW(Address->Ort = "Köln", SqliteException);
+    First->Delete();
+    Second->Name = "Küche";
+    const Changes changes = transaction.Commit();
+    EXPECT_EQ(Text(*Home), "Küche:34 ");
+    EXPECT_EQ(Reopened(), Text(*Home));
+    EXPECT_FALSE(First);
+    EXPECT_FALSE(Plant->Place);
+    EXPECT_EQ(Ask("SELECT Aufstellraum_UUID FROM Waermeerzeuger"), "");
+
+    Second->Name = "Bad";  // the user goes on
+    changes.TakeBack();
+    ASSERT_TRUE(First);
+    EXPECT_EQ(First->UUID, id);
+    EXPECT_EQ(Plant->Place, First.Raw());
+    EXPECT_EQ(Text(*Home), "R1|*34 Bad|34 ");
+    EXPECT_EQ(Reopened(), Text(*Home));
+    EXPECT_NE(before, Text(*Home));
+}
+
+TEST_F(RelationTest, LeftHalfWayAllIsAsBefore) {
+    const std::string before = Text(*Home);
+    const auto rows = [] { return Ask("SELECT ID, Name FROM Raum UNION ALL SELECT ID, Wandlaenge FROM Wand"); };
+    const std::string stored = rows();
+    int heard = 0;
+    const Subscription hearing = Transaction::OnCommit.Add([&] { ++heard; });
+    const auto change = [&] {
+        First->Name = "Flur";
+        Add(5);
+        First->Delete();
+        Second->Sides[0].Delete();
+    };
+    {
+        Transaction transaction;
+        change();
+    }
+    EXPECT_EQ(Text(*Home), before);
+    EXPECT_EQ(rows(), stored);
+    EXPECT_EQ(heard, 0);
+
+    // An inner one is lost alone.
+    Transaction outer;
+    Second->Name = "Bad";
+    try {
+        Transaction inner;
+        change();
+        throw std::runtime_error("refused");
+    } catch (const std::runtime_error&) {
+    }
+    outer.Commit();
+    EXPECT_EQ(heard, 1);
+    EXPECT_EQ(Text(*Home), "R1|*34 Bad|34 ");
+    EXPECT_EQ(Reopened(), Text(*Home));
+
+    // A hook that fails takes its change along.
+    First->OnRename = [&] {
+        Second->Name = "Gang";
+        throw std::runtime_error("refused");
+    };
+    EXPECT_THROW(First->Name = "Flur", std::runtime_error);
+    EXPECT_EQ(Text(*Home), "R1|*34 Bad|34 ");
+}
+
+TEST_F(RelationTest, TellsWhatWasTouched) {
+    std::string touched;
+    const Subscription hearing = Transaction::OnCommit.Add([&](const Changes& changes) {
+        for (Room* room : changes.Touched<Room>()) touched += *room->Name + (room->HasRow() ? " " : "- ");
+    });
+    First->Sides[0].Length = 7;
+    EXPECT_EQ(touched, "R1 ");
+    First->Sides[0].Of = Second;
+    EXPECT_EQ(touched, "R1 R2 R1 ");
+    First->Delete();
+    EXPECT_EQ(touched, "R1 R2 R1 R1- R2 ");
 }

@@ -1,6 +1,6 @@
 #include "base/DateTime.h"
 #include "base/Guid.h"
-#include "data/Projekt.h"
+#include "data/Adresse.h"
 #include "documents/HousePages.h"
 #include "documents/ProjectPages.h"
 #include "pdf/pdfDocument.h"
@@ -30,10 +30,12 @@ std::shared_ptr<Adresse> Person(const char* first, const char* last) {
 TEST(Pages, TellOfTheProject) {
     Projekt project;
     project.Bezeichnung = "Einfamilienhaus Berger";
-    project.Projektadresse = Person("Sabine und Jörg", "Berger");
-    project.Bauherr = Person("", "");
-    project.Planer = Person("Miriam", "Kolb");
-    project.Sachbearbeiter = Person("Eva", "Lindner");
+    const std::shared_ptr<Adresse> persons[] = {Person("Sabine und Jörg", "Berger"), Person("", ""),
+                                                Person("Miriam", "Kolb"), Person("Eva", "Lindner")};
+    project.Projektadresse = *persons[0];
+    project.Bauherr = *persons[1];
+    project.Planer = *persons[2];
+    project.Sachbearbeiter = *persons[3];
     Adresse &site = *project.Projektadresse, &clerk = *project.Sachbearbeiter;
     site.Anrede = "Eheleute";
     site.Strasse = "Am Mühlbach";

@@ -3,8 +3,8 @@
 #include <sstream>
 
 #include "base/Guid.h"
+#include "data/Adresse.h"
 #include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "documents/HousePages.h"
 #include "engine/device/Paths.h"
 #include "pdf/pdfException.h"
@@ -87,10 +87,10 @@ TEST_F(SimplePDFTest, WritesWhatTheHeatingLoadNeeds) {
 
     const auto project = std::make_shared<Projekt>();
     project->Bezeichnung = "Haus Berger";
-    for (auto* address : {&project->Projektadresse, &project->Bauherr, &project->Planer, &project->Sachbearbeiter})
-        *address = std::make_shared<Adresse>();
-    DataManager::Current_Projekt = project;
     DataManager::UserAdresse = std::make_shared<Adresse>();
+    for (auto* address : {&project->Projektadresse, &project->Bauherr, &project->Planer, &project->Sachbearbeiter})
+        *address = *DataManager::UserAdresse;
+    DataManager::Current_Projekt = project;
     write();
     DataManager::Current_Projekt = nullptr;
     DataManager::UserAdresse = nullptr;

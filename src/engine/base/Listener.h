@@ -28,7 +28,8 @@ private:
 template <class T>
 class Ref {
 public:
-    Ref(T* target = nullptr) : m_target(target), m_life(target ? target->LifeOf() : nullptr) {}
+    Ref(std::nullptr_t = nullptr) {}  // also for a class that is only declared
+    Ref(T* target) : m_target(target), m_life(target ? target->LifeOf() : nullptr) {}
     Ref(T& target) : Ref(&target) {}
     template <class D>
     requires(std::is_convertible_v<D*, T*> && !std::is_same_v<D, T>) Ref(const Ref<D>& other)
@@ -50,7 +51,7 @@ public:
     bool operator==(const T* other) const { return Raw() == other; }
 
 private:
-    T* m_target;
+    T* m_target = nullptr;
     std::shared_ptr<Life> m_life;
 };
 

@@ -5,6 +5,6 @@
 
 void AdressViewController::Initialize() {
     FormViewController::Initialize({"Kontaktdaten", "Contact details"});
-    m_texts.Bind(DataManager::UserAdresse);
-    Find<Adressdaten>("Adressdaten")->Edit(m_texts);
+    if (DataManager::UserAdresse)
+        Find<Adressdaten>("Adressdaten")->Edit(*DataManager::UserAdresse);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "screens/project/ProjektdatenViewModel.h"
-#include "screens/shared/FormViewController.h"
+#include "screens/project/FormViewController.h"
 
 // The user's own address.
 class AdressViewController : public FormViewController {
@@ -9,7 +8,4 @@ public:
     static constexpr const char* View = "ProjectViews/AdressView";
 
     void Initialize();
-
-private:
-    ProjektdatenViewModel m_texts;
 };

@@ -1,66 +1,59 @@
 #include "screens/project/Adressdaten.h"
 
 #include "engine/ui/Button.h"
-#include "screens/shared/ContactLinks.h"
-#include "ui/controls/SelectionField.h"
+#include "screens/project/ContactLinks.h"
+#include "ui/Bind.h"
 
 REGISTER_COMPONENT(Adressdaten)
 
-void Adressdaten::Edit(ProjektdatenViewModel& texts) {
-    using Model = ProjektdatenViewModel;
-    constexpr std::pair<const char*, Model::Text Model::*> FIELDS[] = {
-        {"Titel", &Model::Titel},
-        {"Vorname", &Model::Vorname},
-        {"Nachname", &Model::Nachname},
-        {"NZusatz1", &Model::Namenszusatz1},
-        {"NZusatz2", &Model::Namenszusatz2},
-        {"Strasse", &Model::Strasse},
-        {"Hausnr", &Model::Hausnr},
-        {"PLZ", &Model::PLZ},
-        {"Ort", &Model::Ort},
-        {"Ortsteil", &Model::Ortsteil},
-        {"Land", &Model::Land},
-        {"Telefon", &Model::Telefon},
-        {"Mobil", &Model::Mobil},
-        {"Telefon2", &Model::Telefon2},
-        {"Fax", &Model::Fax},
-        {"EMail", &Model::EMail},
-        {"Homepage", &Model::Homepage},
-    };
-    for (const auto& [name, text] : FIELDS) texts.Edit(texts.*text, Find<InputField>(name));
-    EditAnrede(texts.Anrede, texts);
-
-    const struct {
-        const char* name;
-        const Model::Text& text;
-        void (*open)(const std::string&);
-    } BUTTONS[] = {
-        {"ButtonMail", texts.EMail, ContactLinks::OpenMail},
-        {"ButtonHomepage", texts.Homepage, ContactLinks::OpenHomepage},
-        {"ButtonTelefon", texts.Telefon, ContactLinks::OpenPhone},
-        {"ButtonTelefon2", texts.Telefon2, ContactLinks::OpenPhone},
-        {"ButtonMobil", texts.Mobil, ContactLinks::OpenPhone},
-    };
-    for (const auto& [name, text, open] : BUTTONS)
-        Find<Button>(name)->OnClick.Add(&texts, [&text = text, open = open] { open(*text); });
-}
-
-// In both languages the German word is stored.
-void Adressdaten::EditAnrede(ProjektdatenViewModel::Text& anrede, Listener& model) {
+void Adressdaten::OnCreate() {
+    // In both languages the German word is stored.
     PropertyList list;
     for (const I18n_String& text :
          {I18n_String("Herr", "Mr"), {"Frau", "Mrs"}, {"Firma", "Company"}, {"Eheleute", "Mr & Mrs"}})
         list.push_back(std::make_shared<FieldProperty>(text.de, text));
-    const Ref<SelectionField> field = Find<SelectionField>("Anrede");
-    field->SetList(list);
+    Find<SelectionField>("Anrede")->SetList(list);
 
-    // What is none of them looks like the first one, not like that of the address before.
-    const auto show = [field](const std::string& value) {
-        const PropertyList& list = field->Properties();
-        field->SetPropertyWithoutEvent(list[std::max(IndexOfValue(list, value), 0)]);
+    constexpr struct {
+        const char* name;
+        Column<std::string> Adresse::*text;
+        void (*open)(const std::string&);
+    } BUTTONS[] = {
+        {"ButtonMail", &Adresse::Email, ContactLinks::OpenMail},
+        {"ButtonHomepage", &Adresse::Homepage, ContactLinks::OpenHomepage},
+        {"ButtonTelefon", &Adresse::Telefon, ContactLinks::OpenPhone},
+        {"ButtonTelefon2", &Adresse::Telefon2, ContactLinks::OpenPhone},
+        {"ButtonMobil", &Adresse::Mobil, ContactLinks::OpenPhone},
     };
-    show(anrede);
-    anrede.OnValueChanged.Add(field.Raw(), show);
-    field->OnPropertyChanged.Add(
-        &model, [&anrede](const std::shared_ptr<FieldProperty>& chosen) { anrede = chosen->value.As<std::string>(); });
+    for (const auto& [name, text, open] : BUTTONS)
+        Find<Button>(name)->OnClick.Add(this, [this, text = text, open = open] {
+            if (m_adresse) open((*m_adresse).*text);
+        });
+}
+
+void Adressdaten::Edit(Adresse& address) {
+    constexpr std::pair<const char*, Column<std::string> Adresse::*> FIELDS[] = {
+        {"Titel", &Adresse::Titel},
+        {"Vorname", &Adresse::Vorname},
+        {"Nachname", &Adresse::Nachname},
+        {"NZusatz1", &Adresse::Namenszusatz1},
+        {"NZusatz2", &Adresse::Namenszusatz2},
+        {"Strasse", &Adresse::Strasse},
+        {"Hausnr", &Adresse::Hausnr},
+        {"PLZ", &Adresse::Plz},
+        {"Ort", &Adresse::Ort},
+        {"Ortsteil", &Adresse::Ortsteil},
+        {"Land", &Adresse::Land},
+        {"Telefon", &Adresse::Telefon},
+        {"Mobil", &Adresse::Mobil},
+        {"Telefon2", &Adresse::Telefon2},
+        {"Fax", &Adresse::Fax},
+        {"EMail", &Adresse::Email},
+        {"Homepage", &Adresse::Homepage},
+    };
+    m_adresse = &address;
+    for (const auto& [name, text] : FIELDS) Bind(Find<InputField>(name), address.*text);
+    const Ref<SelectionField> salutation = Find<SelectionField>("Anrede");
+    salutation->SetPropertyWithoutEvent(salutation->Properties().front());  // for one that is not in the list
+    Bind(salutation, address.Anrede);
 }

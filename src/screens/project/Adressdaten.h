@@ -1,15 +1,17 @@
 #pragma once
 
-#include "screens/project/ProjektdatenViewModel.h"
+#include "data/Adresse.h"
+#include "engine/ui/Rect.h"
 
 // The fields of an address, with buttons that open mail program, browser and telephone:
 //     <Adressdaten anchor="fill-top" at="0 -50"/>
 class Adressdaten : public Component {
 public:
-    void Edit(ProjektdatenViewModel& texts);
+    void Edit(Adresse& address);  // from now on this one
 
+    void OnCreate() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
-    void EditAnrede(ProjektdatenViewModel::Text& anrede, Listener& model);
+    Ref<Adresse> m_adresse;
 };

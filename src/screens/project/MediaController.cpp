@@ -1,7 +1,7 @@
 #include "screens/project/MediaController.h"
 
-#include "screens/notes/NotizenViewController.h"
-#include "screens/photos/FotoCollectionViewController.h"
+#include "screens/project/FotoCollectionViewController.h"
+#include "screens/project/NotizenViewController.h"
 
 REGISTER_COMPONENT(MediaController)
 

@@ -3,8 +3,9 @@
 #include "data/DataManager.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Ui.h"
-#include "screens/photos/FotoGrid.h"
 #include "screens/project/Adressdaten.h"
+#include "screens/project/FotoGrid.h"
+#include "ui/Bind.h"
 #include "ui/I18nText.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/screens/ToggleBarController.h"
@@ -17,7 +18,7 @@ namespace {
 struct Role {
     const char* Identifier;  // of its segment in the bar
     const char* English;
-    std::shared_ptr<Adresse> Projekt::*Address;
+    Ref<Adresse> Projekt::*Address;
 };
 constexpr Role ROLES[] = {
     {"Projektadresse", "Project address", &Projekt::Projektadresse},
@@ -43,12 +44,10 @@ constexpr struct {
 void ProjektdatenSettings::OnCreate() {
     const std::shared_ptr<Projekt> project = DataManager::Current_Projekt;
     if (!project) return;
-    m_texts.Bind(project);
     for (const auto& place : PLACES) {
         const Ref<Object> names = Find(place.Project);
-        m_texts.Edit(m_texts.Bezeichnung, names->Find<InputField>("Bezeichnung"));
-        m_texts.Edit(m_texts.Kennung, names->Find<InputField>("Kennung"));
-        Find<Adressdaten>(place.Address)->Edit(m_texts);
+        Bind(names->Find<InputField>("Bezeichnung"), project->Bezeichnung);
+        Bind(names->Find<InputField>("Kennung"), project->Kennung);
         Find<ToggleBarController>(place.RoleBar)
             ->ActiveToggleChanged.Add(this, &ProjektdatenSettings::AdressTypChanged);
         Find(place.Title)
@@ -71,7 +70,8 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     if (role == std::end(ROLES)) return;
     const Ref<Object> selected = Ui::Selected();
     Ui::Select(nullptr);  // what is being written belongs to the address before
-    m_texts.Bind((*DataManager::Current_Projekt).*role->Address);
+    m_adresse = (*DataManager::Current_Projekt).*role->Address;
+    for (const auto& place : PLACES) Find<Adressdaten>(place.Address)->Edit(*m_adresse);
     // A field that was tapped while the bar's mark was on its way.
     if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr) field->Edit();
 
@@ -88,12 +88,14 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
 }
 
 void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
-    m_texts.Strasse = found.Strasse;
-    m_texts.Hausnr = found.Hausnr;
-    m_texts.PLZ = found.PLZ;
-    m_texts.Ort = found.Stadt;
-    m_texts.Ortsteil = found.Stadtteil;
-    m_texts.Land = found.Land;
+    Transaction transaction;
+    m_adresse->Strasse = found.Strasse;
+    m_adresse->Hausnr = found.Hausnr;
+    m_adresse->Plz = found.PLZ;
+    m_adresse->Ort = found.Stadt;
+    m_adresse->Ortsteil = found.Stadtteil;
+    m_adresse->Land = found.Land;
+    transaction.Commit();
 }
 
 void ProjektdatenPortraitSettings::OnCreate() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "screens/project/Localization.h"
-#include "screens/project/ProjektdatenViewModel.h"
+#include "data/Adresse.h"
 
 // Name, code and the four addresses of the open project, one address at a time. They stand in two arrangements, which
 // show the same: upright, and lying with photos and notes beside them.
@@ -17,7 +17,7 @@ private:
     void AdressTypChanged(const std::string& identifier);
     void TransferAddress(const LocalizationData& found);
 
-    ProjektdatenViewModel m_texts;
+    Ref<Adresse> m_adresse;  // the one that is shown
     bool m_IsLandscape = false;
 };
 

@@ -1,0 +1,52 @@
+#include "data/Column.h"
+
+#include "data/Record.h"
+#include "data/Transaction.h"
+
+ColumnBase::ColumnBase(Record& record, const char* name, Hook changed)
+    : m_record(record), m_name(name), m_changed(changed) {
+    record.m_columns.push_back(this);
+}
+
+bool ColumnBase::MustWrite(bool isText) const {
+    if (m_state == State::Unset) return !m_record.m_stored || isText;  // no text is not the same as an empty one
+    return m_state == State::Pending;
+}
+
+void ColumnBase::Changed(Kept before) {
+    if (!m_record.m_stored) {
+        m_state = State::Pending;
+        return;
+    }
+    if (m_places) Record::Moving{m_record};
+    const auto change = [&] {
+        Transaction::Note(*this, std::move(before));
+        if (m_changed) (m_record.*m_changed)();
+    };
+    if (Transaction::IsOpen() && !m_changed) return change();
+
+    const bool alone = !Transaction::IsOpen();
+    const Kept now = Keep();
+    try {
+        Transaction transaction;
+        change();
+        transaction.Commit();
+    } catch (const SqliteException& error) {
+        if (!alone) throw;
+        GoBack(now);
+        m_state = State::Pending;
+        Transaction::Postpone(*this, error);
+    }
+}
+
+void ColumnBase::GoBack(const Kept& before) {
+    std::optional<Record::Moving> moving;
+    if (m_places) moving.emplace(m_record);
+    Set(before.Value);
+    m_state = before.Was;
+}
+
+OrderColumn::OrderColumn(Record& record, const char* name) : Column<int>(record, name) {
+    m_places = true;
+    record.m_order = this;
+}

@@ -1,0 +1,68 @@
+#include "data/Relation.h"
+
+#include "data/Record.h"
+
+ManyBase::ManyBase(Record& owner) { owner.m_lists.push_back(this); }
+
+void ManyBase::Snapshot::Next(std::size_t from) {
+    for (Place = from; Place < All->size() && !(*All)[Place]->HasRow();) ++Place;
+}
+
+ManyBase::Snapshot ManyBase::Begin() const {
+    Snapshot snapshot{m_records};
+    snapshot.Next(0);
+    return snapshot;
+}
+
+ManyBase::Records& ManyBase::Own() {
+    if (m_records.use_count() > 1) m_records = std::make_shared<Records>(*m_records);
+    return *m_records;
+}
+
+void ManyBase::Take(Record& record) {
+    Records& records = Own();
+    auto place = records.end();
+    while (place != records.begin() && record.Before(**(place - 1))) --place;
+    records.insert(place, record.shared_from_this());
+}
+
+void ManyBase::Release(Record& record) {
+    std::erase_if(Own(), [&](const auto& held) { return held.get() == &record; });
+}
+
+RelationBase::RelationBase(Record& record, const char* name, Hook changed, bool owned)
+    : ColumnBase(record, name, changed), m_owned(owned) {
+    m_places = true;
+    record.m_relations.push_back(this);
+}
+
+std::shared_ptr<Record> RelationBase::Named() const {
+    auto named = m_named.lock();
+    return named && named->LifeOf()->Readable ? named : nullptr;
+}
+
+void RelationBase::Assign(Record* named) {
+    if (named && named->UUID->Empty()) named->UUID = Guid::New();
+    const Guid id = named ? *named->UUID : Guid();
+    if (id == m_id && Named().get() == named) return;
+    Kept before = Keep();
+    {
+        const Record::Moving moving(m_record);
+        m_id = id;
+        m_named = named ? named->weak_from_this() : std::weak_ptr<Record>();
+    }
+    Changed(std::move(before));
+}
+
+void RelationBase::Set(const DbValue& value) {
+    m_id = FromDb<Guid>(value);
+    Record* const named = m_id.Empty() ? nullptr : Loaded(m_id);
+    m_named = named ? named->weak_from_this() : std::weak_ptr<Record>();
+}
+
+void RelationBase::GoBack(const Kept& before) {
+    const Record::Moving moving(m_record);
+    m_id = FromDb<Guid>(before.Value);
+    m_named = before.Named;
+    m_state = before.Was;
+}

@@ -1,0 +1,177 @@
+#pragma once
+
+#include <iterator>
+#include <memory>
+#include <vector>
+
+#include "data/Column.h"
+
+// Records that belong together. A relation is one line, in the record that names the other one; the list on the other
+// side follows from it:
+//
+//     Many<Wand> RaumWaende{*this};                              // in Raum, which only declares Wand
+//     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};  // in Wand
+//
+// A record stands in the lists of those that it names while it has a row: from Insert or loading until Delete. The
+// lists own, everybody else holds a Ref<Wand>.
+
+// What all lists have in common.
+class ManyBase {
+protected:
+    using Records = std::vector<std::shared_ptr<Record>>;
+
+    explicit ManyBase(Record& owner);
+    ManyBase(const ManyBase&) = delete;
+
+public:
+    // Forgets the records; their rows stay.
+    void LetGo() { m_records = std::make_shared<Records>(); }
+
+protected:
+    // A loop keeps the list as it is now and passes over what is deleted meanwhile.
+    struct Snapshot {
+        std::shared_ptr<const Records> All;
+        std::size_t Place = 0;
+
+        void Next(std::size_t from);
+        bool AtEnd() const { return !All || Place == All->size(); }
+    };
+    Snapshot Begin() const;
+
+    std::shared_ptr<Records> m_records = std::make_shared<Records>();
+
+private:
+    void Take(Record& record);
+    void Release(Record& record);
+    Records& Own();
+
+    friend class Record;
+    friend class RelationBase;
+};
+
+template <class T>
+class Many : public ManyBase {
+public:
+    using Type = T;
+    explicit Many(Record& owner) : ManyBase(owner) {}
+
+    std::size_t size() const { return m_records->size(); }
+    bool empty() const { return m_records->empty(); }
+    T& operator[](std::size_t place) const { return static_cast<T&>(*m_records->at(place)); }
+    T& front() const { return (*this)[0]; }
+    T& back() const { return (*this)[size() - 1]; }
+
+    class Iterator {
+    public:
+        using iterator_concept = std::forward_iterator_tag;
+        using difference_type = std::ptrdiff_t;
+        using value_type = T;
+
+        Iterator() = default;
+        explicit Iterator(Snapshot snapshot) : m_at(std::move(snapshot)) {}
+        T& operator*() const { return static_cast<T&>(*(*m_at.All)[m_at.Place]); }
+        T* operator->() const { return &**this; }
+        Iterator& operator++() {
+            m_at.Next(m_at.Place + 1);
+            return *this;
+        }
+        Iterator operator++(int) {
+            Iterator old = *this;
+            ++*this;
+            return old;
+        }
+        bool operator==(const Iterator& other) const { return m_at.Place == other.m_at.Place; }
+        bool operator==(std::default_sentinel_t) const { return m_at.AtEnd(); }
+
+    private:
+        Snapshot m_at;
+    };
+    Iterator begin() const { return Iterator(Begin()); }
+    std::default_sentinel_t end() const { return {}; }
+};
+
+// What all relations have in common: the identifier that stands in the row, and the record, if it is loaded.
+class RelationBase : public ColumnBase {
+public:
+    const Guid& Id() const { return m_id; }
+    explicit operator bool() const { return Named() != nullptr; }
+
+protected:
+    RelationBase(Record& record, const char* name, Hook changed, bool owned);
+
+    std::shared_ptr<Record> Named() const;  // none while it is deleted
+    void Assign(Record* named);
+
+private:
+    DbValue Get() const override { return m_id.Empty() ? std::string() : ToDb(m_id); }
+    void Set(const DbValue& value) override;
+    Kept Keep() const override { return {Get(), m_state, m_named.lock()}; }
+    void GoBack(const Kept& before) override;
+
+    virtual ManyBase& ListOf(Record& named) const = 0;
+    virtual Record* Loaded(const Guid& id) const = 0;
+    virtual const Record& NamedKind() const = 0;
+
+    const bool m_owned;  // it goes with the named record
+    Guid m_id;
+    std::weak_ptr<Record> m_named;
+
+    friend class Record;
+    friend class Changes;
+};
+
+template <class Target, class Child>
+Target TargetOf(Many<Child> Target::*list);
+
+// Reads like a pointer to the named record; records, refs and pointers can be assigned.
+template <auto LIST, bool OWNED>
+class Relation : public RelationBase {
+public:
+    using Target = decltype(TargetOf(LIST));
+
+    Relation(Record& record, const char* name) : RelationBase(record, name, nullptr, OWNED) {}
+    template <class R>
+    Relation(Record& record, const char* name, void (R::*changed)())
+        : RelationBase(record, name, static_cast<Hook>(changed), OWNED) {}
+
+    Relation& operator=(Target* named) {
+        Assign(named);
+        return *this;
+    }
+    Relation& operator=(std::nullptr_t) { return *this = static_cast<Target*>(nullptr); }
+    Relation& operator=(Target& named) { return *this = &named; }
+    Relation& operator=(const std::shared_ptr<Target>& named) { return *this = named.get(); }
+    Relation& operator=(const Ref<Target>& named) { return *this = named.Raw(); }
+    Relation& operator=(const Relation& other) { return *this = other.Raw(); }
+
+    Target* Raw() const { return static_cast<Target*>(Named().get()); }
+    Target& operator*() const {
+        if (Target* named = Raw()) return *named;
+        throw std::logic_error(std::string(Name()) + " names nothing");
+    }
+    Target* operator->() const { return &**this; }
+    operator Ref<Target>() const { return Raw(); }
+    bool operator==(const Target* other) const { return Raw() == other; }
+    bool operator==(const Relation& other) const { return Raw() == other.Raw(); }
+
+private:
+    ManyBase& ListOf(Record& named) const override { return static_cast<Target&>(named).*LIST; }
+    Record* Loaded(const Guid& id) const override;
+    const Record& NamedKind() const override;
+};
+
+// It is deleted with the record that it names; with each of them, if it has several parents.
+template <auto LIST>
+class Parent : public Relation<LIST, true> {
+public:
+    using Relation<LIST, true>::Relation;
+    using Relation<LIST, true>::operator=;
+};
+
+// It goes on without the record that it names, and then names none, in its row too.
+template <auto LIST>
+class Link : public Relation<LIST, false> {
+public:
+    using Relation<LIST, false>::Relation;
+    using Relation<LIST, false>::operator=;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "screens/project/FotoGrid.h"
+
+// Photos on the project screen: its template has tiles, a button for new ones and one that opens all of them.
+class FotoPanel : public Component {
+public:
+    void OnCreate() override;
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    void FotoPanelSizeChanged(const Ref<Rect>& fotos);
+};
+
+// Notes on the project screen, in the same way.
+class NotizPanel : public Component {
+public:
+    void OnCreate() override;
+    void OnActivate() override { CreateNotizButtons(); }
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    void CreateNotizButtons();
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "data/ProjectNote.h"
+#include "engine/base/Event.h"
+#include "ui/screens/NavigationController.h"
+
+// Title and text of one note. Each is stored when its editing ends. Who opens it deletes the note when the user wants
+// that.
+class NotizEditViewController : public ViewController {
+public:
+    static constexpr const char* View = "ProjectViews/NotizEditView";
+    Event<Ref<ProjectNote>> OnDeleteClicked;
+
+    // What lists of the open project's notes do. Nothing while another screen comes or goes.
+    static void Open(NavigationController& navigation, Ref<ProjectNote> notiz);
+    static void OpenNew(NavigationController& navigation, ProgrammKontext kontext);
+    static void Delete(Ref<ProjectNote> notiz);
+
+    void Initialize(Ref<ProjectNote> notiz);
+    void ChangeLayout() override;
+    void OnRightNavButtonClicked() override;
+    void OnFocus(bool focused) override;
+
+private:
+    void ShowScrollbar();  // while there is something to scroll
+    void HeaderChanged(const std::string& header);
+    void BodyChanged(const std::string& body) { m_notiz->Body = body; }
+
+    Ref<ProjectNote> m_notiz;
+};

@@ -1,0 +1,107 @@
+#include "data/Adresse.h"
+#include "engine/device/Location.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/project/Localization.h"
+#include "support/HttpsServer.h"
+
+namespace {
+
+// A location service that finds the place when it is told to.
+struct KnownPlace : Location {
+    static inline Status Found = Status::Running;
+    static inline bool On = true, Searching = false;
+
+    bool Enabled() override { return On; }
+    void Start() override { Searching = true; }
+    void Stop() override { Searching = false; }
+    Status State() override { return Found; }
+    float Latitude() override { return 48.0275f; }
+    float Longitude() override { return 11.25f; }
+};
+
+constexpr const char* ANSWER = R"({"status": "OK", "results": [
+    {"address_components": [{"long_name": "Bayern", "types": ["administrative_area_level_1", "political"]},
+                            {"long_name": "Irgendwo", "types": ["locality", "political"]}]},
+    {"address_components": [{"long_name": "7a", "types": ["street_number"]},
+                            {"long_name": "Am Mühlbach", "types": ["route"]},
+                            {"long_name": "Holzhausen", "types": ["political", "sublocality", "sublocality_level_1"]},
+                            {"long_name": "Utting", "types": ["locality", "political"]},
+                            {"long_name": "86919", "types": ["postal_code"]}]},
+    {"address_components": [{"long_name": "Deutschland", "types": ["country", "political"]},
+                            {"long_name": "80331", "types": ["postal_code"]}]}]})";
+
+class LocationButton : public ProjectScreensApp {
+protected:
+    LocationButton() {
+        Location::Device = std::make_unique<KnownPlace>();
+        Localization::Service = m_server.Url("/maps/api/geocode/json?key=1&");
+        KnownPlace::Found = Location::Status::Running;
+        KnownPlace::On = true;
+        Open({"Altbau Hofmann"});
+        DataManager::Projekte[0]->Projektadresse->Nachname = "Berger";
+        DataManager::Projekte[0]->Projektadresse->Land = "Österreich";
+        Running.Tap("Altbau Hofmann");
+        Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3);
+        Running.Step(20);
+    }
+    ~LocationButton() override { Location::Device = std::make_unique<Location>(); }
+
+    HttpsServer m_server;
+};
+
+TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
+    m_server.Answer({.body = ANSWER});
+    const Adresse& address = *DataManager::Current_Projekt->Projektadresse;
+    for (const char* answer : {"Abbrechen", "OK"}) {
+        EXPECT_EQ(address.Ort, "");
+        Running.Tap("ButtonLocation");
+        EXPECT_TRUE(Running.Shows("LoadingScreen"));
+        Running.Resize(800, 1280);  // the other arrangement has a button of its own
+        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
+        EXPECT_FALSE(KnownPlace::Searching);
+        Running.Tap(answer);
+        Running.Step(2);
+    }
+    EXPECT_EQ(m_server.Requests().at(0).path,
+              "/maps/api/geocode/json?key=1&latlng=48.0275,11.25&sensor=true&language=de");
+    EXPECT_EQ(*address.Strasse + "," + *address.Hausnr + "," + *address.Plz + "," + *address.Ort + "," +
+                  *address.Ortsteil + "," + *address.Land + "," + *address.Nachname,
+              "Am Mühlbach,7a,86919,Utting,Holzhausen,,Berger");
+    EXPECT_TRUE(Running.Shows("Am Mühlbach"));
+}
+
+TEST_F(LocationButton, TellsWhyThereIsNoAddress) {
+    using enum Location::Status;
+    const struct {
+        bool on;
+        Location::Status found;
+        HttpsServer::Reply reply;
+        const char* title;
+    } CASES[] = {
+        {false, Running, {}, "Standortdienst deaktiviert"},
+        {true, Initialising, {}, "Zeitüberschreitung"},
+        {true, Failed, {}, "Standortermittlung fehlgeschlagen"},
+        {true, Running, {.status = "500 Internal Server Error"}, "Verbindungsfehler"},
+        {true, Running, {.body = R"({"status": "ZERO_RESULTS", "results": []})"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.body = R"({"status": "OK", "results": []})"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.body = "<html>"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.body = "[1]"}, "Standortanalyse fehlgeschlagen"},
+        {true,
+         Running,
+         {.body = R"({"results": [{"address_components": [{"types": ["route"]}]}]})"},
+         "Standortanalyse fehlgeschlagen"},
+    };
+    for (const auto& [on, found, reply, title] : CASES) {
+        KnownPlace::On = on;
+        KnownPlace::Found = found;
+        if (on && found == Location::Status::Running) m_server.Answer(reply);
+        this->Running.Tap("ButtonLocation");
+        EXPECT_TRUE(this->Running.StepUntil([&] { return this->Running.Shows(title); }, 25)) << title;
+        EXPECT_FALSE(this->Running.Shows("LoadingScreen"));
+        EXPECT_FALSE(KnownPlace::Searching);
+        this->Running.Tap("OK");
+        this->Running.Step(2);
+    }
+}
+
+}

@@ -1,0 +1,228 @@
+#include "data/Media.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/project/FotoGrid.h"
+#include "screens/project/FotoSceneViewController.h"
+#include "screens/project/FotoViewController.h"
+#include "screens/project/MediaController.h"
+#include "support/FakeCamera.h"
+#include "ui/VisibleCanvas.h"
+
+namespace {
+
+// An open project, and a camera that delivers when the test wants it.
+class MediaScreens : public ProjectScreensApp {
+protected:
+    MediaScreens() {
+        DeviceCamera::Device = std::make_unique<FakeCamera>(Camera);
+        Open({"Haus"});
+        Running.Tap("Haus");
+        Slide();
+    }
+    ~MediaScreens() override { DeviceCamera::Device = std::make_unique<DeviceCamera>(); }
+
+    void Slide() { Running.Step(20); }
+    void Back() {
+        Running.Back();
+        Slide();
+    }
+    void Tap(const char* what) {
+        Running.Tap(what);
+        Slide();
+    }
+    static std::string Jpeg(int width, int height) { return Picture(width, height, Colour()).EncodeJpeg(90); }
+    static void AddFotos(int count, ProgrammKontext section = ProgrammKontext::Projekt) {
+        for (int i = 0; i < count; ++i) ASSERT_TRUE(DataManager::Current_Projekt->AddFoto(Jpeg(640, 480), section));
+    }
+    static std::string Ask(const std::string& sql) {
+        std::string text;
+        for (const DataRow& row : DbManager::Connection().Execute(sql))
+            for (const auto& [name, value] : row) text += FromDb<std::string>(value) + " ";
+        return text;
+    }
+
+    DeviceCamera::Answers Camera;
+};
+
+TEST_F(MediaScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
+    Tap("Neues Foto");
+    Tap("FotoButton");
+    Tap("AddButton");  // the camera is opened a second time, by another screen
+    Camera.taken({Jpeg(3000, 1500), "no picture", Jpeg(300, 600)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
+    Tap("OK");
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    const auto& fotos = DataManager::Current_Projekt->Fotos;
+    ASSERT_EQ(fotos.size(), 2u);
+    EXPECT_EQ(fotos[0].Image->Size(), glm::ivec2(1024, 512));
+    EXPECT_EQ(fotos[1].Image->Size(), glm::ivec2(300, 600));
+
+    Tap("AddButton");
+    Camera.missing();
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Keine Kamera"));
+    Tap("OK");
+
+    Tap("AddButton");
+    Back();  // nobody waits for these any more
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(Screen()->Below<FotoGrid>(Shown::Only)->Count(), 2);  // beside the project's data
+}
+
+TEST_F(MediaScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {
+    Tap("Neues Foto");
+    Running.Resize(600, 1000);
+    Running.Step(2);
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Fotos (1)"));
+    Running.Resize(1280, 800);
+    Running.Step(2);
+    Tap("Neues Foto");
+    Tap("FotoButton");
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+}
+
+TEST_F(MediaScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
+    AddFotos(4);
+    Tap("FotoButton");
+    Tap("Edit");
+    Tap("DeleteButton");
+    EXPECT_TRUE(Running.Shows("Keine Auswahl"));
+    Tap("OK");
+    EXPECT_FALSE(Running.Shows("DeleteButton"));
+
+    Tap("Edit");
+    for (const int tile : {1, 2, 4}) Running.Tap(Running.PointOf("Grid/FotoButton", tile));
+    Running.Tap("DeleteButton");
+    Tap("Nein");
+    EXPECT_EQ(Screen()->Below<FotoGrid>()->Selected().size(), 3u);
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Keep BEFORE DELETE ON Media WHEN old.ID = 2 "
+        "BEGIN SELECT RAISE(ABORT, 'in use'); END");
+    Running.Tap("DeleteButton");
+    EXPECT_TRUE(Running.Shows("3 Fotos löschen?"));
+    Tap("Ja");
+    EXPECT_TRUE(Running.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden."));
+    Tap("OK");
+    EXPECT_EQ(Ask("SELECT ID FROM Media"), "2 3 ");
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+    EXPECT_TRUE(Running.Shows("AddButton"));
+}
+
+TEST_F(MediaScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned) {
+    AddFotos(2, ProgrammKontext::Dach);
+    AddFotos(1, ProgrammKontext::Heizung);
+    AddFotos(2, ProgrammKontext::Dach);
+    Tap("FotoButton");
+    EXPECT_TRUE(Running.Shows("5 Fotos"));
+    Back();
+    Screen()->Below<MediaController>()->Kontext = ProgrammKontext::Dach;
+    Screen()->Below<MediaController>()->FotoButtonClicked();
+    Slide();
+    EXPECT_TRUE(Running.Shows("4 Fotos (Dach)"));
+    Running.Tap(Running.PointOf("Grid/FotoButton", 3));
+    Slide();
+    EXPECT_TRUE(Running.Shows("Kontext"));
+    const auto shown = [&] {
+        const Area box = Screen()->Find<Rect>("Mask/ImagePanel/Foto3")->ScreenBox();
+        return std::pair(glm::round(box.Centre()), glm::round(box.Size));
+    };
+    EXPECT_EQ(shown(), std::pair(vec2(640, 400), vec2(640, 480)));
+    Running.Resize(600, 1000);
+    Running.Step(2);
+    EXPECT_EQ(shown(), std::pair(vec2(300, 500), vec2(600, 450)));
+
+    const Ref<Media> third = DataManager::Current_Projekt->Fotos[3];
+    Tap("btnRight");
+    Tap("Nein");
+    EXPECT_EQ(Screen()->Name(), "FotoView");
+    Tap("btnRight");
+    Tap("Ja");
+    EXPECT_TRUE(Running.Shows("3 Fotos (Dach)"));
+    EXPECT_FALSE(third);
+}
+
+TEST_F(MediaScreens, APhotoOverASceneIsOnlyAskedFor) {
+    AddFotos(1);
+    const Ref<Media> foto = DataManager::Current_Projekt->Fotos[0];
+    const auto viewer = ViewController::Create<FotoSceneViewController>(Screen()->Above<Canvas>()->Host());
+    VisibleCanvas::Add(viewer->Get<Rect>());
+    std::string heard;
+    viewer->OnDeleteClicked.Add(viewer.Raw(),
+                                [&](const Ref<Media>& asked) { heard += asked == foto ? "delete " : "? "; });
+    viewer->OnBackClicked.Add(viewer.Raw(), [&] {
+        heard += "back ";
+        viewer->FadeOut();
+    });
+    viewer->Initialize(foto);
+    viewer->FadeIn();
+    Slide();
+    Tap("FotoSceneView/NavigationBar/btnRight");
+    Tap("Ja");
+    Tap("FotoSceneView/NavigationBar/btnBack");
+    EXPECT_EQ(heard, "delete back ");
+    EXPECT_FALSE(viewer);
+    EXPECT_TRUE(foto->Image);
+}
+
+TEST_F(MediaScreens, NotesAreWrittenReadAndDeleted) {
+    Running.Tap("Neue Notiz");
+    Running.Tap("Neue Notiz");  // by mistake, while the editor comes
+    Slide();
+    Tap("InputHeader");
+    Running.Strike(Key::End);
+    Running.Type(" Keller");
+    Tap("InputBody");
+    EXPECT_TRUE(Running.Shows("txtTitle"));
+    EXPECT_EQ(Screen()->Title, "Notiz 1 Keller");
+    Running.Type("Pumpe tauschen");
+    Running.Tap("btnBack");  // what was typed last is not lost
+    Slide();
+    EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen ");
+
+    Tap("NotizButton");
+    EXPECT_TRUE(Running.Shows("1 Notiz"));
+    EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
+    Tap("AddButton");
+    Tap("InputBody");
+    Running.Type("Ventil");
+    Running.Step();
+    SceneFrame::Focus(false);  // the system may end the app now
+    EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil ");
+    for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // with the cursor
+    Running.Tap("btnBack");
+    Slide();
+    EXPECT_TRUE(Running.Shows("2 Notizen"));
+    Tap("Lesen");
+    EXPECT_TRUE(Running.Shows("Notiz/Text"));
+    Tap("Liste");
+    Tap("Notiz 2");
+    Tap("btnRight");
+    EXPECT_TRUE(Running.Shows("1 Notiz"));
+    EXPECT_FALSE(Running.Shows("Notiz 2"));
+
+    Tap("Edit");
+    Tap("Notiz 1 Keller");  // is not opened while selecting
+    Tap("Delete");
+    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 1 Keller\" wirklich löschen?"));
+    Tap("Ja");
+    EXPECT_TRUE(Running.Shows("0 Notizen"));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0 ");
+    Back();
+    EXPECT_EQ(Screen()->Name(), "NotizenView");
+    Back();
+    EXPECT_EQ(Screen()->Name(), "ProjektView");
+}
+
+}
