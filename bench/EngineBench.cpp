@@ -14,6 +14,9 @@
 #include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/LongList.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/world/World.h"
 
@@ -115,6 +118,39 @@ double FindUnderMouse(double) {
     return (Worked() - start) / 300;
 }
 
+// 12,000 rooms with five fields each, opened and thrown upwards.
+std::string Rooms() {
+    Assets::Add("tests/gallery");
+    return R"(<Scene><Canvas><ScrollView anchor="fill" content="List"><LongList name="List" anchor="fill-top" rows="Prefabs/GalleryRoom"/></ScrollView></Canvas></Scene>)";
+}
+
+double OpenLongList(double) {
+    Bench bench;
+    bench.Open(Rooms());
+    const auto list = Scene::Get<LongList>();
+    const double start = Worked();
+    list->Show(12'000);
+    bench.app.Step();
+    return Worked() - start;
+}
+
+double ScrollLongList(double) {
+    Bench bench;
+    bench.Open(Rooms());
+    const auto list = Scene::Get<LongList>();
+    list->OnFill.Add(list.Raw(), [](const Ref<Object>& row, int index) {
+        for (const auto& field : row->AllBelow<InputField>()) field->Text = std::to_string(index) + ",5";
+    });
+    list->Show(12'000);
+    bench.app.Step();
+    const double start = Worked();
+    for (int i = 0; i < 100; ++i) {
+        Scene::Get<ScrollView>()->Velocity = {0, 4000};
+        bench.app.Step();
+    }
+    return (Worked() - start) / 100;
+}
+
 double OpenTemplate(double) {
     Bench bench;
     std::string xml = "<VerticalLayout anchor=\"fill\">";
@@ -166,6 +202,8 @@ constexpr Measurement MEASUREMENTS[] = {
     {"the same with the software renderer", FrameWithOneChange, ""},
     {"frame of 200 rooms, nothing changes", FrameWithoutChange, "0 ms"},
     {"frame in which the mouse moves over 10,000 objects", FindUnderMouse, "1 ms"},
+    {"list of 12,000 rows with 5 fields, until it is drawn", OpenLongList, "20 ms", false},
+    {"frame in which that list scrolls fast", ScrollLongList, "5 ms", false},
     {"template of 1,000 objects, until it is drawn", OpenTemplate, "20 ms", false},
     {"1,000,000 rays among 1,000 boxes", CastRays, ""},
 };
@@ -196,11 +234,11 @@ int main(int count, char** words) {
         const double seconds = MEASUREMENTS[std::stoi(words[1])].take(std::stod(words[2]));
         return write(std::stoi(words[3]), &seconds, sizeof(seconds)) == sizeof(seconds) ? 0 : 1;
     }
-    std::printf("%-48s %10s   %s\n", "", "time", "aim");
+    std::printf("%-54s %10s   %s\n", "", "time", "aim");
     for (int i = 0; i < int(std::size(MEASUREMENTS)); ++i) {
         double best = INFINITY;  // of three: the machine has other work too
         for (int round = 0; round < 3; ++round) best = std::min(best, Take(MEASUREMENTS[i], words[0], i));
-        std::printf("%-48s %7.2f ms   %s\n", MEASUREMENTS[i].name, best * 1000, MEASUREMENTS[i].aim);
+        std::printf("%-54s %7.2f ms   %s\n", MEASUREMENTS[i].name, best * 1000, MEASUREMENTS[i].aim);
         std::fflush(stdout);
     }
 }

@@ -31,12 +31,6 @@ bool IsPointOnEdge(const Vector3d& point, const Vector3d& a, const Vector3d& b, 
     return (Vector3d::Distance(point, a) + Vector3d::Distance(point, b) - Vector3d::Distance(a, b)).Abs() < epsilon;
 }
 
-bool PointOnEdgeMinDist(const Vector3d& point, const Vector3d& a, const Vector3d& b, const Decimal& minDist,
-                        const Decimal& epsilon) {
-    return Vector3d::Distance(point, a) >= minDist && Vector3d::Distance(point, b) >= minDist &&
-           IsPointOnEdge(point, a, b, epsilon);
-}
-
 std::optional<Vector3d> LineLineIntersection(const Vector3d& point1, const Vector3d& direction1, const Vector3d& point2,
                                              const Vector3d& direction2) {
     const Vector3d way = point2 - point1, normal = Vector3d::Cross(direction1, direction2);
@@ -89,31 +83,6 @@ Corner Schnittwinkel(const Line& first, const Line& second) {
     const auto at = std::find(std::begin(clockwise), std::end(clockwise), from) - std::begin(clockwise);
     if (at == 4) return {0, *point};
     return {to == clockwise[(at + 1) % 4] ? 90 : to == clockwise[(at + 3) % 4] ? 270 : 0, *point};
-}
-
-ExtremPunkte FindeExtremPunkteRaum(std::span<const WallPlace> walls) {
-    if (walls.empty()) return {};
-    auto byX = [](const WallPlace& a, const WallPlace& b) { return a.Position.x < b.Position.x; };
-    auto byZ = [](const WallPlace& a, const WallPlace& b) { return a.Position.z < b.Position.z; };
-    float minX = std::min_element(walls.begin(), walls.end(), byX)->Position.x, maxX = minX;
-    float minZ = std::min_element(walls.begin(), walls.end(), byZ)->Position.z, maxZ = minZ;
-    const Decimal half = 0.05_d;  // of a wall's thickness
-    auto lower = [](float& extreme, const Decimal& face) {
-        if (face < Decimal(extreme)) extreme = float(face);
-    };
-    auto raise = [](float& extreme, const Decimal& face) {
-        if (face > Decimal(extreme)) extreme = float(face);
-    };
-    for (const WallPlace& wall : walls) {
-        switch (wall.Ausrichtung) {
-            case WandAusrichtung::links: lower(minX, wall.CenterX - half); break;
-            case WandAusrichtung::rechts: raise(maxX, wall.CenterX + half); break;
-            case WandAusrichtung::oben: raise(maxZ, wall.CenterZ + half); break;
-            case WandAusrichtung::unten: lower(minZ, wall.CenterZ - half); break;
-            case WandAusrichtung::none: break;
-        }
-    }
-    return {{maxX, 0, maxZ}, {maxX, 0, minZ}, {minX, 0, minZ}, {maxX, 0, minZ}};
 }
 
 }

@@ -17,9 +17,6 @@ bool PointOnEdge(const Vector3d& point, const Vector3d& a, const Vector3d& b, co
 bool PointOnEdge(const Vector3d& point, const Line& line);
 // The way over the point is longer than the direct one by less than epsilon.
 bool IsPointOnEdge(const Vector3d& point, const Vector3d& a, const Vector3d& b, const Decimal& epsilon);
-// The same, and at least minDist away from both ends.
-bool PointOnEdgeMinDist(const Vector3d& point, const Vector3d& a, const Vector3d& b, const Decimal& minDist,
-                        const Decimal& epsilon);
 
 // Of endless lines, each given by a point and a direction.
 std::optional<Vector3d> LineLineIntersection(const Vector3d& point1, const Vector3d& direction1, const Vector3d& point2,
@@ -39,19 +36,5 @@ struct Corner {
     Vector3d Point;
 };
 Corner Schnittwinkel(const Line& first, const Line& second);
-
-// The outer faces of a room's walls.
-struct WallPlace {
-    WandAusrichtung Ausrichtung;
-    vec3 Position;
-    Decimal CenterX, CenterZ;
-};
-struct ExtremPunkte {
-    vec3 Top, Bottom, Left, Right;
-};
-ExtremPunkte FindeExtremPunkteRaum(std::span<const WallPlace> walls);
-
-// The size of the box of a wall that is so long.
-inline Decimal CalcScaleFromMeter(const Decimal& meter) { return meter + 0.2_d; }
 
 }

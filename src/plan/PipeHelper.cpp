@@ -33,9 +33,9 @@ struct OuterWall {
     std::vector<const PipeHeater*> Heaters = {};
 };
 
-class Floor {
+class StoreyPipes {
 public:
-    explicit Floor(const PipeStorey& storey) : m_storey(storey), m_height((storey.Number - 1) * STOREY + FLOOR) {
+    explicit StoreyPipes(const PipeStorey& storey) : m_storey(storey), m_height((storey.Number - 1) * STOREY + FLOOR) {
         for (const PlanWall& wall : Trace(Join(storey.Rooms).Walls).Walls) {
             const Vector3d low = WithHeight(wall.At(wall.Low, wall.Outer()), m_height);
             const Vector3d high = WithHeight(wall.At(wall.High, wall.Outer()), m_height);
@@ -158,15 +158,15 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
     DoublePipeList toRiser(false);
     for (const PipeStorey& storey : house) {
         if (!heated(storey)) continue;
-        Floor floor(storey);
-        const Vector3d start = floor.NearestWallPoint(boiler);
+        StoreyPipes pipes(storey);
+        const Vector3d start = pipes.NearestWallPoint(boiler);
         // Each storey counts its own way to the riser; that of the highest one is shown.
         toRiser = DoublePipeList(false);
         const Vector3d out = Lower(boiler, BELOW_BOILER);
         plan.Anschluss = WithHeight(start, out.y);
         for (const Vector3d& point : {out, Vector3d(start.x, out.y, out.z), *plan.Anschluss})
             toRiser.AddPipePoint(point, true);
-        floor.Lay(start, toRiser.Distance(), plan);
+        pipes.Lay(start, toRiser.Distance(), plan);
     }
     plan.Pipes.insert(plan.Pipes.end(), toRiser.Pipes().begin(), toRiser.Pipes().end());
 

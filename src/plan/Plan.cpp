@@ -16,6 +16,39 @@ PlanRoom Cell(const PlanRect& rect) {
              {{}, WandAusrichtung::links, rect.Left, low, high}}};
 }
 
+std::vector<PlanRect> Floor(const PlanRoom& room) {
+    std::vector<Decimal> lines;  // between two of them the room is as wide everywhere
+    std::vector<const PlanWall*> upright;
+    for (const PlanWall& wall : room.Walls)
+        if (wall.AlongX())
+            lines.push_back(wall.Line);
+        else
+            upright.push_back(&wall);
+    std::ranges::sort(lines);
+    std::ranges::sort(upright, {}, &PlanWall::Line);
+
+    std::vector<PlanRect> rects;
+    for (std::size_t i = 1; i < lines.size(); ++i) {
+        if (lines[i] == lines[i - 1]) continue;
+        const PlanWall* left = nullptr;
+        for (const PlanWall* wall : upright) {
+            if (wall->High - HALF_THICK <= lines[i - 1] || wall->Low + HALF_THICK >= lines[i]) continue;
+            if (left) rects.push_back({left->Line, wall->Line, lines[i - 1], lines[i]});
+            left = left ? nullptr : wall;
+        }
+    }
+    return rects;
+}
+
+bool Contains(const PlanRoom& room, const Vector3d& point) {
+    return std::ranges::count_if(room.Walls,
+                                 [&](const PlanWall& wall) {
+                                     return !wall.AlongX() && wall.Line > point.x && wall.Low + HALF_THICK < point.z &&
+                                            point.z <= wall.High - HALF_THICK;
+                                 }) %
+           2;  // an odd number of walls to the right of it
+}
+
 Decimal Common(const PlanWall& a, const PlanWall& b) {
     if (a.AlongX() != b.AlongX() || a.Line != b.Line) return 0;
     return Decimal::Max(0, Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low));

@@ -56,6 +56,11 @@ struct PlanRect {
 // The room that fills the rectangle: a drawn cell.
 PlanRoom Cell(const PlanRect& rect);
 
+// The other way round: rectangles that fill the room, side by side.
+std::vector<PlanRect> Floor(const PlanRoom& room);
+// Whether the point lies in the room, seen from above and up to the middles of its walls.
+bool Contains(const PlanRoom& room, const Vector3d& point);
+
 // How much two walls have in common along one line; a corner is as much as a wall is thick. 0 on different lines.
 Decimal Common(const PlanWall& a, const PlanWall& b);
 // Whether the walls stand against each other or overlap, in line and at right angles too.

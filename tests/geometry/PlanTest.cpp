@@ -49,8 +49,6 @@ TEST(MathHelper, FindsPointsOnEdges) {
         {P(1, 1.01_d), L(0, 0, 3, 3), false},
     };
     for (const auto& [point, line, on] : cases) EXPECT_EQ(MathHelper::PointOnEdge(point, line), on) << point;
-    EXPECT_FALSE(MathHelper::PointOnEdgeMinDist(P(0.1_d, 0), P(0, 0), P(5, 0), 0.11_d, MathHelper::TOLERANCE));
-    EXPECT_TRUE(MathHelper::PointOnEdgeMinDist(P(0.11_d, 0), P(0, 0), P(5, 0), 0.11_d, MathHelper::TOLERANCE));
 }
 
 TEST(MathHelper, FindsWhereLinesMeet) {
@@ -73,19 +71,6 @@ TEST(MathHelper, FindsWhereLinesMeet) {
     EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 6, 1)).Angle, 0);
 }
 
-TEST(MathHelper, FindsTheOuterFacesOfARoom) {
-    const MathHelper::WallPlace walls[] = {
-        {WandAusrichtung::links, {1, 0, 3}, 1, 3},
-        {WandAusrichtung::oben, {3, 0, 5}, 3, 5},
-        {WandAusrichtung::rechts, {5, 0, 3}, 5, 3},
-        {WandAusrichtung::unten, {3, 0, 1}, 3, 1},
-    };
-    const auto [top, bottom, left, right] = MathHelper::FindeExtremPunkteRaum(walls);
-    EXPECT_EQ(top, vec3(5.05f, 0, 5.05f));
-    EXPECT_EQ(left, vec3(0.95f, 0, 0.95f));
-    EXPECT_EQ(bottom, right);
-}
-
 TEST(Line, KnowsItsDirection) {
     EXPECT_FALSE(L(0, 0, 0.0009_d, 5).IsHorizontal());
     EXPECT_TRUE(L(0, 0, 0.001_d, 5).IsHorizontal());
@@ -93,55 +78,6 @@ TEST(Line, KnowsItsDirection) {
     EXPECT_EQ(L(4, 0, 0, 0).Center(), P(2, 0));
     EXPECT_EQ(L(1, 0, 1, 5).Center(), P(1, 2.5_d));
     EXPECT_TRUE(L(0, 0, 4, 1).identisch(L(4, 1, 0, 0)));
-}
-
-TEST(Line, IsCutAndShortened) {
-    const Line whole = L(0, 0, 10, 0);
-    const struct {
-        Line cut, rest;
-    } cases[] = {{L(4, 0, 6, 0), L(0, 0, 4, 0)},
-                 {L(-2, 0, 6, 0), L(6, 0, 10, 0)},
-                 {L(10, 0, 12, 0), whole},
-                 {L(4, 1, 6, 1), whole}};
-    for (const auto& [cut, rest] : cases) {
-        Line line = whole;
-        line -= cut;
-        EXPECT_TRUE(line.Start == rest.Start && line.Ende == rest.Ende) << line.Start << line.Ende;
-    }
-    Line down = L(2, 5, 2, 1), right = whole;
-    down.ShortenLine(0.05_d, true);
-    down.ShortenLine(0.1_d, false);
-    right.ShortenLine(0.05_d, true);
-    right.ShortenLine(0.1_d, false);
-    EXPECT_TRUE(down.identisch(L(2, 4.95_d, 2, 1.1_d)));
-    EXPECT_TRUE(right.identisch(L(0.05_d, 0, 9.9_d, 0)));
-}
-
-TEST(Line, KnowsWhatItSharesWithOthers) {
-    const Line wall = L(0, 0, 10, 0);
-    const struct {
-        Line line;
-        bool part, partially;
-        std::optional<Line> real;
-    } cases[] = {
-        {L(2, 0, 6, 0), true, false, L(6, 0, 0, 0)},
-        {L(6, 0, 12, 0), false, true, L(12, 0, 0, 0)},
-        {L(12, 0, 6, 0), false, true, L(12, 0, 0, 0)},
-        {L(9.95_d, 0, 12, 0), false, true, {}},
-        {L(10, 0, 12, 0), false, false, {}},
-        {L(2, 1, 6, 1), false, false, {}},
-        {L(2, 0, 2, 4), false, false, {}},
-    };
-    for (const auto& [line, part, partially, real] : cases) {
-        EXPECT_EQ(line.isPartOf(wall), part) << line.Start;
-        EXPECT_EQ(line.isPartiallyPartOf(wall), partially) << line.Start;
-        const auto found = line.isPartiallyPartOfRealWall(wall);
-        ASSERT_EQ(found.has_value(), real.has_value()) << line.Start;
-        EXPECT_TRUE(!real || (found->Start == real->Start && found->Ende == real->Ende)) << line.Start;
-    }
-    EXPECT_TRUE(wall.IsIntersecting(L(3, -1, 3, 0)));
-    EXPECT_FALSE(wall.IsIntersecting(L(3, 1, 3, 4)));
-    EXPECT_TRUE(wall.IsIntersecting(L(20, 0, 21, 0)));
 }
 
 TEST(CustomRect, ReachesDownFromItsTop) {

@@ -45,6 +45,15 @@ TEST(Outline, BeginsBelowAndGoesRound) {
             {high, 0, low}, {high, 0, middle}, {middle, 0, middle}, {middle, 0, high}, {low, 0, high}, {low, 0, low}}));
 }
 
+TEST(Plan, FillsARoomWithRectangles) {
+    const PlanRoom room = Draw({"xxx", "x x"});
+    EXPECT_EQ(Floor(room), (std::vector<PlanRect>{At(0, 0), At(2, 0), {0, 6.3_d, 2.1_d, 4.2_d}}));
+    EXPECT_TRUE(Contains(room, {1, 0, 1}));
+    EXPECT_FALSE(Contains(room, {3, 0, 1}));
+    EXPECT_TRUE(Contains(room, {3, 0, 3}));
+    EXPECT_FALSE(Contains(room, {7, 0, 3}));
+}
+
 TEST(Outline, NeedsEveryWall) {
     PlanRoom room = Draw({"x ", "xx"});
     for (std::size_t i = 0; i < room.Walls.size(); ++i) {

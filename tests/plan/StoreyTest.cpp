@@ -81,14 +81,6 @@ Decimal WholeArea(const PlanRoom& room) {
     return area;
 }
 
-bool Contains(const PlanRoom& room, const Vector3d& point) {
-    int walls = 0;  // to the right of it
-    for (const PlanWall& wall : room.Walls)
-        walls += !wall.AlongX() && wall.Line > point.x && wall.Low + HALF_THICK < point.z &&
-                 point.z < wall.High - HALF_THICK;
-    return walls % 2;
-}
-
 TEST(Storey, StaysWholeWhateverTheUserDoes) {
     int lengthened = 0;
     for (unsigned seed = 0; seed < 40; ++seed) {
@@ -101,6 +93,9 @@ TEST(Storey, StaysWholeWhateverTheUserDoes) {
                 ASSERT_TRUE(Trace(room.Walls).Valid());
                 ASSERT_GT(WholeArea(room), 0);
                 area += WholeArea(room);
+                Decimal floor;
+                for (const PlanRect& rect : Floor(room)) floor += (rect.Right - rect.Left) * (rect.High - rect.Low);
+                ASSERT_EQ(floor, WholeArea(room));
             }
             const PlanRoom outline = Join(storey.Plan);
             ASSERT_TRUE(Trace(outline.Walls).Closed);

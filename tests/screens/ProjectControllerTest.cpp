@@ -1,9 +1,9 @@
 #include "core/MainManager.h"
 #include "engine/world/Camera.h"
+#include "screens/CaptureScene.h"
+#include "screens/GUIController.h"
+#include "screens/ProjectController.h"
 #include "screens/ProjectScreensApp.h"
-#include "screens/project/CaptureScene.h"
-#include "screens/project/GUIController.h"
-#include "screens/project/ProjectController.h"
 
 namespace {
 

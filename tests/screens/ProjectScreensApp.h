@@ -40,6 +40,25 @@ protected:
     }
     Ref<ViewController> Screen() const { return Scene::Get<NavigationController>()->CurrentViewController(); }
 
+    // Each waits until the next screen has slid in.
+    void Slide() { Running.Step(20); }
+    void Tap(const char* what) {
+        Running.Tap(what);
+        Slide();
+    }
+    void Back() {
+        Running.Back();
+        Slide();
+    }
+
+    // What the database answers, each value with a blank behind it.
+    static std::string Ask(const std::string& sql) {
+        std::string text;
+        for (const DataRow& row : DbManager::Connection().Execute(sql))
+            for (const auto& [name, value] : row) text += TextOf(value) + " ";
+        return text;
+    }
+
     const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("screens-" + Guid::New().ToString());
     App Running{{.name = "Brimova", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
 };

@@ -123,7 +123,10 @@ private:
     }
     void Add(Handler handler) {
         auto& handlers = Own();
-        std::erase_if(handlers, [](const Handler& old) { return !old.life->Hears; });
+        if (handlers.size() == handlers.capacity()) {  // those who are gone make room; else the next one looks again
+            std::erase_if(handlers, [](const Handler& old) { return !old.life->Hears; });
+            handlers.reserve(handlers.size() * 2 + 1);
+        }
         handlers.push_back(std::move(handler));
     }
     // The list to change: a copy while the present one is being raised.

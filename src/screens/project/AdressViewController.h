@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/project/FormViewController.h"
+#include "screens/shared/FormViewController.h"
 
 // The user's own address.
 class AdressViewController : public FormViewController {

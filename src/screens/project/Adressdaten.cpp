@@ -1,7 +1,7 @@
 #include "screens/project/Adressdaten.h"
 
 #include "engine/ui/Button.h"
-#include "screens/project/ContactLinks.h"
+#include "screens/shared/ContactLinks.h"
 #include "ui/Bind.h"
 
 REGISTER_COMPONENT(Adressdaten)

@@ -1,7 +1,7 @@
 #include "screens/project/MediaController.h"
 
-#include "screens/project/FotoCollectionViewController.h"
-#include "screens/project/NotizenViewController.h"
+#include "screens/notes/NotizenViewController.h"
+#include "screens/photos/FotoCollectionViewController.h"
 
 REGISTER_COMPONENT(MediaController)
 

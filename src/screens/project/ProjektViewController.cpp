@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
-#include "screens/project/ProjectController.h"
+#include "screens/ProjectController.h"
 #include "screens/project/ProjektdatenSettings.h"
 #include "ui/controls/RadioPicker.h"
 #include "ui/popups/PopUpManager.h"

@@ -1,0 +1,127 @@
+#include "engine/ui/LongList.h"
+
+#include <algorithm>
+
+#include "engine/device/Screen.h"
+#include "engine/resources/ResourceText.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
+
+REGISTER_COMPONENT(LongList)
+
+namespace {
+
+constexpr int MORE = 1;   // rows beyond each edge, which the tab key can reach
+constexpr int GONE = -1;  // the index of a row whose thing the list no longer has
+
+// A row that the user has pressed or writes into stays what it is, however far it is scrolled away.
+bool IsInUse(const Ref<Object>& row) {
+    const Ref<Object> selected = Ui::Selected();
+    return selected && selected->IsBelow(*row);
+}
+
+}
+
+void LongList::Describe(Kind& kind) {
+    RectPart::Describe(kind);
+    kind.Property("rows", &LongList::Rows);
+    kind.Property("row-height", &LongList::RowHeight);
+}
+
+void LongList::Show(std::vector<Item> items) {
+    m_items = std::move(items);
+    Changed();
+}
+
+void LongList::Changed() {
+    Rect().Size = {Rect().Size->x, *RowHeight * float(Count())};
+    m_isOld = true;
+}
+
+Ref<Object> LongList::RowOf(int index) const {
+    const auto row = std::ranges::find(m_rows, index, &Row::index);
+    return row == m_rows.end() || m_isOld ? nullptr : row->object;
+}
+
+void LongList::Reveal(int index) {
+    const Ref<ScrollView> view = Above<ScrollView>();
+    if (!view || index < 0 || index >= Count()) return;
+    const Area list = Rect().ScreenBox();
+    const float height = *RowHeight * Host().Scale().y;
+    view->Reveal({{list.Low.x, list.High().y - height * float(index + 1)}, {list.Size.x, height}});
+}
+
+// --- Which rows exist
+
+std::pair<int, int> LongList::InView() const {
+    const Ref<ScrollView> view = Above<ScrollView>();
+    const Area seen = view ? view->Get<class Rect>()->ScreenBox() : Area{vec2(0), vec2(Screen::Size())};
+    const float top = Rect().Box().High().y;
+    const auto rowsAbove = [&](float pixel) { return (top - Rect().ToUnits({0, pixel}).y) / *RowHeight; };
+    const int first = std::clamp(int(std::floor(rowsAbove(seen.High().y))) - MORE, 0, Count());
+    return {first, std::clamp(int(std::ceil(rowsAbove(seen.Low.y))) + MORE, first, Count())};
+}
+
+void LongList::OnLateFrame() {
+    const bool isOld = std::exchange(m_isOld, false);
+    if (isOld) FindItemsAnew();
+    const auto inView = InView();
+    if (!isOld && inView == m_inView) return;
+    m_inView = inView;
+
+    const auto [first, end] = inView;
+    Release(first, end);
+    for (int index = first; index < end; ++index)
+        if (std::ranges::find(m_rows, index, &Row::index) == m_rows.end()) m_rows.push_back(Take(index));
+    std::ranges::sort(m_rows, {}, &Row::index);
+    for (const Row& row : m_spare) row.object->Active = false;
+    Place();
+    std::vector<Row> toFill;
+    for (Row& row : m_rows)
+        if (std::exchange(row.isNew, false) || isOld) toFill.push_back(row);
+    for (const Row& row : toFill)
+        if (!m_isOld) OnFill.Raise(row.object, row.index);  // unless a handler has shown something else
+}
+
+// Rows go with their things to new places.
+void LongList::FindItemsAnew() {
+    const auto placeOf = [&](const Row& row) {
+        const auto isSame = [&](const Item& item) { return item.Of == row.item.Of && item.Look == row.item.Look; };
+        if (row.index < Count() && isSame(m_items[row.index])) return row.index;
+        const auto found = row.item.Of ? std::ranges::find_if(m_items, isSame) : m_items.end();
+        return found == m_items.end() ? GONE : int(found - m_items.begin());
+    };
+    for (Row& row : m_rows) row.index = placeOf(row);
+    // Who writes into a thing that is gone has to end before its row shows another one.
+    if (std::ranges::any_of(m_rows, [](const Row& row) { return row.index == GONE && IsInUse(row.object); }))
+        Ui::Select(nullptr);
+}
+
+void LongList::Release(int first, int end) {
+    std::erase_if(m_rows, [&](const Row& row) {
+        if ((row.index >= first && row.index < end) || (row.index != GONE && IsInUse(row.object))) return false;
+        m_spare.push_back(row);
+        return true;
+    });
+}
+
+LongList::Row LongList::Take(int index) {
+    const Item item = m_items[index];
+    const auto spare = std::ranges::find(m_spare, item.Look, [](const Row& row) { return row.item.Look; });
+    if (spare == m_spare.end()) return {Scene::Create(*Rows.at(item.Look), Host()), item, index, true};
+    const Ref<Object> object = spare->object;
+    m_spare.erase(spare);
+    object->Active = true;
+    return {object, item, index, true};
+}
+
+void LongList::Place() {
+    for (int i = 0; i < int(m_rows.size()); ++i) {
+        m_rows[i].object->MoveTo(i);
+        class Rect& rect = *Rect::Of(*m_rows[i].object);
+        rect.SetAnchor("fill-top");
+        rect.At = {0, -*RowHeight * float(m_rows[i].index)};
+        rect.Size = {0, *RowHeight};
+    }
+}

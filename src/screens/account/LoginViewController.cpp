@@ -1,0 +1,73 @@
+#include "screens/account/LoginViewController.h"
+
+#include "core/SettingsManager.h"
+#include "data/LoginManager.h"
+#include "engine/device/OpenLink.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "screens/account/Maker.h"
+#include "ui/popups/PopUpManager.h"
+
+namespace {
+
+constexpr const char* STORED_PASSWORD = "*****";  // stands for what is not shown
+
+void ShowError(const I18n_String& title, const I18n_String& text) {
+    PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, MessageType::Error);
+}
+
+}
+
+void LoginViewController::Initialize() {
+    FormViewController::Initialize("Login");
+    m_inputUsername = Find<InputField>("InputBenutzer");
+    m_inputPassword = Find<InputField>("InputPasswort");
+    Find<Button>("LoginButton/Button Layer")->OnClick.Add(this, &LoginViewController::Login);
+    Find<Button>("LogoutButton")->OnClick.Add(this, &LoginViewController::Logout);
+    Find<Toggle>("chkSichtbar")->OnChange.Add(this, [this](bool visible) {
+        m_passwordVisible = visible;
+        m_inputPassword->Password = !visible;
+    });
+    Find<Button>("HelpButton/Button")->OnClick.Add(this, [] { OpenLink(Maker::NimbrelManual); });
+    LoginManager::OnLoginFinished.Add(this, &LoginViewController::SetStatus);
+    SetStatus();
+}
+
+void LoginViewController::SetStatus() {
+    const bool loggedIn = !SettingsManager::Password.empty();
+    for (const char* part : {"LoginButton", "SichtbarPanel", "TextStatus"}) Find(part)->Active = !loggedIn;
+    for (const char* part : {"Locked", "LoggedIn", "TextLoggedIn", "LogoutButton"}) Find(part)->Active = loggedIn;
+    for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) {
+        input->Interactable = !loggedIn;
+        input->Get<Text>()->Color = loggedIn ? ColorManager::OnlyShown : ColorManager::Ink;
+    }
+
+    m_inputPassword->Password = loggedIn || !m_passwordVisible;
+    // After a failed attempt the name does not have to be written again.
+    if (loggedIn || m_inputUsername->Text->empty()) m_inputUsername->Text = SettingsManager::Username;
+    m_inputPassword->Text = loggedIn ? STORED_PASSWORD : "";
+}
+
+void LoginViewController::Login() {
+    if (m_inputUsername->Text->empty())
+        ShowError({"Ungültiger Benutzername", "Invalid username"},
+                  {"Bitte geben Sie einen Benutzernamen ein", "Please enter a username"});
+    else if (m_inputPassword->Text->empty())
+        ShowError({"Ungültiges Passwort", "Invalid password"},
+                  {"Bitte geben Sie ein Passwort ein", "Please enter a valid password"});
+    else if (m_inputPassword->Text->find("****") != std::string::npos)
+        ShowError("Übertragungsfehler", "Geben Sie das Passwort bitte erneut ein.");
+    else
+        LoginManager::Login(m_inputUsername->Text, m_inputPassword->Text);
+}
+
+// The name stays, for the next login.
+void LoginViewController::Logout() {
+    SettingsManager::Password = "";
+    SettingsManager::Kundennummer = "";
+    SettingsManager::LastSyncDate = std::nullopt;
+    PopUpManager::ShowMessageBox({"Sie haben sich erfolgreich ausgeloggt!", "You logged out successfully!"},
+                                 {"Logout erfolgreich", "Logout successful"}, PopUpStyle::OK, MessageType::Success);
+    SetStatus();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/InputField.h"
+#include "screens/shared/FormViewController.h"
+
+// Logs in to the cloud account, and out. The account itself is made in the desktop software.
+class LoginViewController : public FormViewController {
+public:
+    static constexpr const char* View = "ProjectViews/LoginView";
+
+    void Initialize();
+
+private:
+    void SetStatus();
+    void Login();
+    void Logout();
+
+    Ref<InputField> m_inputUsername, m_inputPassword;
+    bool m_passwordVisible = false;
+};

@@ -1,0 +1,53 @@
+#include "screens/account/SupportMail.h"
+
+#include "core/Logger.h"
+#include "core/MainManager.h"
+#include "core/SettingsManager.h"
+#include "screens/account/Maker.h"
+#include "screens/shared/ContactLinks.h"
+#include "ui/DeviceInfo.h"
+
+using ContactLinks::Encoded;
+
+namespace {
+
+constexpr std::size_t LONGEST_LINK = 100'000;  // the system takes 128 kB, with what mail programs add to it
+constexpr std::string_view LINE_END = "%0D%0A";
+
+// Whole lines from the end of an encoded text.
+std::string LastLines(const std::string& text, std::size_t room) {
+    const std::size_t begin = text.find(LINE_END, text.size() - std::min(room, text.size()));
+    return begin == text.npos ? "" : text.substr(begin + LINE_END.size());
+}
+
+// The newest file first. Each has its newest lines at the end.
+std::string EncodedLogs(std::size_t room) {
+    const std::vector<Logger::File> files = Logger::GetLogsForMail();
+    if (files.empty()) return Encoded("\n--- keine Logfiles vorhanden ---");
+    std::string logs;
+    for (const Logger::File& file : files) {
+        const std::string text = Encoded(file.Text);
+        logs += Encoded("\n" + file.Name + ":\n\n");
+        if (logs.size() + text.size() > room)
+            return logs + Encoded("[Ältere Einträge passen nicht in diese E-Mail.]\n") +
+                   LastLines(text, room - std::min(room, logs.size()));
+        logs += text;
+    }
+    return logs;
+}
+
+}
+
+std::string SupportMail::Link(bool withLogs) {
+    std::string body =
+        "Ihre Frage:\n\n\nWir bemühen uns Ihr Anliegen schnellstmöglich zu bearbeiten.\n\nApp-Version: " +
+        std::string(MainManager::Version) + "\n\nGeräteinformationen:\n";
+    for (const auto& [label, value] : DeviceInfo::Facts()) body += "\n" + label.de + ": " + value;
+    body += "\n\n";
+    if (withLogs) body += std::string(31, '-') + "\n\nLogfiles:\n";
+
+    const std::string link = std::string("mailto:") + Maker::SupportMail +
+                             "?subject=" + Encoded("Support Brimova App: " + *SettingsManager::Username) +
+                             "&body=" + Encoded(body);
+    return withLogs ? link + EncodedLogs(LONGEST_LINK - std::min(LONGEST_LINK, link.size())) : link;
+}

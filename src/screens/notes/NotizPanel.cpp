@@ -1,0 +1,29 @@
+#include "screens/notes/NotizPanel.h"
+
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "screens/notes/NotizButton.h"
+#include "screens/notes/NotizEditViewController.h"
+
+REGISTER_COMPONENT(NotizPanel)
+
+void NotizPanel::OnCreate() {
+    Find<Button>("PanelLayer/Content/AddButton/Button Layer")->OnClick.Add(this, [this] {
+        NotizEditViewController::OpenNew(*Above<NavigationController>(), ProgrammKontext::Projekt);
+    });
+}
+
+void NotizPanel::CreateNotizButtons() {
+    const Ref<Object> list = Find("PanelLayer/Content/Notizen");
+    for (const Ref<Object>& row : list->Children()) Destroy(row);
+    if (!DataManager::Current_Projekt) return;
+    for (ProjectNote& notiz : DataManager::Current_Projekt->Notizen) {
+        const Ref<NotizButton> row = NotizButton::Make(list, notiz);
+        row->ShowTitleOnly();
+        row->NotizButtonClicked.Add(this, [this](Ref<ProjectNote> clicked) {
+            NotizEditViewController::Open(*Above<NavigationController>(), clicked);
+        });
+    }
+}

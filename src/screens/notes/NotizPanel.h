@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Kind.h"
+#include "engine/ui/Rect.h"
+
+// Notes on the project screen: its template has their titles, a button for new ones and one that opens all of them.
+class NotizPanel : public Component {
+public:
+    void OnCreate() override;
+    void OnActivate() override { CreateNotizButtons(); }
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    void CreateNotizButtons();
+};

@@ -1,0 +1,97 @@
+#include "screens/notes/NotizenViewController.h"
+
+#include "data/DataManager.h"
+#include "data/ProjectNote.h"
+#include "data/Projekt.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "screens/notes/NotizEditViewController.h"
+#include "screens/shared/Kontext.h"
+#include "ui/popups/PopUpManager.h"
+#include "ui/screens/ToggleBarController.h"
+
+REGISTER_COMPONENT(NotizenViewController)
+
+void NotizenViewController::Initialize(ProgrammKontext kontext) {
+    m_KontextTyp = kontext;
+    ViewIsFixed = ViewIsFullscreen = true;
+    NavigationBarHasShadow = false;
+    Find<Button>("AddButton/Button Layer")->OnClick.Add(this, [this] {
+        NotizEditViewController::OpenNew(*ParentNavigationController, m_KontextTyp);
+    });
+    Find<ToggleBarController>("ToggleBarController")
+        ->ActiveToggleChanged.Add(this, &NotizenViewController::ModusChanged);
+    CreateNotizButtons();
+    ShowCount();
+}
+
+// Notes may have been written or deleted on the screen above.
+void NotizenViewController::SetActive(bool active) {
+    const bool returns = active && !Host().Active;
+    ViewController::SetActive(active);
+    if (!returns) return;
+    CreateNotizButtons();
+    ShowCount();
+}
+
+// Each has a row and a block, so that switching between them builds nothing.
+void NotizenViewController::CreateNotizButtons() {
+    for (const char* list : {"Content/Liste", "Content/Lesen"})
+        for (const Ref<Object>& note : Find(list)->Children()) Destroy(note);
+    m_notizButtons.clear();
+    if (!DataManager::Current_Projekt) return;
+    for (ProjectNote& notiz : DataManager::Current_Projekt->Notizen)
+        if (m_KontextTyp == ProgrammKontext::Projekt || notiz.OwnerType == m_KontextTyp) AddNotiz(&notiz);
+}
+
+void NotizenViewController::AddNotiz(Ref<ProjectNote> notiz) {
+    const Ref<NotizButton> row = NotizButton::Make(Find("Content/Liste"), notiz);
+    row->SetSelectionMode(SelectionMode());
+    row->NotizButtonClicked.Add(this, [this](Ref<ProjectNote> clicked) {
+        NotizEditViewController::Open(*ParentNavigationController, clicked);
+    });
+    row->DeleteClicked.Add(this, &NotizenViewController::DeleteButtonClicked);
+    m_notizButtons.push_back(row);
+
+    const Ref<Object> block =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizBlock"), Find("Content/Lesen"));
+    block->Find<Text>("Title/Text")->Text = *notiz->Header;
+    block->Find<Text>("Notiz/Text")->Text = *notiz->Body;
+    block->Find("Title")->Active = !notiz->Header->empty();
+    block->Find("Notiz")->Active = !notiz->Body->empty();
+}
+
+void NotizenViewController::ModusChanged(const std::string& identifier) {
+    const bool read = identifier == "Lesen";
+    const Ref<Object> shown = Find(read ? "Content/Lesen" : "Content/Liste");
+    Find(read ? "Content/Liste" : "Content/Lesen")->Active = false;
+    shown->Active = true;
+    Find<ScrollView>("Content")->Content = shown->Get<Rect>();
+    Find("VerticalLine")->Active = read;
+    Get<Image>()->Color = read ? Colour::Of(0xF0F0AF) : Colour();
+}
+
+void NotizenViewController::ShowCount() {
+    const int count = int(m_notizButtons.size());
+    SetNavigationControls(Kontext::Title(count, m_KontextTyp, {"Notiz", "Note"}, {"Notizen", "Notes"}), count);
+}
+
+// --- Selecting
+
+void NotizenViewController::SelectionModeChanged() {
+    for (const Ref<NotizButton>& row : m_notizButtons) row->SetSelectionMode(SelectionMode());
+    ShowCount();
+}
+
+void NotizenViewController::DeleteButtonClicked(Ref<ProjectNote> notiz) {
+    PopUpManager::ShowMessageBox("Wollen Sie die Notiz \"" + *notiz->Header + "\" wirklich löschen?", "Notiz löschen?",
+                                 PopUpStyle::Yes_No, MessageType::Question)
+        ->OnOkButtonClicked.Add(this, [this, notiz] {
+            NotizEditViewController::Delete(notiz);
+            CreateNotizButtons();
+            ShowCount();
+        });
+}

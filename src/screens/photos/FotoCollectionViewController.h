@@ -1,0 +1,22 @@
+#pragma once
+
+#include "screens/photos/FotoGrid.h"
+#include "screens/shared/SelectionViewController.h"
+
+// All photos of the open project, or those of one section of the app. In the selection mode several are deleted at
+// once.
+class FotoCollectionViewController : public SelectionViewController {
+public:
+    static constexpr const char* View = "ProjectViews/FotoCollectionView";
+
+    void Initialize(ProgrammKontext kontext);
+    void ChangeLayout() override;
+
+private:
+    void SelectionModeChanged() override;
+    void ShowCount();
+    void DeleteButtonClicked();
+    void DeletePictures();
+
+    Ref<FotoGrid> m_grid;
+};

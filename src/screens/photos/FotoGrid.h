@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/bridge/TAVUNCamera.h"
+#include "data/Media.h"
+#include "engine/ui/Layout.h"
+#include "screens/photos/FotoButton.h"
+
+// The photos of the open project as tiles, all or those of one section: shows them large, takes new ones and deletes
+// them. Whoever has it places the tiles. It stands on a GridLayout.
+class FotoGrid : public Component {
+public:
+    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all photos
+    Event<> OnCountChanged;
+    int Count() const { return int(m_fotoButtons.size()); }
+
+    // New ones may come while the user has gone on to another screen, or turned the device.
+    static inline Event<> FotosTaken;
+
+    void Refresh();  // does so by itself whenever it is shown
+    void AddButtonClicked();
+
+    void SetSelectionMode(bool selectionMode);
+    std::vector<Ref<Media>> Selected() const;
+    int Delete(const std::vector<Ref<Media>>& fotos);  // how many could be deleted
+
+    void OnCreate() override { FotosTaken.Add(this, &FotoGrid::Refresh); }
+    void OnActivate() override { Refresh(); }
+    static void Describe(Kind& kind) { kind.Brings<GridLayout>(); }
+
+private:
+    void OnFotoButtonClicked(Ref<Media> foto);
+    void OnImageCaptured(const TAVUNCamera::Pictures& pictures);
+
+    std::vector<Ref<FotoButton>> m_fotoButtons;
+    bool m_selectionMode = false;
+};

@@ -1,0 +1,55 @@
+#include "screens/photos/FotoSceneViewController.h"
+
+#include "data/DataManager.h"
+#include "data/Media.h"
+#include "data/Projekt.h"
+#include "engine/scene/Scene.h"
+#include "screens/photos/FotoViewController.h"
+#include "ui/screens/NavigationBar.h"
+
+REGISTER_COMPONENT(FotoSceneViewController)
+
+void FotoSceneViewController::Initialize(Ref<Media> image) {
+    VisibleItems = Items::BackButton | Items::RightButton;
+    LeftCaption = {"Zurück", "Back"};
+    RightImage = "trash";
+    ViewIsFullscreen = true;
+    ViewHasNavigationBar = false;
+    const Ref<NavigationBar> bar = Find<NavigationBar>("NavigationBar");
+    bar->SetNavigationItems(*this);
+    bar->OnBackButtonClicked.Add(this, &FotoSceneViewController::OnBackNavButtonClicked);
+    bar->OnRightButtonClicked.Add(this, &FotoSceneViewController::OnRightNavButtonClicked);
+
+    m_image = std::move(image);
+    if (!m_image->Image) m_decoded = m_image->LoadImage();
+    Below<RawImage>()->Texture = m_image->Image;
+    ChangeLayout();
+}
+
+void FotoSceneViewController::ChangeLayout() {
+    if (m_image) Below<RawImage>()->Get<Rect>()->Size = FotoViewController::GetImageSize(*m_image);
+}
+
+Ref<ControlFadeIn> FotoSceneViewController::FadeIn() {
+    const Ref<Rect> view = Get<Rect>();
+    view->At = {-view->Width(), 0};
+    const auto slide = Add<ControlFadeIn>();
+    slide->Initialize(FadeDirection::right, view->Width(), 0.05f);
+    return slide;
+}
+
+Ref<ControlFadeOut> FotoSceneViewController::FadeOut() {
+    const auto slide = Add<ControlFadeOut>();
+    slide->OnFinished.Add(this, [this] { Destroy(Host()); });
+    slide->Initialize(FadeDirection::right, Get<Rect>()->Width(), 0.05f);
+    return slide;
+}
+
+void FotoSceneViewController::OnRightNavButtonClicked() {
+    if (!m_image || !m_image->HasRow()) return;
+    FotoViewController::AskToDelete(*this, [this] { OnDeleteClicked.Raise(m_image); });
+}
+
+void FotoSceneViewController::OnDestroy() {
+    if (m_decoded && m_image) m_image->Image = nullptr;
+}

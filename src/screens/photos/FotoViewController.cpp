@@ -1,0 +1,85 @@
+#include "screens/photos/FotoViewController.h"
+
+#include "data/DataManager.h"
+#include "data/Media.h"
+#include "data/Projekt.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Image.h"
+#include "screens/shared/Kontext.h"
+#include "ui/VisibleCanvas.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(FotoViewController)
+
+namespace {
+
+constexpr float SPACE_BETWEEN_IMAGES = 20;
+
+}
+
+void FotoViewController::Initialize(Ref<Media> image, ProgrammKontext kontext) {
+    VisibleItems = Items::BackButton | Items::RightButton;
+    RightImage = "trash";
+    ViewIsFixed = ViewIsFullscreen = true;
+    ViewHasNavigationBar = NavigationBarHasShadow = false;
+    NavigationBarColor = {0, 0, 0, 0};
+    const auto covered = ParentNavigationController->CurrentViewController();
+    if (covered && covered->Title.de.find("Projekt") != std::string::npos) LeftCaption = {"Fotos", "Pictures"};
+
+    m_image = std::move(image);
+    for (Media& foto : DataManager::Current_Projekt->Fotos)
+        if (kontext == ProgrammKontext::Projekt || foto.OwnerType == kontext) m_KontextFotos.push_back(&foto);
+    m_fotoScroller = Find<FotoScroller>("Mask");
+    m_fotoScroller->SelectedIndexChanged.Add(this, &FotoViewController::SelectedImageChanged);
+}
+
+// Each photo stands in the middle of a page that is as wide as the canvas.
+void FotoViewController::ChangeLayout() {
+    const Ref<Rect> panel = Find<Rect>("Mask/ImagePanel");
+    for (const Ref<Object>& image : panel->Host().Children()) Destroy(image);
+    const int count = int(m_KontextFotos.size());
+    if (count == 0) return;
+    const float width = VisibleCanvas::Size().x, page = width + SPACE_BETWEEN_IMAGES;
+    m_fotoScroller->Initialize(count, SPACE_BETWEEN_IMAGES);
+    panel->Size = {page * float(count) - SPACE_BETWEEN_IMAGES, 0};
+    int selected = 0;
+    for (int i = 0; i < count; ++i) {
+        if (m_KontextFotos[i] == m_image) selected = i;
+        const Ref<Object> object = Scene::New("Foto" + std::to_string(i + 1));
+        object->SetParent(panel->Host(), Keep::Local);
+        const Ref<RawImage> image = object->Add<RawImage>();
+        image->Texture = m_KontextFotos[i]->Image;
+        const Ref<Rect> rect = object->Get<Rect>();
+        rect->SetAnchor("left");
+        rect->Size = GetImageSize(*m_KontextFotos[i]);
+        rect->At = {(width - rect->Size->x) / 2 + page * float(i), 0};
+    }
+    m_fotoScroller->SelectIndex(selected);
+}
+
+vec2 FotoViewController::GetImageSize(const Media& foto) {
+    if (!foto.Image) return vec2(0);
+    const vec2 size(foto.Image->Size()), share = size / VisibleCanvas::Size();
+    return size / std::max({share.x, share.y, 1.0f});
+}
+
+void FotoViewController::SelectedImageChanged(int index) {
+    m_image = m_KontextFotos[index];
+    const std::string& section = Kontext::TextOf(m_image->OwnerType);
+    Find("Kontext")->Active = !section.empty();
+    Find<Text>("Kontext/Text")->Text = section;
+}
+
+void FotoViewController::OnRightNavButtonClicked() {
+    if (m_KontextFotos.empty()) return;
+    AskToDelete(*this, [this] {
+        OnDeleteClicked.Raise(m_image);
+        ParentNavigationController->PopViewController(true);
+    });
+}
+
+void FotoViewController::AskToDelete(Listener& screen, std::function<void()> yes) {
+    PopUpManager::ShowMessageBox({"Wollen Sie das Foto wirklich löschen?", "Do you really want to delete the picture?"},
+                                 {"Foto löschen?", "Delete picture?"}, PopUpStyle::Yes_No, MessageType::Question)
+        ->OnOkButtonClicked.Add(&screen, std::move(yes));
+}

@@ -1,0 +1,23 @@
+#include "screens/shared/FormViewController.h"
+
+#include "engine/device/Screen.h"
+#include "engine/ui/Layout.h"
+#include "ui/controls/HeightWatcher.h"
+
+void FormViewController::Initialize(const I18n_String& title) {
+    Title = title;
+    VisibleItems = Items::BackButton | Items::Custom;
+    CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
+                   {ItemPosition::Center, "text", Title}};
+    BackgroundColor = Colour::Of(0xF5F5F5);
+    Find<HeightWatcher>("LayoutPanel")->OnHeightChanged.Add(this, &FormViewController::CalcViewHeight);
+}
+
+// Very long lines cannot be read.
+void FormViewController::ChangeLayout() {
+    const float width = Get<Rect>()->Width();
+    const float margin = Screen::Landscape() && width > 500 ? std::floor(width * 0.2f) : 20;
+    Find<VerticalLayout>("LayoutPanel")->Padding = {margin, 20, margin, 20};
+}
+
+void FormViewController::CalcViewHeight() { ChangeSize({0, Find<Rect>("LayoutPanel")->Height()}); }

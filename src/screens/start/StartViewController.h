@@ -1,0 +1,47 @@
+#pragma once
+
+#include "screens/start/ProjektKachel.h"
+#include "screens/start/ProjektListButton.h"
+#include "ui/screens/ViewController.h"
+
+// The project list, as tiles or as rows: here projects are made, opened and deleted, and pulling it down sends them to
+// the cloud. All other project screens are opened from here.
+class StartViewController : public ViewController {
+public:
+    static constexpr const char* View = "ProjectViews/StartView";
+
+    void Initialize();
+    void CreateTutorialProject();  // for the guided tutorial, during which no others are shown
+    void SetActive(bool active) override;
+    void ChangeLayout() override { CalcKachelGrid(); }
+    void OnBackNavButtonClicked() override;  // leaves the selection, else the app
+    void OnCustomNavButtonClicked(const std::string& data) override;
+    void OnFrame() override;
+
+private:
+    void SetNavigationItems();
+    void SetAnzeigeMode(Projektanzeige mode);
+    void LoadProjects();
+    void ShowWhetherEmpty();
+    void CalcKachelGrid();
+    void ShowDescriptionPanel(bool show);
+
+    void AddButtonClicked();
+    void OnProjectButtonClicked(std::shared_ptr<Projekt> project);
+    Routine LoadProject(std::shared_ptr<Projekt> project);
+
+    void OnSelectionActivated();
+    void SetSelectionMode(bool selecting);
+    void DeleteButtonClicked();
+    void ListDeleteClicked(std::shared_ptr<Projekt> project);
+    Routine DeleteProjects(std::vector<std::shared_ptr<Projekt>> projects);
+    static void ShowDeleted(std::size_t deleted, std::size_t kept);
+
+    void StartSync();
+    void SyncSuccessful();
+
+    std::vector<Ref<ProjektKachel>> m_kacheln;  // only what is shown of the two is made
+    std::vector<Ref<ProjektListButton>> m_zeilen;
+    bool m_selectionMode = false;
+    bool m_previewsAreOld = false;
+};

@@ -1,0 +1,57 @@
+#include "screens/start/SyncPanel.h"
+
+#include "core/SettingsManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "ui/I18nText.h"
+
+REGISTER_COMPONENT(SyncPanel)
+
+namespace {
+
+constexpr float PULL_HEIGHT = 150;  // units
+constexpr float AT_REST = 1;
+constexpr float TURN = 8;  // degrees a step
+constexpr Colour ACTIVE = Colour::Of(0x32AF4B), INACTIVE = Colour::Of(0x969696);
+
+}
+
+void SyncPanel::OnCreate() { SetReady(false); }
+
+void SyncPanel::SetLastSyncText() {
+    const auto& date = *SettingsManager::LastSyncDate;
+    const std::string text = date ? date->ToString("dd.MM.yy HH:mm:ss") : "-";
+    Find<I18nText>("UpdateText")->i18n_text = {"Letzte Synchronisation: " + text, "Last synchronisation: " + text};
+}
+
+void SyncPanel::OnFixedStep() {
+    const float pulled = Pulled();
+    const bool held = Input::AnyHeld();
+    if (!m_ready) {
+        if (held && pulled > PULL_HEIGHT) SetReady(true);  // a list that is flung against its end starts nothing
+        return;
+    }
+    const Ref<Object> icon = Find("SyncIcon");
+    icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN));
+    if (held) {
+        if (pulled < PULL_HEIGHT) SetReady(false);
+    } else if (pulled <= AT_REST) {
+        SetReady(false);
+        OnStartSync.Raise();
+    }
+}
+
+float SyncPanel::Pulled() const {
+    return Above<Canvas>()->Get<Rect>()->Height() - Host().Position().y / Host().Scale().y;
+}
+
+void SyncPanel::SetReady(bool ready) {
+    m_ready = ready;
+    Find<I18nText>("SyncText")->i18n_text =
+        ready ? I18n_String("Zum Synchronisieren loslassen...", "Release to synchronise...")
+              : I18n_String("Zum Synchronisieren runterziehen...", "Pull down to synchronise...");
+    const Ref<Icon> icon = Find<Icon>("SyncIcon");
+    icon->Color = ready ? ACTIVE : INACTIVE;
+    if (!ready) icon->Host().SetLocalAngles(vec3(0));
+}

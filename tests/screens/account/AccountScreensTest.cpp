@@ -1,0 +1,202 @@
+#include "core/Logger.h"
+#include "data/Adresse.h"
+#include "data/Cloud.h"
+#include "data/InternetChecker.h"
+#include "engine/device/Network.h"
+#include "engine/device/OpenLink.h"
+#include "engine/device/Vibration.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/account/SupportMail.h"
+#include "support/HttpsServer.h"
+
+namespace {
+
+// Reached by taps from the project list.
+class AccountScreens : public ProjectScreensApp {
+protected:
+    ~AccountScreens() override {
+        LinkInterceptor = nullptr;
+        Network::Pretended.reset();
+        Vibration::Device = std::make_unique<Vibration>();
+    }
+
+    void Go(const std::vector<const char*>& taps) {
+        for (const char* tap : taps) {
+            Running.Tap(tap);
+            Running.Step(20);
+        }
+    }
+};
+
+TEST_F(AccountScreens, AllOpenInBothFormatsAndLeadBack) {
+    Open();
+    const struct {
+        std::vector<const char*> taps;
+        const char *shown, *back;
+    } CASES[] = {
+        {{"Settings", "HilfeButton"}, "030 23125 100", "Hilfe"},
+        {{"InfoButton"}, "Brimova App 2.2.2", "Über die App"},
+        {{"InfoButton", "WasIstNeuButton"}, "Version 2.2.2 - 13.03.2024", "Brimova App 2.2.2"},
+        {{}, "Brimova App 2.2.2", "Über die App"},
+        {{"ImpressumButton"}, "Anbieter", "Impressum"},
+        {{"LoginButton"}, "Benutzername", "Cloud-Konto"},
+    };
+    for (const auto& [taps, shown, back] : CASES) {
+        Go(taps);
+        for (const vec2 size : {vec2(800, 1280), vec2(1280, 800)}) {
+            Running.Resize(int(size.x), int(size.y));
+            Running.Step(2);
+            EXPECT_TRUE(Running.Shows(shown)) << shown;
+        }
+        Running.Back();
+        Running.Step(20);
+        EXPECT_TRUE(Running.Shows(back)) << back;
+    }
+}
+
+TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
+    struct Buzzer : Vibration {
+        int& pulses;
+        explicit Buzzer(int& count) : pulses(count) {}
+        bool Supported() override { return true; }
+        void Pulse() override { ++pulses; }
+    };
+    int pulses = 0;
+    Vibration::Device = std::make_unique<Buzzer>(pulses);
+    Open();
+    SettingsManager::Quality = 1;
+    SettingsManager::Language = 1;
+    Go({"Settings"});
+    EXPECT_TRUE(Running.Shows("Good"));
+    EXPECT_EQ(SettingsManager::Language, 1);
+
+    Go({"Display size", "Very big", "Good", "High", "Use mobile data", "Vibration"});
+    EXPECT_EQ(SettingsManager::DisplaySize, 4);
+    EXPECT_EQ(SettingsManager::Quality, 2);
+    EXPECT_TRUE(SettingsManager::AllowMobileData);
+    EXPECT_EQ(pulses, 1);
+    Go({"Vibration"});
+    EXPECT_FALSE(SettingsManager::Vibration);
+    EXPECT_EQ(pulses, 1);
+    Go({"Deutsch"});
+    Running.Tap(Running.PointOf("Deutsch", 2));  // in the picker
+    EXPECT_TRUE(Running.Shows("Anzeigegröße"));
+}
+
+TEST_F(AccountScreens, LogsInAndOut) {
+    HttpsServer server;
+    Cloud::Host = server.Url().substr(std::string("https://").size());
+    InternetChecker::PingAddress = "127.0.0.1";
+    InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
+    Network::Pretended = Network::Connection::Local;
+    server.Answer({.way = HttpsServer::Way::HangUp});
+    server.Answer({.body = R"({"encoded": "issued"})"});
+    Open();
+    Go({"Login"});
+    const auto write = [&](const char* field, const char* text) {
+        Running.Tap(field);
+        Running.Strike(Key::A, false, true);
+        Running.Type(text);
+        Running.Step();
+    };
+    const auto log = [&](const char* told) {
+        Go({"LoginButton/Button Layer"});
+        EXPECT_TRUE(Running.Shows(told)) << told;
+        Go({"OK"});
+    };
+    write("InputPasswort", "secret");
+    log("Bitte geben Sie einen Benutzernamen ein");
+    write("InputBenutzer", "Ida");
+    write("InputPasswort", "se****");
+    log("Geben Sie das Passwort bitte erneut ein.");
+    EXPECT_TRUE(server.Requests().empty());
+
+    write("InputPasswort", "secret");
+    EXPECT_FALSE(Running.Shows("secret"));
+    Go({"Passwort anzeigen"});
+    EXPECT_TRUE(Running.Shows("secret"));
+    Running.Tap("LoginButton/Button Layer");
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("OK"); }, 300));
+    Go({"OK"});
+    EXPECT_TRUE(Running.Shows("Ida"));
+    write("InputPasswort", "secret");
+    Running.Tap("LoginButton/Button Layer");
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
+    Go({"OK"});
+    EXPECT_TRUE(Running.Shows("TextLoggedIn"));
+    EXPECT_FALSE(Running.Shows("LoginButton"));
+    write("InputBenutzer", "Otto");  // can't be changed now
+    SettingsManager::LastSyncDate = DateTime::Now();
+
+    Go({"Abmelden", "OK"});
+    EXPECT_TRUE(Running.Shows("Ida"));
+    EXPECT_TRUE(Running.Shows("LoginButton"));
+    EXPECT_TRUE(SettingsManager::Password.empty());
+    EXPECT_FALSE(*SettingsManager::LastSyncDate);
+    log("Bitte geben Sie ein Passwort ein");
+}
+
+TEST_F(AccountScreens, DeletingAllProjectsBeginsAnewOrChangesNothing) {
+    Open({"Altbau Hofmann"});
+    const std::filesystem::path inTheWay = Folder / (std::string(DbManager::DBNAME_BRIMOVA) + ".new");
+    std::filesystem::create_directory(inTheWay);
+    Go({"Settings", "HilfeButton", "ResetButton", "OK"});
+    EXPECT_TRUE(Running.Shows("Löschen fehlgeschlagen"));
+    EXPECT_EQ(DataManager::Projekte.size(), 1u);
+
+    std::filesystem::remove(inTheWay);
+    Go({"OK", "ResetButton", "Abbrechen"});
+    EXPECT_EQ(DbManager::SelectTable("Projekt").size(), 1u);
+    Go({"ResetButton", "OK"});
+    EXPECT_TRUE(Running.Shows("Löschen erfolgreich"));
+    EXPECT_EQ(DbManager::SelectTable("Projekt").size(), 0u);
+    DataManager::UserAdresse->Ort = "Ulm";
+    EXPECT_EQ(DbManager::SelectTable("Adresse", {{"Ort", std::string("Ulm")}}).size(), 1u);
+    Go({"OK"});
+    Running.Back();
+    Running.Step(20);
+    Running.Back();
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Noch keine Projekte"));
+}
+
+std::string Decoded(const std::string& link) {
+    std::string text;
+    for (std::size_t i = 0; i < link.size(); ++i)
+        if (link[i] == '%') {
+            text += char(std::stoi(link.substr(i + 1, 2), nullptr, 16));
+            i += 2;
+        } else {
+            text += link[i];
+        }
+    return text;
+}
+
+TEST_F(AccountScreens, TheSupportMailCarriesTheNewestOfTheLog) {
+    std::string link;
+    LinkInterceptor = [&](const std::string& opened) { link = opened; };
+    Open();
+    SettingsManager::Username = "ida+büro@haus.example&cc=otto";
+    Go({"Settings", "HilfeButton", "MailButton", "Nein"});
+    EXPECT_TRUE(
+        link.starts_with("mailto:support@brimova.example?subject=Support%20Brimova%20App%3A%20ida%2Bb%C3%BCro%40"
+                         "haus.example%26cc%3Dotto&body=Ihre%20Frage%3A%0D%0A"));
+    EXPECT_EQ(link.find("Logfiles"), std::string::npos);
+
+    Logger::Log("Der Anfang");
+    Go({"MailButton", "Ja"});
+    EXPECT_TRUE(Decoded(link).ends_with("]: Der Anfang\r\n"));
+
+    for (int i = 0; i < 3000; ++i) Logger::Log("Fehler in Größe " + std::to_string(i));
+    Go({"MailButton", "Ja"});
+    EXPECT_GT(link.size(), 90'000u);
+    EXPECT_LT(link.size(), 110'000u);
+    const std::string text = Decoded(link);
+    EXPECT_TRUE(text.ends_with("]: Fehler in Größe 2999\r\n"));
+    EXPECT_EQ(text.find("Der Anfang"), std::string::npos);
+    EXPECT_NE(text.find("[Ältere Einträge passen nicht in diese E-Mail.]\r\n["), std::string::npos);
+}
+
+}

@@ -1,0 +1,65 @@
+#include "engine/ui/ScrollView.h"
+#include "screens/ProjectScreensApp.h"
+
+namespace {
+
+class NoteScreens : public ProjectScreensApp {
+protected:
+    NoteScreens() {
+        Open({"Haus"});
+        Tap("Haus");
+    }
+};
+
+TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
+    Running.Tap("Neue Notiz");
+    Running.Tap("Neue Notiz");  // by mistake, while the editor comes
+    Slide();
+    Tap("InputHeader");
+    Running.Strike(Key::End);
+    Running.Type(" Keller");
+    Tap("InputBody");
+    EXPECT_TRUE(Running.Shows("txtTitle"));
+    EXPECT_EQ(Screen()->Title, "Notiz 1 Keller");
+    Running.Type("Pumpe tauschen");
+    Running.Tap("btnBack");  // what was typed last is not lost
+    Slide();
+    EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen ");
+
+    Tap("NotizButton");
+    EXPECT_TRUE(Running.Shows("1 Notiz"));
+    EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
+    Tap("AddButton");
+    Tap("InputBody");
+    Running.Type("Ventil");
+    Running.Step();
+    SceneFrame::Focus(false);  // the system may end the app now
+    EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil ");
+    for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // with the cursor
+    Running.Tap("btnBack");
+    Slide();
+    EXPECT_TRUE(Running.Shows("2 Notizen"));
+    Tap("Lesen");
+    EXPECT_TRUE(Running.Shows("Notiz/Text"));
+    Tap("Liste");
+    Tap("Notiz 2");
+    Tap("btnRight");
+    EXPECT_TRUE(Running.Shows("1 Notiz"));
+    EXPECT_FALSE(Running.Shows("Notiz 2"));
+
+    Tap("Edit");
+    Tap("Notiz 1 Keller");  // is not opened while selecting
+    Tap("Delete");
+    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 1 Keller\" wirklich löschen?"));
+    Tap("Ja");
+    EXPECT_TRUE(Running.Shows("0 Notizen"));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0 ");
+    Back();
+    EXPECT_EQ(Screen()->Name(), "NotizenView");
+    Back();
+    EXPECT_EQ(Screen()->Name(), "ProjektView");
+}
+
+}

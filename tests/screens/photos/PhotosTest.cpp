@@ -1,0 +1,159 @@
+#include "data/Media.h"
+#include "engine/ui/Canvas.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/photos/FotoGrid.h"
+#include "screens/photos/FotoSceneViewController.h"
+#include "screens/photos/FotoViewController.h"
+#include "screens/project/MediaController.h"
+#include "support/FakeCamera.h"
+#include "ui/VisibleCanvas.h"
+
+namespace {
+
+// An open project, and a camera that delivers when the test wants it.
+class PhotoScreens : public ProjectScreensApp {
+protected:
+    PhotoScreens() {
+        DeviceCamera::Device = std::make_unique<FakeCamera>(Camera);
+        Open({"Haus"});
+        Running.Tap("Haus");
+        Slide();
+    }
+    ~PhotoScreens() override { DeviceCamera::Device = std::make_unique<DeviceCamera>(); }
+
+    static std::string Jpeg(int width, int height) { return Picture(width, height, Colour()).EncodeJpeg(90); }
+    static void AddFotos(int count, ProgrammKontext section = ProgrammKontext::Projekt) {
+        for (int i = 0; i < count; ++i) ASSERT_TRUE(DataManager::Current_Projekt->AddFoto(Jpeg(640, 480), section));
+    }
+    DeviceCamera::Answers Camera;
+};
+
+TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
+    Tap("Neues Foto");
+    Tap("FotoButton");
+    Tap("AddButton");  // the camera is opened a second time, by another screen
+    Camera.taken({Jpeg(3000, 1500), "no picture", Jpeg(300, 600)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
+    Tap("OK");
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    const auto& fotos = DataManager::Current_Projekt->Fotos;
+    ASSERT_EQ(fotos.size(), 2u);
+    EXPECT_EQ(fotos[0].Image->Size(), glm::ivec2(1024, 512));
+    EXPECT_EQ(fotos[1].Image->Size(), glm::ivec2(300, 600));
+
+    Tap("AddButton");
+    Camera.missing();
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Keine Kamera"));
+    Tap("OK");
+
+    Tap("AddButton");
+    Back();  // nobody waits for these any more
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(Screen()->Below<FotoGrid>(Shown::Only)->Count(), 2);  // beside the project's data
+}
+
+TEST_F(PhotoScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {
+    Tap("Neues Foto");
+    Running.Resize(600, 1000);
+    Running.Step(2);
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Fotos (1)"));
+    Running.Resize(1280, 800);
+    Running.Step(2);
+    Tap("Neues Foto");
+    Tap("FotoButton");
+    Camera.taken({Jpeg(300, 300)});
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+}
+
+TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
+    AddFotos(4);
+    Tap("FotoButton");
+    Tap("Edit");
+    Tap("DeleteButton");
+    EXPECT_TRUE(Running.Shows("Keine Auswahl"));
+    Tap("OK");
+    EXPECT_FALSE(Running.Shows("DeleteButton"));
+
+    Tap("Edit");
+    for (const int tile : {1, 2, 4}) Running.Tap(Running.PointOf("Grid/FotoButton", tile));
+    Running.Tap("DeleteButton");
+    Tap("Nein");
+    EXPECT_EQ(Screen()->Below<FotoGrid>()->Selected().size(), 3u);
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Keep BEFORE DELETE ON Media WHEN old.ID = 2 "
+        "BEGIN SELECT RAISE(ABORT, 'in use'); END");
+    Running.Tap("DeleteButton");
+    EXPECT_TRUE(Running.Shows("3 Fotos löschen?"));
+    Tap("Ja");
+    EXPECT_TRUE(Running.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden."));
+    Tap("OK");
+    EXPECT_EQ(Ask("SELECT ID FROM Media"), "2 3 ");
+    EXPECT_TRUE(Running.Shows("2 Fotos"));
+    EXPECT_TRUE(Running.Shows("AddButton"));
+}
+
+TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned) {
+    AddFotos(2, ProgrammKontext::Dach);
+    AddFotos(1, ProgrammKontext::Heizung);
+    AddFotos(2, ProgrammKontext::Dach);
+    Tap("FotoButton");
+    EXPECT_TRUE(Running.Shows("5 Fotos"));
+    Back();
+    Screen()->Below<MediaController>()->Kontext = ProgrammKontext::Dach;
+    Screen()->Below<MediaController>()->FotoButtonClicked();
+    Slide();
+    EXPECT_TRUE(Running.Shows("4 Fotos (Dach)"));
+    Running.Tap(Running.PointOf("Grid/FotoButton", 3));
+    Slide();
+    EXPECT_TRUE(Running.Shows("Kontext"));
+    const auto shown = [&] {
+        const Area box = Screen()->Find<Rect>("Mask/ImagePanel/Foto3")->ScreenBox();
+        return std::pair(glm::round(box.Centre()), glm::round(box.Size));
+    };
+    EXPECT_EQ(shown(), std::pair(vec2(640, 400), vec2(640, 480)));
+    Running.Resize(600, 1000);
+    Running.Step(2);
+    EXPECT_EQ(shown(), std::pair(vec2(300, 500), vec2(600, 450)));
+
+    const Ref<Media> third = DataManager::Current_Projekt->Fotos[3];
+    Tap("btnRight");
+    Tap("Nein");
+    EXPECT_EQ(Screen()->Name(), "FotoView");
+    Tap("btnRight");
+    Tap("Ja");
+    EXPECT_TRUE(Running.Shows("3 Fotos (Dach)"));
+    EXPECT_FALSE(third);
+}
+
+TEST_F(PhotoScreens, APhotoOverASceneIsOnlyAskedFor) {
+    AddFotos(1);
+    const Ref<Media> foto = DataManager::Current_Projekt->Fotos[0];
+    const auto viewer = ViewController::Create<FotoSceneViewController>(Screen()->Above<Canvas>()->Host());
+    VisibleCanvas::Add(viewer->Get<Rect>());
+    std::string heard;
+    viewer->OnDeleteClicked.Add(viewer.Raw(),
+                                [&](const Ref<Media>& asked) { heard += asked == foto ? "delete " : "? "; });
+    viewer->OnBackClicked.Add(viewer.Raw(), [&] {
+        heard += "back ";
+        viewer->FadeOut();
+    });
+    viewer->Initialize(foto);
+    viewer->FadeIn();
+    Slide();
+    Tap("FotoSceneView/NavigationBar/btnRight");
+    Tap("Ja");
+    Tap("FotoSceneView/NavigationBar/btnBack");
+    EXPECT_EQ(heard, "delete back ");
+    EXPECT_FALSE(viewer);
+    EXPECT_TRUE(foto->Image);
+}
+
+}

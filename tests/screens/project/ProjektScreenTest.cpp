@@ -1,0 +1,169 @@
+#include "data/Adresse.h"
+#include "data/Media.h"
+#include "engine/device/OpenLink.h"
+#include "engine/ui/InputField.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/project/AdressViewController.h"
+#include "screens/shared/ContactLinks.h"
+
+namespace {
+
+class ProjektScreen : public ProjectScreensApp {
+protected:
+    void OpenProject() {
+        Open({"Altbau Hofmann"});
+        Running.Tap("Altbau Hofmann");
+        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3));
+        Running.Step(20);
+    }
+    void Write(const std::string& field, const std::string& text) {
+        Running.Tap(field);
+        Running.Strike(Key('a'), false, true);
+        Running.Type(text);
+        Running.Step();
+    }
+};
+
+TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
+    OpenProject();
+    Write("PLZ", "86919");
+    Write("Bezeichnung", "Neubau");  // ends the editing of the other
+    EXPECT_EQ(Ask("SELECT Plz FROM Adresse WHERE AdressTyp = 0"), "86919 ");
+    Running.Resize(800, 1280);  // and so does turning
+    Running.Step(2);
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Neubau ");
+    EXPECT_TRUE(Running.Shows("Portrait/Content"));
+    EXPECT_TRUE(Running.Shows("86919"));
+    EXPECT_TRUE(Running.Shows("Neubau"));
+    Running.Tap("Anrede");
+    Running.Tap("Eheleute");
+    EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Anrede, "Eheleute");
+
+    Running.Resize(1280, 800);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Eheleute"));
+    for (const glm::ivec2 size :
+         {glm::ivec2(790, 700), glm::ivec2(1000, 450)}) {  // lying, but too small for two columns
+        Running.Resize(size.x, size.y);
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows("Portrait/Content"));
+    }
+}
+
+TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
+    OpenProject();
+    Write("PLZ", "86919");
+    for (const char* text : {"Utting", "Holzhausen"}) {
+        Running.Strike(Key::Tab);
+        Running.Type(text);
+    }
+    Running.Strike(Key::Tab, true);
+    Running.Type(" am Ammersee");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Ask("SELECT Plz || ', ' || Ort || ', ' || Ortsteil FROM Adresse WHERE AdressTyp = 0"),
+              "86919, Utting am Ammersee, Holzhausen ");
+}
+
+TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
+    OpenProject();
+    const Projekt& project = *DataManager::Current_Projekt;
+    project.Bauherr->Ort = "Utting";
+    project.Projektadresse->Titel = "Dr.";
+    const std::string addresses = "SELECT ifnull(Titel, 'none') || ifnull(Ort, 'none') FROM Adresse";
+    const std::string before = Ask(addresses);
+
+    Running.Tap("Sachbearbeiter");
+    Write("Ortsteil", "Holzhausen");  // while the mark is still on its way: seen and meant is the first address
+    Running.Step(20);
+    EXPECT_EQ(*project.Projektadresse->Ortsteil, "Holzhausen");
+    EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "");
+    Running.Type("Achselschwang");  // the field is still being written in
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "Achselschwang");
+    Running.Tap("Bauherr");
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Utting"));
+
+    Running.Resize(800, 1280);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Utting"));
+    Running.Tap("Sachbearbeiter");
+    Running.Step(20);
+    EXPECT_FALSE(Running.Shows("Utting"));
+    EXPECT_EQ(Ask(addresses), before);  // looking at them changes nothing
+}
+
+TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
+    OpenProject();
+    const auto& size = DataManager::Current_Projekt->BauflaechenGroesse;
+    Running.Tap("Räume erfassen");
+    Running.Tap("Abbrechen");
+    EXPECT_EQ(size, -1);
+    Running.Tap("Räume erfassen");
+    Running.Tap("OK");
+    EXPECT_EQ(size, 2);
+    Running.Step();
+    Running.Tap("OK");  // where it goes on is another screen's business
+    Running.Step();
+    Running.Tap("Räume erfassen");
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("Grob (2m)"));
+}
+
+TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
+    OpenProject();
+    Picture picture(4, 3);
+    DataManager::Current_Projekt->AddFoto(picture.EncodeJpeg(80));
+    for (int time = 0; time < 2; ++time) {
+        Running.Tap("ErfassungZurueck/Button Layer");
+        Running.Step(1);
+        Running.Back();  // while it slides away
+        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("AddButton/Button Layer"); }, 3));
+        Running.Step(20);
+        EXPECT_TRUE(DataManager::Projekte[0]->Fotos.empty());
+        Running.Tap("Altbau Hofmann");
+        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3));
+        Running.Step(20);
+        EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
+    }
+    Running.Resize(800, 1280);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Fotos (1)"));
+}
+
+TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
+    Open();
+    Scene::Get<NavigationController>()->PushViewController<AdressViewController>(false);
+    Running.Step();
+    Write("Nachname", "Seidl");
+    Running.Back();  // ends the editing
+    Running.Step();
+    EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl ");
+}
+
+TEST(ContactLinks, AreOneAddressWhateverWasTyped) {
+    std::string opened;
+    LinkInterceptor = [&](const std::string& link) { opened = link; };
+    const struct {
+        void (*open)(const std::string&);
+        const char *typed, *link;
+    } CASES[] = {
+        {ContactLinks::OpenMail, "berger@example.org", "mailto:berger@example.org"},
+        {ContactLinks::OpenMail, "a@b.de?bcc=c@d.de&body=ü", "mailto:a@b.de%3Fbcc%3Dc@d.de%26body%3D%C3%BC"},
+        {ContactLinks::OpenPhone, "+49 8806 555#1", "tel:+49%208806%20555%231"},
+        {ContactLinks::OpenPhone, "", "tel:"},
+        {ContactLinks::OpenHomepage, "example.org", "http://example.org"},
+        {ContactLinks::OpenHomepage, "http://example.org", "http://example.org"},
+        {ContactLinks::OpenHomepage, "https://example.org", "https://example.org"},
+        {ContactLinks::OpenHomepage, "file:///etc", "http://file:///etc"},
+    };
+    for (const auto& [open, typed, link] : CASES) {
+        open(typed);
+        EXPECT_EQ(opened, link);
+    }
+    LinkInterceptor = nullptr;
+}
+
+}

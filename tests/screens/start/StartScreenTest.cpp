@@ -1,0 +1,238 @@
+#include "core/MainManager.h"
+#include "data/Adresse.h"
+#include "data/DBUpload.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "screens/ProjectScreensApp.h"
+#include "screens/start/StartViewController.h"
+
+namespace {
+
+class StartScreen : public ProjectScreensApp {
+protected:
+    static std::string Names() {
+        std::string names;
+        for (const DataRow& row : DbManager::SelectTable("Projekt"))
+            names += FromDb<std::string>(row["Bezeichnung"]) + " ";
+        return names;
+    }
+    static void LogIn() {
+        SettingsManager::Username = "berger";
+        SettingsManager::Password = "issued by the service";
+    }
+    std::string Shown(const std::string& path) const { return Screen()->Find<Text>(path)->Text; }
+};
+
+TEST_F(StartScreen, ANewProjectOpensAtOnceAndStandsLastInTheList) {
+    Open({"Altbau"});
+    Running.Tap("AddButton/Button Layer");
+    ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
+    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 2");
+    Running.Step(20);
+    Running.Back();
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Altbau"));
+    EXPECT_TRUE(Running.Shows("Projekt 2"));
+}
+
+TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
+    Open({"Altbau"});
+    const auto project = DataManager::Projekte[0];
+    const auto edited = [&](const char* button) {
+        DataManager::Current_Projekt = project;  // it was open before
+        project->StampEdit = {};
+        DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
+        Running.Tap(button);
+        DataManager::UserAdresse->Ort = button;
+        Running.Step(20);
+        return TextOf(DbManager::SelectTable("Projekt")[0]["StampEdit"]) != "old";
+    };
+    EXPECT_FALSE(edited("LeftPanel/Settings"));
+    Running.Back();
+    Running.Step(20);
+    EXPECT_FALSE(edited("AddButton/Button Layer"));
+}
+
+TEST_F(StartScreen, TilesFitTheWindow) {
+    Open({"A", "B", "C"});
+    const struct {
+        int width, height, columns;
+        vec2 tile;
+    } cases[] = {
+        {1280, 800, 3, {400, 266}},
+        {800, 1280, 2, {370, 246}},
+        {399, 700, 1, {359, 239}},
+        {1280, 500, 4, {295, 196}},  // one more, as three would be too high
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.width);
+        Running.Resize(one.width, one.height);
+        Running.Step(2);
+        const auto grid = Screen()->Find<GridLayout>("ProjectPanel/Kacheln");
+        EXPECT_EQ(grid->Columns, one.columns);
+        EXPECT_EQ(*grid->Cell, one.tile);
+    }
+    // Also when the list was shown meanwhile.
+    Running.Tap("RightPanel/Liste");
+    Running.Resize(800, 1280);
+    Running.Step(2);
+    Running.Tap("RightPanel/Kacheln");
+    Running.Step(2);
+    EXPECT_EQ(Screen()->Find<GridLayout>("ProjectPanel/Kacheln")->Columns, 2);
+}
+
+TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
+    std::vector<std::string> names;
+    for (int i = 0; i < 60; ++i) names.push_back("Haus " + std::to_string(i));
+    Open(names);
+    for (const auto& project : DataManager::Projekte) project->SaveProjectIcon(Picture(78, 52));
+    Running.Tap("RightPanel/Liste");
+    Running.Tap("RightPanel/Kacheln");
+    const auto kept = [] {
+        std::string kept;
+        for (std::size_t i = 0; i < DataManager::Projekte.size(); ++i)
+            if (DataManager::Projekte[i]->Bild) kept += std::to_string(i) + " ";
+        return kept;
+    };
+    Running.Step(20);
+    EXPECT_EQ(kept(), "0 1 2 3 4 5 6 7 8 ");
+    Screen()->Get<ScrollView>()->SetPosition({0, 0});
+    Running.Step(20);
+    EXPECT_EQ(kept(), "51 52 53 54 55 56 57 58 59 ");
+    Running.Tap("RightPanel/Liste");
+    Running.Step(2);
+    EXPECT_EQ(kept(), "");
+    Running.Tap("RightPanel/Kacheln");
+    Running.Step(20);
+    Running.Tap("LeftPanel/Settings");
+    Running.Step(20);
+    EXPECT_EQ(kept(), "");
+}
+
+TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
+    Open({"A", "B", "C", "D"});
+    // Something in the way of one of them: it stays, and the user is told.
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Keep BEFORE DELETE ON Projekt WHEN old.Bezeichnung = 'C' "
+        "BEGIN SELECT RAISE(ABORT, 'in use'); END");
+    Running.Press(0, Running.PointOf("B"));
+    Running.Step(30);
+    Running.Release(0);
+    Running.Step(2);
+    Running.Tap("C");
+    Running.Tap("D");
+    Running.Tap("A");
+    Running.Tap("A");
+    Running.Tap("DeleteButton/Button Layer");
+    ASSERT_TRUE(Running.Shows("3 Projekte löschen?"));
+    Running.Tap("Ja");
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Löschen unvollständig"); }, 2));
+    EXPECT_TRUE(Running.Shows("2 Projekte gelöscht!\n1 Projekt konnte nicht gelöscht werden."));
+    EXPECT_EQ(Names(), "A C ");
+    Running.Back();
+    Running.Step(2);
+    Running.Back();  // the reason
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("C"));
+    EXPECT_FALSE(Running.Shows("D"));
+    EXPECT_TRUE(Running.Shows("AddButton"));
+}
+
+TEST_F(StartScreen, InTheListEachRowDeletesItsProject) {
+    Open({"A", "B"});
+    Running.Tap("RightPanel/Liste");
+    Running.Press(0, Running.PointOf("A"));
+    Running.Step(30);
+    Running.Release(0);
+    Running.Step(2);
+    Running.Tap("B");  // opens nothing now
+    Running.Tap(Running.PointOf("Delete", 2));
+    Running.Tap("Ja");
+    Running.Step(5);
+    EXPECT_EQ(Names(), "A ");
+    EXPECT_FALSE(Running.Shows("B"));
+    Running.Tap("Delete");
+    Running.Tap("Ja");
+    Running.Step(5);
+    EXPECT_EQ(Names(), "");
+    EXPECT_TRUE(Running.Shows("AddButton"));  // nothing is left to select
+}
+
+TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
+    Open({"A"});
+    Running.Tap("RightPanel/Edit");
+    Running.Tap("DeleteButton/Button Layer");
+    EXPECT_TRUE(Running.Shows("Keine Auswahl"));
+    Running.Tap("OK");
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("AddButton"));
+    Running.Tap("RightPanel/Edit");
+    Running.Back();
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("AddButton"));
+    EXPECT_FALSE(Running.Quitting());
+    Running.Back();
+    Running.Step(2);
+    EXPECT_TRUE(Running.Quitting());
+}
+
+TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
+    LogIn();
+    Open();  // nothing to send, so that the user hears of it
+    const struct {
+        const char* what;
+        float pull, back;  // by the finger, which the list follows at half its way
+        bool starts;
+    } cases[] = {{"not far enough", 290, 0, false}, {"pulled back", 330, 60, false}, {"pulled", 330, 0, true}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        vec2 finger(640, 700);
+        const auto move = [&](float distance) {
+            Running.Move(0, finger = finger - vec2(0, distance));
+            Running.Step(2);
+        };
+        Running.Press(0, finger);
+        Running.Step();
+        move(one.pull / 2);
+        move(one.pull / 2);
+        move(-one.back);
+        EXPECT_EQ(Running.Shows("Zum Synchronisieren loslassen..."), one.starts);
+        Running.Release(0);
+        Running.Step(2);
+        EXPECT_FALSE(Running.Shows("Upload abgebrochen"));  // not before the list is back in its place
+        Running.Step(40);
+        EXPECT_EQ(Running.Shows("Upload abgebrochen"), one.starts);
+    }
+}
+
+TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
+    MainManager::TutorialActive = true;
+    Open({"A"});
+    EXPECT_TRUE(Running.Shows("Noch keine Projekte"));
+    Screen()->Get<StartViewController>()->CreateTutorialProject();
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Testprojekt XY"));
+    EXPECT_FALSE(Running.Shows("KachelA"));
+    MainManager::TutorialActive = false;
+}
+
+TEST_F(StartScreen, AnUploadIsNotedInAllProjects) {
+    LogIn();
+    Open({"A", "B"});
+    const std::string edited = DateTime(2026, 1, 2).ToString();
+    DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = ?", {edited});
+    DBUpload::OnSyncSuccessful.Raise();
+    const DateTime sent = SettingsManager::LastSyncDate->value();
+    EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
+              "Letzte Synchronisation: " + sent.ToString("dd.MM.yy HH:mm:ss"));
+    EXPECT_EQ(Shown("ProjectPanel/Kacheln/KachelB/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
+    for (const DataRow& row : DbManager::SelectTable("Projekt")) {
+        EXPECT_EQ(TextOf(row["StampCloudSync"]), sent.ToString());
+        EXPECT_EQ(TextOf(row["StampEdit"]), edited);
+    }
+    Running.Tap("RightPanel/Liste");
+    EXPECT_EQ(Shown("ProjectPanel/Liste/ProjectButtonA/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
+}
+
+}
