@@ -1,10 +1,8 @@
 #pragma once
 
-#include "core/ApplicationState.h"
 #include "core/Lock.h"
-#include "engine/scene/Scene.h"
 
-// State of the whole app, and the switch between its two scenes.
+// State of the whole app.
 namespace MainManager {
 
 constexpr const char* Version = "2.2.2";
@@ -17,12 +15,6 @@ inline Lock InitPhase;
 inline Lock LockRaycast;   // nothing in the scene can be touched
 inline Lock LockRotation;  // the house is not turned
 
-inline Ref<Object> Kelvora;        // root of the house of the energy check
-inline Ref<Object> Raumerfassung;  // root of the room capture
-
-void InitManager();  // at the start, when the scene stands
-void ShowKelvora();
-void ShowRaumerfassung();
 void Vibrate();  // shortly, if the user wants that
 
 }

@@ -2,7 +2,6 @@
 
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
-#include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
@@ -11,7 +10,6 @@ void Initializer::OnCreate() {
     GlobalKivra::Instance();
     GameLoop::Instance();
     SettingsManager::InitManager();
-    MainManager::InitManager();
     DbManager::InitDBConnection();
     DataManager::InitManager();
 }

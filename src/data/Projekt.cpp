@@ -1,7 +1,6 @@
 #include "data/Projekt.h"
 
 #include "base/I18n.h"
-#include "core/ApplicationState.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -30,7 +29,7 @@ std::shared_ptr<Projekt> Projekt::Create() {
         project->Bezeichnung = I18n_String("Projekt " + number, "Project " + number).Text();
         project->Kennung = "";
         project->Haustyp = HouseTypes::U_House;
-        project->AppVersion = ApplicationState::AppVersion;
+        project->AppVersion = ::AppVersion::BrimovaApp;
         project->BauflaechenGroesse = -1;
         if (MainManager::TutorialActive) {
             project->Bezeichnung = "Testprojekt XY";

@@ -2,44 +2,148 @@
 
 #include "core/Logger.h"
 #include "core/SettingsManager.h"
-#include "engine/scene/Scene.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/world/Camera.h"
 #include "screens/CaptureScene.h"
-#include "screens/ProjectController.h"
+#include "screens/start/StartViewController.h"
 #include "ui/animation/Animations.h"
+#include "ui/popups/ForceRotationScreen.h"
+#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(GUIController)
 
+struct GUIController::Capture {
+    const char* Root;  // the scene object that holds all that is seen of it; hidden while the projects are shown
+    std::unique_ptr<CaptureScene>& Scene;
+    I18n_String Title, Missing;
+    bool LandscapeOnly;
+
+    void Activate(bool active) const {
+        for (const Ref<Object>& root : Scene::Roots())
+            if (root->Name == Root) root->Active = active;
+    }
+};
+
+namespace {
+
+Routine Slide(Ref<Rect> content, FadeDirection direction) {
+    const auto slide = content->Add<ControlFadeOut>();
+    slide->Initialize(direction, content->Width(), 0.05f);
+    co_await Until([&] { return !slide; });
+}
+
+}
+
+// --- The projects
+
+void GUIController::OnCreate() {
+    GenericSingleton::OnCreate();
+    m_projects = Below<ContainerController>();
+}
+
 void GUIController::OnStart() {
-    m_sceneObjects = Scene::Tagged("NatureTerrainPlate");
-    for (const char* name : {"HouseGround", "Light_1stFloor", "Arrows"})
-        if (const Ref<Object> object = Scene::Find(name)) m_sceneObjects.push_back(object);
-    ActivateSceneObjects(false);
+    const bool loaded = DataManager::LoadProjects();
+    m_projects->NavigationController->PushViewController<StartViewController>(false);
+    if (!loaded)
+        PopUpManager::ShowMessageBox(
+            {"Die Projekte konnten nicht geladen werden.", "The projects could not be loaded."}, {"Fehler", "Error"},
+            PopUpStyle::OK, MessageType::Error);
     SettingsManager::FirstAppStart = false;
 }
 
 void GUIController::OnDestroy() { Logger::Destroy(); }
 
-void GUIController::ShowProjectView(bool returnToRoot) { Below<ProjectController>()->ShowView(returnToRoot); }
+// --- To a house
 
-Routine GUIController::ShowSceneView(bool active, std::shared_ptr<Projekt> project) {
-    if (active && !CaptureScene::House) {
-        PopUpManager::ShowMessageBox({"Die 3D-Erfassung ist in dieser Version noch nicht enthalten.",
-                                      "3D capture is not part of this version yet."},
-                                     {"3D-Erfassung", "3D capture"}, PopUpStyle::OK, MessageType::Info);
+void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
+    static const Capture ROOMS{"Raumerfassung",
+                               CaptureScene::Rooms,
+                               {"Raumerfassung", "Room capture"},
+                               {"Die Raumerfassung ist in dieser Version noch nicht enthalten.",
+                                "Room capture is not part of this version yet."},
+                               true};
+    Open(ROOMS, std::move(project));
+}
+
+void GUIController::ShowHouse(std::shared_ptr<Projekt> project) {
+    static const Capture HOUSE{
+        "Kelvora",
+        CaptureScene::House,
+        {"3D-Erfassung", "3D capture"},
+        {"Die 3D-Erfassung ist in dieser Version noch nicht enthalten.", "3D capture is not part of this version yet."},
+        false};
+    Open(HOUSE, std::move(project));
+}
+
+void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> project) {
+    if (!capture.Scene)
+        PopUpManager::ShowMessageBox(capture.Missing, capture.Title, PopUpStyle::OK, MessageType::Info);
+    else if (!m_crossing.Running())
+        m_crossing = Start(Leave(&capture, std::move(project)));
+}
+
+Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
+    if (capture->LandscapeOnly && !Screen::Landscape()) {
+        ForceRotationScreen::ShowScreen();
+        co_await Until([] { return Screen::Landscape() || Input::Back(); });
+        ForceRotationScreen::HideScreen();
+        if (!Screen::Landscape()) co_return;  // the user has thought better of it
+    }
+    if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+    const LoadingScreen loading(SettingsManager::Erfassung3D
+                                    ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
+                                    : I18n_String("Projektdaten werden geladen", "Loading project data"));
+    capture->Activate(true);
+    try {
+        co_await capture->Scene->Show(project);
+        m_shown = capture;
+    } catch (const std::exception& error) {
+        Logger::LogUI(std::string("Fehler beim Öffnen eines Hauses: ") + error.what(), StatusType::Error);
+    }
+    if (!m_shown) {
+        capture->Activate(false);
+        Screen::AllowTurning(Screen::Turning::All);
+        PopUpManager::ShowMessageBox({"Das Haus dieses Projekts konnte nicht geöffnet werden.",
+                                      "The house of this project could not be opened."},
+                                     {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
         co_return;
     }
-    if (active)
-        co_await CaptureScene::House->Show(project);
-    else if (CaptureScene::House)
-        CaptureScene::House->Hide();
-    ActivateSceneObjects(active && SettingsManager::Erfassung3D);
+    co_await Slide(m_projects->Content, FadeDirection::left);
+    m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
 }
 
-void GUIController::ActivateSceneObjects(bool active) {
-    for (const Ref<Object>& object : m_sceneObjects) object->Active = active;
+// --- And back
+
+void GUIController::ShowProjectView(bool returnToRoot) {
+    if (!m_crossing.Running()) m_crossing = Start(Return(returnToRoot));
 }
+
+Routine GUIController::Return(bool returnToRoot) {
+    const LoadingScreen loading({"Lade Projektdaten", "Loading project data"});
+    if (const auto project = DataManager::Current_Projekt; project && !returnToRoot) co_await project->LoadBilder();
+    Screen::AllowTurning(Screen::Turning::All);
+    const Ref<Rect> content = m_projects->Content;
+    content->At = {-content->Width(), 0};
+    m_projects->Host().Active = true;
+    const auto& screens = m_projects->NavigationController;
+    if (returnToRoot) {
+        screens->ReturnToRoot();
+        if (DataManager::Current_Projekt) DataManager::Current_Projekt->ReleaseBilder();
+    } else if (const auto screen = screens->CurrentViewController())
+        screen->SetActive(true);
+    co_await EndOfFrame{};
+    co_await Slide(content, FadeDirection::right);
+    if (const Capture* left = std::exchange(m_shown, nullptr)) {
+        if (left->Scene) left->Scene->Hide();
+        left->Activate(false);
+    }
+}
+
+// --- The window
 
 void GUIController::SetCameraViewport(float width, bool animated, float share) {
     const Ref<Camera> camera = Camera::Main();

@@ -1,23 +1,34 @@
 #pragma once
 
 #include "core/GenericSingleton.h"
+#include "ui/screens/ContainerController.h"
 
 class Projekt;
 
-// Stands above the canvases of the projects and of the energy check, and switches between them.
+// Decides what is on the screen: the projects, with every screen that is opened from there, or a house that is being
+// captured, room by room or as a whole. Whoever wants something else on it asks here:
+//     GUIController::Instance()->ShowRooms(project);
 class GUIController : public GenericSingleton<GUIController> {
 public:
-    void ShowProjectView(bool returnToRoot);  // leaves the energy check: for the project list, or where it was left
-    Routine ShowSceneView(bool active, std::shared_ptr<Projekt> project);  // shows or hides the energy check's house
+    void ShowRooms(std::shared_ptr<Projekt> project);
+    void ShowHouse(std::shared_ptr<Projekt> project);
+    void ShowProjectView(bool returnToRoot);  // back to the project list, or to where it was left
 
-    // What belongs to the house of the energy check only, such as the landscape around it.
-    void ActivateSceneObjects(bool active);
-    // How much of the window's width the scene fills, at once or by steps of this share of the way.
+    // How much of the window's width the house fills, at once or by steps of this share of the way.
     static void SetCameraViewport(float width, bool animated, float share = 0.05f);
 
+    void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
 
 private:
-    std::vector<Ref<Object>> m_sceneObjects;
+    struct Capture;  // a way to capture a house
+
+    void Open(const Capture& capture, std::shared_ptr<Projekt> project);
+    Routine Leave(const Capture* capture, std::shared_ptr<Projekt> project);
+    Routine Return(bool returnToRoot);
+
+    Ref<ContainerController> m_projects;  // their canvas
+    const Capture* m_shown = nullptr;     // none: the projects
+    Started m_crossing;                   // from one to the other
 };

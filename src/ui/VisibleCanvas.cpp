@@ -1,14 +1,16 @@
 #include "ui/VisibleCanvas.h"
 
 #include "engine/ui/Canvas.h"
+#include "ui/screens/ContainerController.h"
 
 namespace {
 
+// What lies over the screens of a canvas slides away with them.
 Ref<Rect> Place() {
-    if (VisibleCanvas::Content)
-        if (const Ref<Rect> content = VisibleCanvas::Content()) return content;
     const std::vector<Canvas*> shown = Canvas::Shown();
-    return shown.empty() ? nullptr : shown.back()->Get<Rect>();
+    if (shown.empty()) return nullptr;
+    const auto screens = shown.back()->Get<ContainerController>();
+    return screens ? screens->Content : shown.back()->Get<Rect>();
 }
 
 }

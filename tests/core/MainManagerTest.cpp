@@ -8,22 +8,9 @@
 
 namespace {
 
-using AppScenes = TestApp;
+using AppComponents = TestApp;
 
-TEST_F(AppScenes, OneOfTwoIsShown) {
-    const auto house = Scene::New("Kelvora"), rooms = Scene::New("Raumerfassung");
-    const auto shown = [&] { return std::pair(*house->Active, *rooms->Active); };
-    MainManager::InitManager();
-    EXPECT_EQ(shown(), std::pair(true, false));
-    MainManager::ShowRaumerfassung();
-    EXPECT_EQ(shown(), std::pair(false, true));
-    EXPECT_EQ(ApplicationState::AppState, AppState::Raumerfassung3D);
-    MainManager::ShowKelvora();
-    EXPECT_EQ(shown(), std::pair(true, false));
-    EXPECT_EQ(ApplicationState::AppState, AppState::Geometrie3D);
-}
-
-TEST_F(AppScenes, HaveOneOfEachSingleton) {
+TEST_F(AppComponents, HaveOneOfEachSingleton) {
     const auto first = GlobalKivra::Instance();
     const auto object = Scene::New("Second");
     object->Add<GlobalKivra>();
@@ -40,7 +27,7 @@ TEST_F(AppScenes, HaveOneOfEachSingleton) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(AppScenes, StoreTheWallsBeforeTheAppMaySleep) {
+TEST_F(AppComponents, StoreTheWallsBeforeTheAppMaySleep) {
     int stored = 0;
     GameLoop::UpdateAll3dData = [&] { ++stored; };
     GameLoop::Instance();
@@ -73,7 +60,7 @@ TEST(Lock, HoldsUntilItsLastHolderLetsGo) {
     EXPECT_FALSE(lock);
 }
 
-TEST_F(AppScenes, GetLayersBelowAnObject) {
+TEST_F(AppComponents, GetLayersBelowAnObject) {
     const auto top = Scene::New("top");
     for (const char* name : {"wall", "label"}) {
         const auto child = Scene::New(name);

@@ -4,6 +4,7 @@
 
 #include "core/MainManager.h"
 #include "engine/app/App.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Ui.h"

@@ -44,11 +44,6 @@ void SettingsViewController::Initialize() {
     vibration->OnPropertyChanged.Add(this, [](bool) { MainManager::Vibrate(); });
 }
 
-void SettingsViewController::SetActive(bool active) {
-    FormViewController::SetActive(active);
-    if (active) ApplicationState::AppState = AppState::SettingsGUI;
-}
-
 template <class Screen>
 void SettingsViewController::Opens(const char* button) {
     Find<Button>(button)->OnClick.Add(this, [this] { ParentNavigationController->PushViewController<Screen>(true); });

@@ -10,7 +10,6 @@ public:
     static constexpr const char* View = "ProjectViews/SettingsView";
 
     void Initialize();
-    void SetActive(bool active) override;
 
 private:
     template <class Screen>

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
-#include "screens/ProjectController.h"
+#include "screens/GUIController.h"
 #include "screens/project/ProjektdatenSettings.h"
 #include "ui/controls/RadioPicker.h"
 #include "ui/popups/PopUpManager.h"
@@ -71,4 +71,4 @@ void ProjektViewController::AskForDetailgrad() {
     });
 }
 
-void ProjektViewController::ShowRaumerfassung() { Above<ProjectController>()->HideView(DataManager::Current_Projekt); }
+void ProjektViewController::ShowRaumerfassung() { GUIController::Instance()->ShowRooms(DataManager::Current_Projekt); }

@@ -78,7 +78,6 @@ void StartViewController::Initialize() {
 void StartViewController::SetActive(bool active) {
     ViewController::SetActive(active);
     if (active) {
-        ApplicationState::AppState = AppState::StartGUI;
         LoadProjects();
         SetSelectionMode(false);
     } else {

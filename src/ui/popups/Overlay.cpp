@@ -2,6 +2,7 @@
 
 #include "core/MainManager.h"
 #include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
 #include "ui/VisibleCanvas.h"
 
 void Overlay::Show(Ref<Object> parent) {

@@ -3,6 +3,7 @@
 #include "core/ColorManager.h"
 #include "core/MainManager.h"
 #include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"

@@ -1,0 +1,139 @@
+#include "screens/GUIController.h"
+
+#include "core/MainManager.h"
+#include "engine/world/Camera.h"
+#include "screens/CaptureScene.h"
+#include "screens/ProjectScreensApp.h"
+
+namespace {
+
+class Crossing : public ProjectScreensApp {
+protected:
+    // A scene that is ready after some frames.
+    struct Capture : CaptureScene {
+        std::string Heard;
+        bool Damaged = false;
+        Routine Show(std::shared_ptr<Projekt> project) override {
+            Heard += "show " + *project->Bezeichnung + " ";
+            for (int i = 0; i < 5; ++i) co_await NextFrame{};
+            if (Damaged) throw std::runtime_error("a room without a storey");
+            Heard += "ready ";
+        }
+        void Hide() override { Heard += "hide "; }
+    };
+    static Capture& Install(std::unique_ptr<CaptureScene>& place) {
+        place = std::make_unique<Capture>();
+        return static_cast<Capture&>(*place);
+    }
+    ~Crossing() override {
+        CaptureScene::Rooms = nullptr;
+        CaptureScene::House = nullptr;
+    }
+
+    void OpenProject() {
+        Open({"Altbau"});
+        Tap("Altbau");
+    }
+    static void ShowRooms() { GUIController::Instance()->ShowRooms(DataManager::Current_Projekt); }
+    // What stands in the scene and is shown.
+    static std::string Seen() {
+        std::string seen;
+        for (const char* root : {"Kelvora", "Raumerfassung", "ProjectCanvas"})
+            if (Scene::Find(root)) seen += std::string(root) + " ";
+        return seen;
+    }
+};
+
+TEST_F(Crossing, SaysSoWhileNoHouseCanBeCaptured) {
+    OpenProject();
+    ShowRooms();
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Raumerfassung"));
+    Running.Tap("OK");
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("3D-Erfassung"));
+}
+
+TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
+    OpenProject();
+    const auto rooms = [](GUIController& screen) { screen.ShowRooms(DataManager::Current_Projekt); };
+    const auto house = [](GUIController& screen) { screen.ShowHouse(DataManager::Current_Projekt); };
+    const struct {
+        void (*show)(GUIController&);
+        std::unique_ptr<CaptureScene>& scene;
+        const char* seen;
+        bool toList;
+    } CASES[] = {
+        {rooms, CaptureScene::Rooms, "Raumerfassung ", false},
+        {house, CaptureScene::House, "Kelvora ", false},
+        {rooms, CaptureScene::Rooms, "Raumerfassung ", true},
+    };
+    for (const auto& [show, scene, seen, toList] : CASES) {
+        SCOPED_TRACE(seen);
+        const Capture& capture = Install(scene);
+        EXPECT_EQ(Seen(), "ProjectCanvas ");
+        show(*GUIController::Instance());
+        show(*GUIController::Instance());  // by mistake
+        Running.Step(40);
+        EXPECT_EQ(Seen(), seen);
+        EXPECT_FALSE(MainManager::LockRaycast);
+
+        GUIController::Instance()->ShowProjectView(toList);
+        Running.Step(40);
+        EXPECT_EQ(capture.Heard, "show Altbau ready hide ");
+        EXPECT_EQ(Seen(), "ProjectCanvas ");
+        EXPECT_EQ(Screen()->Name(), toList ? "StartView" : "ProjektView");
+        EXPECT_TRUE(Running.Shows("Altbau"));
+        EXPECT_FALSE(MainManager::LockRaycast);
+    }
+}
+
+TEST_F(Crossing, RoomsAreCapturedInLandscape) {
+    OpenProject();
+    const Capture& rooms = Install(CaptureScene::Rooms);
+    Running.Resize(800, 1280);
+    Running.Step();
+    ShowRooms();
+    Running.Step(10);
+    EXPECT_EQ(rooms.Heard, "");
+    EXPECT_TRUE(Running.Shows("ForceRotationScreen"));
+    Running.Back();
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("ForceRotationScreen"));
+    EXPECT_EQ(Screen()->Name(), "ProjektView");
+    ShowRooms();
+    Running.Resize(1280, 800);
+    Running.Step(40);
+    EXPECT_EQ(rooms.Heard, "show Altbau ready ");
+}
+
+TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
+    OpenProject();
+    Install(CaptureScene::Rooms).Damaged = true;
+    ShowRooms();
+    Running.Step(10);
+    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_FALSE(Running.Shows("LoadingScreen"));
+    EXPECT_EQ(Seen(), "ProjectCanvas ");
+    Running.Tap("OK");
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Altbau"));
+}
+
+TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {
+    OpenProject();
+    Install(CaptureScene::House);
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+    Running.Step(40);
+    const Ref<Camera> camera = Camera::Main();
+    GUIController::SetCameraViewport(0.7f, false);
+    EXPECT_EQ(camera->View->Size, vec2(0.7f, 1));
+    GUIController::SetCameraViewport(1, true, 0.1f);
+    Running.Step(2);
+    EXPECT_LT(camera->View->Size.x, 0.9f);
+    Running.Step(10);
+    EXPECT_EQ(camera->View->Size, vec2(1));
+}
+
+}
