@@ -33,11 +33,19 @@ void DrawnHouse::OnCreate() {
     Landscape landscape;
     m_landscape = Scene::New("Landscape");
     m_landscape->SetParent(&Host(), Keep::Local);
-    const auto near = AddMesh("Lawn", std::move(landscape.Near)), far = AddMesh("Far", std::move(landscape.Far));
-    far->TakesShadow = far->CastsShadow = near->CastsShadow = false;
-    for (const auto& mesh : {near, far}) mesh->Host().SetParent(m_landscape, Keep::Local);
-    near->Host().Tag = LAWN;
-    const auto ground = near->Add<BoxCollider>();  // also where it has got another mesh
+    const auto add = [&](const char* name, Faces& faces) {
+        const Ref<Mesh> mesh = AddMesh(name, std::move(faces));
+        mesh->Host().SetParent(m_landscape, Keep::Local);
+        mesh->CastsShadow = mesh->TakesShadow = false;
+        return mesh;
+    };
+    const auto lawn = add("Lawn", landscape.Near);
+    lawn->TakesShadow = true;
+    lawn->Host().Tag = LAWN;
+    add("Far", landscape.Far);
+    add("Sky", landscape.Sky);
+    m_haze = add("Haze", landscape.Haze)->Host();
+    const auto ground = lawn->Add<BoxCollider>();  // also where it has got another mesh
     ground->Centre = vec3(0, -0.5f, 0);
     ground->Size = vec3(1000, 1, 1000);
 
@@ -80,6 +88,8 @@ void DrawnHouse::Show(const HouseLook& look) {
 
     m_landscape->Active = look.As != Drawn::Plant;
     m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
+    const float further = std::max(1.0f, look.EavesHeight() / 40);  // tall houses are seen from far above
+    m_haze->SetLocalScale({further, 1, further});
     const vec4 plate = NumberPlate(look.Plan());
     m_number->Host().Active = look.As == Drawn::Whole;
     m_number->Host().SetLocalPosition(plate);

@@ -32,7 +32,7 @@ private:
     bool m_isDrawn = false;
     std::map<HousePart, Ref<Mesh>> m_parts;
     std::map<HousePart, Started> m_glows;
-    Ref<Object> m_landscape;
+    Ref<Object> m_landscape, m_haze;
     Ref<Light> m_sun;
     Ref<Text3D> m_number;
 };

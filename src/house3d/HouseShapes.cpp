@@ -139,7 +139,7 @@ private:
         wall.Add({at(from, LOW), at(from, HIGH), at(from, HIGH, DEEP), at(from, LOW, DEEP)}, m_coats.Trim);
         wall.Add({at(to, LOW, DEEP), at(to, HIGH, DEEP), at(to, HIGH), at(to, LOW)}, m_coats.Trim);
         wall.Add({at(from, HIGH), at(to, HIGH), at(to, HIGH, DEEP), at(from, HIGH, DEEP)}, m_coats.Trim);
-        const vec3 a = at(from - 0.25f, LOW - 0.25f, -0.3f), b = at(to + 0.25f, LOW, 0.3f);
+        const vec3 a = at(from - 0.25f, LOW - 0.25f, DEEP), b = at(to + 0.25f, LOW, 0.3f);
         wall.AddBox(glm::min(a, b), glm::abs(b - a), m_coats.Stone);
 
         // The frame first: its material tells the glazing.
@@ -196,7 +196,7 @@ private:
             const auto openings = OpeningsOf(m_plan, wall);
             if (!wall.FacesStreet() || openings.size() < 2) continue;
             const float door = HasDoor(m_plan, wall) ? 1.2f : 0;  // its roof is wider than the window over it
-            const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.3f;
+            const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
             DrawSign({x, 3.7f, z}, "11");  // the cellar
             for (int i = 0; i < m_look.Storeys; ++i)
                 DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10");

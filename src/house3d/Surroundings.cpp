@@ -162,7 +162,7 @@ void AddTree(Faces& faces, vec3 tree) {
     const auto leaves = hazed("Garden/tree");
     faces.AddBox({place.x - 0.35f, 0, place.y - 0.35f}, {0.7f, r * 1.6f, 0.7f}, hazed("Garden/trunk"), "tb");
     for (const vec4 ball : {vec4(0, 2, 0, 1), vec4(0.5f, 1.55f, -0.35f, 0.68f), vec4(-0.45f, 1.5f, 0.4f, 0.64f)})
-        faces.AddBall({place.x + r * ball.x, r * ball.y, place.y + r * ball.z}, r * ball.w, leaves, 1.08f);
+        faces.AddBall({place.x + r * ball.x, r * ball.y, place.y + r * ball.z}, r * ball.w, leaves, 1.08f, 12);
 
     // Its shadow is drawn, as no light looks so far.
     constexpr vec2 AWAY(0.94f, -0.64f);  // from the sun, for each metre of height
@@ -182,8 +182,8 @@ Landscape::Landscape() {
     const auto lawn = Load<Material>("Garden/lawn");
     AddRing(Near, 0.01f, SHADOWS_END, 0, 0, lawn);
     AddRing(Far, SHADOWS_END, WORLD_ENDS, 0, 0, lawn);
-    AddRing(Far, HAZE_BEGINS, HAZE_ENDS, 0.15f, 0.15f, Load<Material>("Garden/haze"));
-    AddRing(Far, HAZE_ENDS, WORLD_ENDS, 0.15f, 0.15f, Load<Material>("Garden/sky_low"));
+    AddRing(Haze, HAZE_BEGINS, HAZE_ENDS, 0.15f, 0.15f, Load<Material>("Garden/haze"));
+    AddRing(Haze, HAZE_ENDS, WORLD_ENDS, 0.15f, 0.15f, Load<Material>("Garden/sky_low"));
     Far.AddBox({-80, -1, -WORLD_ENDS / 2}, {10, 1.08f, WORLD_ENDS}, Load<Material>("Garden/street"), "b");
     for (const vec3 tree :
          {vec3(44, 58, 7), vec3(66, 34, 9), vec3(74, -6, 8), vec3(60, -42, 9), vec3(30, -66, 7), vec3(84, 64, 10),
@@ -192,6 +192,6 @@ Landscape::Landscape() {
 
     // White at the horizon and bluer above, as one sees it from the house; closed above.
     const float high = WORLD_ENDS * 0.6f;
-    AddRing(Far, WORLD_ENDS, WORLD_ENDS, 0, high, Load<Material>("Garden/sky"));
-    AddRing(Far, WORLD_ENDS, 1, high, WORLD_ENDS, Load<Material>("Garden/sky_high"));
+    AddRing(Sky, WORLD_ENDS, WORLD_ENDS, 0, high, Load<Material>("Garden/sky"));
+    AddRing(Sky, WORLD_ENDS, 1, high, WORLD_ENDS, Load<Material>("Garden/sky_high"));
 }

@@ -14,7 +14,9 @@ constexpr float LAWN_BELOW = 2.1f;
 // What is the same around every house, on a lawn at height 0.
 struct Landscape {
     Faces Near;  // the lawn on which shadows fall
-    Faces Far;   // trees, street, haze and sky
+    Faces Far;   // its rest, with trees and street
+    Faces Haze;  // lies over it and hides its end
+    Faces Sky;
 
     Landscape();
 };
