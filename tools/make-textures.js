@@ -63,13 +63,6 @@ for (const size of [32, 64, 128, 256, 512])
   save('Textures/CircularMenu/circle_' + size, size, size,
        (x, y) => [...WHITE, Math.hypot(x - size / 2, y - size / 2) < size / 2 ? 255 : 0]);
 
-// Read pixel by pixel and never shown: which direction a tap on the compass means, clockwise from north at the bottom.
-const SECTORS = ['000000', 'FFFFFF', '00FFFF', 'FF00FF', 'FFFF00', '0000FF', '00FF00', 'FF0000'].map(rgb);
-save('compass_sectors', 256, 256, (x, y) => {
-  const clockwise = Math.atan2(128 - x, y - 128) / (2 * Math.PI);
-  return SECTORS[(Math.round(clockwise * 8) + 8) % 8];
-}, 1);
-
 // Plan: hatch on the walls, tinted by the material; outline of a tile to draw on, 2.2 m wide and 0.1 m over its neighbour.
 save('Textures/hatch', 64, 64, (x, y) => fraction((x + y) / 32) < .5 ? WHITE : [217, 217, 217]);
 save('Textures/dashes', 256, 256, (x, y) => {

@@ -1,0 +1,53 @@
+#include "screens/check/CompassRotation.h"
+
+#include <numbers>
+
+#include "engine/input/Input.h"
+#include "ui/I18nText.h"
+
+REGISTER_COMPONENT(CompassRotation)
+
+void CompassRotation::OnCreate() {
+    m_rose = Find<Rect>("Rose");
+    m_text = Find<I18nText>("Direction");
+    int letter = 0;
+    for (const char* name : {"North", "East", "South", "West"}) m_letters[letter++] = Find<Rect>(name);
+    SetAusrichtung(Ausrichtung::Nord);
+}
+
+void CompassRotation::SetAusrichtung(Ausrichtung direction) {
+    static const I18n_String NAMES[] = {{"Nord", "North"},       {"Nordost", "Northeast"}, {"Ost", "East"},
+                                        {"Südost", "Southeast"}, {"Süd", "South"},         {"Südwest", "Southwest"},
+                                        {"West", "West"},        {"Nordwest", "Northwest"}};
+    constexpr float EIGHTH = 360.0f / DIRECTIONS, LETTERS = 115;  // how far they stand from the middle
+    m_direction = direction;
+    m_rose->Host().SetLocalAngles({0, 0, EIGHTH * float(direction)});
+    for (int i = 0; i < 4; ++i) {
+        const float angle = glm::radians(EIGHTH * float(int(direction) - 2 * i));
+        m_letters[i]->At = *m_rose->At + LETTERS * vec2(std::sin(angle), -std::cos(angle));
+    }
+    const I18n_String& name = NAMES[int(direction)];
+    m_text->i18n_text = {"Seite A: " + name.de, "Wall A: " + name.en};
+}
+
+void CompassRotation::Step(int steps) {
+    SetAusrichtung(Ausrichtung((int(m_direction) + steps + DIRECTIONS) % DIRECTIONS));
+}
+
+void CompassRotation::OnTap(const Pointer& pointer) {
+    const vec2 place = Get<Rect>()->ToUnits(pointer.position) - *m_rose->At;
+    const float clockwiseFromBelow = std::atan2(-place.x, -place.y) / (2 * std::numbers::pi_v<float>);
+    Step(int(std::lround(clockwiseFromBelow * DIRECTIONS)));
+}
+
+void CompassRotation::OnDragBegin(const Pointer& pointer) { m_steppedAt = pointer.position; }
+
+void CompassRotation::OnDrag(const Pointer& pointer) {
+    constexpr float PIXELS_A_STEP = 60;
+    const float way = pointer.position.x - m_steppedAt.x;
+    if (std::abs(way) <= PIXELS_A_STEP) return;
+    m_steppedAt = pointer.position;
+    Step(way > 0 ? -1 : 1);
+}
+
+void CompassRotation::Describe(Kind& kind) { kind.Brings<Rect>(); }

@@ -1,0 +1,63 @@
+#include "screens/check/CompassRotation.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/App.h"
+#include "engine/base/DevLog.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+
+namespace fs = std::filesystem;
+
+class CompassRotationTest : public testing::Test {
+protected:
+    void SetUp() override {
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+        const auto canvas = Scene::New("Canvas");
+        canvas->Add<Canvas>();
+        m_compass =
+            Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"), canvas)->Get<CompassRotation>();
+        m_app.Step(2);
+    }
+    void TearDown() override {
+        DevLog::Observer = nullptr;
+        fs::remove_all(m_data);
+    }
+
+    fs::path m_data = fs::temp_directory_path() / ("compass-test-" + std::to_string(getpid()));
+    App m_app{{.name = "CompassTest", .headless = true, .data = m_data, .assets = "assets"}};
+    Ref<CompassRotation> m_compass;
+};
+
+TEST_F(CompassRotationTest, ATappedLetterGoesToSideA) {
+    const struct {
+        const char *letter, *shown;
+        Ausrichtung direction;
+    } CASES[] = {{"O", "Seite A: Ost", Ausrichtung::Ost},
+                 {"S", "Seite A: Süd", Ausrichtung::Sued},
+                 {"N", "Seite A: Nord", Ausrichtung::Nord},
+                 {"W", "Seite A: West", Ausrichtung::West},
+                 {"W", "Seite A: West", Ausrichtung::West}};
+    for (const auto& [letter, shown, direction] : CASES) {
+        m_app.Tap(letter);
+        EXPECT_EQ(m_compass->CurrentAusrichtung(), direction) << letter;
+        EXPECT_TRUE(m_app.Shows(shown)) << letter;
+        EXPECT_LT(m_app.PointOf(letter).y, m_app.PointOf("Rose").y - 50) << letter << " is not below";
+    }
+}
+
+TEST_F(CompassRotationTest, DragsTurnIt) {
+    const vec2 middle = m_app.PointOf("Rose");
+    const struct {
+        float way;
+        Ausrichtung direction;
+    } CASES[] = {
+        {59, Ausrichtung::Nord}, {100, Ausrichtung::Nordwest}, {-100, Ausrichtung::Nord}, {-100, Ausrichtung::Nordost}};
+    for (const auto& [way, direction] : CASES) {
+        m_app.Drag(middle, middle + vec2(way, 0));
+        EXPECT_EQ(m_compass->CurrentAusrichtung(), direction) << way;
+    }
+}
