@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr Decimal LEAST = 0.8_d;
-
 // A piece of a wall between the middles of others.
 struct Stretch {
     Decimal Low, High;
@@ -75,18 +73,18 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
     for (const PlanRect& tile : tiles) around.Add(tile);
     for (const PlanWall& wall : outline)
         for (Stretch free : around.Beside(wall)) {
-            if (free.Length() < LEAST && free.Length() < wall.Length() - THICK) continue;
+            if (free.Length() < NARROWEST && free.Length() < wall.Length() - THICK) continue;
             while (free.Length() > 0) {
                 Stretch part = free;
-                if (free.Length() >= cell + LEAST) {
+                if (free.Length() >= cell + NARROWEST) {
                     if (wall.AlongX())
                         part.High = free.Low + cell;
                     else
                         part.Low = free.High - cell;
                 }
-                const Decimal space = around.Depth(wall, part, cell + LEAST);
+                const Decimal space = around.Depth(wall, part, cell + NARROWEST);
                 if (space > THICK) {  // between walls that stand closer there is no floor
-                    const Decimal depth = space < cell + LEAST ? space : cell;
+                    const Decimal depth = space < cell + NARROWEST ? space : cell;
                     const Decimal low = wall.Upwards() ? wall.Line : wall.Line - depth, high = low + depth;
                     tiles.push_back(wall.AlongX() ? PlanRect{part.Low, part.High, low, high}
                                                   : PlanRect{low, high, part.Low, part.High});

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr Decimal LEAST = 0.8_d;  // between the middles of two walls
-
 [[noreturn]] void Conflict() {
     throw Refusal({"Ändern der Wandlänge nicht möglich, da sie in einem Konflikt zu einer anderen Wand steht!",
                    "Changing the length of the Wall not possible. It is in conflict to another wall!"},
@@ -103,7 +101,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
             const bool ends = other.Upwards() == up;
             if (!ends && Overlap(other, wall) > THICK && (distance < way || (distance == way && &room == own)))
                 Conflict();
-            if (ends && distance - way < LEAST && (&room != own || !grows) &&
+            if (ends && distance - way < NARROWEST && (&room != own || !grows) &&
                 std::ranges::any_of(along, [&](const PlanWall* moved) {
                     // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
                     const Decimal low = Decimal::Max(moved->Low, wall.Low), high = Decimal::Min(moved->High, wall.High);

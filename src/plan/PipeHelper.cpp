@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr Decimal STOREY = 2.8_d, FLOOR = 0.4_d;  // FLOOR is that of the ground floor
 constexpr Decimal ABOVE_FLOOR = 0.1_d;
 constexpr Decimal BELOW_HEATER = 0.5_d, BELOW_BOILER = 0.4_d;
 constexpr Decimal AT_WALL = 0.25_d;  // a heater that is nearer stands on its wall
@@ -35,7 +34,8 @@ struct OuterWall {
 
 class StoreyPipes {
 public:
-    explicit StoreyPipes(const PipeStorey& storey) : m_storey(storey), m_height((storey.Number - 1) * STOREY + FLOOR) {
+    explicit StoreyPipes(const PipeStorey& storey)
+        : m_storey(storey), m_height((storey.Number - 1) * STOREY_HEIGHT + FLOOR_HEIGHT) {
         for (const PlanWall& wall : Trace(Join(storey.Rooms).Walls).Walls) {
             const Vector3d low = WithHeight(wall.At(wall.Low, wall.Outer()), m_height);
             const Vector3d high = WithHeight(wall.At(wall.High, wall.Outer()), m_height);
@@ -69,6 +69,7 @@ public:
         for (const PipeHeater& heater : m_storey.Heaters) {
             const auto nearest = std::ranges::min_element(
                 points, {}, [&](const auto& point) { return Vector3d::Distance(point.first, heater.Position); });
+            // Up from the ground or down into a cellar: a pipe has a length either way.
             plan.DistanzZumKessel[heater.Id] = float(nearest->second + double(m_height.Abs()) + way);
         }
     }
@@ -172,7 +173,7 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
 
     auto rise = [&](int storey) {
         const Vector3d& base = *plan.Anschluss;
-        plan.Pipes.push_back({base, Lower(base, BELOW_BOILER - (storey - 1) * STOREY)});
+        plan.Pipes.push_back({base, Lower(base, BELOW_BOILER - (storey - 1) * STOREY_HEIGHT)});
     };
     auto built = [&](auto which) {
         return std::ranges::count_if(

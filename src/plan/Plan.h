@@ -11,6 +11,9 @@
 // of this folder change it, and the records take it back.
 
 constexpr Decimal THICK = 0.1_d, HALF_THICK = 0.05_d;  // of every wall
+constexpr Decimal NARROWEST = 0.8_d;                   // a room may be, between the middles of its walls
+constexpr Decimal FLOOR_HEIGHT = 0.4_d;                // of the ground floor, where its walls begin
+constexpr Decimal STOREY_HEIGHT = 2.8_d;
 
 constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::oben || side == WandAusrichtung::unten; }
 

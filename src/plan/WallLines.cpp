@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr Decimal FLOOR = 0.4_d;
 constexpr double HEIGHT = 2.6;
 
 // A point as texts with the decimal mark of the user: of exact numbers with all their places, of others with as many as
@@ -138,7 +137,7 @@ bool WallLines::Contains(const Vector3d& point) const {
 std::string WallLines::Json() const {
     const PlanWall wall{{}, Ausrichtung};
     auto end = [&](const Face& face, bool first) {  // to the right, or downwards
-        return Point(At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR), true);
+        return Point(At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR_HEIGHT), true);
     };
     return Record(HEIGHT, {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)},
                   ",\"sortNum\":" + std::to_string(SortNum) + ",\"isInside\":" + (isAussenwand ? '0' : '1') +
@@ -191,7 +190,7 @@ std::string FensterJson(const PlanOpening& window, const WallLines& line) {
     return Record(double(window.Height),
                   {corner(first, place.Outer()), corner(last, place.Outer()), corner(last, place.Inner()),
                    corner(first, place.Inner())},
-                  ",\"fensterPositionsHoehe\":" + Numbers::Stored(double(window.Bottom - FLOOR)));
+                  ",\"fensterPositionsHoehe\":" + Numbers::Stored(double(window.Bottom - FLOOR_HEIGHT)));
 }
 
 std::string TuerJson(const PlanOpening& door) {
