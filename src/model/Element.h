@@ -1,0 +1,32 @@
+#pragma once
+
+#include "model/Wand.h"
+
+// What stands in or on a wall: a window, a door or a heater.
+class Element : public Record {
+public:
+    using Record::Record;
+
+    // The wall on which it was placed, and that of the next room if it stands between two. Templates have none.
+    virtual Wand* ErsteWand() const = 0;
+    virtual Wand* ZweiteWand() const { return nullptr; }
+    virtual void SetWaende(Wand* first, Wand* second) = 0;
+
+    virtual Decimal PlanBreite() const = 0;  // how much of its wall it takes
+
+    Vector3d Position() const { return {m_x, m_y, m_z}; }  // of its middle
+    Decimal Along() const;                                 // the same along its wall
+    // Puts it there; across the wall and in height it stands where its kind does. The place has two decimals.
+    void SetAlong(const Decimal& along);
+    void Stand() { SetAlong(Along()); }
+
+protected:
+    struct Place {
+        Decimal Into;  // from the middle of the wall into the room
+        Decimal Height;
+    };
+    virtual Place Standing() const = 0;  // of its middle
+
+private:
+    Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};
+};

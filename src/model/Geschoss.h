@@ -1,0 +1,34 @@
+#pragma once
+
+#include "model/Haus.h"
+#include "plan/Plan.h"
+#include "plan/Refusal.h"
+
+class Raum;
+
+// A storey of the house.
+class Geschoss : public Record {
+public:
+    Geschoss() : Record("Geschoss") {}
+
+    Parent<&Haus::Geschosse> ParentHaus{*this, "Haus_UUID"};
+    OrderColumn SortNum{*this, "SortNum"};  // its number: 1 is the ground floor, cellars are 0 and below
+    Column<enum Geschosstyp> Geschosstyp{*this, "Geschosstyp", ::Geschosstyp::Normal};
+    Column<bool> Active{*this, "IsActive", true};
+    Column<bool> Beheizt{*this, "IsBeheizt", true};
+    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe", 2.5};
+    Column<bool> GrundrissErfasst{*this, "GrundrissErfasst", true};
+
+    Many<Raum> Raeume{*this};
+
+    // The rooms as plain values, in their order.
+    std::vector<PlanRoom> Plan() const;
+    // Takes the rooms back after they have been changed: writes what differs, makes new rooms and walls, and deletes
+    // those that are missing. Walls keep what stands on them. Throws the refusal, and changes nothing, when a changed
+    // room is no longer one closed way around.
+    void SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invalid = KREISFORMEN);
+    static const Refusal KREISFORMEN;
+
+    // Adds a copy of each room of another storey, with walls, windows, doors and heaters.
+    void Kopiere(const Geschoss& other);
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "model/Element.h"
+
+// What windows and doors have in common.
+class Oeffnung : public Element {
+public:
+    using Element::Element;
+
+    Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp"};
+    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};
+    Column<double> Breite{*this, "Breite"};
+    Column<double> Hoehe{*this, "Hoehe", &Element::Stand};
+    Column<double> UWert{*this, "U_Wert"};
+    Column<bool> IsVorlage{*this, "IsVorlage"};
+
+    double Flaeche() const { return Breite * Hoehe; }
+    Decimal PlanBreite() const override { return Decimal(*Breite); }
+
+protected:
+    void TakeValues(const Wand& wall, const Oeffnung& vorlage);
+};
+
+// Between two rooms it stands in a wall of each, and belongs to both.
+template <class Kind, auto WALL, auto VORLAGEN>
+class OeffnungIn : public Oeffnung {
+public:
+    using Oeffnung::Oeffnung;
+
+    // A new one, stored, with the values of the house's template. Its middle is so far along the wall; the second wall
+    // is that of the next room.
+    static std::shared_ptr<Kind> Create(Wand& wall, const Decimal& along, Wand* second = nullptr) {
+        const auto made = std::make_shared<Kind>();
+        made->TakeValues(wall, (*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
+        made->SetWaende(&wall, second);
+        made->SetAlong(along);
+        made->Insert();
+        return made;
+    }
+
+    Parent<WALL> Wand1{*this, "Wand_UUID"}, Wand2{*this, "Wand2_UUID"};
+    Parent<VORLAGEN> Vorlage_Haus{*this, "Vorlage_Haus_UUID"};
+
+    Wand* ErsteWand() const override { return Wand1.Raw(); }
+    Wand* ZweiteWand() const override { return Wand2.Raw(); }
+    void SetWaende(Wand* first, Wand* second) override {
+        Wand1 = first;
+        Wand2 = second;
+    }
+};

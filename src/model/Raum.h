@@ -1,0 +1,46 @@
+#pragma once
+
+#include "model/Geschoss.h"
+#include "plan/Outline.h"
+
+class HeizkreisRaum;
+class Heizung;
+class Wand;
+
+// A room of a storey. The walls are its shape.
+class Raum : public Record {
+public:
+    Raum() : Record("Raum") {}
+    // A new one, stored: a living room of the storey's house, in its first circuit.
+    static std::shared_ptr<Raum> Create(Geschoss& storey, const std::vector<PlanWall>& walls);
+
+    Parent<&Geschoss::Raeume> ParentGeschoss{*this, "Geschoss_UUID"};
+    Column<int> RaumId{*this, "RaumId"};  // its number in the house
+    Column<int> GeschossNr{*this, "GeschossNr"};
+    Column<std::string> Name{*this, "Name"};
+    Column<int> Temperatur{*this, "Temperatur"};               // °C
+    Column<double> Luftwechselrate{*this, "Luftwechselrate"};  // 1/h
+    Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
+    Column<double> Raumhoehe{*this, "Raumhoehe"};
+    Column<Decimal> Raumflaeche{*this, "Raumflaeche"};  // m², follows from the walls
+    Column<bool> Aufstellraum{*this, "Aufstellraum"};   // the heat generator stands here
+    Column<bool> Beheizt{*this, "Beheizt"};
+
+    Many<Wand> RaumWaende{*this};
+    Many<HeizkreisRaum> Heizkreise{*this};  // its places in circuits
+    Many<::Waermeerzeuger> Waermeerzeuger{*this};
+
+    // What stands on its walls, each once, in the order of their rows.
+    std::vector<RaumFenster*> Fenster() const;
+    std::vector<Tuer*> Tueren() const;
+    std::vector<Heizung*> Heizkoerper() const;
+
+    PlanRoom Plan() const;
+    PlanOutline Outline() const;
+    // What lies above its ceiling and below its floor.
+    Bauteil_Angrenzart GetAngrenzartDecke() const;
+    Bauteil_Angrenzart GetAngrenzartBoden() const;
+
+private:
+    void SetRaumValues();  // those of its usage
+};

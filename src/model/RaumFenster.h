@@ -1,0 +1,12 @@
+#pragma once
+
+#include "model/Oeffnung.h"
+
+// A window, half-way up its wall.
+class RaumFenster : public OeffnungIn<RaumFenster, &Wand::Fenster, &Haus::FensterVorlagen> {
+public:
+    RaumFenster() : OeffnungIn("Fenster") {}
+
+private:
+    Place Standing() const override { return {0, Wand::BOTTOM + Wand::HEIGHT / 2}; }
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "model/Oeffnung.h"
+
+// A door, on the floor.
+class Tuer : public OeffnungIn<Tuer, &Wand::Tueren, &Haus::TuerVorlagen> {
+public:
+    Tuer() : OeffnungIn("Tuer") {}
+
+private:
+    Place Standing() const override { return {0, Wand::BOTTOM + Decimal(*Hoehe) / 2}; }
+};

@@ -1,0 +1,34 @@
+#include "model/Wand.h"
+
+#include "engine/base/EnumNames.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+
+namespace {
+
+constexpr Decimal CORNERS = 0.2_d;  // what the walls beside it take of a wall's length
+
+}
+
+PlanWall Wand::Plan() const {
+    const bool alongX = ::AlongX(Ausrichtung);
+    const Decimal &middle = alongX ? m_x : m_z, &length = alongX ? m_sizeX : m_sizeZ, &line = alongX ? m_z : m_x;
+    return {UUID, Ausrichtung, line.Round(3), (middle - length / 2).Round(3), (middle + length / 2).Round(3)};
+}
+
+void Wand::SetPlan(const PlanWall& wall) {
+    const Vector3d middle = wall.At(wall.Center(), wall.Line);
+    Ausrichtung = wall.Side;
+    Name = "Wand_" + std::string(EnumNames::Name(wall.Side)) + "_" + UUID->ToString();
+    Laenge = wall.Length() - CORNERS;
+    m_x = middle.x;
+    m_y = BOTTOM + HEIGHT / 2;
+    m_z = middle.z;
+    m_sizeX = wall.AlongX() ? wall.Length() : THICK;
+    m_sizeY = HEIGHT;
+    m_sizeZ = wall.AlongX() ? THICK : wall.Length();
+}
+
+void Wand::SetUWert() {
+    UWert = Angrenztyp == Bauteil_Angrenztyp::Innen ? 2.0 : double(0.4f);  // files have the 0.4 of single precision
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "model/Raum.h"
+
+// A wall of a room. Two rooms side by side have one each on their common line.
+class Wand : public Record {
+public:
+    Wand() : Record("Wand") {}
+
+    Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
+    OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room
+    Column<std::string> Name{*this, "Name"};
+    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // between the walls beside it, as the user sees it
+    Column<WandAusrichtung> Ausrichtung{*this, "Ausrichtung"};
+    Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::SetUWert};
+    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
+    Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
+
+    Many<RaumFenster> Fenster{*this};
+    Many<Tuer> Tueren{*this};
+    Many<Heizung> Heizkoerper{*this};
+
+    PlanWall Plan() const;
+    void SetPlan(const PlanWall& wall);  // its place and length; the rest stays
+
+    static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
+
+private:
+    void SetUWert();  // that of its kind
+
+    // The box that it fills, in metres.
+    Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};
+    Column<Decimal> m_sizeX{*this, "ScaleX"}, m_sizeY{*this, "ScaleY"}, m_sizeZ{*this, "ScaleZ"};
+};
