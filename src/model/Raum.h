@@ -42,5 +42,8 @@ public:
     Bauteil_Angrenzart GetAngrenzartBoden() const;
 
 private:
-    void SetRaumValues();  // those of its usage
+    friend class Geschoss;
+    void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
+    void HandOver(Raum& heir);                    // what shall go on without it: it is joined with that one
+    void SetRaumValues();                         // those of its usage
 };

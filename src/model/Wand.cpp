@@ -10,6 +10,23 @@ constexpr Decimal CORNERS = 0.2_d;  // what the walls beside it take of a wall's
 
 }
 
+std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall) {
+    const auto made = std::make_shared<Wand>();
+    made->UUID = wall.Id.Empty() ? Guid::New() : wall.Id;
+    made->ParentRaum = room;
+    made->SetPlan(wall);
+    made->SetUWert();
+    made->Insert();
+    return made;
+}
+
+std::vector<Element*> Wand::Elemente() const {
+    std::vector<Element*> all;
+    for (RaumFenster& window : Fenster) all.push_back(&window);
+    for (Tuer& door : Tueren) all.push_back(&door);
+    return all;
+}
+
 PlanWall Wand::Plan() const {
     const bool alongX = ::AlongX(Ausrichtung);
     const Decimal &middle = alongX ? m_x : m_z, &length = alongX ? m_sizeX : m_sizeZ, &line = alongX ? m_z : m_x;

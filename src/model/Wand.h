@@ -2,10 +2,13 @@
 
 #include "model/Raum.h"
 
+class Element;
+
 // A wall of a room. Two rooms side by side have one each on their common line.
 class Wand : public Record {
 public:
     Wand() : Record("Wand") {}
+    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall);  // a new one, stored
 
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room
@@ -19,6 +22,7 @@ public:
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};
     Many<Heizung> Heizkoerper{*this};
+    std::vector<Element*> Elemente() const;  // all that stands on it
 
     PlanWall Plan() const;
     void SetPlan(const PlanWall& wall);  // its place and length; the rest stays

@@ -1,0 +1,27 @@
+#include "model/Element.h"
+
+#include "model/Oeffnung.h"
+
+Decimal Element::Along() const {
+    const Wand* wall = ErsteWand();
+    return wall && AlongX(wall->Ausrichtung) ? m_x : m_z;
+}
+
+void Element::SetAlong(const Decimal& along) {
+    const Wand* wall = ErsteWand();
+    if (!wall) return;
+    const PlanWall plan = wall->Plan();
+    const Place place = Standing();
+    const Vector3d at = plan.At(along, plan.Upwards() ? plan.Line - place.Into : plan.Line + place.Into);
+    m_x = at.x.Round(2);
+    m_y = place.Height.Round(2);
+    m_z = at.z.Round(2);
+}
+
+void Oeffnung::TakeValues(const Wand& wall, const Oeffnung& vorlage) {
+    Angrenztyp = wall.Angrenztyp;
+    Angrenzart = wall.Angrenzart;
+    Breite = vorlage.Breite;
+    Hoehe = vorlage.Hoehe;
+    UWert = vorlage.UWert;
+}

@@ -1,0 +1,128 @@
+#include "model/Geschoss.h"
+
+#include <unordered_set>
+
+#include "data/Transaction.h"
+#include "model/Element.h"
+
+const Refusal Geschoss::KREISFORMEN{
+    {"Kreisformen sind nicht erlaubt!", "Circular rooms are not allowed!"}, StatusType::Error, 2};
+
+namespace {
+
+// The walls of a storey before and after a change: what stands on them keeps its place as well as it can.
+class Rebuilding {
+public:
+    explicit Rebuilding(const std::vector<PlanRoom>& before) {
+        for (const PlanRoom& room : before)
+            for (const PlanWall& wall : room.Walls) m_before[wall.Id] = wall;
+    }
+
+    void Becomes(const PlanWall& wall) {
+        m_heirs[wall.Id].push_back(wall);
+        for (const Guid& old : wall.From) m_heirs[old].push_back(wall);
+    }
+
+    // Once the new walls are stored, and before the old ones go.
+    void MoveElements() const {
+        std::unordered_set<Element*> moved;
+        for (const auto& [id, wall] : m_before) {
+            const auto heirs = m_heirs.find(id);
+            if (heirs != m_heirs.end() && heirs->second.size() == 1 && heirs->second.front() == wall) continue;
+            for (Element* element : Record::Find<Wand>(id)->Elemente())
+                if (moved.insert(element).second) Move(*element);
+        }
+    }
+    void DeleteWalls() const {
+        for (const auto& [id, wall] : m_before) {
+            const auto heirs = m_heirs.find(id);
+            if (heirs == m_heirs.end() || heirs->second.front().Id != id) Record::Find<Wand>(id)->Delete();
+        }
+    }
+    // The room that has taken over walls of this one, if it was joined.
+    Raum* HeirOf(const PlanRoom& room) const {
+        for (const PlanWall& wall : room.Walls)
+            if (const auto heirs = m_heirs.find(wall.Id); heirs != m_heirs.end())
+                return Record::Find<Wand>(heirs->second.front().Id)->ParentRaum.Raw();
+        return nullptr;
+    }
+
+private:
+    // The wall that now stands where the old one was; the same one wherever it stands.
+    const PlanWall* HeirAt(const Wand& wall, const Decimal& along) const {
+        const auto heirs = m_heirs.find(wall.UUID);
+        if (heirs == m_heirs.end()) return nullptr;
+        const auto heir = std::ranges::find_if(heirs->second, [&](const PlanWall& next) {
+            return next.Id == wall.UUID || (next.Low <= along && along <= next.High);
+        });
+        return heir == heirs->second.end() ? nullptr : &*heir;
+    }
+
+    // Where one of its walls has gone without another in its place, it goes with that one.
+    void Move(Element& element) const {
+        const Wand& first = *element.ErsteWand();
+        const Wand& second = element.ZweiteWand() ? *element.ZweiteWand() : first;
+        const Decimal along = element.Along(), width = element.PlanBreite();
+        const PlanWall *nextFirst = HeirAt(first, along), *nextSecond = HeirAt(second, along);
+        if (!nextFirst || !nextSecond) return;
+
+        const Decimal space = Common(*nextFirst, *nextSecond);
+        const bool fits = width <= space;
+        if (!fits && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return element.Delete();
+        element.SetWaende(Record::Find<Wand>(nextFirst->Id).Raw(),
+                          &second == &first ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
+        const Decimal low = Decimal::Max(nextFirst->Low, nextSecond->Low) + width / 2;
+        const Decimal high = Decimal::Min(nextFirst->High, nextSecond->High) - width / 2;
+        element.SetAlong(fits ? Decimal::Min(high, Decimal::Max(low, along)) : along);
+    }
+
+    std::unordered_map<Guid, PlanWall> m_before;
+    std::unordered_map<Guid, std::vector<PlanWall>> m_heirs;
+};
+
+}
+
+std::vector<PlanRoom> Geschoss::Plan() const {
+    std::vector<PlanRoom> plan;
+    plan.reserve(Raeume.size());
+    for (const Raum& room : Raeume) plan.push_back(room.Plan());
+    return plan;
+}
+
+void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invalid) {
+    const std::vector<PlanRoom> before = Plan();
+    Rebuilding rebuilding(before);
+    std::unordered_set<Guid> stay;
+    std::vector<std::pair<Guid, PlanOutline>> changed;
+    for (const PlanRoom& room : rooms) {
+        if (room.Walls.empty()) continue;
+        stay.insert(room.Id);
+        if (const auto old = std::ranges::find(before, room.Id, &PlanRoom::Id); old != before.end() && *old == room) {
+            for (const PlanWall& wall : room.Walls) rebuilding.Becomes(wall);
+            continue;
+        }
+        PlanOutline outline = Trace(room.Walls);
+        if (!outline.Valid()) throw invalid;
+        for (PlanWall& wall : outline.Walls) {
+            if (wall.Id.Empty()) wall.Id = Guid::New();
+            rebuilding.Becomes(wall);
+        }
+        changed.emplace_back(room.Id, std::move(outline));
+    }
+
+    Transaction transaction;
+    for (const auto& [id, outline] : changed)
+        if (const Ref<Raum> room = Record::Find<Raum>(id))
+            room->SetOutline(outline);
+        else
+            Raum::Create(*this, outline.Walls);
+    rebuilding.MoveElements();
+    rebuilding.DeleteWalls();
+    for (const PlanRoom& room : before)
+        if (!stay.contains(room.Id)) {
+            Raum& gone = *Record::Find<Raum>(room.Id);
+            if (Raum* heir = rebuilding.HeirOf(room)) gone.HandOver(*heir);
+            gone.Delete();
+        }
+    transaction.Commit();
+}

@@ -1,0 +1,96 @@
+#include "model/Haus.h"
+
+#include "data/Projekt.h"
+#include "data/Transaction.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "reference/Typologie.h"
+
+std::shared_ptr<Haus> Haus::Open(const Projekt& project) {
+    auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
+    Transaction transaction;
+    if (house) {
+        house->LoadChildsBrimova();
+    } else {
+        house = std::make_shared<Haus>();
+        house->Projekt_UUID = project.UUID;
+        house->SetCurrent_Typologie(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Deutschland,
+                                                                    Typologie_GebaeudeTyp::Einfamilienhaus_Freistehend)
+                                        .back());
+        house->Baujahr = 2016;
+        house->Insert();
+        house->AddFloorBrimova(1);
+    }
+    house->AddWhatIsMissing();
+    transaction.Commit();
+    return house;
+}
+
+void Haus::LoadChildsBrimova() {
+    m_all = Record::LoadBelow<Geschoss>(*this);
+    const auto rooms = Record::LoadBelow<Raum>(*this);
+    Record::LoadBelow<Wand>(*this);
+    Record::LoadBelow<RaumFenster>(*this);
+    Record::LoadBelow<Tuer>(*this);
+    for (const auto& room : rooms) {
+        m_raumId = std::max(m_raumId, *room->RaumId);
+        if (room->Raumflaeche <= 0) room->Delete();
+    }
+}
+
+namespace {
+
+template <class Kind>
+void AddVorlage(Haus& house, double width, double height, double uWert) {
+    const auto made = std::make_shared<Kind>();
+    made->Vorlage_Haus = house;
+    made->IsVorlage = true;
+    made->Breite = width;
+    made->Hoehe = height;
+    made->UWert = uWert;
+    made->Insert();
+}
+
+}
+
+void Haus::AddWhatIsMissing() {
+    if (TuerVorlagen.empty()) AddVorlage<Tuer>(*this, 1, 2, 2);
+    if (FensterVorlagen.empty()) AddVorlage<RaumFenster>(*this, 1, 1, 1.5);
+}
+
+RaumFenster& Haus::FensterVorlage() const { return FensterVorlagen.front(); }
+Tuer& Haus::TuerVorlage() const { return TuerVorlagen.front(); }
+
+const Typologie_Data& Haus::Current_Typologie() const {
+    return BrimovaDaten::GetTypologie_Data(Typologie, Typologie_GebaeudeTyp, *Typologie_Kategorie);
+}
+
+void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
+    Typologie = row.Typologie;
+    Typologie_GebaeudeTyp = row.Gebaeudetyp;
+    Typologie_Kategorie = row.Kategorie;
+}
+
+Geschoss* Haus::getGeschoss(int number) const {
+    for (Geschoss& storey : Geschosse)
+        if (storey.SortNum == number) return &storey;
+    return nullptr;
+}
+
+Geschoss& Haus::AddFloorBrimova(int number) {
+    if (Geschoss* known = getGeschoss(number)) return *known;
+    const auto removed = std::ranges::find_if(m_all, [&](const auto& one) { return one->SortNum == number; });
+    const auto storey = removed == m_all.end() ? std::make_shared<Geschoss>() : *removed;
+    if (removed == m_all.end()) m_all.push_back(storey);
+    storey->ParentHaus = this;
+    storey->SortNum = number;
+    storey->Geschosstyp = number > 0 ? Geschosstyp::Normal : Geschosstyp::Keller;
+    storey->Active = true;
+    storey->Beheizt = true;
+    storey->LichteRaumHoehe = 2.5;
+    storey->GrundrissErfasst = false;
+    storey->Insert();
+    return *storey;
+}
+
+int Haus::NextRaumId() { return ++m_raumId; }

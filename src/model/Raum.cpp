@@ -1,0 +1,89 @@
+#include "model/Raum.h"
+
+#include "data/Transaction.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+
+std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>& walls) {
+    Haus& house = *storey.ParentHaus;
+    const auto room = std::make_shared<Raum>();
+    room->ParentGeschoss = storey;
+    room->GeschossNr = storey.SortNum;
+    room->RaumId = house.NextRaumId();
+    room->Name = "R" + std::to_string(room->RaumId);
+    room->Nutzungsart = RaumNutzungsArt::Wohnraum;
+    room->SetRaumValues();
+    room->Raumhoehe = 2.6;
+    room->Aufstellraum = false;
+
+    Transaction transaction;
+    room->Insert();
+    room->SetOutline(Trace(walls));
+    if (storey.Raeume.size() == 1) storey.GrundrissErfasst = true;
+    transaction.Commit();
+    return room;
+}
+
+void Raum::SetOutline(const PlanOutline& outline) {
+    for (std::size_t i = 0; i < outline.Walls.size(); ++i) {
+        const PlanWall& place = outline.Walls[i];
+        Ref<Wand> wall = Record::Find<Wand>(place.Id);
+        if (!wall)
+            wall = Wand::Create(*this, place).get();
+        else if (wall->Plan() != place)
+            wall->SetPlan(place);
+        wall->ParentRaum = this;
+        wall->SortNum = int(i);
+    }
+    Raumflaeche = outline.Area;
+}
+
+void Raum::HandOver(Raum&) {}
+
+void Raum::SetRaumValues() {
+    struct Values {
+        int Temperatur;
+        double Luftwechselrate;
+        std::optional<bool> Beheizt;
+    };
+    static constexpr Values USAGES[] = {
+        {20, 0.5, true},  // Wohnraum
+        {20, 0.5, true},  // Schlafraum
+        {20, 1.0, true},  // Kueche
+        {24, 0.5, true},  // Bad_Dusche_Umkleide
+        {20, 0.5, true},  // WC
+        {15, 0, true},    // beheizter_Nebenraum
+        {10, 0, false},   // unbeheizter_Nebenraum
+        {10, 0, false},   // unbeheizter_Vorratsraum
+        {20, 0.5, {}},    // benutzerdefiniert
+    };
+    const Values& values = USAGES[std::size_t(*Nutzungsart)];
+    Temperatur = values.Temperatur;
+    Luftwechselrate = values.Luftwechselrate;
+    if (values.Beheizt) Beheizt = *values.Beheizt;
+}
+
+PlanRoom Raum::Plan() const {
+    PlanRoom plan{UUID, {}};
+    plan.Walls.reserve(RaumWaende.size());
+    for (const Wand& wall : RaumWaende) plan.Walls.push_back(wall.Plan());
+    return plan;
+}
+
+PlanOutline Raum::Outline() const { return Trace(Plan().Walls); }
+
+namespace {
+
+template <class Kind>
+std::vector<Kind*> OnWalls(const Raum& room, Many<Kind> Wand::*kind) {
+    std::vector<Kind*> all;
+    for (const Wand& wall : room.RaumWaende)
+        for (Kind& one : wall.*kind)
+            if (std::ranges::find(all, &one) == all.end()) all.push_back(&one);
+    return all;
+}
+
+}
+
+std::vector<RaumFenster*> Raum::Fenster() const { return OnWalls(*this, &Wand::Fenster); }
+std::vector<Tuer*> Raum::Tueren() const { return OnWalls(*this, &Wand::Tueren); }

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "data/TestDatabase.h"
+#include "data/Transaction.h"
+#include "engine/resources/Assets.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "plan/Drawing.h"
+
+// A test with a new house in the real file.
+class HouseTest : public TestDatabase {
+protected:
+    HouseTest() {
+        Assets::Open("assets");
+        EXPECT_TRUE(DbManager::InitDBConnection());
+        DataManager::Current_Projekt = Project;
+        Project->Insert();
+        House = DataManager::Current_Haus = Haus::Open(*Project);
+        Storey = House->getGeschoss(1);
+    }
+    ~HouseTest() override { DataManager::Current_Haus = nullptr; }
+
+    // Draws a room for each letter, in alphabetical order: {"aab", "a b"}. Cells are 2 m wide.
+    void Draw(const std::vector<std::string>& rows, Geschoss& storey) {
+        std::string letters;
+        for (const std::string& row : rows) letters += row;
+        std::ranges::sort(letters);
+        const auto twice = std::ranges::unique(letters);
+        letters.erase(twice.begin(), twice.end());
+        std::vector<PlanRoom> plan = storey.Plan();
+        for (const char letter : letters)
+            if (letter != ' ') plan.push_back(::Draw(rows, letter));
+        storey.SetPlan(plan);
+    }
+    void Draw(const std::vector<std::string>& rows) { Draw(rows, *Storey); }
+
+    Raum& Room(std::size_t number) const { return Storey->Raeume[number]; }
+    static Wand& WallOf(const Raum& room, WandAusrichtung side) {
+        for (Wand& wall : room.RaumWaende)
+            if (wall.Ausrichtung == side) return wall;
+        throw std::logic_error("the room has no such wall");
+    }
+
+    // All that the records of a house say, in the order of their lists.
+    static std::string Text(const Haus& house) {
+        std::string text;
+        Write(text, 0, house);
+        Write(text, 1, house.FensterVorlagen);
+        Write(text, 1, house.TuerVorlagen);
+        for (const Geschoss& storey : house.Geschosse) {
+            Write(text, 1, storey);
+            for (const Raum& room : storey.Raeume) {
+                Write(text, 2, room);
+                for (const Wand& wall : room.RaumWaende) {
+                    Write(text, 3, wall);
+                    Write(text, 4, wall.Fenster);
+                    Write(text, 4, wall.Tueren);
+                }
+            }
+        }
+        return text;
+    }
+    // The same for the house as the file has it.
+    std::string Reopened() const { return Text(*Haus::Open(*Project)); }
+
+    const std::shared_ptr<Projekt> Project = std::make_shared<Projekt>();
+    std::shared_ptr<Haus> House;
+    Geschoss* Storey;  // the ground floor
+
+private:
+    static void Write(std::string& text, int depth, const Record& record) {
+        text += std::string(std::size_t(depth) * 2, ' ') + record.UUID->ToString();
+        for (const auto& [column, value] : record.Row()) {
+            const std::string stored = TextOf(value);
+            const auto number = Numbers::Parse<double>(stored);  // the file drops last zeros
+            text += " " + column + "=" + (number ? Numbers::Stored(*number) : stored);
+        }
+        text += "\n";
+    }
+    template <class Kind>
+    static void Write(std::string& text, int depth, const Many<Kind>& list) {
+        for (const Kind& record : list) Write(text, depth, record);
+    }
+};
