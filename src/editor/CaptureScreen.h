@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/EnumClasses.h"
+#include "base/I18n.h"
+#include "engine/base/Vector.h"
+
+class Record;
+
+// What the editor asks of the screen around it. The capture screen takes its place in RoomManager::Screen; without one
+// nobody is told anything, as in tests.
+class CaptureScreen {
+public:
+    virtual ~CaptureScreen() = default;
+
+    virtual void ShowInfoText(const I18n_String&, StatusType, float /*seconds*/) {}
+    // Opens the property screen of a record, and shows where it is in the tree.
+    virtual void Select(Record&) {}
+    virtual void ClosePropertyContainer() {}
+    virtual void OpenCircularMenu(vec2 /*pixel*/) {}
+    virtual void CloseCircularMenu() {}
+    virtual void StartAssistent() {}  // walks the user through the chosen room
+};

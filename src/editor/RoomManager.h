@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "base/EnumClasses.h"
+#include "core/GenericSingleton.h"
+#include "data/Transaction.h"
+#include "editor/CaptureScreen.h"
+#include "editor/UndoManager.h"
+
+class Raum;
+
+enum class Undoable { No, Yes };
+
+// What the 3D view can leave out.
+enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Transparenz };
+
+// The editor of rooms: what is chosen, and the one way to change a house. Tools, views and screens read it, set it and
+// follow OnChange; what has become of the records is told by Transaction::OnCommit.
+class RoomManager : public GenericSingleton<RoomManager> {
+public:
+    Property<int> Storey{*this, &RoomManager::Changed, 1};
+    Property<SceneMode> Mode{*this, &RoomManager::Changed, SceneMode::RaumGrundriss};
+    Property<KonstruktionsModi> Tool{*this, &RoomManager::Changed};
+    Property<Brimova_Bauteil> AssetModus{*this, &RoomManager::Changed, Brimova_Bauteil::Heizung};  // that is placed
+    Property<Ref<Raum>> Room{*this, &RoomManager::Changed};                                        // chosen
+    Property<Ref<Record>> Element{*this, &RoomManager::Changed};    // chosen in it: a window, door, heater or wall
+    Property<bool> WholeHouse{*this, &RoomManager::Changed, true};  // in 3D, or only the storey
+    Event<> OnChange;
+
+    bool Shows(Filter filter) const { return m_filters >> int(filter) & 1; }
+    void Show(Filter filter, bool shown);
+
+    // Runs an operation as one transaction, which the storey's undo button can take back if it is undoable. A Refusal
+    // or an error, thrown anywhere inside, undoes all of it; the user is told. False then.
+    bool Do(const char* name, Undoable undoable, const std::function<void()>& operation);
+
+    // Takes back the newest step of the current storey, if there is one.
+    void Undo();
+
+    UndoManager Steps;
+
+    static inline std::unique_ptr<CaptureScreen> Screen = std::make_unique<CaptureScreen>();
+
+private:
+    void Changed() { OnChange.Raise(); }
+
+    static constexpr unsigned ALL_BUT_CEILINGS = ~(1u << int(Filter::Decken));
+    unsigned m_filters = ALL_BUT_CEILINGS;
+};
