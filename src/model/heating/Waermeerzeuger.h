@@ -1,0 +1,35 @@
+#pragma once
+
+#include "model/Raum.h"
+
+class Heizkreispumpe;
+
+// The heat generator of the house, in its boiler room.
+class Waermeerzeuger : public Record {
+public:
+    Waermeerzeuger() : Record("Waermeerzeuger") {}
+    static std::shared_ptr<Waermeerzeuger> Create(Haus& house);  // a new one, stored
+
+    Parent<&Haus::AlleWaermeerzeuger> ParentHaus{*this, "Haus_UUID"};
+    Link<&Raum::Waermeerzeuger> Aufstellraum{*this, "Aufstellraum_UUID"};  // the room whose flag says so
+    Column<enum Waermequelle> Waermequelle{*this, "Waermequelle"};
+    Column<std::string> Hersteller{*this, "Hersteller"};
+    Column<std::string> Typ{*this, "Typ"};
+    Column<int> Baujahr{*this, "Baujahr"};  // 1949: before 1950
+    Column<bool> Brennwert{*this, "Brennwert"};
+    Column<int> MaxKesseltemperatur{*this, "MaxKesseltemperatur"};  // °C, like the others
+    Column<int> MaxVorlauftemperatur{*this, "MaxVorlauftemperatur"};
+    Column<int> MaxRuecklauftemperatur{*this, "MaxRuecklauftemperatur"};
+    Column<bool> MindestvorlaufGefordert{*this, "MindestvorlaufGefordert"};
+    Column<int> MindestvorlaufTemperatur{*this, "MindestvorlaufTemperatur"};
+    // With a pressure regulator for each branch the generator has the one pump, else each circuit has its own.
+    Column<Gebaeude_Anlagentyp> Anlagentyp{*this, "Anlagentyp"};
+
+    Many<Heizkreispumpe> Pumpen{*this};
+    Heizkreispumpe* Pumpe() const;  // the one that counts; none if there is none
+    void SetPumpe_Vorhanden(bool there);
+
+    void SetAufstellraum(Raum& room);
+    // Where it stands in the plan; none without a boiler room.
+    std::optional<Vector3d> Position() const;
+};
