@@ -5,11 +5,14 @@
 
 #include "core/ErrorHandler.h"
 #include "core/GlobalKivra.h"
+#include "core/Logger.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/Cloud.h"
+#include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/InternetChecker.h"
+#include "data/Projekt.h"
 #include "data/Transaction.h"
 #include "engine/device/Paths.h"
 
@@ -37,9 +40,25 @@ std::string Latin1(const std::string& utf8) {
     return text;
 }
 
-void Finish(const Http::Request& answer) {
+// What was in the file that was sent, and when it was read. What the user has changed since is still to be uploaded.
+struct Sent {
+    std::vector<std::shared_ptr<Projekt>> Projects = DataManager::Projekte;
+    DateTime Time = DateTime::Now();
+
+    void Mark() const {
+        SettingsManager::LastSyncDate = Time;
+        Logger::Try("SyncSuccessful", [&] {
+            Transaction transaction;
+            for (const auto& project : Projects) project->StampCloudSync = Time;
+            transaction.Commit();
+        });
+    }
+};
+
+void Finish(const Http::Request& answer, const Sent& sent) {
     const std::string code = Cloud::CodeOf(answer);
     if (code == "200") {
+        sent.Mark();
         Messages::ToUser->ShowMessageBox("Ihre Projekte stehen für den Nimbrel bereit!", "Cloud-Import erfolgreich",
                                          MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
@@ -69,6 +88,7 @@ Routine Upload() {
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
     DbManager::VaccumTable();
+    const Sent sent;
     const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;
     std::ostringstream bytes;
     if (!(bytes << std::ifstream(path, std::ios::binary).rdbuf())) {
@@ -86,7 +106,7 @@ Routine Upload() {
         Messages::ToUser->ShowMessageBox("Die Daten werden nun in die Cloud importiert!",
                                          "Upload erfolgreich gestartet", MessageType::Success);
     co_await Until{[&] { return answer.Done(); }};
-    Finish(answer);
+    Finish(answer, sent);
 }
 
 }

@@ -153,6 +153,24 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen:old::" + Machine::This().Identifier);
 }
 
+TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
+    const auto sent = Projekt::Create(), deleted = Projekt::Create();
+    DataManager::Projekte = {sent, deleted};
+    Server.Answer({.wait = 1.1});
+    DBUpload::InitializeUpload();
+    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("gestartet. "); }, 300));
+    const DateTime read = DateTime::Now();
+    const auto late = Projekt::Create();
+    DataManager::Projekte = {sent, late};
+    deleted->Delete();
+    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_EQ(Events, "successful ");
+    ASSERT_TRUE(*sent->StampCloudSync);
+    EXPECT_LE(**sent->StampCloudSync, read);
+    EXPECT_EQ(*SettingsManager::LastSyncDate, *sent->StampCloudSync);
+    EXPECT_EQ(Ask("SELECT StampCloudSync FROM Projekt"), (*sent->StampCloudSync)->ToString() + "\nnone");
+}
+
 TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     const struct {
         Network::Connection connection;

@@ -1,14 +1,12 @@
 #include "screens/start/StartViewController.h"
 
 #include "core/GlobalKivra.h"
-#include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "data/DBUpload.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/DeleteProjekt.h"
-#include "data/Transaction.h"
 #include "engine/app/App.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
@@ -331,14 +329,7 @@ void StartViewController::StartSync() {
 }
 
 void StartViewController::SyncSuccessful() {
-    const DateTime now = DateTime::Now();
-    SettingsManager::LastSyncDate = now;
     Find<SyncPanel>("ProjectPanel/SyncPanel")->SetLastSyncText();
-    Logger::Try("SyncSuccessful", [&] {
-        Transaction transaction;
-        for (const auto& project : DataManager::Projekte) project->StampCloudSync = now;
-        transaction.Commit();
-    });
     for (const auto& kachel : m_kacheln) kachel->ShowCloudDate();
     for (const auto& row : m_zeilen) row->ShowCloudDate();
 }
