@@ -4,6 +4,9 @@
 #include "data/Transaction.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizkreispumpe.h"
+#include "model/heating/Heizung.h"
 #include "reference/Typologie.h"
 
 std::shared_ptr<Haus> Haus::Open(const Projekt& project) {
@@ -32,6 +35,13 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<Wand>(*this);
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
+    Record::LoadBelow<::Waermeerzeuger>(*this);
+    Record::LoadBelow<Heizkreis>(*this);
+    Record::LoadBelow<Heizkreispumpe>(*this);
+    Record::LoadBelow<Verteiler>(*this);
+    Record::LoadBelow<Heizung>(*this);
+    for (const auto& place : Record::LoadBelow<HeizkreisRaum>(*this))
+        if (!place->Raum || !place->Heizkreis) place->Delete();
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
         if (room->Raumflaeche <= 0) room->Delete();
@@ -54,10 +64,24 @@ void AddVorlage(Haus& house, double width, double height, double uWert) {
 }
 
 void Haus::AddWhatIsMissing() {
+    if (AlleWaermeerzeuger.empty()) ::Waermeerzeuger::Create(*this);
+    if (Raum* room = Aufstellraum(); room && Waermeerzeuger().Aufstellraum != room)
+        Waermeerzeuger().SetAufstellraum(*room);
+    if (Heizkreise.empty()) Heizkreis::Create(*this);
+    if (HeizungVorlagen.empty())
+        for (const bool floorHeating : {false, true}) Heizung::CreateVorlage(*this, floorHeating);
     if (TuerVorlagen.empty()) AddVorlage<Tuer>(*this, 1, 2, 2);
     if (FensterVorlagen.empty()) AddVorlage<RaumFenster>(*this, 1, 1, 1.5);
 }
 
+Raum* Haus::Aufstellraum() const {
+    for (const Geschoss& storey : Geschosse)
+        for (Raum& room : storey.Raeume)
+            if (room.Aufstellraum) return &room;
+    return nullptr;
+}
+
+::Waermeerzeuger& Haus::Waermeerzeuger() const { return AlleWaermeerzeuger.front(); }
 RaumFenster& Haus::FensterVorlage() const { return FensterVorlagen.front(); }
 Tuer& Haus::TuerVorlage() const { return TuerVorlagen.front(); }
 

@@ -6,6 +6,7 @@ class Geschoss;
 class Heizkreis;
 class Heizung;
 class Projekt;
+class Raum;
 class RaumFenster;
 class Tuer;
 class Waermeerzeuger;
@@ -41,6 +42,7 @@ public:
     Many<Heizkreis> Heizkreise{*this};
     Many<::Waermeerzeuger> AlleWaermeerzeuger{*this};
     ::Waermeerzeuger& Waermeerzeuger() const;  // the one that counts
+    Raum* Aufstellraum() const;                // the boiler room; none if there is none
 
     // New windows, doors and heaters begin with the values of these.
     Many<RaumFenster> FensterVorlagen{*this};

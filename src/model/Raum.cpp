@@ -3,6 +3,9 @@
 #include "data/Transaction.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
 
 std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>& walls) {
     Haus& house = *storey.ParentHaus;
@@ -19,7 +22,11 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
     Transaction transaction;
     room->Insert();
     room->SetOutline(Trace(walls));
-    if (storey.Raeume.size() == 1) storey.GrundrissErfasst = true;
+    house.Heizkreise.front().AddRaum(*room);
+    if (storey.Raeume.size() == 1) {
+        storey.GrundrissErfasst = true;
+        if (storey.SortNum == 1) house.Waermeerzeuger().SetAufstellraum(*room);
+    }
     transaction.Commit();
     return room;
 }
@@ -38,7 +45,10 @@ void Raum::SetOutline(const PlanOutline& outline) {
     Raumflaeche = outline.Area;
 }
 
-void Raum::HandOver(Raum&) {}
+void Raum::HandOver(Raum& heir) {
+    for (const HeizkreisRaum& place : Heizkreise) place.Heizkreis->AddRaum(heir);
+    if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
+}
 
 void Raum::SetRaumValues() {
     struct Values {
@@ -87,3 +97,4 @@ std::vector<Kind*> OnWalls(const Raum& room, Many<Kind> Wand::*kind) {
 
 std::vector<RaumFenster*> Raum::Fenster() const { return OnWalls(*this, &Wand::Fenster); }
 std::vector<Tuer*> Raum::Tueren() const { return OnWalls(*this, &Wand::Tueren); }
+std::vector<Heizung*> Raum::Heizkoerper() const { return OnWalls(*this, &Wand::Heizkoerper); }

@@ -5,6 +5,9 @@
 #include "engine/resources/Assets.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizkreispumpe.h"
+#include "model/heating/Heizung.h"
 #include "plan/Drawing.h"
 
 // A test with a new house in the real file.
@@ -47,6 +50,17 @@ protected:
         Write(text, 0, house);
         Write(text, 1, house.FensterVorlagen);
         Write(text, 1, house.TuerVorlagen);
+        Write(text, 1, house.HeizungVorlagen);
+        for (const Waermeerzeuger& generator : house.AlleWaermeerzeuger) {
+            Write(text, 1, generator);
+            Write(text, 2, generator.Pumpen);
+        }
+        for (const Heizkreis& circuit : house.Heizkreise) {
+            Write(text, 1, circuit);
+            Write(text, 2, circuit.Pumpen);
+            Write(text, 2, circuit.Verteiler);
+            Write(text, 2, circuit.Raeume);
+        }
         for (const Geschoss& storey : house.Geschosse) {
             Write(text, 1, storey);
             for (const Raum& room : storey.Raeume) {
@@ -55,6 +69,7 @@ protected:
                     Write(text, 3, wall);
                     Write(text, 4, wall.Fenster);
                     Write(text, 4, wall.Tueren);
+                    Write(text, 4, wall.Heizkoerper);
                 }
             }
         }

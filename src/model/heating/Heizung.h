@@ -2,6 +2,8 @@
 
 #include "model/Element.h"
 #include "model/heating/Verteiler.h"
+#include "reference/Heizkoerper.h"
+#include "reference/Ventile.h"
 
 // A heater on a wall: a radiator, or the floor heating of the room.
 class Heizung : public Element {
@@ -21,12 +23,14 @@ public:
     Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // of its circuit, for floor heatings
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
-    Column<Radiatortyp> RadiatorTyp{*this, "RadiatorTyp", &Heizung::UpdateHeizFlaeche};
-    Column<int> HKTyp{*this, "HKTyp"};  // of panels: 10, 11, 12, 21, 22 or 33
+    Column<Radiatortyp> RadiatorTyp{*this, "RadiatorTyp", &Heizung::FollowArt};
+    Column<int> HKTyp{*this, "HKTyp", &Heizung::FitHoehe};  // of panels: 10, 11, 12, 21, 22 or 33
     Column<double> Exponent{*this, "Exponent"};
     Column<HeizkoerperNormtemperatur> Normtemperatur{*this, "Normtemperatur"};
-    Column<int> Hoehe{*this, "Hoehe"}, Laenge{*this, "Laenge"}, Tiefe{*this, "Tiefe"};  // mm
-    Column<int> Gliederzahl{*this, "Gliederzahl"};
+    Column<int> Hoehe{*this, "Hoehe", &Heizung::FitTiefe};  // mm
+    Column<int> Laenge{*this, "Laenge", &Heizung::UpdateLeistung};
+    Column<int> Tiefe{*this, "Tiefe", &Heizung::UpdateLeistung};
+    Column<int> Gliederzahl{*this, "Gliederzahl", &Heizung::UpdateLeistung};
     Column<Brimova_Fussbodenaufbau> Fussbodenaufbau{*this, "Fussbodenaufbau"};
     Column<int> Estrichueberdeckung{*this, "Estrichueberdeckung"};  // mm
     Column<double> Innendurchmesser{*this, "Innendurchmesser"};     // mm
@@ -36,21 +40,32 @@ public:
     Column<double> Leistung{*this, "Leistung"};              // W
     Column<HeizkoerperDistanceToPump> Entfernung{*this, "Entfernung"};
     Column<bool> Austauschbar{*this, "Austauschbar"};
-    Column<bool> Ventileinsatz{*this, "Ventileinsatz"};
+    Column<bool> Ventileinsatz{*this, "Ventileinsatz", &Heizung::FitVorlaufventil};
     Column<bool> Vorlaufventil_Voreinstellbar{*this, "Vorlaufventil_Voreinstellbar"};
-    Column<VentilGroesse> Vorlaufventil_Groesse{*this, "Vorlaufventil_Groesse"};
-    Column<std::string> Vorlaufventil_Hersteller{*this, "Vorlaufventil_Hersteller"};
+    Column<VentilGroesse> Vorlaufventil_Groesse{*this, "Vorlaufventil_Groesse", &Heizung::FitVorlaufventil};
+    Column<std::string> Vorlaufventil_Hersteller{*this, "Vorlaufventil_Hersteller", &Heizung::FitVorlaufventil};
     Column<std::string> Vorlaufventil_Typ{*this, "Vorlaufventil_Typ"};
     Column<VentilBauform> Vorlaufventil_Bauform{*this, "Vorlaufventil_Bauform"};
     Column<bool> Ruecklaufventil_Voreinstellbar{*this, "Ruecklaufventil_Voreinstellbar"};
-    Column<VentilGroesse> Ruecklaufventil_Groesse{*this, "Ruecklaufventil_Groesse"};
-    Column<std::string> Ruecklaufventil_Hersteller{*this, "Ruecklaufventil_Hersteller"};
+    Column<VentilGroesse> Ruecklaufventil_Groesse{*this, "Ruecklaufventil_Groesse", &Heizung::FitRuecklaufventil};
+    Column<std::string> Ruecklaufventil_Hersteller{*this, "Ruecklaufventil_Hersteller", &Heizung::FitRuecklaufventil};
     Column<std::string> Ruecklaufventil_Typ{*this, "Ruecklaufventil_Typ"};
     Column<VentilBauform> Ruecklaufventil_Bauform{*this, "Ruecklaufventil_Bauform"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
     Parent<&Haus::HeizungVorlagen> Vorlage_Haus{*this, "Vorlage_Haus_UUID"};
 
     bool IstFussbodenheizung() const { return RadiatorTyp == Radiatortyp::Fussbodenheizung; }
+
+    // Changes it between radiators and floor heating too, which never share a circuit: its own one changes over with it
+    // if it is alone there, else it gets a new one, which the user must want.
+    void ChangeArt(Radiatortyp art);
+    bool NeedsNewHeizkreis(Radiatortyp art) const;
+
+    HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
+    VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
+    VentilStelle Ruecklaufventil() const {
+        return {IstFussbodenheizung(), true, Ventileinsatz, Ruecklaufventil_Groesse};
+    }
 
     // Takes over the technical values of another one, and its circuit.
     void KopiereWerte(const Heizung& other);
@@ -64,6 +79,13 @@ public:
 
 private:
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
-    void FollowHeizkreis();    // its manifold is one of its circuit
-    void UpdateHeizFlaeche();  // that of its kind
+    void FollowHeizkreis();  // with a manifold of its circuit
+    void FollowArt();
+    void UpdateHeizFlaeche();
+    // What a change takes off the offer becomes the first that is on it.
+    void FitHoehe();
+    void FitTiefe();
+    void FitVorlaufventil();
+    void FitRuecklaufventil();
+    void UpdateLeistung();
 };

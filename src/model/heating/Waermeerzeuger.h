@@ -25,6 +25,9 @@ public:
     // With a pressure regulator for each branch the generator has the one pump, else each circuit has its own.
     Column<Gebaeude_Anlagentyp> Anlagentyp{*this, "Anlagentyp"};
 
+    bool MovesPumpen(Gebaeude_Anlagentyp typ) const;  // which the user must want
+    void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);   // with the pumps
+
     Many<Heizkreispumpe> Pumpen{*this};
     Heizkreispumpe* Pumpe() const;  // the one that counts; none if there is none
     void SetPumpe_Vorhanden(bool there);

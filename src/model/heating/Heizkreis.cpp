@@ -1,0 +1,72 @@
+#include "model/heating/Heizkreis.h"
+
+#include "base/I18n.h"
+#include "data/Transaction.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
+
+std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkreis) {
+    const std::string number = std::to_string(house.Heizkreise.size() + 1);
+    const auto made = std::make_shared<Heizkreis>();
+    made->ParentHaus = house;
+    made->Bezeichnung = I18n_String("Heizkreis " + number, "Circuit " + number).Text();
+    if (fussbodenheizkreis) made->Fussbodenheizkreis = true;
+
+    Transaction transaction;
+    made->Insert();
+    made->SetPumpe_Vorhanden(house.Waermeerzeuger().Anlagentyp != Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
+    transaction.Commit();
+    return made;
+}
+
+bool Heizkreis::HasRaum(const Raum& room) const {
+    return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& place) { return place.Heizkreis == this; });
+}
+
+void Heizkreis::AddRaum(Raum& room) {
+    if (HasRaum(room)) return;
+    const auto place = std::make_shared<HeizkreisRaum>();
+    place->Heizkreis = this;
+    place->Raum = room;
+    place->Insert();
+}
+
+void Heizkreis::RemoveRaum(const Raum& room) {
+    for (HeizkreisRaum& place : Raeume)
+        if (place.Raum == &room) place.Delete();
+}
+
+::Verteiler& Heizkreis::CreateVerteiler() {
+    const std::string number = std::to_string(Verteiler.size() + 1);
+    const auto made = std::make_shared<::Verteiler>();
+    made->Heizkreis = this;
+    made->Bezeichnung = I18n_String("Verteiler " + number, "Manifold " + number).Text();
+    made->Innendurchmesser = 20;
+    made->Insert();
+    return *made;
+}
+
+void Heizkreis::Delete(bool removeHeizungen) {
+    Heizkreis *alike = nullptr, *other = nullptr;
+    for (Heizkreis& circuit : ParentHaus->Heizkreise) {
+        if (&circuit == this) continue;
+        if (!other) other = &circuit;
+        if (!alike && circuit.Fussbodenheizkreis == Fussbodenheizkreis) alike = &circuit;
+    }
+    if (alike) other = alike;
+
+    Transaction transaction;
+    for (HeizkreisRaum& place : Raeume)
+        if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
+    for (Heizung& heater : Heizungen) {
+        if (removeHeizungen) {
+            heater.Delete();
+        } else if (alike) {
+            alike->AddRaum(*heater.Wand->ParentRaum);
+            heater.Heizkreis = alike;
+        }
+    }
+    Record::Delete();
+    transaction.Commit();
+}

@@ -1,0 +1,205 @@
+#include "model/heating/Heizung.h"
+
+#include "base/I18n.h"
+#include "data/Transaction.h"
+#include "model/heating/HeizkreisRaum.h"
+
+namespace {
+
+I18n_String Name(bool floorHeating, std::size_t number) {
+    const std::string n = std::to_string(number);
+    return floorHeating ? I18n_String("Fußbodenheizung " + n, "Floor heating " + n)
+                        : I18n_String("Heizkörper " + n, "Heater " + n);
+}
+
+::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
+    const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
+    made->AddRaum(room);
+    return *made;
+}
+
+template <class T>
+void Fit(Column<T>& column, const std::vector<T>& offered) {
+    if (!offered.empty() && !std::ranges::count(offered, *column)) column = offered.front();
+}
+
+}
+
+std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, bool automatik) {
+    Raum& room = *wall.ParentRaum;
+    Transaction transaction;
+    ::Heizkreis* circuit = nullptr;
+    for (const HeizkreisRaum& place : room.Heizkreise)
+        if (!circuit && (automatik || place.Heizkreis->Fussbodenheizkreis == FUSSBODEN_VORLAGE_ACTIVE))
+            circuit = place.Heizkreis.Raw();
+    if (!circuit && !automatik) circuit = &NewHeizkreis(room, FUSSBODEN_VORLAGE_ACTIVE);
+    const bool floorHeating = circuit && circuit->Fussbodenheizkreis;
+    if (floorHeating && circuit->Verteiler.empty()) circuit->CreateVerteiler();
+
+    const auto made = std::make_shared<Heizung>();
+    made->KopiereWerte(Vorlage(*room.ParentGeschoss->ParentHaus, floorHeating));
+    const std::size_t number = room.Heizkoerper().size() + 1;
+    made->Bezeichnung = Name(floorHeating, number).Text();
+    made->Kurzbezeichnung = (floorHeating ? "FBH " : "HK ") + std::to_string(number);
+    made->Entfernung = HeizkoerperDistanceToPump::mittel;
+    made->Wand = wall;
+    made->Heizkreis = circuit;
+    made->FollowHeizkreis();
+    made->UpdateHeizFlaeche();
+    made->SetAlong(along);
+    made->Insert();
+    room.Beheizt = true;
+    transaction.Commit();
+    return made;
+}
+
+std::shared_ptr<Heizung> Heizung::CreateVorlage(Haus& house, bool fussbodenheizung) {
+    const auto made = std::make_shared<Heizung>();
+    made->Vorlage_Haus = house;
+    made->IsVorlage = true;
+    if (fussbodenheizung) made->RadiatorTyp = Radiatortyp::Fussbodenheizung;
+    made->Bezeichnung = fussbodenheizung ? "Fussbodenheizung Vorlage" : "Heizkörper Vorlage";
+    made->Hoehe = 400;
+    made->Laenge = 280;
+    made->Tiefe = 250;
+    made->Gliederzahl = 1;
+    made->HKTyp = 10;
+    made->Exponent = double(1.3f);  // as files have it
+    made->Leistung = 75;
+    made->Estrichueberdeckung = 45;
+    made->Innendurchmesser = 12;
+    made->Verlegeabstand = 5;
+    made->Flaeche = 1;
+    made->Vorlaufventil_Groesse = made->Ruecklaufventil_Groesse = VentilGroesse::DN_15_1_2;
+    made->Vorlaufventil_Hersteller = made->Ruecklaufventil_Hersteller = "Danfoss";
+    made->Vorlaufventil_Typ = made->Ruecklaufventil_Typ = "RA-DV(mit RA 2000 Fühler)";
+    made->Vorlaufventil_Bauform = made->Ruecklaufventil_Bauform = VentilBauform::Durchgang;
+    made->Austauschbar = true;
+    made->Insert();
+    return made;
+}
+
+Heizung& Heizung::Vorlage(const Haus& house, bool fussbodenheizung) {
+    for (Heizung& vorlage : house.HeizungVorlagen)
+        if (vorlage.IstFussbodenheizung() == fussbodenheizung) return vorlage;
+    throw std::logic_error("the house has no such template");
+}
+
+void Heizung::KopiereWerte(const Heizung& other) {
+    Transaction transaction;
+    // In the order in which they follow from each other.
+    RadiatorTyp = other.RadiatorTyp;
+    HKTyp = other.HKTyp;
+    Hoehe = other.Hoehe;
+    Tiefe = other.Tiefe;
+    Laenge = other.Laenge;
+    Gliederzahl = other.Gliederzahl;
+    Exponent = other.Exponent;
+    Normtemperatur = other.Normtemperatur;
+    Leistung = other.Leistung;
+    Entfernung = other.Entfernung;
+    Fussbodenaufbau = other.Fussbodenaufbau;
+    Estrichueberdeckung = other.Estrichueberdeckung;
+    Innendurchmesser = other.Innendurchmesser;
+    Bodenbelag = other.Bodenbelag;
+    Verlegeabstand = other.Verlegeabstand;
+    Flaeche = other.Flaeche;
+    Austauschbar = other.Austauschbar;
+    Ventileinsatz = other.Ventileinsatz;
+    Vorlaufventil_Voreinstellbar = other.Vorlaufventil_Voreinstellbar;
+    Vorlaufventil_Groesse = other.Vorlaufventil_Groesse;
+    Vorlaufventil_Hersteller = other.Vorlaufventil_Hersteller;
+    Vorlaufventil_Typ = other.Vorlaufventil_Typ;
+    Vorlaufventil_Bauform = other.Vorlaufventil_Bauform;
+    Ruecklaufventil_Voreinstellbar = other.Ruecklaufventil_Voreinstellbar;
+    Ruecklaufventil_Groesse = other.Ruecklaufventil_Groesse;
+    Ruecklaufventil_Hersteller = other.Ruecklaufventil_Hersteller;
+    Ruecklaufventil_Typ = other.Ruecklaufventil_Typ;
+    Ruecklaufventil_Bauform = other.Ruecklaufventil_Bauform;
+    if (other.Heizkreis) {
+        Heizkreis = other.Heizkreis;
+        Verteiler = other.Verteiler;
+    }
+    transaction.Commit();
+}
+
+bool Heizung::NeedsNewHeizkreis(Radiatortyp art) const {
+    const bool floorHeating = art == Radiatortyp::Fussbodenheizung;
+    return floorHeating != IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis != floorHeating &&
+           Heizkreis->Heizungen.size() > 1;
+}
+
+void Heizung::ChangeArt(Radiatortyp art) {
+    const bool floorHeating = art == Radiatortyp::Fussbodenheizung;
+    if (floorHeating == IstFussbodenheizung()) {
+        RadiatorTyp = art;
+        return;
+    }
+    if (!Heizkreis) return;
+
+    Transaction transaction;
+    if (Heizkreis->Fussbodenheizkreis != floorHeating) {
+        if (NeedsNewHeizkreis(art))
+            Heizkreis = NewHeizkreis(*Wand->ParentRaum, floorHeating);
+        else
+            Heizkreis->Fussbodenheizkreis = floorHeating;
+        Bezeichnung = Name(floorHeating, 1).Text();
+    }
+    if (!floorHeating && !Heizkreis->Fussbodenheizkreis)
+        for (::Verteiler& manifold : Heizkreis->Verteiler) manifold.Delete();
+    if (floorHeating && Heizkreis->Verteiler.empty()) Heizkreis->CreateVerteiler();
+    RadiatorTyp = art;
+    FitVorlaufventil();
+    FitRuecklaufventil();
+    transaction.Commit();
+}
+
+void Heizung::FollowHeizkreis() {
+    const bool joins = IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis;
+    if (joins && Verteiler && Verteiler->Heizkreis == Heizkreis.Raw()) return;
+    Verteiler = joins && !Heizkreis->Verteiler.empty() ? &Heizkreis->Verteiler.front() : nullptr;
+}
+
+void Heizung::FollowArt() {
+    FollowHeizkreis();
+    UpdateHeizFlaeche();
+    if (RadiatorTyp == Radiatortyp::Sonderbauform) Leistung = 0;
+    FitHoehe();
+}
+
+void Heizung::UpdateHeizFlaeche() {
+    if (!IstFussbodenheizung())
+        Flaeche = 1;
+    else if (Wand)
+        Flaeche = double(*Wand->ParentRaum->Raumflaeche);
+}
+
+void Heizung::FitHoehe() {
+    if (RadiatorTyp == Radiatortyp::Platte) {
+        Fit(HKTyp, BrimovaDaten::PlattenTypen());
+        Fit(Laenge, BrimovaDaten::PlattenLaengen());
+    }
+    Fit(Hoehe, BrimovaDaten::Hoehen(Masse()));
+    FitTiefe();
+}
+
+void Heizung::FitTiefe() {
+    Fit(Tiefe, BrimovaDaten::Tiefen(Masse()));
+    UpdateLeistung();
+}
+
+void Heizung::UpdateLeistung() {
+    if (const auto power = BrimovaDaten::Heizleistung(Masse())) Leistung = *power;
+}
+
+void Heizung::FitVorlaufventil() {
+    Fit(Vorlaufventil_Groesse, BrimovaDaten::VentilGroessen(Vorlaufventil()));
+    Fit(Vorlaufventil_Hersteller, BrimovaDaten::VentilHersteller(Vorlaufventil()));
+    Fit(Vorlaufventil_Typ, BrimovaDaten::VentilTypen(Vorlaufventil(), *Vorlaufventil_Hersteller));
+}
+
+void Heizung::FitRuecklaufventil() {
+    Fit(Ruecklaufventil_Groesse, BrimovaDaten::VentilGroessen(Ruecklaufventil()));
+    Fit(Ruecklaufventil_Hersteller, BrimovaDaten::VentilHersteller(Ruecklaufventil()));
+    Fit(Ruecklaufventil_Typ, BrimovaDaten::VentilTypen(Ruecklaufventil(), *Ruecklaufventil_Hersteller));
+}

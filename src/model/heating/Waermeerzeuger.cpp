@@ -1,0 +1,58 @@
+#include "model/heating/Waermeerzeuger.h"
+
+#include "data/Transaction.h"
+#include "model/Wand.h"
+#include "model/heating/Heizkreis.h"
+
+std::shared_ptr<Waermeerzeuger> Waermeerzeuger::Create(Haus& house) {
+    const auto made = std::make_shared<Waermeerzeuger>();
+    made->ParentHaus = house;
+    made->Hersteller = "";
+    made->Typ = "";
+    made->Baujahr = DateTime::Now().Year();
+    made->MaxKesseltemperatur = 85;
+    made->MaxVorlauftemperatur = 85;
+    made->Insert();
+    return made;
+}
+
+bool Waermeerzeuger::MovesPumpen(Gebaeude_Anlagentyp typ) const {
+    constexpr auto ONE_PUMP = Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang;
+    return (typ == ONE_PUMP) != (Anlagentyp == ONE_PUMP);
+}
+
+void Waermeerzeuger::ChangeAnlagentyp(Gebaeude_Anlagentyp typ) {
+    Transaction transaction;
+    if (MovesPumpen(typ)) {
+        const bool here = typ == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang;
+        SetPumpe_Vorhanden(here);
+        for (Heizkreis& circuit : ParentHaus->Heizkreise) circuit.SetPumpe_Vorhanden(!here);
+    }
+    Anlagentyp = typ;
+    transaction.Commit();
+}
+
+void Waermeerzeuger::SetAufstellraum(Raum& room) {
+    Transaction transaction;
+    for (Geschoss& storey : ParentHaus->Geschosse)
+        for (Raum& other : storey.Raeume)
+            if (&other != &room) other.Aufstellraum = false;
+    room.Aufstellraum = true;
+    Aufstellraum = room;
+    transaction.Commit();
+}
+
+std::optional<Vector3d> Waermeerzeuger::Position() const {
+    if (!Aufstellraum) return {};
+    const std::vector<PlanRoom> room{Aufstellraum->Plan()};
+    const auto wall = std::ranges::find(room[0].Walls, WandAusrichtung::unten, &PlanWall::Side);
+    if (wall == room[0].Walls.end()) return {};
+
+    // As far into the room as half the shorter one of the walls to both sides.
+    const Vector3d before = wall->At(wall->Center(), wall->Line + THICK);
+    std::optional<Decimal> side;
+    for (const WandAusrichtung towards : {WandAusrichtung::links, WandAusrichtung::rechts})
+        if (const PlanWall* beside = FirstWall(room, before, towards))
+            side = side ? Decimal::Min(*side, beside->Length()) : beside->Length();
+    return wall->At(wall->Center(), wall->Line + (side ? (*side - 2 * THICK) / 2 : 1));
+}

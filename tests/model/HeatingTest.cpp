@@ -1,0 +1,134 @@
+#include "HouseTest.h"
+
+namespace {
+
+class HeatingTest : public HouseTest {
+protected:
+    HeatingTest() { Draw({"aabb", "aabb"}); }
+    ~HeatingTest() override { Heizung::FUSSBODEN_VORLAGE_ACTIVE = false; }
+
+    Heizung& Place(std::size_t room, bool floorHeating = false, bool automatik = false) {
+        Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
+        Wand& wall = WallOf(Room(room), WandAusrichtung::oben);
+        return *Heizung::Create(wall, wall.Plan().Center(), automatik);
+    }
+    // Each heater with its circuit and manifold, then the circuits with their rooms.
+    std::string Plant() {
+        return Ask("SELECT h.Bezeichnung, k.Bezeichnung, coalesce(v.Bezeichnung, '-') FROM Heizung h "
+                   "JOIN Heizkreis k ON k.UUID = h.Heizkreis_UUID LEFT JOIN Verteiler v ON v.UUID = h.Verteiler_UUID "
+                   "ORDER BY h.ID") +
+               "\n" +
+               Ask("SELECT k.Bezeichnung, group_concat(r.Name, '+') FROM HeizkreisRaum x JOIN Raum r ON r.UUID = "
+                   "x.Raum_UUID JOIN Heizkreis k ON k.UUID = x.Heizkreis_UUID GROUP BY k.ID ORDER BY k.ID");
+    }
+};
+
+}
+
+TEST_F(HeatingTest, NewHouseHasGeneratorCircuitAndTemplates) {
+    EXPECT_EQ(Ask("SELECT Hersteller, Typ, MaxKesseltemperatur, MaxVorlauftemperatur, Anlagentyp FROM Waermeerzeuger"),
+              "  85 85 none");
+    EXPECT_EQ(Ask("SELECT Bezeichnung, Fussbodenheizkreis FROM Heizkreis"), "Heizkreis 1 none");
+    EXPECT_EQ(Ask("SELECT Name, Nennweite, Energielabel, Austauschbar FROM Heizkreispumpe"),
+              "Biral A 12 2''x170mm 5 3 none");
+    EXPECT_EQ(Ask("SELECT Bezeichnung, RadiatorTyp, Hoehe, Exponent FROM Heizung"),
+              "Heizkörper Vorlage none 400 1.2999999523162842\nFussbodenheizung Vorlage 5 400 1.2999999523162842");
+    EXPECT_EQ(House->Aufstellraum(), &Room(0));
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HeatingTest, HeatersJoinCircuitsOfTheirKind) {
+    const Heizung& first = Place(0);
+    Place(0);
+    const Heizung& floor = Place(1, true);
+    Place(1, true, true);  // the room's first circuit decides
+    EXPECT_EQ(Plant(),
+              "Heizkörper 1 Heizkreis 1 -\nHeizkörper 2 Heizkreis 1 -\n"
+              "Fußbodenheizung 1 Heizkreis 2 Verteiler 1\nHeizkörper 2 Heizkreis 1 -\n"
+              "Heizkreis 1 R1+R2\nHeizkreis 2 R2");
+    EXPECT_EQ(first.Entfernung, HeizkoerperDistanceToPump::mittel);
+    EXPECT_EQ(first.Flaeche, 1);
+    EXPECT_EQ(floor.Flaeche, double(*Room(1).Raumflaeche));
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
+    Place(0);
+    Place(1, true);
+    Heizkreis& radiators = House->Heizkreise[0];
+    const auto other = Heizkreis::Create(*House);
+    const auto floors = Heizkreis::Create(*House, true);
+    floors->CreateVerteiler();
+    House->Heizkreise[1].Delete(false);
+    radiators.Delete(false);
+    EXPECT_EQ(Plant(),
+              "Heizkörper 1 Heizkreis 3 -\nFußbodenheizung 1 Heizkreis 4 Verteiler 1\n"
+              "Heizkreis 3 R1\nHeizkreis 4 R2");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Heizkreispumpe"), "2");
+    other->Delete(true);
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 0u);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
+    Heizung& one = Place(0);
+    EXPECT_FALSE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
+    one.ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_EQ(Plant(), "Fußbodenheizung 1 Heizkreis 1 Verteiler 1\nHeizkreis 1 R1+R2");
+    one.ChangeArt(Radiatortyp::Platte);
+    EXPECT_EQ(Ask("SELECT count(*) FROM Verteiler"), "0");
+    Place(0);
+    EXPECT_TRUE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
+    one.ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_EQ(Plant(),
+              "Fußbodenheizung 1 Heizkreis 2 Verteiler 1\nHeizkörper 2 Heizkreis 1 -\n"
+              "Heizkreis 1 R1+R2\nHeizkreis 2 R1");
+}
+
+TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
+    Heizung& heater = Place(0);
+    heater.Hoehe = 980;
+    heater.Tiefe = 220;
+    const double section = heater.Leistung;
+    EXPECT_GT(section, 75);
+    heater.Gliederzahl = 10;
+    EXPECT_NEAR(heater.Leistung, 10 * section, 0.01);
+    heater.Hoehe = 680;  // without this depth
+    EXPECT_EQ(heater.Tiefe, 110);
+    heater.RadiatorTyp = Radiatortyp::Platte;
+    EXPECT_EQ(heater.Laenge, 400);
+    heater.RadiatorTyp = Radiatortyp::Sonderbauform;
+    EXPECT_EQ(heater.Leistung, 0);
+
+    heater.Vorlaufventil_Groesse = VentilGroesse::DN_20_3_4;
+    heater.Ventileinsatz = true;
+    EXPECT_EQ(heater.Vorlaufventil_Groesse, VentilGroesse::DN_15_1_2);
+    heater.Vorlaufventil_Hersteller = "Anderer Hersteller";
+    EXPECT_EQ(heater.Vorlaufventil_Typ, "Automatisch");
+    EXPECT_EQ(heater.Ruecklaufventil_Typ, "RA-DV(mit RA 2000 Fühler)");  // nobody has touched it
+}
+
+TEST_F(HeatingTest, PumpsMoveWithThePlantType) {
+    const auto other = Heizkreis::Create(*House);
+    Waermeerzeuger& generator = House->Waermeerzeuger();
+    generator.ChangeAnlagentyp(Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
+    EXPECT_TRUE(generator.Pumpe());
+    EXPECT_FALSE(other->Pumpe());
+    EXPECT_FALSE(Heizkreis::Create(*House)->Pumpe());
+    generator.ChangeAnlagentyp(Gebaeude_Anlagentyp::ein_Heizkreis);
+    EXPECT_FALSE(generator.Pumpe());
+    EXPECT_EQ(Ask("SELECT count(*) FROM Heizkreispumpe"), "3");
+}
+
+TEST_F(HeatingTest, BoilerStandsInOneRoom) {
+    Waermeerzeuger& generator = House->Waermeerzeuger();
+    const Vector3d first = *generator.Position();
+    Transaction transaction;
+    generator.SetAufstellraum(Room(1));
+    const Changes moved = transaction.Commit();
+    EXPECT_FALSE(Room(0).Aufstellraum);
+    EXPECT_EQ(House->Aufstellraum(), &Room(1));
+    EXPECT_TRUE(Contains(Room(1).Plan(), *generator.Position()));
+    moved.TakeBack();
+    EXPECT_EQ(*generator.Position(), first);
+}
