@@ -84,6 +84,8 @@ void DrawnHouse::Show(const HouseLook& look) {
             Dress(*mesh);
             mesh->Host().Active = true;
         }
+        // On a plan, shadows of walls would only darken what is to be read.
+        mesh->CastsShadow = look.As != Drawn::FromAbove || part == HousePart::Garden;
     }
 
     m_landscape->Active = look.As != Drawn::Plant;

@@ -23,6 +23,7 @@ enum class Drawn { Whole, FromAbove, CutOpen, Plant };
 // All that the picture of a house depends on. Equal looks are equal pictures.
 struct HouseLook {
     static constexpr int MOST_SIGNED = 9;  // houses with more storeys have no signs on them
+    static constexpr float EAVES_OF_ONE = 11.5f;
 
     HouseTypes Form = HouseTypes::U_House;
     int Storeys = 1;
@@ -36,10 +37,11 @@ struct HouseLook {
     double Ground = 1;                                   // how much of the cellar it hides
     std::array<WindowLook, 8> Windows{};                 // of the sides A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
+    bool Handles = false;                                // to pull the neighbours that are there
     Drawn As = Drawn::Whole;
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     float GroundHeight() const { return 1.2f + 2.3f * float(Ground); }
-    float EavesHeight() const { return 3.5f + 8 * float(Storeys); }
+    float EavesHeight() const { return EAVES_OF_ONE + 8 * float(Storeys - 1); }
     bool operator==(const HouseLook&) const = default;
 };

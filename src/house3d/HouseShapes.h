@@ -28,6 +28,8 @@ enum class HousePart {
     Solar,
     NeighbourLeft,
     NeighbourRight,
+    HandleLeft,
+    HandleRight,
     PlantRoom,
     Heating,
     HotWater,

@@ -13,6 +13,7 @@ struct Coats {
     Faces::Coat Box = Load<Material>("House/door"), Zinc = Load<Material>("House/zinc");
     Faces::Coat Neighbour = Load<Material>("House/neighbour"), NeighbourRoof = Load<Material>("House/neighbour_roof");
     Faces::Coat NoNeighbour = Load<Material>("House/neighbour_none");
+    Faces::Coat Handle = Load<Material>("House/sign"), HandleEdge = Load<Material>("House/sign_edge");
 };
 
 constexpr float STEP = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of each, and how far they reach
@@ -78,6 +79,19 @@ void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Coat
                      coats.Zinc, "tb");
 }
 
+// A disc with arrows to where the end of the neighbour can go.
+void DrawHandle(vec3 at, float share, Faces& handle, const Coats& coats) {
+    constexpr float RADIUS = 2.8f, HIGH = 0.6f;
+    handle.AddTube(at, RADIUS, HIGH, coats.HandleEdge, coats.HandleEdge);
+    handle.AddTube(at + vec3(0, HIGH, 0), RADIUS - 0.25f, 0.05f, coats.Handle, coats.Handle);
+    const vec3 top = at + vec3(0, HIGH + 0.1f, 0);
+    for (const float way : {1.0f, -1.0f})
+        if (way > 0 ? share < 0.999f : share > 0.001f) {
+            const vec3 tip(way * 1.9f, 0, 0), left(way * 0.6f, 0, way * 1.1f), right(way * 0.6f, 0, -way * 1.1f);
+            handle.Add({top + left, top + tip, top + right}, coats.HandleEdge);
+        }
+}
+
 }
 
 void DrawGarden(const HouseLook& look, HouseParts& parts) {
@@ -100,29 +114,48 @@ void DrawGarden(const HouseLook& look, HouseParts& parts) {
     DrawLetterBoxes(look, lawn, parts[HousePart::LetterBoxes], coats);
 }
 
+CoveredSide::CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour) {
+    const auto walls = look.Plan().Walls();
+    const auto wall = std::ranges::find(walls, look.Plan().TouchedBy(neighbour), &PlanShape::Wall::Side);
+    m_from = std::min(wall->From.x, wall->To.x);
+    m_length = wall->Length();
+    // On the neighbour where one sees that from above, else on the lawn beside it.
+    const bool isAbove = look.As == Drawn::FromAbove;
+    m_height = isAbove ? HouseLook::EAVES_OF_ONE : look.GroundHeight() - LAWN_BELOW;
+    m_beside = (neighbour == NebengebaeudeTyp::Left ? 1.0f : -1.0f) * (isAbove ? 24.6f : 37);
+}
+
+float CoveredSide::ShareAt(const Ray& ray) const {
+    if (ray.Direction.y > -0.001f) return std::numeric_limits<float>::infinity();  // over the horizon behind the house
+    return (ray.At((m_height - ray.Origin.y) / ray.Direction.y).x - m_from) / m_length;
+}
+
 void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
     const Coats coats;
-    const auto walls = look.Plan().Walls();
     for (const auto side : {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right}) {
         const NeighbourLook& neighbour = look.Neighbours[std::size_t(side)];
         if (neighbour.Is == Neighbour::Hidden) continue;
         const bool isThere = neighbour.Is == Neighbour::There, isLeft = side == NebengebaeudeTyp::Left;
-        const auto wall = std::ranges::find(walls, look.Plan().TouchedBy(side), &PlanShape::Wall::Side);
         const Faces::Coat &block = isThere ? coats.Neighbour : coats.NoNeighbour,
                           &roof = isThere ? coats.NeighbourRoof : coats.NoNeighbour;
 
-        // It covers the side from the street on.
-        const float from = std::min(wall->From.x, wall->To.x), wide = wall->Length() * neighbour.Share;
-        const float to = from + wide, middle = from + wide / 2;
-        const float near = isLeft ? 20.1f : -29.2f, far = near + 9.1f;
-        const float eaves = look.EavesHeight(), ridge = eaves + wide / 2 * 0.78f;
+        const CoveredSide covered(look, side);
+        const float from = covered.End(0), to = covered.End(neighbour.Share), wide = to - from;
+        const float near = isLeft ? 20.1f : -29.2f, far = near + 9.1f, low = look.GroundHeight() - LAWN_BELOW;
         Faces& faces = parts[isLeft ? HousePart::NeighbourLeft : HousePart::NeighbourRight];
-        faces.AddBox({from, look.GroundHeight() - LAWN_BELOW, near},
-                     {wide, eaves - look.GroundHeight() + LAWN_BELOW, far - near}, block, "tb");
-        faces.Add({{from, eaves, near}, {from, eaves, far}, {middle, ridge, far}, {middle, ridge, near}}, roof);
-        faces.Add({{to, eaves, far}, {to, eaves, near}, {middle, ridge, near}, {middle, ridge, far}}, roof);
-        faces.Add({{from, eaves, near}, {middle, ridge, near}, {to, eaves, near}}, block);
-        faces.Add({{to, eaves, far}, {middle, ridge, far}, {from, eaves, far}}, block);
+        if (look.As == Drawn::FromAbove) {  // its ground floor, like that of the house
+            faces.AddBox({from, low, near}, {wide, HouseLook::EAVES_OF_ONE - low, far - near}, block, "b");
+        } else {
+            const float eaves = look.EavesHeight(), middle = from + wide / 2, ridge = eaves + wide / 2 * 0.78f;
+            faces.AddBox({from, low, near}, {wide, eaves - low, far - near}, block, "tb");
+            faces.Add({{from, eaves, near}, {from, eaves, far}, {middle, ridge, far}, {middle, ridge, near}}, roof);
+            faces.Add({{to, eaves, far}, {to, eaves, near}, {middle, ridge, near}, {middle, ridge, far}}, roof);
+            faces.Add({{from, eaves, near}, {middle, ridge, near}, {to, eaves, near}}, block);
+            faces.Add({{to, eaves, far}, {middle, ridge, far}, {from, eaves, far}}, block);
+        }
+        if (isThere && look.Handles)
+            DrawHandle(covered.HandleAt(neighbour.Share), neighbour.Share,
+                       parts[isLeft ? HousePart::HandleLeft : HousePart::HandleRight], coats);
     }
 }
 

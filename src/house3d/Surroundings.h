@@ -8,6 +8,19 @@ void DrawGarden(const HouseLook& look, HouseParts& parts);
 // The buildings at both ends, or the places where they could stand.
 void DrawNeighbours(const HouseLook& look, HouseParts& parts);
 
+// The wall that a neighbour covers, from the street on, with the handle at the end of what it covers.
+class CoveredSide {
+public:
+    CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour);
+
+    float End(float share) const { return m_from + m_length * share; }
+    vec3 HandleAt(float share) const { return {End(share), m_height, m_beside}; }
+    float ShareAt(const Ray& ray) const;  // where the ray meets the height of the handle; can be more than all
+
+private:
+    float m_from, m_length, m_height, m_beside;
+};
+
 // How far the lawn lies below the ground at the house.
 constexpr float LAWN_BELOW = 2.1f;
 

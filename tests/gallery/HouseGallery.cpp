@@ -18,6 +18,7 @@ public:
     std::string Selected;  // the side whose windows are
     Neighbour Left = Neighbour::Hidden, Right = Neighbour::Hidden;
     float Share = 1;
+    bool Handles = false;
     Drawn As = Drawn::Whole;
     int Quality = 5;
 
@@ -26,6 +27,7 @@ public:
         look.Windows.fill(Windows);
         for (const char side : Selected) look.Windows[std::size_t(side - 'A')] = WindowLook::Selected;
         look.Neighbours = {NeighbourLook{Left, Share}, {Right, Share}};
+        look.Handles = Handles;
         look.As = As;
         Draw::Quality = Quality;
         Below<DrawnHouse>()->Show(look);
@@ -48,6 +50,7 @@ public:
         kind.Property("left", &HouseGallery::Left);
         kind.Property("right", &HouseGallery::Right);
         kind.Property("share", &HouseGallery::Share);
+        kind.Property("handles", &HouseGallery::Handles);
         kind.Property("as", &HouseGallery::As);
         kind.Property("quality", &HouseGallery::Quality);
     }

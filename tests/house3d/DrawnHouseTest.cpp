@@ -10,6 +10,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Mesh.h"
 #include "house3d/HouseCamera.h"
+#include "house3d/NeighbourHandle.h"
 
 namespace fs = std::filesystem;
 
@@ -122,6 +123,41 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     EXPECT_TRUE(turned(LAWN));
     EXPECT_FALSE(turned(HOUSE));
     EXPECT_FALSE(turned(SKY));
+}
+
+// From above, the right neighbour covers the side B that leads down the screen from the street.
+TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
+    struct : Listener {
+        void Held() { log += "held "; }
+        void LetGo(NebengebaeudeTyp side, float share) {
+            log += (side == NebengebaeudeTyp::Right ? "right " : "left ") + std::to_string(std::lround(share * 100));
+        }
+        std::string log;
+    } heard;
+    const auto handle = m_house->Get<NeighbourHandle>();
+    handle->OnHeld.Add(&heard, &decltype(heard)::Held);
+    handle->OnLetGo.Add(&heard, &decltype(heard)::LetGo);
+    m_look.As = Drawn::FromAbove;
+    m_look.Handles = true;
+    m_look.Neighbours[std::size_t(NebengebaeudeTyp::Right)] = {Neighbour::There, 0.5f};
+    m_camera->Jump(Poses::TOP_DOWN);
+    const struct {
+        float to;  // x in the house, which lies between -11.5 and 16.7
+        const char* log;
+    } CASES[] = {{2.6f, "held right 50"}, {9.65f, "held right 75"}, {30, "held right 100"}, {-30, "held right 0"}};
+    for (const auto& [to, log] : CASES) {
+        heard.log = "";
+        m_house->Show(m_look);
+        const auto pixel = [](float x) { return vec2(Camera::Main()->ToScreen({x, 11.5f, -25})); };
+        m_app.Press(0, pixel(2.6f));
+        m_app.Step();
+        m_app.Move(0, pixel(to));
+        m_app.Step();
+        m_app.Release(0);
+        m_app.Step();
+        EXPECT_EQ(heard.log, log);
+        EXPECT_GT(m_house->Look().Neighbours[std::size_t(NebengebaeudeTyp::Right)].Share, 0) << "it can be pulled back";
+    }
 }
 
 TEST(PosesTest, TheOverviewFollowsTheStoreys) {
