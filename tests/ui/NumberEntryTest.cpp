@@ -136,6 +136,28 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     EXPECT_FALSE(Scene::Find("Zahleneingabe"));
 }
 
+TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
+    const struct {
+        int keypad;
+        const char* field;
+        const char* typed;
+        double value;
+    } CASES[] = {
+        {0, "Raumhöhe", "5+3", 8}, {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
+        {0, "Raumhöhe", "4+", 4},  {1, "Raumhöhe", "5+3", 53},       {1, "Fenster", "2,5", 25},
+    };
+    for (const auto& [keypad, field, typed, value] : CASES) {
+        SettingsManager::ZahlenEingabeMode = keypad;
+        Running.Tap(field);
+        Running.Type("x" + std::string(typed) + "9");
+        Running.Strike(Key::Backspace);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        EXPECT_EQ(Value(std::string(field) == "Fenster" ? "Windows" : "Height"), value) << typed;
+    }
+}
+
 TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     const auto height = Scene::Find("Height")->Get<CustomInput>();
     height->SetValue(2.567);

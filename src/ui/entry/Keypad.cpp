@@ -41,6 +41,11 @@ void Keypad::Warn(const std::string& text) {
     Start(ShowWarning());
 }
 
+void Keypad::Press(std::string_view key) {
+    for (const auto& button : AllBelow<ZahleneingabeButton>(Shown::Only))
+        if (button->Value == key && button->Get<Button>()->Interactable) return button->Get<Button>()->OnClick.Raise();
+}
+
 Routine Keypad::ShowWarning() {
     const Ref<Rect> panel = m_warningPanel->Get<Rect>();
     const float room = Get<Rect>()->Width() - panel->At->x;

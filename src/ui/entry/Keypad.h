@@ -16,6 +16,7 @@ public:
     void ShowWall(int number);                          // 0 is wall A
     virtual void Show(const Calculation& calculation);
     void Warn(const std::string& text);  // for a moment; a second warning is dropped meanwhile
+    void Press(std::string_view key);    // as a finger would: nothing if there is no such key, or it is locked
 
     static void Describe(Kind& kind);
 

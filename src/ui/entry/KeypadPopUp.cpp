@@ -68,6 +68,29 @@ void KeypadPopUp::Close() {
     m_popUp = nullptr;
 }
 
+double KeypadPopUp::Value() const {
+    if (m_opened) return *m_opened;
+    Calculation finished = m_calculation;
+    finished.Press("=");
+    return finished.Value();
+}
+
+void KeypadPopUp::OnFrame() {
+    for (const Stroke& stroke : Input::Strokes())
+        if (m_popUp && PopUpManager::ActivePopUp() == m_popUp) Take(stroke);
+}
+
+void KeypadPopUp::Take(const Stroke& stroke) {
+    if (stroke.Is(Key::Enter)) return m_popUp->OkClicked();
+    if (stroke.Is(Key::Backspace)) return m_keypad->Press("Back");
+    // Signs that look otherwise on a keyboard.
+    constexpr std::pair<char, std::string_view> SIGNS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
+    for (const char& typed : stroke.text) {
+        const auto sign = std::ranges::find(SIGNS, typed, &std::pair<char, std::string_view>::first);
+        m_keypad->Press(sign == std::end(SIGNS) ? std::string_view(&typed, 1) : sign->second);
+    }
+}
+
 void KeypadPopUp::KeyPressed(const std::string& key) {
     const Calculation::Warning warning = m_calculation.Press(key);
     m_opened.reset();

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "engine/input/Input.h"
 #include "ui/entry/Keypad.h"
 #include "ui/popups/PopUp.h"
 
 // Shows the keypad that the user likes best at the lower edge, with OK and Cancel. Works for the component beside it
-// that wants a number, and closes with it.
+// that wants a number, and closes with it. A real keyboard types on it too.
 class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
@@ -13,8 +14,9 @@ public:
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
     void Close();
-    double Value() const { return m_opened.value_or(m_calculation.Value()); }
+    double Value() const;  // with a sum that is still open worked out
 
+    void OnFrame() override;
     void OnFixedStep() override;
     void OnDestroy() override { Close(); }
     static void Describe(Kind&) {}
@@ -23,6 +25,7 @@ private:
     bool Build();
     void KeyPressed(const std::string& key);
     void SwitchKeypad();
+    void Take(const Stroke& stroke);
 
     Calculation m_calculation;
     std::optional<double> m_opened;  // in full, until a key is pressed
