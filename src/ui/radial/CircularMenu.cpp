@@ -1,5 +1,8 @@
 #include "ui/radial/CircularMenu.h"
 
+#include <algorithm>
+
+#include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
@@ -65,29 +68,44 @@ void CircularMenu::OnCreate() {
     m_innerCircle->Get<Button>()->OnClick.Add(this, &CircularMenu::OpenOrCloseMenu);
     if (!m_activeLayer) return;
     for (const auto& button : m_activeLayer->Buttons())
-        button->OnButtonClick.Add(this, [this](const auto&) { Chosen(); });
+        button->OnButtonClick.Add(this, [this](const auto&) { Want(false); });
 }
 
 void CircularMenu::OpenMenu() {
-    if (m_menuClosed) OpenOrCloseMenu();
+    if (!BlockGrowAndShrink) Want(true);
 }
 
 void CircularMenu::CloseMenu() {
-    if (!m_menuClosed) OpenOrCloseMenu();
+    if (!BlockGrowAndShrink) Want(false);
 }
 
 void CircularMenu::OpenOrCloseMenu() {
-    if (!BlockGrowAndShrink) GrowOrShrink();
+    if (!BlockGrowAndShrink && !m_moving) Want(m_menuClosed);
 }
 
-void CircularMenu::Chosen() {
-    if (!m_menuClosed) GrowOrShrink();
+void CircularMenu::Want(bool open) {
+    m_wantsOpen = open;
+    if (!m_moving && m_menuClosed == open) GrowOrShrink();
+}
+
+void CircularMenu::FitIntoWindow() {
+    m_window = Screen::Size();
+    const vec2 window(m_window);
+    const float whole = m_outerActive + m_activeLayer->ButtonSize();
+    const float pixels = std::min({window.x, window.y, whole * Host().ParentObject()->Scale().x});
+    Host().SetLocalScale(vec3(vec2(pixels / whole / Host().ParentObject()->Scale().x), 1));
+    Host().SetPosition({glm::clamp(vec2(Host().Position()), vec2(pixels / 2), window - pixels / 2), 0});
+}
+
+void CircularMenu::OnLateFrame() {
+    if ((!m_menuClosed || m_moving) && m_window != Screen::Size()) FitIntoWindow();
 }
 
 void CircularMenu::GrowOrShrink() {
-    if (m_moving || !m_activeLayer) return;
+    if (!m_activeLayer) return;
     m_moving = true;
     const bool opens = m_menuClosed;
+    if (opens) FitIntoWindow();
     const float share = m_animationSpeed;
     for (const auto& button : m_activeLayer->Buttons()) {
         if (!opens) button->SetIconVisible(false);
@@ -112,6 +130,7 @@ void CircularMenu::Moved() {
     m_menuClosed = !m_menuClosed;
     if (!m_menuClosed)
         for (const auto& button : m_activeLayer->Buttons()) button->SetIconVisible(true);
+    Want(m_wantsOpen);
 }
 
 Ref<CircularButton> CircularMenu::FindButton(std::string_view tag) const {

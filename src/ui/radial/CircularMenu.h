@@ -7,6 +7,7 @@
 class CircularLayer : public Component {
 public:
     const std::vector<Ref<CircularButton>>& Buttons() const { return m_buttons; }
+    float ButtonSize() const { return std::max(m_buttonSize.x, m_buttonSize.y); }
 
     void OnCreate() override;
     static void Describe(Kind& kind);
@@ -18,24 +19,26 @@ private:
 };
 
 // A disc that grows into a ring of buttons, and shrinks again when one of them is chosen. A tap on its centre opens and
-// closes it too.
+// closes it too. It stays inside the window, smaller where that has no room for it.
 class CircularMenu : public Component {
 public:
     bool BlockGrowAndShrink = false;  // only a choice closes it
 
     bool MenuClosed() const { return m_menuClosed; }  // changes when it has opened or closed completely
-    void OpenMenu();
-    void CloseMenu();
-    void OpenOrCloseMenu();  // nothing while it is still moving
+    void OpenMenu();                                  // or as soon as it has closed
+    void CloseMenu();                                 // or as soon as it has opened
+    void OpenOrCloseMenu();                           // nothing while it is still moving
     Ref<CircularButton> FindButton(std::string_view tag) const;
     void SetMenuValues(std::string title, std::string subtitle, std::shared_ptr<Sprite> icon = nullptr,
                        Colour iconColor = {});
 
     void OnCreate() override;
+    void OnLateFrame() override;
     static void Describe(Kind& kind);
 
 private:
-    void Chosen();
+    void Want(bool open);
+    void FitIntoWindow();
     void GrowOrShrink();
     void Moved();
     void SetAnimationSpeed(float share) { m_animationSpeed = glm::clamp(share, 0.01f, 0.25f); }
@@ -49,4 +52,6 @@ private:
     Ref<CircularLayer> m_activeLayer;
     bool m_menuClosed = true;
     bool m_moving = false;
+    bool m_wantsOpen = false;
+    glm::ivec2 m_window{0};  // for which it was fitted
 };
