@@ -3,11 +3,39 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Selectable.h"
+#include "ui/animation/StepAnimation.h"
 
 REGISTER_COMPONENT(HorizontalDragMulti)
 REGISTER_COMPONENT(HorizontalDrag)
 
+// The way of a panel from where it is to the stop to which it belongs, wherever that is meanwhile.
+class DrawerSlide : public StepAnimation {
+public:
+    void Initialize(const HorizontalDragMulti& drawer, float share) {
+        const Ref<const HorizontalDragMulti> of(&drawer);
+        const float from = drawer.m_panel->At->x;
+        RunByShare({[this] { return vec4(m_done, 0, 0, 0); },
+                    [this, of, from](vec4 value) {
+                        m_done = value.x;
+                        const auto& stops = of->m_rules.Stops;
+                        const Ref<Rect>& panel = of->m_panel;
+                        if (!stops.empty())
+                            panel->At = {glm::mix(from, stops[of->CurrentStop()], m_done), panel->At->y};
+                    }},
+                   vec4(1, 0, 0, 0), share);
+    }
+
+private:
+    float m_done = 0;
+};
+
 namespace {
+
+// Its surface, where the template has none.
+void CatchTouches(Rect& panel) {
+    if (!panel.Get<Selectable>()) panel.Add<Selectable>()->Press = PressLook::None();
+}
 
 float WayOf(const Pointer& pointer, const Component& on) { return pointer.movement.x / on.Host().Scale().x; }
 
@@ -24,11 +52,25 @@ void HorizontalDragMulti::Describe(Kind& kind) {
 
 void HorizontalDragMulti::OnCreate() {
     if (!m_panel) m_panel = Get<Rect>();
+    CatchTouches(*m_panel);
 }
 
 void HorizontalDragMulti::SetStops(std::vector<float> stops) {
     m_rules.Stops = std::move(stops);
     m_rules.Current = std::clamp(m_rules.Current, 0, std::max(0, int(m_rules.Stops.size()) - 1));
+    if (m_panel && !m_dragged && !BlockDrag && !m_rules.Stops.empty())
+        m_panel->At = {m_rules.Stops[CurrentStop()], m_panel->At->y};
+}
+
+void HorizontalDragMulti::SlideToStop(float share) {
+    if (m_rules.Stops.empty()) return;
+    BlockDrag = true;
+    const auto slide = m_panel->Add<DrawerSlide>();
+    slide->OnFinished.Add(this, [this] {
+        BlockDrag = false;
+        OnArrived.Raise();
+    });
+    slide->Initialize(*this, share);
 }
 
 // A drag begins with its first way to the side, also when the panel was blocked before.
@@ -66,6 +108,8 @@ void HorizontalDragMulti::Finish(DragStops::Report report) {
 }
 
 // --- Between two ends
+
+void HorizontalDrag::OnCreate() { CatchTouches(*Get<Rect>()); }
 
 void HorizontalDrag::Describe(Kind& kind) {
     kind.Brings<Rect>();
