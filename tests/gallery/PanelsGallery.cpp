@@ -1,6 +1,5 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
-#include "ui/animation/Animations.h"
 #include "ui/panels/ButtonPanel.h"
 #include "ui/panels/CustomListButton.h"
 #include "ui/panels/HorizontalDrag.h"
@@ -21,7 +20,7 @@ public:
             CustomListButton::Make(Find("Circuits"), Guid::New(), circuit);
         m_drawer = Find<HorizontalDragMulti>("Drawer");
         m_drawer->SwitchToNextStop();
-        m_drawer->OnDragFinished.Add(this, &PanelsGallery::Slide);
+        m_drawer->OnDragFinished.Add(this, [this] { m_drawer->SlideToStop(); });
     }
 
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
@@ -30,7 +29,7 @@ private:
     void FillTree() {
         const Colour black = Colour::Of(0), grey = Colour::Of(0x323232);
         const auto make = [](const char* title, const char* icon, Colour color) {
-            const auto node = TreeViewChild::Make();
+            const auto node = std::make_shared<TreeViewChild>();
             node->Title = title;
             node->Icon = Load<Sprite>(std::string("Icons/") + icon);
             node->IconColor = color;
@@ -53,7 +52,7 @@ private:
             if (!room->IsClosed()) Choose(room);
         }
     }
-    void Choose(Ref<TreeViewChild> room) {
+    void Choose(const TreeView::Node& room) {
         if (m_room) {
             m_room->Selected = false;
             m_room->SetColor(Colour(), true);
@@ -62,14 +61,7 @@ private:
         m_room->Selected = true;
         m_room->SetColor(Colour::Of(0xD7F0CD), true);
     }
-    void Slide(int, DragDirection, float x) {
-        m_drawer->BlockDrag = true;
-        const auto slide = m_drawer->Host().Add<ControlFadeIn>();
-        slide->OnFinished.Add(this, [this] { m_drawer->BlockDrag = false; });
-        slide->Initialize(FadeDirection::right, x - m_drawer->Get<Rect>()->At->x, 0.12f);
-    }
-
-    Ref<TreeViewChild> m_room;
+    TreeView::Node m_room;
     Ref<HorizontalDragMulti> m_drawer;
 };
 REGISTER_COMPONENT(PanelsGallery)

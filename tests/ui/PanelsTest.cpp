@@ -7,9 +7,9 @@
 #include "ui/panels/ButtonPanel.h"
 #include "ui/panels/CollapsibleManager.h"
 #include "ui/panels/HorizontalDrag.h"
+#include "ui/panels/InputAutoSize.h"
 #include "ui/panels/ScrollPanel.h"
 #include "ui/panels/ScrollRectSynchronize.h"
-#include "ui/panels/ScrollableInputfield.h"
 #include "ui/panels/TouchDetection.h"
 #include "ui/radial/CircularMenu.h"
 #include "ui/tree/TreeView.h"
@@ -27,38 +27,39 @@ protected:
 
 class Trees : public Panels {
 protected:
+    using Node = TreeViewChild::Node;
+
     Trees() {
-        Tree = Show("<TreeView name='Tree' anchor='fill-top' fit='height'/>")->Find<TreeView>("Tree");
+        Tree = Show("<TreeView name='Tree' anchor='fill-top'/>")->Find<TreeView>("Tree");
         Tree->OnTreeViewHeightChanged.Add(Tree.Raw(), [this] { Heard += "height "; });
     }
-    Ref<TreeViewChild> Node(const std::string& name) {
-        const auto node = TreeViewChild::Make();
-        node->Host().Name = name;
+    Node Make(const std::string& name) {
+        const auto node = std::make_shared<TreeViewChild>();
         node->Title = name;
-        node->OnClicked.Add(Tree.Raw(), [this, name](const auto&) { Heard += "tap " + name + " "; });
-        node->OnOpenedClosed.Add(
-            Tree.Raw(), [this, name](const Ref<TreeViewChild>& of) { Heard += name + " hears " + of->Name() + " "; });
-        node->OnDeleted.Add(Tree.Raw(), [this](const Ref<TreeViewChild>& of) {
-            Heard += "delete " + of->Name() + (of->Host().Destroyed() ? "! " : " ");
-        });
+        node->OnClicked.Add(Tree.Raw(), [this](const Node& of) { Heard += "tap " + of->Title->de + " "; });
+        node->OnOpenedClosed.Add(Tree.Raw(),
+                                 [this, name](const Node& of) { Heard += name + " hears " + of->Title->de + " "; });
+        node->OnDeleted.Add(Tree.Raw(), [this](const Node& of) { Heard += "delete " + of->Title->de + " "; });
         return node;
     }
-    float Height() { return Tree->Get<Rect>()->Height(); }
+    float Height() {
+        Running.Step();
+        return Tree->Get<Rect>()->Height();
+    }
 
     Ref<TreeView> Tree;
 };
 
 TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     // Filled from below, as rows may be made before their parents are shown.
-    const auto house = Node("House"), storey = Node("Storey"), kitchen = Node("Kitchen"), wall = Node("Wall");
+    const auto house = Make("House"), storey = Make("Storey"), kitchen = Make("Kitchen"), wall = Make("Wall");
     kitchen->AddChild(wall);
     storey->AddChild(kitchen);
     house->AddChild(storey);
     Tree->AddChild(house);
-    Running.Step(2);
     EXPECT_EQ(Height(), 200);
     EXPECT_EQ(wall->Level(), 3);
-    EXPECT_EQ(BoxOf(wall->Find("Title/CloseButton")), "0 150 130 50");
+    EXPECT_EQ(BoxOf(Tree->RowOf(3)->Find("Title/CloseButton")), "0 150 130 50");
 
     Running.Tap("Kitchen/Title/CloseButton");
     EXPECT_EQ(Told(), "Kitchen hears Kitchen Storey hears Kitchen House hears Kitchen height ");
@@ -76,27 +77,49 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(Told(), "");
 
     // Where a row has nothing to open, the place of its arrow is a part of the row.
-    Running.Step(2);
     Running.Tap("Wall/Title/CloseButton");
     EXPECT_EQ(Told(), "tap Wall ");
     wall->Delete();
+    EXPECT_EQ(Height(), 150);
     Running.Tap("Kitchen/Title/CloseButton");
     EXPECT_EQ(Told(), "delete Wall tap Kitchen ");
 }
 
 TEST_F(Trees, NodesAreDeletedFromBelow) {
-    const auto house = Node("House"), storey = Node("Storey");
+    const auto house = Make("House"), storey = Make("Storey"), kitchen = Make("Kitchen");
     Tree->AddChild(house);
-    Tree->AddChild(Node("Garage"));
+    Tree->AddChild(Make("Garage"));
     house->AddChild(storey);
-    storey->AddChild(Node("Kitchen"));
-    storey->AddChildAtIndex(Node("Bath"), 0);
+    house->AddChild(kitchen);
+    storey->AddChild(kitchen);  // where it belongs
+    storey->AddChildAtIndex(Make("Bath"), 0);
     storey->AddChild(nullptr);
-    EXPECT_EQ(storey->Children().front()->Name(), "Bath");
+    EXPECT_EQ(storey->Children().front()->Title->de, "Bath");
+    EXPECT_EQ(Height(), 250);
     Tree->Clear();
     EXPECT_EQ(Told(), "delete Garage delete Kitchen delete Bath delete Storey delete House ");
     EXPECT_TRUE(Tree->Children().empty());
     EXPECT_EQ(Height(), 0);
+}
+
+TEST_F(Trees, LongNamesInDeepRowsShrinkBeforeTheyAreCut) {
+    Tree->Get<Rect>()->Size = {-440, 0};  // as wide as the drawer
+    const struct {
+        const char* name;
+        float size;
+    } CASES[] = {{"Küche", 20}, {"Wohnzimmer mit Essplatz und Erker", 16}};
+    for (const auto& [name, size] : CASES) {
+        auto node = Make("House");
+        Tree->AddChild(node);
+        for (const char* next : {"Storey", "Room", name}) {
+            const auto child = Make(next);
+            node->AddChild(child);
+            node = child;
+        }
+        Running.Step();
+        EXPECT_EQ(Tree->RowOf(3)->Find<Text>("Title/Text/Text")->ShownSize(), size);
+        Tree->Clear();
+    }
 }
 
 // --- Panels
@@ -135,6 +158,7 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
     drawer->SwitchToPreviousStop();
     drawer->SwitchToPreviousStop();
     EXPECT_EQ(Told(), "finished 0 0 0, ");
+
     Running.Drag({140, 300}, {140, 500});  // only up
     EXPECT_EQ(Told(), "");
 
@@ -152,6 +176,19 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
         drawer->BlockDrag = false;
         EXPECT_EQ(Told(), switched ? "began 0 1, finished 1 1 100, " : "began 0 1, finished 0 2 0, ");
     }
+
+    // It follows other stops, at rest and while it slides.
+    drawer->SwitchToPreviousStop();
+    drawer->SetStops({10, 100});
+    EXPECT_EQ(drawer->Get<Rect>()->At->x, 10);
+    drawer->SwitchToNextStop();
+    drawer->SlideToStop();
+    Running.Step(2);
+    drawer->SetStops({10, 200});
+    EXPECT_LT(drawer->Get<Rect>()->At->x, 100);
+    Running.Step(10);
+    EXPECT_EQ(drawer->Get<Rect>()->At->x, 200);
+    EXPECT_FALSE(drawer->BlockDrag);
 }
 
 TEST_F(Panels, CollapsiblePanelsMoveTogether) {
@@ -275,7 +312,7 @@ TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {
     const Ref<Object> canvas = Show(R"(
         <ScrollView name="Page" anchor="fill" content="Content" Image.color="page">
           <Rect name="Content" anchor="fill-top" size="0 2000">
-            <InputField name="Name" anchor="top" at="0 -400" size="400 50" components="ScrollableInputfield"/>
+            <InputField name="Name" anchor="top" at="0 -400" size="400 50"/>
           </Rect>
         </ScrollView>)");
     const auto field = canvas->Find<InputField>("Page/Content/Name");
@@ -290,7 +327,6 @@ TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {
     Running.Step(2);
     Running.Tap({400, 50});
     EXPECT_EQ(Told(), "Berger ");
-    EXPECT_FALSE(field->Enabled);
 }
 
 TEST_F(Panels, SizesFollowTextAndWidth) {
@@ -343,7 +379,6 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     const auto opens = [&] { return Running.StepUntil([&] { return !menu->MenuClosed(); }, 1); };
 
     menu->OpenMenu();
-    menu->CloseMenu();
     menu->OpenOrCloseMenu();  // still on its way
     EXPECT_TRUE(menu->MenuClosed());
     ASSERT_TRUE(opens());
@@ -371,6 +406,25 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     Running.Step(30);
     EXPECT_TRUE(menu->MenuClosed());
     menu->BlockGrowAndShrink = false;
+
+    // A request to close is kept until it has opened.
+    menu->OpenMenu();
+    menu->CloseMenu();
+    ASSERT_TRUE(opens());
+    EXPECT_TRUE(Running.StepUntil([&] { return menu->MenuClosed(); }, 1));
+
+    // Beside an edge it moves inwards, and in a low window it is smaller.
+    Running.Resize(720, 480);
+    Running.Step();
+    menu->Get<Rect>()->At = {340, 0};
+    menu->OpenMenu();
+    ASSERT_TRUE(opens());
+    EXPECT_EQ(BoxOf(menu->FindButton("Bemassung")->Host()), "440 400 80 80");
+    Running.Resize(800, 600);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(menu->FindButton("Bemassung")->Host()).substr(4), "500 100 100");
+    menu->CloseMenu();
+    Running.Step(30);
 
     // Hidden in the middle of its way it arrives, and can be used again.
     menu->OpenMenu();

@@ -1,34 +1,59 @@
 #include "ui/tree/TreeView.h"
 
-#include <ranges>
+#include <algorithm>
 
-#include "engine/ui/Layout.h"
+#include "engine/resources/Load.h"
+#include "ui/tree/TreeViewRow.h"
 
 REGISTER_COMPONENT(TreeView)
 
 void TreeView::Describe(Kind& kind) {
-    kind.Brings<VerticalLayout>();
+    LongList::Describe(kind);
     kind.Property("offset-per-level", &TreeView::OffsetPerLevel);
 }
 
-void TreeView::AddChild(Ref<TreeViewChild> node) {
-    if (!node) return;
-    node->Host().SetParent(Host(), Keep::Local);
-    node->Indent();
+void TreeView::OnCreate() {
+    m_root->m_tree = this;
+    if (Rows.empty()) Rows = {Load<Template>("Prefabs/GUI/Controls/TreeViewChild")};
+    OnFill.Add(this, &TreeView::Fill);
 }
 
-std::vector<Ref<TreeViewChild>> TreeView::Children() const { return TreeViewChild::In(Host()); }
+void TreeView::OnLateFrame() {
+    ListNodes();
+    LongList::OnLateFrame();
+}
 
-void TreeView::OpenAll() {
-    for (const auto& node : Children()) node->Open(true);
+void TreeView::ListNodes() {
+    if (!std::exchange(m_nodesChanged, false)) return;
+    m_shown.clear();
+    const auto list = [&](const auto& self, const Node& parent) -> void {
+        for (const Node& node : parent->Children()) {
+            m_shown.push_back(node);
+            if (!node->IsClosed()) self(self, node);
+        }
+    };
+    list(list, m_root);
+    std::vector<Item> items;
+    for (const Node& node : m_shown) items.push_back({node.get()});
+    Show(std::move(items));
+}
+
+void TreeView::Fill(Ref<Object> row, int index) { row->Get<TreeViewRow>()->Show(*this, m_shown[index]); }
+
+void TreeView::Reveal(const Node& node) {
+    ListNodes();
+    LongList::Reveal(int(std::ranges::find(m_shown, node) - m_shown.begin()));
+}
+
+void TreeView::SetAllClosed(bool closed) {
+    for (const Node& node : Children()) node->SetClosed(closed, true);
+    ListNodes();
     OnTreeViewHeightChanged.Raise();
 }
 
-void TreeView::CloseAll() {
-    for (const auto& node : Children()) node->Close(true);
+void TreeView::Toggle(Node node) {
+    node->SetClosed(!node->IsClosed(), false);
+    ListNodes();
+    for (Node above = node; above; above = above->Parent()) above->OnOpenedClosed.Raise(node);
     OnTreeViewHeightChanged.Raise();
-}
-
-void TreeView::Clear() {
-    for (const auto& node : Children() | std::views::reverse) node->Delete();
 }

@@ -1,22 +1,25 @@
 #pragma once
 
 #include "base/Guid.h"
-#include "engine/ui/Image.h"
-#include "ui/I18nText.h"
+#include "base/I18n.h"
+#include "engine/base/Colour.h"
+#include "engine/base/Event.h"
+#include "engine/base/Property.h"
+#include "engine/resources/Sprite.h"
 
-// A node of a TreeView: a row with arrow, icon and title, and below it the rows of its own nodes. They stand in the
-// order of their objects, so a node is moved with Host().MoveTo(index).
-class TreeViewChild : public Component {
+// A node of a TreeView: what its row shows, and the nodes below it, which belong to it. Rows themselves exist only
+// while they are in view, so a house may have thousands of nodes.
+class TreeViewChild : public Listener, public std::enable_shared_from_this<TreeViewChild> {
 public:
-    static Ref<TreeViewChild> Make();
+    using Node = std::shared_ptr<TreeViewChild>;
 
-    // --- Its row; the template gives the first colours
-    Property<I18n_String> Title{*this, &TreeViewChild::TitleChanged};
-    Property<Colour> TextColor{*this, &TreeViewChild::ColoursChanged};
-    Property<Colour> BackgroundColor{*this, &TreeViewChild::ColoursChanged};
-    Property<Colour> IconColor{*this, &TreeViewChild::ColoursChanged};
-    Property<std::shared_ptr<Sprite>> Icon{*this, &TreeViewChild::IconChanged};  // or none
-    Property<bool> Selected{*this, &TreeViewChild::SelectedChanged};
+    // --- Its row; colours that are not set are those of the template
+    Property<I18n_String> Title{*this, &TreeViewChild::Changed};
+    Property<std::optional<Colour>> TextColor{*this, &TreeViewChild::Changed};
+    Property<std::optional<Colour>> BackgroundColor{*this, &TreeViewChild::Changed};
+    Property<std::optional<Colour>> IconColor{*this, &TreeViewChild::Changed};
+    Property<std::shared_ptr<Sprite>> Icon{*this, &TreeViewChild::Changed};  // or none
+    Property<bool> Selected{*this, &TreeViewChild::Changed};
     void SetColor(Colour background, bool withChildren);
 
     // --- What it stands for; only its owner gives these a meaning
@@ -25,40 +28,34 @@ public:
     int SortNumber = -1;
     bool IsTitle = false;
 
-    Event<Ref<TreeViewChild>> OnClicked;
-    Event<Ref<TreeViewChild>> OnOpenedClosed;  // by its arrow, or by that of the given node below it
-    Event<Ref<TreeViewChild>> OnDeleted;       // while it still stands
+    Event<Node> OnClicked;
+    Event<Node> OnOpenedClosed;  // by its arrow, or by that of the given node below it
+    Event<Node> OnDeleted;       // while it still has its place
 
-    // --- The nodes below it
-    void AddChild(Ref<TreeViewChild> child);
-    void AddChildAtIndex(Ref<TreeViewChild> child, int index);
-    std::vector<Ref<TreeViewChild>> Children() const;
-    Ref<TreeViewChild> Parent() const;  // none on the top level
-    int Level() const;                  // 0 is the top
-    void Delete();                      // with all below it, the lowest first
+    // --- The nodes below it, in the order of their rows
+    void AddChild(const Node& child) { AddChildAtIndex(child, int(m_children.size())); }
+    void AddChildAtIndex(const Node& child, int index);  // takes it from where it was
+    const std::vector<Node>& Children() const { return m_children; }
+    Node Parent() const;  // none on the top level
+    int Level() const;    // 0 is the top
+    void Delete();        // with all below it, the lowest first
     void DeleteChildren();
 
     // Without an event: only the user's taps tell of themselves.
-    void Open(bool openChildren);
-    void Close(bool closeChildren);
+    void Open(bool openChildren) { SetClosed(false, openChildren); }
+    void Close(bool closeChildren) { SetClosed(true, closeChildren); }
     bool IsClosed() const { return m_isClosed; }
-
-    void OnCreate() override;
-    static void Describe(Kind& kind);
 
 private:
     friend class TreeView;
 
-    static std::vector<Ref<TreeViewChild>> In(const Object& panel);
-    void TitleChanged();
-    void ColoursChanged();
-    void IconChanged();
-    void SelectedChanged();
-    void CloseButtonClicked();
-    void SetClosed(bool closed);
-    void Indent();
-    void ShowArrow();
+    void Changed();
+    void SetClosed(bool closed, bool withChildren);
+    void Leave();
+    Ref<class TreeView> Tree() const;
 
-    Ref<Object> m_title, m_closeButton, m_children;
+    std::weak_ptr<TreeViewChild> m_parent;
+    std::vector<Node> m_children;
+    Ref<class TreeView> m_tree;  // of the root, which has no row
     bool m_isClosed = false;
 };

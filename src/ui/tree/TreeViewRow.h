@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "ui/I18nText.h"
+#include "ui/tree/TreeView.h"
+
+// A row of a TreeView, with arrow, icon and title. It shows one node after the other, as they come into view.
+class TreeViewRow : public Component {
+public:
+    void Show(TreeView& tree, const TreeView::Node& node);
+
+    void OnCreate() override;
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    Ref<TreeView> m_tree;
+    TreeView::Node m_node;
+    Ref<Graphic> m_ground, m_icon, m_text;
+    Ref<Button> m_closeButton;
+    Colour m_groundColour, m_iconColour, m_textColour;  // of the template
+};
