@@ -19,14 +19,22 @@ namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
 
+constexpr Colour YES = Colour::Of(0x329632), NO = Colour::Of(0xAF3205);
+
 struct Captions {
     I18n_String ok, cancel;  // empty: no such button
+    Colour okColour = YES, cancelColour = NO;
 };
 
 const Captions& CaptionsOf(PopUpStyle style) {
     static const I18n_String CANCEL("Abbrechen", "Cancel");
     static const Captions ALL[] = {
-        {"OK", {}}, {{}, CANCEL}, {"OK", CANCEL}, {{"Ja", "Yes"}, {"Nein", "No"}}, {},
+        {"OK", {}},
+        {{}, CANCEL},
+        {"OK", CANCEL},
+        {{"Ja", "Yes"}, {"Nein", "No"}},
+        {},
+        {{"Ja", "Yes"}, {"Nein", "No"}, NO, ColorManager::StandardAppColor},
     };
     return ALL[int(style)];
 }
@@ -99,10 +107,10 @@ void PopUp::AddButtons(const Frame& frame) {
         button->Get<Outline>()->Color = colour;
         return button;
     };
-    constexpr Colour YES = Colour::Of(0x329632), NO = Colour::Of(0xAF3205);
     const Captions& captions = CaptionsOf(frame.Style);
-    if (!captions.ok.de.empty()) add("btnOK", captions.ok, YES)->OnClick.Add(this, &PopUp::OkClicked);
-    if (!captions.cancel.de.empty()) add("btnAbbrechen", captions.cancel, NO)->OnClick.Add(this, &PopUp::CancelClicked);
+    if (!captions.ok.de.empty()) add("btnOK", captions.ok, captions.okColour)->OnClick.Add(this, &PopUp::OkClicked);
+    if (!captions.cancel.de.empty())
+        add("btnAbbrechen", captions.cancel, captions.cancelColour)->OnClick.Add(this, &PopUp::CancelClicked);
     for (int i = 0; i < int(frame.Options.size()); ++i) {
         const std::string& option = frame.Options[i];
         add("btn" + option, option, YES)->OnClick.Add(this, [=, this] { Close(OnCustomButtonClicked, option, i); });

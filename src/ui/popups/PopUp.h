@@ -4,7 +4,7 @@
 #include "core/Messages.h"
 #include "engine/ui/Text.h"
 
-enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom };
+enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom, Delete };  // Delete: Yes and No, and Yes is red
 enum class PopUpPosition { Top, Center, Bottom };
 
 // A dialog over everything else: a frame with a title, some content and buttons. PopUpManager shows them. It is open
