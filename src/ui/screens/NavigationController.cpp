@@ -79,7 +79,13 @@ void NavigationController::Slide(Ref<ViewController> screen, float from, FadeDir
     const Ref<Rect> view = screen->Get<Rect>();
     view->At = {from, view->At->y};
     const auto slide = screen->Add<ControlFadeIn>();
-    slide->OnFinished.Add(this, std::move(atEnd));
+    // The second of two quick taps is not meant for what comes under the finger.
+    const Ref<Object> shield = m_mainView->Find("Shield");
+    shield->Active = true;
+    slide->OnFinished.Add(this, [shield, atEnd = std::move(atEnd)] {
+        shield->Active = false;
+        atEnd();
+    });
     slide->Initialize(direction, view->Width(), 0.05f);
 }
 
