@@ -5,7 +5,7 @@
 // Sizes the interface on its canvas: by the density of the screen, and the size of display that the user has chosen.
 class DpCanvasScaler : public Component {
 public:
-    // Pixels a unit. On a desktop the system has seen to that already.
+    // Pixels a unit.
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
     void OnCreate() override;

@@ -175,7 +175,7 @@ TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
     Write(m_folder / "proc/meminfo", "MemTotal:        8042652 kB\nMemFree: 1 kB\n");
     Write(m_folder / "sys/class/dmi/id/sys_vendor", "Maker\n");
     Write(m_folder / "sys/class/dmi/id/product_name", "Slate 7\n");
-    Write(m_folder / "sys/class/dmi/id/chassis_type", "30\n");
+    Write(m_folder / "sys/class/dmi/id/chassis_type", "32\n");
     const Machine machine = Machine::Read(m_folder);
     EXPECT_EQ(machine.Model, "Maker Slate 7");
     EXPECT_EQ(machine.Name, "baustelle");

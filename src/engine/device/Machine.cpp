@@ -62,10 +62,10 @@ Machine Machine::Read(const fs::path& root) {
                              FirstLine(tree / "model"), "PC"});
     machine.Name = FirstOf({Value(info, "PRETTY_HOSTNAME"), FirstLine(kernel / "hostname")});
 
-    // The owner's word counts before the maker's; 11 and 30 are the firmware's numbers for handset and tablet.
+    // The owner's word counts before the maker's. The firmware has numbers: 11 handset, 30 tablet, 32 detachable.
     const std::string chassis =
         FirstOf({Value(info, "CHASSIS"), FirstLine(board / "chassis_type"), FirstLine(tree / "chassis-type")});
-    for (const char* handheld : {"tablet", "handset", "30", "11"})
+    for (const char* handheld : {"tablet", "handset", "detachable", "11", "30", "32"})
         if (chassis == handheld) machine.Kind = Type::Handheld;
 
     machine.System = Together(FirstOf({Value(root / "etc/os-release", "PRETTY_NAME"), "Linux"}),

@@ -81,7 +81,7 @@ TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     EXPECT_FALSE(SettingsManager::Vibration);
     EXPECT_EQ(pulses, 1);
     Go({"Deutsch"});
-    Running.Tap(Running.PointOf("Deutsch", 2));  // in the picker
+    Running.Tap("Deutsch");  // in the picker
     EXPECT_TRUE(Running.Shows("Anzeigegröße"));
 }
 
