@@ -114,23 +114,15 @@ struct Driver::Command {
 };
 
 const Driver::Command Driver::COMMANDS[] = {
-    {"tap", &Driver::Tap},
-    {"hold", &Driver::Hold},
-    {"drag", &Driver::Drag},
-    {"pinch", &Driver::Pinch},
-    {"wheel", &Driver::Wheel},
-    {"type", &Driver::Type},
-    {"key", &Driver::PressKey},
-    {"back", &Driver::Back},
-    {"wait", &Driver::Wait},
-    {"gone", &Driver::WaitUntilGone},
-    {"resize", &Driver::Resize},
-    {"tree", &Driver::PrintTree},
-    {"picture", &Driver::SavePicture},
-    {"sql", &Driver::AskDatabase},
-    {"photos", &Driver::ChoosePhotos},
-    {"quit", &Driver::Quit},
-    {"kill", &Driver::Kill},
+    {"mouse", &Driver::UseMouse},     {"tap", &Driver::Tap},
+    {"hold", &Driver::Hold},          {"drag", &Driver::Drag},
+    {"pinch", &Driver::Pinch},        {"wheel", &Driver::Wheel},
+    {"type", &Driver::Type},          {"key", &Driver::PressKey},
+    {"back", &Driver::Back},          {"wait", &Driver::Wait},
+    {"gone", &Driver::WaitUntilGone}, {"resize", &Driver::Resize},
+    {"tree", &Driver::PrintTree},     {"picture", &Driver::SavePicture},
+    {"sql", &Driver::AskDatabase},    {"photos", &Driver::ChoosePhotos},
+    {"quit", &Driver::Quit},          {"kill", &Driver::Kill},
 };
 
 Driver::Driver(App& app) : m_app(app) { DeviceCamera::Device = std::make_unique<ScriptCamera>(); }
@@ -140,11 +132,8 @@ bool Driver::Run(std::istream& script) {
         try {
             Words words(WithoutComment(line));
             if (words.Empty()) continue;
-            const std::string name(words.Next());
-            const auto command =
-                std::ranges::find(COMMANDS, std::string_view(name), [](const Command& known) { return known.name; });
-            if (command == std::end(COMMANDS)) throw std::runtime_error("there is no command " + name);
-            (this->*command->function)(words);
+            m_pointer = 0;
+            Do(words);
             if (!words.Empty()) throw std::runtime_error("not understood: " + std::string(words.Rest()));
         } catch (const std::exception& error) {
             std::cout << "error: " << error.what() << std::endl;
@@ -153,6 +142,19 @@ bool Driver::Run(std::istream& script) {
         std::cout.flush();
     }
     return true;
+}
+
+void Driver::Do(Words& words) {
+    const std::string name(words.Next());
+    const auto command =
+        std::ranges::find(COMMANDS, std::string_view(name), [](const Command& known) { return known.name; });
+    if (command == std::end(COMMANDS)) throw std::runtime_error("there is no command " + name);
+    (this->*command->function)(words);
+}
+
+void Driver::UseMouse(Words& words) {
+    m_pointer = -1;
+    Do(words);
 }
 
 // What is called so, or two numbers: pixels from the upper left corner.
@@ -166,20 +168,20 @@ vec2 Driver::Point(Words& words) const {
 }
 
 void Driver::Tap(Words& words) {
-    m_app.Tap(Point(words));
+    m_app.Tap(Point(words), m_pointer);
     m_app.Step(SETTLE);
 }
 
 void Driver::Hold(Words& words) {
-    m_app.Press(0, Point(words));
+    m_app.Press(m_pointer, Point(words));
     m_app.Step(FramesIn(words.NextNumber()));
-    m_app.Release(0);
+    m_app.Release(m_pointer);
     m_app.Step(SETTLE);
 }
 
 void Driver::Drag(Words& words) {
     const vec2 from = Point(words), to = Point(words);
-    m_app.Drag(from, to, words.NextNumber(0.3));
+    m_app.Drag(from, to, words.NextNumber(0.3), m_pointer);
     m_app.Step(SETTLE);
 }
 
@@ -250,13 +252,22 @@ void Driver::WaitUntilGone(Words& words) {
         throw std::runtime_error("\"" + what + "\" is still there");
 }
 
-void Driver::Resize(Words& words) {
-    const std::string_view size = words.Next();
-    const auto x = size.find('x');
-    const auto width = Number(size.substr(0, x)), height = Number(x == size.npos ? "" : size.substr(x + 1));
+std::pair<glm::ivec2, float> Driver::ReadSize(std::string_view text) {
+    constexpr int LARGEST = 8192;
+    const auto x = text.find('x'), at = text.find('@');
+    const auto part = [&](std::size_t from, std::size_t to) {
+        return from >= text.size() ? std::nullopt : Number(text.substr(from, to - from));
+    };
+    const auto width = part(0, x), height = part(x + 1, at), dpi = at == text.npos ? 0 : part(at + 1, text.npos);
     const auto good = [](const std::optional<double>& side) { return side && *side >= 1 && *side <= LARGEST; };
-    if (!good(width) || !good(height)) throw std::runtime_error("sizes are written like 1280x800");
-    m_app.Resize(int(*width), int(*height));
+    if (x == text.npos || !good(width) || !good(height) || !dpi)
+        throw std::runtime_error("sizes are written like 1280x800 or 2560x1600@216");
+    return {{int(*width), int(*height)}, float(*dpi)};
+}
+
+void Driver::Resize(Words& words) {
+    const auto [size, dpi] = ReadSize(words.Next());
+    m_app.Resize(size.x, size.y, dpi);
     m_app.Step(SETTLE);
 }
 

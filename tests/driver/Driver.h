@@ -7,7 +7,8 @@
 // Uses the app as somebody would who sees the screen: reads one command a line, and prints what it answers.
 class Driver {
 public:
-    static constexpr int LARGEST = 8192;  // pixels of a screen's side
+    // "1280x800", or "2560x1600@216" with the dots per inch, which are 0 else. Throws.
+    static std::pair<glm::ivec2, float> ReadSize(std::string_view text);
 
     explicit Driver(App& app);
 
@@ -19,7 +20,9 @@ private:
     class Words;
     static const Command COMMANDS[];
 
+    void Do(Words& words);
     vec2 Point(Words& words) const;
+    void UseMouse(Words&);
     void Tap(Words&);
     void Hold(Words&);
     void Drag(Words&);
@@ -39,4 +42,5 @@ private:
     void Kill(Words&);
 
     App& m_app;
+    int m_pointer = 0;  // the first finger, or -1 for the mouse
 };

@@ -1,6 +1,4 @@
 // The real app without a visible window, used by a script. ./tests/drive builds and starts it.
-#include <algorithm>
-#include <cstdio>
 #include <fstream>
 #include <iostream>
 #include <stdexcept>
@@ -11,7 +9,7 @@
 
 namespace {
 
-constexpr const char* USAGE = "usage: tests/drive [--data FOLDER] [--size 1280x800] [--scene FILE.xml] [SCRIPT]";
+constexpr const char* USAGE = "usage: tests/drive [--data FOLDER] [--size 1280x800[@96]] [--scene FILE.xml] [SCRIPT]";
 
 struct Wishes {
     AppOptions options = Brimova::Options();
@@ -29,18 +27,15 @@ Wishes Read(int count, char** words) {
             continue;
         }
         const char* value = ++i < count ? words[i] : throw std::runtime_error(USAGE);
-        glm::ivec2& size = wishes.options.size;
         if (word == "--data")
             wishes.options.data = value;
         else if (word == "--scene")
             wishes.scene = value;
-        else if (word != "--size" || std::sscanf(value, "%dx%d", &size.x, &size.y) != 2)
+        else if (word == "--size")
+            std::tie(wishes.options.size, wishes.options.dpi) = Driver::ReadSize(value);
+        else
             throw std::runtime_error(USAGE);
     }
-    const glm::ivec2 size = wishes.options.size;
-    if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > Driver::LARGEST)
-        throw std::runtime_error("a screen of " + std::to_string(size.x) + "x" + std::to_string(size.y) +
-                                 " is not possible");
     if (!wishes.scene.empty() && !std::filesystem::exists(wishes.scene))
         throw std::runtime_error("there is no scene " + wishes.scene.string());
     return wishes;

@@ -160,6 +160,21 @@ TEST_F(ScrollTest, ContentGlidesAtHalvingSpeed) {
     EXPECT_EQ(m_view->Velocity.y, 0);
 }
 
+TEST_F(ScrollTest, APressStopsAGlidingListAndIsNoTap) {
+    const auto canvas = Show(R"(<ScrollView anchor="fill" content="Row">
+        <Button name="Row" anchor="fill-top" size="0 9000"/></ScrollView>)");
+    int taps = 0;
+    canvas->Below<Button>()->OnClick.Add(canvas->Below<Button>().Raw(), [&] { ++taps; });
+    const auto view = canvas->Below<ScrollView>();
+    view->Velocity = {0, 2000};
+    m_app.Step(5);
+    m_app.Tap({100, 50});
+    EXPECT_EQ(view->Velocity, vec2(0));
+    EXPECT_EQ(taps, 0);
+    m_app.Tap({100, 50});
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(ScrollTest, PositionIsOneAtTheTop) {
     Open("movement='clamped'");
     EXPECT_EQ(m_view->Position().y, 1);

@@ -155,10 +155,10 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     Type("x");
     EXPECT_EQ(*m_field->Text, "aaxaaaaaa bbb");
     m_app.Step(20);
-    Press(before(3));
-    Move(before(6));
-    Move(before(9));
-    Release();
+    Press(before(3), -1);
+    Move(before(6), -1);
+    Move(before(9), -1);
+    Release(-1);
     Type("y");
     EXPECT_EQ(*m_field->Text, "aaxy bbb");
     m_app.Step(20);
@@ -171,6 +171,54 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     m_app.Tap(At(5, 30));  // far before the text
     Type("!");
     EXPECT_EQ(*m_field->Text, "aaxy z!");
+}
+
+TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
+    const auto canvas =
+        Show(R"(<ScrollView anchor="fill" content="Form"><Rect name="Form" anchor="fill-top" size="0 400">
+        <InputField anchor="fill-top" size="0 60" text="Bad oben" Text.align="left"/></Rect></ScrollView>)");
+    const auto field = canvas->Below<InputField>();
+    const auto form = canvas->Find<Rect>("ScrollView/Form");
+    const auto swipe = [&] {
+        form->At = vec2(0);
+        m_app.Drag(At(10, 50), At(10, 20));
+        m_app.Step(20);
+        EXPECT_GT(form->At->y, 10);
+        form->At = vec2(0);
+        m_app.Step(20);
+    };
+    swipe();
+    EXPECT_FALSE(field->Editing());
+    EXPECT_FALSE(Ui::Writing());
+    m_app.Tap(At(190, 30));
+    EXPECT_TRUE(field->Editing());
+    EXPECT_EQ(Ui::Writing()->Size, vec2(200, 60));  // the on-screen keyboard is asked for
+    swipe();
+    Type("!");
+    EXPECT_EQ(*field->Text, "Bad oben!");
+
+    Press(At(10, 30));  // a long press takes the word, and the finger may go on selecting
+    m_app.Step(20);
+    Release();
+    Type("WC");
+    EXPECT_EQ(*field->Text, "WC oben!");
+    m_app.Step(20);
+    Press(At(10, 30));
+    m_app.Step(20);
+    Move(At(60, 30));
+    Move(At(190, 30));
+    Release();
+    Type("x");
+    EXPECT_EQ(*field->Text, "x");
+
+    form->At = {0, 300};  // the keyboard comes and takes its part of the screen
+    m_app.Step();
+    m_app.Resize(200, 70);
+    m_app.Step(2);
+    EXPECT_GE(field->Get<Rect>()->ScreenBox().Low.y, 0);
+    m_app.Back();
+    m_app.Step();
+    EXPECT_FALSE(Ui::Writing());
 }
 
 TEST_F(InputFieldTest, LongTextScrollsWithTheCursor) {

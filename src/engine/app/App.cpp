@@ -84,22 +84,22 @@ void App::Release(int id) {
     m_given.push_back([=, point = m_points[id]] { Input::Feed::Release(id, point); });
 }
 
-void App::Tap(vec2 point) {
-    Press(0, point);
+void App::Tap(vec2 point, int id) {
+    Press(id, point);
     Step();
-    Release(0);
+    Release(id);
     Step();
 }
 
-void App::Drag(vec2 from, vec2 to, double seconds) {
-    Press(0, from);
+void App::Drag(vec2 from, vec2 to, double seconds, int id) {
+    Press(id, from);
     Step();
     const int frames = std::max(1, int(std::lround(seconds / FRAME)));
     for (int i = 1; i <= frames; ++i) {
-        Move(0, glm::mix(from, to, float(i) / float(frames)));
+        Move(id, glm::mix(from, to, float(i) / float(frames)));
         Step();
     }
-    Release(0);
+    Release(id);
     Step();
 }
 
@@ -118,7 +118,10 @@ void App::Strike(Key key, bool shift, bool control) {
     });
 }
 
-void App::Resize(int width, int height) { m_options.size = {width, height}; }
+void App::Resize(int width, int height, float dpi) {
+    m_options.size = {width, height};
+    if (dpi > 0) m_options.dpi = dpi;
+}
 
 bool App::StepUntil(const std::function<bool()>& condition, double seconds) {
     const double end = Clock::Now() + seconds, realEnd = SystemNow() + seconds;
@@ -181,15 +184,17 @@ void App::Frame(double seconds) {
         Draw::CopyToWindow(m_window.Pixels());
         m_window.Show();
     }
+    if (!m_options.headless) m_window.TakeText(Ui::Writing());
 }
 
 void App::ReadWindow() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
-    const glm::ivec2 size = m_options.headless ? m_options.size : m_window.Pixels();
-    if (size == Screen::Size()) return;
     try {
-        Screen::Set(size, m_window.Dpi());
+        if (m_options.headless)
+            Screen::Set(m_options.size, m_options.dpi);
+        else
+            Screen::Set(m_window.Pixels(), m_window.Dpi());
     } catch (...) {
         Scene::Report("a handler of Screen::OnResize");
     }

@@ -13,7 +13,8 @@ class Window;
 struct AppOptions {
     std::string name = "App";           // names the window and the data folder
     bool headless = false;              // no visible window, and a clock that moves on only by Step()
-    glm::ivec2 size{1280, 800};         // pixels
+    glm::ivec2 size{1280, 800};         // pixels; a visible window grows with the density of the screen
+    float dpi = 0;                      // without a window, of the screen that it would have
     std::filesystem::path data = {};    // default: the user's data folder for this app
     std::filesystem::path assets = {};  // default: beside the program or above it
 };
@@ -44,11 +45,11 @@ public:
     void Type(std::string_view text);
     void Strike(Key key, bool shift = false, bool control = false);
     void Back() { Strike(Key::Escape); }
-    void Resize(int width, int height);
+    void Resize(int width, int height, float dpi = 0);  // 0: as before
     // These step until they are done.
-    void Tap(vec2 point);
+    void Tap(vec2 point, int id = 0);
     void Tap(std::string_view what) { Tap(PointOf(what)); }
-    void Drag(vec2 from, vec2 to, double seconds = 0.2);
+    void Drag(vec2 from, vec2 to, double seconds = 0.2, int id = 0);
     // Steps until the condition holds; false if it does not within so many seconds.
     bool StepUntil(const std::function<bool()>& condition, double seconds);
 

@@ -4,9 +4,18 @@
 
 #include <stdexcept>
 
+namespace {
+
+constexpr glm::ivec2 FRAME{2, 40};  // that the desktop puts around it, with the title above
+
+}
+
 Window& Window::Open(const std::string& title, glm::ivec2 size, bool visible) {
     static Window& window = *new Window(title, size, visible);
-    if (visible) window.Resize(size);
+    if (visible) {
+        window.Resize(size);
+        SDL_ShowWindow(window.m_window);
+    }
     return window;
 }
 
@@ -27,11 +36,14 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the engine draws into a framebuffer of its own
-    m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    m_window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
     need(m_window, "no window");
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
+    SDL_StopTextInput();
+    SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
 }
 
 glm::ivec2 Window::Pixels() const {
@@ -51,5 +63,33 @@ float Window::Dpi() const {
     return SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) == 0 ? dpi : 0;
 }
 
-void Window::Resize(glm::ivec2 size) { SDL_SetWindowSize(m_window, size.x, size.y); }
+// It stands in the middle of the part that the desktop's own bars leave. What does not fit there fills it.
+void Window::Resize(glm::ivec2 size) {
+    SDL_Rect usable;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return;
+    size = glm::round(vec2(size) * vec2(Points()) / vec2(Pixels()) * std::max(1.0f, Dpi() / 96));
+    if (size.x + FRAME.x > usable.w || size.y + FRAME.y > usable.h) {
+        size = glm::max(glm::ivec2(usable.w, usable.h) - FRAME, glm::ivec2(1));
+        SDL_SetWindowSize(m_window, size.x, size.y);
+        SDL_SetWindowPosition(m_window, usable.x + FRAME.x / 2, usable.y + FRAME.y);
+        return SDL_MaximizeWindow(m_window);
+    }
+    SDL_SetWindowSize(m_window, size.x, size.y);
+    SDL_SetWindowPosition(m_window, usable.x + (usable.w - size.x) / 2,
+                          usable.y + FRAME.y + (usable.h - FRAME.y - size.y) / 2);
+}
+
+// Typed letters arrive at all times: keypads take those of a real keyboard.
+void Window::TakeText(const std::optional<Area>& field) {
+    if (field) {
+        const vec2 share = vec2(Points()) / vec2(Pixels()), low = field->Low * share, size = field->Size * share;
+        const SDL_Rect rect{int(low.x), Points().y - int(low.y + size.y), int(size.x), int(size.y)};
+        if (!SDL_RectEquals(&rect, &m_textRect)) SDL_SetTextInputRect(&rect);
+        m_textRect = rect;
+    }
+    if (field.has_value() == m_takesText) return;
+    m_takesText = field.has_value();
+    m_takesText ? SDL_StartTextInput() : SDL_StopTextInput();
+    SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+}
 void Window::Show() { SDL_GL_SwapWindow(m_window); }

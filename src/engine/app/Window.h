@@ -1,5 +1,8 @@
 #pragma once
 
+#include <SDL_rect.h>
+
+#include <optional>
 #include <string>
 
 #include "engine/base/Vector.h"
@@ -16,11 +19,14 @@ public:
     glm::ivec2 Pixels() const;  // size of its picture
     glm::ivec2 Points() const;  // its size as the system counts, also for the mouse
     float Dpi() const;
-    void Resize(glm::ivec2 size);
-    void Show();  // what was drawn into it
+    void Resize(glm::ivec2 size);                     // as well as the screen has room
+    void TakeText(const std::optional<Area>& field);  // asks for the on-screen keyboard, or sends it away
+    void Show();                                      // what was drawn into it
 
 private:
     Window(const std::string& title, glm::ivec2 size, bool visible);
 
     SDL_Window* m_window;
+    SDL_Rect m_textRect{};
+    bool m_takesText = false;
 };

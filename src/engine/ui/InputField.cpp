@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -16,8 +17,10 @@ REGISTER_COMPONENT(InputField)
 namespace {
 
 Ref<InputField> g_edited;
+Ref<InputField> g_held;  // the one that a finger has pressed last
 
 constexpr std::string_view DOT = "•";
+constexpr double LONG_PRESS = 0.5;  // seconds
 
 }
 
@@ -49,7 +52,6 @@ void InputField::OnCreate() {
 bool InputField::Editing() const { return g_edited == this; }
 
 void InputField::Edit() {
-    Enabled = true;
     if (Running()) Ui::Select(Host());
     Begin();  // also when it was selected already
 }
@@ -132,11 +134,21 @@ int InputField::ByteAt(vec2 point) const {
     return at;
 }
 
+Area InputField::Room() const {
+    const Sides& padding = *m_text->Padding;
+    const Area box = m_text->Get<Rect>()->Box();
+    return {box.Low + vec2(padding.Left, padding.Bottom), box.Size - padding.Sum()};
+}
+
+float InputField::Hidden() const {
+    const float length = m_text->Caret(int(m_text->Text->size())).Low.x - m_text->Caret(0).Low.x;
+    return Lines > 1 ? 0 : std::max(0.0f, length - Room().Size.x);
+}
+
 // Moves the text just so far that the cursor is seen, and leaves no room empty that the text could fill.
 void InputField::ScrollToCursor() {
     const Sides& padding = *m_text->Padding;
-    const Area box = m_text->Get<Rect>()->Box();
-    const vec2 low = box.Low + vec2(padding.Left, padding.Bottom), high = box.High() - vec2(padding.Right, padding.Top);
+    const vec2 low = Room().Low, high = Room().High();
     const Area begin = m_text->Caret(0), end = m_text->Caret(int(m_text->Text->size()));
     const Area cursor = m_text->Caret(ShownAt(m_edit.Cursor));
     const int axis = Lines > 1;
@@ -153,11 +165,22 @@ void InputField::ScrollToCursor() {
     m_text->Shift = shift;
 
     if (const Ref<ScrollView> list = Above<ScrollView>()) {
+        m_listHeight = list->Get<Rect>()->Height();
         const vec2 pivot(Host().Position()), scale(Host().Scale());
         const Area line = m_text->Caret(ShownAt(m_edit.Cursor));
         list->Reveal({pivot + (line.Low - vec2(0, padding.Bottom)) * scale,
                       (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});
     }
+}
+
+// The on-screen keyboard, or another one who changes the layout, leaves less of the list.
+void InputField::StayInView() {
+    const Ref<ScrollView> list = Above<ScrollView>();
+    if (list && list->Get<Rect>()->Height() != m_listHeight) ScrollToCursor();
+}
+
+std::optional<Area> Ui::Writing() {
+    return g_edited ? std::optional(g_edited->Get<Rect>()->ScreenBox()) : std::nullopt;
 }
 
 // --- Keys
@@ -169,7 +192,11 @@ void InputField::HandleKeys() {
             } catch (...) {
                 Scene::Report(field->Name() + ", typing");
             }
-    if (g_edited) g_edited->m_marks->Blink();
+    if (g_held && g_held->m_held && Clock::Now() - g_held->m_held->since >= LONG_PRESS)
+        g_held->SelectWordAt(std::exchange(g_held->m_held, std::nullopt)->at);
+    if (!g_edited) return;
+    g_edited->m_marks->Blink();
+    g_edited->StayInView();
 }
 
 void InputField::Take(const Stroke& stroke) {
@@ -222,19 +249,61 @@ void InputField::Edited() {
 
 void InputField::OnPress(const Pointer& pointer) {
     Selectable::OnPress(pointer);
-    Begin();
+    m_selects = false;
+    if (pointer.id >= 0) {
+        m_held = {Clock::Now(), pointer.position};
+        g_held = this;
+    } else {
+        Begin();
+        pointer.taps == 2 ? SelectWordAt(pointer.position) : PlaceCursor(pointer.position);
+    }
+}
+
+void InputField::OnRelease(const Pointer& pointer) {
+    Selectable::OnRelease(pointer);
+    m_held.reset();
+}
+
+void InputField::OnTap(const Pointer& pointer) {
+    if (pointer.id < 0 || std::exchange(m_selects, false)) return;
+    Edit();
+    pointer.taps == 2 ? SelectWordAt(pointer.position) : PlaceCursor(pointer.position);
+}
+
+void InputField::PlaceCursor(vec2 pixel) {
     if (!Editing()) return;
     // A row is often pressed on its caption, far before a text at the right: who does that wants to go on writing.
-    const vec2 point = Get<Rect>()->ToUnits(pointer.position);
+    const vec2 point = Get<Rect>()->ToUnits(pixel);
     const bool isFarBefore = point.x < m_text->Caret(0).Low.x - 20;
     m_edit.MoveTo(isFarBefore ? int(Text->size()) : ByteAt(point), false);
-    if (pointer.taps == 2) m_edit.SelectWord();
     m_column.reset();
     Edited();
 }
 
-void InputField::OnDrag(const Pointer& pointer) {
+void InputField::SelectWordAt(vec2 pixel) {
+    Edit();
+    PlaceCursor(pixel);
     if (!Editing()) return;
-    m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), true);
+    m_selects = true;
+    m_edit.SelectWord();
     Edited();
 }
+
+bool InputField::TakesDrag(const Pointer& pointer) const {
+    const vec2 way = glm::abs(pointer.position - pointer.pressedAt);
+    return pointer.id < 0 || m_selects || (Editing() && way.x > way.y && Hidden() > 0);
+}
+
+void InputField::OnDrag(const Pointer& pointer) {
+    if (!Editing()) return;
+    if (pointer.id < 0 || m_selects) {
+        m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), true);
+        return Edited();
+    }
+    // Along the line, as far as there is text.
+    const float begin = m_text->Caret(0).Low.x - Room().Low.x, way = pointer.movement.x / Host().Scale().x;
+    m_text->Shift = {m_text->Shift->x + std::clamp(way, -Hidden() - begin, -begin), 0};
+    m_marks->Update();
+}
+
+void InputField::OnDragEnd(const Pointer&) { m_selects = false; }

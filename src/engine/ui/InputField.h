@@ -3,7 +3,8 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/TextEdit.h"
 
-// Lets the user write a text. It is edited from the press on, until something else is selected.
+// Lets the user write a text, until something else is selected. Fingers that swipe over it scroll; a tap begins to
+// write, a long press or a double tap selects a word. The mouse places the cursor and selects as everywhere.
 class InputField : public Selectable {
 public:
     Property<std::string> Text{*this, &InputField::TextChanged};
@@ -14,16 +15,20 @@ public:
     Event<std::string> OnText;     // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way
 
-    void Edit();  // gives it the focus, and wakes it if it is disabled until then
+    void Edit();  // gives it the focus
     void EndEdit();
     bool Editing() const;
+    bool TakesDrag(const Pointer& pointer) const;  // else it belongs to what the field stands on
 
     void OnCreate() override;
     void OnDeactivate() override;
     void OnSelect() override;
     void OnDeselect() override;
     void OnPress(const Pointer&) override;
+    void OnRelease(const Pointer&) override;
+    void OnTap(const Pointer&) override;
     void OnDrag(const Pointer&) override;
+    void OnDragEnd(const Pointer&) override;
 
     static void Describe(Kind& kind);
     static void HandleKeys();  // of this frame, for the field that is edited
@@ -33,15 +38,24 @@ protected:
 
 private:
     friend class InputMarks;
+    struct Held {
+        double since;
+        vec2 at;
+    };
 
     void TextChanged();
     void Show();
     void Begin();
+    void PlaceCursor(vec2 pixel);
+    void SelectWordAt(vec2 pixel);
     void Take(const Stroke& stroke);
     void Edited();
     void EditNext(bool back);
     void MoveLine(int lines, bool select);
     void ScrollToCursor();
+    void StayInView();
+    Area Room() const;            // for the text
+    float Hidden() const;         // how much of a single line does not fit
     int ShownAt(int byte) const;  // places in the shown text, which has dots for a password
     int ByteAt(vec2 point) const;
 
@@ -49,5 +63,8 @@ private:
     Ref<class InputMarks> m_marks;
     TextEdit m_edit;
     std::optional<float> m_column;  // where the cursor goes when it is moved from line to line
+    std::optional<Held> m_held;     // by a finger that may become a long press
+    bool m_selects = false;         // a long press has: the finger goes on selecting
+    float m_listHeight = 0;         // of the list around it, when it was last scrolled to the cursor
     bool m_ready = false;
 };

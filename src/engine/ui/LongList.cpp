@@ -15,12 +15,6 @@ namespace {
 constexpr int MORE = 1;   // rows beyond each edge, which the tab key can reach
 constexpr int GONE = -1;  // the index of a row whose thing the list no longer has
 
-// A row that the user has pressed or writes into stays what it is, however far it is scrolled away.
-bool IsInUse(const Ref<Object>& row) {
-    const Ref<Object> selected = Ui::Selected();
-    return selected && selected->IsBelow(*row);
-}
-
 }
 
 void LongList::Describe(Kind& kind) {
@@ -93,14 +87,16 @@ void LongList::FindItemsAnew() {
         return found == m_items.end() ? GONE : int(found - m_items.begin());
     };
     for (Row& row : m_rows) row.index = placeOf(row);
-    // Who writes into a thing that is gone has to end before its row shows another one.
-    if (std::ranges::any_of(m_rows, [](const Row& row) { return row.index == GONE && IsInUse(row.object); }))
-        Ui::Select(nullptr);
+    // What has begun on a thing that is gone has to end before its row shows another one.
+    for (const Row& row : std::vector(m_rows))
+        if (row.index == GONE && Ui::IsInUse(*row.object)) row.object->Active = false;
+    if (const Ref<Object> selected = Ui::Selected(); selected && !selected->ActiveInScene()) Ui::Select(nullptr);
 }
 
 void LongList::Release(int first, int end) {
     std::erase_if(m_rows, [&](const Row& row) {
-        if ((row.index >= first && row.index < end) || (row.index != GONE && IsInUse(row.object))) return false;
+        // What the user holds or writes into stays, however far it is scrolled away.
+        if ((row.index >= first && row.index < end) || (row.index != GONE && Ui::IsInUse(*row.object))) return false;
         m_spare.push_back(row);
         return true;
     });

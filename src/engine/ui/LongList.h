@@ -1,8 +1,7 @@
 #pragma once
 
+#include "engine/scene/Template.h"
 #include "engine/ui/Rect.h"
-
-struct Template;
 
 // A column of rows of one height, of which only those in view exist: 12,000 rows cost no more than 20. It is the
 // content of a scroll view, or a part of it. Rows that leave the view are filled anew for those that come into it:

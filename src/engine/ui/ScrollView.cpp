@@ -12,6 +12,7 @@ constexpr float STEP = float(Clock::FIXED_STEP);
 const float GLIDE = std::exp2(-STEP / 0.35f);  // what is left of the speed after a step
 constexpr float SPRING = 18;                   // how fast elastic content comes back, a second
 constexpr float REST = 1;                      // units a second, and units past the edge, that count as standing
+constexpr float FAST = 100;                    // units a second that a finger means to stop
 constexpr float NOTCH = 50;                    // units a notch of the wheel
 constexpr double FLICK = 0.1;                  // seconds before the release that give the speed
 
@@ -168,6 +169,12 @@ void ScrollView::OnDragEnd(const Pointer&) {
     for (int axis = 0; axis < 2; ++axis)
         if (Moves(axis)) Velocity[axis] = ((*Content->At)[axis] - from.at[axis]) / std::max(seconds, Clock::Delta());
     m_way.clear();
+}
+
+bool ScrollView::Stop() {
+    const bool glided = glm::length(Velocity) > FAST;
+    if (glided) Velocity = vec2(0);
+    return glided;
 }
 
 void ScrollView::Wheel(float notches) {

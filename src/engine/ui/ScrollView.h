@@ -18,6 +18,7 @@ public:
     void SetPosition(vec2 position);
     void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen
 
+    bool Stop();                // a finger has come down on it; true if it was gliding
     void Wheel(float notches);  // 0.1 a notch, up is positive
 
     void OnStart() override;

@@ -17,14 +17,17 @@ namespace {
 using Targets = std::vector<Ref<Component>>;
 using Handler = void (Component::*)(const Pointer&);
 
+constexpr float SELECTS = 2;  // pixels after which the mouse selects letters
 constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
 
 // What a pointer does, from its press to the frame of its release.
 struct Hold {
     Pointer pointer;      // as its targets were last told
     Ref<Object> over;     // of the interface
+    Ref<Object> hit;      // what it began on
     Ref<Object> tapped;   // gets the tap
     Ref<Object> dragged;  // gets the drag
+    float threshold = DragThreshold;
     bool canTap = true;
     bool drags = false;
     bool canDrag = true;
@@ -88,14 +91,22 @@ void EndBeforeStop(Component& component) {
 
 // --- The life of a press
 
+template <class Control>
+Ref<Control> NearestControl(const Ref<Object>& object) {
+    const Ref<Object> nearest =
+        Nearest(object, [](const Component& component) { return dynamic_cast<const Control*>(&component); });
+    return nearest ? nearest->Get<Control>() : nullptr;
+}
+
 void Press(Hold& hold, const Ref<Object>& hit) {
-    // A text field takes drags only if it was edited before, or a list of fields could not be scrolled.
-    hold.dragged = Nearest(hit, [](const Component& component) {
-        const auto* field = dynamic_cast<const InputField*>(&component);
-        return (!field || field->Editing()) &&
-               std::ranges::any_of(DRAGS, [&](Callback drag) { return component.KindOfThis().Overrides(drag); });
-    });
-    Select(Nearest(hit, [](const Component& component) { return dynamic_cast<const Selectable*>(&component); }));
+    const Ref<Selectable> control = NearestControl<Selectable>(hit);
+    hold.hit = hit;
+    // A finger may only want to scroll: it begins to write with a tap.
+    const bool writes = control && dynamic_cast<const InputField*>(control.Raw());
+    if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
+    if (hold.pointer.id < 0 || !writes) Select(control ? control->Host() : Ref<Object>());
+    // One on a gliding list stops it, whatever is passing there.
+    if (const auto list = NearestControl<ScrollView>(hit); list && list->Stop()) hold.canTap = false;
     hold.tapped = Nearest(hit, Callback::Tap);
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.pressed.push_back(target);
@@ -107,6 +118,11 @@ void Press(Hold& hold, const Ref<Object>& hit) {
 }
 
 void BeginDrag(Hold& hold, const Pointer& pointer) {
+    hold.dragged = Nearest(hold.hit, [&](const Component& component) {
+        const auto* field = dynamic_cast<const InputField*>(&component);
+        return (!field || field->TakesDrag(pointer)) &&
+               std::ranges::any_of(DRAGS, [&](Callback drag) { return component.KindOfThis().Overrides(drag); });
+    });
     if (!hold.dragged || !hold.dragged->ActiveInScene()) return;
     hold.canTap = false;
     hold.canDrag = std::ranges::none_of(
@@ -133,7 +149,7 @@ void Move(Hold& hold, const Pointer& pointer) {
     if (hold.drags)
         for (const Ref<Component>& target : On(hold.dragged, Callback::Drag))
             Call(target, &Component::OnDrag, hold.pointer);
-    else if (hold.canDrag && glm::distance(pointer.position, pointer.pressedAt) >= DragThreshold)
+    else if (hold.canDrag && glm::distance(pointer.position, pointer.pressedAt) >= hold.threshold)
         BeginDrag(hold, pointer);
 }
 
@@ -184,16 +200,14 @@ void FollowMouse() {
     g_hovered = known && !held ? UnderMouse(mouse.position) : nullptr;
 
     const Ref<Object> over = Over(-1);
-    const Ref<Object> control = Nearest(over, [](const Component& c) { return dynamic_cast<const Selectable*>(&c); });
-    const Ref<Selectable> lit = control ? control->Get<Selectable>() : nullptr;
+    const Ref<Selectable> lit = NearestControl<Selectable>(over);
     if (lit != g_lit) {
         if (g_lit) g_lit->Hover(false);
         g_lit = lit;
         if (g_lit) g_lit->Hover(true);
     }
     if (mouse.wheel == 0) return;
-    const Ref<Object> view = Nearest(over, [](const Component& c) { return dynamic_cast<const ScrollView*>(&c); });
-    if (view) view->Get<ScrollView>()->Wheel(mouse.wheel);
+    if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.wheel);
 }
 
 }
@@ -211,6 +225,11 @@ Ref<Object> Over() {
 }
 
 Ref<Object> Selected() { return g_selected; }
+
+bool IsInUse(const Object& object) {
+    const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
+    return isBelow(g_selected) || std::ranges::any_of(g_holds, isBelow, &Hold::hit);
+}
 
 void Select(Ref<Object> object) {
     if (g_selected == object) return;

@@ -9,7 +9,11 @@ namespace Ui {
 Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
 Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
-void Select(Ref<Object> object);  // or none; the old selection ends first
+void Select(Ref<Object> object);     // or none; the old selection ends first
+bool IsInUse(const Object& object);  // it or something below is selected, or a pointer that pressed there is still down
+
+// Where the user is writing, in pixels, for the on-screen keyboard; none while nothing is written.
+std::optional<Area> Writing();
 
 inline float DragThreshold = 10;  // pixels that turn a press into a drag
 

@@ -2,17 +2,6 @@
 
 #include "engine/ui/InputField.h"
 
-// Keeps a text field on a scrolled page asleep until it is tapped, so that swipes over it scroll.
-class ScrollableInputfield : public Component {
-public:
-    void Disable();
-
-    void OnStart() override { Disable(); }
-    void OnTap(const Pointer&) override;
-    void OnDeselect() override { Disable(); }
-    static void Describe(Kind& kind);
-};
-
 // Lets a text field grow and shrink with its text.
 class InputAutoSize : public Component {
 public:

@@ -1,23 +1,11 @@
-#include "ui/panels/ScrollableInputfield.h"
+#include "ui/panels/InputAutoSize.h"
 
 #include <algorithm>
 
 #include "engine/ui/InputMarks.h"
 #include "engine/ui/Text.h"
 
-REGISTER_COMPONENT(ScrollableInputfield)
 REGISTER_COMPONENT(InputAutoSize)
-
-void ScrollableInputfield::Describe(Kind& kind) { kind.Brings<InputField>(); }
-
-void ScrollableInputfield::Disable() { Get<InputField>()->Enabled = false; }
-
-void ScrollableInputfield::OnTap(const Pointer&) {
-    const Ref<InputField> field = Get<InputField>();
-    if (!field->Enabled) field->Edit();
-}
-
-// --- Growing with the text
 
 namespace {
 
