@@ -3,6 +3,7 @@
 #include "engine/base/EnumNames.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/Heizung.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ std::vector<Element*> Wand::Elemente() const {
     std::vector<Element*> all;
     for (RaumFenster& window : Fenster) all.push_back(&window);
     for (Tuer& door : Tueren) all.push_back(&door);
+    for (Heizung& heater : Heizkoerper) all.push_back(&heater);
     return all;
 }
 

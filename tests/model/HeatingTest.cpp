@@ -80,6 +80,7 @@ TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
     Place(0);
     EXPECT_TRUE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
     one.ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_EQ(one.Heizkreise(), std::vector{&House->Heizkreise[1]});
     EXPECT_EQ(Plant(),
               "Fußbodenheizung 1 Heizkreis 2 Verteiler 1\nHeizkörper 2 Heizkreis 1 -\n"
               "Heizkreis 1 R1+R2\nHeizkreis 2 R1");
@@ -108,6 +109,18 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "RA-DV(mit RA 2000 Fühler)");  // nobody has touched it
 }
 
+TEST_F(HeatingTest, CircuitsKnowTheirMixer) {
+    Heizkreis& circuit = House->Heizkreise[0];
+    for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) {
+        circuit.SetMischer(mixer);
+        EXPECT_EQ(circuit.Mischer(), &mixer) << mixer.Beschreibung;
+    }
+    circuit.Mischer_Kvs = 3.5;  // of the user's own one
+    EXPECT_EQ(circuit.Mischer(), &BrimovaDaten::MischerDaten().back());
+    circuit.Mischer_Typ = Brimova_MischerTyp::Drei_Wege;
+    EXPECT_FALSE(circuit.Mischer());
+}
+
 TEST_F(HeatingTest, PumpsMoveWithThePlantType) {
     const auto other = Heizkreis::Create(*House);
     Waermeerzeuger& generator = House->Waermeerzeuger();
@@ -131,4 +144,18 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
     EXPECT_TRUE(Contains(Room(1).Plan(), *generator.Position()));
     moved.TakeBack();
     EXPECT_EQ(*generator.Position(), first);
+}
+
+TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
+    Place(0);
+    Place(1, true);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Join(plan[1], plan[0]);
+    plan[0].Walls.clear();
+    Storey->SetPlan(plan);
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 2u);
+    EXPECT_EQ(Room(0).Heizkreise.size(), 2u);
+    EXPECT_EQ(House->Aufstellraum(), &Room(0));
+    EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(0));
+    EXPECT_EQ(Reopened(), Text(*House));
 }

@@ -20,6 +20,21 @@ std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkrei
     return made;
 }
 
+const Mischer_Data* Heizkreis::Mischer() const {
+    // The user sets the Kvs of his own one.
+    const bool own = Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert;
+    return own ? &BrimovaDaten::MischerDaten().back()
+               : BrimovaDaten::FindMischer(Mischer_Typ, Mischer_Nennweite, Mischer_Kvs);
+}
+
+void Heizkreis::SetMischer(const Mischer_Data& mischer) {
+    Transaction transaction;
+    Mischer_Typ = mischer.Typ;
+    Mischer_Nennweite = mischer.Nennweite;
+    Mischer_Kvs = mischer.Kvs;
+    transaction.Commit();
+}
+
 bool Heizkreis::HasRaum(const Raum& room) const {
     return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& place) { return place.Heizkreis == this; });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/Haus.h"
+#include "reference/Mischer.h"
 
 class HeizkreisRaum;
 class Heizkreispumpe;
@@ -24,6 +25,8 @@ public:
     Column<Brimova_MischerTyp> Mischer_Typ{*this, "Mischer_Typ"};
     Column<Brimova_Nennweite> Mischer_Nennweite{*this, "Mischer_Nennweite"};
     Column<double> Mischer_Kvs{*this, "Mischer_Kvs"};
+    const Mischer_Data* Mischer() const;  // none if no line of the catalogue has these values
+    void SetMischer(const Mischer_Data& mischer);
     Column<bool> Fussbodenheizkreis{*this, "Fussbodenheizkreis"};
 
     Many<HeizkreisRaum> Raeume{*this};

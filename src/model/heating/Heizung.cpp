@@ -154,6 +154,13 @@ void Heizung::ChangeArt(Radiatortyp art) {
     transaction.Commit();
 }
 
+std::vector<::Heizkreis*> Heizung::Heizkreise() const {
+    std::vector<::Heizkreis*> circuits;
+    for (const HeizkreisRaum& place : Wand->ParentRaum->Heizkreise)
+        if (place.Heizkreis->Fussbodenheizkreis == IstFussbodenheizung()) circuits.push_back(place.Heizkreis.Raw());
+    return circuits;
+}
+
 void Heizung::FollowHeizkreis() {
     const bool joins = IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis;
     if (joins && Verteiler && Verteiler->Heizkreis == Heizkreis.Raw()) return;

@@ -61,6 +61,8 @@ public:
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;
 
+    std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
+
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
     VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
     VentilStelle Ruecklaufventil() const {
