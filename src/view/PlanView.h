@@ -4,9 +4,7 @@
 
 #include "model/Raum.h"
 #include "view/Pick.h"
-
-// How a room stands out among the others.
-enum class RoomLook { Plain, Chosen, ToJoin, ToDelete };
+#include "view/PlanDrawing.h"
 
 // A storey seen from above, with the one below as its shadow. It follows all changes of the house by itself.
 class PlanView : public Component {

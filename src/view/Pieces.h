@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+
+#include "engine/world/Shape.h"
+
+// Whatever rooms are made of: a material each, of that name. On the plan later ones lie on top.
+enum class Coat {
+    Tile,
+    TileEdge,
+    Shadow,
+    Floor,
+    FloorChosen,
+    FloorToJoin,
+    FloorToDelete,
+    FloorHeating,
+    PlanWall,
+    Opening,
+    Glazing,
+    Swing,
+    Leaf,
+    Radiator,
+    Rib,
+    Frame,
+    // in 3D
+    Slab,
+    SlabChosen,
+    Warm,
+    Cold,
+    Pane,
+    Sash,
+    Door,
+    Heater,
+    HeaterNear,
+    HeaterMiddle,
+    HeaterFar,
+    Boiler,
+    BoilerFront,
+    Supply,
+    Return,
+    COUNT
+};
+const std::shared_ptr<Material>& MaterialOf(Coat coat);
+
+// Collects flat faces into a shape with a part for each coat.
+class Pieces {
+public:
+    // A face with four corners, given in either direction; seen from where its front points.
+    void Add(Coat coat, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d);
+    void AddBox(Coat coat, vec3 low, vec3 high);  // without its bottom
+
+    bool Empty() const { return m_shape.Vertices.empty(); }
+    std::shared_ptr<Shape> Take();
+
+private:
+    Shape m_shape;
+    std::array<int, std::size_t(Coat::COUNT)> m_parts{};  // the number of its part, from 1 on
+};

@@ -1,0 +1,149 @@
+#include "view/PlanDrawing.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "view/Pick.h"
+
+namespace {
+
+constexpr float HALF_WALL = 0.05f;
+constexpr float HEATER_FROM = 0.12f, HEATER_TO = 0.32f;  // from the middle of its wall
+
+vec3 Lying(Coat coat, vec2 point) { return {point.x, 0.01f * float(coat), point.y}; }
+
+}
+
+void PlanDrawing::Face(Coat coat, vec2 a, vec2 b, vec2 c, vec2 d) {
+    m_pieces.Add(coat, {0, 1, 0}, Lying(coat, a), Lying(coat, b), Lying(coat, c), Lying(coat, d));
+}
+
+void PlanDrawing::Fill(Coat coat, vec2 a, vec2 b) { Face(coat, a, {a.x, b.y}, b, {b.x, a.y}); }
+
+void PlanDrawing::Line(Coat coat, vec2 from, vec2 to, float units) {
+    const vec2 way = glm::normalize(to - from) * (units * m_unit / 2), side(-way.y, way.x);
+    Face(coat, from - side, from + side, to + side, to - side);
+}
+
+void PlanDrawing::AddRoom(const SeenRoom& room, RoomLook look, bool symbols) {
+    static constexpr Coat FLOORS[] = {Coat::Floor, Coat::FloorChosen, Coat::FloorToJoin, Coat::FloorToDelete};
+    const bool loops = std::ranges::any_of(room.Elements, &SeenElement::Floor);
+    for (const auto& [low, high] : room.Floor) {
+        Fill(FLOORS[int(look)], low, high);
+        if (loops) Fill(Coat::FloorHeating, low, high);
+    }
+    for (const SeenWall& wall : room.Walls) AddWall(Coat::PlanWall, wall);
+    for (const SeenElement& element : room.Elements) {
+        const SeenWall& wall = room.Walls[element.Wall];
+        if (element.Kind == Seen::Fenster)
+            AddWindow(wall, element);
+        else if (element.Kind == Seen::Tuer)
+            AddDoor(wall, element, symbols && element.Here);
+        else if (symbols)
+            AddHeater(wall, element);
+    }
+}
+
+void PlanDrawing::AddShadow(const SeenRoom& room) {
+    for (const SeenWall& wall : room.Walls) AddWall(Coat::Shadow, wall);
+}
+
+// At least 4 units thick, so that small plans stay readable.
+void PlanDrawing::AddWall(Coat coat, const SeenWall& wall) {
+    const float half = std::max(HALF_WALL, 2 * m_unit), more = half - HALF_WALL;
+    Fill(coat, wall.At(wall.Low - more, -half), wall.At(wall.High + more, half));
+}
+
+void PlanDrawing::AddWindow(const SeenWall& wall, const SeenElement& window) {
+    const float half = std::max(HALF_WALL, 2 * m_unit), edge = m_unit / 2;
+    Fill(Coat::Opening, wall.At(window.Low + edge, edge - half), wall.At(window.High - edge, half - edge));
+    Line(Coat::Glazing, wall.At(window.Low, 0), wall.At(window.High, 0), 1);
+}
+
+void PlanDrawing::AddDoor(const SeenWall& wall, const SeenElement& door, bool leaf) {
+    const float half = std::max(HALF_WALL, 2 * m_unit) + m_unit / 4;
+    Fill(Coat::Opening, wall.At(door.Low, -half), wall.At(door.High, half));
+    if (!leaf) return;
+    const float wide = door.High - door.Low, hinge = wall.Forwards ? door.Low : door.High;
+    const float closed = wall.Forwards ? wide : -wide;
+    Line(Coat::Leaf, wall.At(hinge, 0), wall.At(hinge, wide), 2.5f);
+    constexpr int STEPS = 24;
+    const auto swing = [&](int step, float radius) {
+        const float angle = float(step) / STEPS * std::numbers::pi_v<float> / 2;
+        return wall.At(hinge + closed * radius * std::sin(angle), wide * radius * std::cos(angle));
+    };
+    const float edge = 0.6f * m_unit / wide;
+    for (int i = 0; i < STEPS; ++i)
+        Face(Coat::Swing, swing(i, 1 - edge), swing(i, 1 + edge), swing(i + 1, 1 + edge), swing(i + 1, 1 - edge));
+}
+
+void PlanDrawing::AddHeater(const SeenWall& wall, const SeenElement& heater) {
+    constexpr float INSET = 0.03f;
+    Fill(Coat::Radiator, wall.At(heater.Low, HEATER_FROM), wall.At(heater.High, HEATER_TO));
+    const float edge = std::max(0.01f, m_unit / 2), wide = heater.High - heater.Low;
+    if (heater.Floor) {  // pipes along it
+        for (const float into : {1 / 3.0f, 2 / 3.0f}) {
+            const float middle = glm::mix(HEATER_FROM, HEATER_TO, into);
+            Fill(Coat::Rib, wall.At(heater.Low + INSET, middle - edge), wall.At(heater.High - INSET, middle + edge));
+        }
+    } else {
+        for (int i = 1; i < 5; ++i) {
+            const float middle = heater.Low + wide * float(i) / 5;
+            Fill(Coat::Rib, wall.At(middle - edge, HEATER_FROM + INSET), wall.At(middle + edge, HEATER_TO - INSET));
+        }
+    }
+}
+
+std::pair<vec2, vec2> PlanDrawing::Symbol(const SeenRoom& room, const SeenElement& element) {
+    const bool heater = element.Kind == Seen::Heizung;
+    const SeenWall& wall = room.Walls[element.Wall];
+    const vec2 a = wall.At(element.Low, heater ? HEATER_FROM : -HALF_WALL);
+    const vec2 b = wall.At(element.High, heater ? HEATER_TO : HALF_WALL);
+    return {glm::min(a, b), glm::max(a, b)};
+}
+
+void PlanDrawing::AddFrame(const SeenRoom& room, const SeenElement& element) {
+    constexpr float AWAY = 0.1f;
+    const auto [least, largest] = Symbol(room, element);
+    const float half = 1.5f * m_unit;
+    const vec2 low = least - AWAY, high = largest + AWAY;
+    Fill(Coat::Frame, low - half, {high.x + half, low.y + half});
+    Fill(Coat::Frame, {low.x - half, high.y - half}, high + half);
+    Fill(Coat::Frame, low - half, {low.x + half, high.y + half});
+    Fill(Coat::Frame, {high.x - half, low.y - half}, high + half);
+}
+
+void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
+    struct Edge {
+        bool AlongX;
+        Decimal Line, Low, High;
+        auto operator<=>(const Edge&) const = default;
+    };
+    std::vector<Edge> edges;
+    for (const PlanRect& tile : tiles) {
+        Fill(Coat::Tile, {float(tile.Left), float(tile.Low)}, {float(tile.Right), float(tile.High)});
+        edges.insert(edges.end(), {{true, tile.Low, tile.Left, tile.Right},
+                                   {true, tile.High, tile.Left, tile.Right},
+                                   {false, tile.Left, tile.Low, tile.High},
+                                   {false, tile.Right, tile.Low, tile.High}});
+    }
+    // What tiles side by side have in common is drawn once.
+    std::ranges::sort(edges);
+    const Edge* before = nullptr;
+    Decimal reached;
+    for (const Edge& edge : edges) {
+        if (!before || edge.AlongX != before->AlongX || edge.Line != before->Line) reached = edge.Low;
+        before = &edge;
+        const Decimal from = Decimal::Max(reached, edge.Low);
+        if (from >= edge.High) continue;
+        reached = edge.High;
+        // Dashes of 8 with gaps of 6; one at each end.
+        const float low = float(from), way = float(edge.High) - low, line = float(edge.Line);
+        const float steps = std::max(1.0f, std::round((way / m_unit + 6) / 14)), step = (way + 6 * m_unit) / steps;
+        for (int i = 0; i < int(steps); ++i) {
+            const float start = low + float(i) * step, end = start + step - 6 * m_unit;
+            Line(Coat::TileEdge, edge.AlongX ? vec2(start, line) : vec2(line, start),
+                 edge.AlongX ? vec2(end, line) : vec2(line, end), 2);
+        }
+    }
+}

@@ -1,0 +1,209 @@
+#include "view/RoomShapes.h"
+
+#include <algorithm>
+
+#include "model/Wand.h"
+#include "view/Pick.h"
+
+namespace {
+
+constexpr float HALF = 0.05f;  // of a wall's thickness
+const float BOTTOM = float(Wand::BOTTOM), TOP = float(Wand::BOTTOM + Wand::HEIGHT);
+const float SLAB = float(STOREY_HEIGHT - Wand::HEIGHT);  // the floor is so thick
+
+vec3 At(const SeenWall& wall, float along, float into, float height) {
+    const vec2 point = wall.At(along, into);
+    return {point.x, height, point.y};
+}
+
+// An upright or lying face beside a wall, between two of its corners.
+void AddSide(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to, vec3 front) {
+    const auto at = [&](vec3 point) { return At(wall, point.x, point.y, point.z); };
+    const vec3 turned = at(front) - at(vec3(0));
+    // The third corner lies beside the first one, the fourth opposite to it.
+    const vec3 corner = front.z != 0 ? vec3(from.x, to.y, from.z) : vec3(from.x, from.y, to.z);
+    pieces.Add(coat, turned, at(from), at(corner), at(to), at(from + to - corner));
+}
+
+void AddBox(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to) {
+    const vec3 a = At(wall, from.x, from.y, from.z), b = At(wall, to.x, to.y, to.z);
+    pieces.AddBox(coat, glm::min(a, b), glm::max(a, b));
+}
+
+}
+
+RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
+    const std::size_t count = room.Walls.size();
+    // Where other rooms lie behind each wall. A corner in common is not enough.
+    std::vector<std::vector<vec2>> shared(count);
+    for (const SeenRoom* other : others) {
+        if (other == &room || glm::any(glm::greaterThan(other->Low, room.High)) ||
+            glm::any(glm::greaterThan(room.Low, other->High)))
+            continue;
+        for (std::size_t i = 0; i < count; ++i)
+            for (const SeenWall& wall = room.Walls[i]; const SeenWall& behind : other->Walls) {
+                if (behind.AlongX != wall.AlongX || behind.Line != wall.Line || behind.Into == wall.Into) continue;
+                const vec2 part(std::max(wall.Low, behind.Low), std::min(wall.High, behind.High));
+                if (part.y - part.x > 3 * HALF) shared[i].push_back(part);
+            }
+    }
+    for (auto& parts : shared) std::ranges::sort(parts, {}, &vec2::x);
+
+    for (std::size_t i = 0; i < count; ++i) {
+        const SeenWall& wall = room.Walls[i];
+        Band& band = m_bands.emplace_back(Band{&wall});
+        vec2 outer;
+        for (const int end : {0, 1}) {
+            const std::size_t next = (i + (wall.Forwards == (end == 1) ? 1 : count - 1)) % count;
+            const SeenWall& corner = room.Walls[next];
+            const bool isShared = std::ranges::any_of(
+                shared[next], [&](vec2 part) { return part.x <= wall.Line && wall.Line <= part.y; });
+            band.Middle[end] = corner.Line;
+            band.Inner[end] = corner.Line + corner.Into * HALF;
+            outer[end] = isShared ? corner.Line : corner.Line - corner.Into * HALF;
+        }
+        float reached = outer[0];
+        for (const vec2 part : shared[i]) {
+            const float from = std::max(part.x, reached), to = std::min(part.y, outer[1]);
+            if (from > reached) band.Pieces.push_back({reached, from, -HALF});
+            if (to > from) band.Pieces.push_back({from, to, 0});
+            reached = std::max(reached, to);
+        }
+        if (outer[1] > reached) band.Pieces.push_back({reached, outer[1], -HALF});
+
+        for (const SeenElement& element : room.Elements)
+            if (element.Wall == i && element.Kind != Seen::Heizung) band.Holes.push_back(&element);
+        std::ranges::sort(band.Holes, {}, &SeenElement::Low);
+    }
+}
+
+std::shared_ptr<Shape> RoomShapes::Walls() const {
+    const Coat coat = m_room.Heated ? Coat::Warm : Coat::Cold;
+    Pieces pieces;
+    // One side of a wall, around its holes.
+    const auto addFace = [&](const Band& band, float from, float to, float into) {
+        const vec3 front(0, into > 0 ? 1 : -1, 0);
+        const auto add = [&](float low, float high, float bottom, float top) {
+            if (high > low && top > bottom)
+                AddSide(pieces, coat, *band.Wall, {low, into, bottom}, {high, into, top}, front);
+        };
+        for (const SeenElement* hole : band.Holes) {
+            const float low = std::max(hole->Low, from), high = std::min(hole->High, to);
+            if (high <= low) continue;
+            add(from, low, BOTTOM, TOP);
+            add(low, high, BOTTOM, hole->Bottom);
+            add(low, high, hole->Top, TOP);
+            from = high;
+        }
+        add(from, to, BOTTOM, TOP);
+    };
+    // What is see-through is drawn in this order: what lies behind comes first.
+    for (const Band& band : m_bands) addFace(band, band.Inner[0], band.Inner[1], HALF);
+    for (const Band& band : m_bands)
+        for (const SeenElement* hole : band.Holes) {
+            const auto piece =
+                std::ranges::find_if(band.Pieces, [&](const Piece& piece) { return hole->Middle() < piece.To; });
+            const float outer = piece == band.Pieces.end() ? -HALF : piece->Outer;
+            const auto add = [&](vec3 from, vec3 to, vec3 front) {
+                AddSide(pieces, coat, *band.Wall, from, to, front);
+            };
+            const float low = hole->Low, high = hole->High, bottom = std::max(hole->Bottom, BOTTOM), top = hole->Top;
+            add({low, outer, bottom}, {low, HALF, top}, {1, 0, 0});
+            add({high, outer, bottom}, {high, HALF, top}, {-1, 0, 0});
+            if (bottom > BOTTOM) add({low, outer, bottom}, {high, HALF, bottom}, {0, 0, 1});
+            if (top < TOP) add({low, outer, top}, {high, HALF, top}, {0, 0, -1});
+        }
+    for (const Band& band : m_bands)
+        for (const Piece& piece : band.Pieces)
+            if (piece.Outer < 0) addFace(band, piece.From, piece.To, piece.Outer);
+    for (const Band& band : m_bands)
+        for (const Piece& piece : band.Pieces) {
+            const float from = &piece == &band.Pieces.front() ? band.Inner[0] : piece.From;
+            const float to = &piece == &band.Pieces.back() ? band.Inner[1] : piece.To;
+            pieces.Add(coat, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, TOP), At(*band.Wall, from, HALF, TOP),
+                       At(*band.Wall, to, HALF, TOP), At(*band.Wall, piece.To, piece.Outer, TOP));
+        }
+    return pieces.Take();
+}
+
+// The whole room from above, up to the outer sides of its walls.
+void RoomShapes::AddPlate(Pieces& pieces, Coat coat, float height) const {
+    for (const auto& [low, high] : m_room.Floor)
+        pieces.Add(coat, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
+                   {high.x, height, low.y});
+    for (const Band& band : m_bands)
+        for (const Piece& piece : band.Pieces) {
+            if (piece.Outer == 0) continue;
+            const float from = &piece == &band.Pieces.front() ? band.Middle[0] : piece.From;
+            const float to = &piece == &band.Pieces.back() ? band.Middle[1] : piece.To;
+            pieces.Add(coat, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, height),
+                       At(*band.Wall, from, 0, height), At(*band.Wall, to, 0, height),
+                       At(*band.Wall, piece.To, piece.Outer, height));
+        }
+}
+
+std::shared_ptr<Shape> RoomShapes::Floor(Coat coat) const {
+    Pieces pieces;
+    AddPlate(pieces, coat, BOTTOM);
+    for (const Band& band : m_bands)
+        for (const Piece& piece : band.Pieces)
+            if (piece.Outer < 0)
+                AddSide(pieces, coat, *band.Wall, {piece.From, piece.Outer, BOTTOM - SLAB},
+                        {piece.To, piece.Outer, BOTTOM}, {0, -1, 0});
+    return pieces.Take();
+}
+
+std::shared_ptr<Shape> RoomShapes::Ceiling(Coat coat) const {
+    Pieces pieces;
+    AddPlate(pieces, coat, TOP + 0.01f);
+    return pieces.Take();
+}
+
+std::shared_ptr<Shape> RoomShapes::Windows() const {
+    constexpr float BAR = 0.05f, DEEP = 0.03f;
+    Pieces pieces;
+    for (const SeenElement& window : m_room.Elements) {
+        if (window.Kind != Seen::Fenster || !window.Here) continue;
+        const SeenWall& wall = m_room.Walls[window.Wall];
+        const auto [low, high, bottom, top] = std::tuple(window.Low, window.High, window.Bottom, window.Top);
+        for (const float front : {-1.0f, 1.0f})
+            AddSide(pieces, Coat::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR}, {0, front, 0});
+        const auto bar = [&](float from, float to, float foot, float head) {
+            AddBox(pieces, Coat::Sash, wall, {from, -DEEP, foot}, {to, DEEP, head});
+        };
+        bar(low, high, bottom, bottom + BAR);
+        bar(low, high, top - BAR, top);
+        bar(low, low + BAR, bottom + BAR, top - BAR);
+        bar(high - BAR, high, bottom + BAR, top - BAR);
+        const float middle = window.Middle();
+        if (high - low > 1.1f) bar(middle - BAR / 2, middle + BAR / 2, bottom + BAR, top - BAR);  // two casements
+    }
+    return pieces.Take();
+}
+
+std::shared_ptr<Shape> RoomShapes::Doors() const {
+    constexpr float DEEP = 0.025f;
+    Pieces pieces;
+    for (const SeenElement& door : m_room.Elements)
+        if (door.Kind == Seen::Tuer && door.Here)
+            AddBox(pieces, Coat::Door, m_room.Walls[door.Wall], {door.Low, -DEEP, door.Bottom},
+                   {door.High, DEEP, door.Top});
+    return pieces.Take();
+}
+
+std::shared_ptr<Shape> RoomShapes::Heaters(const std::function<Coat(const SeenElement&)>& coat) const {
+    Pieces pieces;
+    for (const SeenElement& heater : m_room.Elements) {
+        if (heater.Kind != Seen::Heizung) continue;
+        const Box box = BoxOf(m_room.Walls[heater.Wall], heater);
+        pieces.AddBox(coat(heater), box.Min(), box.Max());
+    }
+    return pieces.Take();
+}
+
+Box RoomShapes::BoxOf(const SeenWall& wall, const SeenElement& element) {
+    const bool heater = element.Kind == Seen::Heizung;
+    const vec3 a = At(wall, element.Low, heater ? HALF : -HALF, element.Bottom);
+    const vec3 b = At(wall, element.High, heater ? 3 * HALF : HALF, element.Top);
+    return Box::Between(glm::min(a, b), glm::max(a, b));
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "view/Pieces.h"
+#include "view/SeenRoom.h"
+
+// A room in 3D, a shape for each kind of thing in it. Walls are built with their holes. Where another room lies behind
+// a wall, each builds its half in its own colour: no two faces lie on each other, and light passes each wall once.
+class RoomShapes {
+public:
+    // With the other rooms of its storey, or those of them that touch it.
+    RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others);
+
+    std::shared_ptr<Shape> Floor(Coat coat) const;
+    std::shared_ptr<Shape> Ceiling(Coat coat) const;
+    std::shared_ptr<Shape> Walls() const;
+    std::shared_ptr<Shape> Windows() const;
+    std::shared_ptr<Shape> Doors() const;
+    std::shared_ptr<Shape> Heaters(const std::function<Coat(const SeenElement&)>& coat) const;
+
+    static Box BoxOf(const SeenWall& wall, const SeenElement& element);  // that it fills
+
+private:
+    struct Piece {
+        float From, To;
+        float Outer;  // its outer edge, from the middle of the wall into the room; 0 with another room behind it
+    };
+    // A wall from above: where its inner side and its middle end at the next walls, and its outer side in pieces.
+    struct Band {
+        const SeenWall* Wall;
+        vec2 Inner, Middle;
+        std::vector<Piece> Pieces;
+        std::vector<const SeenElement*> Holes;  // along it
+    };
+    void AddPlate(Pieces& pieces, Coat coat, float height) const;
+
+    const SeenRoom& m_room;
+    std::vector<Band> m_bands;
+};

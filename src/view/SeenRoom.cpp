@@ -1,0 +1,45 @@
+#include "view/SeenRoom.h"
+
+#include <algorithm>
+
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "view/Pick.h"
+
+SeenWall::SeenWall(const PlanWall& wall)
+    : AlongX(wall.AlongX()), Forwards(wall.Forwards()), Line(float(wall.Line)), Low(float(wall.Low)),
+      High(float(wall.High)), Into(wall.Upwards() ? -1 : 1) {}
+
+SeenRoom::SeenRoom(const PlanRoom& room) : Walls(room.Walls.begin(), room.Walls.end()) {
+    for (const PlanRect& rect : ::Floor(room))
+        Floor.push_back({{float(rect.Left), float(rect.Low)}, {float(rect.Right), float(rect.High)}});
+    Low = vec2(INFINITY);
+    High = vec2(-INFINITY);
+    for (const SeenWall& wall : Walls) {
+        const vec2 a = wall.At(wall.Low, 0), b = wall.At(wall.High, 0);
+        Low = glm::min(Low, a);
+        High = glm::max(High, b);
+    }
+}
+
+SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
+    Heated = room.Beheizt;
+    Who = const_cast<Raum*>(&room);
+    const auto add = [&](int kind, std::size_t place, const Wand& wall, Element& element, float height) {
+        const float middle = float(element.Along()), half = float(element.PlanBreite()) / 2;
+        const float bottom = float(element.Position().y) - height / 2;
+        Elements.push_back({kind, place, middle - half, middle + half, bottom, bottom + height,
+                            element.ErsteWand() == &wall, false, &element});
+    };
+    for (std::size_t place = 0; const Wand& wall : room.RaumWaende) {
+        for (RaumFenster& window : wall.Fenster) add(Seen::Fenster, place, wall, window, float(*window.Hoehe));
+        for (Tuer& door : wall.Tueren) add(Seen::Tuer, place, wall, door, float(*door.Hoehe));
+        ++place;
+    }
+}
+
+bool SeenRoom::Contains(vec2 point) const {
+    return std::ranges::any_of(Floor, [&](const auto& rect) {
+        return glm::all(glm::lessThanEqual(rect.first, point)) && glm::all(glm::lessThan(point, rect.second));
+    });
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "plan/WallLines.h"
+
+class Raum;
+class Record;
+
+// A room as the views need it: plain values, read once from the records and kept until those change. Lengths are in
+// metres, points of the plan are x and z.
+
+struct SeenWall {
+    explicit SeenWall(const PlanWall& wall);
+
+    bool AlongX, Forwards;
+    float Line, Low, High;
+    float Into;  // 1 if its room lies on the side of the larger numbers, else -1
+
+    // The point so far along the wall, and from its middle into the room.
+    vec2 At(float along, float into) const {
+        return AlongX ? vec2(along, Line + into * Into) : vec2(Line + into * Into, along);
+    }
+};
+
+// A window, door or heater.
+struct SeenElement {
+    int Kind = 0;  // Seen::Fenster, Tuer or Heizung
+    std::size_t Wall = 0;
+    float Low = 0, High = 0;  // the piece of wall that it takes
+    float Bottom = 0, Top = 0;
+    bool Here = true;    // false in the second room of a window or door, which only has the hole
+    bool Floor = false;  // a floor heating
+    Record* Who = nullptr;
+
+    float Middle() const { return (Low + High) / 2; }
+};
+
+struct SeenRoom {
+    std::vector<SeenWall> Walls;  // in the order of the outline
+    std::vector<std::pair<vec2, vec2>>
+        Floor;  // rectangles up to the middles of the walls: least corner and largest one
+    std::vector<SeenElement> Elements;
+    vec2 Low{0}, High{0};  // of its outer faces
+    bool Heated = true;
+    Raum* Who = nullptr;
+
+    explicit SeenRoom(const PlanRoom& room);
+    explicit SeenRoom(const Raum& room);
+
+    bool Contains(vec2 point) const;
+};
