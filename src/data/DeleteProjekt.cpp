@@ -32,11 +32,14 @@ constexpr Link LINKS[] = {
     {"Verteiler", "Heizkreis_UUID", "Heizkreis"},
 
     {"Raum", "Geschoss_UUID", "Geschoss"},
+    {"HeizkreisRaum", "Raum_UUID", "Raum"},
     {"Wand", "Raum_UUID", "Raum"},
     {"Wand", "Geschoss_UUID", "Geschoss"},
     {"Wand", "Geschoss_UUID", "Dach"},
     {"Fenster", "Wand_UUID", "Wand"},
+    {"Fenster", "Wand2_UUID", "Wand"},
     {"Tuer", "Wand_UUID", "Wand"},
+    {"Tuer", "Wand2_UUID", "Wand"},
     {"Heizung", "Wand_UUID", "Wand"},
     // Templates for new ones.
     {"Fenster", "Vorlage_Haus_UUID", "Haus"},

@@ -46,6 +46,7 @@ public:
 
     // Whether it is in the file. A Ref reads none once it no longer is.
     bool HasRow() const { return m_stored; }
+    bool Before(const Record& other) const;  // in lists that hold both
 
     // A new row with everything that has been assigned or loaded; what has not stays empty. Brings a deleted one back
     // to its old place. Throws when it fails.
@@ -131,7 +132,6 @@ private:
     void BeNew();
     void DeleteRow();
     void Store();  // what is pending
-    bool Before(const Record& other) const;
 
     template <class R>
     static std::vector<std::shared_ptr<R>> Read(const std::string& condition, const std::vector<DbValue>& values) {

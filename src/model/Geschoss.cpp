@@ -3,7 +3,8 @@
 #include <unordered_set>
 
 #include "data/Transaction.h"
-#include "model/Element.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
 
 const Refusal Geschoss::KREISFORMEN{
     {"Kreisformen sind nicht erlaubt!", "Circular rooms are not allowed!"}, StatusType::Error, 2};
@@ -124,5 +125,60 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invali
             if (Raum* heir = rebuilding.HeirOf(room)) gone.HandOver(*heir);
             gone.Delete();
         }
+    transaction.Commit();
+}
+
+namespace {
+
+// With all values; still to be inserted.
+template <class Kind>
+std::shared_ptr<Kind> CopyOf(const Kind& record) {
+    const auto copy = std::make_shared<Kind>();
+    copy->Load(record.Row());
+    return copy;
+}
+
+using Copies = std::unordered_map<const Wand*, Wand*>;
+
+// What two rooms share is copied with its first wall.
+template <class Kind>
+void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& walls) {
+    for (const Kind& element : elements) {
+        if (element.ErsteWand() != &wall) continue;
+        const auto copy = CopyOf(element);
+        const Wand* second = element.ZweiteWand();
+        copy->SetWaende(walls.at(&wall), second ? walls.at(second) : nullptr);
+        copy->Insert();
+    }
+}
+
+}
+
+void Geschoss::Kopiere(const Geschoss& other) {
+    Transaction transaction;
+    Copies walls;
+    for (const Raum& room : other.Raeume) {
+        const auto copy = CopyOf(room);
+        copy->ParentGeschoss = this;
+        copy->GeschossNr = SortNum;
+        copy->RaumId = ParentHaus->NextRaumId();
+        copy->Name = "R" + std::to_string(copy->RaumId);
+        copy->Aufstellraum = false;
+        copy->Insert();
+        for (const Wand& wall : room.RaumWaende) {
+            const auto made = CopyOf(wall);
+            made->UUID = Guid::New();
+            made->ParentRaum = copy;
+            made->SetPlan(wall.Plan());  // its name has its identifier
+            made->Insert();
+            walls[&wall] = made.get();
+        }
+    }
+    for (const Raum& room : other.Raeume)
+        for (const Wand& wall : room.RaumWaende) {
+            CopyElements(wall.Fenster, wall, walls);
+            CopyElements(wall.Tueren, wall, walls);
+        }
+    GrundrissErfasst = !Raeume.empty();
     transaction.Commit();
 }

@@ -41,8 +41,8 @@ public:
     Parent<WALL> Wand1{*this, "Wand_UUID"}, Wand2{*this, "Wand2_UUID"};
     Parent<VORLAGEN> Vorlage_Haus{*this, "Vorlage_Haus_UUID"};
 
-    Wand* ErsteWand() const override { return Wand1.Raw(); }
-    Wand* ZweiteWand() const override { return Wand2.Raw(); }
+    Wand* ErsteWand() const override { return Wand1 ? Wand1.Raw() : Wand2.Raw(); }
+    Wand* ZweiteWand() const override { return Wand1 ? Wand2.Raw() : nullptr; }
     void SetWaende(Wand* first, Wand* second) override {
         Wand1 = first;
         Wand2 = second;

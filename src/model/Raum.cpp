@@ -88,9 +88,29 @@ template <class Kind>
 std::vector<Kind*> OnWalls(const Raum& room, Many<Kind> Wand::*kind) {
     std::vector<Kind*> all;
     for (const Wand& wall : room.RaumWaende)
-        for (Kind& one : wall.*kind)
-            if (std::ranges::find(all, &one) == all.end()) all.push_back(&one);
+        for (Kind& one : wall.*kind) all.push_back(&one);
+    std::ranges::sort(all, [](const Kind* a, const Kind* b) { return a->Before(*b); });
+    const auto twice = std::ranges::unique(all);
+    all.erase(twice.begin(), twice.end());
     return all;
+}
+
+// What lies above or below the room in that storey. Of several rooms the last one decides.
+Bauteil_Angrenzart Beyond(const Raum& room, int storey, Bauteil_Angrenzart outside) {
+    const Geschoss* there = room.ParentGeschoss->ParentHaus->getGeschoss(storey);
+    if (!there) return outside;
+    const std::vector<PlanRect> floor = Floor(room.Plan());
+    Bauteil_Angrenzart result = outside;
+    for (const Raum& other : there->Raeume) {
+        const std::vector<PlanRect> rects = Floor(other.Plan());
+        const bool covers = std::ranges::any_of(rects, [&](const PlanRect& rect) {
+            return std::ranges::any_of(floor, [&](const PlanRect& own) {
+                return own.Left < rect.Right && rect.Left < own.Right && own.Low < rect.High && rect.Low < own.High;
+            });
+        });
+        if (covers) result = other.Beheizt ? Bauteil_Angrenzart::beheizt : Bauteil_Angrenzart::unbeheizt;
+    }
+    return result;
 }
 
 }
@@ -98,3 +118,12 @@ std::vector<Kind*> OnWalls(const Raum& room, Many<Kind> Wand::*kind) {
 std::vector<RaumFenster*> Raum::Fenster() const { return OnWalls(*this, &Wand::Fenster); }
 std::vector<Tuer*> Raum::Tueren() const { return OnWalls(*this, &Wand::Tueren); }
 std::vector<Heizung*> Raum::Heizkoerper() const { return OnWalls(*this, &Wand::Heizkoerper); }
+
+Bauteil_Angrenzart Raum::GetAngrenzartDecke() const {
+    return Beyond(*this, ParentGeschoss->SortNum + 1, Bauteil_Angrenzart::Aussenluft);
+}
+
+Bauteil_Angrenzart Raum::GetAngrenzartBoden() const {
+    const int storey = ParentGeschoss->SortNum;
+    return Beyond(*this, storey - 1, storey > 1 ? Bauteil_Angrenzart::Aussenluft : Bauteil_Angrenzart::Erdreich);
+}

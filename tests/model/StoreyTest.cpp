@@ -1,4 +1,23 @@
 #include "HouseTest.h"
+#include "plan/Move.h"
+
+namespace {
+
+using enum WandAusrichtung;
+
+// Kinds, places and widths of what stands in a room, with the number of its walls.
+std::string Elements(const Raum& room) {
+    std::string text;
+    auto add = [&](char kind, const Element& element) {
+        text += std::string(text.empty() ? "" : ", ") + kind + (element.ZweiteWand() ? "2 " : " ") +
+                Numbers::Stored(double(element.Along()));
+    };
+    for (const RaumFenster* window : room.Fenster()) add('F', *window);
+    for (const Tuer* door : room.Tueren()) add('T', *door);
+    return text;
+}
+
+}
 
 TEST_F(HouseTest, RoomsAreJoinedAndPartedAgain) {
     Draw({"aabb", "aabb", "cccc"});
@@ -14,4 +33,66 @@ TEST_F(HouseTest, RoomsAreJoinedAndPartedAgain) {
     joined.TakeBack();
     EXPECT_EQ(Text(*House), before);
     EXPECT_EQ(Reopened(), before);
+}
+
+TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
+    using Plan = std::vector<PlanRoom>;
+    // Cells are 2.1 m apart. A window above and one on the right of the first room, and a door in the second one; both
+    // of the latter stand between the rooms.
+    const struct {
+        const char* what;
+        std::function<void(Plan&, const Guid& top)> change;
+        const char *first, *second;
+    } CASES[] = {
+        {"one more cell beside the window", [](Plan& plan, auto&) { Join(plan[0], Cell(At(0, 2))); },
+         "F 3.2, F2 3.5, T2 1", "F2 3.5, T2 1"},
+        {"one more cell behind the window", [](Plan& plan, auto&) { Join(plan[0], Cell(At(1, 2))); }, "F2 3.5, T2 1",
+         "F2 3.5, T2 1"},
+        {"a shorter room", [](Plan& plan, auto& top) { Resize(plan, top, 2.5_d, rechts); }, "F 2.15, F2 3.5, T2 1",
+         "F2 3.5, T2 1"},
+        {"a room as narrow as a window", [](Plan& plan, auto& top) { Resize(plan, top, 0.75_d, rechts); },
+         "F2 3.5, T2 1", "F2 3.5, T2 1"},
+        {"joined rooms",
+         [](Plan& plan, auto&) {
+             Join(plan[0], plan[1]);
+             plan.pop_back();
+         },
+         "F 3.2", ""},
+        {"a room that goes", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2", ""},
+    };
+    for (const auto& [what, change, first, second] : CASES) {
+        SCOPED_TRACE(what);
+        Storey->SetPlan({});
+        Draw({"aabb", "aabb"});
+        RaumFenster::Create(WallOf(Room(0), oben), 3.2_d);
+        RaumFenster::Create(WallOf(Room(0), rechts), 3.5_d, &WallOf(Room(1), links));
+        Tuer::Create(WallOf(Room(1), links), 1, &WallOf(Room(0), rechts));
+        const std::string before = Text(*House);
+        Plan plan = Storey->Plan();
+        change(plan, WallOf(Room(0), oben).UUID);
+        Transaction transaction;
+        Storey->SetPlan(plan);
+        const Changes changes = transaction.Commit();
+        EXPECT_EQ(Elements(Room(0)), first);
+        EXPECT_EQ(Storey->Raeume.size() > 1 ? Elements(Room(1)) : "", second);
+        EXPECT_EQ(Reopened(), Text(*House));
+        changes.TakeBack();
+        EXPECT_EQ(Reopened(), before);
+    }
+}
+
+TEST_F(HouseTest, StoreysAreCopied) {
+    Draw({"aab"});
+    RaumFenster::Create(WallOf(Room(0), oben), 1)->UWert = 0.8;
+    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    Room(1).Nutzungsart = RaumNutzungsArt::Kueche;
+    Room(1).Temperatur = 17;
+    Geschoss& above = House->AddFloorBrimova(2);
+    above.Kopiere(*Storey);
+    EXPECT_EQ(above.Plan().size(), 2);
+    EXPECT_EQ(Ask("SELECT Name, RaumId, GeschossNr, Temperatur, Luftwechselrate, Raumflaeche FROM Raum"),
+              "R1 1 1 20 0.5 8.2\nR2 2 1 17 1 4\nR3 3 2 20 0.5 8.2\nR4 4 2 17 1 4");
+    EXPECT_EQ(Elements(above.Raeume[0]), Elements(Room(0)));
+    EXPECT_EQ(Elements(above.Raeume[1]), Elements(Room(1)));
+    EXPECT_EQ(Reopened(), Text(*House));
 }
