@@ -5,6 +5,8 @@
 #include "data/Transaction.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizung.h"
 
 const Refusal Geschoss::KREISFORMEN{
     {"Kreisformen sind nicht erlaubt!", "Circular rooms are not allowed!"}, StatusType::Error, 2};
@@ -165,6 +167,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
         copy->Name = "R" + std::to_string(copy->RaumId);
         copy->Aufstellraum = false;
         copy->Insert();
+        for (const HeizkreisRaum& place : room.Heizkreise) place.Heizkreis->AddRaum(*copy);
         for (const Wand& wall : room.RaumWaende) {
             const auto made = CopyOf(wall);
             made->UUID = Guid::New();
@@ -178,6 +181,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
         for (const Wand& wall : room.RaumWaende) {
             CopyElements(wall.Fenster, wall, walls);
             CopyElements(wall.Tueren, wall, walls);
+            CopyElements(wall.Heizkoerper, wall, walls);
         }
     GrundrissErfasst = !Raeume.empty();
     transaction.Commit();

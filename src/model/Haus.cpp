@@ -1,5 +1,6 @@
 #include "model/Haus.h"
 
+#include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "data/Transaction.h"
 #include "model/RaumFenster.h"
@@ -42,6 +43,14 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<Heizung>(*this);
     for (const auto& place : Record::LoadBelow<HeizkreisRaum>(*this))
         if (!place->Raum || !place->Heizkreis) place->Delete();
+    Geschoss* before = nullptr;  // of two storeys with one number the later one counts
+    for (Geschoss& storey : Geschosse) {
+        if (before && before->SortNum == storey.SortNum) {
+            for (Raum& room : before->Raeume) room.ParentGeschoss = storey;
+            before->Delete();
+        }
+        before = &storey;
+    }
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
         if (room->Raumflaeche <= 0) room->Delete();
@@ -118,3 +127,5 @@ Geschoss& Haus::AddFloorBrimova(int number) {
 }
 
 int Haus::NextRaumId() { return ++m_raumId; }
+
+int DataManager::AktuelleAnzEtagen() { return Current_Haus ? int(Current_Haus->Geschosse.size()) : 0; }

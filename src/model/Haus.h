@@ -58,3 +58,9 @@ private:
     int m_raumId = 0;                              // the highest so far
     std::vector<std::shared_ptr<Geschoss>> m_all;  // also those that have been removed: they come back
 };
+
+namespace DataManager {
+
+int AktuelleAnzEtagen();  // storeys of the open house
+
+}

@@ -14,6 +14,7 @@ std::string Elements(const Raum& room) {
     };
     for (const RaumFenster* window : room.Fenster()) add('F', *window);
     for (const Tuer* door : room.Tueren()) add('T', *door);
+    for (const Heizung* heater : room.Heizkoerper()) add('H', *heater);
     return text;
 }
 
@@ -87,12 +88,17 @@ TEST_F(HouseTest, StoreysAreCopied) {
     Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
     Room(1).Nutzungsart = RaumNutzungsArt::Kueche;
     Room(1).Temperatur = 17;
+    Heizung::Create(WallOf(Room(1), unten), 5)->Leistung = 1234;
+
     Geschoss& above = House->AddFloorBrimova(2);
     above.Kopiere(*Storey);
-    EXPECT_EQ(above.Plan().size(), 2);
-    EXPECT_EQ(Ask("SELECT Name, RaumId, GeschossNr, Temperatur, Luftwechselrate, Raumflaeche FROM Raum"),
-              "R1 1 1 20 0.5 8.2\nR2 2 1 17 1 4\nR3 3 2 20 0.5 8.2\nR4 4 2 17 1 4");
-    EXPECT_EQ(Elements(above.Raeume[0]), Elements(Room(0)));
-    EXPECT_EQ(Elements(above.Raeume[1]), Elements(Room(1)));
+    EXPECT_EQ(Ask("SELECT Name, RaumId, GeschossNr, Temperatur, Luftwechselrate, Raumflaeche, Aufstellraum FROM Raum"),
+              "R1 1 1 20 0.5 8.2 1\nR2 2 1 17 1 4 0\nR3 3 2 20 0.5 8.2 0\nR4 4 2 17 1 4 0");
+    for (const std::size_t room : {0, 1}) EXPECT_EQ(Elements(above.Raeume[room]), Elements(Room(room)));
+    EXPECT_EQ(above.Raeume[0].Fenster()[0]->UWert, 0.8);
+    EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Leistung, 1234);
+    EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Heizkreis, &House->Heizkreise[0]);
+    EXPECT_EQ(House->Heizkreise[0].Raeume.size(), 4u);
+    EXPECT_EQ(DataManager::AktuelleAnzEtagen(), 2);
     EXPECT_EQ(Reopened(), Text(*House));
 }
