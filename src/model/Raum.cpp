@@ -32,15 +32,16 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
 }
 
 void Raum::SetOutline(const PlanOutline& outline) {
-    for (std::size_t i = 0; i < outline.Walls.size(); ++i) {
-        const PlanWall& place = outline.Walls[i];
-        Ref<Wand> wall = Record::Find<Wand>(place.Id);
-        if (!wall)
-            wall = Wand::Create(*this, place).get();
-        else if (wall->Plan() != place)
-            wall->SetPlan(place);
-        wall->ParentRaum = this;
-        wall->SortNum = int(i);
+    int sortNum = 0;
+    for (const PlanWall& place : outline.Walls) {
+        if (const Ref<Wand> wall = Record::Find<Wand>(place.Id)) {
+            if (wall->Plan() != place) wall->SetPlan(place);
+            wall->ParentRaum = this;
+            wall->SortNum = sortNum;
+        } else {
+            Wand::Create(*this, place, sortNum);
+        }
+        ++sortNum;
     }
     Raumflaeche = outline.Area;
 }

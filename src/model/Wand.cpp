@@ -11,10 +11,11 @@ constexpr Decimal CORNERS = 0.2_d;  // what the walls beside it take of a wall's
 
 }
 
-std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall) {
+std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, int sortNum) {
     const auto made = std::make_shared<Wand>();
     made->UUID = wall.Id.Empty() ? Guid::New() : wall.Id;
     made->ParentRaum = room;
+    made->SortNum = sortNum;
     made->SetPlan(wall);
     made->SetUWert();
     made->Insert();

@@ -8,7 +8,7 @@ class Element;
 class Wand : public Record {
 public:
     Wand() : Record("Wand") {}
-    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall);  // a new one, stored
+    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, int sortNum);  // a new one, stored
 
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room

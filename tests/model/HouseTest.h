@@ -87,6 +87,7 @@ private:
         text += std::string(std::size_t(depth) * 2, ' ') + record.UUID->ToString();
         for (const auto& [column, value] : record.Row()) {
             const std::string stored = TextOf(value);
+            if (stored.empty()) continue;                        // as good as none
             const auto number = Numbers::Parse<double>(stored);  // the file drops last zeros
             text += " " + column + "=" + (number ? Numbers::Stored(*number) : stored);
         }

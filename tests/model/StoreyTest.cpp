@@ -1,5 +1,5 @@
 #include "HouseTest.h"
-#include "plan/Move.h"
+#include "plan/RandomStorey.h"
 
 namespace {
 
@@ -101,4 +101,86 @@ TEST_F(HouseTest, StoreysAreCopied) {
     EXPECT_EQ(House->Heizkreise[0].Raeume.size(), 4u);
     EXPECT_EQ(DataManager::AktuelleAnzEtagen(), 2);
     EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HouseTest, WhateverTheUserDoesCanBeTakenBack) {
+    const std::string empty = Text(*House);
+    for (unsigned seed = 0; seed < 6; ++seed) {
+        RandomStorey random(seed);
+        std::vector<Changes> steps;
+        std::mt19937 any(seed);
+        for (int step = 0; step < 25; ++step) {
+            SCOPED_TRACE("storey " + std::to_string(seed) + ", step " + std::to_string(step));
+            random.Change();
+            Transaction transaction;
+            Storey->SetPlan(random.Plan);
+            random.Plan = Storey->Plan();
+
+            // Something new on any wall, and all that stands there must still stand on its walls.
+            Raum& room = Room(any() % Storey->Raeume.size());
+            Wand& wall = room.RaumWaende[any() % room.RaumWaende.size()];
+            const PlanWall place = wall.Plan();
+            Wand* behind = nullptr;
+            for (const PlanRoom& other : random.Plan)
+                for (const PlanWall& facing : other.Walls)
+                    if (facing.Side != place.Side && Common(facing, place) == place.Length())
+                        behind = Record::Find<Wand>(facing.Id).Raw();
+            switch (any() % 3) {
+                case 0: RaumFenster::Create(wall, place.Center(), behind); break;
+                case 1: Tuer::Create(wall, place.Center(), behind); break;
+                default: Heizung::Create(wall, place.Center());
+            }
+            steps.push_back(transaction.Commit());
+            for (const Raum& one : Storey->Raeume) {
+                EXPECT_EQ(one.Raumflaeche, one.Outline().Area);
+                for (const Wand& side : one.RaumWaende)
+                    for (const Element* element : side.Elemente()) {
+                        EXPECT_LE(side.Plan().Low - 0.005_d, element->Along());
+                        EXPECT_GE(side.Plan().High + 0.005_d, element->Along());
+                    }
+            }
+        }
+        ASSERT_EQ(Reopened(), Text(*House));
+        for (const Changes& step : steps | std::views::reverse) step.TakeBack();
+        ASSERT_EQ(Text(*House), empty);
+        ASSERT_EQ(Reopened(), empty);
+    }
+}
+
+TEST_F(HouseTest, NothingHappensWhenAStepFails) {
+    Draw({"aabb", "aabb"});
+    RaumFenster::Create(WallOf(Room(1), oben), 6);
+    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    Heizung::Create(WallOf(Room(1), unten), 6);
+    const std::string before = Text(*House);
+    int heard = 0;
+    const Subscription hearing = Transaction::OnCommit.Add([&] { ++heard; });
+
+    std::vector<PlanRoom> plan = Storey->Plan();
+    plan.pop_back();
+    for (const std::string table : {"Fenster", "Tuer", "Heizung", "HeizkreisRaum", "Wand", "Raum"}) {
+        SCOPED_TRACE(table);
+        DbManager::Connection().Execute("CREATE TEMP TRIGGER Refuse BEFORE DELETE ON " + table +
+                                        " BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        EXPECT_THROW(Storey->SetPlan(plan), SqliteException);
+        DbManager::Connection().Execute("DROP TRIGGER Refuse");
+        EXPECT_EQ(Text(*House), before);
+        EXPECT_EQ(Reopened(), before);
+    }
+
+    // What the user may not draw.
+    for (const std::vector<std::string>& cells : {std::vector<std::string>{"xxx", "x x", "xxx"}, {"x ", " x"}}) {
+        plan = Storey->Plan();
+        plan[0] = {plan[0].Id, ::Draw(cells).Walls};
+        try {
+            Storey->SetPlan(plan);
+            ADD_FAILURE() << "a room like this is not refused";
+        } catch (const Refusal& refusal) {
+            EXPECT_EQ(refusal.Text.en, "Circular rooms are not allowed!");
+        }
+        EXPECT_EQ(Text(*House), before);
+    }
+    EXPECT_EQ(heard, 0);
+    Storey->SetPlan(Storey->Plan());
+    EXPECT_EQ(heard, 0);
 }

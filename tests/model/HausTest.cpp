@@ -1,0 +1,119 @@
+// Opening a house: a new one, one that lacks something, one that can't be read; and deleting it.
+
+#include "HouseTest.h"
+#include "data/DeleteProjekt.h"
+#include "reference/Typologie.h"
+
+namespace {
+
+using enum WandAusrichtung;
+
+std::string Rows(const char* sql) { return TextOf(DbManager::Connection().Execute(sql)[0][0].second); }
+
+}
+
+TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
+    EXPECT_EQ(Ask("SELECT Baujahr, Typologie, Typologie_GebaeudeTyp, Typologie_Kategorie FROM Haus"), "2016 0 0 EFH_I");
+    EXPECT_EQ(House->Current_Typologie().Baualter, "ab 1995");
+    EXPECT_EQ(Ask("SELECT SortNum, Geschosstyp, LichteRaumhoehe, GrundrissErfasst FROM Geschoss"), "1 1 2.5 0");
+    EXPECT_EQ(Ask("SELECT Breite, Hoehe, U_Wert, IsVorlage FROM Tuer"), "1 2 2 1");
+    EXPECT_EQ(Ask("SELECT Breite, Hoehe, U_Wert, IsVorlage FROM Fenster"), "1 1 1.5 1");
+
+    House->SetCurrent_Typologie(
+        BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hessen, Typologie_GebaeudeTyp::grosses_Mehrfamilienhaus)[1]);
+    EXPECT_EQ(&Haus::Open(*Project)->Current_Typologie(), &House->Current_Typologie());
+}
+
+TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
+    Draw({"aab"});
+    RaumFenster::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    const std::string whole = Text(*House);
+    const struct {
+        const char *what, *damage, *check, *after;
+    } CASES[] = {
+        {"nothing", "SELECT 1", "SELECT 1", "1"},
+        {"templates", "DELETE FROM Fenster WHERE IsVorlage = 1", "SELECT count(*) FROM Fenster", "2"},
+        {"generator", "DELETE FROM Waermeerzeuger",
+         "SELECT count(*) FROM Waermeerzeuger w JOIN Raum r ON r.UUID = w.Aufstellraum_UUID", "1"},
+        {"circuit", "DELETE FROM Heizkreis", "SELECT count(*) FROM Heizkreis", "1"},
+        {"area", "UPDATE Raum SET Raumflaeche = 0 WHERE RaumId = 2", "SELECT count(*) || group_concat(Name) FROM Raum",
+         "1R1"},
+        {"room of a place in a circuit",
+         "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT UUID, "
+         "'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', '' FROM Heizkreis",
+         "SELECT 1", "1"},
+    };
+    for (const auto& [what, damage, check, after] : CASES) {
+        SCOPED_TRACE(what);
+        {
+            const Transaction left;
+            DbManager::Connection().Execute(damage);
+            const std::string once = Reopened();
+            EXPECT_EQ(Ask(check), after);
+            const std::string changes = Rows("SELECT total_changes()");
+            EXPECT_EQ(Reopened(), once);
+            EXPECT_EQ(Rows("SELECT total_changes()"), changes);
+        }
+        EXPECT_EQ(Reopened(), whole);
+    }
+}
+
+TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
+    Draw({"ab"});
+    House->AddFloorBrimova(2).Kopiere(*Storey);
+    DbManager::Connection().Execute("UPDATE Geschoss SET SortNum = 1");
+    const auto reopened = Haus::Open(*Project);
+    ASSERT_EQ(reopened->Geschosse.size(), 1u);
+    EXPECT_EQ(reopened->Geschosse[0].Raeume.size(), 4u);
+    EXPECT_EQ(reopened->NextRaumId(), 5);
+}
+
+TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
+    Draw({"ab"});
+    const std::string before = Text(*House);
+    for (const std::string table : {"Haus", "Geschoss", "Wand", "Heizkreis"}) {
+        SCOPED_TRACE(table);
+        DbManager::Connection().Execute("ALTER TABLE " + table + " RENAME TO Away");
+        const std::string changes = Rows("SELECT total_changes()");
+        EXPECT_THROW(Haus::Open(*Project), SqliteException);
+        EXPECT_EQ(Rows("SELECT total_changes()"), changes);
+        DbManager::Connection().Execute("ALTER TABLE Away RENAME TO " + table);
+    }
+    EXPECT_EQ(Reopened(), before);
+}
+
+TEST_F(HouseTest, RemovedStoreysComeBackWithWhatIsTakenBack) {
+    Geschoss& cellar = House->AddFloorBrimova(0);
+    EXPECT_EQ(cellar.Geschosstyp, Geschosstyp::Keller);
+    Transaction transaction;
+    Draw({"a"}, cellar);
+    const Changes drawn = transaction.Commit();
+    cellar.LichteRaumHoehe = 2.1;
+    Transaction deletion;
+    cellar.SetPlan({});
+    const Changes emptied = deletion.Commit();
+    cellar.Delete();
+    EXPECT_EQ(House->getGeschoss(0), nullptr);
+
+    EXPECT_EQ(&House->AddFloorBrimova(0), &cellar);
+    EXPECT_EQ(cellar.LichteRaumHoehe, 2.5);
+    emptied.TakeBack();
+    EXPECT_EQ(cellar.Raeume.size(), 1u);
+    EXPECT_EQ(Reopened(), Text(*House));
+    drawn.TakeBack();
+    EXPECT_TRUE(cellar.Raeume.empty());
+}
+
+TEST_F(HouseTest, NothingOfAHouseOutlivesItsProject) {
+    Draw({"aab"});
+    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    Heizung::Create(WallOf(Room(1), unten), 5);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    ASSERT_TRUE(DeleteProjekt(Project));
+    for (const DataRow& table : DbManager::Connection().Execute(
+             "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'")) {
+        const std::string name = TextOf(table[0].second);
+        EXPECT_EQ(Ask("SELECT count(*) FROM " + name), "0") << name;
+    }
+}

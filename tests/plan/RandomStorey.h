@@ -1,0 +1,73 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "plan/Bauflaechen.h"
+#include "plan/Drawing.h"
+#include "plan/Move.h"
+#include "plan/Refusal.h"
+
+// A storey that somebody draws, joins, lengthens and shortens without aim. New walls have no identifiers: the next
+// change needs them.
+class RandomStorey {
+public:
+    explicit RandomStorey(unsigned seed) : m_random(seed), m_grid(seed % 2 + 1) {}
+
+    void Change() {
+        const int what = Any(10);
+        if (what < 3 || Plan.size() < 2)
+            Draw();
+        else if (what < 4)
+            JoinTwo();
+        else
+            Lengthen();
+    }
+
+    std::vector<PlanRoom> Plan;
+    int Lengthened = 0;
+
+private:
+    int Any(std::size_t count) { return int(m_random() % count); }
+
+    void Draw() {
+        const std::vector<PlanRect> tiles = Bauflaechen(Plan, m_grid);
+        const PlanRoom cell = Cell(tiles[std::size_t(Any(tiles.size()))]);
+        const std::size_t room = std::size_t(Any(Plan.size() + 2));
+        if (room >= Plan.size())
+            Plan.push_back(cell);
+        else if (Touch(Plan[room], cell))
+            Replace(room, cell);
+    }
+    void JoinTwo() {
+        const std::size_t a = std::size_t(Any(Plan.size())), b = std::size_t(Any(Plan.size()));
+        if (a != b && Touch(Plan[a], Plan[b]) && Replace(a, Plan[b])) Plan.erase(Plan.begin() + std::ptrdiff_t(b));
+    }
+    bool Replace(std::size_t room, const PlanRoom& other) {
+        PlanRoom joined = Plan[room];
+        Join(joined, other);
+        const bool valid = Trace(joined.Walls).Valid();
+        if (valid) Plan[room] = joined;
+        return valid;
+    }
+    void Lengthen() {
+        const PlanRoom& room = Plan[std::size_t(Any(Plan.size()))];
+        const PlanWall wall = room.Walls[std::size_t(Any(room.Walls.size()))];
+        const bool up = Any(2);
+        const WandAusrichtung towards = wall.AlongX() ? (up ? WandAusrichtung::rechts : WandAusrichtung::links)
+                                                      : (up ? WandAusrichtung::oben : WandAusrichtung::unten);
+        // In centimetres, and often just as far as another wall.
+        const Decimal more = Any(2) ? Decimal(Any(300) - 150) / 100 : m_grid + THICK;
+        const std::vector<PlanRoom> before = Plan;
+        try {
+            Resize(Plan, wall.Id, Decimal::Max(0, wall.Length() - 0.2_d + more), towards);
+            ++Lengthened;
+        } catch (const Refusal&) {
+            EXPECT_EQ(Plan, before);
+        }
+    }
+
+    std::mt19937 m_random;
+    Decimal m_grid;
+};
