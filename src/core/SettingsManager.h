@@ -29,6 +29,7 @@ inline Setting<int> ZahlenEingabeMode{"ZahlenEingabeMode", 1};  // 0 calculator,
 
 inline Setting<bool> FirstAppStart{"FirstAppStart", true};     // until the first start screen was built
 inline Setting<bool> DBFixRaumBool{"DBFixRaumBool", false};    // the database was repaired once
+inline Setting<bool> DBDamaged{"DBDamaged", false};            // the next start saves what can be read of its file
 inline Setting<std::string> Username{"Username", ""};          // of the cloud account
 inline Setting<std::string> Kundennummer{"Kundennummer", ""};  // of the cloud account
 inline Setting<std::optional<DateTime>> LastSyncDate{"LastSyncDate", std::nullopt};  // last successful upload

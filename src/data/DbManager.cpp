@@ -1,12 +1,11 @@
 #include "data/DbManager.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <memory>
 
 #include "core/Logger.h"
+#include "core/Messages.h"
 #include "core/SettingsManager.h"
+#include "data/DatabaseFile.h"
 #include "data/Schema.h"
 #include "data/StoredValue.h"
 #include "data/Transaction.h"
@@ -18,38 +17,14 @@ namespace {
 
 std::unique_ptr<SqliteDatabase> s_connection;
 
-void Flush(const fs::path& path) {
-    const int file = open(path.c_str(), O_RDONLY);
-    fsync(file);
-    close(file);
-}
-
-// A copy of the template beside the place where the file belongs, complete before anything else happens.
-fs::path CopyTemplate(const fs::path& file) {
-    fs::path copy = file;
-    copy += ".new";
-    fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, copy, fs::copy_options::overwrite_existing);
-    fs::permissions(copy, fs::perms::owner_read | fs::perms::owner_write);
-    Flush(copy);
-    return copy;
-}
-
-void PutInPlace(const fs::path& copy, const fs::path& file) {
-    fs::path journal = file;
-    journal += "-journal";
-    fs::remove(journal);  // SQLite would play that of the old file back into the new one
-    fs::rename(copy, file);
-    Flush(file.parent_path());
-}
+fs::path File() { return Paths::Data() / DbManager::DBNAME_BRIMOVA; }
 
 int Number(SqliteDatabase& database, const std::string& query) {
     return FromDb<int>(database.Execute(query).at(0).at(0).second);
 }
 
-// Nothing is written into a file that is damaged or belongs to something else.
+// Nothing is written into a file that belongs to something else.
 void Check(SqliteDatabase& database) {
-    const std::string state = TextOf(database.Execute("PRAGMA quick_check(1)").at(0).at(0).second);
-    if (state != "ok") throw SqliteException("The database file is damaged: " + state);
     if (Number(database, "SELECT count(*) FROM sqlite_master") &&
         !Number(database, "SELECT count(*) FROM sqlite_master WHERE name = 'Projekt'"))
         throw SqliteException("The database file is not one of this app.");
@@ -90,16 +65,37 @@ void FixDB() {
     });
 }
 
-void Open(const fs::path& file) {
-    auto database = std::make_unique<SqliteDatabase>(file);
+void Open() {
+    auto database = std::make_unique<SqliteDatabase>(File());
+    database->OnDamage = [] { SettingsManager::DBDamaged = true; };
     Check(*database);
     database->Execute("PRAGMA journal_mode = DELETE");  // the bare file is uploaded and read elsewhere
-    database->Execute("PRAGMA temp_store = MEMORY");
     s_connection = std::move(database);
-    DbManager::VaccumTable();
     CreateTables();
     UpdateDB();
-    CreateTables();  // a table that was rebuilt has lost its index
+    CreateTables();                                                  // a table that was rebuilt has lost its index
+    for (const std::string table : {"Projekt", "Adresse", "Notiz"})  // what the first screen needs
+        Logger::Try("ReadDB", [&] { s_connection->Execute("SELECT max(StampEdit) FROM " + table); });
+}
+
+// A file that cannot be mended, say for want of room, may still be of some use.
+void OpenDamaged() {
+    s_connection.reset();
+    if (Logger::Try("MendDB", [] { DatabaseFile::Mend(File()); })) {
+        DbManager::DamagedFile = DatabaseFile::Aside(File());
+        SettingsManager::DBDamaged = false;
+    }
+    Open();
+}
+
+// Pictures are most of a file, and nobody reads all of them at the start: damage there is met later.
+void TellOfDamage() {
+    if (SettingsManager::DBDamaged) return;
+    SettingsManager::DBDamaged = true;
+    Messages::ToUser->ShowMessageBox(
+        {"Ein Teil der Projektdaten ist beschädigt. Starten Sie die App neu: Dann rettet sie alles, was lesbar ist.",
+         "A part of the project data is damaged. Start the app again: it will then save all that can be read."},
+        {"Daten beschädigt", "Data damaged"});
 }
 
 SqliteDatabase& Opened() {
@@ -133,21 +129,28 @@ std::string Where(const DataRow& columns, std::vector<DbValue>& values) {
 
 bool DbManager::InitDBConnection() {
     s_connection.reset();
+    DamagedFile.clear();
     return Logger::Try("OpenDB", [] {
-        const fs::path file = Paths::Data() / DBNAME_BRIMOVA;
-        if (!fs::exists(file)) PutInPlace(CopyTemplate(file), file);
-        Open(file);
+        if (!fs::exists(File())) DatabaseFile::Make(File());
+        try {
+            if (!SettingsManager::DBDamaged) Open();
+        } catch (const SqliteException&) {
+            if (!SettingsManager::DBDamaged) throw;
+        }
+        if (SettingsManager::DBDamaged) OpenDamaged();
         FixDB();
+        s_connection->OnDamage = TellOfDamage;
     });
 }
 
 bool DbManager::ResetDB() {
-    if (!s_connection || s_connection->Depth()) return false;
+    if (InTransaction()) return false;
     return Logger::Try("DeleteDB", [] {
-        const fs::path file = Paths::Data() / DBNAME_BRIMOVA;
-        PutInPlace(CopyTemplate(file), file);
+        DatabaseFile::Make(File());
         s_connection.reset();  // not before: when that fails the old file stays in use
-        Open(file);
+        SettingsManager::DBDamaged = false;
+        Open();
+        s_connection->OnDamage = TellOfDamage;
     });
 }
 
@@ -176,14 +179,7 @@ DateTime DbManager::InsertObject(const std::string& table, DataRow row) {
     const DateTime now = DateTime::Now();
     for (const char* stamp : {"StampCreate", "StampEdit", "StampAdded"})
         if (!row[stamp].index()) row.emplace_back(stamp, ToDb(now));
-    std::string columns, places;
-    std::vector<DbValue> values;
-    for (auto& [column, value] : row) {
-        columns += (columns.empty() ? "" : ", ") + column;
-        places += places.empty() ? "?" : ", ?";
-        values.push_back(std::move(value));
-    }
-    Opened().Execute("INSERT INTO " + table + " (" + columns + ") VALUES (" + places + ")", values);
+    Opened().Insert(table, row);
     return now;
 }
 

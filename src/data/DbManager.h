@@ -13,11 +13,13 @@ namespace DbManager {
 
 inline constexpr const char* DBNAME_BRIMOVA = "Zq_BRIMOVA.sdb";
 
-// Opens the file, made from the template when there is none, and brings it up to date. False, and the reason in the
-// log, when that fails: the file is left as it is, and nothing can be stored in this run.
+// Opens the file, made from the template when there is none, and brings it up to date. What can be read of a damaged
+// one is saved into a new one. False, and the reason in the log, when that fails: the file is left as it is, and
+// nothing can be stored in this run.
 bool InitDBConnection();
-// Replaces the file by the empty template. False when there is no template or no open file, or while a transaction is
-// open; nothing is lost then.
+inline std::filesystem::path DamagedFile;  // what was mended at this start; it stays beside the new one
+// Replaces the file by the empty template, also when it could not be opened. The old one is put aside. False without a
+// sound template, and while a transaction is open: then nothing has changed.
 bool ResetDB();
 // Makes the file as small as it can be.
 bool VaccumTable();

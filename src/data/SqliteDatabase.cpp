@@ -113,6 +113,17 @@ DataTable SqliteDatabase::Execute(std::string_view sql, const std::vector<DbValu
     return rows;
 }
 
+void SqliteDatabase::Insert(const std::string& table, const DataRow& row, const char* how) {
+    std::string columns, places;
+    std::vector<DbValue> values;
+    for (const auto& [column, value] : row) {
+        columns += (columns.empty() ? "" : ", ") + column;
+        places += places.empty() ? "?" : ", ?";
+        values.push_back(value);
+    }
+    Execute(std::string(how) + " INTO " + table + " (" + columns + ") VALUES (" + places + ")", values);
+}
+
 int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }
 int SqliteDatabase::LastRow() const { return int(sqlite3_last_insert_rowid(m_handle)); }
 
@@ -135,5 +146,8 @@ void SqliteDatabase::Rollback() {
 }
 
 void SqliteDatabase::Fail(std::string_view sql) {
-    throw SqliteException(std::string(sqlite3_errmsg(m_handle)) + " (" + std::string(sql) + ")");
+    const std::string reason = sqlite3_errmsg(m_handle);
+    const int code = sqlite3_errcode(m_handle);
+    if (OnDamage && (code == SQLITE_CORRUPT || code == SQLITE_NOTADB)) OnDamage();
+    throw SqliteException(reason + " (" + std::string(sql) + ")");
 }

@@ -51,6 +51,7 @@ public:
     // The same, row by row: each is gone with the call.
     void Read(std::string_view sql, const std::vector<DbValue>& values,
               const std::function<void(const DataRow&)>& take);
+    void Insert(const std::string& table, const DataRow& row, const char* how = "INSERT");
     int Changed() const;  // rows, by the last statement that writes
     int LastRow() const;  // number of the one inserted last
 
@@ -58,6 +59,8 @@ public:
     void Commit();
     void Rollback();
     int Depth() const { return m_depth; }
+
+    std::function<void()> OnDamage;  // the file is damaged where a statement has just met it, or is no database
 
 private:
     class Statement;

@@ -2,8 +2,10 @@
 #include <iterator>
 
 #include "TestDatabase.h"
+#include "core/Logger.h"
 #include "core/SettingsManager.h"
 #include "data/Adresse.h"
+#include "data/DatabaseFile.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
 
@@ -118,61 +120,120 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
     }
 }
 
-TEST_F(DatabaseFileTest, DamagedAndForeignFilesAreReportedAndKept) {
-    ASSERT_TRUE(DbManager::InitDBConnection());
-    {
-        Transaction transaction;
-        for (int i = 0; i < 100; ++i) Adresse::Create(nullptr, AdressTyp::Bauherr);
-        transaction.Commit();
-    }
-    const std::string sound = Content(File());
-    std::string foreign = Folder / "foreign";
+TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
+    const fs::path foreign = Folder / "foreign";
     Write(foreign, "");
     SqliteDatabase(foreign).Execute("CREATE TABLE Contacts (Name)");
-
-    std::string holed = sound;
-    holed.replace(sound.size() / 2, 20000, 20000, '\x7F');
-    const std::pair<const char*, std::string> CASES[] = {
-        {"no database", "a letter to the reader of this file, long enough for one"},
-        {"cut off", sound.substr(0, sound.size() / 2)},
-        {"overwritten in the middle", holed},
-        {"of another program", Content(foreign)},
-    };
-    for (auto& [what, content] : CASES) {
-        SCOPED_TRACE(what);
+    for (const std::string& content :
+         {std::string("a letter to the reader of this file, long enough for one"), Content(foreign)}) {
         Write(File(), content);
         const auto logged = Log().size();
         EXPECT_FALSE(DbManager::InitDBConnection());
         EXPECT_NE(Log().find("Fehler in OpenDB", logged), std::string::npos);
-        EXPECT_FALSE(DbManager::ResetDB());
         EXPECT_EQ(Content(File()), content);
         EXPECT_THROW(std::make_shared<Projekt>()->Insert(), SqliteException);
+
+        EXPECT_TRUE(DbManager::ResetDB());
+        std::make_shared<Projekt>()->Insert();
+        EXPECT_EQ(Content(DatabaseFile::Aside(File())), content);
     }
 }
 
-TEST_F(DatabaseFileTest, NothingIsLostWithoutATemplate) {
-    const fs::path assets = Paths::Assets();
-    Paths::Open("brimova", Folder, Folder / "nowhere");
-    EXPECT_FALSE(DbManager::InitDBConnection());
-    EXPECT_FALSE(fs::exists(File()));
-
-    Paths::Open("brimova", Folder, assets);
+TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
     ASSERT_TRUE(DbManager::InitDBConnection());
-    std::make_shared<Projekt>()->Insert();
-    Paths::Open("brimova", Folder, Folder / "nowhere");
-    EXPECT_FALSE(DbManager::ResetDB());
-    std::make_shared<Projekt>()->Insert();
-    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
-
-    Paths::Open("brimova", Folder, assets);
+    constexpr int PROJECTS = 60;
     {
-        Transaction half;
-        EXPECT_FALSE(DbManager::ResetDB());
-        half.Commit();
+        Transaction transaction;
+        for (int i = 0; i < PROJECTS; ++i) {
+            const auto project = Projekt::Create();
+            DbManager::UpdateObject("Projekt", project->UUID,
+                                    {{"ProjektBild", ToDb(Blob{std::string(50'000, i == 20 ? 'x' : 'o')})}});
+        }
+        transaction.Commit();
     }
-    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
-    EXPECT_TRUE(DbManager::ResetDB());
-    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
-    std::make_shared<Projekt>()->Insert();
-    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+    const std::string sound = Content(File());
+    const auto pageOf = [&](const std::string& object) {
+        return (std::stoul(Ask("SELECT rootpage FROM sqlite_master WHERE name = '" + object + "'")) - 1) * 4096;
+    };
+    const struct {
+        const char* what;
+        std::size_t from, length;
+        int projects, addresses;  // at least
+    } CASES[] = {
+        {"an index of addresses", pageOf("Adresse_Projekt_UUID"), 4096, PROJECTS, 4 * PROJECTS},
+        {"a preview picture", sound.find(std::string(4000, 'x')), 4096, PROJECTS, 4 * PROJECTS},
+        {"some addresses", sound.find("Herr"), 100, PROJECTS, 2 * PROJECTS},
+        {"the second half", sound.size() / 2, sound.size(), PROJECTS / 3, 10},
+    };
+    for (const auto& [what, from, length, projects, addresses] : CASES) {
+        SCOPED_TRACE(what);
+        std::string damaged = sound;
+        if (length > sound.size() - from)
+            damaged.resize(from);
+        else
+            damaged.replace(from, length, length, '\x7F');
+        Write(File(), damaged);
+        fs::path put;
+        for (int start = 0; start < 2; ++start) {  // it is met at the start, or by who uses everything
+            ASSERT_TRUE(DbManager::InitDBConnection());
+            if (!DbManager::DamagedFile.empty()) put = DbManager::DamagedFile;
+            Logger::Try("use", [] {
+                for (const auto& project : Projekt::LoadAll()) {
+                    project->LoadProjectIcon();
+                    Record::First<Adresse>("Projekt_UUID", ToDb(project->UUID));
+                }
+            });
+        }
+        ASSERT_EQ(put, DatabaseFile::Aside(File()));
+        EXPECT_EQ(Content(put), damaged);
+        EXPECT_EQ(Ask("PRAGMA integrity_check"), "ok");
+        EXPECT_GE(Projekt::LoadAll().size(), projects);
+        EXPECT_GE(std::stoi(Ask("SELECT count(*) FROM Adresse")), addresses);
+        EXPECT_TRUE(Projekt::Create());
+        ASSERT_TRUE(DbManager::InitDBConnection());
+        EXPECT_EQ(DbManager::DamagedFile, "");
+    }
+}
+
+TEST_F(DatabaseFileTest, NothingIsLostWithoutASoundTemplate) {
+    const fs::path assets = Paths::Assets(), damaged = Folder / "damaged";
+    fs::create_directory(damaged);
+    std::string content = Content(assets / DbManager::DBNAME_BRIMOVA);
+    content.replace(content.size() / 2, 5000, 5000, '\x7F');
+    Write(damaged / DbManager::DBNAME_BRIMOVA, content);
+
+    for (const fs::path& other : {Folder / "nowhere", damaged}) {
+        SCOPED_TRACE(other);
+        Paths::Open("brimova", Folder, other);
+        EXPECT_FALSE(DbManager::InitDBConnection());
+        EXPECT_FALSE(fs::exists(File()));
+
+        Paths::Open("brimova", Folder, assets);
+        ASSERT_TRUE(DbManager::InitDBConnection());
+        std::make_shared<Projekt>()->Insert();
+        Paths::Open("brimova", Folder, other);
+        EXPECT_FALSE(DbManager::ResetDB());
+        std::make_shared<Projekt>()->Insert();
+        EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "2");
+        fs::remove(File());
+    }
+}
+
+TEST_F(DatabaseFileTest, AResetPutsTheFileAside) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    for (int number = 1; number <= 5; ++number) {
+        std::make_shared<Projekt>()->Insert();
+        const std::string full = Content(File());
+        {
+            Transaction half;
+            EXPECT_FALSE(DbManager::ResetDB());
+            half.Commit();
+        }
+        EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+        EXPECT_TRUE(DbManager::ResetDB());
+        EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
+        EXPECT_EQ(Content(DatabaseFile::Aside(File())), full);
+    }
+    EXPECT_TRUE(fs::exists(DatabaseFile::Aside(File(), 3)));
+    EXPECT_FALSE(fs::exists(DatabaseFile::Aside(File(), 4)));
 }

@@ -1,0 +1,130 @@
+#include "data/DatabaseFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "data/StoredValue.h"
+#include "engine/device/Paths.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int KEPT = 3;
+
+void Flush(const fs::path& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    fsync(file);
+    close(file);
+}
+
+// Lets `write` fill a new file, which then takes the place of the old one.
+template <class Write>
+void Replace(const fs::path& file, Write write) {
+    const fs::path fresh = fs::path(file) += ".new";
+    try {
+        write(fresh);
+        fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
+        Flush(fresh);
+        if (fs::exists(file)) {
+            for (int i = KEPT; i > 1; --i)
+                if (fs::exists(DatabaseFile::Aside(file, i - 1)))
+                    fs::rename(DatabaseFile::Aside(file, i - 1), DatabaseFile::Aside(file, i));
+            std::error_code unable;
+            fs::create_hard_link(file, DatabaseFile::Aside(file), unable);
+            if (unable) fs::copy_file(file, DatabaseFile::Aside(file));
+        }
+        fs::remove(fs::path(file) += "-journal");  // SQLite would play that of the old file back into the new one
+        fs::rename(fresh, file);
+    } catch (...) {
+        fs::remove(fresh);
+        throw;
+    }
+    Flush(file.parent_path());
+}
+
+// Takes over what can be read of a damaged file.
+class Rescue {
+public:
+    Rescue(const fs::path& from, const fs::path& to) : m_from(from), m_to(to) {
+        m_from.OnDamage = [this] { m_damaged = true; };
+        m_from.Execute("PRAGMA writable_schema = ON");  // SQLite then also reads a file that was cut off
+        m_to.Begin();
+        const std::string version = TextOf(m_from.Execute("PRAGMA user_version").at(0)[0].second);
+        m_to.Execute("PRAGMA user_version = " + version);
+        DataTable tables;
+        Read("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'", {},
+             [&](const DataRow& table) { tables.push_back(table); });
+        if (tables.empty()) throw SqliteException("Nothing can be read of the damaged file.");
+        for (const DataRow& table : tables) m_to.Execute(TextOf(table["sql"]));
+        for (const DataRow& table : tables) TakeTable(TextOf(table["name"]));
+        m_to.Commit();
+    }
+
+private:
+    // Behind a damaged page it goes on with the next row that can be read.
+    void TakeTable(const std::string& table) {
+        int last = 0, next = 0;
+        Read("SELECT seq FROM sqlite_sequence WHERE name = ?", {table},
+             [&](const DataRow& row) { last = FromDb<int>(row["seq"]); });
+        while (!Read("SELECT * FROM " + table + " NOT INDEXED WHERE ID >= ? ORDER BY ID", {next},
+                     [&](const DataRow& row) {
+                         next = FromDb<int>(row["ID"]) + 1;
+                         Save(table, row);
+                     }) &&
+               next <= last)
+            TakeParts(table, next++);
+    }
+
+    // Most of the file are pictures, so one of these is what is damaged most likely: all else of its row is saved.
+    void TakeParts(const std::string& table, int id) {
+        DataRow parts;
+        const auto take = [&](const DataRow& row) { parts.push_back(row[0]); };
+        if (!Read("SELECT ID FROM " + table + " NOT INDEXED WHERE ID = ?", {id}, take) || parts.empty()) return;
+        for (const DataRow& column : m_to.Execute("PRAGMA table_info('" + table + "')"))
+            if (const std::string name = TextOf(column["name"]); name != "ID")
+                Read("SELECT " + name + " FROM " + table + " NOT INDEXED WHERE ID = ?", {id}, take);
+        if (!parts["StampCreate"].index()) parts.emplace_back("StampCreate", ToDb(DateTime::Now()));
+        Save(table, parts);
+    }
+
+    // False when the file is damaged there.
+    bool Read(const std::string& sql, const std::vector<DbValue>& values,
+              const std::function<void(const DataRow&)>& take) {
+        m_damaged = false;
+        try {
+            m_from.Read(sql, values, take);
+        } catch (const SqliteException&) {
+            if (!m_damaged) throw;
+        }
+        return !m_damaged;
+    }
+
+    void Save(const std::string& table, const DataRow& row) { m_to.Insert(table, row, "INSERT OR IGNORE"); }
+
+    SqliteDatabase m_from, m_to;
+    bool m_damaged = false;
+};
+
+}
+
+void DatabaseFile::Make(const fs::path& file) {
+    Replace(file, [&](const fs::path& fresh) {
+        fs::copy_file(Paths::Assets() / file.filename(), fresh, fs::copy_options::overwrite_existing);
+        const std::string state = TextOf(SqliteDatabase(fresh).Execute("PRAGMA quick_check(1)").at(0)[0].second);
+        if (state != "ok") throw SqliteException("The template of the database file is damaged: " + state);
+    });
+}
+
+void DatabaseFile::Mend(const fs::path& file) {
+    Replace(file, [&](const fs::path& fresh) {
+        std::ofstream(fresh, std::ios::trunc).close();  // an empty file is an empty database
+        Rescue(file, fresh);
+    });
+}
+
+fs::path DatabaseFile::Aside(const fs::path& file, int number) {
+    return file.parent_path() / (file.stem().string() + "-" + std::to_string(number) + file.extension().string());
+}
