@@ -48,6 +48,5 @@ std::string ErrorHandler::GetCodeFromString(const std::string& header) {
 }
 
 void ErrorHandler::ShowErrorOfCode(const std::string& code) {
-    if (const auto found = MESSAGES.find(code); found != MESSAGES.end())
-        Messages::ToUser->ShowMessageBox(found->second.Text, found->second.Title);
+    if (const auto found = MESSAGES.find(code); found != MESSAGES.end()) Tell(found->second.Text, found->second.Title);
 }

@@ -7,28 +7,37 @@
 
 enum class MessageType { None, Info, Question, Warning, Error, Success };
 
-// Tells the user something, for code that knows no screens. The screens take its place with a class of their own; until
-// then nobody is told.
+// Tells the user something in a box over everything else:
+//     Tell({"Der Raum ist noch offen.", "The room is still open."}, {"Fehler", "Error"});
+void Tell(const I18n_String& text, const I18n_String& title, MessageType type = MessageType::Error);
+
+// Covers the screen while something takes long, and says what it is:
+//     const LoadingScreen loading({"Lade Raum", "Loading room"});  // until the end of the function or routine
+// What begins meanwhile says what it is too, until it ends.
+class LoadingScreen {
+public:
+    explicit LoadingScreen(I18n_String status);
+    LoadingScreen(const LoadingScreen&) = delete;
+    ~LoadingScreen();
+
+    static bool IsActive();
+
+private:
+    I18n_String m_status;
+};
+
+// Shows what the functions above, and the log, have for the user. The screens take its place with a class of their own;
+// until then nobody is told.
 class Messages {
 public:
     virtual ~Messages() = default;
 
     virtual void ShowMessageBox([[maybe_unused]] const I18n_String& text, [[maybe_unused]] const I18n_String& title,
-                                [[maybe_unused]] MessageType type = MessageType::Error) {}
+                                [[maybe_unused]] MessageType type) {}
     virtual void CloseMessageBox() {}  // the one that was shown last, if it is still open
     virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status) {}  // again: another status
     virtual void HideLoadingScreen() {}
     virtual void ShowStatus([[maybe_unused]] const std::string& text, [[maybe_unused]] StatusType type) {}
 
     static inline std::unique_ptr<Messages> ToUser = std::make_unique<Messages>();
-
-    // The loading screen, while one of these lives.
-    class Loading;
-};
-
-class Messages::Loading {
-public:
-    explicit Loading(const I18n_String& status) { ToUser->ShowLoadingScreen(status); }
-    Loading(const Loading&) = delete;
-    ~Loading() { ToUser->HideLoadingScreen(); }
 };

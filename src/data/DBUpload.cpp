@@ -21,7 +21,7 @@ namespace {
 Started s_upload;
 
 void Abort(const I18n_String& title, const I18n_String& text) {
-    Messages::ToUser->ShowMessageBox(text, title);
+    Tell(text, title);
     DBUpload::OnSyncAborted.Raise();
 }
 
@@ -59,8 +59,7 @@ void Finish(const Http::Request& answer, const Sent& sent) {
     const std::string code = Cloud::CodeOf(answer);
     if (code == "200") {
         sent.Mark();
-        Messages::ToUser->ShowMessageBox("Ihre Projekte stehen für den Nimbrel bereit!", "Cloud-Import erfolgreich",
-                                         MessageType::Success);
+        Tell("Ihre Projekte stehen für den Nimbrel bereit!", "Cloud-Import erfolgreich", MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
     } else if (answer.Header().empty()) {
         Abort("Verbindungsfehler", "Verbindung zum Cloudserver fehlgeschlagen.");
@@ -84,7 +83,7 @@ Routine Upload() {
         co_return;
     }
 
-    std::optional<Messages::Loading> loading("Daten werden in die Cloud geladen");
+    std::optional<LoadingScreen> loading("Daten werden in die Cloud geladen");
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
     DbManager::VaccumTable();
@@ -103,8 +102,7 @@ Routine Upload() {
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     if (answer.Error().empty())
-        Messages::ToUser->ShowMessageBox("Die Daten werden nun in die Cloud importiert!",
-                                         "Upload erfolgreich gestartet", MessageType::Success);
+        Tell("Die Daten werden nun in die Cloud importiert!", "Upload erfolgreich gestartet", MessageType::Success);
     co_await Until{[&] { return answer.Done(); }};
     Finish(answer, sent);
 }

@@ -67,7 +67,7 @@ bool DeleteProjekt(std::shared_ptr<Projekt> project) {
         transaction.Commit();
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in DeleteProjekt: ") + error.what(), StatusType::Error);
-        Messages::ToUser->ShowMessageBox(std::string(error.what()), "");
+        Tell(std::string(error.what()), "");
         return false;
     }
     project->ReleaseBilder();

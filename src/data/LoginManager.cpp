@@ -38,9 +38,9 @@ void Finish(const std::string& username, const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
     if (code.empty()) {
         if (answer.Error().empty())
-            Messages::ToUser->ShowMessageBox({"Unbekannter Fehler", "Unknown error"}, {"Fehler", "Error"});
+            Tell({"Unbekannter Fehler", "Unknown error"}, {"Fehler", "Error"});
         else
-            Messages::ToUser->ShowMessageBox(answer.Error(), "Error");
+            Tell(answer.Error(), "Error");
         return;
     }
     const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
@@ -50,13 +50,11 @@ void Finish(const std::string& username, const Http::Request& answer) {
     if (code != "200") {
         ErrorHandler::ShowErrorOfCode(code);
     } else if (credential.empty()) {
-        Messages::ToUser->ShowMessageBox(
-            {"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"},
-            {"Fehler beim Login", "Login error"});
+        Tell({"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"},
+             {"Fehler beim Login", "Login error"});
     } else {
-        Messages::ToUser->ShowMessageBox(
-            {"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"},
-            {"Login erfolgreich", "Login Successful"}, MessageType::Success);
+        Tell({"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"},
+             {"Login erfolgreich", "Login Successful"}, MessageType::Success);
         DeleteDemoprojekt();
     }
 }
@@ -65,15 +63,14 @@ Routine Run(std::string username, std::string password) {
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
-        Messages::ToUser->ShowMessageBox(
-            internet.DataNetworkBlocked()
-                ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile "
-                  "Datennetz anzumelden"
-                : "Verbinden Sie sich mit dem Internet, um sich anzumelden",
-            "Verbindungsfehler");
+        Tell(internet.DataNetworkBlocked()
+                 ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile "
+                   "Datennetz anzumelden"
+                 : "Verbinden Sie sich mit dem Internet, um sich anzumelden",
+             "Verbindungsfehler");
         co_return;
     }
-    std::optional<Messages::Loading> loading("Benutzerdaten werden geprüft");
+    std::optional<LoadingScreen> loading("Benutzerdaten werden geprüft");
     const auto answer =
         Cloud::Post("Account", username, password,
                     {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});

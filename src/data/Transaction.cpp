@@ -109,13 +109,13 @@ void Transaction::Postpone(ColumnBase& column, const std::exception& why) {
                   StatusType::Error);
     s_postponed.push_back({record.weak_from_this(), [&column] { column.Changed(column.Keep()); }});
     if (std::exchange(s_told, true)) return;
-    Messages::ToUser->ShowMessageBox({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
-                                                  "wird gespeichert, sobald es wieder geht.\n\n") +
-                                          why.what(),
-                                      std::string("Your input could not be stored. It stays, and will be stored as "
-                                                  "soon as that is possible.\n\n") +
-                                          why.what()},
-                                     {"Nicht gespeichert", "Not stored"}, MessageType::Error);
+    Tell({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
+                      "wird gespeichert, sobald es wieder geht.\n\n") +
+              why.what(),
+          std::string("Your input could not be stored. It stays, and will be stored as "
+                      "soon as that is possible.\n\n") +
+              why.what()},
+         {"Nicht gespeichert", "Not stored"}, MessageType::Error);
 }
 
 void Changes::TakeBack() const {

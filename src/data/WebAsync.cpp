@@ -25,7 +25,7 @@ Routine WebAsync::Wait(const char* step, bool forAnswer) {
     } else {
         webResponse.reset();
         errorMessage = "Request abgebrochen";
-        Messages::ToUser->ShowMessageBox(errorMessage, "Fehler");
+        Tell(errorMessage, "Fehler");
     }
     if (!errorMessage.empty()) errorState = step;
 }

@@ -1,6 +1,7 @@
 #include "screens/GUIController.h"
 
 #include "core/Logger.h"
+#include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
@@ -11,7 +12,6 @@
 #include "screens/start/StartViewController.h"
 #include "ui/animation/Animations.h"
 #include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(GUIController)
@@ -49,9 +49,7 @@ void GUIController::OnStart() {
     const bool loaded = DataManager::LoadProjects();
     m_projects->NavigationController->PushViewController<StartViewController>(false);
     if (!loaded)
-        PopUpManager::ShowMessageBox(
-            {"Die Projekte konnten nicht geladen werden.", "The projects could not be loaded."}, {"Fehler", "Error"},
-            PopUpStyle::OK, MessageType::Error);
+        Tell({"Die Projekte konnten nicht geladen werden.", "The projects could not be loaded."}, {"Fehler", "Error"});
     SettingsManager::FirstAppStart = false;
 }
 
@@ -81,7 +79,7 @@ void GUIController::ShowHouse(std::shared_ptr<Projekt> project) {
 
 void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> project) {
     if (!capture.Scene)
-        PopUpManager::ShowMessageBox(capture.Missing, capture.Title, PopUpStyle::OK, MessageType::Info);
+        Tell(capture.Missing, capture.Title, MessageType::Info);
     else if (!m_crossing.Running())
         m_crossing = Start(Leave(&capture, std::move(project)));
 }
@@ -107,9 +105,9 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
     if (!m_shown) {
         capture->Activate(false);
         Screen::AllowTurning(Screen::Turning::All);
-        PopUpManager::ShowMessageBox({"Das Haus dieses Projekts konnte nicht geöffnet werden.",
-                                      "The house of this project could not be opened."},
-                                     {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
+        Tell({"Das Haus dieses Projekts konnte nicht geöffnet werden.",
+              "The house of this project could not be opened."},
+             {"Fehler", "Error"});
         co_return;
     }
     co_await Slide(m_projects->Content, FadeDirection::left);

@@ -14,7 +14,7 @@ std::string ForUser(float value) { return Numbers::ForUser(Numbers::Stored(value
 }
 
 Routine DeviceInfo::CollectInfo() {
-    const Messages::Loading loading({"Sammle Geräteinformationen", "Collecting device information"});
+    const LoadingScreen loading({"Sammle Geräteinformationen", "Collecting device information"});
     co_await EndOfFrame{};  // the loading screen is seen before the machine is asked
 
     std::string text;

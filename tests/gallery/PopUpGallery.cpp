@@ -1,7 +1,8 @@
+#include <optional>
+
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
@@ -23,7 +24,7 @@ public:
 private:
     void Question() {
         PopUpManager::ShowMessageBox("Wollen Sie wirklich 2 Projekte löschen?", "2 Projekte löschen?",
-                                     PopUpStyle::Yes_No, MessageType::Question);
+                                     PopUpStyle::Delete, MessageType::Question);
     }
     void Warning() {
         PopUpManager::ShowMessageBox(
@@ -38,10 +39,7 @@ private:
     void Keypad() {
         Show(PopUpPosition::Bottom, PopUpStyle::OK_Cancel, ButtonPosition::Top, {Get<Rect>()->Width(), 140});
     }
-    void Loading() {
-        LoadingScreen::Show();
-        LoadingScreen::SetStatusText("Lade Projektdaten");
-    }
+    void Loading() { m_loading.emplace("Lade Projektdaten"); }
     void Turn() { ForceRotationScreen::ShowScreen(); }
     void Status() {
         Statusbar::SetParent(Get<Rect>());
@@ -53,5 +51,7 @@ private:
         content->Size = size;
         PopUpManager::ShowCustomPanel(content, position, style, buttons, {"Anzeigegröße", "Display size"}, true);
     }
+
+    std::optional<LoadingScreen> m_loading;
 };
 REGISTER_COMPONENT(PopUpGallery)

@@ -289,7 +289,7 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
         void ShowStatus(const std::string& text, StatusType) override { Text = text; }
         std::string Text;
     };
-    const auto before = std::exchange(Messages::ToUser, std::make_unique<Status>());
+    Messages::ToUser = std::make_unique<Status>();
     Write("Prefabs/GUI/ViewElements/Zahleneingabe.xml", "<TypedNumber name='Keypad'/>");
     const auto field =
         Show("<CustomInput size='300 50' value='2' en='Width' de='Breite'/>")->Find<CustomInput>("CustomInput");
@@ -325,7 +325,6 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
     field->SetInteractable(false);
     Running.Tap("Breite");
     EXPECT_FALSE(Scene::Get<TypedNumber>());
-    Messages::ToUser = std::make_unique<Messages>();
 }
 
 TEST_F(Controls, DatesStayRealOnes) {

@@ -11,6 +11,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Rect.h"
+#include "ui/popups/UserMessages.h"
 
 // A scene of the gallery, with the app's assets, to be used by taps. Fails on warnings.
 class GalleryApp : public testing::Test {
@@ -19,6 +20,7 @@ protected:
         DevLog::Observer = [](DevLog::Level level, std::string_view text) {
             if (level != DevLog::Level::Info) ADD_FAILURE() << text;
         };
+        Messages::ToUser = std::make_unique<UserMessages>();
         Assets::Add("tests/gallery");
         if (!scene.empty()) Running.Open(scene);
         Running.Step(2);
@@ -26,6 +28,7 @@ protected:
     void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
     ~GalleryApp() override {
         DevLog::Observer = nullptr;
+        Messages::ToUser = std::make_unique<Messages>();
         std::filesystem::remove_all(Folder);
     }
 

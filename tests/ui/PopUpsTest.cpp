@@ -4,17 +4,13 @@
 #include "engine/ui/Text.h"
 #include "ui/GalleryApp.h"
 #include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
-#include "ui/popups/UserMessages.h"
 
 namespace {
 
 class PopUpsTest : public GalleryApp {
 protected:
-    void TearDown() override { SceneFrame::Quit(); }  // pop-ups that are still open tell of their end
-
     // Writes down what the pop-up tells.
     Ref<PopUp> Watch(Ref<PopUp> popUp) {
         PopUp* const owner = popUp.Raw();
@@ -143,25 +139,27 @@ TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {
 
 TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     Watch(Message(PopUpStyle::OK));
+    const auto status = [&] {
+        Running.Step(18);  // 30 steps
+        return *m_canvas->Find<Text>("StatusText")->Text;
+    };
     {
-        LoadingScreen loading("Lade Projekt");
-        Running.Step();
-        EXPECT_TRUE(Running.Shows("Lade Projekt."));
+        const LoadingScreen loading("Lade Projekt");
+        EXPECT_EQ(status(), "Lade Projekt..");
         Running.Back();
         Running.Step();
         EXPECT_EQ(Told(), "");
-        UserMessages messages;  // of an upload, say
-        messages.ShowLoadingScreen("Lade Fotos");
-        messages.HideLoadingScreen();
-        EXPECT_TRUE(LoadingScreen::IsActive());
-        std::string shown;
-        for (int i = 0; i < 3; ++i) {
-            Running.Step(18);  // 30 steps
-            shown += *m_canvas->Find<Text>("LoadingScreen/GroupPanel/PanelLayer/StatusText")->Text + " ";
+        auto upload = std::make_unique<LoadingScreen>("Lade Daten hoch");
+        {
+            const LoadingScreen photos("Lade Fotos");
+            EXPECT_EQ(status(), "Lade Fotos..");
+            upload.reset();
+            EXPECT_EQ(status(), "Lade Fotos..");
         }
-        EXPECT_EQ(shown, "Lade Fotos.. Lade Fotos... Lade Fotos. ");
+        EXPECT_EQ(status(), "Lade Projekt..");
     }
     EXPECT_FALSE(LoadingScreen::IsActive());
+    EXPECT_FALSE(m_canvas->TryFind("LoadingScreen"));
     EXPECT_TRUE(MainManager::LockRaycast);  // by the message
     Running.Tap("OK");
     EXPECT_FALSE(MainManager::LockRaycast);

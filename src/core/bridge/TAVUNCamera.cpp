@@ -29,7 +29,7 @@ Routine EndWait(std::shared_ptr<bool> answered) {
 
 // Not every camera does this by itself. One a frame, as it takes a while.
 Routine DeliverScaled(std::vector<std::string> files) {
-    std::optional<Messages::Loading> loading;
+    std::optional<LoadingScreen> loading;
     if (files.size() > 1) loading.emplace(I18n_String("Lade Fotos", "Loading pictures"));
     for (std::string& file : files) {
         Picture picture;
@@ -41,7 +41,7 @@ Routine DeliverScaled(std::vector<std::string> files) {
 }
 
 void TellThatThereIsNone() {
-    Messages::ToUser->ShowMessageBox(
+    Tell(
         {"Auf diesem Gerät gibt es weder eine Kamera noch einen Dialog, in dem Sie Bilddateien auswählen können. "
          "Einen solchen Dialog hat zum Beispiel das Programm \"zenity\".",
          "This device has neither a camera nor a dialog in which you can choose picture files. The program \"zenity\", "

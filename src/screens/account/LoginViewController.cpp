@@ -13,9 +13,7 @@ namespace {
 
 constexpr const char* STORED_PASSWORD = "*****";  // stands for what is not shown
 
-void ShowError(const I18n_String& title, const I18n_String& text) {
-    PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, MessageType::Error);
-}
+void ShowError(const I18n_String& title, const I18n_String& text) { Tell(text, title); }
 
 }
 
@@ -67,7 +65,7 @@ void LoginViewController::Logout() {
     SettingsManager::Password = "";
     SettingsManager::Kundennummer = "";
     SettingsManager::LastSyncDate = std::nullopt;
-    PopUpManager::ShowMessageBox({"Sie haben sich erfolgreich ausgeloggt!", "You logged out successfully!"},
-                                 {"Logout erfolgreich", "Logout successful"}, PopUpStyle::OK, MessageType::Success);
+    Tell({"Sie haben sich erfolgreich ausgeloggt!", "You logged out successfully!"},
+         {"Logout erfolgreich", "Logout successful"}, MessageType::Success);
     SetStatus();
 }

@@ -7,7 +7,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/shared/Kontext.h"
-#include "ui/popups/PopUpManager.h"
+#include "ui/popups/Deletion.h"
 
 REGISTER_COMPONENT(NotizEditViewController)
 
@@ -25,14 +25,18 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Programm
     if (const auto notiz = project->AddNotiz(header.Text(), "", kontext))
         Open(navigation, notiz);
     else
-        PopUpManager::ShowMessageBox({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."},
-                                     {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
+        Tell({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."}, {"Fehler", "Error"});
+}
+
+void NotizEditViewController::AskToDelete(Listener& asker, const ProjectNote& notiz, std::function<void()> yes) {
+    static const Deletion NOTES{{"die Notiz", "the note"}, {"Notiz", "note"}, {"Notizen", "notes"}};
+    NOTES.Ask(asker, {*notiz.Header}, std::move(yes));
 }
 
 void NotizEditViewController::Delete(Ref<ProjectNote> notiz) {
     if (!notiz->TryDelete())
-        PopUpManager::ShowMessageBox({"Die Notiz konnte nicht gelöscht werden.", "The note could not be deleted."},
-                                     {"Löschen fehlgeschlagen", "Delete failed"}, PopUpStyle::OK, MessageType::Error);
+        Tell({"Die Notiz konnte nicht gelöscht werden.", "The note could not be deleted."},
+             {"Löschen fehlgeschlagen", "Delete failed"});
 }
 
 void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
@@ -85,6 +89,8 @@ void NotizEditViewController::OnFocus(bool focused) {
 
 void NotizEditViewController::OnRightNavButtonClicked() {
     if (OnDeleteClicked.Empty()) return;
-    OnDeleteClicked.Raise(m_notiz);
-    ParentNavigationController->PopViewController(true);
+    AskToDelete(*this, *m_notiz, [this] {
+        OnDeleteClicked.Raise(m_notiz);
+        ParentNavigationController->PopViewController(true);
+    });
 }

@@ -14,6 +14,7 @@ public:
     // What lists of the open project's notes do. Nothing while another screen comes or goes.
     static void Open(NavigationController& navigation, Ref<ProjectNote> notiz);
     static void OpenNew(NavigationController& navigation, ProgrammKontext kontext);
+    static void AskToDelete(Listener& asker, const ProjectNote& notiz, std::function<void()> yes);
     static void Delete(Ref<ProjectNote> notiz);
 
     void Initialize(Ref<ProjectNote> notiz);

@@ -10,7 +10,6 @@
 #include "engine/ui/Text.h"
 #include "screens/notes/NotizEditViewController.h"
 #include "screens/shared/Kontext.h"
-#include "ui/popups/PopUpManager.h"
 #include "ui/screens/ToggleBarController.h"
 
 REGISTER_COMPONENT(NotizenViewController)
@@ -87,11 +86,9 @@ void NotizenViewController::SelectionModeChanged() {
 }
 
 void NotizenViewController::DeleteButtonClicked(Ref<ProjectNote> notiz) {
-    PopUpManager::ShowMessageBox("Wollen Sie die Notiz \"" + *notiz->Header + "\" wirklich löschen?", "Notiz löschen?",
-                                 PopUpStyle::Yes_No, MessageType::Question)
-        ->OnOkButtonClicked.Add(this, [this, notiz] {
-            NotizEditViewController::Delete(notiz);
-            CreateNotizButtons();
-            ShowCount();
-        });
+    NotizEditViewController::AskToDelete(*this, *notiz, [this, notiz] {
+        NotizEditViewController::Delete(notiz);
+        CreateNotizButtons();
+        ShowCount();
+    });
 }

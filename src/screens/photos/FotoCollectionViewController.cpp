@@ -2,18 +2,10 @@
 
 #include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
+#include "screens/photos/FotoViewController.h"
 #include "screens/shared/Kontext.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(FotoCollectionViewController)
-
-namespace {
-
-I18n_String Counted(int count) {
-    return Kontext::Title(count, ProgrammKontext::Projekt, {"Foto", "picture"}, {"Fotos", "pictures"});
-}
-
-}
 
 void FotoCollectionViewController::Initialize(ProgrammKontext kontext) {
     ViewIsFixed = ViewIsFullscreen = true;
@@ -48,32 +40,14 @@ void FotoCollectionViewController::SelectionModeChanged() {
 }
 
 void FotoCollectionViewController::DeleteButtonClicked() {
-    const int count = int(m_grid->Selected().size());
-    if (count == 0) {
-        PopUpManager::ShowMessageBox({"Sie haben keine Fotos zum Löschen ausgewählt!", "No pictures were selected!"},
-                                     {"Keine Auswahl", "No Selection"}, PopUpStyle::OK, MessageType::Info)
-            ->OnOkButtonClicked.Add(this, [this] { SetSelectionMode(false); });
-        return;
-    }
-    const I18n_String fotos = Counted(count);
-    PopUpManager::ShowMessageBox(
-        {"Wollen Sie wirklich " + fotos.de + " löschen?", "Do you really want to delete " + fotos.en + "?"},
-        {fotos.de + " löschen?", "Delete " + fotos.en + "?"}, PopUpStyle::Yes_No, MessageType::Question)
-        ->OnOkButtonClicked.Add(this, &FotoCollectionViewController::DeletePictures);
+    const std::vector<std::string> names(m_grid->Selected().size());
+    if (names.empty()) SetSelectionMode(false);
+    FotoViewController::Fotos.Ask(*this, names, [this] { DeletePictures(); });
 }
 
 void FotoCollectionViewController::DeletePictures() {
     const auto selected = m_grid->Selected();
-    const int deleted = m_grid->Delete(selected), left = int(selected.size()) - deleted;
+    const int deleted = m_grid->Delete(selected);
     SetSelectionMode(false);
-    const I18n_String fotos = Counted(deleted), rest = Counted(left);
-    const I18n_String done(fotos.de + " gelöscht!", fotos.en + " deleted!");
-    if (left == 0)
-        PopUpManager::ShowMessageBox(done, {"Löschen erfolgreich", "Delete successful"}, PopUpStyle::OK,
-                                     MessageType::Success);
-    else
-        PopUpManager::ShowMessageBox(
-            {done.de + "\n" + rest.de + (left == 1 ? " konnte" : " konnten") + " nicht gelöscht werden.",
-             done.en + "\n" + rest.en + " could not be deleted."},
-            {"Löschen unvollständig", "Delete incomplete"}, PopUpStyle::OK, MessageType::Warning);
+    FotoViewController::Fotos.TellResult(deleted, selected.size() - deleted);
 }

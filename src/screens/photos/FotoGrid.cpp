@@ -39,8 +39,8 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
     if (!viewer) return;
     viewer->OnDeleteClicked.Add(this, [this](Ref<Media> shown) {
         if (Delete({shown}) == 1) return;
-        PopUpManager::ShowMessageBox({"Das Foto konnte nicht gelöscht werden.", "The picture could not be deleted."},
-                                     {"Löschen fehlgeschlagen", "Delete failed"}, PopUpStyle::OK, MessageType::Error);
+        Tell({"Das Foto konnte nicht gelöscht werden.", "The picture could not be deleted."},
+             {"Löschen fehlgeschlagen", "Delete failed"});
     });
 }
 
@@ -62,12 +62,11 @@ void FotoGrid::OnImageCaptured(const TAVUNCamera::Pictures& pictures) {
     if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
     if (unreadable == 0) return;
     const std::string number = std::to_string(unreadable);
-    PopUpManager::ShowMessageBox({number + (unreadable == 1 ? " Foto konnte" : " Fotos konnten") +
-                                      " nicht gespeichert werden. Es sind nur Bilder im Format JPEG oder PNG möglich.",
-                                  number + (unreadable == 1 ? " picture" : " pictures") +
-                                      " could not be stored. Only JPEG and PNG pictures are possible."},
-                                 {"Foto nicht gespeichert", "Picture not stored"}, PopUpStyle::OK,
-                                 MessageType::Warning);
+    Tell({number + (unreadable == 1 ? " Foto konnte" : " Fotos konnten") +
+              " nicht gespeichert werden. Es sind nur Bilder im Format JPEG oder PNG möglich.",
+          number + (unreadable == 1 ? " picture" : " pictures") +
+              " could not be stored. Only JPEG and PNG pictures are possible."},
+         {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
 }
 
 // --- Several

@@ -47,7 +47,7 @@ Ref<ControlFadeOut> FotoSceneViewController::FadeOut() {
 
 void FotoSceneViewController::OnRightNavButtonClicked() {
     if (!m_image || !m_image->HasRow()) return;
-    FotoViewController::AskToDelete(*this, [this] { OnDeleteClicked.Raise(m_image); });
+    FotoViewController::Fotos.Ask(*this, {""}, [this] { OnDeleteClicked.Raise(m_image); });
 }
 
 void FotoSceneViewController::OnDestroy() {

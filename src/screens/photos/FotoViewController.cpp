@@ -7,7 +7,6 @@
 #include "engine/ui/Image.h"
 #include "screens/shared/Kontext.h"
 #include "ui/VisibleCanvas.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(FotoViewController)
 
@@ -72,14 +71,8 @@ void FotoViewController::SelectedImageChanged(int index) {
 
 void FotoViewController::OnRightNavButtonClicked() {
     if (m_KontextFotos.empty()) return;
-    AskToDelete(*this, [this] {
+    Fotos.Ask(*this, {""}, [this] {
         OnDeleteClicked.Raise(m_image);
         ParentNavigationController->PopViewController(true);
     });
-}
-
-void FotoViewController::AskToDelete(Listener& screen, std::function<void()> yes) {
-    PopUpManager::ShowMessageBox({"Wollen Sie das Foto wirklich löschen?", "Do you really want to delete the picture?"},
-                                 {"Foto löschen?", "Delete picture?"}, PopUpStyle::Yes_No, MessageType::Question)
-        ->OnOkButtonClicked.Add(&screen, std::move(yes));
 }

@@ -2,6 +2,7 @@
 
 #include "data/Media.h"
 #include "ui/controls/FotoScroller.h"
+#include "ui/popups/Deletion.h"
 #include "ui/screens/NavigationController.h"
 
 // Photos of the open project, one at a time and as large as the screen; a swipe leads to the next one. Who opens it
@@ -16,8 +17,8 @@ public:
     void OnRightNavButtonClicked() override;
 
     static vec2 GetImageSize(const Media& foto);  // the whole photo fits on the canvas, and is not enlarged
-    // Asks the user, and calls this after a yes.
-    static void AskToDelete(Listener& screen, std::function<void()> yes);
+
+    static inline const Deletion Fotos{{"das Foto", "the picture"}, {"Foto", "picture"}, {"Fotos", "pictures"}};
 
 private:
     void SelectedImageChanged(int index);

@@ -5,11 +5,11 @@
 #include "base/Numbers.h"
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Http.h"
 #include "engine/device/Location.h"
 #include "engine/ui/Text.h"
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 
 using nlohmann::json;
@@ -52,10 +52,9 @@ void Localization::GetGeographicalCoordinates() {
         GlobalKivra::Instance()->Start(GetCoordinates());  // turning the device may hide the button meanwhile
         return;
     }
-    PopUpManager::ShowMessageBox(
-        {"Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
-         "Switch on the location service of your device to use this function"},
-        {"Standortdienst deaktiviert", "Location service is off"}, PopUpStyle::OK, MessageType::Warning);
+    Tell({"Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
+          "Switch on the location service of your device to use this function"},
+         {"Standortdienst deaktiviert", "Location service is off"}, MessageType::Warning);
 }
 
 Routine Localization::GetCoordinates() {
@@ -68,7 +67,7 @@ Routine Localization::GetCoordinates() {
         trouble = met;
     }
     if (trouble)
-        PopUpManager::ShowMessageBox(trouble->Text, trouble->Title, PopUpStyle::OK, MessageType::Error);
+        Tell(trouble->Text, trouble->Title);
     else
         Offer();
 }

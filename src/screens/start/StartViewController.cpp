@@ -2,6 +2,7 @@
 
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/DBUpload.h"
 #include "data/DataManager.h"
@@ -19,8 +20,7 @@
 #include "ui/I18nText.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/panels/AutoCellSize.h"
-#include "ui/popups/LoadingScreen.h"
-#include "ui/popups/PopUpManager.h"
+#include "ui/popups/Deletion.h"
 #include "ui/screens/NavigationController.h"
 
 namespace {
@@ -36,26 +36,7 @@ std::vector<std::shared_ptr<Projekt>> ShownProjects() {
     return {};
 }
 
-// One for each project, in its order.
-template <class Element>
-std::vector<Ref<Element>> Make(const char* original, Ref<Object> parent) {
-    std::vector<Ref<Element>> elements;
-    const auto view = Load<Template>(std::string("Prefabs/GUI/ViewElements/") + original);
-    for (const auto& project : ShownProjects()) {
-        elements.push_back(Scene::Create(*view, parent)->Get<Element>());
-        elements.back()->Initialize(project);
-    }
-    return elements;
-}
-
-template <class Element>
-void Remove(std::vector<Ref<Element>>& elements, const std::shared_ptr<Projekt>& project) {
-    std::erase_if(elements, [&](const Ref<Element>& element) {
-        if (project && element->Projekt() != project) return false;
-        Destroy(element->Host());
-        return true;
-    });
-}
+const Deletion PROJECTS{{"das Projekt", "the project"}, {"Projekt", "project"}, {"Projekte", "projects"}};
 
 }
 
@@ -69,7 +50,7 @@ void StartViewController::Initialize() {
     Find<Button>("AddButton/Button Layer")->OnClick.Add(this, &StartViewController::AddButtonClicked);
     Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &StartViewController::DeleteButtonClicked);
     Get<ScrollView>()->OnScroll.Add(this, [this] { m_previewsAreOld = true; });
-    Find<SyncPanel>("ProjectPanel/SyncPanel")->OnStartSync.Add(this, &StartViewController::StartSync);
+    Find<SyncPanel>("SyncPanel")->OnStartSync.Add(this, &StartViewController::StartSync);
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
 
@@ -79,35 +60,36 @@ void StartViewController::SetActive(bool active) {
         LoadProjects();
         SetSelectionMode(false);
     } else {
-        for (const auto& kachel : m_kacheln) kachel->SetInView(false);
+        ForgetPreviews();
     }
 }
 
 // --- The projects
 
 void StartViewController::LoadProjects() {
-    for (const auto& kachel : m_kacheln) kachel->SetInView(false);
-    Remove(m_kacheln, nullptr);
-    Remove(m_zeilen, nullptr);
-    const Ref<Object> tiles = Find("ProjectPanel/Kacheln"), list = Find("ProjectPanel/Liste");
+    ForgetPreviews();
+    for (const auto& entry : m_entries) Destroy(entry->Host());
+    m_entries.clear();
+    const Ref<Object> tiles = Find("Kacheln"), rows = Find("Liste");
     tiles->Active = ShowsTiles();
-    list->Active = !ShowsTiles();
+    rows->Active = !ShowsTiles();
     CalcKachelGrid();
-    if (ShowsTiles())
-        m_kacheln = Make<ProjektKachel>("ProjektKachel", tiles);
-    else
-        m_zeilen = Make<ProjektListButton>("ProjektListButton", list);
-    for (const auto& kachel : m_kacheln) {
-        kachel->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
-        kachel->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
-    }
-    for (const auto& row : m_zeilen) {
-        row->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
-        row->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
-        row->DeleteClicked.Add(this, &StartViewController::ListDeleteClicked);
+    const auto original = Load<Template>(ShowsTiles() ? "Prefabs/GUI/ViewElements/ProjektKachel"
+                                                      : "Prefabs/GUI/ViewElements/ProjektListButton");
+    for (const auto& project : ShownProjects()) {
+        const auto entry = Scene::Create(*original, ShowsTiles() ? tiles : rows)->Get<ProjektEntry>();
+        entry->Initialize(project);
+        entry->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
+        entry->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
+        entry->DeleteClicked.Add(this, [this](const auto& clicked) { AskToDelete({clicked}); });
+        m_entries.push_back(entry);
     }
     ShowWhetherEmpty();
     m_previewsAreOld = true;
+}
+
+void StartViewController::ForgetPreviews() {
+    for (const auto& entry : m_entries) entry->SetInView(false);
 }
 
 // Without a database nobody knows.
@@ -117,7 +99,7 @@ void StartViewController::ShowWhetherEmpty() { Find("Empty")->Active = ShownProj
 void StartViewController::CalcKachelGrid() {
     if (!ShowsTiles()) return;
     const Ref<Rect> canvas = Above<Canvas>()->Get<Rect>();
-    const Ref<GridLayout> grid = Find<GridLayout>("ProjectPanel/Kacheln");
+    const Ref<GridLayout> grid = Find<GridLayout>("Kacheln");
     const auto setColumns = [&](int columns) {
         grid->Columns = columns;
         grid->Get<AutoCellSize>()->RefreshCellSize();
@@ -131,9 +113,9 @@ void StartViewController::CalcKachelGrid() {
 void StartViewController::OnFrame() {
     if (!m_previewsAreOld) return;
     const Area view = Get<Rect>()->ScreenBox();
-    for (const auto& kachel : m_kacheln) {
-        const Area tile = kachel->Get<Rect>()->ScreenBox();
-        if (kachel->SetInView(tile.Low.y < view.High().y && view.Low.y < tile.High().y)) return;
+    for (const auto& entry : m_entries) {
+        const Area tile = entry->Get<Rect>()->ScreenBox();
+        if (entry->SetInView(tile.Low.y < view.High().y && view.Low.y < tile.High().y)) return;
     }
     m_previewsAreOld = false;
 }
@@ -160,10 +142,10 @@ void StartViewController::AddButtonClicked() {
         OnProjectButtonClicked(project);
         return;
     }
-    PopUpManager::ShowMessageBox({"Es konnte kein Projekt erzeugt werden. Möglicherweise besteht ein Problem mit der "
-                                  "Datenbank.",
-                                  "No project could be created. There may be a problem with the database."},
-                                 {"Fehler", "Error"}, PopUpStyle::OK, MessageType::Error);
+    Tell({"Es konnte kein Projekt erzeugt werden. Möglicherweise besteht ein Problem mit der "
+          "Datenbank.",
+          "No project could be created. There may be a problem with the database."},
+         {"Fehler", "Error"});
 }
 
 void StartViewController::CreateTutorialProject() {
@@ -181,7 +163,7 @@ void StartViewController::SetNavigationItems() {
     Find("AddButton")->Active = !m_selectionMode;
     Find("DeleteButton")->Active = m_selectionMode && ShowsTiles();
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
-    Find("ProjectPanel/SyncPanel")->Active =
+    Find("SyncPanel")->Active =
         !m_selectionMode && !SettingsManager::Username->empty() && !SettingsManager::Password.empty();
 
     if (m_selectionMode) {
@@ -243,35 +225,22 @@ void StartViewController::OnSelectionActivated() {
 
 void StartViewController::SetSelectionMode(bool selecting) {
     m_selectionMode = selecting;
-    for (const auto& kachel : m_kacheln) kachel->SetSelectionMode(selecting);
-    for (const auto& row : m_zeilen) row->SetSelectionMode(selecting);
+    for (const auto& entry : m_entries) entry->SetSelectionMode(selecting);
     SetNavigationItems();
 }
 
 void StartViewController::DeleteButtonClicked() {
     std::vector<std::shared_ptr<Projekt>> projects;
-    for (const auto& kachel : m_kacheln)
-        if (kachel->Selected()) projects.push_back(kachel->Projekt());
-    if (projects.empty()) {
-        PopUpManager::ShowMessageBox({"Sie haben keine Projekte zum Löschen ausgewählt!", "No projects were selected!"},
-                                     {"Keine Auswahl", "No Selection"}, PopUpStyle::OK, MessageType::Info)
-            ->OnOkButtonClicked.Add(this, [this] { SetSelectionMode(false); });
-        return;
-    }
-    const std::string count = std::to_string(projects.size());
-    const I18n_String what = projects.size() == 1 ? I18n_String("1 Projekt", "1 project")
-                                                  : I18n_String(count + " Projekte", count + " projects");
-    PopUpManager::ShowMessageBox(
-        {"Wollen Sie wirklich " + what.de + " löschen?", "Do you really want to delete " + what.en + "?"},
-        {what.de + " löschen?", "Delete " + what.en + "?"}, PopUpStyle::Yes_No, MessageType::Question)
-        ->OnOkButtonClicked.Add(this, [this, projects] { GlobalKivra::Instance()->Start(DeleteProjects(projects)); });
+    for (const auto& entry : m_entries)
+        if (entry->Selected()) projects.push_back(entry->Projekt());
+    if (projects.empty()) SetSelectionMode(false);
+    AskToDelete(projects);
 }
 
-void StartViewController::ListDeleteClicked(std::shared_ptr<Projekt> project) {
-    PopUpManager::ShowMessageBox(
-        {"Wollen Sie das Projekt wirklich löschen?", "Do you really want to delete the project?"},
-        {"Projekt löschen?", "Delete project?"}, PopUpStyle::Yes_No, MessageType::Question)
-        ->OnOkButtonClicked.Add(this, [this, project] { GlobalKivra::Instance()->Start(DeleteProjects({project})); });
+void StartViewController::AskToDelete(std::vector<std::shared_ptr<Projekt>> projects) {
+    std::vector<std::string> names;
+    for (const auto& project : projects) names.push_back(*project->Bezeichnung);
+    PROJECTS.Ask(*this, names, [this, projects] { GlobalKivra::Instance()->Start(DeleteProjects(projects)); });
 }
 
 // What can't be deleted stays; the user has been told why.
@@ -284,31 +253,18 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             if (!DeleteProjekt(project)) continue;
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
-            Remove(m_kacheln, project);
-            Remove(m_zeilen, project);
+            std::erase_if(m_entries, [&](const Ref<ProjektEntry>& entry) {
+                if (entry->Projekt() != project) return false;
+                Destroy(entry->Host());
+                return true;
+            });
         }
     }
     ShowWhetherEmpty();
     m_previewsAreOld = true;
     if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);
-    if (!ShowsTiles()) co_return;  // one by one, and the row has gone
-    ShowDeleted(deleted, projects.size() - deleted);
-}
-
-void StartViewController::ShowDeleted(std::size_t deleted, std::size_t kept) {
-    const std::string count = std::to_string(deleted), rest = std::to_string(kept);
-    I18n_String text = deleted == 1 ? I18n_String("1 Projekt gelöscht!", "1 project deleted!")
-                                    : I18n_String(count + " Projekte gelöscht!", count + " projects deleted!");
-    if (kept == 0) {
-        PopUpManager::ShowMessageBox(text, {"Löschen erfolgreich", "Delete successful"}, PopUpStyle::OK,
-                                     MessageType::Success);
-        return;
-    }
-    text.de += kept == 1 ? "\n1 Projekt konnte nicht gelöscht werden."
-                         : "\n" + rest + " Projekte konnten nicht gelöscht werden.";
-    text.en += kept == 1 ? "\n1 project could not be deleted." : "\n" + rest + " projects could not be deleted.";
-    PopUpManager::ShowMessageBox(text, {"Löschen unvollständig", "Delete incomplete"}, PopUpStyle::OK,
-                                 MessageType::Warning);
+    if (ShowsTiles())
+        PROJECTS.TellResult(deleted, projects.size() - deleted);  // rows go one by one, and are seen to go
 }
 
 // --- Upload
@@ -316,20 +272,18 @@ void StartViewController::ShowDeleted(std::size_t deleted, std::size_t kept) {
 void StartViewController::StartSync() {
     if (SettingsManager::Username->empty() || SettingsManager::Password.empty()) return;
     if (DataManager::Projekte.empty())
-        PopUpManager::ShowMessageBox({"Keine Projekte vorhanden!", "No projects available!"},
-                                     {"Upload abgebrochen", "Upload canceled"}, PopUpStyle::OK, MessageType::Info);
+        Tell({"Keine Projekte vorhanden!", "No projects available!"}, {"Upload abgebrochen", "Upload canceled"},
+             MessageType::Info);
     else if (DBUpload::ActiveUpload())
-        PopUpManager::ShowMessageBox({"Ihre Projekte werden gerade mit der Cloud synchronisiert. Versuchen Sie es in "
-                                      "einigen Minuten noch einmal.",
-                                      "Your cloud is being synchronized. Please try again in a couple of minutes."},
-                                     {"Synchronisation abgebrochen", "Synchronisation canceled"}, PopUpStyle::OK,
-                                     MessageType::Info);
+        Tell({"Ihre Projekte werden gerade mit der Cloud synchronisiert. Versuchen Sie es in "
+              "einigen Minuten noch einmal.",
+              "Your cloud is being synchronized. Please try again in a couple of minutes."},
+             {"Synchronisation abgebrochen", "Synchronisation canceled"}, MessageType::Info);
     else
         DBUpload::InitializeUpload();
 }
 
 void StartViewController::SyncSuccessful() {
-    Find<SyncPanel>("ProjectPanel/SyncPanel")->SetLastSyncText();
-    for (const auto& kachel : m_kacheln) kachel->ShowCloudDate();
-    for (const auto& row : m_zeilen) row->ShowCloudDate();
+    Find<SyncPanel>("SyncPanel")->SetLastSyncText();
+    for (const auto& entry : m_entries) entry->ShowCloudDate();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "screens/start/ProjektKachel.h"
-#include "screens/start/ProjektListButton.h"
+#include "screens/start/ProjektEntry.h"
 #include "ui/screens/ViewController.h"
 
 // The project list, as tiles or as rows: here projects are made, opened and deleted, and pulling it down sends them to
@@ -22,6 +21,7 @@ private:
     void SetNavigationItems();
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
+    void ForgetPreviews();
     void ShowWhetherEmpty();
     void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
@@ -33,15 +33,13 @@ private:
     void OnSelectionActivated();
     void SetSelectionMode(bool selecting);
     void DeleteButtonClicked();
-    void ListDeleteClicked(std::shared_ptr<Projekt> project);
+    void AskToDelete(std::vector<std::shared_ptr<Projekt>> projects);
     Routine DeleteProjects(std::vector<std::shared_ptr<Projekt>> projects);
-    static void ShowDeleted(std::size_t deleted, std::size_t kept);
 
     void StartSync();
     void SyncSuccessful();
 
-    std::vector<Ref<ProjektKachel>> m_kacheln;  // only what is shown of the two is made
-    std::vector<Ref<ProjektListButton>> m_zeilen;
+    std::vector<Ref<ProjektEntry>> m_entries;  // tiles or rows
     bool m_selectionMode = false;
     bool m_previewsAreOld = false;
 };

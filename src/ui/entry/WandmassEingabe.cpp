@@ -91,8 +91,7 @@ bool WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
     if (length <= 0) {
         Open();
-        PopUpManager::ShowMessageBox("Die Wand muss länger als 0 cm sein!", "Ungültige Eingabe", PopUpStyle::OK,
-                                     MessageType::Error);
+        Tell("Die Wand muss länger als 0 cm sein!", "Ungültige Eingabe");
         return false;
     }
     m_wall->HighlightInputfield(false);

@@ -10,7 +10,6 @@
 #include "engine/ui/Outline.h"
 #include "ui/I18nText.h"
 #include "ui/controls/HardwareButton.h"
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(PopUp)
@@ -143,6 +142,7 @@ void PopUp::ForceDelete() { Destroy(Host()); }
 
 void PopUp::BackKeyPressed() {
     if (LoadingScreen::IsActive()) return;
+    if (!BackKeyAnswers) return ForceDelete();
     const Captions& captions = CaptionsOf(m_style);
     if (!captions.cancel.de.empty())
         CancelClicked();

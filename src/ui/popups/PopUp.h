@@ -23,6 +23,8 @@ public:
     void CancelClicked();
     void ForceDelete();  // closes it without any button
 
+    bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
+
     // --- For PopUpManager, once each
     struct Frame {
         PopUpPosition Position = PopUpPosition::Center;

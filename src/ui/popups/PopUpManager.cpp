@@ -31,6 +31,13 @@ Ref<PopUp> ShowMessage(const PopUp::Frame& frame, const I18n_String& text) {
 
 }
 
+Ref<PopUp> Ask(Listener& asker, const I18n_String& question, const I18n_String& title, std::function<void()> yes,
+               PopUpStyle style) {
+    const Ref<PopUp> popUp = PopUpManager::ShowMessageBox(question, title, style, MessageType::Question);
+    popUp->OnOkButtonClicked.Add(&asker, std::move(yes));
+    return popUp;
+}
+
 Ref<PopUp> PopUpManager::ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle style,
                                         MessageType type) {
     return ShowMessage({.Style = style, .Title = title, .Icon = type}, text);

@@ -4,10 +4,13 @@
 
 enum class ButtonPosition { Bottom, Top };
 
-// Shows pop-ups, each at once and on top of those that are open:
-//     const Ref<PopUp> question = PopUpManager::ShowMessageBox(text, title, PopUpStyle::Yes_No, MessageType::Question);
-//     question->OnOkButtonClicked.Add(this, &ProjectList::DeleteSelected);
-// A field shows its picker as a custom panel, and takes the choice when OK is clicked.
+// Asks the user, with Yes and No. Yes calls `yes`, as long as the asker is there:
+//     Ask(*this, {"Möchten Sie fortfahren?", "Do you wish to continue?"}, {"Anleitung", "Tutorial"}, [] { ... });
+Ref<PopUp> Ask(Listener& asker, const I18n_String& question, const I18n_String& title, std::function<void()> yes,
+               PopUpStyle style = PopUpStyle::Yes_No);
+
+// Shows pop-ups, each at once and on top of those that are open. A plain message is shown by Tell, a question by Ask. A
+// field shows its picker as a custom panel, and takes the choice when OK is clicked.
 namespace PopUpManager {
 
 Ref<PopUp> ShowMessageBox(const I18n_String& text, const I18n_String& title, PopUpStyle style, MessageType type);

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <optional>
-
 #include "core/Messages.h"
-#include "ui/popups/LoadingScreen.h"
+#include "ui/popups/Overlay.h"
 #include "ui/popups/PopUp.h"
 
-// Shows the user what code without screens has to say, by pop-ups, loading screen and status bar. The app puts it in
-// place at its start:
+// Shows the user what there is to say, by pop-ups, loading screen and status bar. The app puts it in place at its
+// start:
 //     Messages::ToUser = std::make_unique<UserMessages>();
 class UserMessages : public Messages {
 public:
@@ -19,5 +17,5 @@ public:
 
 private:
     Ref<PopUp> m_messageBox;  // the last one
-    std::optional<LoadingScreen> m_loading;
+    Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
 };

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/Messages.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "ui/I18nText.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/LoadingScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/screens/NavigationButton.h"
 

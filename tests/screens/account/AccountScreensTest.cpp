@@ -142,14 +142,14 @@ TEST_F(AccountScreens, DeletingAllProjectsBeginsAnewOrChangesNothing) {
     Open({"Altbau Hofmann"});
     const std::filesystem::path inTheWay = Folder / (std::string(DbManager::DBNAME_BRIMOVA) + ".new");
     std::filesystem::create_directory(inTheWay);
-    Go({"Settings", "HilfeButton", "ResetButton", "OK"});
+    Go({"Settings", "HilfeButton", "ResetButton", "Ja"});
     EXPECT_TRUE(Running.Shows("Löschen fehlgeschlagen"));
     EXPECT_EQ(DataManager::Projekte.size(), 1u);
 
     std::filesystem::remove(inTheWay);
-    Go({"OK", "ResetButton", "Abbrechen"});
+    Go({"OK", "ResetButton", "Nein"});
     EXPECT_EQ(DbManager::SelectTable("Projekt").size(), 1u);
-    Go({"ResetButton", "OK"});
+    Go({"ResetButton", "Ja"});
     EXPECT_TRUE(Running.Shows("Löschen erfolgreich"));
     EXPECT_EQ(DbManager::SelectTable("Projekt").size(), 0u);
     DataManager::UserAdresse->Ort = "Ulm";

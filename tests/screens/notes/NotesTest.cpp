@@ -46,6 +46,8 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Tap("Liste");
     Tap("Notiz 2");
     Tap("btnRight");
+    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 2\" wirklich löschen?"));
+    Tap("Ja");
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_FALSE(Running.Shows("Notiz 2"));
 

@@ -1,0 +1,35 @@
+#include "screens/start/ProjektEntry.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/panels/TouchDetection.h"
+
+void ProjektEntry::Describe(Kind& kind) {
+    kind.Brings<Button>();
+    kind.Brings<TouchHoldDetection>();
+}
+
+void ProjektEntry::OnCreate() {
+    // The release that ends a long press comes as a click too.
+    Get<Button>()->OnClick.Add(this, [this] {
+        if (!m_selecting) OnProjectButtonClicked.Raise(m_project);
+    });
+    Get<TouchHoldDetection>()->OnHoldDetected.Add(this, [this] {
+        if (!m_selecting) Held();
+    });
+}
+
+void ProjektEntry::Initialize(std::shared_ptr<class Projekt> project) {
+    m_project = std::move(project);
+    const Texts& shows = Shows();
+    Host().Name += *m_project->Bezeichnung;
+    Find<Text>(shows.Name)->Text = m_project->Bezeichnung;
+    Find<Text>(shows.Created)->Text = m_project->StampCreate.ToString(shows.DateFormat);
+    Find<Text>(shows.Edited)->Text = m_project->StampEdit->ToString(shows.DateFormat);
+    ShowCloudDate();
+}
+
+void ProjektEntry::ShowCloudDate() {
+    const auto& date = *m_project->StampCloudSync;
+    Find<Text>(Shows().Cloud)->Text = date ? date->ToString(Shows().DateFormat) : "-";
+}

@@ -1,0 +1,33 @@
+#include "ui/popups/Deletion.h"
+
+I18n_String Deletion::Counted(std::size_t count) const {
+    const I18n_String& noun = count == 1 ? One : Several;
+    const std::string number = std::to_string(count) + " ";
+    return {number + noun.de, number + noun.en};
+}
+
+void Deletion::Ask(Listener& asker, const std::vector<std::string>& names, std::function<void()> yes) const {
+    if (names.empty())
+        return Tell(
+            {"Sie haben keine " + Several.de + " zum Löschen ausgewählt!", "No " + Several.en + " were selected!"},
+            {"Keine Auswahl", "No Selection"}, MessageType::Info);
+    I18n_String what = This, title = One;
+    if (names.size() > 1)
+        what = title = Counted(names.size());
+    else if (!names[0].empty())
+        what = {This.de + " \"" + names[0] + "\"", This.en + " \"" + names[0] + "\""};
+    const bool isOne = names.size() == 1;
+    ::Ask(asker,
+          {"Wollen Sie " + (isOne ? what.de + " wirklich" : "wirklich " + what.de) + " löschen?",
+           "Do you really want to delete " + what.en + "?"},
+          {title.de + " löschen?", "Delete " + title.en + "?"}, std::move(yes), PopUpStyle::Delete);
+}
+
+void Deletion::TellResult(std::size_t deleted, std::size_t kept) const {
+    const I18n_String gone = Counted(deleted), left = Counted(kept);
+    const I18n_String text(gone.de + " gelöscht!", gone.en + " deleted!");
+    if (kept == 0) return Tell(text, {"Löschen erfolgreich", "Delete successful"}, MessageType::Success);
+    Tell({text.de + "\n" + left.de + (kept == 1 ? " konnte" : " konnten") + " nicht gelöscht werden.",
+          text.en + "\n" + left.en + " could not be deleted."},
+         {"Löschen unvollständig", "Delete incomplete"}, MessageType::Warning);
+}
