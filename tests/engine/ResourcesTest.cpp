@@ -144,8 +144,7 @@ TEST_F(Resources, MissingFontIsReplaced) {
 TEST_F(Resources, OfTheAppAreAllSound) {
     Assets::Open("assets");
     for (const auto& entry : fs::recursive_directory_iterator("assets")) {
-        const std::string path =
-            fs::relative(entry.path(), "assets").replace_extension().generic_string();
+        const std::string path = fs::relative(entry.path(), "assets").replace_extension().generic_string();
         const std::string ending = entry.path().extension();
         EXPECT_TRUE(ending != ".svg" || Load<Svg>(path)) << path;
         EXPECT_TRUE(ending != ".png" || Load<Texture>(path)) << path;
@@ -219,7 +218,10 @@ TEST(Picture, StandsUprightHoweverTheCameraWasHeld) {
 
 TEST(Picture, FailedDecodeLeavesItAsItWas) {
     const std::string photo = Photo(), png = Picture(9, 9, GREEN).EncodePng();
-    for (const std::string& damaged : {std::string(), std::string("GIF89a"), photo.substr(0, 30), png.substr(0, 40)}) {
+    std::string huge = photo;
+    huge.replace(huge.find("\xFF\xC0") + 5, 4, 4, '\xEA');  // 60138 x 60138
+    for (const std::string& damaged : {std::string(), std::string("GIF89a"), photo.substr(0, photo.size() / 2),
+                                       png.substr(0, png.size() / 2), huge}) {
         Picture picture(2, 1, BLUE);
         EXPECT_FALSE(picture.Decode(damaged));
         EXPECT_EQ(picture.Size(), glm::ivec2(2, 1));

@@ -13,33 +13,76 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// How a camera held the picture, as its EXIF data say: 1 to 8, 1 is upright.
-int Orientation(std::string_view jpeg) {
-    const auto byte = [&](std::size_t at) { return at < jpeg.size() ? (unsigned char)jpeg[at] : 0u; };
-    std::size_t at = 2;
-    while (byte(at) == 0xFF && byte(at + 1) != 0xDA) {
-        const std::size_t length = byte(at + 2) << 8 | byte(at + 3);
-        if (byte(at + 1) == 0xE1 && jpeg.substr(at + 4).starts_with(std::string_view("Exif\0\0", 6))) {
-            const std::size_t start = at + 10;
-            const bool little = byte(start) == 'I';
-            const auto two = [&](std::size_t i) {
-                return little ? byte(i) | byte(i + 1) << 8 : byte(i) << 8 | byte(i + 1);
-            };
-            const auto four = [&](std::size_t i) {
-                return little ? two(i) | two(i + 2) << 16 : two(i) << 16 | two(i + 2);
-            };
-            const std::size_t table = start + four(start + 4);
-            for (unsigned entry = 0; entry < two(table); ++entry)
-                if (const std::size_t i = table + 2 + entry * 12; two(i) == 0x0112) {
-                    const int value = two(i + 8);
-                    return value >= 1 && value <= 8 ? value : 1;
-                }
+constexpr double MOST_PIXELS = 200e6;  // a hundred bytes can claim more than any memory holds
+
+// What a file says of itself, before anything is decoded.
+struct Header {
+    double Pixels = 0;
+    int Orientation = 1;   // how the camera held it, as its EXIF data say: 1 to 8, 1 is upright
+    bool IsWhole = false;  // to its end
+};
+
+class Reader {
+public:
+    explicit Reader(std::string_view file) : m_file(file) {}
+
+    Header Jpeg() const {
+        Header header;
+        for (std::size_t at = 2; Byte(at) == 0xFF;) {
+            const unsigned kind = Byte(at + 1);
+            if (kind == 0xFF) {  // filled up
+                ++at;
+                continue;
+            }
+            if (kind == 0xD9) {
+                header.IsWhole = true;
+                break;
+            }
+            const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
+            if (isFrame) header.Pixels = double(Two(at + 5)) * Two(at + 7);
+            if (kind == 0xE1 && m_file.substr(at + 4).starts_with(std::string_view("Exif\0\0", 6)))
+                header.Orientation = Exif(at + 10);
+            at += 2 + Two(at + 2);
+            if (kind == 0xDA) at = EndOfScan(at);
         }
-        if (length < 2) break;
-        at += 2 + length;
+        return header;
     }
-    return 1;
-}
+    Header Png() const {
+        return {.Pixels = double(Four(16)) * Four(20), .IsWhole = true};
+    }  // its reader looks for the end
+
+private:
+    unsigned Byte(std::size_t at) const { return at < m_file.size() ? (unsigned char)m_file[at] : 0u; }
+    unsigned Two(std::size_t at, bool little = false) const {
+        return little ? Byte(at) | Byte(at + 1) << 8 : Byte(at) << 8 | Byte(at + 1);
+    }
+    unsigned Four(std::size_t at, bool little = false) const {
+        return little ? Two(at, true) | Two(at + 2, true) << 16 : Two(at) << 16 | Two(at + 2);
+    }
+
+    int Exif(std::size_t start) const {
+        const bool little = Byte(start) == 'I';
+        const std::size_t table = start + Four(start + 4, little);
+        for (unsigned entry = 0; entry < Two(table, little); ++entry)
+            if (const std::size_t at = table + 2 + entry * 12; Two(at, little) == 0x0112) {
+                const int value = Two(at + 8, little);
+                return value >= 1 && value <= 8 ? value : 1;
+            }
+        return 1;
+    }
+
+    // The pixels: in them FF is followed by 0 or by a counter.
+    std::size_t EndOfScan(std::size_t at) const {
+        while ((at = m_file.find('\xFF', at)) != m_file.npos) {
+            const unsigned next = Byte(at + 1);
+            if (next != 0 && (next < 0xD0 || next > 0xD7)) break;
+            at += 2;
+        }
+        return at;
+    }
+
+    std::string_view m_file;
+};
 
 struct Turn {
     bool Swap, MirrorX, MirrorY;  // where a pixel of the upright picture stands in the stored one
@@ -95,13 +138,18 @@ std::string Encode(const Picture& picture, Save save) {
 bool Picture::Decode(std::string_view file, int longest) {
     const bool jpeg = file.starts_with("\xFF\xD8\xFF"), png = file.starts_with("\x89PNG");
     if (!jpeg && !png) return false;
+    const Header header = jpeg ? Reader(file).Jpeg() : Reader(file).Png();
+    if (!header.IsWhole || header.Pixels > MOST_PIXELS) {
+        DevLog::Info(header.IsWhole ? "a picture is larger than any camera makes it" : "a picture is cut off");
+        return false;
+    }
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
     const Surface loaded(jpeg ? IMG_LoadJPG_RW(stream) : IMG_LoadPNG_RW(stream), SDL_FreeSurface);
     SDL_RWclose(stream);
     const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
                           SDL_FreeSurface);
     if (!surface) {
-        DevLog::Warning(std::string("a picture cannot be read: ") + SDL_GetError());
+        DevLog::Info(std::string("a picture cannot be read: ") + SDL_GetError());
         return false;
     }
     Picture stored(surface->w, surface->h);
@@ -113,12 +161,11 @@ bool Picture::Decode(std::string_view file, int longest) {
     if (longest > 0 && longer > longest)
         stored = stored.Shrunk(glm::max(glm::ivec2(vec2(stored.m_size) * float(longest) / float(longer) + 0.5f), 1));
 
-    const int orientation = jpeg ? Orientation(file) : 1;
-    if (orientation == 1) {
+    if (header.Orientation == 1) {
         *this = std::move(stored);
         return true;
     }
-    const Turn turn = TURNS[orientation - 1];
+    const Turn turn = TURNS[header.Orientation - 1];
     const auto turned = [&](glm::ivec2 size) { return turn.Swap ? glm::ivec2(size.y, size.x) : size; };
     const glm::ivec2 size = turned(stored.m_size);
     Picture upright(size.x, size.y);
