@@ -96,6 +96,18 @@ TEST(Http, FailsWithoutAnyDigitInTheText) {
     EXPECT_TRUE(server.Requests().empty() && stranger.Requests().empty());
 }
 
+TEST(Http, GivesUpOnAnswersWithoutEnd) {
+    HttpsServer server;
+    server.Answer({.body = "x", .way = Way::Trickle});
+    const auto trickle = Http::Send({.url = server.Url(), .patience = 1});
+    ASSERT_TRUE(Wait([&] { return server.Requests().size() == 1; }));
+    server.Answer({.body = std::string(100'000, 'x'), .way = Way::Endless});
+    const auto endless = Http::Send({.url = server.Url()});
+    ASSERT_TRUE(Wait([&] { return trickle.Done() && endless.Done(); }));
+    EXPECT_EQ(trickle.Error(), "The server does not answer.");
+    EXPECT_EQ(endless.Error(), "The server sends without end.");
+}
+
 TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     HttpsServer server;
     server.Answer({.body = "half of it", .way = Way::Stalled});

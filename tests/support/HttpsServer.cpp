@@ -79,8 +79,8 @@ struct HttpsServer::Connection {
         if (size > 0) received.append(buffer, std::size_t(size));
         return size > 0;
     }
-    void Write(const std::string& text) {
-        if (!text.empty()) SSL_write(ssl.get(), text.data(), int(text.size()));
+    bool Write(const std::string& text) {
+        return text.empty() || SSL_write(ssl.get(), text.data(), int(text.size())) > 0;
     }
 };
 
@@ -190,6 +190,12 @@ void HttpsServer::Serve(int socket) {
 void HttpsServer::Respond(Connection& client, const Reply& reply) {
     std::string head = "HTTP/1.1 " + reply.status + "\r\nConnection: close\r\n";
     for (const std::string& header : reply.headers) head += header + "\r\n";
+    if (reply.way == Way::Trickle || reply.way == Way::Endless) {
+        client.Write(head + "\r\n");
+        while (client.Write(reply.body) && Sleep(reply.way == Way::Trickle ? 0.02 : 0)) {
+        }
+        return;
+    }
     head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
     const bool whole = reply.way == Way::Whole || reply.way == Way::Garbage;
     client.Write((reply.way == Way::Garbage ? "" : head) + reply.body.substr(0, reply.body.size() / (whole ? 1 : 2)));

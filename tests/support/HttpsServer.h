@@ -34,6 +34,8 @@ public:
         Whole,
         Half,     // hangs up in the middle of the body
         Stalled,  // sends half the body, and then nothing more for ever
+        Endless,  // sends the body again and again
+        Trickle,  // the same, every 20 ms
         Garbage,  // only the body: no status line, no headers
         HangUp,   // no answer; the request's body is not even read
     };

@@ -5,6 +5,7 @@
 #include <strings.h>
 
 #include <atomic>
+#include <chrono>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -12,23 +13,32 @@
 #include "engine/device/Awaited.h"
 
 using Transfer = Http::Request::Transfer;
+using Time = std::chrono::steady_clock;
 
 // What the worker fills in; the main thread reads the texts once `done` is set.
 struct Http::Request::Transfer {
+    explicit Transfer(Message sent) : message(std::move(sent)) {}
+
     Message message;
     std::string root = ExtraRoot;
-    long patience = Patience;
+    std::chrono::seconds patience{Patience};
 
     std::atomic<double> progress = 0;
     std::atomic<bool> done = false, dropped = false;
     std::string status, header, body, error;
     Awaited awaited;
 
-    CURL* easy = nullptr;  // the worker's own
+    // The worker's own.
+    CURL* easy = nullptr;
     curl_slist* headers = nullptr;
+    std::size_t sent = 0;  // when the patience began anew
+    Time::time_point end = Time::now() + (message.body.empty() ? std::chrono::seconds(message.patience) : patience);
 };
 
 namespace {
+
+constexpr std::size_t LONGEST_ANSWER = 16'000'000;
+constexpr std::size_t LEAST_SENT = 6000;  // bytes while the patience lasts
 
 // Servers may leave the reason out, and callers look for "200 OK".
 std::string Status(const std::string& code, const std::string& reason) {
@@ -49,7 +59,9 @@ std::string Explain(CURLcode result) {
         case CURLE_COULDNT_RESOLVE_PROXY:
         case CURLE_COULDNT_RESOLVE_HOST: return "The server was not found.";
         case CURLE_COULDNT_CONNECT: return "The server cannot be reached.";
+        case CURLE_ABORTED_BY_CALLBACK:
         case CURLE_OPERATION_TIMEDOUT: return "The server does not answer.";
+        case CURLE_WRITE_ERROR: return "The server sends without end.";
         case CURLE_PEER_FAILED_VERIFICATION: return "The certificate of the server is not valid.";
         case CURLE_SSL_CONNECT_ERROR: return "There is no secure connection to the server.";
         default: return "The connection to the server was lost.";
@@ -67,18 +79,26 @@ std::size_t TakeHeader(char* data, std::size_t, std::size_t size, void* user) {
         line = "HTTP/1.1 " + transfer.status + "\r\n";
     }
     transfer.header += line;
-    return size;
+    return transfer.header.size() > LONGEST_ANSWER ? 0 : size;
 }
 
 std::size_t TakeBody(char* data, std::size_t, std::size_t size, void* user) {
-    static_cast<Transfer*>(user)->body.append(data, size);
-    return size;
+    std::string& body = static_cast<Transfer*>(user)->body;
+    body.append(data, size);
+    return body.size() > LONGEST_ANSWER ? 0 : size;
 }
 
-int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t total, curl_off_t sent) {
+// Sending may take as long as it goes on. Then the whole answer has to come in time.
+int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uploaded) {
     Transfer& transfer = *static_cast<Transfer*>(user);
-    if (total > 0) transfer.progress = double(sent) / double(total);
-    return transfer.dropped;
+    const std::size_t sent = uploaded, all = transfer.message.body.size();
+    const bool complete = sent == all;
+    if (complete ? transfer.sent < all : sent >= transfer.sent + LEAST_SENT) {
+        transfer.sent = sent;
+        transfer.end = Time::now() + (complete ? std::chrono::seconds(transfer.message.patience) : transfer.patience);
+    }
+    if (all > 0) transfer.progress = double(sent) / double(all);
+    return transfer.dropped || Time::now() > transfer.end;
 }
 
 void Prepare(Transfer& transfer) {
@@ -105,8 +125,6 @@ void Prepare(Transfer& transfer) {
         set(CURLOPT_CAINFO_BLOB, &root);
     }
     set(CURLOPT_CONNECTTIMEOUT, 15L);
-    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, transfer.patience);
     set(CURLOPT_TCP_KEEPALIVE, 1L);  // routers forget a connection on which nothing is said
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server when a request is dropped
@@ -165,9 +183,6 @@ private:
 
         while (!m_ends) {
             Begin();
-            for (const auto& transfer : m_running)
-                if (transfer->progress == 1)
-                    curl_easy_setopt(transfer->easy, CURLOPT_LOW_SPEED_TIME, transfer->message.patience);
             int running = 0, left = 0;
             curl_multi_perform(m_multi, &running);
             while (const CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
@@ -216,8 +231,7 @@ const std::string NOTHING;
 
 Http::Request Http::Send(Message message) {
     static Worker worker;
-    auto transfer = std::make_shared<Transfer>();
-    transfer->message = std::move(message);
+    auto transfer = std::make_shared<Transfer>(std::move(message));
     worker.Add(transfer);
     // The worker keeps the transfer until it has noticed that nobody wants it any more.
     return Request(std::shared_ptr<const Transfer>(transfer.get(), [transfer](auto*) { transfer->dropped = true; }));

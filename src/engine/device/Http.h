@@ -10,8 +10,8 @@
 // Certificate and host name are always checked, and redirects are not followed.
 namespace Http {
 
-// For tests: a root certificate (PEM) that counts besides the system's, and the seconds without any movement after
-// which a request fails.
+// For tests: a root certificate (PEM) that counts besides the system's, and the seconds after which a request fails
+// when next to nothing could be sent, or the whole answer has not come.
 inline std::string ExtraRoot;
 inline long Patience = 60;
 
@@ -20,7 +20,7 @@ struct Message {
     std::string url;
     std::map<std::string, std::string> headers = {};
     std::string body = {};
-    long patience = Patience;  // instead, once the body is sent and the server works on it
+    long patience = Patience;  // with the answer, for a server that has much to do
 };
 
 // Copies are the same request. When the last one goes, it is cancelled.
