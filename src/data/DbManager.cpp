@@ -92,10 +92,9 @@ void OpenDamaged() {
 void TellOfDamage() {
     if (SettingsManager::DBDamaged) return;
     SettingsManager::DBDamaged = true;
-    Messages::ToUser->ShowMessageBox(
-        {"Ein Teil der Projektdaten ist beschädigt. Starten Sie die App neu: Dann rettet sie alles, was lesbar ist.",
-         "A part of the project data is damaged. Start the app again: it will then save all that can be read."},
-        {"Daten beschädigt", "Data damaged"});
+    Tell({"Ein Teil der Projektdaten ist beschädigt. Starten Sie die App neu: Dann rettet sie alles, was lesbar ist.",
+          "A part of the project data is damaged. Start the app again: it will then save all that can be read."},
+         {"Daten beschädigt", "Data damaged"});
 }
 
 SqliteDatabase& Opened() {
