@@ -1,10 +1,40 @@
 #include "editor/RoomManager.h"
 
 #include "core/Logger.h"
+#include "data/DataManager.h"
 #include "model/Raum.h"
 #include "plan/Refusal.h"
 
 REGISTER_COMPONENT(RoomManager)
+
+void RoomManager::ResetVars() {
+    Steps.ClearStack();
+    Choose(nullptr);
+    Storey = 1;
+    Mode = SceneMode::RaumGrundriss;
+    Tool = KonstruktionsModi::Bauen;
+    AssetModus = Brimova_Bauteil::Heizung;
+    WholeHouse = true;
+    m_filters = ALL_BUT_CEILINGS;
+    Changed();
+}
+
+Haus& RoomManager::House() const { return *DataManager::Current_Haus; }
+Geschoss& RoomManager::CurrentStorey() const { return *House().getGeschoss(Storey); }
+
+void RoomManager::Choose(Raum* room) {
+    Element = nullptr;
+    Room = room;
+}
+
+void RoomManager::ChooseWhatIsLeft() {
+    if (*Room) return;
+    const auto& rooms = CurrentStorey().Raeume;
+    Choose(rooms.empty() ? nullptr : &rooms.front());
+    if (!rooms.empty()) return Screen->Select(rooms.front());
+    Mode = SceneMode::RaumGrundriss;
+    Tool = KonstruktionsModi::Bauen;
+}
 
 void RoomManager::Show(Filter filter, bool shown) {
     const unsigned bit = 1u << int(filter), filters = shown ? m_filters | bit : m_filters & ~bit;
@@ -19,7 +49,7 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
         if (undoable == Undoable::Yes && !changes.Empty()) Steps.AddAktion(std::move(changes), Storey);
         return true;
     } catch (const Refusal& refusal) {
-        Screen->ShowInfoText(refusal.Text, refusal.Kind, refusal.Seconds);
+        Tell(refusal.Text, refusal.Kind, refusal.Seconds);
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in ") + name + ": " + error.what(), StatusType::Error);
     }
@@ -28,5 +58,6 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
 
 void RoomManager::Undo() {
     const Changes step = Steps.Take(Storey);
-    if (!step.Empty()) Do("Undo", Undoable::No, [&] { step.TakeBack(); });
+    if (step.Empty() || !Do("Undo", Undoable::No, [&] { step.TakeBack(); })) return;
+    ChooseWhatIsLeft();
 }

@@ -8,6 +8,8 @@
 #include "editor/CaptureScreen.h"
 #include "editor/UndoManager.h"
 
+class Geschoss;
+class Haus;
 class Raum;
 
 enum class Undoable { No, Yes };
@@ -28,12 +30,28 @@ public:
     Property<bool> WholeHouse{*this, &RoomManager::Changed, true};  // in 3D, or only the storey
     Event<> OnChange;
 
+    // As after opening a house.
+    void ResetVars();
+
+    Haus& House() const;              // the open one
+    Geschoss& CurrentStorey() const;  // SetEtage makes it if it is missing
+    void Choose(Raum* room);          // and none of its elements
+
+    // After rooms have gone or come back: if the chosen one is not there any more, the first one of the storey. Without
+    // any the user can draw.
+    void ChooseWhatIsLeft();
+
     bool Shows(Filter filter) const { return m_filters >> int(filter) & 1; }
     void Show(Filter filter, bool shown);
 
     // Runs an operation as one transaction, which the storey's undo button can take back if it is undoable. A Refusal
     // or an error, thrown anywhere inside, undoes all of it; the user is told. False then.
     bool Do(const char* name, Undoable undoable, const std::function<void()>& operation);
+
+    // In the info bar.
+    void Tell(const I18n_String& text, StatusType kind = StatusType::Info, float seconds = 2) const {
+        Screen->ShowInfoText(text, kind, seconds);
+    }
 
     // Takes back the newest step of the current storey, if there is one.
     void Undo();

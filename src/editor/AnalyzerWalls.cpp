@@ -1,0 +1,93 @@
+#include "editor/AnalyzerWalls.h"
+
+#include "core/GameLoop.h"
+#include "data/DataManager.h"
+#include "editor/RoomManager.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizung.h"
+#include "plan/WallLines.h"
+
+REGISTER_COMPONENT(AnalyzerWalls)
+
+namespace {
+
+// What a record tells the CAD. The row keeps what has the same numbers.
+void Write(const char* table, const Record& record, const DataRow& texts) {
+    std::string columns;
+    for (const auto& [column, text] : texts) columns += (columns.empty() ? "" : ", ") + column;
+    const DataTable rows = DbManager::SelectTable(table, {{"UUID", ToDb(record.UUID)}}, "ID", columns);
+    const bool same = std::ranges::all_of(texts, [&](const auto& entry) {
+        const auto& [column, text] = entry;
+        const std::string known = TextOf(rows.at(0)[column]);
+        return known == TextOf(text) || (column == "Json" && SameNumbers(known, TextOf(text)));
+    });
+    if (!same) DbManager::UpdateObject(table, record.UUID, texts);
+}
+
+PlanOpening Place(const Oeffnung& opening) {
+    PlanWall place = opening.ErsteWand()->Plan();
+    const Decimal middle = opening.Along(), half = opening.PlanBreite() / 2, height(*opening.Hoehe);
+    place.Low = middle - half;
+    place.High = middle + half;
+    return {place, opening.Position().y - height / 2, height};
+}
+
+// It belongs to the last line on which it stands.
+template <class Kind, class Text>
+void WriteOpening(const char* table, const Kind& opening, const StoreyLines& storey, const std::vector<Wand*>& walls,
+                  const Text& textFor) {
+    const PlanOpening place = Place(opening);
+    DataRow texts;
+    for (std::size_t i = 0; i < std::min(storey.Lines.size(), walls.size()); ++i) {
+        if (!storey.Lines[i].Contains(place.Center())) continue;
+        const std::string json = textFor(place, storey.Lines[i]);
+        texts = {{"Wand_CAD_UUID", walls[i]->UUID->ToString()}};
+        if (!json.empty()) texts.emplace_back("Json", json);
+    }
+    if (!texts.empty()) Write(table, opening, texts);
+}
+
+}
+
+void AnalyzerWalls::OnCreate() {
+    GenericSingleton::OnCreate();
+    GameLoop::UpdateAll3dData = [] { Instance()->UpdateAll3dData(); };
+    Transaction::OnCommit.Add(this, [this] { m_changed = true; });
+}
+
+void AnalyzerWalls::UpdateAll3dData() {
+    const std::shared_ptr<Haus> house = DataManager::Current_Haus;
+    if (!house || (!m_changed && m_seen.lock() == house)) return;
+    const bool done = RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] {
+        for (Geschoss& storey : house->Geschosse) UpdateInnerOutterWalls(storey);
+    });
+    m_seen = house;
+    m_changed = !done;
+}
+
+void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
+    const StoreyLines lines = AnalyzeWalls(storey.Plan());
+    std::vector<Wand*> walls;
+    for (const Raum& room : storey.Raeume)
+        for (Wand& wall : room.RaumWaende) walls.push_back(&wall);
+
+    for (std::size_t i = 0; i < walls.size(); ++i) {
+        Wand& wall = *walls[i];
+        const bool outer = lines.Aussenwaende.contains(wall.UUID);
+        const auto kind = outer ? Bauteil_Angrenztyp::Aussen : Bauteil_Angrenztyp::Innen;
+        if (wall.Angrenztyp != kind) {  // what the user has chosen for this kind stays
+            wall.Angrenztyp = kind;
+            wall.Angrenzart = outer ? Bauteil_Angrenzart::Aussenluft : Bauteil_Angrenzart::beheizt;
+        }
+        Write("Wand", wall, {{"Json", i < lines.Lines.size() ? lines.Lines[i].Json() : ""}});
+    }
+    for (const Raum& room : storey.Raeume) {
+        for (const RaumFenster* window : room.Fenster()) WriteOpening("Fenster", *window, lines, walls, FensterJson);
+        for (const Tuer* door : room.Tueren())
+            WriteOpening("Tuer", *door, lines, walls,
+                         [](const PlanOpening& place, const WallLines&) { return TuerJson(place); });
+        for (const Heizung* heater : room.Heizkoerper())
+            Write("Heizung", *heater, {{"Raum_CAD_UUID", room.UUID->ToString()}});
+    }
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "editor/RoomManager.h"
+
+class Element;
+class Wand;
+
+// Windows, doors and heaters are placed here, by the user and by the assistant.
+
+// A new one, its middle so far along the wall. None, and the user is told why, if it does not lie on the wall or would
+// touch another one.
+Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along,
+                        bool automatik = false);
+
+// Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any.
+void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room);

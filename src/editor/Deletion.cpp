@@ -1,0 +1,57 @@
+#include "editor/Deletion.h"
+
+#include "model/Element.h"
+
+bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
+    const int number = editor.Storey;
+    const auto hasRooms = [&](int other) {
+        const Geschoss* storey = editor.House().getGeschoss(other);
+        return storey && !storey->Raeume.empty();
+    };
+    if (rooms < editor.CurrentStorey().Raeume.size()) return true;
+    const char* next = number <= 1 && hasRooms(number - 1)   ? "drunterliegende"
+                       : number >= 1 && hasRooms(number + 1) ? "drüberliegende"
+                                                             : nullptr;
+    if (!next) return true;
+    editor.Tell(std::string("Löschen aller Räume verboten, wenn die ") + next + " Etage Räume besitzt!",
+                StatusType::Error, 3);
+    return false;
+}
+
+bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
+    const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
+        for (Raum* room : rooms) {
+            Geschoss& storey = *room->ParentGeschoss;
+            room->Delete();
+            if (storey.Raeume.empty()) storey.GrundrissErfasst = false;
+        }
+    });
+    if (done) editor.ChooseWhatIsLeft();
+    return done;
+}
+
+void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked) {
+    std::vector<Raum*> rooms;
+    std::string names;
+    bool boilerRoom = false;
+    for (const Ref<Raum>& room : marked) {
+        if (!room) continue;
+        if (room->Aufstellraum) {
+            boilerRoom = true;
+            continue;
+        }
+        rooms.push_back(room.Raw());
+        names += (names.empty() ? "" : ", ") + *room->Name;
+    }
+    if (!rooms.empty() && !LoescheRaeume(editor, rooms)) return;
+    const bool one = rooms.size() == 1;
+    I18n_String text((one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
+                     (one ? "Deleted room " : "Deleted rooms ") + names);
+    if (boilerRoom) text.de = "Der Aufstellraum kann nicht gelöscht werden";
+    if (rooms.empty()) text.en = "Boiler room can't be deleted";
+    editor.Tell(text, boilerRoom ? StatusType::Warning : StatusType::Info);
+}
+
+bool LoescheElement(RoomManager& editor, Element& element) {
+    return editor.Do("LoescheElement", Undoable::No, [&] { element.Delete(); });
+}

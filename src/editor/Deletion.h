@@ -1,0 +1,19 @@
+#pragma once
+
+#include "editor/RoomManager.h"
+
+class Element;
+
+// Deleting rooms and what stands on their walls.
+
+// Refuses it when the current storey would lose all its rooms while the next one, seen from the ground floor, has some.
+// Tells the user, and is false then.
+bool MayLoeschen(RoomManager& editor, std::size_t rooms);
+
+// As one step that can be taken back.
+bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms);
+
+// The same for those that the user has marked and that are still there. The boiler room stays. Tells what has gone.
+void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked);
+
+bool LoescheElement(RoomManager& editor, Element& element);

@@ -1,0 +1,64 @@
+#include "editor/Shapes.h"
+
+#include "model/Raum.h"
+#include "model/Wand.h"
+#include "plan/Join.h"
+#include "plan/Move.h"
+
+namespace {
+
+const Refusal INVALID_LENGTH{
+    {"Beim Bemaßen ist ein Fehler aufgetreten", "An error occured while dimensioning"}, StatusType::Error, 2};
+
+std::string Names(const std::vector<Raum*>& rooms) {
+    std::string names;
+    for (const Raum* room : rooms) names += (names.empty() ? "" : ", ") + *room->Name;
+    return names;
+}
+
+}
+
+bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed) {
+    if (cells.empty() && crossed.size() < 2) return false;
+    std::vector<Raum*> rooms = crossed;
+    std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
+    const std::string names = Names(crossed);
+    Ref<Raum> made = rooms.empty() ? nullptr : rooms.front();
+
+    const bool done = editor.Do("Raumunterteilung", Undoable::Yes, [&] {
+        Geschoss& storey = editor.CurrentStorey();
+        std::vector<PlanRoom> plan = storey.Plan();
+        PlanRoom joined;
+        if (made) joined.Id = made->UUID;
+        for (const Raum* room : rooms) {
+            PlanRoom& old = *std::ranges::find(plan, *room->UUID, &PlanRoom::Id);
+            Join(joined, old);
+            old.Walls.clear();
+        }
+        for (const PlanRect& cell : cells) Join(joined, Cell(cell));
+        if (made)
+            *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);
+        else
+            plan.push_back(std::move(joined));
+        storey.SetPlan(plan);
+        if (!made) made = storey.Raeume.back();
+    });
+    if (!done) return false;
+
+    editor.Choose(made.Raw());
+    if (crossed.empty())
+        editor.Tell({"Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name});
+    else if (crossed.size() > 1)
+        editor.Tell({"Räume " + names + " wurden verbunden", "Joined rooms " + names});
+    if (crossed.empty() && editor.Tool == KonstruktionsModi::Assistent) editor.Screen->StartAssistent();
+    return true;
+}
+
+bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
+    return editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
+        Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
+        std::vector<PlanRoom> plan = storey.Plan();
+        Resize(plan, wall.UUID, length, towards);
+        storey.SetPlan(plan, INVALID_LENGTH);
+    });
+}

@@ -1,0 +1,73 @@
+#include "editor/Storeys.h"
+
+#include "model/Raum.h"
+
+namespace {
+
+// Seen from the ground floor.
+bool HasRoomsBeyond(const Haus& house, int number) {
+    return std::ranges::any_of(house.Geschosse, [&](const Geschoss& storey) {
+        return !storey.Raeume.empty() && (number > 1 ? storey.SortNum > number : storey.SortNum < number);
+    });
+}
+
+// The one with the lowest number; the boiler room only if it stands first.
+Raum* RoomToChoose(const Geschoss& storey) {
+    Raum* best = nullptr;
+    for (Raum& room : storey.Raeume)
+        if (!best || (!room.Aufstellraum && room.RaumId < best->RaumId)) best = &room;
+    return best;
+}
+
+}
+
+void SetEtage(RoomManager& editor, int number, bool force) {
+    if (!force && (number == editor.Storey || editor.Mode == SceneMode::Raum3D)) return;
+    Haus& house = editor.House();
+    const int left = editor.Storey;
+    const bool there = editor.Do("SetEtage", Undoable::No, [&] {
+        if (Geschoss* storey = house.getGeschoss(left);
+            storey && left != number && left != 1 && storey->Raeume.empty() && !HasRoomsBeyond(house, left))
+            storey->Delete();
+        house.AddFloorBrimova(number);
+    });
+    if (!there) return;
+    editor.Storey = number;
+    if (number != left) editor.Choose(RoomToChoose(editor.CurrentStorey()));
+}
+
+bool KopiereRaumHelper(RoomManager& editor) {
+    const int above = editor.Storey + 1;
+    const bool copied = editor.Do("KopiereRaumHelper", Undoable::No, [&] {
+        if (above > HIGHEST_STOREY)
+            throw Refusal({"Über der obersten Etage ist kein Platz für eine weitere.",
+                           "There is no room for another floor above the highest one."},
+                          StatusType::Warning, 3);
+        const Geschoss& storey = editor.CurrentStorey();
+        Geschoss& target = editor.House().AddFloorBrimova(above);
+        for (Raum& room : target.Raeume) room.Delete();
+        target.Kopiere(storey);
+        target.GrundrissErfasst = !target.Raeume.empty();
+    });
+    if (!copied) return false;
+    editor.Steps.Forget(above);
+    SetEtage(editor, above);
+    if (Raum* first = editor.CurrentStorey().Raeume.empty() ? nullptr : &editor.CurrentStorey().Raeume.front()) {
+        editor.Choose(first);
+        editor.Screen->Select(*first);
+    }
+    editor.Tell({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
+    return true;
+}
+
+bool DeleteFloor(RoomManager& editor) {
+    const bool deleted = editor.Do("DeleteFloor", Undoable::No, [&] {
+        Geschoss& storey = editor.CurrentStorey();
+        for (Raum& room : storey.Raeume) room.Delete();
+        storey.GrundrissErfasst = false;
+    });
+    if (!deleted) return false;
+    editor.Steps.Forget(editor.Storey);
+    editor.ChooseWhatIsLeft();
+    return true;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "editor/RoomManager.h"
+
+// Working on one storey after the other. 1 is the ground floor, cellars are 0 and below.
+
+constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;
+
+// Shows another storey, which is made if the house has none of this number, and chooses a room there. The one that is
+// left goes if it has no rooms and there are none beyond it. In 3D only if it must be.
+void SetEtage(RoomManager& editor, int number, bool force = false);
+
+// Copies the rooms of the current storey to the one above, in place of those that it has, and goes there.
+bool KopiereRaumHelper(RoomManager& editor);
+
+// Deletes all rooms of the current storey.
+bool DeleteFloor(RoomManager& editor);

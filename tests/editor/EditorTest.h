@@ -1,0 +1,29 @@
+#pragma once
+
+#include "editor/RoomManager.h"
+#include "model/HouseTest.h"
+
+// A test with the editor of a new house. What the user is told, and which screens open, stands in Said.
+class EditorTest : public HouseTest {
+protected:
+    EditorTest() {
+        RoomManager::Screen = std::make_unique<Recorder>(Said);
+        Editor = RoomManager::Instance();
+        Editor->ResetVars();
+    }
+    ~EditorTest() override { RoomManager::Screen = std::make_unique<CaptureScreen>(); }
+
+    std::string TakeSaid() { return std::exchange(Said, ""); }
+
+    std::string Said;
+    Ref<RoomManager> Editor;
+
+private:
+    struct Recorder : CaptureScreen {
+        explicit Recorder(std::string& said) : Said(said) {}
+        void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.de + "\n"; }
+        void Select(Record& record) override { Said += "shows " + *dynamic_cast<Raum&>(record).Name + "\n"; }
+        void StartAssistent() override { Said += "assistant\n"; }
+        std::string& Said;
+    };
+};

@@ -1,0 +1,140 @@
+#include "EditorTest.h"
+#include "editor/AutoElements.h"
+#include "editor/Deletion.h"
+#include "editor/Shapes.h"
+#include "editor/Storeys.h"
+#include "model/heating/Heizung.h"
+#include "plan/Bauflaechen.h"
+
+namespace {
+
+class OperationsTest : public EditorTest {
+protected:
+    std::string Rooms() const { return Ask("SELECT GeschossNr, Name, Raumflaeche FROM Raum ORDER BY GeschossNr, ID"); }
+};
+
+}
+
+TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
+    const PlanRect first[] = {At(0, 0), At(1, 0)}, next[] = {At(2, 0)}, bridge[] = {At(1, 1)};
+    const PlanRect ring[] = {At(0, 1), At(0, 2), At(1, 2), At(2, 2), At(2, 1)};
+    EXPECT_TRUE(Raumunterteilung(*Editor, first, {}));
+    EXPECT_TRUE(Raumunterteilung(*Editor, next, {}));
+    EXPECT_EQ(TakeSaid(), "Raum R1 wurde erstellt\nRaum R2 wurde erstellt\n");
+    EXPECT_EQ(Rooms(), "1 R1 8.2\n1 R2 4");
+    EXPECT_EQ(Editor->Room->Raw(), &Room(1));
+
+    EXPECT_TRUE(Raumunterteilung(*Editor, bridge, {&Room(0)}));
+    EXPECT_EQ(TakeSaid(), "");
+    EXPECT_EQ(Rooms(), "1 R1 12.4\n1 R2 4");
+    EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(1), &Room(0)}));
+    EXPECT_EQ(TakeSaid(), "Räume R2, R1 wurden verbunden\n");
+    EXPECT_EQ(Rooms(), "1 R1 16.6");
+
+    const std::string before = Text(*House);
+    EXPECT_FALSE(Raumunterteilung(*Editor, std::span(ring).first(0), {&Room(0)}));
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(0)}));
+    EXPECT_FALSE(Raumunterteilung(*Editor, std::vector<PlanRect>{At(0, 0), At(1, 1)}, {}));  // only a corner in common
+    EXPECT_EQ(TakeSaid(), "Kreisformen sind nicht erlaubt!\n");
+    EXPECT_EQ(Rooms(), "");
+    Editor->Undo();
+    EXPECT_EQ(Text(*House), before);
+}
+
+TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
+    std::vector<std::string> texts;
+    const auto step = [&](bool done) {
+        EXPECT_TRUE(done);
+        texts.push_back(Rooms());
+    };
+    step(true);
+    step(Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}));
+    step(Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}));
+    step(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), 3, WandAusrichtung::links));
+    EXPECT_EQ(texts.back(), "1 R1 6\n1 R2 4");
+    step(LoescheRaeume(*Editor, {&Room(0)}));
+    for (; texts.size() > 1; Editor->Undo()) {
+        EXPECT_EQ(Rooms(), texts.back());
+        EXPECT_TRUE(Editor->Steps.HasUndoAktion(1));
+        texts.pop_back();
+    }
+    EXPECT_EQ(Rooms(), "");
+    EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
+    EXPECT_EQ(Editor->Mode, SceneMode::RaumGrundriss);
+}
+
+TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
+    Draw({"a  b", "a  b"});
+    const std::string before = Text(*House);
+    EXPECT_FALSE(
+        RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), 7, WandAusrichtung::rechts));
+    EXPECT_NE(TakeSaid(), "");
+    EXPECT_EQ(Text(*House), before);
+    EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
+}
+
+TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
+    Draw({"ab"});
+    const auto storeys = [&] { return Ask("SELECT SortNum FROM Geschoss ORDER BY SortNum"); };
+    SetEtage(*Editor, 2);
+    EXPECT_EQ(storeys(), "1\n2");
+    EXPECT_FALSE(*Editor->Room);
+    SetEtage(*Editor, 1);
+    EXPECT_EQ(storeys(), "1");
+    EXPECT_EQ(Editor->Room->Raw(), &Room(0));
+
+    for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
+        SetEtage(*Editor, 1);
+        EXPECT_TRUE(KopiereRaumHelper(*Editor));
+        EXPECT_EQ(Rooms(), rooms);
+        EXPECT_EQ(Editor->Storey, 2);
+    }
+
+    SetEtage(*Editor, 1);
+    EXPECT_FALSE(MayLoeschen(*Editor, 2));
+    EXPECT_TRUE(MayLoeschen(*Editor, 1));
+    TakeSaid();
+    EXPECT_TRUE(DeleteFloor(*Editor));
+    SetEtage(*Editor, 2);
+    EXPECT_EQ(storeys(), "1\n2");
+    SetEtage(*Editor, HIGHEST_STOREY);
+    EXPECT_FALSE(KopiereRaumHelper(*Editor));
+}
+
+TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
+    using enum Brimova_Bauteil;
+    Draw({"ab", "ab"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::links);  // 4.1 m
+    Wand& between = WallOf(Room(0), WandAusrichtung::rechts);
+    const struct {
+        Brimova_Bauteil kind;
+        Decimal along;
+        const char* refused;
+    } CASES[] = {
+        {Fenster, 0.4_d, "Fenster liegt nicht komplett auf der Wand\n"},
+        {Fenster, 1, ""},
+        {Heizung, 1, ""},
+        {Fenster, 2, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
+        {Tuer, 1.5_d, "Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster\n"},
+        {Tuer, 2.5_d, ""},
+        {Heizung, 3, "Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür\n"},
+        {Heizung, 4.1_d, ""},
+    };
+    for (const auto& [kind, along, refused] : CASES) {
+        EXPECT_EQ(!ErzeugeElement(*Editor, wall, kind, along), bool(*refused)) << along;
+        EXPECT_EQ(TakeSaid(), refused);
+    }
+    for (const Brimova_Bauteil kind : {Fenster, Tuer})
+        EXPECT_EQ(ErzeugeElement(*Editor, between, kind, kind == Tuer ? 1 : 3)->ZweiteWand(),
+                  &WallOf(Room(1), WandAusrichtung::links));
+}
+
+TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
+    Draw({"ab"});
+    for (int i = 0; i < 2; ++i) AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
+    EXPECT_EQ(Room(0).Fenster().size(), 1);
+    EXPECT_EQ(Room(0).Fenster()[0]->Along(), Room(0).Heizkoerper()[0]->Along());
+    EXPECT_EQ(Room(0).Tueren(), Room(1).Tueren());
+    EXPECT_EQ(Room(0).Tueren().size(), 1);
+}
