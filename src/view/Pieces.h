@@ -6,9 +6,9 @@
 
 // Whatever rooms are made of: a material each, of that name. On the plan later ones lie on top.
 enum class Coat {
+    Shadow,
     Tile,
     TileEdge,
-    Shadow,
     Floor,
     FloorChosen,
     FloorToJoin,

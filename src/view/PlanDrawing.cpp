@@ -102,11 +102,15 @@ std::pair<vec2, vec2> PlanDrawing::Symbol(const SeenRoom& room, const SeenElemen
     return {glm::min(a, b), glm::max(a, b)};
 }
 
-void PlanDrawing::AddFrame(const SeenRoom& room, const SeenElement& element) {
+std::pair<vec2, vec2> PlanDrawing::Framed(const SeenRoom& room, const SeenElement& element) {
     constexpr float AWAY = 0.1f;
-    const auto [least, largest] = Symbol(room, element);
+    const auto [low, high] = Symbol(room, element);
+    return {low - AWAY, high + AWAY};
+}
+
+void PlanDrawing::AddFrame(const SeenRoom& room, const SeenElement& element) {
+    const auto [low, high] = Framed(room, element);
     const float half = 1.5f * m_unit;
-    const vec2 low = least - AWAY, high = largest + AWAY;
     Fill(Coat::Frame, low - half, {high.x + half, low.y + half});
     Fill(Coat::Frame, {low.x - half, high.y - half}, high + half);
     Fill(Coat::Frame, low - half, {low.x + half, high.y + half});

@@ -15,8 +15,9 @@ public:
     void AddShadow(const SeenRoom& room);  // of a room on the storey below
     void AddTiles(const std::vector<PlanRect>& tiles);
     void AddFrame(const SeenRoom& room, const SeenElement& element);
-    // The least and the largest corner of what is seen of an element.
+    // The least and the largest corner of what is seen of an element, and of its frame.
     static std::pair<vec2, vec2> Symbol(const SeenRoom& room, const SeenElement& element);
+    static std::pair<vec2, vec2> Framed(const SeenRoom& room, const SeenElement& element);
 
     std::shared_ptr<Shape> Take() { return m_pieces.Take(); }
 

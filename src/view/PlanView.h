@@ -1,27 +1,59 @@
 #pragma once
 
-#include <functional>
+#include <unordered_map>
 
+#include "core/GenericSingleton.h"
+#include "data/Transaction.h"
 #include "model/Raum.h"
 #include "view/Pick.h"
 #include "view/PlanDrawing.h"
 
-// A storey seen from above, with the one below as its shadow. It follows all changes of the house by itself.
-class PlanView : public Component {
+class Camera;
+class Mesh;
+class Sprite3D;
+
+// A storey seen from above, with the one below as its shadow. It follows all changes of the house by itself, while its
+// object is active.
+class PlanView : public GenericSingleton<PlanView> {
 public:
     struct Shown {
         Ref<Haus> House;  // none: nothing
         int Storey = 1;
-        bool Symbols = false;                       // of doors, heaters and the heat generator
-        Ref<Record> Element;                        // chosen: it gets a frame
+        bool Symbols = false;                       // of doors and heaters; then these and windows can be touched
+        Ref<Record> Element;                        // chosen: a window, door, heater or wall; it gets a frame
         std::function<RoomLook(const Raum&)> Look;  // none: all are plain
     };
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);
 
     // Where the user can draw, and the rooms that the present gesture has drawn so far.
-    void ShowTiles(std::vector<PlanRect> tiles, std::vector<PlanRoom> drawn = {});
+    void ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn = {});
 
     // The middle of the upper side of the chosen element's frame; none without one.
     std::optional<vec3> Hint() const;
+
+    Picked Meet(const Ray& ray, Layers kinds);  // for Pick
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    static void Describe(Kind&) {}
+
+private:
+    void Changed(const Changes& changes);
+    const SeenRoom& Read(const Raum& room);
+    template <class Work>
+    void ForRooms(int storey, Work work);
+    void Draw();
+    RoomLook LookOf(const SeenRoom& room) const;
+    std::optional<SeenElement> Chosen(const SeenRoom& room) const;
+
+    Shown m_shown;
+    std::vector<PlanRect> m_tiles;
+    std::vector<SeenRoom> m_drawn;
+    std::unordered_map<const Raum*, SeenRoom> m_rooms;  // until they change
+    bool m_isOld = true;
+    float m_unit = 0;  // of the screen, in metres, as it was drawn for
+
+    Ref<Mesh> m_drawing;
+    Ref<Sprite3D> m_boiler;
 };

@@ -4,6 +4,7 @@
 
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/Heizung.h"
 #include "view/Pick.h"
 
 SeenWall::SeenWall(const PlanWall& wall)
@@ -25,16 +26,21 @@ SeenRoom::SeenRoom(const PlanRoom& room) : Walls(room.Walls.begin(), room.Walls.
 SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
     Heated = room.Beheizt;
     Who = const_cast<Raum*>(&room);
-    const auto add = [&](int kind, std::size_t place, const Wand& wall, Element& element, float height) {
-        const float middle = float(element.Along()), half = float(element.PlanBreite()) / 2;
-        const float bottom = float(element.Position().y) - height / 2;
-        Elements.push_back({kind, place, middle - half, middle + half, bottom, bottom + height,
-                            element.ErsteWand() == &wall, false, &element});
-    };
-    for (std::size_t place = 0; const Wand& wall : room.RaumWaende) {
-        for (RaumFenster& window : wall.Fenster) add(Seen::Fenster, place, wall, window, float(*window.Hoehe));
-        for (Tuer& door : wall.Tueren) add(Seen::Tuer, place, wall, door, float(*door.Hoehe));
-        ++place;
+    std::size_t place = 0;
+    for (Wand& wall : room.RaumWaende) {
+        const auto add = [&](int kind, Element& element, double height) {
+            const float middle = float(element.Along()), half = float(element.PlanBreite()) / 2;
+            const float bottom = float(element.Position().y) - float(height) / 2;
+            Elements.push_back({kind, place, middle - half, middle + half, bottom, bottom + float(height),
+                                element.ErsteWand() == &wall, false, &element});
+        };
+        for (RaumFenster& window : wall.Fenster) add(Seen::Fenster, window, window.Hoehe);
+        for (Tuer& door : wall.Tueren) add(Seen::Tuer, door, door.Hoehe);
+        for (Heizung& heater : wall.Heizkoerper) {
+            add(Seen::Heizung, heater, double(Heizung::HEIGHT));
+            Elements.back().Floor = heater.IstFussbodenheizung();
+        }
+        Walls[place++].Who = &wall;
     }
 }
 

@@ -17,10 +17,14 @@ struct SeenWall {
     bool AlongX, Forwards;
     float Line, Low, High;
     float Into;  // 1 if its room lies on the side of the larger numbers, else -1
+    Record* Who = nullptr;
 
-    // The point so far along the wall, and from its middle into the room.
+    // The point so far along the wall, and from its middle into the room; and back.
     vec2 At(float along, float into) const {
         return AlongX ? vec2(along, Line + into * Into) : vec2(Line + into * Into, along);
+    }
+    vec2 From(vec2 point) const {
+        return AlongX ? vec2(point.x, (point.y - Line) * Into) : vec2(point.y, (point.x - Line) * Into);
     }
 };
 

@@ -1,0 +1,165 @@
+#include "view/PlanView.h"
+
+#include "engine/resources/Load.h"
+#include "engine/ui/Canvas.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Mesh.h"
+#include "engine/world/Sprite3D.h"
+#include "model/heating/Waermeerzeuger.h"
+
+REGISTER_COMPONENT(PlanView)
+
+namespace {
+
+constexpr float FINGER = 44;         // units that a finger needs
+constexpr float HALF_BOILER = 0.4f;  // of its symbol
+constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched
+
+// A canvas unit in metres.
+float UnitOf(const Camera& camera) {
+    const auto canvases = Canvas::Shown();
+    return camera.PixelSize() * (canvases.empty() ? 1 : *canvases[0]->Scale);
+}
+
+// How far a point is from a rectangle; none if that is out of reach, even with a finger on it.
+std::optional<float> Distance(vec2 point, std::pair<vec2, vec2> rect, float finger) {
+    const vec2 half = (rect.second - rect.first) * 0.5f, away = glm::abs(point - rect.first - half);
+    if (glm::any(glm::greaterThan(away, glm::max(half, vec2(finger / 2))))) return std::nullopt;
+    return glm::length(glm::max(away - half, vec2(0)));
+}
+
+// The nearest of several records.
+struct Nearest {
+    Record* Who = nullptr;
+    float Away = INFINITY;
+
+    void Take(Record* who, std::optional<float> away) {
+        if (away && *away < Away) *this = {who, *away};
+    }
+};
+
+}
+
+void PlanView::OnCreate() {
+    GenericSingleton::OnCreate();
+    const auto add = [&](const char* name) {
+        const Ref<Object> part = Scene::New(name);
+        part->SetParent(&Host(), Keep::Local);
+        return part;
+    };
+    m_drawing = add("Drawing")->Add<Mesh>();
+    m_drawing->CastsShadow = m_drawing->TakesShadow = false;
+    m_boiler = add("Waermeerzeuger")->Add<Sprite3D>();
+    m_boiler->Sprite = Load<Sprite>("heating");
+    m_boiler->Color = MaterialOf(Coat::Leaf)->Color;
+    m_boiler->Host().SetLocalAngles({90, 0, 0});
+    m_boiler->Host().SetLocalScale(vec3(2 * HALF_BOILER / m_boiler->WorldBox().Size().x));
+    Transaction::OnCommit.Add(this, &PlanView::Changed);
+}
+
+void PlanView::Show(const Shown& shown) {
+    if (shown.House != m_shown.House) m_rooms.clear();
+    m_shown = shown;
+    m_isOld = true;
+}
+
+void PlanView::ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn) {
+    m_tiles = std::move(tiles);
+    m_drawn = {drawn.begin(), drawn.end()};
+    m_isOld = true;
+}
+
+void PlanView::Changed(const Changes& changes) {
+    for (Raum* room : changes.Touched<Raum>()) m_rooms.erase(room);
+    m_isOld = true;
+}
+
+void PlanView::OnLateFrame() {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    // Thin lines are as thin again once the user has come nearer.
+    const float unit = UnitOf(*camera), change = unit / m_unit;
+    if (!m_isOld && change > 0.9f && change < 1.1f) return;
+    m_unit = unit;
+    Draw();
+}
+
+const SeenRoom& PlanView::Read(const Raum& room) { return m_rooms.try_emplace(&room, room).first->second; }
+
+template <class Work>
+void PlanView::ForRooms(int storey, Work work) {
+    const Geschoss* shown = m_shown.House ? m_shown.House->getGeschoss(storey) : nullptr;
+    if (!shown) return;
+    for (const Raum& room : shown->Raeume) work(Read(room));
+}
+
+RoomLook PlanView::LookOf(const SeenRoom& room) const {
+    return m_shown.Look ? m_shown.Look(*room.Who) : RoomLook::Plain;
+}
+
+void PlanView::Draw() {
+    m_isOld = false;
+    PlanDrawing drawing(m_unit);
+    ForRooms(m_shown.Storey - 1, [&](const SeenRoom& room) { drawing.AddShadow(room); });
+    drawing.AddTiles(m_tiles);
+    ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
+        drawing.AddRoom(room, LookOf(room), m_shown.Symbols);
+        if (const auto chosen = Chosen(room)) drawing.AddFrame(room, *chosen);
+    });
+    for (const SeenRoom& room : m_drawn) drawing.AddRoom(room, RoomLook::Chosen, false);
+    m_drawing->Shape = drawing.Take();
+    m_drawing->SetMaterials(m_drawing->Shape->get()->Materials);
+
+    const auto boiler = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
+    m_boiler->Host().Active = boiler && m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == m_shown.Storey;
+    if (boiler) m_boiler->Host().SetLocalPosition(boiler->ToVector3() + vec3(0, 1, 0));
+}
+
+std::optional<SeenElement> PlanView::Chosen(const SeenRoom& room) const {
+    const Record* const chosen = m_shown.Element.Raw();
+    if (!chosen) return std::nullopt;
+    for (const SeenElement& element : room.Elements)
+        if (element.Who == chosen && element.Here) return element;
+    for (std::size_t i = 0; i < room.Walls.size(); ++i)
+        if (room.Walls[i].Who == chosen) return SeenElement{Seen::Wand, i, room.Walls[i].Low, room.Walls[i].High};
+    return std::nullopt;
+}
+
+std::optional<vec3> PlanView::Hint() const {
+    for (const auto& [record, room] : m_rooms)
+        if (const auto chosen = Chosen(room)) {
+            const auto [low, high] = PlanDrawing::Framed(room, *chosen);
+            return vec3((low.x + high.x) / 2, 0, high.y);
+        }
+    return std::nullopt;
+}
+
+Picked PlanView::Meet(const Ray& ray, Layers kinds) {
+    const vec3 foot = ray.At(-ray.Origin.y / ray.Direction.y);
+    const vec2 point(foot.x, foot.z);
+    const float finger = FINGER * m_unit;
+    Nearest symbol, wall, room;
+    ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
+        if (m_shown.Symbols)
+            for (const SeenElement& element : seen.Elements)
+                if (element.Here && kinds.Has(element.Kind))
+                    symbol.Take(element.Who, Distance(point, PlanDrawing::Symbol(seen, element), finger));
+        // The walls of the chosen room come first. Of two on one line it is that of the room on this side.
+        const bool chosen = LookOf(seen) == RoomLook::Chosen;
+        for (const SeenWall& each : seen.Walls) {
+            const vec2 place = each.From(point);
+            if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && std::abs(place.y) <= HALF_TOUCH)
+                wall.Take(each.Who, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (chosen ? 1.0f : 0));
+        }
+        if (kinds.Has(Seen::Raum) && seen.Contains(point)) room.Take(seen.Who, 0.0f);
+    });
+    if (kinds.Has(Seen::Waermeerzeuger) && m_boiler->Host().Active) {
+        const vec3 at = m_boiler->Host().LocalPosition();
+        const vec2 middle(at.x, at.z);
+        symbol.Take(&m_shown.House->Waermeerzeuger(),
+                    Distance(point, {middle - HALF_BOILER, middle + HALF_BOILER}, finger));
+    }
+    for (const Nearest& nearest : {symbol, wall, room})
+        if (nearest.Who) return {nearest.Who, foot};
+    return {};
+}

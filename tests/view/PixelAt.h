@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/base/Vector.h"
+
+// The colour on the screen there, as 0xRRGGBB.
+unsigned PixelAt(vec2 point);

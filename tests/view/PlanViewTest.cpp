@@ -1,0 +1,106 @@
+#include "view/PlanView.h"
+
+#include "engine/app/App.h"
+#include "engine/world/Camera.h"
+#include "model/HouseTest.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "view/PixelAt.h"
+
+namespace {
+
+using enum WandAusrichtung;
+
+// A large room on the left and a small one on the right, with a door between them and a heater behind the left wall.
+class PlanViewTest : public HouseTest {
+protected:
+    PlanViewTest() {
+        Draw({"aab", "aab"});
+        Door = Tuer::Create(WallOf(Room(0), rechts), 2, &WallOf(Room(1), links));
+        Heater = Heizung::Create(WallOf(Room(0), links), 2);
+        House->Waermeerzeuger().SetAufstellraum(Room(0));
+        Chosen = &Room(1);
+
+        const Ref<Object> eye = Scene::New("Camera");
+        eye->Tag = "MainCamera";
+        eye->SetPosition({3, 20, 2});
+        eye->SetAngles({90, 0, 0});
+        Eye = eye->Add<Camera>();
+        Eye->Orthographic = true;
+        View = PlanView::Instance();
+        Show();
+    }
+    void Show(bool symbols = true, Record* element = nullptr) {
+        View->Show({*House, 1, symbols, element,
+                    [&](const Raum& room) { return &room == Chosen ? RoomLook::Chosen : RoomLook::Plain; }});
+        Running.Step();
+    }
+    // The colour of the floor there, or of what lies on it.
+    unsigned ColourAt(float x, float z) { return PixelAt(Eye->ToScreen({x, 0, z})); }
+    Record* Met(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).What; }
+
+    static constexpr unsigned WHITE = 0xFFFFFF, GREEN = 0xD2FAC8, ORANGE = 0xE8501E, BLUE = 0x0A64A0;
+
+    App Running{{.name = "PlanViewTest", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    std::shared_ptr<Tuer> Door;
+    std::shared_ptr<Heizung> Heater;
+    const Raum* Chosen;
+    Ref<Camera> Eye;
+    Ref<PlanView> View;
+};
+
+}
+
+TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
+    EXPECT_EQ(ColourAt(3, 1), WHITE);
+    EXPECT_EQ(ColourAt(5, 1), GREEN);
+    EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
+
+    Transaction transaction;
+    Room(1).Delete();
+    Heater->SetAlong(3);
+    const Changes changes = transaction.Commit();
+    Running.Step();
+    EXPECT_EQ(ColourAt(5, 1), WHITE);
+    EXPECT_EQ(ColourAt(0.2f, 1.6f), WHITE);
+    EXPECT_EQ(ColourAt(0.2f, 3.4f), ORANGE);
+
+    changes.TakeBack();
+    Chosen = &Room(0);
+    Running.Step();
+    EXPECT_EQ(ColourAt(3, 1), GREEN);
+    EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
+
+    Show(false);
+    EXPECT_EQ(ColourAt(0.2f, 1.6f), GREEN) << "symbols are shown where rooms are drawn";
+    Show(true, Heater.get());
+    EXPECT_EQ(ColourAt(0.42f, 2), BLUE) << "the chosen element has no frame";
+    EXPECT_NEAR(View->Hint()->z, 2.6f, 1e-5);
+}
+
+TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
+    constexpr Layers THINGS = Only(Seen::Raum, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger);
+    Wand &right = WallOf(Room(0), rechts), &left = WallOf(Room(1), links);
+    const auto boiler = House->Waermeerzeuger().Position()->ToVector3();
+    const struct {
+        float x, z;
+        Layers kinds;
+        Record* met;
+    } CASES[] = {
+        {3, 1, THINGS, &Room(0)},
+        {5, 1, THINGS, &Room(1)},
+        {7, 1, THINGS, nullptr},
+        {0.45f, 2, THINGS, Heater.get()},  // a finger is wider
+        {0.6f, 2, THINGS, &Room(0)},
+        {0.45f, 2, Only(Seen::Raum), &Room(0)},
+        {4, 2.3f, THINGS, Door.get()},
+        {boiler.x, boiler.z, THINGS, &House->Waermeerzeuger()},
+        {4.1f, 2, Only(Seen::Wand), &left},  // of the chosen room
+        {3.9f, 2, Only(Seen::Wand, Seen::Raum), &Room(0)},
+        {0.2f, 2, Only(Seen::Wand), &WallOf(Room(0), WandAusrichtung::links)},
+    };
+    for (const auto& [x, z, kinds, met] : CASES) EXPECT_EQ(Met(x, z, kinds), met) << x << ' ' << z;
+    Chosen = nullptr;
+    EXPECT_EQ(Met(4.1f, 2, Only(Seen::Wand)), &right) << "that of the room on this side";
+    Show(false);
+    EXPECT_EQ(Met(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
+}
