@@ -21,7 +21,7 @@ void ColumnBase::Changed(Kept before) {
     if (m_places) Record::Moving{m_record};
     const auto change = [&] {
         Transaction::Note(*this, std::move(before));
-        if (m_changed) (m_record.*m_changed)();
+        if (m_changed) std::invoke(m_changed, m_record);  // GCC warns of the plain call in the checked build
     };
     if (Transaction::IsOpen() && !m_changed) return change();
 

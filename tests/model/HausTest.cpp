@@ -8,8 +8,6 @@ namespace {
 
 using enum WandAusrichtung;
 
-std::string Rows(const char* sql) { return TextOf(DbManager::Connection().Execute(sql)[0][0].second); }
-
 }
 
 TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
@@ -50,9 +48,9 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
             DbManager::Connection().Execute(damage);
             const std::string once = Reopened();
             EXPECT_EQ(Ask(check), after);
-            const std::string changes = Rows("SELECT total_changes()");
+            const std::string changes = Ask("SELECT total_changes()");
             EXPECT_EQ(Reopened(), once);
-            EXPECT_EQ(Rows("SELECT total_changes()"), changes);
+            EXPECT_EQ(Ask("SELECT total_changes()"), changes);
         }
         EXPECT_EQ(Reopened(), whole);
     }
@@ -74,9 +72,9 @@ TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
     for (const std::string table : {"Haus", "Geschoss", "Wand", "Heizkreis"}) {
         SCOPED_TRACE(table);
         DbManager::Connection().Execute("ALTER TABLE " + table + " RENAME TO Away");
-        const std::string changes = Rows("SELECT total_changes()");
+        const std::string changes = Ask("SELECT total_changes()");
         EXPECT_THROW(Haus::Open(*Project), SqliteException);
-        EXPECT_EQ(Rows("SELECT total_changes()"), changes);
+        EXPECT_EQ(Ask("SELECT total_changes()"), changes);
         DbManager::Connection().Execute("ALTER TABLE Away RENAME TO " + table);
     }
     EXPECT_EQ(Reopened(), before);
