@@ -1,5 +1,6 @@
 #include "Brimova.h"
 
+#include "screens/room/RoomScene.h"
 #include "ui/popups/UserMessages.h"
 
 namespace Brimova {
@@ -8,6 +9,7 @@ AppOptions Options() { return {.name = "Brimova"}; }
 
 void Open(App& app) {
     Messages::ToUser = std::make_unique<UserMessages>();
+    CaptureScene::Rooms = std::make_unique<RoomScene>();
     app.Open("scene");
 }
 

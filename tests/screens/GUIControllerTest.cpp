@@ -46,6 +46,7 @@ protected:
 
 TEST_F(Crossing, SaysSoWhileNoHouseCanBeCaptured) {
     OpenProject();
+    CaptureScene::Rooms = nullptr;
     ShowRooms();
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Raumerfassung"));

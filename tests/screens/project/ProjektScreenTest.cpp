@@ -2,6 +2,7 @@
 #include "data/Media.h"
 #include "engine/device/OpenLink.h"
 #include "engine/ui/InputField.h"
+#include "screens/CaptureScene.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
 #include "screens/shared/ContactLinks.h"
@@ -97,6 +98,7 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
 
 TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     OpenProject();
+    CaptureScene::Rooms = nullptr;  // where it goes on is another screen's business
     const auto& size = DataManager::Current_Projekt->BauflaechenGroesse;
     Running.Tap("Räume erfassen");
     Running.Tap("Abbrechen");
@@ -105,7 +107,7 @@ TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     Running.Tap("OK");
     EXPECT_EQ(size, 2);
     Running.Step();
-    Running.Tap("OK");  // where it goes on is another screen's business
+    Running.Tap("OK");
     Running.Step();
     Running.Tap("Räume erfassen");
     Running.Step();

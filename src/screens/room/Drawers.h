@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/Lock.h"
+#include "ui/panels/HorizontalDrag.h"
+#include "ui/screens/ContainerController.h"
+
+// The two drawers of room capture. A drawer slides to the stop at which it was let go, or to which it is sent. Touches
+// don't reach the house meanwhile.
+
+// The right one, with the properties of what is chosen.
+class PropertyDrawer : public Component {
+public:
+    Ref<NavigationController> Screens;
+    Event<> OnBegin;  // it will move
+
+    bool IsClosed() const { return m_drag->CurrentStop() == 1; }
+    void Open() { m_drag->SwitchToPreviousStop(); }
+    void Close() { m_drag->SwitchToNextStop(); }
+    float Width() const;  // of what is seen of it
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
+
+private:
+    Ref<HorizontalDragMulti> m_drag;
+    Lock::Holder m_lock;
+};
+
+// The left one: closed, then the tree of the house, then the table beside it, over the whole screen.
+class RoomlistDrawer : public Component {
+public:
+    enum Stop { Closed, Tree, Grid };
+
+    Ref<NavigationController> TreeScreens, GridScreens;
+    Event<> OnBegin;
+    Event<> OnStop;  // it has been sent to another one
+
+    Stop CurrentStop() const { return Stop(m_drag->CurrentStop()); }
+    bool IsMoving() const { return m_drag->BlockDrag; }
+    // One stop on or back.
+    void OpenRoomlistContainer() { m_drag->SwitchToNextStop(true); }
+    void CloseRoomlistContainer() { m_drag->SwitchToPreviousStop(true); }
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    void OnRectChange() override { SetStops(); }
+    static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
+
+private:
+    void SetStops();
+    void Finish();
+
+    Ref<HorizontalDragMulti> m_drag;
+    Ref<Rect> m_panel, m_tree, m_grid;
+    Lock::Holder m_lock;
+};
