@@ -1,11 +1,15 @@
 #pragma once
 
+#include "view/PipeShapes.h"
 #include "view/PlanView.h"
+#include "view/WorldLabels.h"
+
+class Light;
 
 // All storeys in 3D, with pipes, and heaters coloured by their distance to the heat generator. It follows all changes
-// of the house by itself. Each kind is on the layer that Seen says: the camera leaves out what the user does not want
-// to see.
-class HouseView : public Component {
+// of the house by itself, while its object is active. Each kind of thing is on the layer that Seen says: the camera
+// leaves out what the user does not want to see.
+class HouseView : public GenericSingleton<HouseView> {
 public:
     struct Shown {
         Ref<Haus> House;            // none: nothing
@@ -16,4 +20,44 @@ public:
     };
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);
+
+    Ref<Object> Labels;  // a rect below all controls, for the distances of the heaters
+
+    Picked Meet(const Ray& ray, Layers kinds);  // for Pick
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    static void Describe(Kind& kind);
+
+private:
+    // A room with its objects.
+    struct Body {
+        SeenRoom Room;
+        int Storey;
+        Ref<Object> Whole = nullptr;  // with one below it for each kind of thing
+        Ref<Mesh> Floor = nullptr, Ceiling = nullptr, Heaters = nullptr;
+    };
+    void Changed(const Changes& changes);
+    void Forget(const Raum* room);
+    void Build();
+    void Build(Body& body, const std::vector<const SeenRoom*>& storey);
+    void LayPipes();
+    void Dress();
+    Ref<Mesh> AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape);
+
+    Shown m_shown;
+    bool m_isOld = true, m_looksOld = true;
+    std::unordered_map<const Raum*, Body> m_bodies;
+    struct Place {
+        int Storey;
+        vec2 Low, High;
+    };
+    std::vector<Place> m_changed;  // where rooms have changed, gone or come
+
+    std::optional<PipeShapes> m_pipeShapes;       // none without a heat generator
+    std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator
+    float m_longest = 0;                          // since the house was opened
+    Ref<Mesh> m_pipes, m_boiler, m_mark;
+    Ref<Light> m_light;
+    WorldLabels m_labels;
 };

@@ -1,8 +1,9 @@
 #include "view/Pick.h"
 
-#include "view/PlanView.h"
+#include "view/HouseView.h"
 
 Picked Pick(const Ray& ray, Layers kinds) {
-    const Ref<PlanView> plan = PlanView::Existing();
-    return plan && plan->Running() ? plan->Meet(ray, kinds) : Picked();
+    if (const auto house = HouseView::Existing(); house && house->Running()) return house->Meet(ray, kinds);
+    if (const auto plan = PlanView::Existing(); plan && plan->Running()) return plan->Meet(ray, kinds);
+    return {};
 }

@@ -42,6 +42,6 @@ void Pieces::AddBox(Coat coat, vec3 low, vec3 high) {
 }
 
 std::shared_ptr<Shape> Pieces::Take() {
-    m_parts = {};
+    NewPart();
     return std::make_shared<Shape>(std::exchange(m_shape, {}));
 }

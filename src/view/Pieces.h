@@ -25,6 +25,7 @@ enum class Coat {
     // in 3D
     Slab,
     SlabChosen,
+    Ceiling,
     Warm,
     Cold,
     Pane,
@@ -38,6 +39,8 @@ enum class Coat {
     BoilerFront,
     Supply,
     Return,
+    MarkBody,
+    MarkEdge,
     COUNT
 };
 const std::shared_ptr<Material>& MaterialOf(Coat coat);
@@ -47,6 +50,7 @@ class Pieces {
 public:
     // A face with four corners, given in either direction; seen from where its front points.
     void Add(Coat coat, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d);
+    void NewPart() { m_parts = {}; }              // for what comes now, also in a coat that is there
     void AddBox(Coat coat, vec3 low, vec3 high);  // without its bottom
 
     bool Empty() const { return m_shape.Vertices.empty(); }

@@ -28,16 +28,6 @@ std::optional<float> Distance(vec2 point, std::pair<vec2, vec2> rect, float fing
     return glm::length(glm::max(away - half, vec2(0)));
 }
 
-// The nearest of several records.
-struct Nearest {
-    Record* Who = nullptr;
-    float Away = INFINITY;
-
-    void Take(Record* who, std::optional<float> away) {
-        if (away && *away < Away) *this = {who, *away};
-    }
-};
-
 }
 
 void PlanView::OnCreate() {

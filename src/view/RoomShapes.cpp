@@ -25,6 +25,11 @@ void AddSide(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to
     pieces.Add(coat, turned, at(from), at(corner), at(to), at(from + to - corner));
 }
 
+void AddLying(Pieces& pieces, Coat coat, vec2 low, vec2 high, float height) {
+    pieces.Add(coat, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
+               {high.x, height, low.y});
+}
+
 void AddBox(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to) {
     const vec3 a = At(wall, from.x, from.y, from.z), b = At(wall, to.x, to.y, to.z);
     pieces.AddBox(coat, glm::min(a, b), glm::max(a, b));
@@ -128,9 +133,7 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
 
 // The whole room from above, up to the outer sides of its walls.
 void RoomShapes::AddPlate(Pieces& pieces, Coat coat, float height) const {
-    for (const auto& [low, high] : m_room.Floor)
-        pieces.Add(coat, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
-                   {high.x, height, low.y});
+    for (const auto& [low, high] : m_room.Floor) AddLying(pieces, coat, low, high, height);
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces) {
             if (piece.Outer == 0) continue;
@@ -191,14 +194,23 @@ std::shared_ptr<Shape> RoomShapes::Doors() const {
     return pieces.Take();
 }
 
-std::shared_ptr<Shape> RoomShapes::Heaters(const std::function<Coat(const SeenElement&)>& coat) const {
+std::shared_ptr<Shape> RoomShapes::Heaters() const {
     Pieces pieces;
+    bool loops = false;
     for (const SeenElement& heater : m_room.Elements) {
         if (heater.Kind != Seen::Heizung) continue;
         const Box box = BoxOf(m_room.Walls[heater.Wall], heater);
-        pieces.AddBox(coat(heater), box.Min(), box.Max());
+        pieces.NewPart();
+        pieces.AddBox(Coat::Heater, box.Min(), box.Max());
+        loops |= heater.Floor;
     }
+    if (loops)
+        for (const auto& [low, high] : m_room.Floor) AddLying(pieces, Coat::FloorHeating, low, high, BOTTOM + 0.01f);
     return pieces.Take();
+}
+
+Box RoomShapes::BoxOf(const SeenRoom& room) {
+    return Box::Between({room.Low.x, BOTTOM, room.Low.y}, {room.High.x, TOP, room.High.y});
 }
 
 Box RoomShapes::BoxOf(const SeenWall& wall, const SeenElement& element) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "view/Pieces.h"
 #include "view/SeenRoom.h"
 
@@ -17,9 +15,11 @@ public:
     std::shared_ptr<Shape> Walls() const;
     std::shared_ptr<Shape> Windows() const;
     std::shared_ptr<Shape> Doors() const;
-    std::shared_ptr<Shape> Heaters(const std::function<Coat(const SeenElement&)>& coat) const;
+    std::shared_ptr<Shape> Heaters() const;  // a part for each, then the pipes in the floor
 
-    static Box BoxOf(const SeenWall& wall, const SeenElement& element);  // that it fills
+    // What they fill, above the floor.
+    static Box BoxOf(const SeenRoom& room);
+    static Box BoxOf(const SeenWall& wall, const SeenElement& element);
 
 private:
     struct Piece {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -54,4 +55,14 @@ struct SeenRoom {
     explicit SeenRoom(const Raum& room);
 
     bool Contains(vec2 point) const;
+};
+
+// The nearest of several records.
+struct Nearest {
+    Record* Who = nullptr;
+    float Away = INFINITY;
+
+    void Take(Record* who, std::optional<float> away) {
+        if (away && *away < Away) *this = {who, *away};
+    }
 };

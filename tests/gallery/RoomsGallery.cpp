@@ -6,7 +6,7 @@
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
-#include "view/PlanView.h"
+#include "view/HouseView.h"
 
 namespace {
 
@@ -80,6 +80,8 @@ public:
     bool Symbols = true;
     int Framed = -1;  // a heater
     bool Tiles = false;
+    bool Only = false;  // in 3D: this storey
+    bool Transparent = true;
 
     void OnStart() override {
         const auto project = std::make_shared<Projekt>();
@@ -95,15 +97,20 @@ public:
         PlanView::Shown plan{*house, Storey, Symbols};
         plan.Look = [=](const Raum& room) { return chosen == &room ? RoomLook::Chosen : RoomLook::Plain; };
         if (Framed >= 0) plan.Element = chosen->Heizkoerper()[std::size_t(Framed)];
-        const Ref<PlanView> view = PlanView::Existing();
-        view->Show(plan);
-        if (Tiles) view->ShowTiles({{4, 6, -5, -3}});
+        if (const auto view = PlanView::Existing()) {
+            view->Show(plan);
+            if (Tiles) view->ShowTiles({{4, 6, -5, -3}});
+        }
+        if (const auto view = HouseView::Existing())
+            view->Show({*house, Only ? std::optional(Storey) : std::nullopt, Transparent, plan.Element, plan.Look});
     }
     static void Describe(Kind& kind) {
         kind.Property("storey", &RoomsGallery::Storey);
         kind.Property("symbols", &RoomsGallery::Symbols);
         kind.Property("framed", &RoomsGallery::Framed);
         kind.Property("tiles", &RoomsGallery::Tiles);
+        kind.Property("only", &RoomsGallery::Only);
+        kind.Property("transparent", &RoomsGallery::Transparent);
     }
 };
 REGISTER_COMPONENT(RoomsGallery)

@@ -1,0 +1,256 @@
+#include "view/HouseView.h"
+
+#include "base/Numbers.h"
+#include "engine/resources/Load.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Light.h"
+#include "engine/world/Mesh.h"
+#include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "view/RoomShapes.h"
+
+REGISTER_COMPONENT(HouseView)
+
+namespace {
+
+constexpr Decimal BOILER_HEIGHT = 0.5_d;  // of its middle above the floor
+
+Decimal FloorOf(int storey) { return (storey - 1) * STOREY_HEIGHT; }
+
+// A cabinet on the floor, with its display and the flue.
+std::shared_ptr<Shape> Boiler() {
+    Pieces pieces;
+    const float half = float(BOILER_HEIGHT);
+    pieces.AddBox(Coat::Boiler, {-0.3f, -half, -0.3f}, {0.3f, half, 0.3f});
+    pieces.AddBox(Coat::BoilerFront, {-0.24f, half - 0.4f, -0.31f}, {0.24f, half - 0.15f, 0.31f});
+    pieces.AddBox(Coat::BoilerFront, {-0.07f, half, -0.07f}, {0.07f, half + 0.3f, 0.07f});
+    return pieces.Take();
+}
+
+// How far the ray runs until it enters the box; none if it passes.
+std::optional<float> Enters(const Ray& ray, const Box& box) {
+    const vec3 a = (box.Min() - ray.Origin) / ray.Direction, b = (box.Max() - ray.Origin) / ray.Direction;
+    const vec3 in = glm::min(a, b), out = glm::max(a, b);
+    const float from = std::max({in.x, in.y, in.z}), to = std::min({out.x, out.y, out.z});
+    return from <= to && from >= 0 ? std::optional(from) : std::nullopt;
+}
+
+}
+
+void HouseView::OnCreate() {
+    GenericSingleton::OnCreate();
+    m_pipes = AddMesh(Host(), Seen::Leitung, nullptr);
+    m_boiler = AddMesh(Host(), Seen::Heizung, Boiler());
+    m_mark = AddMesh(Host(), Seen::Heizung, Shape::Box());
+    m_mark->SetMaterials({MaterialOf(Coat::MarkBody), MaterialOf(Coat::MarkEdge)});
+    const Ref<Object> light = Scene::New("Light");
+    light->SetParent(&Host(), Keep::Local);
+    m_light = light->Add<Light>();
+    Transaction::OnCommit.Add(this, &HouseView::Changed);
+}
+
+Ref<Mesh> HouseView::AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape) {
+    const Ref<Object> object = Scene::New("Part");
+    object->SetParent(below, Keep::Local);
+    object->Layer = layer;
+    const Ref<Mesh> mesh = object->Add<Mesh>();
+    mesh->CastsShadow = mesh->TakesShadow = false;
+    mesh->Shape = shape;
+    if (shape) mesh->SetMaterials(shape->Materials);
+    return mesh;
+}
+
+void HouseView::Show(const Shown& shown) {
+    if (shown.House != m_shown.House) {
+        while (!m_bodies.empty()) Forget(m_bodies.begin()->first);
+        m_longest = 0;
+        m_isOld = true;
+    }
+    m_shown = shown;
+    m_looksOld = true;
+}
+
+void HouseView::Changed(const Changes& changes) {
+    for (const Raum* room : changes.Touched<Raum>()) Forget(room);
+    m_isOld = true;
+}
+
+void HouseView::Forget(const Raum* room) {
+    const auto body = m_bodies.find(room);
+    if (body == m_bodies.end()) return;
+    m_changed.push_back({body->second.Storey, body->second.Room.Low, body->second.Room.High});
+    if (body->second.Whole) Destroy(body->second.Whole);
+    m_bodies.erase(body);
+}
+
+void HouseView::OnLateFrame() {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    if (std::exchange(m_isOld, false)) {
+        Build();
+        LayPipes();
+        m_looksOld = true;
+    }
+    if (std::exchange(m_looksOld, false)) Dress();
+    // Turns with the user, so that tops are light and sides are dark from everywhere.
+    m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
+    if (Labels)
+        m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
+}
+
+// Rooms that are new, and those beside a change: they share walls.
+void HouseView::Build() {
+    if (m_shown.House)
+        for (const Geschoss& storey : m_shown.House->Geschosse) {
+            std::vector<const SeenRoom*> rooms;
+            std::vector<Body*> bodies;
+            for (const Raum& room : storey.Raeume) {
+                const auto [place, isNew] = m_bodies.try_emplace(&room, Body{SeenRoom(room), storey.SortNum});
+                Body& body = place->second;
+                if (isNew) m_changed.push_back({body.Storey, body.Room.Low, body.Room.High});
+                rooms.push_back(&body.Room);
+                bodies.push_back(&body);
+            }
+            for (Body* body : bodies)
+                if (!body->Whole || std::ranges::any_of(m_changed, [&](const Place& place) {
+                        return place.Storey == body->Storey &&
+                               glm::all(glm::lessThanEqual(place.Low, body->Room.High)) &&
+                               glm::all(glm::lessThanEqual(body->Room.Low, place.High));
+                    }))
+                    Build(*body, rooms);
+        }
+    m_changed.clear();
+}
+
+void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
+    if (body.Whole) Destroy(body.Whole);
+    body.Whole = Scene::New("Raum");
+    body.Whole->SetParent(&Host(), Keep::Local);
+    body.Whole->SetLocalPosition({0, float(FloorOf(body.Storey)), 0});
+    const RoomShapes shapes(body.Room, storey);
+    const auto add = [&](int layer, const std::shared_ptr<Shape>& shape) {
+        return shape->Vertices.empty() ? nullptr : AddMesh(body.Whole, layer, shape);
+    };
+    body.Floor = add(Seen::Raum, shapes.Floor(Coat::Slab));
+    body.Ceiling = add(Seen::Decke, shapes.Ceiling(Coat::Ceiling));
+    add(Seen::Wand, shapes.Walls());
+    add(Seen::Fenster, shapes.Windows());
+    add(Seen::Tuer, shapes.Doors());
+    body.Heaters = add(Seen::Heizung, shapes.Heaters());
+}
+
+void HouseView::LayPipes() {
+    m_distances.clear();
+    m_pipeShapes.reset();
+    const auto place = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
+    if (place) {
+        std::vector<PipeStorey> storeys;
+        for (const Geschoss& storey : m_shown.House->Geschosse) {
+            PipeStorey& each = storeys.emplace_back(PipeStorey{storey.SortNum, storey.Plan(), {}});
+            for (const Raum& room : storey.Raeume)
+                for (const Heizung* heater : room.Heizkoerper())
+                    each.Heaters.push_back(
+                        {*heater->UUID, *room.UUID, heater->Position() + Vector3d(0, FloorOf(each.Number), 0)});
+        }
+        const int storey = m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr;
+        const Vector3d boiler = *place + Vector3d(0, FloorOf(storey) + FLOOR_HEIGHT + BOILER_HEIGHT, 0);
+        m_boiler->Host().SetLocalPosition(boiler.ToVector3());
+        PipePlan plan = VerlegeLeitungen(storeys, boiler);
+        m_pipeShapes.emplace(storeys, std::move(plan.Pipes));
+        m_distances = std::move(plan.DistanzZumKessel);
+        for (const auto& [heater, distance] : m_distances) m_longest = std::max(m_longest, distance);
+    }
+}
+
+// All that can change without a change of the house.
+void HouseView::Dress() {
+    for (const Coat coat : {Coat::Slab, Coat::Ceiling, Coat::Warm, Coat::Cold, Coat::Door}) {
+        const auto& material = MaterialOf(coat);
+        material->Color = material->Color->WithAlpha(m_shown.Transparent ? 0.5f : 1);
+        material->Look = m_shown.Transparent ? Look::DiffuseTransparent : Look::Diffuse;
+    }
+    const Waermeerzeuger* const boiler = m_pipeShapes ? &m_shown.House->Waermeerzeuger() : nullptr;
+    m_boiler->Host().Active = boiler && (!m_shown.Storey || boiler->Aufstellraum->GeschossNr == *m_shown.Storey);
+    m_pipes->Shape = m_pipeShapes ? m_pipeShapes->Draw(m_shown.Storey) : nullptr;
+    if (m_pipeShapes) m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);
+
+    static constexpr Coat FLOORS[] = {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete};
+    m_mark->Host().Active = false;
+    std::vector<WorldLabels::Label> labels;
+    for (auto& [record, body] : m_bodies) {
+        const bool shown = !m_shown.Storey || m_shown.Storey == body.Storey;
+        body.Whole->Active = shown;
+        if (!shown) continue;
+        const int look = int(m_shown.Look ? m_shown.Look(*record) : RoomLook::Plain);
+        body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
+        body.Ceiling->SetMaterial(0, MaterialOf(look ? FLOORS[look] : Coat::Ceiling));
+
+        const vec3 raised = body.Whole->LocalPosition();
+        int heater = 0;
+        for (const SeenElement& element : body.Room.Elements) {
+            const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
+            if (element.Here && element.Who == m_shown.Element.Raw()) {
+                m_mark->Host().Active = true;
+                m_mark->Host().SetLocalPosition(box.Centre + raised);
+                m_mark->Host().SetLocalScale(box.Size() + 0.04f);
+            }
+            if (element.Kind != Seen::Heizung) continue;
+            Coat coat = Coat::Heater;
+            if (const auto distance = m_distances.find(*element.Who->UUID); distance != m_distances.end()) {
+                const float away = distance->second;
+                coat = away <= m_longest / 3      ? Coat::HeaterNear
+                       : away < 2 * m_longest / 3 ? Coat::HeaterMiddle
+                                                  : Coat::HeaterFar;
+                labels.push_back({raised + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
+                                  Numbers::DoubleToString(std::trunc(away * 100) / 100.0, "0.##m")});
+            }
+            body.Heaters->SetMaterial(heater++, MaterialOf(coat));
+        }
+    }
+    m_labels.Set(std::move(labels));
+}
+
+Picked HouseView::Meet(const Ray& ray, Layers kinds) {
+    const Ref<Camera> camera = Camera::Main();
+    const Layers seen = camera ? *camera->Layers : Layers::All();
+    Nearest thing, room;
+    for (const auto& [record, body] : m_bodies) {
+        if (!body.Whole || !body.Whole->Active) continue;
+        const Ray inside{ray.Origin - body.Whole->LocalPosition(), ray.Direction};
+        const Box whole = RoomShapes::BoxOf(body.Room);
+        if (!Enters(inside, whole)) continue;
+        for (const SeenElement& element : body.Room.Elements)
+            if (element.Here && kinds.Has(element.Kind) && seen.Has(element.Kind))
+                thing.Take(element.Who, Enters(inside, RoomShapes::BoxOf(body.Room.Walls[element.Wall], element)));
+
+        for (const auto& [layer, height] : {std::pair(Seen::Raum, whole.Min().y), {Seen::Decke, whole.Max().y}}) {
+            const float away = (height - inside.Origin.y) / inside.Direction.y;
+            const vec3 at = inside.At(away);
+            if (kinds.Has(Seen::Raum) && seen.Has(layer) && away > 0 && body.Room.Contains({at.x, at.z}))
+                room.Take(body.Room.Who, away);
+        }
+        if (!seen.Has(Seen::Wand) || !(kinds.Has(Seen::Wand) || kinds.Has(Seen::Raum))) continue;
+        for (std::size_t i = 0; i < body.Room.Walls.size(); ++i) {
+            const SeenWall& wall = body.Room.Walls[i];
+            const auto away = Enters(
+                inside, RoomShapes::BoxOf(wall, {Seen::Wand, i, wall.Low, wall.High, whole.Min().y, whole.Max().y}));
+            if (!away) continue;
+            const vec3 at = inside.At(*away);
+            const float along = wall.From({at.x, at.z}).x;
+            const bool hole = std::ranges::any_of(body.Room.Elements, [&](const SeenElement& element) {
+                return element.Wall == i && element.Kind != Seen::Heizung && element.Low < along &&
+                       along < element.High && element.Bottom < at.y && at.y < element.Top;
+            });
+            // Of two walls on one line that of the room on this side.
+            const bool behind = (wall.AlongX ? ray.Direction.z : ray.Direction.x) * wall.Into > 0;
+            if (!hole) room.Take(kinds.Has(Seen::Wand) ? wall.Who : body.Room.Who, *away + (behind ? 0.01f : 0));
+        }
+    }
+    if (kinds.Has(Seen::Waermeerzeuger) && seen.Has(Seen::Heizung) && m_boiler->Host().Active)
+        thing.Take(&m_shown.House->Waermeerzeuger(), Enters(ray, m_boiler->WorldBox()));
+    // What is seen through a wall can be touched through it.
+    const Nearest& met = thing.Who && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
+    return met.Who ? Picked{met.Who, ray.At(met.Away)} : Picked();
+}
+
+void HouseView::Describe(Kind& kind) { kind.Property("labels", &HouseView::Labels); }

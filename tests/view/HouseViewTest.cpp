@@ -1,0 +1,111 @@
+#include "view/HouseView.h"
+
+#include "engine/app/App.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Camera.h"
+#include "model/HouseTest.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "view/PixelAt.h"
+
+namespace {
+
+using enum WandAusrichtung;
+using Letters = class ::Text;
+
+// Two rooms side by side, with a door between them and a heater each, and a third one above the left one.
+class HouseViewTest : public HouseTest {
+protected:
+    HouseViewTest() {
+        Draw({"ab"});
+        Draw({"a"}, House->AddFloorBrimova(2));
+        Upper = &House->getGeschoss(2)->Raeume.front();
+        Door = Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+        Near = Heizung::Create(WallOf(Room(0), unten), 0.6_d);
+        Far = Heizung::Create(WallOf(Room(1), rechts), 1);
+        House->Waermeerzeuger().SetAufstellraum(Room(0));
+
+        const Ref<Object> eye = Scene::New("Camera");
+        eye->Tag = "MainCamera";
+        eye->SetPosition({2, 12, -18});
+        eye->LookAt({2, 2, 1});
+        Eye = eye->Add<Camera>();
+        Eye->FieldOfView = 30;
+        const Ref<Object> canvas = Scene::New("Canvas");
+        canvas->Add<Canvas>();
+        View = HouseView::Instance();
+        View->Labels = canvas;
+        Show({*House, 1, false});
+    }
+    void Show(const HouseView::Shown& shown) {
+        View->Show(shown);
+        Running.Step();
+    }
+    unsigned ColourAt(vec3 point) { return PixelAt(Eye->ToScreen(point)); }
+    Record* Met(vec3 point, Layers kinds) { return Pick(Eye->Ray(Eye->ToScreen(point)), kinds).What; }
+
+    App Running{{.name = "HouseViewTest", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    Raum* Upper;
+    std::shared_ptr<Tuer> Door;
+    std::shared_ptr<Heizung> Near, Far;
+    Ref<Camera> Eye;
+    Ref<HouseView> View;
+};
+
+bool Reddish(unsigned colour) { return (colour >> 16) > (colour & 255) + 40; }
+
+constexpr Layers ALL = Only(Seen::Raum, Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger);
+
+}
+
+TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
+    const vec3 left(1.8f, 2.5f, -0.05f), right(2.6f, 2.5f, -0.05f), upper(1.8f, 5, -0.05f);
+    EXPECT_TRUE(Reddish(ColourAt(left)));
+    EXPECT_TRUE(Reddish(ColourAt(right)));
+    Transaction transaction;
+    Room(1).Beheizt = false;
+    const Changes changes = transaction.Commit();
+    Running.Step();
+    EXPECT_TRUE(Reddish(ColourAt(left)));
+    EXPECT_FALSE(Reddish(ColourAt(right)));
+    changes.TakeBack();
+    Running.Step();
+    EXPECT_TRUE(Reddish(ColourAt(right)));
+
+    EXPECT_FALSE(Reddish(ColourAt(upper)));
+    Show({*House, {}, false});
+    EXPECT_TRUE(Reddish(ColourAt(upper)));
+    Upper->Delete();
+    Running.Step();
+    EXPECT_FALSE(Reddish(ColourAt(upper)));
+}
+
+TEST_F(HouseViewTest, HeatersTellHowFarTheyAre) {
+    Eye->Layers = AllBut(Seen::Decke);
+    Running.Step();
+    std::vector<std::string> texts;
+    for (const Ref<Letters>& text : View->Labels->AllBelow<Letters>(Shown::Only)) texts.push_back(*text->Text);
+    std::ranges::sort(texts);
+    ASSERT_EQ(texts.size(), 2u);
+    EXPECT_TRUE(texts[0].ends_with("m") && texts[0] != texts[1]) << texts[0] << ' ' << texts[1];
+    Eye->Layers = AllBut(Seen::Beschriftung);
+    Running.Step();
+    EXPECT_TRUE(View->Labels->AllBelow<Letters>(Shown::Only).empty());
+}
+
+TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
+    const vec3 wall(1.8f, 2.5f, -0.05f), near(0.6f, 0.9f, 0.1f), door(2.1f, 1.4f, 1);
+    EXPECT_EQ(Met(wall, ALL), &Room(0));
+    EXPECT_EQ(Met(wall, Only(Seen::Wand)), &WallOf(Room(0), unten));
+    EXPECT_EQ(Met({9, 0, 0}, ALL), nullptr);
+    EXPECT_EQ(Met(near, ALL), &Room(0)) << "a wall hides the heater";
+    Show({*House, 1, true});
+    EXPECT_EQ(Met(near, ALL), Near.get()) << "it is seen through the wall";
+    EXPECT_EQ(Met(door, ALL), Door.get());
+    Eye->Layers = AllBut(Seen::Heizung, Seen::Tuer);
+    EXPECT_EQ(Met(near, ALL), &Room(0)) << "it has been hidden";
+    const vec3 above(1.8f, 5, -0.05f);
+    EXPECT_EQ(Met(above, ALL), nullptr);
+    Show({*House});
+    EXPECT_EQ(Met(above, ALL), Upper);
+}
