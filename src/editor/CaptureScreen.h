@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
+
 #include "base/EnumClasses.h"
 #include "base/I18n.h"
 #include "engine/base/Vector.h"
 
 class Record;
+class Wand;
 
 // What the editor asks of the screen around it. The capture screen takes its place in RoomManager::Screen; without one
 // nobody is told anything, as in tests.
@@ -18,5 +21,7 @@ public:
     virtual void ClosePropertyContainer() {}
     virtual void OpenCircularMenu(vec2 /*pixel*/) {}
     virtual void CloseCircularMenu() {}
+    // Asks towards which side of the wall its room shall grow or shrink. Without an answer there is no call.
+    virtual void AskDirection(const Wand& /*wall*/, bool /*longer*/, std::function<void(WandAusrichtung)> /*answer*/) {}
     virtual void StartAssistent() {}  // walks the user through the chosen room
 };

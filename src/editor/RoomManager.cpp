@@ -2,6 +2,7 @@
 
 #include "core/Logger.h"
 #include "data/DataManager.h"
+#include "data/Projekt.h"
 #include "model/Raum.h"
 #include "plan/Refusal.h"
 
@@ -21,6 +22,20 @@ void RoomManager::ResetVars() {
 
 Haus& RoomManager::House() const { return *DataManager::Current_Haus; }
 Geschoss& RoomManager::CurrentStorey() const { return *House().getGeschoss(Storey); }
+
+Decimal RoomManager::Grid() const { return DataManager::Current_Projekt->BauflaechenGroesse == 1 ? 1 : 2; }
+
+RoomLook RoomManager::LookOf(const Raum& room) const {
+    if (std::ranges::any_of(m_marked, [&](const auto& marked) { return marked == &room; })) return m_mark;
+    return *Room == &room ? RoomLook::Chosen : RoomLook::Plain;
+}
+
+void RoomManager::Mark(std::vector<Ref<Raum>> rooms, RoomLook look) {
+    if (rooms.empty() && m_marked.empty()) return;
+    m_marked = std::move(rooms);
+    m_mark = look;
+    Changed();
+}
 
 void RoomManager::Choose(Raum* room) {
     Element = nullptr;

@@ -7,6 +7,7 @@
 #include "data/Transaction.h"
 #include "editor/CaptureScreen.h"
 #include "editor/UndoManager.h"
+#include "view/PlanDrawing.h"
 
 class Geschoss;
 class Haus;
@@ -15,7 +16,7 @@ class Raum;
 enum class Undoable { No, Yes };
 
 // What the 3D view can leave out.
-enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Transparenz };
+enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Transparenz, Beschriftung };
 
 // The editor of rooms: what is chosen, and the one way to change a house. Tools, views and screens read it, set it and
 // follow OnChange; what has become of the records is told by Transaction::OnCommit.
@@ -35,7 +36,13 @@ public:
 
     Haus& House() const;              // the open one
     Geschoss& CurrentStorey() const;  // SetEtage makes it if it is missing
+    Decimal Grid() const;             // how wide a drawn cell is between its walls
     void Choose(Raum* room);          // and none of its elements
+
+    // How a room stands out: it is chosen, or marked by the present gesture.
+    RoomLook LookOf(const Raum& room) const;
+    void Mark(std::vector<Ref<Raum>> rooms, RoomLook look);
+    void Unmark() { Mark({}, RoomLook::Plain); }
 
     // After rooms have gone or come back: if the chosen one is not there any more, the first one of the storey. Without
     // any the user can draw.
@@ -65,4 +72,6 @@ private:
 
     static constexpr unsigned ALL_BUT_CEILINGS = ~(1u << int(Filter::Decken));
     unsigned m_filters = ALL_BUT_CEILINGS;
+    std::vector<Ref<Raum>> m_marked;
+    RoomLook m_mark = RoomLook::Plain;
 };

@@ -1,0 +1,57 @@
+#include "editor/DeleteTool.h"
+
+#include "editor/Deletion.h"
+#include "model/Element.h"
+#include "ui/popups/PopUpManager.h"
+#include "view/Pick.h"
+
+namespace {
+
+Element* ElementAt(const RoomManager& editor, const Finger& touch) {
+    if (editor.Mode == SceneMode::RaumGrundriss) return nullptr;
+    return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung)).As<Element>();
+}
+
+}
+
+void DeleteTool::Press(const Finger& touch) {
+    if (!ElementAt(m_editor, touch)) Drag(touch, touch);
+}
+
+void DeleteTool::Drag(const Finger&, const Finger& to) {
+    const Ref<Raum> room = Pick(to.Ray, Only(Seen::Raum)).As<Raum>();
+    if (!room || std::ranges::count(m_rooms, room)) return;
+    m_rooms.push_back(room);
+    m_editor.Mark(m_rooms, RoomLook::ToDelete);
+}
+
+void DeleteTool::DragEnd() {
+    if (!m_rooms.empty()) AskAndDelete(m_editor, std::exchange(m_rooms, {}));
+}
+
+void DeleteTool::Tap(const Finger& touch, bool) {
+    if (Element* element = ElementAt(m_editor, touch))
+        LoescheElement(m_editor, *element);
+    else
+        DragEnd();
+}
+
+void DeleteTool::GiveUp() {
+    if (!std::exchange(m_rooms, {}).empty()) m_editor.Unmark();
+}
+
+void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms) {
+    if (!MayLoeschen(editor, rooms.size())) return editor.Unmark();
+    const bool one = rooms.size() == 1;
+    editor.Mark(rooms, RoomLook::ToDelete);
+    Ref<PopUp> question = Ask(
+        editor,
+        std::string("Wollen Sie ") + (one ? "den ausgewählten Raum" : "die ausgewählten Räume") + " wirklich löschen?",
+        one ? "Raum löschen?" : "Räume löschen?",
+        [&editor, rooms] {
+            editor.Unmark();
+            LoescheMarkierte(editor, rooms);
+        },
+        PopUpStyle::Delete);
+    question->OnCancelButtonClicked.Add(&editor, [&editor] { editor.Unmark(); });
+}

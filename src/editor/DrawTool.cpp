@@ -1,0 +1,109 @@
+#include "editor/DrawTool.h"
+
+#include "editor/KameraMovement.h"
+#include "editor/Shapes.h"
+#include "model/Raum.h"
+#include "plan/Bauflaechen.h"
+#include "plan/Join.h"
+#include "view/PlanView.h"
+
+namespace {
+
+Vector3d PlanPoint(const vec3& ground) { return {Decimal(ground.x), 0, Decimal(ground.z)}; }
+
+bool Contains(const PlanRect& tile, const Vector3d& point) {
+    return tile.Left <= point.x && point.x <= tile.Right && tile.Low <= point.z && point.z <= tile.High;
+}
+
+}
+
+void DrawTool::ShowTiles(bool drawing) {
+    GiveUp();
+    m_plan = drawing ? m_editor.CurrentStorey().Plan() : std::vector<PlanRoom>{};
+    m_tiles = drawing ? Bauflaechen(m_plan, m_editor.Grid()) : std::vector<PlanRect>{};
+    Show();
+}
+
+void DrawTool::Show() const {
+    std::vector<PlanRoom> drawn;
+    if (!m_cells.empty()) drawn.push_back(m_drawn);
+    if (const Ref<PlanView> view = Scene::Get<PlanView>()) view->ShowTiles(m_tiles, std::move(drawn));
+}
+
+void DrawTool::Press(const Finger& touch) {
+    const auto met = [&](const auto& all, const auto& contains) { return std::ranges::any_of(all, contains); };
+    const Vector3d point = PlanPoint(touch.Ground.value_or(vec3(0)));
+    const bool onTile = met(m_tiles, [&](const PlanRect& tile) { return Contains(tile, point); });
+    m_movesView = !onTile && !met(m_plan, [&](const PlanRoom& room) { return Contains(room, point); });
+    if (onTile) m_length = m_editor.Grid();
+}
+
+// A fast finger skips some tiles between two frames; they count as well.
+void DrawTool::Drag(const Finger& from, const Finger& to) {
+    if (m_movesView) return KameraMovement::Instance()->Drag(from.Pixel, to.Pixel);
+    if (!from.Ground || !to.Ground) return;
+    constexpr float STEP = 0.2f;  // metres
+    const vec3 way = *to.Ground - *from.Ground;
+    const int steps = int(glm::length(way) / STEP) + 1;
+    for (int i = 0; i <= steps; ++i) TakeIn(PlanPoint(*from.Ground + way * (float(i) / float(steps))));
+}
+
+void DrawTool::TakeIn(const Vector3d& point) {
+    for (const PlanRect& tile : m_tiles)
+        if (Contains(tile, point)) return TakeIn(PlanRect(tile));
+    for (const PlanRoom& room : m_plan) {
+        if (!Contains(room, point)) continue;
+        const Ref<Raum> crossed = Record::Find<Raum>(room.Id);
+        if (!crossed || std::ranges::count(m_rooms, crossed)) return;
+        m_rooms.push_back(crossed);
+        return m_editor.Mark(m_rooms, RoomLook::ToJoin);
+    }
+}
+
+void DrawTool::TakeIn(const PlanRect& tile) {
+    const PlanRoom cell = Cell(tile);
+    if (!m_cells.empty() && !Touch(m_drawn, cell))
+        return m_editor.Tell("Neue Teilstücke müssen untereinander verbunden sein!", StatusType::Error);
+    if (!m_cells.empty()) {  // around a corner the length begins anew
+        const PlanRect& last = m_cells.back();
+        const bool alongX = last.Low < tile.High && tile.Low < last.High;
+        if (std::exchange(m_alongX, alongX) != alongX) m_length = m_editor.Grid();
+        m_length = m_length.value_or(m_editor.Grid()) + m_editor.Grid() + THICK;
+    }
+    m_cells.push_back(tile);
+    Join(m_drawn, cell);
+    std::vector<PlanRoom> plan = m_plan;
+    plan.push_back(m_drawn);
+    std::erase(m_tiles, tile);
+    m_tiles = Bauflaechen(plan, m_editor.Grid(), std::move(m_tiles));
+    Show();
+}
+
+void DrawTool::DragEnd() {
+    std::vector<Raum*> rooms;
+    for (const Ref<Raum>& room : m_rooms)
+        if (room) rooms.push_back(room.Raw());
+    const std::vector<PlanRect> cells = m_cells;
+    GiveUp();
+    Raumunterteilung(m_editor, cells, rooms);
+}
+
+void DrawTool::Tap(const Finger& touch, bool held) {
+    const Vector3d point = PlanPoint(touch.Ground.value_or(vec3(0)));
+    const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
+    if (tile == m_tiles.end()) return m_select.Tap(touch, held);
+    TakeIn(PlanRect(*tile));
+    DragEnd();
+}
+
+void DrawTool::GiveUp() {
+    const bool hadCells = !m_cells.empty();
+    m_cells.clear();
+    m_drawn = {};
+    m_rooms.clear();
+    m_length.reset();
+    m_editor.Unmark();
+    if (!hadCells) return;
+    m_tiles = Bauflaechen(m_plan, m_editor.Grid());
+    Show();
+}

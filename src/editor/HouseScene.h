@@ -1,0 +1,15 @@
+#pragma once
+
+#include "editor/RoomManager.h"
+
+class PlanView;
+
+// Shows the open house as the state of the editor says: a storey on the plan, or the house in 3D.
+class HouseScene : public Component {
+public:
+    void OnCreate() override;
+    void Show();
+
+private:
+    Ref<PlanView> m_plan;
+};

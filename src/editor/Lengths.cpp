@@ -1,0 +1,150 @@
+#include "editor/Lengths.h"
+
+#include "base/Numbers.h"
+#include "data/DataManager.h"
+#include "editor/KameraMovement.h"
+#include "editor/Shapes.h"
+#include "engine/resources/Load.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "model/Wand.h"
+
+REGISTER_COMPONENT(Lengths)
+
+namespace {
+
+constexpr float BESIDE_WALL = 22, ABOVE_FINGER = 100;  // canvas units
+constexpr float FROM_HOUSE = 1;                        // metres; beyond the tiles while the user draws
+
+std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
+
+}
+
+// The length of one wall, beside it.
+class Lengths::Label : public MeasuredWall {
+public:
+    Label(Lengths& owner, Wand& wall) : m_owner(&owner), m_wall(&wall) {
+        m_field = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/WalllengthInput"), &owner.Host())
+                      ->Get<WalllengthInput>();
+        m_text = m_field->Find<Text>("Text");
+        m_plain = m_text->Color;
+        m_field->OnValueChanged.Add(&owner, [this](double length) { Change(Decimal(length)); });
+    }
+    ~Label() override {
+        if (m_field) Destroy(m_field->Host());
+    }
+
+    Wand* Measures() const { return m_wall.Raw(); }
+    void Refresh(bool editable) {
+        m_field->SetValue(Length());
+        m_field->SetInteractable(editable);
+    }
+    void Place(Lengths& owner) {
+        const PlanWall wall = m_wall->Plan();
+        const Vector3d middle = wall.At(wall.Center(), wall.Outer());
+        const vec2 outwards = vec2(wall.AlongX() ? 0 : 1, wall.AlongX() ? 1 : 0) * (wall.Upwards() ? 1.0f : -1.0f);
+        Rect::Of(m_field->Host())->At = owner.ToUnits({float(middle.x), float(middle.z)}) + outwards * BESIDE_WALL;
+        m_field->Host().SetTurn(TurnOf({0, 0, wall.AlongX() ? 0.0f : wall.Upwards() ? 90.0f : -90.0f}));
+    }
+
+    double Length() const override { return m_wall ? double(*m_wall->Laenge) : 0; }
+    int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
+    std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
+    Ref<WalllengthInput> Field() const override { return m_field; }
+    void HighlightInputfield(bool highlighted) override {
+        if (!m_text) return;
+        m_text->Color = highlighted ? Colour(200 / 255.0f, 0, 0) : m_plain;
+        m_text->FontSize = highlighted ? 22.0f : 18.0f;
+    }
+
+private:
+    void Change(const Decimal& length) {
+        if (!m_wall) return;
+        m_field->SetValue(Length());  // until the user has said where the room shall grow
+        m_owner->m_editor->Screen->AskDirection(
+            *m_wall, length > m_wall->Laenge, [wall = m_wall, length](WandAusrichtung towards) {
+                if (wall) RaumVerlaengernVerkuerzen(*RoomManager::Instance(), *wall, length, towards);
+            });
+    }
+
+    Ref<Lengths> m_owner;
+    Ref<Wand> m_wall;
+    Ref<WalllengthInput> m_field;
+    Ref<Text> m_text;
+    Colour m_plain;
+};
+
+void Lengths::OnCreate() {
+    m_editor = RoomManager::Instance();
+    Find("Live")->Active = false;
+    m_editor->OnChange.Add(this, [this] { m_isOld = true; });
+    Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
+}
+
+std::vector<std::shared_ptr<MeasuredWall>> Lengths::Walls() const { return {m_labels.begin(), m_labels.end()}; }
+
+void Lengths::ShowLive(vec2 pixel, const std::optional<Decimal>& length) {
+    if (m_isDrawing != length.has_value()) {
+        m_isDrawing = length.has_value();
+        Refresh();
+    }
+    const Ref<Object> live = Find("Live");
+    live->Active = m_isDrawing;
+    if (!length) return;
+    Rect::Of(*live)->At = Rect::Of(Host())->ToUnits(pixel) + vec2(0, ABOVE_FINGER);
+    Find<Text>("LiveText")->Text = InMetres(double(*length));
+}
+
+void Lengths::Refresh() {
+    m_isOld = false;
+    const bool plan = DataManager::Current_Haus && m_editor->Mode != SceneMode::Raum3D;
+    m_extent.reset();
+    if (plan && !m_isDrawing) MeasureStorey();
+    Find("Breite")->Active = Find("Laenge")->Active = m_extent.has_value();
+
+    const bool shown = plan && !m_isDrawing && *m_editor->Room && m_editor->Tool != KonstruktionsModi::Loeschen &&
+                       m_editor->Tool != KonstruktionsModi::Bauteile;
+    std::vector<std::shared_ptr<Label>> labels;
+    if (shown)
+        for (Wand& wall : (*m_editor->Room)->RaumWaende) {
+            const auto known = std::ranges::find(m_labels, &wall, &Label::Measures);
+            labels.push_back(known != m_labels.end() ? *known : std::make_shared<Label>(*this, wall));
+            labels.back()->Refresh(m_editor->Mode == SceneMode::RaumGrundriss);
+        }
+    m_labels = std::move(labels);
+}
+
+void Lengths::MeasureStorey() {
+    for (const PlanRoom& room : m_editor->CurrentStorey().Plan())
+        for (const PlanWall& wall : room.Walls)
+            for (const Decimal& end : {wall.Low, wall.High}) {
+                const Vector3d corner = wall.At(end, wall.Outer());
+                const vec2 point(float(corner.x), float(corner.z));
+                if (!m_extent) m_extent.emplace(point, point);
+                m_extent = {glm::min(m_extent->first, point), glm::max(m_extent->second, point)};
+            }
+}
+
+vec2 Lengths::ToUnits(vec2 plan) {
+    return Rect::Of(Host())->ToUnits(vec2(KameraMovement::Instance()->Cam2D->ToScreen({plan.x, 0, plan.y})));
+}
+
+void Lengths::PlaceLine(const char* name, float length, vec2 from, vec2 to) {
+    Rect* line = Rect::Of(*Find(name));
+    const vec2 a = ToUnits(from), b = ToUnits(to), way = glm::abs(b - a);
+    line->At = (a + b) / 2.0f;
+    line->Size = glm::max(way, vec2(2));
+    Find<Text>(std::string(name) + "Text")->Text = InMetres(length);
+}
+
+void Lengths::OnLateFrame() {
+    if (m_isOld) Refresh();
+    for (const auto& label : m_labels) label->Place(*this);
+    if (!m_extent) return;
+    const auto& [low, high] = *m_extent;
+    const bool tiles = m_editor->Mode == SceneMode::RaumGrundriss &&
+                       (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
+    const float away = tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE;
+    PlaceLine("Breite", high.x - low.x, {low.x, low.y - away}, {high.x, low.y - away});
+    PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
+}

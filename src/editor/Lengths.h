@@ -1,0 +1,31 @@
+#pragma once
+
+#include "editor/RoomManager.h"
+#include "ui/entry/WalllengthInput.h"
+
+// What the plan says in metres: how large the storey is, how long the walls of the chosen room are, and the piece that
+// is being drawn. It lies over the plan and follows its camera.
+class Lengths : public Component {
+public:
+    // Beside the finger; none: nothing is being drawn.
+    void ShowLive(vec2 pixel, const std::optional<Decimal>& length);
+
+    // Those of the chosen room.
+    std::vector<std::shared_ptr<MeasuredWall>> Walls() const;
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    class Label;
+
+    void Refresh();
+    void MeasureStorey();
+    void PlaceLine(const char* name, float length, vec2 from, vec2 to);
+    vec2 ToUnits(vec2 plan);
+
+    Ref<RoomManager> m_editor;
+    std::vector<std::shared_ptr<Label>> m_labels;
+    std::optional<std::pair<vec2, vec2>> m_extent;  // of the storey's outer faces, if it has rooms
+    bool m_isOld = true, m_isDrawing = false;
+};

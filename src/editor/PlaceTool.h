@@ -1,0 +1,11 @@
+#pragma once
+
+#include "editor/Tool.h"
+
+// Places a window, door or heater on the wall that is tapped.
+class PlaceTool : public Tool {
+public:
+    using Tool::Tool;
+
+    void Tap(const Finger& touch, bool held) override;
+};

@@ -1,0 +1,135 @@
+#include "editor/PlanTouch.h"
+
+#include "core/MainManager.h"
+#include "data/DataManager.h"
+#include "editor/Deletion.h"
+#include "editor/KameraMovement.h"
+#include "editor/Lengths.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Ui.h"
+#include "model/Element.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(PlanTouch)
+
+namespace {
+
+constexpr double LONG = 0.3;          // seconds that make a long press
+constexpr float ZOOM_OF_A_NOTCH = 1;  // of the wheel, which gives 0.1
+
+}
+
+void PlanTouch::OnCreate() {
+    m_editor = RoomManager::Instance();
+    m_tools.emplace(*m_editor);
+    Transaction::OnCommit.Add(
+        this, [this](const Changes& changes) { m_tilesAreOld |= !changes.Touched<Geschoss>().empty(); });
+}
+
+bool PlanTouch::Draws() const {
+    return m_editor->Mode == SceneMode::RaumGrundriss &&
+           (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
+}
+
+Tool& PlanTouch::Current() {
+    if (Draws()) return m_tools->Draw;
+    if (m_editor->Tool == KonstruktionsModi::Loeschen) return m_tools->Delete;
+    if (m_editor->Tool == KonstruktionsModi::Bauteile) return m_tools->Place;
+    return m_tools->Select;
+}
+
+Finger PlanTouch::At(vec2 pixel) const {
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    return {pixel, cameras->Current()->Ray(pixel), cameras->Ground(pixel)};
+}
+
+void PlanTouch::OnPress(const Pointer& pointer) { Begin(pointer.id, pointer.position); }
+
+void PlanTouch::OnDragBegin(const Pointer& pointer) {
+    if (!std::ranges::count(m_fingers, pointer.id)) Begin(pointer.id, pointer.pressedAt);
+}
+
+void PlanTouch::Begin(int finger, vec2 pixel) {
+    if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
+    m_fingers.push_back(finger);
+    if (m_fingers.size() > 1) return GiveUp();
+    m_last = pixel;
+    m_pressed = Clock::Now();
+    m_tool = &Current();
+    m_tool->Press(At(pixel));
+}
+
+void PlanTouch::OnDrag(const Pointer& pointer) {
+    if (m_tool) m_tool->Drag(At(m_last), At(pointer.position));
+    m_last = pointer.position;
+}
+
+void PlanTouch::OnDragEnd(const Pointer& pointer) {
+    std::erase(m_fingers, pointer.id);
+    if (pointer.phase == Phase::Cancelled) return GiveUp();
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
+}
+
+void PlanTouch::OnTap(const Pointer& pointer) {
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.position), Clock::Now() - m_pressed > LONG);
+}
+
+void PlanTouch::OnRelease(const Pointer& pointer) {
+    std::erase(m_fingers, pointer.id);
+    if (pointer.phase == Phase::Cancelled) GiveUp();
+}
+
+void PlanTouch::GiveUp() {
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->GiveUp();
+}
+
+void PlanTouch::Pinch() {
+    const auto finger = [&](int id) { return std::ranges::find(Input::Touches(), id, &Pointer::id); };
+    const auto first = finger(m_fingers[0]), second = finger(m_fingers[1]);
+    if (first == Input::Touches().end() || second == Input::Touches().end()) return;
+    const vec2 now = second->position - first->position, before = now - second->movement + first->movement;
+    const vec2 middle = (first->position + second->position) / 2.0f;
+    if (glm::length(before) < 1 || glm::length(now) < 1) return;
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    cameras->Drag(middle - (first->movement + second->movement) / 2.0f, middle);
+    cameras->Pinch(middle, glm::length(now) / glm::length(before));
+}
+
+void PlanTouch::HearKeys() {
+    if (Input::Back() && m_tool) {
+        GiveUp();
+        Input::TakeBack();
+    }
+    if (Ui::Selected() || PopUpManager::ActivePopUp()) return;
+    for (const Stroke& stroke : Input::Strokes()) {
+        if (stroke.IsControl(Key(SDLK_z))) m_editor->Undo();
+        if (!stroke.Is(Key::Delete)) continue;
+        if (auto* element = dynamic_cast<Element*>(m_editor->Element->Raw()))
+            LoescheElement(*m_editor, *element);
+        else if (*m_editor->Room)
+            DeleteTool::AskAndDelete(*m_editor, {*m_editor->Room});
+    }
+}
+
+void PlanTouch::OnFrame() {
+    if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
+    const bool mayZoom = m_editor->CurrentStorey().GrundrissErfasst;
+    if (m_fingers.size() == 2 && mayZoom) Pinch();
+    const float wheel = Input::Mouse().wheel;
+    if (wheel != 0 && mayZoom && Ui::Over(-1) == &Host())
+        KameraMovement::Instance()->Pinch(Input::Mouse().position, std::exp(wheel * ZOOM_OF_A_NOTCH));
+    HearKeys();
+}
+
+void PlanTouch::OnLateFrame() {
+    if (!DataManager::Current_Haus) return;
+    const std::tuple shown{*m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
+    if (!m_tool && (std::exchange(m_shown, shown) != shown || m_tilesAreOld)) {
+        m_tools->Draw.ShowTiles(Draws());
+        m_tilesAreOld = false;
+    }
+    if (const Ref<Lengths> lengths = Scene::Get<Lengths>())
+        lengths->ShowLive(m_last, m_tool ? m_tools->Draw.Length() : std::nullopt);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Lock.h"
+#include "editor/DeleteTool.h"
+#include "editor/DrawTool.h"
+#include "editor/PlaceTool.h"
+
+// Lies behind all controls of the capture screen and hands every touch that none of them takes to the tool in hand. Two
+// fingers and the wheel zoom. What stands on the plan itself, such as lengths, belongs below it: drags that begin there
+// come here too.
+class PlanTouch : public Component {
+public:
+    void OnCreate() override;
+    void OnPress(const Pointer& pointer) override;
+    void OnDragBegin(const Pointer& pointer) override;
+    void OnDrag(const Pointer& pointer) override;
+    void OnDragEnd(const Pointer& pointer) override;
+    void OnTap(const Pointer& pointer) override;
+    void OnRelease(const Pointer& pointer) override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+private:
+    struct InHand {
+        explicit InHand(RoomManager& editor) : Draw(editor), Select(editor), Delete(editor), Place(editor) {}
+        DrawTool Draw;
+        SelectTool Select;
+        DeleteTool Delete;
+        PlaceTool Place;
+    };
+
+    bool Draws() const;
+    Tool& Current();
+    Finger At(vec2 pixel) const;
+    void Begin(int finger, vec2 pixel);
+    void GiveUp();
+    void Pinch();
+    void HearKeys();
+
+    Ref<RoomManager> m_editor;
+    std::optional<InHand> m_tools;
+    Tool* m_tool = nullptr;      // of the present gesture; none after it was given up
+    std::vector<int> m_fingers;  // that have pressed here
+    vec2 m_last{0};              // where the first one was
+    double m_pressed = 0;        // when
+    bool m_tilesAreOld = true;
+    std::tuple<SceneMode, KonstruktionsModi, int> m_shown{};
+};

@@ -1,0 +1,52 @@
+#include "editor/SelectTool.h"
+
+#include "editor/KameraMovement.h"
+#include "model/Element.h"
+#include "view/Pick.h"
+
+namespace {
+
+bool In3D(const RoomManager& editor) { return editor.Mode == SceneMode::Raum3D; }
+
+Picked Met(const RoomManager& editor, const Finger& touch) {
+    if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Raum));
+    const Layers elements = Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum);
+    if (!In3D(editor)) return Pick(touch.Ray, elements);
+    Layers shown = elements;
+    if (editor.Shows(Filter::Waende)) shown = shown.With(Seen::Wand);
+    if (editor.Shows(Filter::Decken)) shown = shown.With(Seen::Decke);
+    return Pick(touch.Ray, shown);
+}
+
+}
+
+// On the plan a room stays under the finger that rests on it.
+void SelectTool::Press(const Finger& touch) {
+    m_movesView = m_editor.Tool == KonstruktionsModi::Kamera && (In3D(m_editor) || !Met(m_editor, touch));
+}
+
+void SelectTool::Drag(const Finger& from, const Finger& to) {
+    if (m_movesView) KameraMovement::Instance()->Drag(from.Pixel, to.Pixel);
+}
+
+void SelectTool::Tap(const Finger& touch, bool held) {
+    const Picked met = Met(m_editor, touch);
+    if (!met) return m_editor.Screen->CloseCircularMenu();
+    const Wand* wall = met.As<Wand>();
+    Raum* room = wall ? wall->ParentRaum.Raw() : met.As<Raum>();
+    if (!room) {
+        if (m_editor.Element->Raw() == met.What) {  // a second tap takes the choice back
+            m_editor.Element = nullptr;
+            return;
+        }
+        m_editor.Element = met.What;
+        return m_editor.Screen->Select(*met.What);
+    }
+    m_editor.Choose(room);
+    m_editor.Screen->Select(*room);
+    if (In3D(m_editor)) return;
+    if (held)
+        m_editor.Screen->OpenCircularMenu(touch.Pixel);
+    else if (m_editor.Tool == KonstruktionsModi::Assistent)
+        m_editor.Screen->StartAssistent();
+}

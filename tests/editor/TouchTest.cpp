@@ -1,0 +1,105 @@
+#include "EditorTest.h"
+#include "editor/AutoElements.h"
+#include "editor/KameraMovement.h"
+#include "engine/app/App.h"
+#include "engine/base/DevLog.h"
+
+namespace {
+
+class TouchTest : public EditorTest {
+protected:
+    TouchTest() {
+        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
+            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
+        };
+        Assets::Add("tests/gallery");
+        Running.Open("plan");
+        Running.Step(2);
+    }
+    void TearDown() override { DevLog::Observer = nullptr; }
+
+    // The pixel of a point of the plan, in metres.
+    vec2 At(float x, float z) const { return vec2(KameraMovement::Instance()->Current()->ToScreen({x, 0, z})); }
+    std::string Rooms() const { return Ask("SELECT Name, Raumflaeche FROM Raum ORDER BY ID"); }
+    void Use(KonstruktionsModi tool, SceneMode mode = SceneMode::RaumGrundriss) {
+        Editor->Mode = mode;
+        Editor->Tool = tool;
+        Running.Step();
+    }
+
+    App Running{{.name = "editor-test", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+};
+
+}
+
+TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
+    Running.Tap(At(0, 0));
+    EXPECT_EQ(Rooms(), "R1 4");
+    Running.Drag(At(2.1f, 0), At(2.1f, 2.1f));  // from the length of a wall on
+    EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
+    Running.Drag(At(0, 0), At(2.1f, 0));  // from one into the other
+    EXPECT_EQ(Rooms(), "R1 12.4");
+    Running.Press(0, At(-2.1f, 0));
+    Running.Step();
+    Running.Move(0, At(-2.1f, 2.1f));
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("4,1 m"));
+    Running.Back();
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("4,1 m"));
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 12.4");
+    Running.Strike(Key('z'), false, true);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
+}
+
+TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
+    Running.Tap(At(0, 0));
+    const vec2 beside = At(6, 3);
+    Running.Drag(beside, beside + vec2(100, 50));
+    EXPECT_NEAR(glm::distance(At(6, 3), beside + vec2(100, 50)), 0, 1);
+
+    const vec2 corner = At(1, 1);
+    Running.Move(-1, corner);
+    Running.Wheel(3);
+    Running.Step();
+    EXPECT_NEAR(glm::distance(At(1, 1), corner), 0, 1);
+    EXPECT_GT(glm::distance(At(2, 1), corner), glm::distance(beside, At(6, 3)) / 100);
+
+    const vec2 left = At(0, 0), right = At(1, 0);
+    Running.Press(0, left);
+    Running.Press(1, right);
+    Running.Step();
+    Running.Move(0, left - vec2(40, 0));
+    Running.Move(1, right + vec2(40, 0));
+    Running.Step();
+    EXPECT_NEAR(glm::distance(At(0, 0), left - vec2(40, 0)), 0, 2);
+    EXPECT_NEAR(glm::distance(At(1, 0), right + vec2(40, 0)), 0, 2);
+    Running.Release(0);
+    Running.Release(1);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4");
+}
+
+TEST_F(TouchTest, EachToolDoesItsWork) {
+    Draw({"ab"});
+    Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
+    Editor->AssetModus = Brimova_Bauteil::Tuer;
+    Running.Tap(At(2.1f, 1));
+    EXPECT_EQ(TakeSaid(), "shows R1\nTür zum Raum R1 hinzugefügt\n");
+    ASSERT_EQ(Room(1).Tueren().size(), 1);
+
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    Running.Tap(At(3.5f, 1.5f));
+    EXPECT_EQ(Editor->Room->Raw(), &Room(1));
+
+    Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
+    Running.Tap(At(2.1f, 1));
+    EXPECT_EQ(Room(1).Tueren().size(), 0);
+    Running.Tap(At(3.5f, 1));
+    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToDelete);
+    Running.Tap("Ja");
+    EXPECT_EQ(Rooms(), "R1 4");
+}
