@@ -7,10 +7,10 @@ namespace Brimova {
 
 AppOptions Options() { return {.name = "Brimova"}; }
 
-void Open(App& app) {
+void Open(App& app, const std::string& scene) {
     Messages::ToUser = std::make_unique<UserMessages>();
     CaptureScene::Rooms = std::make_unique<RoomScene>();
-    app.Open("scene");
+    app.Open(scene);
 }
 
 }

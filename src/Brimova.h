@@ -6,6 +6,6 @@
 namespace Brimova {
 
 AppOptions Options();
-void Open(App& app);
+void Open(App& app, const std::string& scene = "scene");
 
 }

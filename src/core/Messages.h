@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "base/EnumClasses.h"
@@ -16,7 +17,8 @@ void Tell(const I18n_String& text, const I18n_String& title, MessageType type = 
 // What begins meanwhile says what it is too, until it ends.
 class LoadingScreen {
 public:
-    explicit LoadingScreen(I18n_String status);
+    // With `leave` the user may stop waiting, which calls it: for what depends on a network. It may end this screen.
+    explicit LoadingScreen(I18n_String status, std::function<void()> leave = nullptr);
     LoadingScreen(const LoadingScreen&) = delete;
     ~LoadingScreen();
 
@@ -24,6 +26,7 @@ public:
 
 private:
     I18n_String m_status;
+    std::function<void()> m_leave;
 };
 
 // Shows what the functions above, and the log, have for the user. The screens take its place with a class of their own;
@@ -35,7 +38,8 @@ public:
     virtual void ShowMessageBox([[maybe_unused]] const I18n_String& text, [[maybe_unused]] const I18n_String& title,
                                 [[maybe_unused]] MessageType type) {}
     virtual void CloseMessageBox() {}  // the one that was shown last, if it is still open
-    virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status) {}  // again: another status
+    virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // again: another status
+                                   [[maybe_unused]] const std::function<void()>& leave) {}
     virtual void HideLoadingScreen() {}
     virtual void ShowStatus([[maybe_unused]] const std::string& text, [[maybe_unused]] StatusType type) {}
 

@@ -83,7 +83,10 @@ Routine Upload() {
         co_return;
     }
 
-    std::optional<LoadingScreen> loading("Daten werden in die Cloud geladen");
+    std::optional<LoadingScreen> loading(std::in_place, "Daten werden in die Cloud geladen", [] {
+        s_upload.Stop();
+        DBUpload::OnSyncAborted.Raise();
+    });
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
     DbManager::VaccumTable();

@@ -70,7 +70,7 @@ Routine Run(std::string username, std::string password) {
              "Verbindungsfehler");
         co_return;
     }
-    std::optional<LoadingScreen> loading("Benutzerdaten werden geprüft");
+    std::optional<LoadingScreen> loading(std::in_place, "Benutzerdaten werden geprüft", [] { s_login.Stop(); });
     const auto answer =
         Cloud::Post("Account", username, password,
                     {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});

@@ -4,6 +4,7 @@
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
+#include "data/DbManager.h"
 #include "data/Projekt.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
@@ -49,7 +50,18 @@ void GUIController::OnStart() {
     const bool loaded = DataManager::LoadProjects();
     m_projects->NavigationController->PushViewController<StartViewController>(false);
     if (!loaded)
-        Tell({"Die Projekte konnten nicht geladen werden.", "The projects could not be loaded."}, {"Fehler", "Error"});
+        Tell({"Die Projekte konnten nicht geladen werden. Mit \"Projektdaten löschen\" in der Hilfe beginnen Sie neu; "
+              "die alte Datei bleibt dabei erhalten.",
+              "The projects could not be loaded. You can begin anew with \"Delete project data\" in the help; the old "
+              "file is kept."},
+             {"Fehler", "Error"});
+    else if (!DbManager::DamagedFile.empty())
+        Tell({"Die Projektdaten waren beschädigt. Alles, was lesbar war, ist gerettet. Die beschädigte Datei bleibt "
+              "erhalten: " +
+                  DbManager::DamagedFile.string(),
+              "The project data were damaged. All that could be read has been saved. The damaged file is kept: " +
+                  DbManager::DamagedFile.string()},
+             {"Daten repariert", "Data repaired"}, MessageType::Warning);
     SettingsManager::FirstAppStart = false;
 }
 

@@ -100,6 +100,18 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
     EXPECT_EQ(Log().find("issued"), std::string::npos);
 }
 
+TEST_F(CloudTest, NobodyHasToWaitForTheService) {
+    Server.Answer({.way = Way::Stalled});
+    LoginManager::Login("Ida", "secret");
+    EXPECT_TRUE(Running.StepUntil([&] { return !Server.Requests().empty(); }, 300));
+    Leave();
+    EXPECT_EQ(Told, "[] ");
+    Server.Answer({.body = R"({"encoded": "issued"})"});
+    LoginManager::Login("Ida", "secret");
+    EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+    EXPECT_EQ(Told, "[] [] Login Successful. ");
+}
+
 TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     for (const char* name : {"Demoprojekt", "Meins"}) {
         auto project = std::make_shared<Projekt>();

@@ -8,7 +8,7 @@
 class TestProjects : public TestDatabase {
 protected:
     TestProjects() {
-        Messages::ToUser = std::make_unique<Witness>(Told);
+        Messages::ToUser = std::make_unique<Witness>(Told, Leave);
         EXPECT_TRUE(DbManager::InitDBConnection());
     }
     ~TestProjects() override {
@@ -18,17 +18,22 @@ protected:
 
     // Titles of the messages and the loading screen, in order.
     std::string Told;
+    std::function<void()> Leave;  // the loading screen, if the user may
     App Running{{.name = "brimova", .headless = true, .size = {320, 200}, .data = Folder}};
 
 private:
     struct Witness : Messages {
-        explicit Witness(std::string& told) : m_told(told) {}
+        Witness(std::string& told, std::function<void()>& leave) : m_told(told), m_leave(leave) {}
         void ShowMessageBox(const I18n_String&, const I18n_String& title, MessageType) override {
             m_told += title.en + ". ";
         }
         void CloseMessageBox() override { m_told += "(closed) "; }
-        void ShowLoadingScreen(const I18n_String&) override { m_told += "["; }
+        void ShowLoadingScreen(const I18n_String&, const std::function<void()>& leave) override {
+            m_told += "[";
+            m_leave = leave;
+        }
         void HideLoadingScreen() override { m_told += "] "; }
         std::string& m_told;
+        std::function<void()>& m_leave;
     };
 };

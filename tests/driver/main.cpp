@@ -54,7 +54,7 @@ int main(int count, char** words) {
             Brimova::Open(app);
         } else {
             Assets::Add(wishes.scene.parent_path());
-            app.Open(wishes.scene.stem());
+            Brimova::Open(app, wishes.scene.stem());
         }
         app.Step(2);
         return Driver(app).Run(wishes.script.empty() ? std::cin : file) ? 0 : 1;

@@ -39,7 +39,9 @@ private:
     void Keypad() {
         Show(PopUpPosition::Bottom, PopUpStyle::OK_Cancel, ButtonPosition::Top, {Get<Rect>()->Width(), 140});
     }
-    void Loading() { m_loading.emplace("Lade Projektdaten"); }
+    void Loading() {
+        m_loading.emplace("Daten werden in die Cloud geladen", [this] { m_loading.reset(); });
+    }
     void Turn() { ForceRotationScreen::ShowScreen(); }
     void Status() {
         Statusbar::SetParent(Get<Rect>());

@@ -26,7 +26,9 @@ private:
         void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType) override {
             m_told.push_back(title.en + ": " + text.en);
         }
-        void ShowLoadingScreen(const I18n_String& status) override { m_told.push_back(status.de + "..."); }
+        void ShowLoadingScreen(const I18n_String& status, const std::function<void()>&) override {
+            m_told.push_back(status.de + "...");
+        }
         void HideLoadingScreen() override { m_told.push_back("ready"); }
         void ShowStatus(const std::string& text, StatusType) override { m_told.push_back(text); }
         std::vector<std::string>& m_told;

@@ -165,6 +165,20 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
+TEST_F(PopUpsTest, WhatDependsOnANetworkCanBeLeft) {
+    Watch(Message(PopUpStyle::OK));
+    std::unique_ptr<LoadingScreen> loading;
+    const auto load = [&] { loading = std::make_unique<LoadingScreen>("Lade Daten hoch", [&] { loading.reset(); }); };
+    load();
+    Running.Tap("LeaveButton");
+    EXPECT_FALSE(loading);
+    load();
+    Running.Back();
+    Running.Step(2);
+    EXPECT_FALSE(loading);
+    EXPECT_EQ(Told(), "");  // the message below is still there
+}
+
 TEST_F(PopUpsTest, RotationScreenTurnsThePhone) {
     ForceRotationScreen::ShowScreen();
     ForceRotationScreen::ShowScreen();

@@ -49,7 +49,8 @@ void Localization::Describe(Kind& kind) {
 
 void Localization::GetGeographicalCoordinates() {
     if (Location::Device->Enabled()) {
-        GlobalKivra::Instance()->Start(GetCoordinates());  // turning the device may hide the button meanwhile
+        m_search =
+            GlobalKivra::Instance()->Start(GetCoordinates());  // turning the device may hide the button meanwhile
         return;
     }
     Tell({"Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
@@ -60,7 +61,7 @@ void Localization::GetGeographicalCoordinates() {
 Routine Localization::GetCoordinates() {
     std::optional<Trouble> trouble;
     try {
-        const LoadingScreen loading({"Ermittle Standortdaten", "Determining location"});
+        const LoadingScreen loading({"Ermittle Standortdaten", "Determining location"}, [this] { m_search.Stop(); });
         co_await FindPosition();
         co_await FindAddress();
     } catch (const Trouble& met) {

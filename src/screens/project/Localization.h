@@ -30,6 +30,7 @@ private:
     Routine FindAddress();
     void Offer();
 
+    Started m_search;
     std::string m_latlng;
     LocalizationData m_data;
 };

@@ -1,5 +1,8 @@
 #include "ui/popups/UserMessages.h"
 
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "ui/controls/HardwareButton.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 #include "ui/popups/TextAutoProgress.h"
@@ -12,9 +15,22 @@ void UserMessages::CloseMessageBox() {
     if (m_messageBox) m_messageBox->ForceDelete();
 }
 
-void UserMessages::ShowLoadingScreen(const I18n_String& status) {
+void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
     if (!m_loading.IsShown()) m_loading.Show();
-    if (const Ref<Object> screen = m_loading.Shown()) screen->Below<TextAutoProgress>()->SetText(status.Text());
+    const Ref<Object> screen = m_loading.Shown();
+    if (!screen) return;
+    screen->Below<TextAutoProgress>()->SetText(status.Text());
+    const Ref<Button> button = screen->Find<Button>("LeaveButton");
+    const Ref<HardwareButton> backKey = button->Get<HardwareButton>();
+    button->Host().Active = bool(leave);
+    button->OnClick.Clear();
+    backKey->OnHardwareBackButtonClicked.Clear();
+    if (!leave) return;
+    button->OnClick.Add(button.Raw(), leave);
+    backKey->OnHardwareBackButtonClicked.Add(backKey.Raw(), [leave] {
+        Input::TakeBack();  // what comes to light did not get this press
+        leave();
+    });
 }
 
 void UserMessages::HideLoadingScreen() { m_loading.Hide(); }

@@ -11,7 +11,7 @@ class UserMessages : public Messages {
 public:
     void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) override;
     void CloseMessageBox() override;
-    void ShowLoadingScreen(const I18n_String& status) override;
+    void ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) override;
     void HideLoadingScreen() override;
     void ShowStatus(const std::string& text, StatusType type) override;
 

@@ -162,6 +162,15 @@ TEST_F(AccountScreens, DeletingAllProjectsBeginsAnewOrChangesNothing) {
     EXPECT_TRUE(Running.Shows("Noch keine Projekte"));
 }
 
+TEST_F(AccountScreens, WhoseDataCannotBeReadCanBeginAnew) {
+    std::ofstream(Folder / DbManager::DBNAME_BRIMOVA) << "This is no database.";
+    Open();
+    EXPECT_TRUE(Running.Shows("Fehler"));
+    Go({"OK", "Settings", "HilfeButton", "ResetButton", "Ja"});
+    EXPECT_TRUE(Running.Shows("Löschen erfolgreich"));
+    EXPECT_TRUE(Projekt::Create());
+}
+
 std::string Decoded(const std::string& link) {
     std::string text;
     for (std::size_t i = 0; i < link.size(); ++i)
