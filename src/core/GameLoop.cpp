@@ -11,5 +11,3 @@ void GameLoop::OnFocus(bool focused) {
 void GameLoop::OnQuit() {
     if (UpdateAll3dData) UpdateAll3dData();
 }
-
-REGISTER_COMPONENT(GameLoop)

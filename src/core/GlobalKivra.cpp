@@ -10,5 +10,3 @@ Routine GlobalKivra::Wait(std::function<void()> action) {
 }
 
 void GlobalKivra::Describe(Kind& kind) { kind.Brings<KivraMainThreadDispatcher>(); }
-
-REGISTER_COMPONENT(GlobalKivra)

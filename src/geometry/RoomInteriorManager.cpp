@@ -4,9 +4,6 @@
 
 #include "engine/scene/Scene.h"
 
-REGISTER_COMPONENT(Kategorisierung)
-REGISTER_COMPONENT(RoomInteriorManager)
-
 void Kategorisierung::Describe(Kind& kind) {
     kind.Property("room", &Kategorisierung::raumTyp);
     kind.Property("stands", &Kategorisierung::moebelKategorie);

@@ -3,8 +3,6 @@
 #include "engine/base/DevLog.h"
 #include "engine/world/Mesh.h"
 
-REGISTER_COMPONENT(ScaleMesh)
-
 template <>
 struct FromText<Vector3d> {
     static bool Read(std::string_view text, Vector3d& value, const Object* object) {

@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
-#include "engine/base/DevLog.h"
 #include "engine/draw/Draw.h"
 #include "engine/resources/Assets.h"
+#include "support/NoWarnings.h"
 
 namespace fs = std::filesystem;
 
@@ -12,19 +12,14 @@ class GalleryTest : public testing::Test {
 protected:
     fs::path m_data = fs::temp_directory_path() / ("gallery-test-" + std::to_string(getpid()));
     App m_app{{.name = "Gallery", .headless = true, .data = m_data, .assets = "assets"}};
+    const NoWarnings m_noWarnings;
 
     void Open(const std::string& scene) {
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
         Assets::Add("tests/gallery");
         m_app.Open(scene);
         m_app.Step(2);
     }
-    void TearDown() override {
-        DevLog::Observer = nullptr;
-        fs::remove_all(m_data);
-    }
+    void TearDown() override { fs::remove_all(m_data); }
 };
 
 TEST_F(GalleryTest, Controls) {

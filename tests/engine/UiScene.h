@@ -6,11 +6,11 @@
 #include <fstream>
 #include <sstream>
 
-#include "engine/base/DevLog.h"
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "support/NoWarnings.h"
 
 // A canvas of 200 x 100 pixels whose content is written as in a template. Fails on warnings.
 class UiScene : public testing::Test {
@@ -19,14 +19,10 @@ protected:
         std::filesystem::create_directories(m_folder);
         std::ofstream(m_folder / "fonts.xml")
             << R"(<Fonts><Font path="Fonts/StandardFont" file="/usr/share/fonts/truetype/roboto/unhinted/RobotoTTF/Roboto-Regular.ttf"/></Fonts>)";
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
         Screen::Set({200, 100}, 96);
     }
     void TearDown() override {
         SceneFrame::Quit();
-        DevLog::Observer = nullptr;
         std::filesystem::remove_all(m_folder);
     }
 
@@ -50,4 +46,5 @@ protected:
     }
 
     std::filesystem::path m_folder = std::filesystem::temp_directory_path() / ("ui-" + std::to_string(getpid()));
+    const NoWarnings m_noWarnings;
 };

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
-#include "engine/base/DevLog.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
@@ -11,6 +10,7 @@
 #include "engine/world/Mesh.h"
 #include "house3d/HouseCamera.h"
 #include "house3d/NeighbourHandle.h"
+#include "support/NoWarnings.h"
 
 namespace fs = std::filesystem;
 
@@ -19,9 +19,6 @@ namespace {
 class DrawnHouseTest : public testing::Test {
 protected:
     void SetUp() override {
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
         const Ref<Object> eye = Scene::New("Camera");
         eye->Tag = "MainCamera";
         eye->Add<Camera>();
@@ -32,15 +29,13 @@ protected:
         m_house->Show(m_look);
         m_app.Step(2);
     }
-    void TearDown() override {
-        DevLog::Observer = nullptr;
-        fs::remove_all(m_data);
-    }
+    void TearDown() override { fs::remove_all(m_data); }
     Ref<Mesh> MeshOf(const char* part) { return m_house->Find<Mesh>(part); }
     vec3 Eye() { return m_camera->Host().Position(); }
 
     fs::path m_data = fs::temp_directory_path() / ("house-test-" + std::to_string(getpid()));
     App m_app{{.name = "HouseTest", .headless = true, .size = {1280, 800}, .data = m_data, .assets = "assets"}};
+    const NoWarnings m_noWarnings;
     HouseLook m_look{.Form = HouseTypes::L_House, .Storeys = 2, .Ground = 0.5};
     Ref<HouseCamera> m_camera;
     Ref<DrawnHouse> m_house;

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/DevLog.h"
 #include "engine/resources/Assets.h"
+#include "support/NoWarnings.h"
 
 namespace {
 
@@ -11,13 +11,8 @@ constexpr HouseTypes FORMS[] = {HouseTypes::R_House, HouseTypes::T_House, HouseT
 
 class HouseShapesTest : public testing::Test {
 protected:
-    void SetUp() override {
-        Assets::Add("assets");
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
-    }
-    void TearDown() override { DevLog::Observer = nullptr; }
+    const NoWarnings m_noWarnings;
+    void SetUp() override { Assets::Add("assets"); }
 
     // Of all that stands upright and wears the material.
     static float AreaOf(const Faces& faces, std::string_view material) {

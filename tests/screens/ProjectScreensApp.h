@@ -8,24 +8,20 @@
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/Projekt.h"
-#include "engine/base/DevLog.h"
 #include "engine/device/Secret.h"
 #include "engine/scene/Scene.h"
+#include "support/NoWarnings.h"
 #include "ui/screens/NavigationController.h"
 
 // The real app in a data folder of its own, to be used by taps. Fails on warnings.
 class ProjectScreensApp : public testing::Test {
 protected:
     ProjectScreensApp() {
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
         Secret::ForThisRunOnly();  // the real one belongs to whoever runs the tests
         SettingsManager::InitManager();
     }
     void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
     ~ProjectScreensApp() override {
-        DevLog::Observer = nullptr;
         DataManager::Current_Projekt = nullptr;
         DataManager::Projekte.clear();
         std::filesystem::remove_all(Folder);
@@ -61,4 +57,5 @@ protected:
 
     const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("screens-" + Guid::New().ToString());
     App Running{{.name = "Brimova", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    const NoWarnings m_noWarnings;
 };

@@ -6,20 +6,17 @@
 
 #include "base/Guid.h"
 #include "engine/app/App.h"
-#include "engine/base/DevLog.h"
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Rect.h"
+#include "support/NoWarnings.h"
 #include "ui/popups/UserMessages.h"
 
 // A scene of the gallery, with the app's assets, to be used by taps. Fails on warnings.
 class GalleryApp : public testing::Test {
 protected:
     explicit GalleryApp(const std::string& scene = "") {
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
         Messages::ToUser = std::make_unique<UserMessages>();
         Assets::Add("tests/gallery");
         if (!scene.empty()) Running.Open(scene);
@@ -27,7 +24,6 @@ protected:
     }
     void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
     ~GalleryApp() override {
-        DevLog::Observer = nullptr;
         Messages::ToUser = std::make_unique<Messages>();
         std::filesystem::remove_all(Folder);
     }
@@ -57,6 +53,7 @@ protected:
 
     const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("ui-" + Guid::New().ToString());
     App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = "assets"}};
+    const NoWarnings m_noWarnings;
 
 private:
     int m_scenes = 0;

@@ -32,5 +32,3 @@ void KivraMainThreadDispatcher::OnFrame() {
         lock.lock();
     }
 }
-
-REGISTER_COMPONENT(KivraMainThreadDispatcher)

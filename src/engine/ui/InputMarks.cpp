@@ -4,8 +4,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 
-REGISTER_COMPONENT(InputMarks)
-
 namespace {
 
 constexpr double BLINK = 0.5;  // seconds

@@ -9,8 +9,6 @@
 #include "screens/shared/Kontext.h"
 #include "ui/popups/Deletion.h"
 
-REGISTER_COMPONENT(NotizEditViewController)
-
 void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz) {
     const auto editor = navigation.PushViewController<NotizEditViewController>(true, notiz);
     if (editor) editor->OnDeleteClicked.Add(editor.Raw(), [](const auto& deleted) { Delete(deleted); });

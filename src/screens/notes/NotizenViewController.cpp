@@ -12,8 +12,6 @@
 #include "screens/shared/Kontext.h"
 #include "ui/screens/ToggleBarController.h"
 
-REGISTER_COMPONENT(NotizenViewController)
-
 void NotizenViewController::Initialize(ProgrammKontext kontext) {
     m_KontextTyp = kontext;
     ViewIsFixed = ViewIsFullscreen = true;

@@ -5,8 +5,6 @@
 #include "screens/photos/FotoViewController.h"
 #include "screens/shared/Kontext.h"
 
-REGISTER_COMPONENT(FotoCollectionViewController)
-
 void FotoCollectionViewController::Initialize(ProgrammKontext kontext) {
     ViewIsFixed = ViewIsFullscreen = true;
     BackgroundColor = Colour::Of(0xF5F5F5);

@@ -7,8 +7,6 @@
 #include "screens/photos/FotoViewController.h"
 #include "ui/screens/NavigationBar.h"
 
-REGISTER_COMPONENT(FotoSceneViewController)
-
 void FotoSceneViewController::Initialize(Ref<Media> image) {
     VisibleItems = Items::BackButton | Items::RightButton;
     LeftCaption = {"Zurück", "Back"};

@@ -8,8 +8,6 @@
 #include "screens/shared/Kontext.h"
 #include "ui/VisibleCanvas.h"
 
-REGISTER_COMPONENT(FotoViewController)
-
 namespace {
 
 constexpr float SPACE_BETWEEN_IMAGES = 20;

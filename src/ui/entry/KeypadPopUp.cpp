@@ -6,8 +6,6 @@
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
 
-REGISTER_COMPONENT(KeypadPopUp)
-
 namespace {
 
 std::string TextOf(Calculation::Warning warning, int maxDigits) {

@@ -4,7 +4,6 @@
 
 #include "engine/base/Clock.h"
 
-REGISTER_COMPONENT(TouchDetection)
 REGISTER_COMPONENT(TouchHoldDetection)
 
 void TouchDetection::Describe(Kind& kind) { kind.Property("on-touch-detected", &TouchDetection::OnTouchDetected); }

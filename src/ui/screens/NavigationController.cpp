@@ -5,8 +5,6 @@
 #include "ui/screens/MainView.h"
 #include "ui/screens/NavigationBar.h"
 
-REGISTER_COMPONENT(NavigationController)
-
 void NavigationController::Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar) {
     m_mainView = mainView;
     m_navigationBar = navigationBar;

@@ -3,32 +3,27 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
-#include "engine/base/DevLog.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "support/NoWarnings.h"
 
 namespace fs = std::filesystem;
 
 class CompassRotationTest : public testing::Test {
 protected:
     void SetUp() override {
-        DevLog::Observer = [](DevLog::Level level, std::string_view text) {
-            if (level != DevLog::Level::Info) ADD_FAILURE() << text;
-        };
         const auto canvas = Scene::New("Canvas");
         canvas->Add<Canvas>();
         m_compass =
             Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"), canvas)->Get<CompassRotation>();
         m_app.Step(2);
     }
-    void TearDown() override {
-        DevLog::Observer = nullptr;
-        fs::remove_all(m_data);
-    }
+    void TearDown() override { fs::remove_all(m_data); }
 
     fs::path m_data = fs::temp_directory_path() / ("compass-test-" + std::to_string(getpid()));
     App m_app{{.name = "CompassTest", .headless = true, .data = m_data, .assets = "assets"}};
+    const NoWarnings m_noWarnings;
     Ref<CompassRotation> m_compass;
 };
 
