@@ -1,7 +1,7 @@
 #include "editor/HouseScene.h"
 
 #include "data/DataManager.h"
-#include "view/PlanView.h"
+#include "view/HouseView.h"
 
 REGISTER_COMPONENT(HouseScene)
 
@@ -12,6 +12,7 @@ void HouseScene::OnCreate() {
         return object;
     };
     m_plan = add("Grundriss")->Add<PlanView>();
+    m_house = add("Haus")->Add<HouseView>();
     RoomManager::Instance()->OnChange.Add(this, &HouseScene::Show);
     Show();
 }
@@ -22,5 +23,10 @@ void HouseScene::Show() {
     const Ref<Haus> house = DataManager::Current_Haus.get();
     const auto look = [editor](const Raum& room) { return editor->LookOf(room); };
     m_plan->Host().Active = plan;
-    if (plan) m_plan->Show({house, editor->Storey, editor->Mode == SceneMode::Raum2D, *editor->Element, look});
+    m_house->Host().Active = !plan;
+    if (plan)
+        m_plan->Show({house, editor->Storey, editor->Mode == SceneMode::Raum2D, *editor->Element, look});
+    else
+        m_house->Show({house, editor->WholeHouse ? std::nullopt : std::optional<int>(editor->Storey),
+                       editor->Shows(Filter::Transparenz), *editor->Element, look});
 }

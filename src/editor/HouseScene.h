@@ -2,6 +2,7 @@
 
 #include "editor/RoomManager.h"
 
+class HouseView;
 class PlanView;
 
 // Shows the open house as the state of the editor says: a storey on the plan, or the house in 3D.
@@ -12,4 +13,5 @@ public:
 
 private:
     Ref<PlanView> m_plan;
+    Ref<HouseView> m_house;
 };

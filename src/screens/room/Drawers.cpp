@@ -5,6 +5,15 @@
 REGISTER_COMPONENT(PropertyDrawer)
 REGISTER_COMPONENT(RoomlistDrawer)
 
+namespace {
+
+// What is out of sight costs nothing, and throws no shadow into the picture.
+void ShowContent(const Object& drawer, bool shown) {
+    for (const Ref<Object>& part : drawer.Children()) part->Active = shown;
+}
+
+}
+
 // --- Properties
 
 void PropertyDrawer::OnCreate() {
@@ -24,7 +33,7 @@ void PropertyDrawer::OnCreate() {
     });
 }
 
-void PropertyDrawer::OnLateFrame() { Find("Shadow")->Active = Width() > 0; }
+void PropertyDrawer::OnLateFrame() { ShowContent(Host(), Width() > 0); }
 
 float PropertyDrawer::Width() const {
     const Ref<Rect> panel = Get<Rect>();
@@ -55,13 +64,36 @@ void RoomlistDrawer::SetStops() {
 }
 
 // The tree stays where it is while the table comes out from below it.
+float RoomlistDrawer::TreeWidth() const { return std::min(m_panel->At->x, m_tree->Width()); }
+
 void RoomlistDrawer::OnLateFrame() {
-    m_tree->At = {std::min(m_panel->At->x, m_tree->Width()), 0};
-    m_tree->Find("Shadow")->Active = m_tree->At->x > 0;
+    m_tree->At = {TreeWidth(), 0};
+    ShowContent(m_tree->Host(), m_panel->At->x > 0);
+    ShowContent(m_grid->Host(), m_panel->At->x > m_tree->Width());
 }
 
 void RoomlistDrawer::Finish() {
     if (CurrentStop() != Grid) m_lock.Release();  // which covers the house
-    m_drag->SlideToStop();
+    if (StartMode())
+        SetStops();  // nobody has seen it otherwise
+    else
+        m_drag->SlideToStop();
     OnStop.Raise();
+}
+
+void RoomlistDrawer::ShowStartMode() {
+    m_drag->Enabled = false;
+    while (CurrentStop() != Grid) OpenRoomlistContainer();
+}
+
+void RoomlistDrawer::CloseFullscreenGrid() {
+    m_drag->Enabled = true;
+    Start(Close());
+}
+
+Routine RoomlistDrawer::Close() {
+    while (CurrentStop() != Closed) {
+        CloseRoomlistContainer();
+        co_await Until([this] { return !IsMoving(); });
+    }
 }

@@ -37,10 +37,17 @@ public:
     Event<> OnStop;  // it has been sent to another one
 
     Stop CurrentStop() const { return Stop(m_drag->CurrentStop()); }
+    float TreeWidth() const;  // of what is seen of it
     bool IsMoving() const { return m_drag->BlockDrag; }
     // One stop on or back.
     void OpenRoomlistContainer() { m_drag->SwitchToNextStop(true); }
     void CloseRoomlistContainer() { m_drag->SwitchToPreviousStop(true); }
+
+    // A house without rooms begins with its table, which stays until the user draws the first one: with the last
+    // function, which also closes the table at other times.
+    bool StartMode() const { return !m_drag->Enabled; }
+    void ShowStartMode();
+    void CloseFullscreenGrid();
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -50,6 +57,7 @@ public:
 private:
     void SetStops();
     void Finish();
+    Routine Close();
 
     Ref<HorizontalDragMulti> m_drag;
     Ref<Rect> m_panel, m_tree, m_grid;

@@ -1,41 +1,166 @@
 #include "screens/room/RaumController.h"
 
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
+#include "editor/AnalyzerWalls.h"
+#include "editor/AutoElements.h"
+#include "editor/KameraMovement.h"
+#include "editor/Lengths.h"
 #include "editor/Storeys.h"
-#include "engine/ui/Text.h"
-#include "model/Element.h"
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
+#include "engine/ui/Image.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizung.h"
+#include "plan/Bauflaechen.h"
+#include "screens/GUIController.h"
+#include "screens/room/DirectionPicker.h"
+#include "screens/room/InfoBar.h"
+#include "screens/room/ProjectImage.h"
 #include "screens/room/PropertyScreens.h"
-#include "view/PlanView.h"
+#include "screens/room/RoomMenu.h"
+#include "ui/I18nText.h"
+#include "ui/controls/CircleLoadButton.h"
+#include "ui/controls/CounterPanel.h"
+#include "ui/controls/HardwareButton.h"
+#include "ui/controls/RepeatedButtonClick.h"
+#include "ui/popups/ForceRotationScreen.h"
+#include "ui/popups/PopUpManager.h"
+#include "view/HouseView.h"
 
 REGISTER_COMPONENT(RaumController)
 
 namespace {
 
+constexpr std::pair<const char*, SceneMode> MODES[] = {
+    {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
+
 // What the editor asks of this screen.
 struct ForEditor : CaptureScreen {
-    void Select(Record& record) override { RaumController::Instance()->Select(record); }
-    void ClosePropertyContainer() override { RaumController::Instance()->Properties->Close(); }
+    explicit ForEditor(RaumController& screen) : Screen(screen) {}
+    void ShowInfoText(const I18n_String& text, StatusType kind, float seconds) override {
+        Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
+    }
+    void Select(Record& record) override { Screen.Select(record); }
+    void ClosePropertyContainer() override { Screen.Properties->Close(); }
+    void OpenCircularMenu(vec2 pixel) override { Screen.Below<RoomMenu>()->OpenCircularMenu(pixel); }
+    void CloseCircularMenu() override { Screen.Below<RoomMenu>()->CloseCircularMenu(); }
+    void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) override {
+        Screen.AskDirection(wall, longer, std::move(answer));
+    }
+    void StartAssistent() override { Screen.StartAssistent(); }
+
+    RaumController& Screen;
 };
 
 }
+
+// What the entry of wall lengths asks of it.
+struct RaumController::ForEntry : RoomCapture {
+    explicit ForEntry(RaumController& screen) : Screen(screen) {}
+    void SetUIActive(bool active) override { Screen.SetUIActive(active); }
+    bool AsksForDirection() const override { return bool(Screen.m_picker); }
+    void Save2DCamValues() override { KameraMovement::Instance()->Save2DCamValues(); }
+    void Reset2DCam() override {
+        KameraMovement::Instance()->RestoreSaved2DCamValues();
+        Screen.m_assistentActive = false;
+    }
+    std::optional<SceneMode> AssistentStartedFromSceneMode() const override {
+        return Screen.m_assistentActive ? std::optional(SceneMode::RaumGrundriss) : std::nullopt;
+    }
+    SceneMode CurrentSceneMode() const override { return Screen.m_editor->Mode; }
+    Routine ChangeSceneMode(SceneMode mode) override {
+        Screen.m_editor->Mode = mode;
+        co_return;
+    }
+    // The walls are those of the chosen room.
+    Routine AutomatischeElementlogikFuerRaum(std::shared_ptr<MeasuredWall>) override {
+        if (const Ref<Raum> room = Screen.m_editor->Room) ::AutomatischeElementlogikFuerRaum(*Screen.m_editor, *room);
+        co_return;
+    }
+    void SelectRaum(std::shared_ptr<MeasuredWall>) override {
+        Screen.m_assistentActive = false;
+        if (const Ref<Raum> room = Screen.m_editor->Room) Screen.Select(*room);
+    }
+
+    RaumController& Screen;
+};
 
 void RaumController::OnCreate() {
     GenericSingleton::OnCreate();
     Properties = Below<PropertyDrawer>();
     Roomlist = Below<RoomlistDrawer>();
     m_editor = RoomManager::Instance();
-    m_editor->OnChange.Add(this, &RaumController::ShowState);
-    RoomManager::Screen = std::make_unique<ForEditor>();
+    BindControls();
+    m_editor->OnChange.Add(this, &RaumController::FollowEditor);
+    RoomManager::Screen = std::make_unique<ForEditor>(*this);
+    RoomCapture::Current = std::make_unique<ForEntry>(*this);
 }
+
+void RaumController::BindControls() {
+    const auto click = [&](const char* name, auto action) { Find<Button>(name)->OnClick.Add(this, action); };
+    for (const auto& [name, mode] : MODES)
+        click((name + std::string("/Button Layer")).c_str(), [this, mode = mode] { SceneModeButtonClicked(mode); });
+    click("ButtonProjekt/Button Layer", [this] { ReturnToProjectview(false); });
+    click("CloudButton", [this] { ReturnToProjectview(true); });
+    click("ErfassungWeiter/Button Layer", [this] { ErfassungWeiterClicked(); });
+    click("ErfassungZurueck/Button Layer", [this] { ErfassungZurueckClicked(); });
+    click("InfoButton", [this] { ShowDescriptions(!m_descriptionsShown, true); });
+
+    PropertyList storeys;
+    for (int number = LOWEST_STOREY; number <= HIGHEST_STOREY; ++number)
+        storeys.push_back(std::make_shared<FieldProperty>(number, number < 1    ? std::to_string(1 - number) + ".KG"
+                                                                  : number == 1 ? "EG"
+                                                                                : std::to_string(number - 1) + ".OG"));
+    const Ref<CounterPanel> counter = Find<CounterPanel>("PanelEtage");
+    counter->SetCustomValues(std::move(storeys));
+    counter->OnSelectedValueChanged.Add(this, &RaumController::EtagenCountChanged);
+
+    const auto held = [&](const char* name, auto action) {
+        Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this, action);
+    };
+    constexpr float ZOOM = 1.03f, TURN = 1;  // each fixed step
+    const auto zoom = [](float times) { KameraMovement::Instance()->Pinch(vec2(Screen::Size()) / 2.0f, times); };
+    held("ZoomIn/Layer", [zoom] { zoom(ZOOM); });
+    held("ZoomOut/Layer", [zoom] { zoom(1 / ZOOM); });
+    held("RotateLeft/Layer", [] { KameraMovement::Instance()->Turn(TURN); });
+    held("RotateRight/Layer", [] { KameraMovement::Instance()->Turn(-TURN); });
+    click("CameraControl/Reset", [] { KameraMovement::Instance()->Reset3DCam(); });
+
+    const Ref<CircleLoadButton> camera = Find<CircleLoadButton>("ScreenShotButton/Camera");
+    camera->OnClicked.Add(this, [this, camera] {
+        camera->ResetCircle();
+        Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), DataManager::Current_Projekt.get()));
+    });
+
+    for (const auto& panel : AllBelow<DescriptionMove>())
+        if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);
+    m_roomHint.Initialize(Find<Rect>("RoomHint"), {30, 30});
+    m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
+
+    Properties->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
+    Roomlist->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
+    Roomlist->OnStop.Add(this, [this] {
+        if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
+    });
+    // The key is for what lies uppermost, so the bars in the drawers don't hear it by themselves.
+    for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &RaumController::BackKeyPressed);
+    Screen::OnResize.Add(this, &RaumController::AskForLandscape);
+}
+
+void RaumController::OnStart() { HouseView::Instance()->Labels = Find("Paper"); }
 
 void RaumController::OnDestroy() {
     RoomManager::Screen = std::make_unique<CaptureScreen>();
+    RoomCapture::Current = nullptr;
     DataManager::Current_Haus = nullptr;
 }
 
-// --- Opening a project
+// --- Opening and leaving
 
 Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     if (m_project.lock() != project) {
@@ -44,6 +169,7 @@ Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
         m_project = project;
     }
     Find<Text>("Projectname")->Text = *project->Bezeichnung;
+    Below<InfoBar>()->CloseAtOnce();
     ShowState();
 }
 
@@ -54,16 +180,67 @@ void RaumController::OpenHouse(const Projekt& project) {
     DataManager::Current_Haus = Haus::Open(project);
     m_editor->ResetVars();
     SetEtage(*m_editor, 1, true);
-    const Geschoss& storey = m_editor->CurrentStorey();
-    if (storey.GrundrissErfasst && !storey.Raeume.empty()) m_editor->Choose(&storey.Raeume.front());
+    const auto& rooms = m_editor->CurrentStorey().Raeume;
+    if (!rooms.empty()) m_editor->Choose(&rooms.front());
+    KameraMovement::Instance()->Reset2DCam();
+    ShowDescriptions(rooms.empty(), false);
+    const bool hasRooms =
+        std::ranges::any_of(m_editor->House().Geschosse, [](const Geschoss& storey) { return !storey.Raeume.empty(); });
+    if (!hasRooms && Roomlist->GridScreens->CurrentViewController()) Roomlist->ShowStartMode();
+    OnOpened.Raise();
+}
+
+void RaumController::ResetScene() {
+    Properties->Close();
+    OpenHouse(*DataManager::Current_Projekt);
+    m_project = DataManager::Current_Projekt;
+}
+
+void RaumController::ReturnToProjectview(bool returnToRoot) {
+    if (m_leaving.Running()) return;
+    if (returnToRoot) AnalyzerWalls::Instance()->UpdateAll3dData();
+    m_leaving = Start(TakeProjectImage(returnToRoot));
+}
+
+Routine RaumController::TakeProjectImage(bool returnToRoot) {
+    ForceRotationScreen::HideScreen();
+    const Ref<Raum> room = m_editor->Room;
+    SetEtage(*m_editor, 1);
+    m_editor->Tool = KonstruktionsModi::Kamera;
+    m_editor->Choose(nullptr);
+    KameraMovement::Instance()->Reset2DCam();
+    co_await EndOfFrame{};
+    Find("Content")->Active = false;
+    co_await EndOfFrame{};
+    const Picture tile = ProjectImage::Tile();
+    Find("Content")->Active = true;
+    m_editor->Room = room;
+    if (DataManager::Current_Projekt) DataManager::Current_Projekt->SaveProjectIcon(tile);
+    GUIController::Instance()->ShowProjectView(returnToRoot);
+}
+
+void RaumController::BackKeyPressed() {
+    if (PopUpManager::ActivePopUp() || LoadingScreen::IsActive()) return;
+    const Ref<ViewController> screen = Properties->Screens->CurrentViewController();
+    if (!Properties->IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
+        screen->OnBackNavButtonClicked();
+    else
+        ReturnToProjectview(true);
+}
+
+void RaumController::AskForLandscape() {
+    if (!Running() || m_leaving.Running()) return;
+    if (Screen::Landscape())
+        ForceRotationScreen::HideScreen();
+    else
+        ForceRotationScreen::ShowScreen();
 }
 
 // --- What is chosen
 
 void RaumController::Select(Record& record) {
     Choose(record);
-    if (m_editor->Mode != SceneMode::RaumGrundriss) Properties->Open();
-    PropertyScreens::Show(*Properties->Screens, record);
+    ShowProperties(record);
     OnSelect.Raise(record);
 }
 
@@ -79,13 +256,200 @@ void RaumController::Choose(Record& record) {
     m_editor->Element = wall ? Ref<Record>(record) : nullptr;
 }
 
+// While rooms are drawn the drawer stays closed.
+void RaumController::ShowProperties(Record& record) {
+    if (m_editor->Mode != SceneMode::RaumGrundriss) Properties->Open();
+    PropertyScreens::Show(*Properties->Screens, record);
+}
+
+void RaumController::SelectNextBauteil(const Record* current) {
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    std::vector<Record*> all;
+    const auto add = [&](const auto& elements) { all.insert(all.end(), elements.begin(), elements.end()); };
+    add(room->Fenster());
+    add(room->Heizkoerper());
+    add(room->Tueren());
+    auto next = all.begin();
+    if (current) next = std::ranges::find(all, current);
+    if (current && next != all.end()) ++next;
+    if (next != all.end()) Select(**next);
+}
+
+// --- The assistant
+
+void RaumController::StartAssistent() {
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    if (m_editor->Mode == SceneMode::Raum2D) {
+        AutomatischeElementlogikFuerRaum(*m_editor, *room);
+        return Select(*room);
+    }
+    m_assistentActive = true;
+    OpenLengths();
+}
+
+void RaumController::SelectFirstBauteil() {
+    if (const Ref<Raum> room = m_editor->Room; room && m_editor->Tool == KonstruktionsModi::Assistent)
+        AutomatischeElementlogikFuerRaum(*m_editor, *room);
+    m_editor->Mode = SceneMode::Raum2D;
+    SelectNextBauteil();
+}
+
+void RaumController::OpenLengths() { Start(OpenFirstLength()); }
+
+// The labels of a room that has just been chosen are there in the next frame.
+Routine RaumController::OpenFirstLength() {
+    co_await NextFrame{};
+    for (const auto& wall : Below<Lengths>()->Walls())
+        if (wall->Number() == 0) wall->Field()->OpenInput();
+}
+
+void RaumController::AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) {
+    m_picker = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), Find("Content"))
+                   ->Get<DirectionPicker>();
+    m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
+}
+
+void RaumController::SetUIActive(bool active) {
+    if (!active) Below<InfoBar>()->CloseAtOnce();
+    m_uiActive = active;
+}
+
 // --- Following the editor
 
+void RaumController::FollowEditor() {
+    if (!DataManager::Current_Haus) return;
+    if (std::exchange(m_mode, *m_editor->Mode) != m_mode) ModeChanged();
+    ShowState();
+}
+
+// Each mode keeps the tool if it has it.
+void RaumController::ModeChanged() {
+    using enum KonstruktionsModi;
+    Properties->Close();
+    Below<RoomMenu>()->CloseCircularMenu();
+    m_editor->Element = nullptr;
+    const KonstruktionsModi tool = m_editor->Tool;
+    const bool everywhere = tool == Assistent || tool == Loeschen;
+    switch (*m_mode) {
+        case SceneMode::RaumGrundriss: m_editor->Tool = everywhere ? tool : Bauen; break;
+        case SceneMode::Raum2D: m_editor->Tool = everywhere ? tool : Kamera; break;
+        default: m_editor->Tool = Kamera; ShowDescriptions(false, false);
+    }
+}
+
 void RaumController::ShowState() {
-    PlanView::Instance()->Show(
-        {.House = DataManager::Current_Haus.get(),
-         .Storey = m_editor->Storey,
-         .Symbols = m_editor->Mode == SceneMode::Raum2D,
-         .Element = m_editor->Element,
-         .Look = [this](const Raum& room) { return *m_editor->Room == &room ? RoomLook::Chosen : RoomLook::Plain; }});
+    static const I18n_String CAPTIONS[] = {
+        {"Konstruieren", "Design"}, {"Bearbeiten", "Edit"}, {"Übersicht", "Summary"}};
+    const SceneMode mode = m_editor->Mode;
+    const bool house = mode == SceneMode::Raum3D;
+    for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
+    Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
+    for (const char* name : {"Legende", "CameraControl", "FilterButton"}) Find(name)->Active = house;
+    for (const char* name : {"Toolbar", "PanelEtage"}) Find(name)->Active = !house;
+    Find<Rect>("Puller")->At = {house ? 30 : 89, Find<Rect>("Puller")->At->y};
+    Find<Rect>("ScreenShotButton")->At = {house ? 0 : 180, 10};
+    Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
+}
+
+// --- Modes and storeys
+
+void RaumController::SceneModeButtonClicked(SceneMode mode) {
+    if (m_editor->Mode != SceneMode::RaumGrundriss || m_editor->CurrentStorey().GrundrissErfasst)
+        m_editor->Mode = mode;
+    else if (mode != SceneMode::RaumGrundriss)
+        m_editor->Tell({"Erstellen Sie den Grundriss bevor Sie mit der Erfassung fortfahren",
+                        "Create at least one room to continue the acquisition"},
+                       StatusType::Error, I18n_String::Language == 0 ? 3 : 2);
+}
+
+void RaumController::ErfassungWeiterClicked() {
+    if (m_editor->Mode == SceneMode::Raum3D) return ReturnToProjectview(true);
+    if (m_editor->Mode == SceneMode::Raum2D) {
+        m_editor->Mode = SceneMode::Raum3D;
+        return;
+    }
+    m_editor->CurrentStorey().GrundrissErfasst = true;
+    m_editor->Mode = SceneMode::Raum2D;
+    if (const Ref<Raum> room = m_editor->Room) Select(*room);
+}
+
+void RaumController::ErfassungZurueckClicked() {
+    if (m_editor->Mode == SceneMode::RaumGrundriss)
+        ReturnToProjectview(false);
+    else
+        m_editor->Mode = m_editor->Mode == SceneMode::Raum3D ? SceneMode::Raum2D : SceneMode::RaumGrundriss;
+}
+
+// A storey begins next to one with rooms, seen from the ground floor.
+void RaumController::EtagenCountChanged(int number) {
+    const auto hasRooms = [&](int storey) {
+        const Geschoss* there = m_editor->House().getGeschoss(storey);
+        return there && !there->Raeume.empty();
+    };
+    if (number != 1 && !hasRooms(number > 1 ? number - 1 : number + 1)) {
+        Tell("Auf der vorigen Etage befinden sich keine Räume!", "Etagenwechsel nicht möglich!");
+        return ShowState();
+    }
+    if (!hasRooms(number)) {
+        if (m_editor->Tool == KonstruktionsModi::Loeschen) m_editor->Tool = KonstruktionsModi::Bauen;
+        m_editor->Mode = SceneMode::RaumGrundriss;
+    }
+    SetEtage(*m_editor, number);
+    Below<RoomMenu>()->CloseCircularMenu();
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    if (!Properties->IsClosed()) ShowProperties(*room);
+    OnSelect.Raise(Ref<Record>(*room));
+}
+
+// --- What moves with the house, the drawers and the lengths
+
+// The house has the room that the drawers leave it.
+void RaumController::OnFrame() {
+    const float whole = Get<Rect>()->Width(), left = Roomlist->TreeWidth() / whole;
+    const Area free{{left, 0}, {1 - left - Properties->Width() / whole, 1}};
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D}) camera->View = free;
+}
+
+void RaumController::OnLateFrame() {
+    if (!DataManager::Current_Haus) return;
+    const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
+    const Geschoss* storey = m_editor->House().getGeschoss(m_editor->Storey);
+    const bool empty = storey && storey->Raeume.empty();
+
+    std::optional<vec3> first;
+    if (plan && empty) {
+        const PlanRect tile = Bauflaechen({}, m_editor->Grid()).at(0);
+        first = vec3(float((tile.Left + tile.Right) / 2), 0, float((tile.Low + tile.High) / 2));
+    }
+    m_roomHint.Show(first);
+    m_selectionHint.Show(m_editor->Mode == SceneMode::Raum2D ? PlanView::Instance()->Hint() : std::nullopt);
+
+    if (std::exchange(m_isEmpty, empty) && !empty && m_descriptionsShown) ShowDescriptions(false, true);
+
+    const bool mayGoOn = !plan || !empty;
+    const Ref<Button> next = Find<Button>("ErfassungWeiter/Button Layer");
+    next->Interactable = mayGoOn;
+    next->Get<Image>()->Color = Colour::Of(mayGoOn ? 0x5AC86E : 0x808080);
+    next->Find<Icon>("Icon")->Color = Colour::Of(mayGoOn ? 0x1E272D : 0xFFFFFF);
+
+    const float drawer = Properties->Width();
+    Find<Rect>("ErfassungWeiter")->At = {-10 - drawer, 10};
+    Find<Rect>("CameraControl")->At = {-60 - drawer, Find<Rect>("CameraControl")->At->y};
+    Find("UIPanel")->Active = m_uiActive && !m_picker;
+}
+
+// --- Help
+
+void RaumController::ShowDescriptions(bool shown, bool animated) {
+    m_descriptionsShown = shown;
+    for (const auto& panel : m_descriptions) {
+        if (animated && panel->Running())
+            shown ? panel->ForceOpen() : panel->ForceClose();
+        else
+            shown ? panel->OpenWithoutAnimation() : panel->CloseWithoutAnimation();
+    }
 }

@@ -3,32 +3,84 @@
 #include "core/GenericSingleton.h"
 #include "data/Record.h"
 #include "screens/room/Drawers.h"
+#include "screens/room/PlanHint.h"
 
+class CounterPanel;
+class DescriptionMove;
+class DirectionPicker;
 class Projekt;
+class Raum;
 class RoomManager;
+class Wand;
 
 // The screen on which the rooms of a house are captured: what lies over the plan and the 3D view. It follows the state
 // of the editor, and changes it by what the user touches.
 class RaumController : public GenericSingleton<RaumController> {
 public:
-    // The house of the project, as it was left if it was shown last. Throws when it cannot be read.
+    // --- A project
+    // Its house, as it was left if it was shown last. Throws when it cannot be read.
     Routine ShowView(std::shared_ptr<Projekt> project);
+    void ResetScene();  // as after opening the house
+    Event<> OnOpened;   // another house, or the same one anew
+    // Back to the list of projects, or to the project. Its picture is that of the ground floor.
+    void ReturnToProjectview(bool returnToRoot);
 
+    // --- What is chosen
     // Chooses a record, wherever it stands in the house, and shows its properties. The tree follows OnSelect.
     void Select(Record& record);
     Event<Ref<Record>> OnSelect;
+    void ShowProperties(Record& record);
+    // On the way through the chosen room: its windows, heaters and doors, from the one after this; none: the first.
+    void SelectNextBauteil(const Record* current = nullptr);
+
+    // --- The assistant leads from the lengths of a new room to what stands on its walls
+    void StartAssistent();
+    void SelectFirstBauteil();
+    void OpenLengths();  // the entry of them, from the first wall on
+    void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer);
+
+    void SetUIActive(bool active);  // the controls below the top bar
 
     Ref<PropertyDrawer> Properties;
     Ref<RoomlistDrawer> Roomlist;
 
     void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
     void OnDestroy() override;
 
 private:
+    struct ForEntry;
+
+    void BindControls();
     void OpenHouse(const Projekt& project);
     void Choose(Record& record);
+
+    void FollowEditor();
+    void ModeChanged();
     void ShowState();
+    void ShowDescriptions(bool shown, bool animated);
+
+    void SceneModeButtonClicked(SceneMode mode);
+    void ErfassungWeiterClicked();
+    void ErfassungZurueckClicked();
+    void EtagenCountChanged(int storey);
+    void BackKeyPressed();
+    void AskForLandscape();
+    Routine TakeProjectImage(bool returnToRoot);
+    Routine OpenFirstLength();
 
     std::weak_ptr<Projekt> m_project;  // shown last
     Ref<RoomManager> m_editor;
+    std::optional<SceneMode> m_mode;  // that is shown
+    bool m_assistentActive = false;   // it asks for the lengths of a new room
+    Ref<DirectionPicker> m_picker;
+    bool m_uiActive = true;
+
+    std::vector<Ref<DescriptionMove>> m_descriptions;
+    bool m_descriptionsShown = false;
+    bool m_isEmpty = false;  // the storey
+    PlanHint m_roomHint, m_selectionHint;
+    Started m_leaving;
 };

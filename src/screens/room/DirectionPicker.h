@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/EnumClasses.h"
+#include "core/Lock.h"
+#include "engine/scene/Kind.h"
+
+// Asks towards which side a room shall grow or shrink, when a wall has got another length. It removes itself with the
+// answer.
+class DirectionPicker : public Component {
+public:
+    // Up or down for a wall that runs so, else left or right. Without an answer there is no call.
+    void Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer);
+
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+
+private:
+    void Close(WandAusrichtung direction);
+
+    std::function<void(WandAusrichtung)> m_answer;
+    Lock::Holder m_lock;
+};

@@ -1,0 +1,25 @@
+#include "screens/room/FilterPanel.h"
+
+#include "editor/RoomManager.h"
+#include "ui/controls/ToggleDropdown.h"
+
+REGISTER_COMPONENT(FilterPanel)
+
+// In the order of its rows.
+constexpr Filter ROWS[] = {Filter::Waende,  Filter::Transparenz, Filter::Decken,    Filter::Tueren,
+                           Filter::Fenster, Filter::Heizungen,   Filter::Leitungen, Filter::Beschriftung};
+
+void FilterPanel::OnCreate() {
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const auto& toggles = Below<ToggleDropdown>()->ToggleButtons();
+    for (std::size_t row = 0; row < std::size(ROWS); ++row)
+        toggles.at(row)->OnChange.Add(this, [editor, filter = ROWS[row]](bool on) { editor->Show(filter, on); });
+    editor->OnChange.Add(this, &FilterPanel::Follow);
+    Follow();
+}
+
+void FilterPanel::Follow() {
+    const auto& toggles = Below<ToggleDropdown>()->ToggleButtons();
+    for (std::size_t row = 0; row < std::size(ROWS); ++row)
+        toggles[row]->SetSilently(RoomManager::Instance()->Shows(ROWS[row]));
+}

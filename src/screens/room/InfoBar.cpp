@@ -1,0 +1,26 @@
+#include "screens/room/InfoBar.h"
+
+#include "engine/resources/Load.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "ui/I18nText.h"
+
+REGISTER_COMPONENT(InfoBar)
+
+void InfoBar::OnCreate() {
+    Find<Button>("CloseButton")->OnClick.Add(this, [this] { Get<DescriptionMove>()->ForceClose(); });
+}
+
+void InfoBar::ShowInfoText(const I18n_String& text, StatusType kind, float seconds) {
+    static constexpr std::pair<unsigned, const char*> LOOKS[] = {{0x969696, nullptr},
+                                                                 {0x008282, "ic_info_outline_white_48px"},
+                                                                 {0xFFAF00, "ic_report_problem_white_48px"},
+                                                                 {0xC80000, "ic_highlight_off_white_48px"}};
+    const auto& [colour, icon] = LOOKS[int(kind)];
+    Find<I18nText>("Text")->i18n_text = text;
+    Find<Image>("Icon")->Color = Colour::Of(colour);
+    Find("Icon/Disc")->Active = icon != nullptr;
+    if (icon) Find<Icon>("Icon/Disc/Image")->Icon = Load<Svg>(icon);
+    CloseAtOnce();
+    Get<DescriptionMove>()->OpenAndCloseWithAnimation(seconds);
+}

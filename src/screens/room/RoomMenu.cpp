@@ -1,0 +1,66 @@
+#include "screens/room/RoomMenu.h"
+
+#include "editor/RoomManager.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizung.h"
+#include "screens/room/RaumController.h"
+#include "ui/animation/Animations.h"
+
+REGISTER_COMPONENT(RoomMenu)
+
+namespace {
+
+// What the buttons for elements lead to: the first one of the room, or none.
+const std::pair<const char*, Record* (*)(const Raum&)> ELEMENTS[] = {
+    {"Fenster", [](const Raum& room) -> Record* { return room.Fenster().empty() ? nullptr : room.Fenster()[0]; }},
+    {"Tuer", [](const Raum& room) -> Record* { return room.Tueren().empty() ? nullptr : room.Tueren()[0]; }},
+    {"Heizung",
+     [](const Raum& room) -> Record* { return room.Heizkoerper().empty() ? nullptr : room.Heizkoerper()[0]; }},
+};
+
+}
+
+// Only a long press opens it, and only a choice closes it.
+void RoomMenu::OnCreate() {
+    m_menu = Get<CircularMenu>();
+    m_menu->BlockGrowAndShrink = true;
+    for (const char* tag : {"Bemassung", "Fenster", "Tuer", "Heizung"})
+        m_menu->FindButton(tag)->OnButtonClick.Add(this, [this, tag](const auto&) { CircularMenuButtonClicked(tag); });
+}
+
+void RoomMenu::OpenCircularMenu(vec2 pixel) {
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const Ref<Raum> room = editor->Room;
+    if (!room) return;
+    const vec2 target = pixel / vec2(Host().ParentObject()->Scale());
+    if (m_menu->MenuClosed())
+        Get<Rect>()->At = target;
+    else
+        GetOrAdd<ControlMove>()->Initialize(target);
+    m_menu->FindButton("Bemassung")->SetInteractable(editor->Mode == SceneMode::RaumGrundriss);
+    for (const auto& [tag, first] : ELEMENTS)
+        m_menu->FindButton(tag)->SetInteractable(editor->Mode == SceneMode::Raum2D && first(*room));
+    m_menu->SetMenuValues(room->Name, "");
+    m_menu->BlockGrowAndShrink = false;
+    m_menu->OpenMenu();
+    m_menu->BlockGrowAndShrink = true;
+}
+
+void RoomMenu::CloseCircularMenu() {
+    m_menu->BlockGrowAndShrink = false;
+    m_menu->CloseMenu();
+    m_menu->BlockGrowAndShrink = true;
+}
+
+void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
+    const Ref<Raum> room = RoomManager::Instance()->Room;
+    if (!room) return;
+    const Ref<RaumController> screen = RaumController::Instance();
+    if (tag == "Bemassung") return screen->OpenLengths();
+    for (const auto& [name, first] : ELEMENTS)
+        if (Record* element = name == tag ? first(*room) : nullptr) {
+            if (screen->Roomlist->CurrentStop() == RoomlistDrawer::Closed) screen->Roomlist->OpenRoomlistContainer();
+            screen->Select(*element);
+        }
+}

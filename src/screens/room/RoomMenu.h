@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui/radial/CircularMenu.h"
+
+class Raum;
+
+// The radial menu of the chosen room: to its wall lengths, or to the first of its windows, doors and heaters.
+class RoomMenu : public Component {
+public:
+    void OpenCircularMenu(vec2 pixel);
+    void CloseCircularMenu();
+
+    void OnCreate() override;
+    static void Describe(Kind& kind) { kind.Brings<CircularMenu>(); }
+
+private:
+    void CircularMenuButtonClicked(const std::string& tag);
+
+    Ref<CircularMenu> m_menu;
+};

@@ -1,0 +1,153 @@
+#include "screens/room/Toolbar.h"
+
+#include "core/Messages.h"
+#include "editor/Storeys.h"
+#include "engine/resources/Load.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizung.h"
+#include "screens/room/RaumController.h"
+#include "ui/animation/Animations.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(Toolbar)
+
+namespace {
+
+// What the element tool places, with its button beside the tool and the template of new ones.
+const struct {
+    Brimova_Bauteil Kind;
+    const char *Button, *Icon;
+    Record& (*Vorlage)(Haus&);
+} BAUTEILE[] = {
+    {Brimova_Bauteil::Heizung, "Heizung", "heizkoerper",
+     [](Haus& house) -> Record& { return Heizung::Vorlage(house, Heizung::FUSSBODEN_VORLAGE_ACTIVE); }},
+    {Brimova_Bauteil::Tuer, "Tuer", "tuer", [](Haus& house) -> Record& { return house.TuerVorlage(); }},
+    {Brimova_Bauteil::Fenster, "Fenster", "window", [](Haus& house) -> Record& { return house.FensterVorlage(); }},
+};
+
+}
+
+struct Toolbar::ToolToggle {
+    const char* Name;
+    KonstruktionsModi Tool;
+    bool OnPlan, In2D, NeedsRooms;
+};
+
+const Toolbar::ToolToggle Toolbar::TOOLS[] = {
+    {"Selection", KonstruktionsModi::Kamera, false, true, false},
+    {"Construction", KonstruktionsModi::Bauen, true, false, false},
+    {"Assistent", KonstruktionsModi::Assistent, true, true, false},
+    {"Bauteile", KonstruktionsModi::Bauteile, false, true, true},
+    {"Eraser", KonstruktionsModi::Loeschen, true, true, true},
+};
+
+void Toolbar::Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+void Toolbar::OnCreate() {
+    m_editor = RoomManager::Instance();
+    m_editor->OnChange.Add(this, &Toolbar::Follow);
+    for (const ToolToggle& tool : TOOLS)
+        Find<Toggle>(tool.Name)->OnChange.Add(this, [this, &tool](bool on) {
+            if (on) ToolTapped(tool);
+        });
+    for (const auto& bauteil : BAUTEILE)
+        Find<Button>(std::string("SubPanel/") + bauteil.Button)->OnClick.Add(this, [this, kind = bauteil.Kind] {
+            m_editor->AssetModus = kind;
+        });
+    const std::pair<const char*, void (Toolbar::*)()> actions[] = {{"Copy", &Toolbar::CopyFloorButtonClicked},
+                                                                   {"Undo", &Toolbar::UndoButtonClicked},
+                                                                   {"Reset", &Toolbar::ResetButtonClicked},
+                                                                   {"Delete", &Toolbar::DeleteFloorButtonClicked}};
+    for (const auto& [name, action] : actions) Find<Button>(name)->OnClick.Add(this, action);
+}
+
+// --- Tools
+
+void Toolbar::ToolTapped(const ToolToggle& tool) {
+    if (!tool.NeedsRooms || !m_editor->CurrentStorey().Raeume.empty()) {
+        m_editor->Tool = tool.Tool;
+        return;
+    }
+    m_editor->Tell({"Erstellen Sie mind. 1 Raum", "Create at least one room"}, StatusType::Error);
+    Follow();
+}
+
+void Toolbar::Follow() {
+    const KonstruktionsModi current = m_editor->Tool;
+    const Brimova_Bauteil placed = m_editor->AssetModus;
+    const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
+    for (const ToolToggle& tool : TOOLS) {
+        const Ref<Toggle> toggle = Find<Toggle>(tool.Name);
+        toggle->Host().Active = plan ? tool.OnPlan : tool.In2D;
+        if (tool.Tool == current) toggle->SetSilently(true);
+    }
+    for (const char* name : {"Copy", "Delete"}) Find(name)->Active = plan;
+    for (const auto& bauteil : BAUTEILE) {
+        Find(std::string("SubPanel/") + bauteil.Button)->Active = bauteil.Kind != placed;
+        if (bauteil.Kind == placed) Find<Icon>("Bauteile/Icon")->Icon = Load<Svg>(bauteil.Icon);
+    }
+
+    const auto shown = std::exchange(m_shown, std::pair(int(current), int(placed)));
+    if (shown == m_shown) return;
+    const bool wasPlacing = shown && shown->first == int(KonstruktionsModi::Bauteile);
+    const bool places = current == KonstruktionsModi::Bauteile;
+    if (wasPlacing != places) ShowBauteile(places);
+    if (places) {
+        m_editor->Element = nullptr;
+        for (const auto& bauteil : BAUTEILE)
+            if (bauteil.Kind == placed) RaumController::Instance()->ShowProperties(bauteil.Vorlage(m_editor->House()));
+    } else if (wasPlacing || current == KonstruktionsModi::Loeschen) {
+        RaumController::Instance()->Properties->Close();
+    }
+}
+
+// The kinds of elements come out from below the tool.
+void Toolbar::ShowBauteile(bool shown) {
+    const Ref<Rect> panel = Find<Rect>("SubPanel");
+    if (shown) panel->Host().Active = true;
+    const auto slide = panel->Add<ControlFadeIn>();
+    if (!shown) slide->OnFinished.Add(this, [panel] { panel->Host().Active = false; });
+    if (shown)
+        slide->Initialize(FadeDirection::right, panel->Width() + 1 - panel->At->x, 0.12f);
+    else
+        slide->Initialize(FadeDirection::left, panel->At->x, 0.12f);
+}
+
+// --- A whole storey
+
+namespace {
+
+// Long enough that the user is shown what is going on.
+Routine Work(I18n_String status, std::function<void()> work) {
+    const LoadingScreen loading(std::move(status));
+    co_await NextFrame{};
+    work();
+}
+
+}
+
+void Toolbar::CopyFloorButtonClicked() {
+    const auto copy = [this] { Start(Work("Kopiere Etage", [this] { KopiereRaumHelper(*m_editor); })); };
+    const Geschoss* above = m_editor->House().getGeschoss(m_editor->Storey + 1);
+    if (!above || above->Raeume.empty()) return copy();
+    Ask(*this, "Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?", "Etage überschreiben",
+        copy);
+}
+
+void Toolbar::DeleteFloorButtonClicked() {
+    Ask(*this, "Wollen Sie die komplette Etage löschen?", "Etage löschen",
+        [this] { Start(Work("Lösche Etage", [this] { DeleteFloor(*m_editor); })); });
+}
+
+void Toolbar::ResetButtonClicked() {
+    Ask(*this, "Wollen Sie die Szene wirklich resetten?", "Szene resetten",
+        [] { RaumController::Instance()->ResetScene(); });
+}
+
+void Toolbar::UndoButtonClicked() {
+    m_editor->Undo();
+    if (Geschoss& storey = m_editor->CurrentStorey(); !storey.Raeume.empty()) storey.GrundrissErfasst = true;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/Toggle.h"
+
+class RoomManager;
+
+// The tools of the plan, and what can be done with a whole storey. It shows the tool that the editor has in hand.
+class Toolbar : public Component {
+public:
+    void OnCreate() override;
+    static void Describe(Kind& kind);
+
+private:
+    struct ToolToggle;
+
+    void ToolTapped(const ToolToggle& tool);
+    void Follow();
+    void ShowBauteile(bool shown);
+    void CopyFloorButtonClicked();
+    void DeleteFloorButtonClicked();
+    void ResetButtonClicked();
+    void UndoButtonClicked();
+
+    static const ToolToggle TOOLS[];
+
+    Ref<RoomManager> m_editor;
+    std::optional<std::pair<int, int>> m_shown;  // tool, and kind of element that it places
+};
