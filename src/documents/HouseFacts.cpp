@@ -2,7 +2,24 @@
 
 #include <algorithm>
 
+#include "engine/base/EnumNames.h"
+#include "model/Raum.h"
 #include "plan/Join.h"
+#include "reference/Typologie.h"
+
+HouseFacts HouseFacts::Of(const Haus& house) {
+    HouseFacts facts;
+    facts.Gebaeudetyp = EnumNames::Name(*house.Typologie_GebaeudeTyp);
+    facts.Baualter = house.Current_Typologie().Baualter;
+    facts.Baujahr = house.Baujahr;
+    facts.Geschosse = int(house.Geschosse.size());
+    if (const Geschoss* groundFloor = house.getGeschoss(1)) facts.Measure(groundFloor->Plan());
+    for (const Geschoss& storey : house.Geschosse)
+        for (const Raum& room : storey.Raeume)
+            facts.Raeume.push_back(
+                {Geschoss::Kuerzel(storey.SortNum), room.Name, room.RaumId, room.Temperatur, room.Luftwechselrate});
+    return facts;
+}
 
 void HouseFacts::Measure(const std::vector<PlanRoom>& groundFloor) {
     Breite = Laenge = Umfang = 0;

@@ -13,7 +13,10 @@ struct RoomFacts {
     double Luftwechselrate = 0;      // an hour
 };
 
+class Haus;
+
 struct HouseFacts {
+    static HouseFacts Of(const Haus& house);
     void Measure(const std::vector<PlanRoom>& groundFloor);
 
     std::string Gebaeudetyp, Baualter;

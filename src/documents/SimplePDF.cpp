@@ -135,9 +135,10 @@ void SimplePDF::CreateAuftragPDF() const {
     Write(document);
 }
 
-void SimplePDF::Create_Heizlast_PDF(const HouseFacts& house, const std::function<void()>& done) const {
-    if (!DataManager::Current_Projekt || !DataManager::UserAdresse)
+void SimplePDF::Create_Heizlast_PDF(const std::function<void()>& done) const {
+    if (!DataManager::Current_Projekt || !DataManager::Current_Haus || !DataManager::UserAdresse)
         throw pdfWritingErrorException("Errore nella scrittura del PDF");
+    const HouseFacts house = HouseFacts::Of(*DataManager::Current_Haus);
     const Projekt& project = *DataManager::Current_Projekt;
 
     pdfDocument document = NewDocument();

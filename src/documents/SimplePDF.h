@@ -4,7 +4,6 @@
 #include <string>
 
 class pdfDocument;
-struct HouseFacts;
 
 // The printed documents. They are written into the folder PDF of the app's data, over an older one of the same name;
 // what goes wrong there is a pdfException.
@@ -23,7 +22,7 @@ public:
     void CreateAuftragPDF() const;
 
     // All that the heating load of the open project's house is calculated from, for the customer to check and sign.
-    void Create_Heizlast_PDF(const HouseFacts& house, const std::function<void()>& done) const;
+    void Create_Heizlast_PDF(const std::function<void()>& done) const;
 
 private:
     pdfDocument NewDocument() const;

@@ -85,6 +85,11 @@ private:
 
 }
 
+std::string Geschoss::Kuerzel(int number) {
+    if (number == 1) return "EG";
+    return number > 1 ? std::to_string(number - 1) + ".OG" : std::to_string(1 - number) + ".KG";
+}
+
 std::vector<PlanRoom> Geschoss::Plan() const {
     std::vector<PlanRoom> plan;
     plan.reserve(Raeume.size());

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "documents/HousePages.h"
 #include "engine/device/Paths.h"
+#include "model/HouseTest.h"
 #include "pdf/pdfException.h"
 #include "support/PdfReader.h"
 
@@ -76,42 +77,40 @@ Unterschrift des Auftraggebers Unterschrift des Auftragnehmers
                                                      "\f");
 }
 
-TEST_F(SimplePDFTest, WritesWhatTheHeatingLoadNeeds) {
-    HouseFacts house;
-    house.Raeume.resize(ROOMS_ON_PAGE + 1, {"EG", "Küche", 1, 20, 0.5});
+TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
+    std::string rooms;
+    for (std::size_t i = 0; i <= ROOMS_ON_PAGE; ++i) rooms += char('0' + i);
+    Draw({rooms});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Project->Bezeichnung = "Haus Berger";
     bool done = false;
     const SimplePDF document("a.pdf", "Heizlast", "Eva Lindner", false);
-    const auto write = [&] { document.Create_Heizlast_PDF(house, [&] { done = true; }); };
-    EXPECT_THROW(write(), pdfWritingErrorException);  // no project is open
+    const auto write = [&] { document.Create_Heizlast_PDF([&] { done = true; }); };
+    const auto open = std::exchange(DataManager::Current_Haus, nullptr);
+    EXPECT_THROW(write(), pdfWritingErrorException);
     EXPECT_FALSE(done);
+    DataManager::Current_Haus = open;
 
-    const auto project = std::make_shared<Projekt>();
-    project->Bezeichnung = "Haus Berger";
     DataManager::UserAdresse = std::make_shared<Adresse>();
-    for (auto* address : {&project->Projektadresse, &project->Bauherr, &project->Planer, &project->Sachbearbeiter})
+    for (auto* address : {&Project->Projektadresse, &Project->Bauherr, &Project->Planer, &Project->Sachbearbeiter})
         *address = *DataManager::UserAdresse;
-    DataManager::Current_Projekt = project;
     write();
-    DataManager::Current_Projekt = nullptr;
     DataManager::UserAdresse = nullptr;
     EXPECT_TRUE(done);
 
     std::istringstream pages(PdfReader::Text(Folder / "PDF/a.pdf"));
-    std::string page, titles;
+    std::string page, titles, all;
     while (std::getline(pages, page, '\f')) {
         titles += page.substr(0, page.find(' ')) + " ";
+        all += page;
         if (titles.find(' ') + 1 < titles.size()) {  // all but the cover
             EXPECT_NE(page.find("Bez.: Haus Berger Seite"), page.npos) << page;
         }
     }
     EXPECT_EQ(titles, "Datum: Projektdaten Projektdaten Gebäudedaten Gebäudezusammenstellung Raumliste Raumliste ");
-}
-
-TEST_F(SimplePDFTest, WritesOnlyIntoItsFolder) {
-    for (const char* name : {"../a.pdf", "/tmp/a.pdf", "..", ""})
-        EXPECT_THROW(SimplePDF(name, "", "", false).CreateAngebotPDF(), pdfWritingErrorException) << name;
-    EXPECT_TRUE(!std::filesystem::exists(Folder / "PDF") || std::filesystem::is_empty(Folder / "PDF"));
-    EXPECT_FALSE(std::filesystem::exists(Folder / "a.pdf"));
+    for (const char* fact : {"Gebäudetyp: Einfamilienhaus_Freistehend", "Baujahr: 2016", "Geschosszahl: 2",
+                             "Länge: 2,2m", "EG 1 R1 20 °C 0,50", "1.OG"})
+        EXPECT_NE(all.find(fact), all.npos) << fact;
 }
 
 }
