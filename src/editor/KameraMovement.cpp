@@ -9,9 +9,10 @@ REGISTER_COMPONENT(KameraMovement)
 
 namespace {
 
-constexpr float ABOVE = 30, CELLS = 5;           // the plan's camera: height, and cells from its middle to the border
-constexpr float NEAREST = 1, FARTHEST = 80;      // metres from the middle to the border, or degrees
-constexpr float FIELD_OF_VIEW = 20, MARGIN = 3;  // metres around a storey
+constexpr float ABOVE = 30, CELLS = 5;             // the plan's camera: height, and cells from its middle to the border
+constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to the border, or degrees
+constexpr float MARGIN = 3;                        // metres around a storey
+constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
 
 struct Extent {
     vec3 Low{0}, High{0};
@@ -37,6 +38,7 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
                     first = false;
                 }
     }
+    extent.High.y += float(STOREY_HEIGHT);
     return extent;
 }
 
@@ -123,7 +125,7 @@ void KameraMovement::Reset2DCam() {
 
 void KameraMovement::Reset3DCam() {
     const Extent extent = ExtentOf();
-    const float radius = glm::length(extent.Size()) / 2 + MARGIN;
+    const float radius = std::max(SMALLEST, glm::length(extent.Size()) / 2);
     const quat turn = TurnOf({32, 330, 0});
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     Cam3D->Host().SetTurn(turn);
