@@ -11,7 +11,7 @@ namespace {
 
 constexpr float ABOVE = 30, CELLS = 5;             // the plan's camera: height, and cells from its middle to the border
 constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to the border, or degrees
-constexpr float MARGIN = 3;                        // metres around a storey
+constexpr float MARGIN = 3, EDGE = 0.5f;           // metres around a storey: where the user works, in a picture
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
 
 struct Extent {
@@ -121,6 +121,14 @@ void KameraMovement::Reset2DCam() {
     const vec3 middle = fits ? vec3(0) : extent.Middle(), half = extent.Size() / 2.0f + vec3(MARGIN);
     Cam2D->Host().SetPosition({middle.x, ABOVE, middle.z});
     Cam2D->HalfHeight = fits ? start : std::max({start, half.z, half.x / shape});
+}
+
+void KameraMovement::FillWithStorey(vec2 part) {
+    const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
+    const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
+    const vec2 pixels = Cam2D->Pixels().Size * part;
+    Cam2D->Host().SetPosition({middle.x, ABOVE, middle.z});
+    Cam2D->HalfHeight = std::max(half.z, half.x * pixels.y / pixels.x) / part.y;
 }
 
 void KameraMovement::Reset3DCam() {

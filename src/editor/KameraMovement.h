@@ -22,6 +22,8 @@ public:
     // The whole storey from above, or the whole house in 3D.
     void Reset2DCam();
     void Reset3DCam();
+    // The storey alone, as large as it fits into this part of the picture, around its middle.
+    void FillWithStorey(vec2 part);
     // For a while the user works somewhere else on the plan.
     void Save2DCamValues();
     void RestoreSaved2DCamValues();

@@ -109,6 +109,7 @@ void Lengths::Refresh() {
         for (Wand& wall : (*m_editor->Room)->RaumWaende) {
             const auto known = std::ranges::find(m_labels, &wall, &Label::Measures);
             labels.push_back(known != m_labels.end() ? *known : std::make_shared<Label>(*this, wall));
+            labels.back()->Field()->SetWall(labels.back());
             labels.back()->Refresh(m_editor->Mode == SceneMode::RaumGrundriss);
         }
     m_labels = std::move(labels);

@@ -6,14 +6,24 @@
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
 
+namespace {
+
+constexpr int WIDTH = Projekt::ProjectIconWidth, HEIGHT = Projekt::ProjectIconHeight;
+constexpr vec2 SHAPE(WIDTH, HEIGHT);
+
+}
+
+vec2 ProjectImage::TileSize() {
+    const vec2 screen(Screen::Size());
+    return SHAPE * std::min(screen.x / SHAPE.x, screen.y / SHAPE.y);
+}
+
 Picture ProjectImage::Tile() {
-    constexpr int WIDTH = Projekt::ProjectIconWidth, HEIGHT = Projekt::ProjectIconHeight;
-    const vec2 screen(Screen::Size()), shape(WIDTH, HEIGHT);
-    const vec2 size = shape * std::min(screen.x / shape.x, screen.y / shape.y), low = (screen - size) / 2.0f;
+    const vec2 size = TileSize(), low = (vec2(Screen::Size()) - size) / 2.0f;
     const Picture middle = Draw::Read(int(low.x), int(low.y), int(size.x), int(size.y));
     Picture tile(WIDTH, HEIGHT);
     for (int y = 0; y < HEIGHT; ++y)
-        for (int x = 0; x < WIDTH; ++x) tile.Set(x, y, middle.Sample(vec2(x, y) / shape));
+        for (int x = 0; x < WIDTH; ++x) tile.Set(x, y, middle.Sample(vec2(x, y) / SHAPE));
     return tile;
 }
 

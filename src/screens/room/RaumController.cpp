@@ -202,20 +202,28 @@ void RaumController::ReturnToProjectview(bool returnToRoot) {
     m_leaving = Start(TakeProjectImage(returnToRoot));
 }
 
+// Everything is as it was left when the user comes back, but on the ground floor.
 Routine RaumController::TakeProjectImage(bool returnToRoot) {
     ForceRotationScreen::HideScreen();
-    const Ref<Raum> room = m_editor->Room;
-    SetEtage(*m_editor, 1);
+    const SceneMode mode = m_editor->Mode;
+    const KonstruktionsModi tool = m_editor->Tool;
+    m_editor->Mode = SceneMode::RaumGrundriss;
     m_editor->Tool = KonstruktionsModi::Kamera;
+    SetEtage(*m_editor, 1);
+    const Ref<Raum> room = m_editor->Room;
     m_editor->Choose(nullptr);
-    KameraMovement::Instance()->Reset2DCam();
     co_await EndOfFrame{};
     Find("Content")->Active = false;
+    co_await NextFrame{};
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    cameras->FillWithStorey(ProjectImage::TileSize() / vec2(Screen::Size()));
     co_await EndOfFrame{};
-    const Picture tile = ProjectImage::Tile();
+    if (DataManager::Current_Projekt) DataManager::Current_Projekt->SaveProjectIcon(ProjectImage::Tile());
     Find("Content")->Active = true;
+    cameras->Reset2DCam();
+    m_editor->Mode = mode;
+    m_editor->Tool = tool;
     m_editor->Room = room;
-    if (DataManager::Current_Projekt) DataManager::Current_Projekt->SaveProjectIcon(tile);
     GUIController::Instance()->ShowProjectView(returnToRoot);
 }
 
@@ -406,12 +414,13 @@ void RaumController::EtagenCountChanged(int number) {
 
 // --- What moves with the house, the drawers and the lengths
 
-// The house has the room that the drawers leave it.
+// The house has the room that the drawers leave it; in its picture, all.
 void RaumController::OnFrame() {
-    const float whole = Get<Rect>()->Width(), left = Roomlist->TreeWidth() / whole;
-    const Area free{{left, 0}, {1 - left - Properties->Width() / whole, 1}};
+    const float share = m_leaving.Running() ? 0 : 1 / Get<Rect>()->Width();
+    const float left = Roomlist->TreeWidth() * share, right = Properties->Width() * share;
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D}) camera->View = free;
+    for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D})
+        camera->View = {{left, 0}, {1 - left - right, 1}};
 }
 
 void RaumController::OnLateFrame() {
@@ -440,6 +449,7 @@ void RaumController::OnLateFrame() {
     Find<Rect>("ErfassungWeiter")->At = {-10 - drawer, 10};
     Find<Rect>("CameraControl")->At = {-60 - drawer, Find<Rect>("CameraControl")->At->y};
     Find("UIPanel")->Active = m_uiActive && !m_picker;
+    Find("BemassungContent")->Active = !m_picker;
 }
 
 // --- Help

@@ -1,44 +1,92 @@
-#include "engine/ui/Text.h"
-#include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomCaptureApp.h"
 
 namespace {
 
-class TestRoomView : public ViewController {
-public:
-    static constexpr const char* View = "EmptyView";
-    void Initialize(Raum& room) {
-        Title = *room.Name;
-        VisibleItems = Items::Title;
-    }
-};
-REGISTER_COMPONENT(TestRoomView)
+using Opening = RoomCaptureApp;
 
-TEST_F(RoomCaptureApp, OpensTheHouseOfAProjectOnce) {
+TEST_F(Opening, AHouseStaysOpenWithAllThatCanBeTakenBack) {
     OpenRooms();
     EXPECT_TRUE(Running.Shows("Altbau"));
+    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // help, as there are no rooms yet
+    Running.Tap(Middle);
+    Running.Step(20);
+    EXPECT_FALSE(Running.Shows("Räume zeichnen"));
     const Haus* house = &House();
-    GUIController::Instance()->ShowProjectView(false);
-    Running.Step(40);
+    Editor()->Mode = SceneMode::Raum2D;
+    Leave("ButtonProjekt/Button Layer");
     OpenRooms();
-    EXPECT_EQ(&House(), house);  // with all that can be taken back
+    EXPECT_EQ(&House(), house);
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
+    Running.Tap("Undo");
+    EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
 }
 
-TEST_F(RoomCaptureApp, WhatIsSelectedIsShownInTheDrawerAndOnItsStorey) {
-    static const PropertyScreen<TestRoomView, Raum> ENTRY;
+TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
+    Open({"Altbau"});
+    Haus::Open(*DataManager::Projekte[0]);
+    DbManager::Connection().Execute("DROP TABLE Wand");
     OpenRooms();
-    Draw(1, {0, 4, 0, 3});
-    Raum& room = Draw(2, {0, 4, 0, 3});
-    room.Name = "Dachkammer";
-    Editor()->Mode = SceneMode::Raum2D;
-    Capture().Select(room);
-    Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Dachkammer"));
-    EXPECT_EQ(Editor()->Storey, 2);
-    EXPECT_EQ(*Editor()->Room, &room);
-    Capture().Properties->Close();
-    Running.Step(20);
-    EXPECT_FALSE(Running.Shows("Dachkammer"));
+    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_FALSE(DataManager::Current_Haus);
+    Running.Tap("OK");
+    Running.Step();
+    EXPECT_EQ(Screen()->Name(), "StartView");
+    EXPECT_FALSE(Running.Shows("RaumCanvas"));
+}
+
+TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
+    Open({"Altbau"});
+    Tap("Altbau");
+    const struct {
+        const char *Button, *Screen;  // none: the back key
+        SceneMode From;
+    } WAYS[] = {{"ButtonProjekt/Button Layer", "ProjektView", SceneMode::Raum2D},
+                {"ErfassungZurueck/Button Layer", "ProjektView", SceneMode::RaumGrundriss},
+                {"ErfassungWeiter/Button Layer", "StartView", SceneMode::Raum3D},
+                {"CloudButton", "StartView", SceneMode::Raum2D},
+                {nullptr, "StartView", SceneMode::RaumGrundriss}};
+    for (const auto& [button, screen, mode] : WAYS) {
+        SCOPED_TRACE(button ? button : "back");
+        OpenRooms();
+        if (House().Geschosse[0].Raeume.empty()) Draw(1, {0, 4, 0, 3});
+        Draw(2, {0, 4, 0, 3});
+        SetEtage(*Editor(), 2, true);
+        Editor()->Mode = mode;
+        Running.Step(20);
+        DbManager::Connection().Execute("UPDATE Projekt SET ProjektBild = NULL");
+        Leave(button);
+        EXPECT_EQ(Screen()->Name(), screen);
+        EXPECT_EQ(Editor()->Storey, 1);
+        DataManager::Current_Projekt->LoadProjectIcon();
+        ASSERT_TRUE(DataManager::Current_Projekt->Bild);
+        DataManager::Current_Projekt->Bild = nullptr;
+    }
+}
+
+TEST_F(Opening, AScreenshotBecomesAPhoto) {
+    OpenRooms();
+    Running.Press(0, Running.PointOf("ScreenShotButton/Camera"));
+    Running.Step(35);
+    Running.Release(0);
+    Running.Step(10);
+    EXPECT_TRUE(Running.Shows("Screenshot wurde gespeichert!"));
+    EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
+    EXPECT_TRUE(Running.Shows("ScreenShotButton"));
+}
+
+TEST_F(Opening, RoomsAreCapturedLyingOnly) {
+    OpenRooms();
+    Running.Resize(800, 1280);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Bitte das Gerät quer halten"));
+    Running.Resize(1366, 768);
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
+    Running.Resize(800, 1280);
+    Running.Step(2);
+    Leave(nullptr);
+    EXPECT_EQ(Screen()->Name(), "StartView");
+    EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
 }
 
 }

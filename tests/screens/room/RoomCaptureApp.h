@@ -1,19 +1,31 @@
 #pragma once
 
-#include "editor/RoomManager.h"
-#include "model/Raum.h"
+#include "editor/Storeys.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizung.h"
 #include "screens/GUIController.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/room/RaumController.h"
 
-// The rooms of a project, opened as the user does, with the editor at hand.
+// The rooms of a project, with the editor at hand.
 class RoomCaptureApp : public ProjectScreensApp {
 protected:
+    static constexpr vec2 Middle{640, 400};  // of the plan
+
     void OpenRooms() {
         if (DataManager::Projekte.empty()) Open({"Altbau"});
         DataManager::Current_Projekt = DataManager::Projekte[0];
         GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
         Running.Step(40);
+    }
+    // By a button, or by the back key.
+    void Leave(const char* button) {
+        if (button)
+            Running.Tap(button);
+        else
+            Running.Back();
+        Running.Step(60);
     }
     static Ref<RoomManager> Editor() { return RoomManager::Instance(); }
     static RaumController& Capture() { return *RaumController::Instance(); }

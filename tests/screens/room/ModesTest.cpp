@@ -1,0 +1,118 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "screens/room/RoomCaptureApp.h"
+
+namespace {
+
+using Modes = RoomCaptureApp;
+using enum KonstruktionsModi;
+
+TEST_F(Modes, TheFirstRoomLeadsOn) {
+    OpenRooms();
+    const auto next = Capture().Find<Button>("ErfassungWeiter/Button Layer");
+    EXPECT_FALSE(next->Interactable);
+    Running.Tap("Button3D/Button Layer");
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Erstellen Sie den Grundriss bevor Sie mit der Erfassung fortfahren"));
+    Running.Tap("Eraser");
+    Running.Step();
+    EXPECT_EQ(Editor()->Tool, Bauen);
+    EXPECT_TRUE(Capture().Find<Toggle>("Construction")->On);
+    EXPECT_TRUE(Running.Shows("RoomHint"));
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
+
+    Running.Tap(Middle);
+    Running.Step();
+    EXPECT_TRUE(next->Interactable);
+    EXPECT_FALSE(Running.Shows("RoomHint"));
+    for (const char* caption : {"Bearbeiten", "Übersicht"}) {
+        Running.Tap("ErfassungWeiter/Button Layer");
+        Running.Step(20);
+        EXPECT_TRUE(Running.Shows(caption));
+    }
+    for (const char* caption : {"Bearbeiten", "Konstruieren"}) {
+        Running.Tap("ErfassungZurueck/Button Layer");
+        Running.Step(20);
+        EXPECT_TRUE(Running.Shows(caption));
+    }
+}
+
+TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    const struct {
+        SceneMode From;
+        KonstruktionsModi Tool;
+        SceneMode To;
+        KonstruktionsModi Then;
+    } CASES[] = {
+        {SceneMode::RaumGrundriss, Bauen, SceneMode::Raum2D, Kamera},
+        {SceneMode::RaumGrundriss, Assistent, SceneMode::Raum2D, Assistent},
+        {SceneMode::Raum2D, Loeschen, SceneMode::RaumGrundriss, Loeschen},
+        {SceneMode::Raum2D, Bauteile, SceneMode::RaumGrundriss, Bauen},
+        {SceneMode::Raum2D, Loeschen, SceneMode::Raum3D, Kamera},
+    };
+    for (const auto& [from, tool, to, then] : CASES) {
+        Editor()->Mode = from;
+        Editor()->Tool = tool;
+        Editor()->Mode = to;
+        EXPECT_EQ(Editor()->Tool, then) << int(tool) << " to " << int(to);
+    }
+}
+
+TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
+    OpenRooms();
+    const auto step = [&](const char* button) {
+        Running.Tap(button);
+        Running.Step(2);
+    };
+    for (const char* button : {"ButtonAdd", "ButtonRemove"}) {
+        step(button);
+        EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
+        step("OK");
+        EXPECT_TRUE(Running.Shows("EG"));
+    }
+    Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    step("ButtonAdd");
+    EXPECT_TRUE(Running.Shows("1.OG"));
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
+    step("ButtonAdd");
+    EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
+    step("OK");
+    step("ButtonRemove");
+    step("ButtonRemove");
+    EXPECT_TRUE(Running.Shows("1.KG"));
+    EXPECT_EQ(House().Geschosse.size(), 2);  // the empty one above has gone
+}
+
+TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
+    OpenRooms();
+    const auto answer = [&](const char* action, const char* button) {
+        Running.Tap(action);
+        Running.Step(5);
+        Running.Tap(button);
+        Running.Step(5);
+    };
+    const auto rooms = [&] { return Ask("SELECT count(*) FROM Raum"); };
+    Draw(1, {0, 4, 0, 3});
+    Draw(1, {4, 8, 0, 3});
+    Running.Tap("Copy");
+    Running.Step(5);
+    EXPECT_EQ(rooms(), "4 ");
+    EXPECT_TRUE(Running.Shows("1.OG"));
+    SetEtage(*Editor(), 1);
+    const std::string above = Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2");
+    answer("Copy", "Nein");
+    EXPECT_EQ(Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2"), above);
+    answer("Copy", "Ja");
+    EXPECT_NE(Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2"), above);
+    EXPECT_EQ(rooms(), "4 ");
+    answer("Delete", "Ja");
+    EXPECT_EQ(rooms(), "2 ");
+    answer("Reset", "Ja");
+    EXPECT_EQ(rooms(), "2 ");
+    EXPECT_TRUE(Running.Shows("EG"));
+}
+
+}

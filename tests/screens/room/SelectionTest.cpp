@@ -1,0 +1,128 @@
+#include "editor/AutoElements.h"
+#include "model/Element.h"
+#include "screens/room/PropertyScreens.h"
+#include "screens/room/RoomCaptureApp.h"
+#include "screens/room/RoomMenu.h"
+
+namespace {
+
+// Shows a kind of record that has no screen otherwise.
+class TestView : public ViewController {
+public:
+    static constexpr const char* View = "EmptyView";
+    void Initialize(Projekt& project) {
+        Title = *project.Bezeichnung + " 2";
+        VisibleItems = Items::Title;
+    }
+};
+REGISTER_COMPONENT(TestView)
+const PropertyScreen<TestView, Projekt> ENTRY;
+
+class Selection : public RoomCaptureApp {
+protected:
+    Selection() {
+        OpenRooms();
+        Room = &Draw(1, {0, 6, 0, 5});
+        Draw(1, {6, 12, 0, 5});
+        Editor()->Choose(Room);
+        Running.Step();
+        Capture().OnSelect.Add(&m_listener, [this](const Ref<Record>& record) { Selected = record; });
+    }
+    // The letters stand for a window, a heater and a door.
+    std::string Kind() const {
+        return dynamic_cast<const Heizung*>(Selected.Raw()) ? "h"
+               : dynamic_cast<const Tuer*>(Selected.Raw())  ? "d"
+                                                            : "w";
+    }
+    Raum* Room;
+    Ref<Record> Selected;
+
+private:
+    Listener m_listener;
+};
+
+TEST_F(Selection, PropertiesAreShownInTheDrawerUnlessRoomsAreDrawn) {
+    Capture().Select(*DataManager::Current_Projekt);
+    Running.Step(20);
+    EXPECT_FALSE(Running.Shows("Altbau 2"));
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(*DataManager::Current_Projekt);
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Altbau 2"));
+    Editor()->Mode = SceneMode::Raum3D;
+    Running.Step(20);
+    EXPECT_FALSE(Running.Shows("Altbau 2"));
+}
+
+TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
+    Raum& above = Draw(2, {0, 4, 0, 3});
+    Capture().Select(above.RaumWaende[0]);
+    EXPECT_EQ(Editor()->Storey, 2);
+    EXPECT_EQ(*Editor()->Room, &above);
+    EXPECT_EQ(*Editor()->Element, &above.RaumWaende[0]);
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("1.OG"));
+}
+
+TEST_F(Selection, TheWayThroughARoomGoesFromWindowsToHeatersToDoors) {
+    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
+    Capture().SelectFirstBauteil();
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
+    std::string way;
+    for (const Record* last = nullptr; last != Selected.Raw(); Capture().SelectNextBauteil(last)) {
+        last = Selected.Raw();
+        way += Kind();
+    }
+    EXPECT_EQ(way, "whd");
+}
+
+TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
+    const auto live = [&] {
+        std::string tags;
+        for (const char* tag : {"Bemassung", "Fenster", "Tuer", "Heizung"})
+            if (Capture().Below<CircularMenu>()->FindButton(tag)->Get<Button>()->Interactable)
+                tags += std::string(tag) + " ";
+        return tags;
+    };
+    const auto open = [&] {
+        Running.Press(0, Middle + vec2(30, 30));
+        Running.Step(15);
+        Running.Release(0);
+        Running.Step(30);
+    };
+    open();
+    EXPECT_TRUE(Running.Shows("CircularButtonClose"));
+    EXPECT_EQ(live(), "Bemassung ");
+    Running.Tap("CircularButtonClose");
+    Running.Step(30);
+    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(30);
+    open();
+    EXPECT_EQ(live(), "Fenster Tuer Heizung ");
+    Running.Tap("CircularButtonHeizung");
+    EXPECT_EQ(Kind(), "h");
+    Running.Step(30);
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
+}
+
+TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
+    Editor()->Tool = KonstruktionsModi::Assistent;
+    Capture().StartAssistent();
+    Running.Step(3);
+    EXPECT_FALSE(Running.Shows("Toolbar"));
+    Running.Type("7");
+    Running.Step();
+    Running.Tap("OK");
+    Running.Step(3);
+    EXPECT_TRUE(Running.Shows("In welche Richtung verlängern?"));
+    EXPECT_FALSE(Running.Shows("Toolbar"));
+    Running.Tap("RightButton/Button Layer");
+    Running.Step(5);
+    EXPECT_TRUE(Running.Shows("Toolbar"));
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
+    EXPECT_EQ(Room->Heizkoerper().size(), 1);
+}
+
+}
