@@ -6,19 +6,14 @@
 #include <cstdio>
 #include <functional>
 
+#include "SampleHouse.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
-#include "data/Transaction.h"
 #include "engine/device/Paths.h"
 #include "engine/resources/Assets.h"
-#include "model/RaumFenster.h"
-#include "model/Tuer.h"
-#include "model/heating/Heizung.h"
 #include "plan/Move.h"
 
 namespace {
-
-constexpr int ROWS = 10, ON_A_STOREY = 200;
 
 double Time(const std::function<void()>& action) {
     const auto begin = std::chrono::steady_clock::now();
@@ -28,26 +23,6 @@ double Time(const std::function<void()>& action) {
 
 void Print(const char* what, int rooms, double time, const char* aim = "") {
     std::printf("%-40s %5d rooms %9.3f ms   %s\n", what, rooms, time, aim);
-}
-
-void Build(Haus& house, int rooms) {
-    Transaction transaction;
-    for (int number = 1; rooms > 0; ++number, rooms -= ON_A_STOREY) {
-        Geschoss& storey = house.AddFloorBrimova(number);
-        std::vector<PlanRoom> plan;
-        for (int i = 0; i < std::min(rooms, ON_A_STOREY); ++i) {
-            const Decimal left = i / ROWS * 4, low = i % ROWS * 3;
-            plan.push_back(Cell({left, left + 4, low, low + 3}));
-        }
-        storey.SetPlan(plan);
-        for (const Raum& room : storey.Raeume) {
-            const auto middle = [](const Wand& wall) { return wall.Plan().Center(); };
-            RaumFenster::Create(room.RaumWaende[0], middle(room.RaumWaende[0]));
-            Tuer::Create(room.RaumWaende[1], middle(room.RaumWaende[1]));
-            Heizung::Create(room.RaumWaende[2], middle(room.RaumWaende[2]));
-        }
-    }
-    transaction.Commit();
 }
 
 void Measure(int rooms) {

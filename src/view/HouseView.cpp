@@ -62,35 +62,39 @@ Ref<Mesh> HouseView::AddMesh(const Ref<Object>& below, int layer, const std::sha
 
 void HouseView::Show(const Shown& shown) {
     if (shown.House != m_shown.House) {
-        while (!m_bodies.empty()) Forget(m_bodies.begin()->first);
+        for (const auto& [record, body] : m_bodies) DestroyNow(body.Whole);
+        m_bodies.clear();
         m_longest = 0;
-        m_isOld = true;
+        m_isOld = m_pipesOld = true;
     }
+    if (shown.Storey != m_shown.Storey) m_pipes->Shape = nullptr;
     m_shown = shown;
     m_looksOld = true;
 }
 
 void HouseView::Changed(const Changes& changes) {
-    for (const Raum* room : changes.Touched<Raum>()) Forget(room);
     m_isOld = true;
+    for (const Raum* room : changes.Touched<Raum>()) {
+        const auto body = m_bodies.find(room);
+        if (body == m_bodies.end()) continue;
+        body->second.IsOld = true;
+        if (room->HasRow()) continue;
+        HasChanged(body->second.Storey, body->second.Room);
+        Destroy(body->second.Whole);
+        m_bodies.erase(body);
+    }
 }
 
-void HouseView::Forget(const Raum* room) {
-    const auto body = m_bodies.find(room);
-    if (body == m_bodies.end()) return;
-    m_changed.push_back({body->second.Storey, body->second.Room.Low, body->second.Room.High});
-    if (body->second.Whole) Destroy(body->second.Whole);
-    m_bodies.erase(body);
+void HouseView::HasChanged(int storey, const SeenRoom& room) {
+    m_changed.push_back({storey, room.Low, room.High});
+    m_pipesOld = true;
 }
 
 void HouseView::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    if (std::exchange(m_isOld, false)) {
-        Build();
-        LayPipes();
-        m_looksOld = true;
-    }
+    if (std::exchange(m_isOld, false)) Read();
+    if (std::exchange(m_pipesOld, false)) LayPipes();
     if (std::exchange(m_looksOld, false)) Dress();
     // Turns with the user, so that tops are light and sides are dark from everywhere.
     m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
@@ -98,32 +102,42 @@ void HouseView::OnLateFrame() {
         m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
 }
 
-// Rooms that are new, and those beside a change: they share walls.
-void HouseView::Build() {
-    if (m_shown.House)
-        for (const Geschoss& storey : m_shown.House->Geschosse) {
-            std::vector<const SeenRoom*> rooms;
-            std::vector<Body*> bodies;
-            for (const Raum& room : storey.Raeume) {
-                const auto [place, isNew] = m_bodies.try_emplace(&room, Body{SeenRoom(room), storey.SortNum});
-                Body& body = place->second;
-                if (isNew) m_changed.push_back({body.Storey, body.Room.Low, body.Room.High});
-                rooms.push_back(&body.Room);
-                bodies.push_back(&body);
+// Builds rooms that have come or changed, and those beside them: they share walls.
+void HouseView::Read() {
+    if (!m_shown.House) return;
+    m_looksOld = true;
+    for (const Geschoss& storey : m_shown.House->Geschosse) {
+        std::vector<const SeenRoom*> rooms;
+        std::vector<Body*> bodies;
+        for (const Raum& room : storey.Raeume) {
+            const auto [place, isNew] = m_bodies.try_emplace(&room, storey.SortNum, room);
+            Body& body = place->second;
+            if (isNew) HasChanged(body.Storey, body.Room);
+            if (std::exchange(body.IsOld, false)) {
+                SeenRoom now(room);
+                if (!now.StandsLike(body.Room)) {
+                    HasChanged(body.Storey, body.Room);
+                    HasChanged(body.Storey, now);
+                }
+                body.Room = std::move(now);
+                DestroyNow(body.Whole);
             }
-            for (Body* body : bodies)
-                if (!body->Whole || std::ranges::any_of(m_changed, [&](const Place& place) {
-                        return place.Storey == body->Storey &&
-                               glm::all(glm::lessThanEqual(place.Low, body->Room.High)) &&
-                               glm::all(glm::lessThanEqual(body->Room.Low, place.High));
-                    }))
-                    Build(*body, rooms);
+            rooms.push_back(&body.Room);
+            bodies.push_back(&body);
         }
+        for (Body* body : bodies)
+            if (!body->Whole || std::ranges::any_of(m_changed, [&](const Place& place) {
+                    return place.Storey == body->Storey && glm::all(glm::lessThanEqual(place.Low, body->Room.High)) &&
+                           glm::all(glm::lessThanEqual(body->Room.Low, place.High));
+                }))
+                Build(*body, rooms);
+    }
     m_changed.clear();
+    m_pipesOld |= BoilerAt() != m_boilerAt;
 }
 
 void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
-    if (body.Whole) Destroy(body.Whole);
+    if (body.Whole) DestroyNow(body.Whole);
     body.Whole = Scene::New("Raum");
     body.Whole->SetParent(&Host(), Keep::Local);
     body.Whole->SetLocalPosition({0, float(FloorOf(body.Storey)), 0});
@@ -139,27 +153,37 @@ void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
     body.Heaters = add(Seen::Heizung, shapes.Heaters());
 }
 
+// The middle of the heat generator; none without a boiler room.
+std::optional<Vector3d> HouseView::BoilerAt() const {
+    const auto place = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
+    if (!place) return std::nullopt;
+    const int storey = m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr;
+    return *place + Vector3d(0, FloorOf(storey) + FLOOR_HEIGHT + BOILER_HEIGHT, 0);
+}
+
 void HouseView::LayPipes() {
     m_distances.clear();
     m_pipeShapes.reset();
-    const auto place = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
-    if (place) {
-        std::vector<PipeStorey> storeys;
-        for (const Geschoss& storey : m_shown.House->Geschosse) {
-            PipeStorey& each = storeys.emplace_back(PipeStorey{storey.SortNum, storey.Plan(), {}});
-            for (const Raum& room : storey.Raeume)
-                for (const Heizung* heater : room.Heizkoerper())
+    m_pipes->Shape = nullptr;
+    m_boilerAt = BoilerAt();
+    if (!m_boilerAt) return;
+    std::vector<PipeStorey> storeys;
+    for (const Geschoss& storey : m_shown.House->Geschosse) {
+        PipeStorey& each = storeys.emplace_back(PipeStorey{storey.SortNum, {}, {}});
+        for (const Raum& room : storey.Raeume) {
+            const SeenRoom& seen = m_bodies.at(&room).Room;
+            each.Rooms.push_back(seen.Plan);
+            for (const SeenElement& element : seen.Elements)
+                if (element.Kind == Seen::Heizung)
                     each.Heaters.push_back(
-                        {*heater->UUID, *room.UUID, heater->Position() + Vector3d(0, FloorOf(each.Number), 0)});
+                        {*element.Who->UUID, *room.UUID,
+                         static_cast<Heizung*>(element.Who)->Position() + Vector3d(0, FloorOf(each.Number), 0)});
         }
-        const int storey = m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr;
-        const Vector3d boiler = *place + Vector3d(0, FloorOf(storey) + FLOOR_HEIGHT + BOILER_HEIGHT, 0);
-        m_boiler->Host().SetLocalPosition(boiler.ToVector3());
-        PipePlan plan = VerlegeLeitungen(storeys, boiler);
-        m_pipeShapes.emplace(storeys, std::move(plan.Pipes));
-        m_distances = std::move(plan.DistanzZumKessel);
-        for (const auto& [heater, distance] : m_distances) m_longest = std::max(m_longest, distance);
     }
+    PipePlan plan = VerlegeLeitungen(storeys, *m_boilerAt);
+    m_pipeShapes.emplace(storeys, std::move(plan.Pipes));
+    m_distances = std::move(plan.DistanzZumKessel);
+    for (const auto& [heater, distance] : m_distances) m_longest = std::max(m_longest, distance);
 }
 
 // All that can change without a change of the house.
@@ -169,10 +193,13 @@ void HouseView::Dress() {
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? 0.5f : 1);
         material->Look = m_shown.Transparent ? Look::DiffuseTransparent : Look::Diffuse;
     }
-    const Waermeerzeuger* const boiler = m_pipeShapes ? &m_shown.House->Waermeerzeuger() : nullptr;
-    m_boiler->Host().Active = boiler && (!m_shown.Storey || boiler->Aufstellraum->GeschossNr == *m_shown.Storey);
-    m_pipes->Shape = m_pipeShapes ? m_pipeShapes->Draw(m_shown.Storey) : nullptr;
-    if (m_pipeShapes) m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);
+    m_boiler->Host().Active =
+        m_boilerAt && (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == *m_shown.Storey);
+    if (m_boilerAt) m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
+    if (m_pipeShapes && !*m_pipes->Shape) {
+        m_pipes->Shape = m_pipeShapes->Draw(m_shown.Storey);
+        m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);
+    }
 
     static constexpr Coat FLOORS[] = {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete};
     m_mark->Host().Active = false;

@@ -32,27 +32,32 @@ public:
 private:
     // A room with its objects.
     struct Body {
-        SeenRoom Room;
+        Body(int storey, const Raum& room) : Storey(storey), Room(room) {}
+
         int Storey;
+        SeenRoom Room;
+        bool IsOld = false;
         Ref<Object> Whole = nullptr;  // with one below it for each kind of thing
         Ref<Mesh> Floor = nullptr, Ceiling = nullptr, Heaters = nullptr;
     };
     void Changed(const Changes& changes);
-    void Forget(const Raum* room);
-    void Build();
+    void HasChanged(int storey, const SeenRoom& room);
+    void Read();
     void Build(Body& body, const std::vector<const SeenRoom*>& storey);
+    std::optional<Vector3d> BoilerAt() const;
     void LayPipes();
     void Dress();
     Ref<Mesh> AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape);
 
     Shown m_shown;
-    bool m_isOld = true, m_looksOld = true;
+    bool m_isOld = true, m_pipesOld = true, m_looksOld = true;
     std::unordered_map<const Raum*, Body> m_bodies;
     struct Place {
         int Storey;
         vec2 Low, High;
     };
     std::vector<Place> m_changed;  // where rooms have changed, gone or come
+    std::optional<Vector3d> m_boilerAt;
 
     std::optional<PipeShapes> m_pipeShapes;       // none without a heat generator
     std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator

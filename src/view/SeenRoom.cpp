@@ -11,7 +11,7 @@ SeenWall::SeenWall(const PlanWall& wall)
     : AlongX(wall.AlongX()), Forwards(wall.Forwards()), Line(float(wall.Line)), Low(float(wall.Low)),
       High(float(wall.High)), Into(wall.Upwards() ? -1 : 1) {}
 
-SeenRoom::SeenRoom(const PlanRoom& room) : Walls(room.Walls.begin(), room.Walls.end()) {
+SeenRoom::SeenRoom(const PlanRoom& room) : Plan(room), Walls(room.Walls.begin(), room.Walls.end()) {
     for (const PlanRect& rect : ::Floor(room))
         Floor.push_back({{float(rect.Left), float(rect.Low)}, {float(rect.Right), float(rect.High)}});
     Low = vec2(INFINITY);
@@ -48,4 +48,15 @@ bool SeenRoom::Contains(vec2 point) const {
     return std::ranges::any_of(Floor, [&](const auto& rect) {
         return glm::all(glm::lessThanEqual(rect.first, point)) && glm::all(glm::lessThan(point, rect.second));
     });
+}
+
+bool SeenRoom::StandsLike(const SeenRoom& other) const {
+    const auto heaters = [](const SeenRoom& room) {
+        std::vector<std::pair<const Record*, vec2>> places;
+        for (const SeenElement& element : room.Elements)
+            if (element.Kind == Seen::Heizung)
+                places.emplace_back(element.Who, room.Walls[element.Wall].At(element.Low, 0));
+        return places;
+    };
+    return Plan == other.Plan && heaters(*this) == heaters(other);
 }

@@ -43,6 +43,7 @@ struct SeenElement {
 };
 
 struct SeenRoom {
+    PlanRoom Plan;
     std::vector<SeenWall> Walls;  // in the order of the outline
     std::vector<std::pair<vec2, vec2>>
         Floor;  // rectangles up to the middles of the walls: least corner and largest one
@@ -55,6 +56,7 @@ struct SeenRoom {
     explicit SeenRoom(const Raum& room);
 
     bool Contains(vec2 point) const;
+    bool StandsLike(const SeenRoom& other) const;  // with its walls and heaters
 };
 
 // The nearest of several records.

@@ -21,6 +21,7 @@ Ref<Object> Make(const std::string& text, const Ref<Object>& canvas) {
 }
 
 void WorldLabels::Set(std::vector<Label> labels) {
+    if (labels == m_labels) return;
     for (const Label& label : m_labels)
         if (label.Shown) Destroy(label.Shown);
     m_labels = std::move(labels);

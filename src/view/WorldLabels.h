@@ -15,6 +15,8 @@ public:
         vec3 Point;
         std::string Text;
         Ref<Object> Shown = nullptr;  // once it has been seen
+
+        bool operator==(const Label& other) const { return Point == other.Point && Text == other.Text; }
     };
     void Set(std::vector<Label> labels);
     // Again for each frame: they follow the camera.

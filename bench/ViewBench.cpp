@@ -1,0 +1,139 @@
+// Processor time of showing houses with 10, 100 and 1,000 rooms, on the main thread and with what the graphics driver
+// does there; and the memory of the whole process. Each house has a process of its own.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <ctime>
+#include <fstream>
+
+#include "SampleHouse.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/app/App.h"
+#include "engine/draw/Draw.h"
+#include "engine/ui/Canvas.h"
+#include "engine/world/Camera.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "plan/Move.h"
+#include "view/HouseView.h"
+
+namespace {
+
+double Worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
+int s_rooms = 0;
+
+template <class Work>
+void Measure(const char* what, const char* aim, int times, Work work) {
+    const double start = Worked();
+    for (int i = 0; i < times; ++i) work(i);
+    std::printf("%-36s %5d rooms %9.2f ms   %s\n", what, s_rooms, (Worked() - start) / times, aim);
+}
+
+void PrintMemory(const char* aim) {
+    long pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    std::printf("%-36s %5d rooms %9.0f MB   %s\n", "memory of the app", s_rooms,
+                double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6, aim);
+}
+
+void MoveWall(const Decimal& by) {
+    Geschoss& storey = *DataManager::Current_Haus->getGeschoss(1);
+    std::vector<PlanRoom> plan = storey.Plan();
+    const PlanWall wall = *std::ranges::find(plan[0].Walls, WandAusrichtung::rechts, &PlanWall::Side);
+    Move(plan, wall.Id, wall.Line + by);
+    storey.SetPlan(plan);
+}
+
+void Run(const std::filesystem::path& folder) {
+    App app({.name = "Bench", .headless = true, .data = folder});
+    Draw::OnlyWhenRead = false;
+    if (!DbManager::InitDBConnection()) return;
+    const auto project = std::make_shared<Projekt>();
+    project->Insert();
+    DataManager::Current_Projekt = project;
+    {
+        const auto house = Haus::Open(*project);
+        Build(*house, s_rooms);
+        house->Waermeerzeuger().SetAufstellraum(house->getGeschoss(1)->Raeume.front());
+    }
+    const Ref<Object> eye = Scene::New("Camera");
+    eye->Tag = "MainCamera";
+    const Ref<Camera> camera = eye->Add<Camera>();
+    const Ref<Object> canvas = Scene::New("Canvas");
+    canvas->Add<Canvas>();
+    app.Step();
+
+    std::shared_ptr<Haus>& house = DataManager::Current_Haus;
+    camera->Orthographic = true;
+    camera->HalfHeight = 20;
+    eye->SetPosition({20, 30, 15});
+    eye->SetAngles({90, 0, 0});
+    const Ref<PlanView> plan = PlanView::Instance();
+    Measure("the first picture of any house", "", 1, [&](int) { app.Step(); });  // the driver makes its programs
+    Measure("open it as a plan", "300 ms", 1, [&](int) {
+        house = Haus::Open(*project);
+        plan->Show({*house, 1, true});
+        app.Step();
+    });
+    PrintMemory("190 MB");
+    Measure("move a wall, up to the picture", "16 ms", 10, [&](int i) {
+        MoveWall(i % 2 ? -1 : 1);
+        app.Step();
+    });
+    Measure("zoom", "16 ms", 20, [&](int i) {
+        camera->HalfHeight = 20 - float(i) / 2;
+        app.Step();
+    });
+    Measure("touch the plan", "0.03 ms", 1000, [&](int i) {
+        Pick(camera->Ray({i, 400}), Only(Seen::Raum, Seen::Fenster, Seen::Tuer, Seen::Heizung));
+    });
+    plan->Host().Active = false;
+
+    camera->Orthographic = false;
+    camera->FieldOfView = 20;
+    camera->Layers = AllBut(Seen::Decke);
+    eye->SetPosition({100, 150, -200});
+    eye->LookAt({40, 5, 15});
+    const Ref<HouseView> view = HouseView::Instance();
+    view->Labels = canvas;
+    Measure("show it in 3D", "800 ms", 1, [&](int) {
+        view->Show({*house});
+        app.Step();
+    });
+    PrintMemory("320 MB");
+    Measure("turn it", "16 ms", 60, [&](int) {
+        eye->TurnAbout({40, 5, 15}, {0, 1, 0}, 3);
+        app.Step();
+    });
+    Measure("move a wall, up to the picture in 3D", "", 4, [&](int i) {
+        MoveWall(i % 2 ? -1 : 1);
+        app.Step();
+    });
+    Measure("touch it in 3D", "0.1 ms", 1000, [&](int i) {
+        Pick(camera->Ray({i, 400}), Only(Seen::Raum, Seen::Fenster, Seen::Tuer, Seen::Heizung));
+    });
+    house = nullptr;
+}
+
+}
+
+int main() {
+    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+    for (const int rooms : {10, 100, 1000}) {
+        s_rooms = rooms;
+        if (const pid_t child = fork()) {
+            waitpid(child, nullptr, 0);
+        } else {
+            Run(folder / std::to_string(rooms));
+            std::fflush(stdout);
+            _exit(0);
+        }
+    }
+    std::filesystem::remove_all(folder);
+}
