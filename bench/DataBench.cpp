@@ -41,6 +41,16 @@ void AddProjects(int count) {
     transaction.Commit();
 }
 
+void AddPhotos(int count) {
+    Transaction transaction;
+    for (int i = 0; i < count; ++i)
+        DbManager::InsertObject("Media", {{"UUID", ToDb(Guid::New())},
+                                          {"Owner_UUID", ToDb(DataManager::Projekte[i % 300]->UUID)},
+                                          {"MimeType", ToDb(MimeType::Image)},
+                                          {"Content", ToDb(Blob{std::string(250'000, 'x')})}});
+    transaction.Commit();
+}
+
 }
 
 int main() {
@@ -51,7 +61,10 @@ int main() {
     Measure("start with 1 project", 10, DbManager::InitDBConnection);
     AddProjects(499);
     Measure("start with 500 projects", 10, DbManager::InitDBConnection);
-    Measure("load the list of 500 projects", 10, [] { DataManager::Projekte = Record::All<Projekt>(); });
+    Measure("load the list of 500 projects", 10, [] { DataManager::Projekte = Projekt::LoadAll(); });
+    AddPhotos(1800);
+    Measure("start with 450 MB of photos", 10, DbManager::InitDBConnection);
+    Measure("load the same list", 10, [] { DataManager::Projekte = Projekt::LoadAll(); });
 
     const Guid storey = Guid::New();
     std::vector<std::shared_ptr<Wand>> walls;
@@ -70,7 +83,7 @@ int main() {
         }
         transaction.Commit();
     });
-    Measure("load them", 1, [&] { walls = Record::All<Wand>("Geschoss_UUID", storey, "SortNum"); });
+    Measure("load them", 1, [&] { walls = Record::All<Wand>("Geschoss_UUID", ToDb(storey)); });
     int next = 0;
     // Each change is on the disk before the next one begins: nearly all of this time is spent waiting for it.
     Measure("change one property, up to the disk", 200, [&] { walls[next++ * 17]->SortNum = -1; });

@@ -10,6 +10,6 @@ int main(int, char** arguments) {
     database.Begin();
     for (const std::string& statement : TableDefinition()) database.Execute(statement);
     for (int version = 1; version <= SCHEMA_VERSION; ++version) Migrate(database, version);
-    IndexLinks(database);
+    Complete(database);
     database.Commit();
 }

@@ -1,7 +1,6 @@
 #include "data/DBUpload.h"
 
 #include <fstream>
-#include <sstream>
 
 #include "core/ErrorHandler.h"
 #include "core/GlobalKivra.h"
@@ -92,8 +91,9 @@ Routine Upload() {
     DbManager::VaccumTable();
     const Sent sent;
     const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;
-    std::ostringstream bytes;
-    if (!(bytes << std::ifstream(path, std::ios::binary).rdbuf())) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    std::string bytes(file ? std::size_t(file.tellg()) : 0, '\0');  // there may be little room for a second copy
+    if (!file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()))) {
         loading.reset();
         Abort("Datenbank nicht gefunden", "Datenbank in: " + path.string() + " nicht gefunden");
         co_return;
@@ -101,7 +101,7 @@ Routine Upload() {
 
     // The service answers when it has imported everything.
     const auto answer = Cloud::Post("DataSync", Latin1(SettingsManager::Username), Latin1(SettingsManager::Password),
-                                    {.body = std::move(bytes).str(), .patience = 10 * Http::Patience});
+                                    {.body = std::move(bytes), .patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     if (answer.Error().empty())

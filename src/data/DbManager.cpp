@@ -47,7 +47,7 @@ void UpdateDB() {
                           StatusType::Info);
         }
         Transaction transaction;
-        IndexLinks(*s_connection);
+        Complete(*s_connection);
         transaction.Commit();
     });
 }
@@ -155,7 +155,9 @@ bool DbManager::ResetDB() {
 
 bool DbManager::VaccumTable() {
     return Logger::Try("VaccumTable", [] {
-        if (Number(Connection(), "PRAGMA freelist_count")) Connection().Execute("VACUUM");
+        constexpr int SHARE = 10;
+        if (Number(Connection(), "PRAGMA freelist_count") * SHARE > Number(Connection(), "PRAGMA page_count"))
+            Connection().Execute("VACUUM");
     });
 }
 

@@ -21,7 +21,7 @@ inline std::filesystem::path DamagedFile;  // what was mended at this start; it 
 // Replaces the file by the empty template, also when it could not be opened. The old one is put aside. False without a
 // sound template, and while a transaction is open: then nothing has changed.
 bool ResetDB();
-// Makes the file as small as it can be.
+// Makes the file as small as it can be, where a tenth of it or more would go.
 bool VaccumTable();
 bool IsOpen();
 bool InTransaction();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <sstream>
 
 namespace {
 
@@ -85,7 +86,7 @@ constexpr Table TABLES[] = {
      "Projekt_UUID VARCHAR(36), Gebaeudeart_Bearbeitet INTEGER, Gebaeudeform_Bearbeitet INTEGER, "
      "Dach_Bearbeitet INTEGER, Korpus_Keller_Bearbeitet INTEGER, Fenster_Bearbeitet INTEGER, "
      "Bauteile_Bearbeitet INTEGER, Heizung_Bearbeitet INTEGER, Warmwasser_Bearbeitet INTEGER, "
-     "Verbrauchswerte_Bearbeitet INTEGER, "},
+     "Verbrauchswerte_Bearbeitet INTEGER, Dachfenster_Bearbeitet INTEGER, "},
     {"Raum",
      "Geschoss_UUID VARCHAR(36), RaumId INTEGER, Name VARCHAR(50), GeschossNr INTEGER, "
      "Temperatur INTEGER, Luftwechselrate FLOAT, Nutzungsart INTEGER, Raumhoehe FLOAT, Raumflaeche FLOAT, "
@@ -137,28 +138,21 @@ constexpr const char* STAMPS =
     "StampCreate DATETIME NOT NULL, StampEdit DATETIME, StampAdded DATETIME, StampDeleted DATETIME, "
     "StampCloudSync DATETIME";
 
-// Columns that later versions of the app have added, by schema version.
-struct NewColumn {
-    int version;
-    const char *table, *column, *type;
+// Pictures stand before other columns. Lists are read from these, so that no picture has to be passed on the way.
+constexpr std::pair<const char*, const char*> LISTS[] = {
+    {"Projekt",
+     "ID, UUID, StampCreate, StampEdit, StampCloudSync, Bezeichnung, Kennung, Haustyp, AppVersion, BauflaechenGroesse"},
+    {"Media", "Owner_UUID, ID, UUID, StampCreate, StampEdit, StampCloudSync, OwnerType, InfoDesc, MimeType"},
 };
-constexpr NewColumn NEW_COLUMNS[] = {
-    {1, "ProjektState", "Dachfenster_Bearbeitet", "INTEGER"},
-    {2, "Projekt", "AppVersion", "INTEGER"},
-    {3, "Projekt", "BauflaechenGroesse", "INTEGER DEFAULT 2"},
-    {4, "Heizung", "Raum_CAD_UUID", "VARCHAR(36)"},
-    {4, "Tuer", "Wand_CAD_UUID", "VARCHAR(36)"},
-    {4, "Fenster", "Wand_CAD_UUID", "VARCHAR(36)"},
-    {4, "Wand", "Json", "TEXT"},
-    {4, "Wand", "SortNum", "INTEGER"},
-    {4, "Tuer", "Json", "TEXT"},
-    {4, "Fenster", "Json", "TEXT"},
-};
+
+std::string Columns(const Table& table) {
+    return std::string(table.has == Has::Stamps ? "" : IDENTIFIER) + table.columns +
+           (table.has == Has::Identifier ? "" : STAMPS);
+}
 
 std::string CreateTable(const Table& table) {
     return std::string("CREATE TABLE IF NOT EXISTS ") + table.name + " (ID INTEGER PRIMARY KEY AUTOINCREMENT, " +
-           (table.has == Has::Stamps ? "" : IDENTIFIER) + table.columns + (table.has == Has::Identifier ? "" : STAMPS) +
-           ")";
+           Columns(table) + ")";
 }
 
 std::vector<std::string> ColumnsOf(SqliteDatabase& database, const std::string& table) {
@@ -203,18 +197,28 @@ std::vector<std::string> TableDefinition() {
 }
 
 void Migrate(SqliteDatabase& database, int version) {
-    for (const NewColumn& added : NEW_COLUMNS)
-        if (added.version == version && !Contains(ColumnsOf(database, added.table), added.column))
-            database.Execute(std::string("ALTER TABLE ") + added.table + " ADD COLUMN " + added.column + " " +
-                             added.type);
+    if (version == 3 && !Contains(ColumnsOf(database, "Projekt"), "BauflaechenGroesse"))
+        database.Execute("ALTER TABLE Projekt ADD COLUMN BauflaechenGroesse INTEGER DEFAULT 2");
     if (version == 5) RebuildMedia(database);
     database.Execute("PRAGMA user_version = " + std::to_string(version));
 }
 
-void IndexLinks(SqliteDatabase& database) {
-    for (const Table& table : TABLES)
-        for (const std::string& column : ColumnsOf(database, table.name))
-            if (column.ends_with("UUID"))
-                database.Execute("CREATE INDEX IF NOT EXISTS " + (table.name + ("_" + column)) + " ON " + table.name +
-                                 " (" + column + ")");
+void Complete(SqliteDatabase& database) {
+    constexpr std::string_view NEEDED = " NOT NULL";  // cannot be said of a new column
+    for (const Table& table : TABLES) {
+        const std::string name = table.name;
+        const auto existing = ColumnsOf(database, name);
+        std::istringstream definition(Columns(table));
+        for (std::string column; std::getline(definition >> std::ws, column, ',');) {
+            const std::string columnName = column.substr(0, column.find(' '));
+            if (const auto needed = column.find(NEEDED); needed != column.npos) column.erase(needed, NEEDED.size());
+            if (!Contains(existing, columnName)) database.Execute("ALTER TABLE " + name + " ADD COLUMN " + column);
+            if (columnName.ends_with("UUID"))
+                database.Execute("CREATE INDEX IF NOT EXISTS " + name + "_" + columnName + " ON " + name + " (" +
+                                 columnName + ")");
+        }
+    }
+    for (const auto& [table, columns] : LISTS)
+        database.Execute(std::string("CREATE INDEX IF NOT EXISTS ") + table + "_Liste ON " + table + " (" + columns +
+                         ")");
 }

@@ -15,5 +15,5 @@ std::vector<std::string> TableDefinition();
 // Brings a file from the version before to this one. What it has already, it keeps.
 void Migrate(SqliteDatabase& database, int version);
 
-// Makes identifiers and links quick to look up: each column whose name ends in UUID.
-void IndexLinks(SqliteDatabase& database);
+// Adds the columns that a table lacks, and makes quick to look up what is looked up: lists, identifiers and links.
+void Complete(SqliteDatabase& database);

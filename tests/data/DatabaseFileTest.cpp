@@ -24,14 +24,18 @@ protected:
     }
 };
 
+void DropIndices(SqliteDatabase& database) {
+    for (const DataRow& index : database.Execute(
+             "SELECT name FROM sqlite_master WHERE type = 'index' AND (name LIKE '%UUID' OR name LIKE '%Liste')"))
+        database.Execute("DROP INDEX " + TextOf(index["name"]));
+}
+
 // Takes back what later versions have added, and fills in a project with a photo, a wall and a room.
 void MakeOld(const fs::path& file, int version) {
     fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, file);
     SqliteDatabase database(file);
     database.Begin();
-    for (const DataRow& index :
-         database.Execute("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE '%UUID'"))
-        database.Execute("DROP INDEX " + TextOf(index["name"]));
+    DropIndices(database);
     const struct {
         int version;
         const char* sql;
@@ -118,6 +122,25 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         }
         EXPECT_EQ(schema[0], schema[1]);
     }
+}
+
+TEST_F(DatabaseFileTest, AMissingColumnHidesNothing) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    Projekt::Create()->Bezeichnung = "Altbau";
+    {
+        SqliteDatabase other(File());
+        DropIndices(other);
+        for (const char* column : {"Projekt DROP COLUMN Kennung", "Projekt DROP COLUMN StampCloudSync",
+                                   "Adresse DROP COLUMN Ort", "Notiz DROP COLUMN OwnerUUID", "Raum DROP COLUMN Name"})
+            other.Execute(std::string("ALTER TABLE ") + column);
+    }
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    const auto projects = Projekt::LoadAll();
+    ASSERT_EQ(projects.size(), 1u);
+    projects[0]->Bauherr->Ort = "Köln";
+    EXPECT_EQ(Ask("SELECT Bezeichnung, Kennung FROM Projekt"), "Altbau none");
+    EXPECT_EQ(Ask("SELECT Ort FROM Adresse WHERE AdressTyp = 1"), "Köln");
+    EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 }
 
 TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
