@@ -2,14 +2,27 @@
 #include <iostream>
 
 #include "Brimova.h"
+#include "engine/app/Window.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+int Fail(const std::string& why) {
+    std::cerr << why << "\n";
+    Window::Tell("Brimova", why);
+    return 1;
+}
+
+}
 
 int main() {
     try {
         App app(Brimova::Options());
         Brimova::Open(app);
         app.Run();
+    } catch (const Paths::InUse&) {
+        return Fail("Brimova ist schon geöffnet. / Brimova is already open.");
     } catch (const std::exception& error) {
-        std::cerr << "Brimova cannot run: " << error.what() << "\n";
-        return 1;
+        return Fail(std::string("Brimova cannot run: ") + error.what());
     }
 }

@@ -72,6 +72,26 @@ TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
     EXPECT_EQ(Paths::Data(), m_folder / ".local/share/Brimova");
 }
 
+TEST_F(DeviceTest, OneProcessAtATimeHasTheDataFolder) {
+    int ready[2];
+    ASSERT_EQ(pipe(ready), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        Paths::Open("Brimova", m_folder / "a");
+        const bool told = write(ready[1], "!", 1) == 1;
+        while (told) pause();
+        _exit(1);
+    }
+    char mark;
+    ASSERT_EQ(read(ready[0], &mark, 1), 1);
+    EXPECT_THROW(Paths::Open("Brimova", m_folder / "a"), Paths::InUse);
+    Paths::Open("Brimova", m_folder / "b");
+    kill(other, SIGKILL);  // as a crash would
+    waitpid(other, nullptr, 0);
+    Paths::Open("Brimova", m_folder / "a");
+    Paths::Open("Brimova", m_folder / "a");
+}
+
 TEST_F(DeviceTest, PreferencesSurviveAndDamagedOnesAreKeptAside) {
     Paths::Open("Brimova", m_folder / "a");
     EXPECT_FALSE(Preferences::Has("Quality"));

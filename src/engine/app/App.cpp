@@ -30,13 +30,19 @@ constexpr double FRAME = 1.0 / 30;
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
 
+// Before there is a window: another process may be at work in this folder.
+AppOptions OpenPaths(AppOptions options) {
+    Paths::Open(options.name, options.data, options.assets);
+    return options;
+}
+
 }
 
 App::App(AppOptions options)
-    : m_options(std::move(options)), m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
+    : m_options(OpenPaths(std::move(options))),
+      m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
     Draw::OnlyWhenRead = m_options.headless;
     if (m_options.headless) Secret::ForThisRunOnly();
-    Paths::Open(m_options.name, m_options.data, m_options.assets);
     Assets::Open(Paths::Assets());
     SDL_FlushEvent(SDL_QUIT);
     ReadWindow();

@@ -46,6 +46,10 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
 }
 
+void Window::Tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 glm::ivec2 Window::Pixels() const {
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(m_window, &size.x, &size.y);

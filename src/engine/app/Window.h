@@ -16,6 +16,9 @@ public:
     // Throws when the system has no screen or no OpenGL ES 3.
     static Window& Open(const std::string& title, glm::ivec2 size, bool visible);
 
+    // A box of its own, for when there is no app that could say it.
+    static void Tell(const std::string& title, const std::string& text);
+
     glm::ivec2 Pixels() const;  // size of its picture
     glm::ivec2 Points() const;  // its size as the system counts, also for the mouse
     float Dpi() const;

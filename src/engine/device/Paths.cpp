@@ -1,10 +1,10 @@
 #include "engine/device/Paths.h"
 
+#include <fcntl.h>
 #include <pwd.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
-
-#include <stdexcept>
 
 #include "engine/base/DevLog.h"
 
@@ -14,6 +14,7 @@ namespace {
 namespace fs = std::filesystem;
 
 fs::path g_data, g_assets;
+int g_claim = -1;  // the open data folder, which nobody else can lock
 
 fs::path UserData() {
     if (const char* folder = getenv("XDG_DATA_HOME"); folder && fs::path(folder).is_absolute()) return folder;
@@ -29,6 +30,13 @@ void MakePrivate(const fs::path& folder) {
     if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
     if (mkdir(folder.c_str(), 0700) != 0 && !fs::is_directory(folder))  // another process may have been faster
         throw fs::filesystem_error("the data folder cannot be made", folder, {errno, std::generic_category()});
+}
+
+void Claim(const fs::path& folder) {
+    if (g_claim >= 0) close(g_claim);
+    g_claim = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (flock(g_claim, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw InUse("another process works with " + folder.string());
 }
 
 fs::path FindAssets(const std::string& app) {
@@ -47,6 +55,7 @@ fs::path FindAssets(const std::string& app) {
 void Open(const std::string& app, fs::path data, fs::path assets) {
     g_data = data.empty() ? UserData() / app : fs::absolute(data);
     MakePrivate(g_data);
+    Claim(g_data);
     if (data.empty()) fs::permissions(g_data, fs::perms::owner_all);  // also when somebody had opened it to others
     g_assets = assets.empty() ? FindAssets(app) : fs::absolute(assets);
 }
