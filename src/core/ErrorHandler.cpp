@@ -11,15 +11,11 @@ struct Message {
 };
 
 const I18n_String LOGIN("Fehler beim Login", "Login error");
-const Message CREDENTIALS{LOGIN, {"Überprüfen Sie die eingegebenen Zugangsdaten.", "Check your login credentials"}};
+const Message CREDENTIALS{LOGIN, {"Überprüfen Sie die eingegebenen Zugangsdaten.", "Check your login credentials."}};
 const Message BUSY{{"Cloud-Import abgebrochen", "Cloud import canceled"},
                    {"Ihre Cloud wird gerade aktualisiert. Versuchen Sie es in einigen Minuten noch einmal.",
                     "Your cloud is being updated. Please try again in a couple of minutes."}};
-
-Message SyncFailed(const std::string& code) {
-    return {{"Fehler", "Error"},
-            {"Fehler bei der Synchronisation! Code: " + code, "Synchronization error! Code: " + code}};
-}
+const Message SYNC_FAILED{{"Fehler", "Error"}, {"Fehler bei der Synchronisation!", "Synchronization error!"}};
 
 const std::map<std::string, Message> MESSAGES{
     {"404", CREDENTIALS},
@@ -27,14 +23,14 @@ const std::map<std::string, Message> MESSAGES{
     {"452",
      {{"Login nicht möglich", "Account not found"},
       {"Überprüfen Sie die eingegebenen Benutzerdaten oder legen Sie ggf. einen neuen Cloud-Benutzer im Nimbrel an.",
-       "Check your login credentials"}}},
+       "Check your login credentials."}}},
     {"453", CREDENTIALS},
     {"454", CREDENTIALS},
     {"456", CREDENTIALS},
-    {"550", SyncFailed("550")},
+    {"550", SYNC_FAILED},
     {"551", BUSY},
     {"552", BUSY},
-    {"553", SyncFailed("553")},
+    {"553", SYNC_FAILED},
 };
 
 }
@@ -48,5 +44,8 @@ std::string ErrorHandler::GetCodeFromString(const std::string& header) {
 }
 
 void ErrorHandler::ShowErrorOfCode(const std::string& code) {
-    if (const auto found = MESSAGES.find(code); found != MESSAGES.end()) Tell(found->second.Text, found->second.Title);
+    const auto found = MESSAGES.find(code);
+    if (found == MESSAGES.end()) return;
+    const auto& [title, text] = found->second;
+    Tell({text.de + " Code: " + code, text.en + " Code: " + code}, title);
 }

@@ -3,6 +3,8 @@
 #include <cstdint>
 
 #include "core/ErrorHandler.h"
+#include "core/Logger.h"
+#include "core/Messages.h"
 #include "engine/device/Machine.h"
 
 namespace {
@@ -31,4 +33,18 @@ Http::Request Cloud::Post(const std::string& service, const std::string& user, c
 
 std::string Cloud::CodeOf(const Http::Request& answer) {
     return ErrorHandler::GetCodeFromString(answer.Error().empty() ? answer.Header() : answer.Error());
+}
+
+void Cloud::TellFailure(const Http::Request& answer) {
+    const std::string& header = answer.Header();
+    const std::string line = header.substr(0, header.find_first_of("\r\n"));
+    Logger::Log("Cloud: " + line + " " + answer.Error());
+    if (const std::string code = CodeOf(answer); !code.empty()) return ErrorHandler::ShowErrorOfCode(code);
+    if (header.empty())
+        return Tell({"Verbindung zum Cloudserver fehlgeschlagen.", "The cloud server could not be reached."},
+                    {"Verbindungsfehler", "Connection error"});
+    const std::string status = line.substr(std::min(line.find(' '), line.size()), 4);  // "HTTP/1.1 500 Internal..."
+    Tell({"Der Cloudserver hat einen unbekannten Fehler gemeldet. Code:" + status,
+          "The cloud server has reported an unknown error. Code:" + status},
+         {"Fehler", "Error"});
 }

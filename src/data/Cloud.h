@@ -14,4 +14,7 @@ Http::Request Post(const std::string& service, const std::string& user, const st
 // The service's code in its answer; empty when there is none.
 std::string CodeOf(const Http::Request& answer);
 
+// Tells the user why the service has not done what it was asked for. Its own words are for the log.
+void TellFailure(const Http::Request& answer);
+
 }

@@ -2,7 +2,6 @@
 
 #include <fstream>
 
-#include "core/ErrorHandler.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/Messages.h"
@@ -58,15 +57,12 @@ void Finish(const Http::Request& answer, const Sent& sent) {
     const std::string code = Cloud::CodeOf(answer);
     if (code == "200") {
         sent.Mark();
-        Tell("Ihre Projekte stehen für den Nimbrel bereit!", "Cloud-Import erfolgreich", MessageType::Success);
+        Tell({"Ihre Projekte stehen für den Nimbrel bereit!", "Your projects are ready for the Nimbrel!"},
+             {"Cloud-Import erfolgreich", "Cloud import successful"}, MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
-    } else if (answer.Header().empty()) {
-        Abort("Verbindungsfehler", "Verbindung zum Cloudserver fehlgeschlagen.");
-    } else if (code.empty()) {
-        Abort({"Fehler", "Error"}, {"Unbekannter Fehler", "Unknown error"});
     } else {
         if (code.starts_with("55")) Messages::ToUser->CloseMessageBox();  // it says that all is well
-        ErrorHandler::ShowErrorOfCode(code);
+        Cloud::TellFailure(answer);
         DBUpload::OnSyncAborted.Raise();
     }
 }
@@ -75,17 +71,22 @@ Routine Upload() {
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
-        Abort("Verbindungsfehler", internet.DataNetworkBlocked()
-                                       ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um Ihre Projekte über "
-                                         "das mobile Datennetz zu synchronisieren"
-                                       : "Verbinden Sie sich mit dem Internet, um Ihre Daten zu synchronisieren");
+        Abort({"Verbindungsfehler", "Connection error"},
+              internet.DataNetworkBlocked()
+                  ? I18n_String("Aktivieren Sie \"mobile Daten\" in den Einstellungen, um Ihre Projekte über "
+                                "das mobile Datennetz zu synchronisieren",
+                                "Allow \"mobile data\" in the settings to synchronise your projects over the mobile "
+                                "network")
+                  : I18n_String("Verbinden Sie sich mit dem Internet, um Ihre Daten zu synchronisieren",
+                                "Connect to the internet to synchronise your data"));
         co_return;
     }
 
-    std::optional<LoadingScreen> loading(std::in_place, "Daten werden in die Cloud geladen", [] {
-        s_upload.Stop();
-        DBUpload::OnSyncAborted.Raise();
-    });
+    std::optional<LoadingScreen> loading(std::in_place,
+                                         I18n_String("Daten werden in die Cloud geladen", "Uploading data"), [] {
+                                             s_upload.Stop();
+                                             DBUpload::OnSyncAborted.Raise();
+                                         });
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
     DbManager::VaccumTable();
@@ -95,7 +96,8 @@ Routine Upload() {
     std::string bytes(file ? std::size_t(file.tellg()) : 0, '\0');  // there may be little room for a second copy
     if (!file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()))) {
         loading.reset();
-        Abort("Datenbank nicht gefunden", "Datenbank in: " + path.string() + " nicht gefunden");
+        Abort({"Datenbank nicht gefunden", "Database not found"},
+              {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()});
         co_return;
     }
 
@@ -105,7 +107,8 @@ Routine Upload() {
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     if (answer.Error().empty())
-        Tell("Die Daten werden nun in die Cloud importiert!", "Upload erfolgreich gestartet", MessageType::Success);
+        Tell({"Die Daten werden nun in die Cloud importiert!", "The cloud is importing your data now!"},
+             {"Upload erfolgreich gestartet", "Upload started"}, MessageType::Success);
     co_await Until{[&] { return answer.Done(); }};
     Finish(answer, sent);
 }

@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/ErrorHandler.h"
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
@@ -36,19 +35,13 @@ void DeleteDemoprojekt() {
 
 void Finish(const std::string& username, const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
-    if (code.empty()) {
-        if (answer.Error().empty())
-            Tell({"Unbekannter Fehler", "Unknown error"}, {"Fehler", "Error"});
-        else
-            Tell(answer.Error(), "Error");
-        return;
-    }
+    if (code.empty()) return Cloud::TellFailure(answer);
     const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
     SettingsManager::Username = username;
     SettingsManager::Password = credential;
     SettingsManager::Kundennummer = "";
     if (code != "200") {
-        ErrorHandler::ShowErrorOfCode(code);
+        Cloud::TellFailure(answer);
     } else if (credential.empty()) {
         Tell({"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"},
              {"Fehler beim Login", "Login error"});
@@ -63,14 +56,18 @@ Routine Run(std::string username, std::string password) {
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
-        Tell(internet.DataNetworkBlocked()
-                 ? "Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile "
-                   "Datennetz anzumelden"
-                 : "Verbinden Sie sich mit dem Internet, um sich anzumelden",
-             "Verbindungsfehler");
+        Tell(
+            internet.DataNetworkBlocked()
+                ? I18n_String("Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile Datennetz "
+                              "anzumelden",
+                              "Allow \"mobile data\" in the settings to log in over the mobile network")
+                : I18n_String("Verbinden Sie sich mit dem Internet, um sich anzumelden",
+                              "Connect to the internet to log in"),
+            {"Verbindungsfehler", "Connection error"});
         co_return;
     }
-    std::optional<LoadingScreen> loading(std::in_place, "Benutzerdaten werden geprüft", [] { s_login.Stop(); });
+    std::optional<LoadingScreen> loading(
+        std::in_place, I18n_String("Benutzerdaten werden geprüft", "Checking your login"), [] { s_login.Stop(); });
     const auto answer =
         Cloud::Post("Account", username, password,
                     {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});

@@ -25,7 +25,7 @@ Routine WebAsync::Wait(const char* step, bool forAnswer) {
     } else {
         webResponse.reset();
         errorMessage = "Request abgebrochen";
-        Tell(errorMessage, "Fehler");
+        Tell({errorMessage, "The request was given up"}, {"Fehler", "Error"});
     }
     if (!errorMessage.empty()) errorState = step;
 }

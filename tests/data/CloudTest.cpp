@@ -71,8 +71,8 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         {{.status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
         {{.status = "204 No Content"}, "[] Error. ", "Ida", "old"},
         {{.body = R"({"encoded": "issued"})", .way = Way::Half}, "[] Error. ", "Ida", "old"},
-        {{.body = R"({"encoded": "issued"})", .way = Way::Garbage}, "[] Error. ", "Ida", "old"},
-        {{.way = Way::HangUp}, "[] Error. ", "Ida", "old"},
+        {{.body = R"({"encoded": "issued"})", .way = Way::Garbage}, "[] Connection error. ", "Ida", "old"},
+        {{.way = Way::HangUp}, "[] Connection error. ", "Ida", "old"},
     };
     for (const auto& [reply, told, username, credential] : CASES) {
         SCOPED_TRACE(reply.status + " " + reply.body + " " + std::to_string(int(reply.way)));
@@ -88,6 +88,9 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         EXPECT_EQ(Told, told);
         EXPECT_EQ(SettingsManager::Username, username);
         EXPECT_EQ(std::string(SettingsManager::Password), credential);
+        EXPECT_TRUE(!reply.status.starts_with("500") ||
+                    Text == "The cloud server has reported an unknown error. Code: 500")
+            << Text;
     }
     auto request = Server.Requests().at(0);
     EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/Account");
@@ -133,11 +136,9 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
         HttpsServer::Reply reply;
         const char *told, *events;
     } CASES[] = {
-        {{.wait = 0.3}, "[] Upload erfolgreich gestartet. Cloud-Import erfolgreich. ", "successful "},
-        {{.status = "551 Busy", .wait = 0.3},
-         "[] Upload erfolgreich gestartet. (closed) Cloud import canceled. ",
-         "aborted "},
-        {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload erfolgreich gestartet. Error. ", "aborted "},
+        {{.wait = 0.3}, "[] Upload started. Cloud import successful. ", "successful "},
+        {{.status = "551 Busy", .wait = 0.3}, "[] Upload started. (closed) Cloud import canceled. ", "aborted "},
+        {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. Error. ", "aborted "},
     };
     SettingsManager::Username = "Jürgen";
     Projekt::Create();
@@ -152,7 +153,7 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     Told = Events = "";
     Cloud::Host = "127.0.0.1:1";  // nobody is there
     Upload();
-    EXPECT_EQ(Told, "[] Verbindungsfehler. ");
+    EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
 
     auto request = Server.Requests().at(0);
@@ -170,7 +171,7 @@ TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
     DataManager::Projekte = {sent, deleted};
     Server.Answer({.wait = 1.1});
     DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("gestartet. "); }, 300));
+    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
     const DateTime read = DateTime::Now();
     const auto late = Projekt::Create();
     DataManager::Projekte = {sent, late};
@@ -208,7 +209,7 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     Upload();
     LoginManager::Login("Ida", "secret");
     Running.Step(70);
-    EXPECT_EQ(Told, "Verbindungsfehler. Verbindungsfehler. ");
+    EXPECT_EQ(Told, "Connection error. Connection error. ");
     EXPECT_EQ(Events, "aborted ");
     EXPECT_TRUE(Server.Requests().empty());
 }
@@ -240,5 +241,5 @@ TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
                   *state ? *message == '4' ? "" : "none" : "answer");
     }
     EXPECT_EQ(Server.Requests().at(0).body, "question");
-    EXPECT_EQ(Told, "Fehler. ");
+    EXPECT_EQ(Told, "Error. ");
 }

@@ -8,7 +8,7 @@
 class TestProjects : public TestDatabase {
 protected:
     TestProjects() {
-        Messages::ToUser = std::make_unique<Witness>(Told, Leave);
+        Messages::ToUser = std::make_unique<Witness>(*this);
         EXPECT_TRUE(DbManager::InitDBConnection());
     }
     ~TestProjects() override {
@@ -18,22 +18,23 @@ protected:
 
     // Titles of the messages and the loading screen, in order.
     std::string Told;
+    std::string Text;             // of the last message
     std::function<void()> Leave;  // the loading screen, if the user may
     App Running{{.name = "brimova", .headless = true, .size = {320, 200}, .data = Folder}};
 
 private:
     struct Witness : Messages {
-        Witness(std::string& told, std::function<void()>& leave) : m_told(told), m_leave(leave) {}
-        void ShowMessageBox(const I18n_String&, const I18n_String& title, MessageType) override {
-            m_told += title.en + ". ";
+        explicit Witness(TestProjects& test) : m_test(test) {}
+        void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType) override {
+            m_test.Told += title.en + ". ";
+            m_test.Text = text.en;
         }
-        void CloseMessageBox() override { m_told += "(closed) "; }
+        void CloseMessageBox() override { m_test.Told += "(closed) "; }
         void ShowLoadingScreen(const I18n_String&, const std::function<void()>& leave) override {
-            m_told += "[";
-            m_leave = leave;
+            m_test.Told += "[";
+            m_test.Leave = leave;
         }
-        void HideLoadingScreen() override { m_told += "] "; }
-        std::string& m_told;
-        std::function<void()>& m_leave;
+        void HideLoadingScreen() override { m_test.Told += "] "; }
+        TestProjects& m_test;
     };
 };

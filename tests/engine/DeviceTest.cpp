@@ -174,15 +174,17 @@ TEST_F(DeviceTest, OpensOnlyLinksAndAsOneArgument) {
     setenv("PATH", (m_folder.string() + ":" + path).c_str(), 1);
     for (const std::string link :
          {"mailto:a@b.de?subject=$(touch x)&body='; ls \"", "tel:+49301", "http://a.de", "HTTPS://a.de"}) {
-        EXPECT_TRUE(OpenLink(link));
+        EXPECT_TRUE(OpenLink(link).get());
         ASSERT_TRUE(Wait([&] { return fs::exists(opened); }));
         EXPECT_EQ(Read(opened), "1|" + link + "|");
         fs::remove(opened);
     }
     for (const std::string link : {"file:///etc/passwd", "--help", "", "javascript:x", "/bin/sh", " https://a.de"})
-        EXPECT_FALSE(OpenLink(link)) << link;
+        EXPECT_FALSE(OpenLink(link).get()) << link;
+    Write(opener, "#!/bin/sh\nexit 3\n");  // it has found no program for it
+    EXPECT_FALSE(OpenLink("https://a.de").get());
     setenv("PATH", "/nowhere", 1);
-    EXPECT_FALSE(OpenLink("https://a.de"));
+    EXPECT_FALSE(OpenLink("https://a.de").get());
     setenv("PATH", path.c_str(), 1);
 }
 

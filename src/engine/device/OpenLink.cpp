@@ -12,15 +12,20 @@
 
 #include "engine/base/DevLog.h"
 
-bool OpenLink(const std::string& link) {
+std::future<bool> OpenLink(const std::string& link) {
+    std::promise<bool> answer;
+    std::future<bool> opened = answer.get_future();
     constexpr std::string_view schemes[] = {"mailto:", "tel:", "http:", "https:"};
     if (std::ranges::none_of(schemes, [&](std::string_view scheme) {
             return strncasecmp(link.c_str(), scheme.data(), scheme.size()) == 0;
-        }))
-        return false;
+        })) {
+        answer.set_value(false);
+        return opened;
+    }
     if (LinkInterceptor) {
         LinkInterceptor(link);
-        return true;
+        answer.set_value(true);
+        return opened;
     }
 
     // Our open files stay ours, and the browser outlives us.
@@ -38,8 +43,13 @@ bool OpenLink(const std::string& link) {
     posix_spawn_file_actions_destroy(&files);
     if (error != 0) {
         DevLog::Warning("a link could not be opened: " + std::string(strerror(error)));
-        return false;
+        answer.set_value(false);
+        return opened;
     }
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
-    return true;
+    std::thread([process, answer = std::move(answer)]() mutable {
+        int status = 0;
+        waitpid(process, &status, 0);
+        answer.set_value(WIFEXITED(status) && WEXITSTATUS(status) == 0);
+    }).detach();
+    return opened;
 }

@@ -2,10 +2,10 @@
 
 #include "data/DataManager.h"
 #include "data/DbManager.h"
-#include "engine/device/OpenLink.h"
 #include "engine/ui/Button.h"
 #include "screens/account/Maker.h"
 #include "screens/account/SupportMail.h"
+#include "screens/shared/ContactLinks.h"
 #include "ui/popups/PopUpManager.h"
 
 void HilfeViewController::Initialize() {
@@ -14,7 +14,7 @@ void HilfeViewController::Initialize() {
     Find<Button>("MailButton")->OnClick.Add(this, &HilfeViewController::MailButtonClicked);
     const auto phone = Find<Button>("TelefonButton");
     phone->Find<Text>("TelefonNr")->Text = Maker::Hotline;
-    phone->OnClick.Add(this, [] { OpenLink(Maker::HotlineLink); });
+    phone->OnClick.Add(this, [] { ContactLinks::Open(Maker::HotlineLink); });
     Find<Button>("ResetButton")->OnClick.Add(this, &HilfeViewController::ResetButtonClicked);
 }
 
@@ -24,7 +24,7 @@ void HilfeViewController::TutorialButtonClicked() {
          "fortfahren?",
          "You will be redirected to our homepage, where you find tutorials for the Brimova "
          "App. Do you wish to continue?"},
-        {"Anleitung", "Tutorial"}, [] { OpenLink(Maker::TutorialPage); });
+        {"Anleitung", "Tutorial"}, [] { ContactLinks::Open(Maker::TutorialPage); });
 }
 
 void HilfeViewController::MailButtonClicked() {
@@ -32,9 +32,9 @@ void HilfeViewController::MailButtonClicked() {
         Ask(*this,
             "Wollen Sie der E-Mail eine Kopie der Logfiles anhängen? (Dies ist sinnvoll, wenn Sie Probleme bei der "
             "Ausführung der App haben)",
-            "Logfiles anhängen?", [] { OpenLink(SupportMail::Link(true)); });
+            "Logfiles anhängen?", [] { ContactLinks::Open(SupportMail::Link(true)); });
     question->BackKeyAnswers = false;  // no mail at all
-    question->OnCancelButtonClicked.Add(this, [] { OpenLink(SupportMail::Link(false)); });
+    question->OnCancelButtonClicked.Add(this, [] { ContactLinks::Open(SupportMail::Link(false)); });
 }
 
 void HilfeViewController::ResetButtonClicked() {

@@ -1,19 +1,17 @@
 #include "screens/account/LoginViewController.h"
 
+#include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/LoginManager.h"
-#include "engine/device/OpenLink.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "screens/account/Maker.h"
-#include "ui/popups/PopUpManager.h"
+#include "screens/shared/ContactLinks.h"
 
 namespace {
 
 constexpr const char* STORED_PASSWORD = "*****";  // stands for what is not shown
-
-void ShowError(const I18n_String& title, const I18n_String& text) { Tell(text, title); }
 
 }
 
@@ -27,7 +25,7 @@ void LoginViewController::Initialize() {
         m_passwordVisible = visible;
         m_inputPassword->Password = !visible;
     });
-    Find<Button>("HelpButton/Button")->OnClick.Add(this, [] { OpenLink(Maker::NimbrelManual); });
+    Find<Button>("HelpButton/Button")->OnClick.Add(this, [] { ContactLinks::Open(Maker::NimbrelManual); });
     LoginManager::OnLoginFinished.Add(this, &LoginViewController::SetStatus);
     SetStatus();
 }
@@ -49,13 +47,14 @@ void LoginViewController::SetStatus() {
 
 void LoginViewController::Login() {
     if (m_inputUsername->Text->empty())
-        ShowError({"Ungültiger Benutzername", "Invalid username"},
-                  {"Bitte geben Sie einen Benutzernamen ein", "Please enter a username"});
+        Tell({"Bitte geben Sie einen Benutzernamen ein", "Please enter a username"},
+             {"Ungültiger Benutzername", "Invalid username"});
     else if (m_inputPassword->Text->empty())
-        ShowError({"Ungültiges Passwort", "Invalid password"},
-                  {"Bitte geben Sie ein Passwort ein", "Please enter a valid password"});
+        Tell({"Bitte geben Sie ein Passwort ein", "Please enter a valid password"},
+             {"Ungültiges Passwort", "Invalid password"});
     else if (m_inputPassword->Text->find("****") != std::string::npos)
-        ShowError("Übertragungsfehler", "Geben Sie das Passwort bitte erneut ein.");
+        Tell({"Geben Sie das Passwort bitte erneut ein.", "Please enter the password again."},
+             {"Übertragungsfehler", "Transmission error"});
     else
         LoginManager::Login(m_inputUsername->Text, m_inputPassword->Text);
 }

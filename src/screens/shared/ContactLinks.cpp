@@ -2,15 +2,39 @@
 
 #include <strings.h>
 
+#include "core/GlobalKivra.h"
+#include "core/Messages.h"
+#include "engine/base/Clock.h"
 #include "engine/device/OpenLink.h"
 
-void ContactLinks::OpenMail(const std::string& address) { OpenLink("mailto:" + Encoded(address, "@+")); }
+namespace {
 
-void ContactLinks::OpenPhone(const std::string& number) { OpenLink("tel:" + Encoded(number, "+")); }
+Routine OpenOrTell(std::string link) {
+    constexpr double PATIENCE = 10;  // seconds; some desktops answer only when the program is left again
+    std::future<bool> opened = OpenLink(link);
+    const auto answered = [&] { return opened.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
+    const double end = Clock::Now() + PATIENCE;
+    co_await Until{[&] { return answered() || Clock::Now() >= end; }};
+    if (!answered() || opened.get()) co_return;
+    const I18n_String what = link.starts_with("mailto:") ? I18n_String("E-Mails schreibt", "writes e-mails")
+                             : link.starts_with("tel:")  ? I18n_String("telefoniert", "makes phone calls")
+                                                         : I18n_String("Internetseiten zeigt", "shows web pages");
+    Tell({"Auf diesem Gerät ist kein Programm eingerichtet, das " + what.de + ".",
+          "This device has no program that " + what.en + "."},
+         {"Nicht geöffnet", "Not opened"}, MessageType::Warning);
+}
+
+}
+
+void ContactLinks::Open(const std::string& link) { GlobalKivra::Instance()->Start(OpenOrTell(link)); }
+
+void ContactLinks::OpenMail(const std::string& address) { Open("mailto:" + Encoded(address, "@+")); }
+
+void ContactLinks::OpenPhone(const std::string& number) { Open("tel:" + Encoded(number, "+")); }
 
 void ContactLinks::OpenHomepage(const std::string& page) {
     const bool isWhole = strncasecmp(page.c_str(), "http://", 7) == 0 || strncasecmp(page.c_str(), "https://", 8) == 0;
-    OpenLink(isWhole ? page : "http://" + page);
+    Open(isWhole ? page : "http://" + page);
 }
 
 std::string ContactLinks::Encoded(std::string_view text, std::string_view alsoPlain) {

@@ -3,10 +3,11 @@
 #include <string>
 #include <string_view>
 
-// Hands what an address holds to the desktop's programs. The texts are typed by users: whatever they hold, a link has
-// one address or number and nothing else.
+// Hands links to the desktop's programs, and tells the user when there is none for it. What an address holds is typed
+// by users: whatever it is, a link has one address or number and nothing else.
 namespace ContactLinks {
 
+void Open(const std::string& link);
 void OpenMail(const std::string& address);
 void OpenPhone(const std::string& number);
 void OpenHomepage(const std::string& page);  // with or without http://

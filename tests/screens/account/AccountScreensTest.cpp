@@ -188,7 +188,11 @@ TEST_F(AccountScreens, TheSupportMailCarriesTheNewestOfTheLog) {
     LinkInterceptor = [&](const std::string& opened) { link = opened; };
     Open();
     SettingsManager::Username = "ida+büro@haus.example&cc=otto";
-    Go({"Settings", "HilfeButton", "MailButton", "Nein"});
+    Go({"Settings", "HilfeButton", "MailButton"});
+    Running.Back();
+    Running.Step();
+    EXPECT_EQ(link, "");  // no mail at all
+    Go({"MailButton", "Nein"});
     EXPECT_TRUE(
         link.starts_with("mailto:support@brimova.example?subject=Support%20Brimova%20App%3A%20ida%2Bb%C3%BCro%40"
                          "haus.example%26cc%3Dotto&body=Ihre%20Frage%3A%0D%0A"));
