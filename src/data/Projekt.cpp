@@ -1,6 +1,6 @@
 #include "data/Projekt.h"
 
-#include "base/I18n.h"
+#include "base/Numbered.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -25,8 +25,9 @@ std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
     const bool stored = Logger::Try("Projekt", [&] {
         Transaction transaction;
-        const std::string number = std::to_string(DataManager::Projekte.size() + 1);
-        project->Bezeichnung = I18n_String("Projekt " + number, "Project " + number).Text();
+        std::vector<std::string> others;
+        for (const auto& other : DataManager::Projekte) others.push_back(other->Bezeichnung);
+        project->Bezeichnung = Numbered({"Projekt", "Project"}, others);
         project->Kennung = "";
         project->Haustyp = HouseTypes::U_House;
         project->AppVersion = ::AppVersion::BrimovaApp;

@@ -56,6 +56,13 @@ void InputField::Edit() {
     Begin();  // also when it was selected already
 }
 
+void InputField::EditAll() {
+    Edit();
+    if (!Editing()) return;
+    m_edit.SelectAll();
+    Edited();
+}
+
 void InputField::Begin() {
     if (Editing() || !Interactable || !Running()) return;
     if (g_edited) g_edited->EndEdit();

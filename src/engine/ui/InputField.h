@@ -15,7 +15,8 @@ public:
     Event<std::string> OnText;     // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way
 
-    void Edit();  // gives it the focus
+    void Edit();     // gives it the focus
+    void EditAll();  // with its text selected, so that the first letter replaces it
     void EndEdit();
     bool Editing() const;
     bool TakesDrag(const Pointer& pointer) const;  // else it belongs to what the field stands on

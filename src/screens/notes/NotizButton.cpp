@@ -3,7 +3,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
-#include "ui/I18nText.h"
+#include "screens/shared/ShowName.h"
 
 REGISTER_COMPONENT(NotizButton)
 
@@ -21,12 +21,10 @@ void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 Ref<NotizButton> NotizButton::Make(Ref<Object> parent, Ref<ProjectNote> notiz) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);
     object->Name = "Notiz" + *notiz->Header;
-    // The row has one line for the text, which also takes the place of a missing title.
-    const std::string& header = *notiz->Header;
-    const std::string body = FirstLine(notiz->Body);
-    object->Find<I18nText>("Text")->i18n_text = header.empty() ? body : header;
+    ShowName(object->Find<Text>("Text"), notiz->Header);
+    const std::string body = FirstLine(notiz->Body);  // there is one line for it
     object->Find<Text>("Subtext")->Text = body;
-    object->Find("Subtext")->Active = !header.empty() && !body.empty();
+    object->Find("Subtext")->Active = !body.empty();
     const Ref<NotizButton> button = object->Get<NotizButton>();
     button->m_notiz = std::move(notiz);
     return button;

@@ -1,5 +1,6 @@
 #include "screens/notes/NotizEditViewController.h"
 
+#include "base/Numbered.h"
 #include "data/DataManager.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
@@ -9,19 +10,22 @@
 #include "screens/shared/Kontext.h"
 #include "ui/popups/Deletion.h"
 
-void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz) {
-    const auto editor = navigation.PushViewController<NotizEditViewController>(true, notiz);
+void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz, bool isNew) {
+    const auto editor = navigation.PushViewController<NotizEditViewController>(true, notiz, isNew);
     if (editor) editor->OnDeleteClicked.Add(editor.Raw(), [](const auto& deleted) { Delete(deleted); });
 }
 
 void NotizEditViewController::OpenNew(NavigationController& navigation, ProgrammKontext kontext) {
     const auto& project = DataManager::Current_Projekt;
     if (!project || navigation.BlockNavigation()) return;
-    const std::string number = std::to_string(project->Notizen.size() + 1);
-    const std::string& section = Kontext::TextOf(kontext);
-    const I18n_String header = section.empty() ? I18n_String("Notiz " + number, "Note " + number) : section;
-    if (const auto notiz = project->AddNotiz(header.Text(), "", kontext))
-        Open(navigation, notiz);
+    std::string header = Kontext::TextOf(kontext);
+    if (header.empty()) {
+        std::vector<std::string> others;
+        for (const ProjectNote& notiz : project->Notizen) others.push_back(notiz.Header);
+        header = Numbered({"Notiz", "Note"}, others);
+    }
+    if (const auto notiz = project->AddNotiz(header, "", kontext))
+        Open(navigation, notiz, true);
     else
         Tell({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."}, {"Fehler", "Error"});
 }
@@ -37,20 +41,25 @@ void NotizEditViewController::Delete(Ref<ProjectNote> notiz) {
              {"Löschen fehlgeschlagen", "Delete failed"});
 }
 
-void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
+void NotizEditViewController::Initialize(Ref<ProjectNote> notiz, bool isNew) {
     m_notiz = std::move(notiz);
     VisibleItems = Items::BackButton | Items::RightButton | Items::Title;
     Title = *m_notiz->Header;
     RightImage = "trash";
     ViewIsFixed = true;
+    BeginsWriting = isNew;
     const auto covered = ParentNavigationController->CurrentViewController();
     if (covered && covered->Title.de.find("Notiz") != std::string::npos) LeftCaption = {"Notizen", "Notes"};
 
     const auto header = Find<InputField>("InputHeader"), body = Find<InputField>("BodyPanel/InputBody");
     header->Text = m_notiz->Header;
     body->Text = m_notiz->Body;
-    header->OnEditEnd.Add(this, &NotizEditViewController::HeaderChanged);
-    body->OnEditEnd.Add(this, &NotizEditViewController::BodyChanged);
+    for (const auto& field : {header, body}) {
+        field->OnText.Add(this, [this] {
+            if (!m_storing.Running()) m_storing = Start(StoreSoon());
+        });
+        field->OnEditEnd.Add(this, &NotizEditViewController::Store);
+    }
     Find<ScrollView>("BodyPanel")->OnScroll.Add(this, &NotizEditViewController::ShowScrollbar);
 }
 
@@ -73,16 +82,17 @@ void NotizEditViewController::ShowScrollbar() {
     Find("BodyPanel/Scrollbar")->Active = panel->Content->Height() > panel->Get<Rect>()->Height();
 }
 
-void NotizEditViewController::HeaderChanged(const std::string& header) {
-    m_notiz->Header = header;
-    ParentNavigationController->SetNavigationTitle(header);
+Routine NotizEditViewController::StoreSoon() {
+    co_await Seconds{0.9};
+    Store();
 }
 
-// While another app is in front, the system may end this one.
-void NotizEditViewController::OnFocus(bool focused) {
-    if (focused) return;
+void NotizEditViewController::Store() {
+    if (!m_notiz) return;  // it has been deleted
     m_notiz->Header = *Find<InputField>("InputHeader")->Text;
-    m_notiz->Body = *Find<InputField>("BodyPanel/InputBody")->Text;
+    m_notiz->Body = *Find<InputField>("InputBody")->Text;
+    if (ParentNavigationController->CurrentViewController() == this)
+        ParentNavigationController->SetNavigationTitle(*m_notiz->Header);
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {

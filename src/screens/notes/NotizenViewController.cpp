@@ -10,6 +10,7 @@
 #include "engine/ui/Text.h"
 #include "screens/notes/NotizEditViewController.h"
 #include "screens/shared/Kontext.h"
+#include "screens/shared/ShowName.h"
 #include "ui/screens/ToggleBarController.h"
 
 void NotizenViewController::Initialize(ProgrammKontext kontext) {
@@ -55,9 +56,8 @@ void NotizenViewController::AddNotiz(Ref<ProjectNote> notiz) {
 
     const Ref<Object> block =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizBlock"), Find("Content/Lesen"));
-    block->Find<Text>("Title/Text")->Text = *notiz->Header;
+    ShowName(block->Find<Text>("Title/Text"), notiz->Header);
     block->Find<Text>("Notiz/Text")->Text = *notiz->Body;
-    block->Find("Title")->Active = !notiz->Header->empty();
     block->Find("Notiz")->Active = !notiz->Body->empty();
 }
 

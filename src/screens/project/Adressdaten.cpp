@@ -15,20 +15,23 @@ void Adressdaten::OnCreate() {
     Find<SelectionField>("Anrede")->SetList(list);
 
     constexpr struct {
-        const char* name;
+        const char *name, *field;
         Column<std::string> Adresse::*text;
         void (*open)(const std::string&);
     } BUTTONS[] = {
-        {"ButtonMail", &Adresse::Email, ContactLinks::OpenMail},
-        {"ButtonHomepage", &Adresse::Homepage, ContactLinks::OpenHomepage},
-        {"ButtonTelefon", &Adresse::Telefon, ContactLinks::OpenPhone},
-        {"ButtonTelefon2", &Adresse::Telefon2, ContactLinks::OpenPhone},
-        {"ButtonMobil", &Adresse::Mobil, ContactLinks::OpenPhone},
+        {"ButtonMail", "EMail", &Adresse::Email, ContactLinks::OpenMail},
+        {"ButtonHomepage", "Homepage", &Adresse::Homepage, ContactLinks::OpenHomepage},
+        {"ButtonTelefon", "Telefon", &Adresse::Telefon, ContactLinks::OpenPhone},
+        {"ButtonTelefon2", "Telefon2", &Adresse::Telefon2, ContactLinks::OpenPhone},
+        {"ButtonMobil", "Mobil", &Adresse::Mobil, ContactLinks::OpenPhone},
     };
-    for (const auto& [name, text, open] : BUTTONS)
-        Find<Button>(name)->OnClick.Add(this, [this, text = text, open = open] {
-            if (m_adresse) open((*m_adresse).*text);
-        });
+    for (const auto& [name, field, text, open] : BUTTONS) {
+        const Ref<Button> button = Find<Button>(name);
+        button->Interactable = false;
+        button->OnClick.Add(this, [this, text = text, open = open] { open((*m_adresse).*text); });
+        Find<InputField>(field)->OnText.Add(
+            this, [button](const std::string& typed) { button->Interactable = !typed.empty(); });
+    }
 }
 
 void Adressdaten::Edit(Adresse& address) {

@@ -12,13 +12,14 @@
 #include "ui/controls/RadioPicker.h"
 #include "ui/popups/PopUpManager.h"
 
-void ProjektViewController::Initialize() {
+void ProjektViewController::Initialize(bool isNew) {
     Title = {"Projekt", "Project"};
     VisibleItems = Items::BackButton | Items::Custom;
     CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
                    {ItemPosition::Center, "text", Title}};
     BackgroundColor = Colour::Of(0xF5F5F5);
     ViewIsFixed = ViewIsFullscreen = true;
+    BeginsWriting = isNew;
 
     const Ref<Object> panel = Find("Content/Projektdaten");
     panel->Find<Button>("ErfassungWeiter/Button Layer")

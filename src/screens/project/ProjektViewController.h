@@ -7,7 +7,7 @@ class ProjektViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/ProjektView";
 
-    void Initialize();
+    void Initialize(bool isNew = false);
     void ChangeLayout() override;
     void OnBackNavButtonClicked() override;
 

@@ -1,7 +1,7 @@
 #include "screens/start/ProjektEntry.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "screens/shared/ShowName.h"
 #include "ui/panels/TouchDetection.h"
 
 void ProjektEntry::Describe(Kind& kind) {
@@ -23,7 +23,7 @@ void ProjektEntry::Initialize(std::shared_ptr<class Projekt> project) {
     m_project = std::move(project);
     const Texts& shows = Shows();
     Host().Name += *m_project->Bezeichnung;
-    Find<Text>(shows.Name)->Text = m_project->Bezeichnung;
+    ShowName(Find<Text>(shows.Name), m_project->Bezeichnung);
     Find<Text>(shows.Created)->Text = m_project->StampCreate.ToString(shows.DateFormat);
     Find<Text>(shows.Edited)->Text = m_project->StampEdit->ToString(shows.DateFormat);
     ShowCloudDate();

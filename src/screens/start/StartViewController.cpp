@@ -9,6 +9,7 @@
 #include "data/DbManager.h"
 #include "data/DeleteProjekt.h"
 #include "engine/app/App.h"
+#include "engine/device/Machine.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -59,6 +60,7 @@ void StartViewController::SetActive(bool active) {
     if (active) {
         LoadProjects();
         SetSelectionMode(false);
+        RevealCurrent();
     } else {
         ForgetPreviews();
     }
@@ -92,6 +94,15 @@ void StartViewController::ForgetPreviews() {
     for (const auto& entry : m_entries) entry->SetInView(false);
 }
 
+// The project that the user comes back from, above what floats over the list.
+void StartViewController::RevealCurrent() {
+    const auto entry = std::ranges::find(m_entries, DataManager::Current_Projekt, &ProjektEntry::Projekt);
+    if (entry == m_entries.end()) return;
+    const Area box = (*entry)->Get<Rect>()->ScreenBox();
+    const vec2 floating(0, Find<VerticalLayout>("ProjectPanel")->Padding->Bottom * Host().Scale().y);
+    Get<ScrollView>()->Reveal({box.Low - floating, box.Size + floating});
+}
+
 // Without a database nobody knows.
 void StartViewController::ShowWhetherEmpty() { Find("Empty")->Active = ShownProjects().empty() && DbManager::IsOpen(); }
 
@@ -122,16 +133,16 @@ void StartViewController::OnFrame() {
 
 void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> project) {
     if (m_selectionMode || ParentNavigationController->BlockNavigation()) return;
-    GlobalKivra::Instance()->Start(LoadProject(std::move(project)));
+    GlobalKivra::Instance()->Start(LoadProject(std::move(project), false));
 }
 
-Routine StartViewController::LoadProject(std::shared_ptr<Projekt> project) {
+Routine StartViewController::LoadProject(std::shared_ptr<Projekt> project, bool isNew) {
     DataManager::Current_Projekt = project;
     {
         const LoadingScreen loading({"Lade Projektdaten", "Loading project data"});
         co_await project->LoadBilder();
     }
-    ParentNavigationController->PushViewController<ProjektViewController>(true);
+    ParentNavigationController->PushViewController<ProjektViewController>(true, isNew);
 }
 
 void StartViewController::AddButtonClicked() {
@@ -139,7 +150,7 @@ void StartViewController::AddButtonClicked() {
     DataManager::Current_Projekt = nullptr;  // the one that was open before is not edited by this
     if (const auto project = Projekt::Create()) {
         DataManager::Projekte.push_back(project);
-        OnProjectButtonClicked(project);
+        GlobalKivra::Instance()->Start(LoadProject(project, true));
         return;
     }
     Tell({"Es konnte kein Projekt erzeugt werden. Möglicherweise besteht ein Problem mit der "
@@ -163,8 +174,7 @@ void StartViewController::SetNavigationItems() {
     Find("AddButton")->Active = !m_selectionMode;
     Find("DeleteButton")->Active = m_selectionMode && ShowsTiles();
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
-    Find("SyncPanel")->Active =
-        !m_selectionMode && !SettingsManager::Username->empty() && !SettingsManager::Password.empty();
+    Find("SyncPanel")->Active = !m_selectionMode;
 
     if (m_selectionMode) {
         VisibleItems = Items::Title | Items::Custom;
@@ -205,7 +215,7 @@ void StartViewController::SetAnzeigeMode(Projektanzeige mode) {
 void StartViewController::OnBackNavButtonClicked() {
     if (m_selectionMode)
         SetSelectionMode(false);
-    else
+    else if (Machine::This().Kind == Machine::Type::Handheld)  // elsewhere Escape is pressed by habit
         App::Quit();
 }
 
@@ -270,8 +280,11 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
 // --- Upload
 
 void StartViewController::StartSync() {
-    if (SettingsManager::Username->empty() || SettingsManager::Password.empty()) return;
-    if (DataManager::Projekte.empty())
+    if (SettingsManager::Username->empty() || SettingsManager::Password.empty())
+        Tell({"Melden Sie sich an, um Ihre Projekte in die Cloud hochzuladen.",
+              "Log in to upload your projects to the cloud."},
+             {"Nicht angemeldet", "Not logged in"}, MessageType::Info);
+    else if (DataManager::Projekte.empty())
         Tell({"Keine Projekte vorhanden!", "No projects available!"}, {"Upload abgebrochen", "Upload canceled"},
              MessageType::Info);
     else if (DBUpload::ActiveUpload())

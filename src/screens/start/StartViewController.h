@@ -13,7 +13,7 @@ public:
     void CreateTutorialProject();  // for the guided tutorial, during which no others are shown
     void SetActive(bool active) override;
     void ChangeLayout() override { CalcKachelGrid(); }
-    void OnBackNavButtonClicked() override;  // leaves the selection, else the app
+    void OnBackNavButtonClicked() override;  // leaves the selection, or the app on a device without windows
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnFrame() override;
 
@@ -22,13 +22,14 @@ private:
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
     void ForgetPreviews();
+    void RevealCurrent();
     void ShowWhetherEmpty();
     void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
 
     void AddButtonClicked();
     void OnProjectButtonClicked(std::shared_ptr<Projekt> project);
-    Routine LoadProject(std::shared_ptr<Projekt> project);
+    Routine LoadProject(std::shared_ptr<Projekt> project, bool isNew);
 
     void OnSelectionActivated();
     void SetSelectionMode(bool selecting);

@@ -1,6 +1,7 @@
 #include "ui/screens/NavigationController.h"
 
 #include "engine/scene/Scene.h"
+#include "engine/ui/InputField.h"
 #include "ui/animation/Animations.h"
 #include "ui/screens/MainView.h"
 #include "ui/screens/NavigationBar.h"
@@ -36,6 +37,8 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         if (covered) covered->SetActive(false);
         m_sliding.Release();
         screen->SetActive(true);
+        if (!screen->BeginsWriting) return;
+        if (const auto first = screen->Below<InputField>(Shown::Only)) first->EditAll();
     };
     if (!animated) return arrived();
     m_sliding = m_block.Hold();

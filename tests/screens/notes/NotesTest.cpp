@@ -30,6 +30,9 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     Tap("AddButton");
+    Running.Type("Heizung");  // over its default name
+    Running.Step(30);
+    EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung ");
     Tap("InputBody");
     Running.Type("Ventil");
     Running.Step();
@@ -44,12 +47,12 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Tap("Lesen");
     EXPECT_TRUE(Running.Shows("Notiz/Text"));
     Tap("Liste");
-    Tap("Notiz 2");
+    Tap("Heizung");
     Tap("btnRight");
-    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 2\" wirklich löschen?"));
+    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Heizung\" wirklich löschen?"));
     Tap("Ja");
     EXPECT_TRUE(Running.Shows("1 Notiz"));
-    EXPECT_FALSE(Running.Shows("Notiz 2"));
+    EXPECT_FALSE(Running.Shows("Heizung"));
 
     Tap("Edit");
     Tap("Notiz 1 Keller");  // is not opened while selecting

@@ -1,6 +1,7 @@
 #include "data/Adresse.h"
 #include "data/Media.h"
 #include "engine/device/OpenLink.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "screens/CaptureScene.h"
 #include "screens/ProjectScreensApp.h"
@@ -139,10 +140,18 @@ TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
     Open();
     Scene::Get<NavigationController>()->PushViewController<AdressViewController>(false);
     Running.Step();
+    const auto mail = Screen()->Find<Button>("ButtonMail");
+    EXPECT_FALSE(mail->Interactable);
+    Write("EMail", "seidl@example.org");
+    EXPECT_TRUE(mail->Interactable);
     Write("Nachname", "Seidl");
     Running.Back();  // ends the editing
     Running.Step();
     EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl ");
+
+    ContactLinks::Open("nothing:opens this");
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Nicht geöffnet"));
 }
 
 TEST(ContactLinks, AreOneAddressWhateverWasTyped) {

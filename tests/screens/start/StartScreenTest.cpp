@@ -1,6 +1,7 @@
 #include "core/MainManager.h"
 #include "data/Adresse.h"
 #include "data/DBUpload.h"
+#include "engine/device/Machine.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -24,16 +25,19 @@ protected:
     std::string Shown(const std::string& path) const { return Screen()->Find<Text>(path)->Text; }
 };
 
-TEST_F(StartScreen, ANewProjectOpensAtOnceAndStandsLastInTheList) {
-    Open({"Altbau"});
+TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
+    std::vector<std::string> names(12, "");
+    names.push_back("Projekt 14");
+    Open(names);
     Running.Tap("AddButton/Button Layer");
     ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
-    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 2");
+    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 15");  // 14 is taken
     Running.Step(20);
-    Running.Back();
+    Running.Type("Altbau");
+    Running.Tap("btnBack");
     Running.Step(20);
     EXPECT_TRUE(Running.Shows("Altbau"));
-    EXPECT_TRUE(Running.Shows("Projekt 2"));
+    EXPECT_TRUE(Running.Shows("(ohne Namen)"));
 }
 
 TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
@@ -174,19 +178,22 @@ TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
     EXPECT_FALSE(Running.Quitting());
     Running.Back();
     Running.Step(2);
-    EXPECT_TRUE(Running.Quitting());
+    EXPECT_EQ(Running.Quitting(), Machine::This().Kind == Machine::Type::Handheld);
 }
 
 TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
-    LogIn();
-    Open();  // nothing to send, so that the user hears of it
+    Open();
     const struct {
         const char* what;
         float pull, back;  // by the finger, which the list follows at half its way
-        bool starts;
-    } cases[] = {{"not far enough", 290, 0, false}, {"pulled back", 330, 60, false}, {"pulled", 330, 0, true}};
+        const char* answer;
+    } cases[] = {{"without a login", 330, 0, "Nicht angemeldet"},
+                 {"not far enough", 290, 0, nullptr},
+                 {"pulled back", 330, 60, nullptr},
+                 {"pulled", 330, 0, "Upload abgebrochen"}};  // there is nothing to send
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
+        const auto answers = [&] { return one.answer && Running.Shows(one.answer); };
         vec2 finger(640, 700);
         const auto move = [&](float distance) {
             Running.Move(0, finger = finger - vec2(0, distance));
@@ -197,12 +204,14 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         move(one.pull / 2);
         move(one.pull / 2);
         move(-one.back);
-        EXPECT_EQ(Running.Shows("Zum Synchronisieren loslassen..."), one.starts);
+        EXPECT_EQ(Running.Shows("Zum Synchronisieren loslassen..."), one.answer != nullptr);
         Running.Release(0);
         Running.Step(2);
-        EXPECT_FALSE(Running.Shows("Upload abgebrochen"));  // not before the list is back in its place
+        EXPECT_FALSE(answers());  // not before the list is back in its place
         Running.Step(40);
-        EXPECT_EQ(Running.Shows("Upload abgebrochen"), one.starts);
+        EXPECT_EQ(answers(), one.answer != nullptr);
+        if (answers()) Running.Tap("OK");
+        LogIn();
     }
 }
 
