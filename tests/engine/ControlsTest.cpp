@@ -175,6 +175,29 @@ TEST_F(ScrollTest, APressStopsAGlidingListAndIsNoTap) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(ScrollTest, ADragIsForTheListThatHasMoreToShowThatWay) {
+    const auto canvas = Show(R"(<ScrollView name="Page" anchor="fill" content="All">
+        <Rect name="All" anchor="fill-top" size="0 900">
+          <ScrollView name="Short" anchor="fill-top" size="0 50" content="Row"><Image name="Row" size="20 20"/></ScrollView>
+          <ScrollView name="Wide" anchor="fill-top" at="0 -50" size="0 50" vertical="false" horizontal="true" content="Row">
+            <Image name="Row" anchor="fill-left" size="900 0"/>
+          </ScrollView>
+        </Rect></ScrollView>)");
+    const Ref<Rect> all = canvas->Find<Rect>("Page/All"), wide = all->Find<Rect>("Wide/Row");
+    const struct {
+        vec2 from, way;
+        bool scrollsPage, scrollsWide;
+    } CASES[] = {
+        {{100, 75}, {0, 20}, true, false}, {{100, 25}, {5, 20}, true, false}, {{100, 25}, {-20, 5}, false, true}};
+    for (const auto& c : CASES) {
+        m_app.Drag(c.from, c.from + c.way);
+        EXPECT_EQ(all->At->y > 0, c.scrollsPage);
+        EXPECT_EQ(wide->At->x < 0, c.scrollsWide);
+        canvas->Find<ScrollView>("Page")->SetPosition({0, 1});
+        all->Find<ScrollView>("Wide")->SetPosition({0, 1});
+    }
+}
+
 TEST_F(ScrollTest, PositionIsOneAtTheTop) {
     Open("movement='clamped'");
     EXPECT_EQ(m_view->Position().y, 1);

@@ -54,6 +54,24 @@ TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
     EXPECT_EQ(BoxOf(first->Find("Content/Name")), "10 70 480 50");
 }
 
+TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
+    const Ref<Object> screen = m_navigation->CurrentViewController()->Host(), name = screen->Find("Content/Name");
+    Running.Resize(500, 900);
+    Running.Step(2);
+    Running.Tap("Field");
+    Running.Resize(500, 110);
+    Running.Step(3);
+    EXPECT_TRUE(screen->Find<InputField>("Content/Name/Field")->Editing());
+    EXPECT_EQ(BoxOf(name), "10 60 480 50");  // still as wide as upright
+    Running.Drag({250, 50}, {250, 5});
+    Running.Step(20);
+    EXPECT_EQ(BoxOf(name), "10 70 480 50");
+    Running.Back();
+    Running.Resize(500, 900);
+    Running.Step(2);
+    EXPECT_EQ(BoxOf(screen), "0 50 500 850");
+}
+
 // A screen without content that a test describes.
 class PlainViewController : public ViewController {
 public:

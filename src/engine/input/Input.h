@@ -17,6 +17,12 @@ struct Pointer {
     vec2 pressedAt{0};
     Phase phase = Phase::Stationary;
     int taps = 1;  // 2 for a double tap
+
+    // More to the side than up or down, since its press.
+    bool GoesSideways() const {
+        const vec2 way = glm::abs(position - pressedAt);
+        return way.x > way.y;
+    }
 };
 
 struct Mouse {

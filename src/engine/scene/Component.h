@@ -59,6 +59,7 @@ public:
     virtual void OnPress(const Pointer&) {}
     virtual void OnRelease(const Pointer&) {}
     virtual void OnTap(const Pointer&) {}
+    virtual bool TakesDrag(const Pointer&) const { return true; }  // else one that begins so is for what is above
     virtual void OnDragBegin(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnDragEnd(const Pointer&) {}

@@ -171,19 +171,26 @@ void InputField::ScrollToCursor() {
     }
     m_text->Shift = shift;
 
-    if (const Ref<ScrollView> list = Above<ScrollView>()) {
-        m_listHeight = list->Get<Rect>()->Height();
-        const vec2 pivot(Host().Position()), scale(Host().Scale());
-        const Area line = m_text->Caret(ShownAt(m_edit.Cursor));
-        list->Reveal({pivot + (line.Low - vec2(0, padding.Bottom)) * scale,
-                      (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});
-    }
+    m_seen = Seen();
+    const vec2 scale(Host().Scale());
+    const Area line = m_text->Caret(ShownAt(m_edit.Cursor));
+    for (const Ref<ScrollView>& list : Lists())
+        list->Reveal(Lines == 1 ? Get<Rect>()->ScreenBox()
+                                : Area{vec2(Host().Position()) + (line.Low - vec2(0, padding.Bottom)) * scale,
+                                       (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});
 }
 
-// The on-screen keyboard, or another one who changes the layout, leaves less of the list.
-void InputField::StayInView() {
-    const Ref<ScrollView> list = Above<ScrollView>();
-    if (list && list->Get<Rect>()->Height() != m_listHeight) ScrollToCursor();
+std::vector<Ref<ScrollView>> InputField::Lists() const {
+    std::vector<Ref<ScrollView>> lists;
+    for (const Object* object = &Host(); object; object = object->ParentObject())
+        if (const Ref<ScrollView> list = object->Get<ScrollView>()) lists.push_back(list);
+    return lists;
+}
+
+float InputField::Seen() const {
+    float seen = 0;
+    for (const Ref<ScrollView>& list : Lists()) seen += list->Get<Rect>()->Height();
+    return seen;
 }
 
 std::optional<Area> Ui::Writing() {
@@ -203,7 +210,8 @@ void InputField::HandleKeys() {
         g_held->SelectWordAt(std::exchange(g_held->m_held, std::nullopt)->at);
     if (!g_edited) return;
     g_edited->m_marks->Blink();
-    g_edited->StayInView();
+    // The on-screen keyboard may have come, or somebody else who changes the layout.
+    if (g_edited->Seen() != g_edited->m_seen) g_edited->ScrollToCursor();
 }
 
 void InputField::Take(const Stroke& stroke) {
@@ -297,8 +305,7 @@ void InputField::SelectWordAt(vec2 pixel) {
 }
 
 bool InputField::TakesDrag(const Pointer& pointer) const {
-    const vec2 way = glm::abs(pointer.position - pointer.pressedAt);
-    return pointer.id < 0 || m_selects || (Editing() && way.x > way.y && Hidden() > 0);
+    return pointer.id < 0 || m_selects || (Editing() && pointer.GoesSideways() && Hidden() > 0);
 }
 
 void InputField::OnDrag(const Pointer& pointer) {

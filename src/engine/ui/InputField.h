@@ -19,7 +19,6 @@ public:
     void EditAll();  // with its text selected, so that the first letter replaces it
     void EndEdit();
     bool Editing() const;
-    bool TakesDrag(const Pointer& pointer) const;  // else it belongs to what the field stands on
 
     void OnCreate() override;
     void OnDeactivate() override;
@@ -28,6 +27,7 @@ public:
     void OnPress(const Pointer&) override;
     void OnRelease(const Pointer&) override;
     void OnTap(const Pointer&) override;
+    bool TakesDrag(const Pointer&) const override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
 
@@ -54,10 +54,11 @@ private:
     void EditNext(bool back);
     void MoveLine(int lines, bool select);
     void ScrollToCursor();
-    void StayInView();
-    Area Room() const;            // for the text
-    float Hidden() const;         // how much of a single line does not fit
-    int ShownAt(int byte) const;  // places in the shown text, which has dots for a password
+    std::vector<Ref<class ScrollView>> Lists() const;  // in which it stands, from the inside out
+    float Seen() const;                                // height that these show
+    Area Room() const;                                 // for the text
+    float Hidden() const;                              // how much of a single line does not fit
+    int ShownAt(int byte) const;                       // places in the shown text, which has dots for a password
     int ByteAt(vec2 point) const;
 
     Ref<class Text> m_text;
@@ -66,6 +67,6 @@ private:
     std::optional<float> m_column;  // where the cursor goes when it is moved from line to line
     std::optional<Held> m_held;     // by a finger that may become a long press
     bool m_selects = false;         // a long press has: the finger goes on selecting
-    float m_listHeight = 0;         // of the list around it, when it was last scrolled to the cursor
+    float m_seen = 0;               // when it was last scrolled to the cursor
     bool m_ready = false;
 };

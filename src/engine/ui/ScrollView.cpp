@@ -135,6 +135,11 @@ void ScrollView::OnLateFrame() {
 
 // --- Drags and the wheel
 
+bool ScrollView::TakesDrag(const Pointer& pointer) const {
+    const int axis = pointer.GoesSideways() ? 0 : 1;
+    return Moves(axis) && Hidden(axis) > 0;
+}
+
 void ScrollView::OnDragBegin(const Pointer&) {
     m_dragged = true;
     Velocity = vec2(0);

@@ -25,6 +25,7 @@ public:
     void OnDeactivate() override;
     void OnFixedStep() override;
     void OnLateFrame() override;
+    bool TakesDrag(const Pointer&) const override;  // while it has more to show on that way
     void OnDragBegin(const Pointer&) override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;

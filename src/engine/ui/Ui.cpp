@@ -117,12 +117,23 @@ void Press(Hold& hold, const Ref<Object>& hit) {
         if (std::ranges::find(hold.pressed, target) == hold.pressed.end()) hold.pressed.push_back(target);
 }
 
+// The nearest object that wants it. If none does, the nearest list: it gives way to the finger, and comes back.
+Ref<Object> WhoTakesDrag(const Ref<Object>& hit, const Pointer& pointer) {
+    for (Ref<Object> object = hit; object; object = object->Parent()) {
+        bool takes = false, refuses = false;
+        for (const Component* component : object->Components()) {
+            if (!component->Running()) continue;
+            refuses |= !component->TakesDrag(pointer);
+            takes |= std::ranges::any_of(DRAGS, [&](Callback drag) { return component->KindOfThis().Overrides(drag); });
+        }
+        if (takes && !refuses) return object;
+    }
+    const Ref<ScrollView> list = NearestControl<ScrollView>(hit);
+    return list ? list->Host() : Ref<Object>();
+}
+
 void BeginDrag(Hold& hold, const Pointer& pointer) {
-    hold.dragged = Nearest(hold.hit, [&](const Component& component) {
-        const auto* field = dynamic_cast<const InputField*>(&component);
-        return (!field || field->TakesDrag(pointer)) &&
-               std::ranges::any_of(DRAGS, [&](Callback drag) { return component.KindOfThis().Overrides(drag); });
-    });
+    hold.dragged = WhoTakesDrag(hold.hit, pointer);
     if (!hold.dragged || !hold.dragged->ActiveInScene()) return;
     hold.canTap = false;
     hold.canDrag = std::ranges::none_of(

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/input/Input.h"
 #include "engine/ui/Selectable.h"
 #include "ui/animation/StepAnimation.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Input.h"
 #include "engine/ui/Rect.h"
 #include "ui/panels/DragRules.h"
 
@@ -22,6 +23,7 @@ public:
     void SwitchToNextStop(bool asDrag = false) { Switch(1, asDrag); }
 
     void OnCreate() override;
+    bool TakesDrag(const Pointer& pointer) const override { return pointer.GoesSideways(); }
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer&) override;
     static void Describe(Kind& kind);
@@ -49,6 +51,7 @@ public:
     float MinDeltaForTrigger = 50;
 
     void OnCreate() override;
+    bool TakesDrag(const Pointer& pointer) const override { return pointer.GoesSideways(); }
     void OnDragBegin(const Pointer&) override;
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer&) override;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(MainView)
 
@@ -17,7 +18,6 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
         scroll->Content = view;
         scroll->Velocity = vec2(0);  // the other one may have been gliding
     }
-    scroll->Enabled = !screen->ViewIsFixed;
     LayOut();
     ShowGround(*screen);
     const auto show = [&](const char* name, bool used) {
@@ -39,9 +39,16 @@ void MainView::OnRectChange() {
 }
 
 void MainView::LayOut() {
-    const Ref<Rect> room = Get<Rect>();
-    if (const vec2 size(room->Width(), room->Height()); m_screen->m_laidOutFor != size) {
-        m_screen->m_laidOutFor = size;
+    const vec2 size(Get<Rect>()->Width(), Get<Rect>()->Height());
+    // The on-screen keyboard has come: the screen keeps its arrangement and is pushed up.
+    const bool isCovered = Ui::Writing() && size.x == m_room.x && size.y < m_room.y;
+    if (!isCovered) m_room = size;
+    Panel()->Get<Rect>()->Size = {0, m_room.y};
+    const Ref<ScrollView> scroll = Get<ScrollView>();
+    scroll->Enabled = isCovered || !m_screen->ViewIsFixed;
+    if (!scroll->Enabled) scroll->SetPosition({0, 1});
+    if (m_screen->m_laidOutFor != m_room) {
+        m_screen->m_laidOutFor = m_room;
         m_screen->ChangeLayout();
     }
     FitHeight(*m_screen);
@@ -50,7 +57,7 @@ void MainView::LayOut() {
 void MainView::FitHeight(ViewController& screen) {
     const Ref<Rect> view = screen.Get<Rect>();
     if (screen.ViewIsFullscreen || view->AnchorMin->y != view->AnchorMax->y) return;
-    const float room = Get<Rect>()->Height();
+    const float room = m_room.y;
     if (const Ref<ContentFitter> fitter = view->Get<ContentFitter>(); fitter && fitter->Fits(1)) {
         fitter->Least = {0, room};
         return;

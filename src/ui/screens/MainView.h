@@ -19,4 +19,5 @@ private:
     static void ShowGround(ViewController& screen);
 
     Ref<ViewController> m_screen;
+    vec2 m_room{0};  // for the screen, also where the on-screen keyboard covers it
 };
