@@ -113,11 +113,11 @@ TEST_F(Resources, MaterialsKeepWhatIsRightInTheirLine) {
     EXPECT_EQ(glass->Order, 3);
 
     Material own(*glass);
-    Scene::TakeRedraw();
+    const unsigned before = Scene::WorldChanges();
     own.Color = own.Color;
-    EXPECT_FALSE(Scene::TakeRedraw());
+    EXPECT_EQ(Scene::WorldChanges(), before);
     own.Color = BLUE;
-    EXPECT_TRUE(Scene::TakeRedraw());
+    EXPECT_NE(Scene::WorldChanges(), before);
     EXPECT_EQ(own.Name, "Glass");
     EXPECT_EQ(glass->Color, Colour::Of(0xFF0000, 128 / 255.0f));
 

@@ -6,10 +6,13 @@
 #include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 #include "engine/world/Line3D.h"
 #include "engine/world/Mesh.h"
+#include "engine/world/Text3D.h"
 #include "engine/world/World.h"
 
 namespace fs = std::filesystem;
@@ -84,6 +87,57 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     plate->Host().SetAngles({180, 0, 0});  // its back
     ExpectNear(At(3, -4), WHITE);
     ExpectNear(At(3, 4), WHITE);
+    plate->Host().SetAngles({0, 0, 0});
+    for (const float x : {1.0f, 2.0f, 3.0f}) {
+        m_camera->Host().SetPosition({x * 3, 30, 0});
+        ExpectNear(At(3 - x * 3, 4), GREEN);
+        ExpectNear(At(8 - x * 3, 4), WHITE);
+    }
+}
+
+TEST_F(WorldPictureTest, TheInterfaceChangesOverIt) {
+    Plate({7, 0, 7}, 2, RED);
+    const Ref<Canvas> canvas = Scene::New("Canvas")->Add<Canvas>();
+    const Ref<Image> image = Scene::New("Image")->Add<Image>();
+    image->Host().SetParent(&canvas->Host(), Keep::Local);
+    image->Get<Rect>()->Size = vec2(40);
+    for (const Colour colour : {GREEN, BLUE}) {
+        image->Color = colour;
+        ExpectNear(At(0, 0), colour);
+        ExpectNear(At(7, 7), RED);
+    }
+    image->Enabled = false;
+    ExpectNear(At(0, 0), WHITE);
+}
+
+TEST_F(WorldPictureTest, TextsKeepTheirLettersHoweverManyFollow) {
+    const auto font = std::make_shared<Font>("/usr/share/fonts/truetype/roboto/unhinted/RobotoTTF/Roboto-Regular.ttf");
+    const auto write = [&](const std::string& text) {
+        const Ref<Text3D> written = Scene::New("text")->Add<Text3D>();
+        written->Host().SetAngles({90, 0, 0});
+        written->Font = font;
+        written->FontSize = 50;
+        written->Text = text;
+        return written;
+    };
+    const auto dark = [&] {
+        m_app.Step();
+        const Picture all = Draw::Read(0, 0, 200, 200);
+        int count = 0;
+        for (int i = 0; i < 200 * 200; ++i) count += all.Data()[i * 4] < 128;
+        return count;
+    };
+    const Ref<Text3D> first = write("HM");
+    const int before = dark();
+    EXPECT_GT(before, 300);
+    std::string many;
+    for (int letter = 0x100; letter < 0x250; ++letter) many += {char(0xC0 | letter >> 6), char(0x80 | (letter & 63))};
+    write(many)->Host().SetPosition({500, 0, 0});
+    EXPECT_EQ(dark(), before);
+    first->Enabled = false;
+    EXPECT_EQ(dark(), 0);
+    write("HM");
+    EXPECT_EQ(dark(), before);
 }
 
 TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {

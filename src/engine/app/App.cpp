@@ -184,12 +184,10 @@ void App::Frame(double seconds) {
 
     SceneFrame::StartPending();
     Ui::Layout();
-    const bool drawn = Draw::Frame();
+    const bool isUncovered = std::exchange(m_uncovered, false);
+    const bool isDrawn = m_options.headless ? Draw::Frame() : Draw::FrameInWindow(isUncovered);
     SceneFrame::Routines(WaitKind::EndOfFrame);
-    if (std::exchange(m_uncovered, false) || drawn) {
-        Draw::CopyToWindow(m_window.Pixels());
-        m_window.Show();
-    }
+    if (isDrawn) m_window.Show();
     if (!m_options.headless) m_window.TakeText(Ui::Writing());
 }
 

@@ -20,16 +20,12 @@ void main() {
     tint = vec4(colour.rgb * colour.a, colour.a);
 })";
 
-// Where edges are smoothed, Mesa's software renderer moves the scissor by half a pixel: it is set wider, and here is
-// the exact border.
 constexpr std::string_view FRAGMENT = R"(
 uniform sampler2D picture;
-uniform vec4 clip;
 in vec2 at;
 in vec4 tint;
 out vec4 seen;
 void main() {
-    if (any(lessThan(gl_FragCoord.xy, clip.xy)) || any(greaterThan(gl_FragCoord.xy, clip.zw))) discard;
     seen = texture(picture, at) * tint;
 })";
 
@@ -44,7 +40,6 @@ struct Sheet {
 struct Painter2D {
     Gl::Program program{"of the interface", VERTEX, FRAGMENT};
     GLint perPixel = program.Uniform("perPixel");
-    GLint clip = program.Uniform("clip");
     std::vector<Sheet> sheets;  // one a batch, in their order
 };
 
@@ -87,8 +82,7 @@ void DrawCanvases(const Gl::Target& target) {
         const vec2 high = glm::min(glm::round(batch.clip.High()), vec2(target.Size()));
         const vec2 size = high - low;
         if (size.x <= 0 || size.y <= 0) continue;
-        glScissor(int(low.x) - 1, int(low.y) - 1, int(size.x) + 2, int(size.y) + 2);
-        Gl::Set(painter.clip, vec4(low, high));
+        glScissor(int(low.x), int(low.y), int(size.x), int(size.y));
         Gl::Bind(0, batch.texture.get(), Gl::Sampling::Once);
         painter.sheets[i].geometry.Draw(0, batch.indices.size());
     }

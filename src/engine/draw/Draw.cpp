@@ -4,52 +4,61 @@
 
 #include "engine/device/Screen.h"
 #include "engine/draw/Canvases.h"
-#include "engine/draw/Gl.h"
 #include "engine/draw/World.h"
 #include "engine/scene/Scene.h"
-#include "engine/world/Visual.h"
 
 namespace Draw {
 namespace {
 
+// What a picture shows: another one is drawn when any of this is different.
+struct State {
+    unsigned changes = Scene::Changes();
+    int quality = Quality;
+    glm::ivec2 size = glm::max(Screen::Size(), glm::ivec2(1));
+    bool operator==(const State&) const = default;
+};
+
+std::optional<State> g_inWindow, g_inMemory;
+
 // Never destroyed: when the process ends, the context has gone before.
-std::optional<Gl::Target>& Screenful() {
-    static auto& target = *new std::optional<Gl::Target>;
+std::optional<Gl::OwnTarget>& Memory() {
+    static auto& target = *new std::optional<Gl::OwnTarget>;
     return target;
 }
-int g_drawnQuality = -1;
 
-bool DrawChanges() {
-    std::optional<Gl::Target>& target = Screenful();
-    const glm::ivec2 size = glm::max(Screen::Size(), glm::ivec2(1));
-    // The interface brings its own smooth edges. Samples and depth cost the software renderer a tenth of a second.
-    const bool hasWorld = !Visual::Shown().empty();
-    const bool isNew = !target || target->Size() != size || (hasWorld && !target->IsForWorld());
-    if (!Scene::TakeRedraw() && !isNew && Quality == g_drawnQuality) return false;
+void DrawOn(const Gl::Target& target) {
+    DrawWorld(target);
+    DrawCanvases(target);
+}
 
-    if (isNew) {
+bool DrawInMemory() {
+    const State now;
+    if (g_inMemory == now) return false;
+    std::optional<Gl::OwnTarget>& target = Memory();
+    if (!target || target->Size() != now.size) {
         target.reset();  // first, so that both need not fit on the card
-        target.emplace(size, hasWorld);
+        target.emplace(now.size);
     }
-    g_drawnQuality = Quality;
-    DrawWorld(*target);
-    DrawCanvases(*target);
-    target->Resolve();
+    DrawOn(*target);
+    g_inMemory = now;
     return true;
 }
 
 }
 
 Picture Read(int x, int y, int width, int height) {
-    if (OnlyWhenRead) DrawChanges();
-    if (!Screenful()) return {};
-    return Screenful()->Read({x, y}, {width, height});
+    DrawInMemory();
+    return Memory()->Read({x, y}, {width, height});
 }
 
-bool Frame() { return !OnlyWhenRead && DrawChanges(); }
+bool Frame() { return !OnlyWhenRead && DrawInMemory(); }
 
-void CopyToWindow(glm::ivec2 windowSize) {
-    if (Screenful()) Screenful()->CopyToWindow(windowSize);
+bool FrameInWindow(bool isUncovered) {
+    const State now;
+    if (g_inWindow == now && !isUncovered) return false;
+    DrawOn(Gl::Target(now.size));
+    g_inWindow = now;
+    return true;
 }
 
 }

@@ -14,8 +14,7 @@ Picture Read(int x, int y, int width, int height);
 // Without a window nobody sees a frame that is not read. Drawing none of the others makes tests several times faster.
 inline bool OnlyWhenRead = false;
 
-// For the frame loop, while its window's context is current.
-bool Frame();  // draws if anything visible has changed
-void CopyToWindow(glm::ivec2 windowSize);
-
+// For the frame loop, while its window's context is current: they draw if anything visible has changed.
+bool Frame();                                  // into memory
+bool FrameInWindow(bool isUncovered = false);  // or if the window has lost its picture
 }

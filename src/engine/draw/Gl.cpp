@@ -69,41 +69,16 @@ void Geometry::Draw(std::size_t firstIndex, std::size_t count, GLenum mode) cons
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
 }
 
-Target::Target(glm::ivec2 size, bool isForWorld) : m_size(size), m_isForWorld(isForWorld) {
-    constexpr int SAMPLES = 4;
-    if (isForWorld) {
-        Add(m_smooth, GL_COLOR_ATTACHMENT0, m_smoothColour, GL_RGBA8, SAMPLES);
-        Add(m_smooth, GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, SAMPLES);
-    }
-    Add(m_plain, GL_COLOR_ATTACHMENT0, m_plainColour, GL_RGBA8, 0);
-}
-
-void Target::Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) const {
-    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, m_size.x, m_size.y);
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
-        throw std::runtime_error("the graphics card has no room for a picture of " + std::to_string(m_size.x) + " x " +
-                                 std::to_string(m_size.y));
-}
-
 void Target::DrawHere() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, m_isForWorld ? m_smooth : m_plain);
+    glBindFramebuffer(GL_FRAMEBUFFER, m_number);
     glViewport(0, 0, m_size.x, m_size.y);
 }
 
-void Target::Resolve() const {
-    if (!m_isForWorld) return;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_smooth);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_plain);
+void Target::CopyTo(const Target& other) const {
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_number);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other.m_number);
     glBlitFramebuffer(0, 0, m_size.x, m_size.y, 0, 0, m_size.x, m_size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-}
-
-void Target::CopyToWindow(glm::ivec2 windowSize) const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_plain);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, m_size.x, m_size.y, 0, 0, windowSize.x, windowSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 Picture Target::Read(glm::ivec2 low, glm::ivec2 size) const {
@@ -111,10 +86,26 @@ Picture Target::Read(glm::ivec2 low, glm::ivec2 size) const {
     size = glm::clamp(size, glm::ivec2(0), m_size - low);
     Picture picture(size.x, size.y);
     if (picture.Empty()) return picture;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_plain);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_number);
     glReadPixels(low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.Data());
     for (int i = 3; i < size.x * size.y * 4; i += 4) picture.Data()[i] = 255;  // a screen cannot be seen through
     return picture;
+}
+
+OwnTarget::OwnTarget(glm::ivec2 size, int samples) : Target(size) {
+    m_number = m_framebuffer;
+    glBindFramebuffer(GL_FRAMEBUFFER, m_number);
+    Add(GL_COLOR_ATTACHMENT0, m_colour, GL_RGBA8, samples);
+    if (samples) Add(GL_DEPTH_ATTACHMENT, m_depth, GL_DEPTH_COMPONENT24, samples);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        throw std::runtime_error("the graphics card has no room for a picture of " + std::to_string(size.x) + " x " +
+                                 std::to_string(size.y));
+}
+
+void OwnTarget::Add(GLenum part, const Name& buffer, GLenum format, int samples) const {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, m_size.x, m_size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
 }
 
 }

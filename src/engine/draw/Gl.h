@@ -104,30 +104,33 @@ enum class Sampling {
 // not have it yet. On the card colours are multiplied by their alpha: blend with (GL_ONE, GL_ONE_MINUS_SRC_ALPHA).
 void Bind(int unit, Texture* texture, Sampling sampling);
 
-// A framebuffer. One for the world smooths edges and lets near things hide far ones; Resolve brings what was drawn
-// there into a plain one.
+// Something to draw on: the window, unless it is an OwnTarget.
 class Target {
 public:
-    Target(glm::ivec2 size, bool isForWorld);
+    explicit Target(glm::ivec2 size) : m_size(size) {}
 
     glm::ivec2 Size() const { return m_size; }
-    bool IsForWorld() const { return m_isForWorld; }
-    void DrawHere() const;  // also sets the viewport
-    void Resolve() const;
-    // After Resolve.
-    void CopyToWindow(glm::ivec2 windowSize) const;
+    void DrawHere() const;                   // also sets the viewport
+    void CopyTo(const Target& other) const;  // which is as large
     Picture Read(glm::ivec2 low, glm::ivec2 size) const;
 
-private:
-    void Add(const Name& framebuffer, GLenum part, const Name& buffer, GLenum format, int samples) const;
-
+protected:
     glm::ivec2 m_size;
-    bool m_isForWorld;
-    Name m_smooth{glGenFramebuffers, glDeleteFramebuffers};
-    Name m_plain{glGenFramebuffers, glDeleteFramebuffers};
-    Name m_smoothColour{glGenRenderbuffers, glDeleteRenderbuffers};
+    GLuint m_number = 0;
+};
+
+// In the card's memory. With several samples a pixel it smooths edges and lets near things hide far ones, but has to be
+// copied to be read.
+class OwnTarget : public Target {
+public:
+    explicit OwnTarget(glm::ivec2 size, int samples = 0);
+
+private:
+    void Add(GLenum part, const Name& buffer, GLenum format, int samples) const;
+
+    Name m_framebuffer{glGenFramebuffers, glDeleteFramebuffers};
+    Name m_colour{glGenRenderbuffers, glDeleteRenderbuffers};
     Name m_depth{glGenRenderbuffers, glDeleteRenderbuffers};
-    Name m_plainColour{glGenRenderbuffers, glDeleteRenderbuffers};
 };
 
 }

@@ -10,6 +10,9 @@ namespace {
 // From the extension EXT_texture_filter_anisotropic.
 constexpr GLenum MAX_ANISOTROPY = 0x84FE, MOST_MAX_ANISOTROPY = 0x84FF;
 
+// Of a page that is seen from afar: the next smaller copy would mix its letters.
+constexpr GLint MOST_SHRUNK_PAGE = 4;
+
 struct OnCard {
     Name name{glGenTextures, glDeleteTextures};
     bool hasSmaller = false;  // smaller copies of itself, to be seen from afar
@@ -39,6 +42,7 @@ OnCard& CardOf(Texture& texture) {
                      isPage ? nullptr : TimesAlpha(texture.Pixels()).data());
         texture.SetOnCard(card);
         if (!isPage) return *card;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MOST_SHRUNK_PAGE);
     }
     if (low.x < high.x) {
         // With the gap around it, which smooth reading touches.
@@ -93,13 +97,13 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                                       MakeSampler(true, GL_LINEAR_MIPMAP_LINEAR),
                                       MakeSampler(true, GL_LINEAR_MIPMAP_LINEAR, true)};
     if (!texture || texture->Size().x <= 0) texture = &White();
-    const bool isPage = texture->IsPage();
+    const bool isPixelForPixel = texture->IsPage() && sampling == Sampling::Once;
     const GLuint sampler = sampling == Sampling::Repeated ? REPEATED[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3]
-                           : isPage                       ? PAGE
+                           : isPixelForPixel              ? PAGE
                                                           : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     OnCard& card = CardOf(*texture);
-    if (!card.hasSmaller && !isPage) {
+    if (!card.hasSmaller && !isPixelForPixel) {
         glGenerateMipmap(GL_TEXTURE_2D);
         card.hasSmaller = true;
     }

@@ -4,6 +4,7 @@
 #include <optional>
 #include <tuple>
 
+#include "engine/draw/Draw.h"
 #include "engine/draw/WorldShaders.h"
 #include "engine/draw/WorldShadows.h"
 #include "engine/draw/WorldStore.h"
@@ -255,6 +256,50 @@ private:
     std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // of the present shadows
 };
 
+// What the cameras see, kept until that changes: the interface over it changes more often.
+class WorldPicture {
+public:
+    void ShowOn(const Gl::Target& target) {
+        State now;
+        if (!m_smooth || m_smooth->Size() != target.Size()) {
+            m_smooth.reset();  // first, so that both need not fit on the card
+            m_plain.reset();
+            m_smooth.emplace(target.Size(), SAMPLES);
+            m_plain.emplace(target.Size());
+        } else if (now == m_state) {
+            return m_plain->CopyTo(target);
+        }
+        m_painter.Draw(*m_smooth);
+        m_smooth->CopyTo(*m_plain);
+        m_plain->CopyTo(target);
+        m_state = std::move(now);
+    }
+    // With nothing in it there is nothing to smooth.
+    void ShowEmptyOn(const Gl::Target& target) { m_painter.Draw(target); }
+
+private:
+    static constexpr int SAMPLES = 4;
+
+    struct State {
+        State() {
+            const auto add = [this](const Component& component) {
+                places.emplace_back(component.Host().Position(), component.Host().Turn());
+            };
+            for (const Camera* camera : Camera::All()) add(*camera);
+            for (const Light* light : Light::Shining()) add(*light);
+        }
+        bool operator==(const State&) const = default;
+
+        unsigned changes = Scene::WorldChanges();
+        int quality = Draw::Quality;
+        std::vector<std::pair<vec3, quat>> places;  // of cameras and lights: nothing tells when these move
+    };
+
+    WorldPainter m_painter;
+    std::optional<Gl::OwnTarget> m_smooth, m_plain;
+    State m_state;
+};
+
 }
 
 void DrawWorld(const Gl::Target& target) {
@@ -264,6 +309,6 @@ void DrawWorld(const Gl::Target& target) {
         glClear(GL_COLOR_BUFFER_BIT);
         return;
     }
-    static WorldPainter& painter = *new WorldPainter;  // never destroyed: the context goes before
-    painter.Draw(target);
+    static WorldPicture& picture = *new WorldPicture;  // never destroyed: the context goes before
+    Visual::Shown().empty() ? picture.ShowEmptyOn(target) : picture.ShowOn(target);
 }

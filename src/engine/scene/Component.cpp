@@ -9,7 +9,7 @@ void Component::EnabledChanged() {
         RefreshRunning();
         if (m_object->m_placement) m_object->m_placement->ComponentsChanged();
     }
-    Scene::Redraw();
+    Scene::RedrawInterface();
 }
 
 void Component::RefreshRunning() {
@@ -18,7 +18,7 @@ void Component::RefreshRunning() {
     if (!m_created || m_object->m_building || active == m_running || !LifeOf()->Hears) return;
     if (!active) return Stop();
     m_running = true;
-    Scene::Redraw();
+    Scene::RedrawInterface();
     Guarded(*this, "OnActivate", [&] { OnActivate(); });
     SceneTree::Get().Activated(*this);
 }

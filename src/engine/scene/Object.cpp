@@ -9,6 +9,8 @@
 
 Object::~Object() = default;
 
+// What cameras see tells of its own changes; here only the interface is meant.
+
 // --- Activity
 
 void Object::ActiveChanged() {
@@ -20,7 +22,7 @@ void Object::RefreshActive() {
     const bool active = Active && (!m_parent || m_parent->m_activeInScene);
     if (active == m_activeInScene || Destroyed()) return;
     m_activeInScene = active;
-    Scene::Redraw();
+    Scene::RedrawInterface();
     const auto components = m_components;
     const auto children = m_children;
     for (Component* component : components) component->RefreshRunning();
@@ -59,7 +61,7 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
     if (before) before->TellOfChildren();
     if (next) next->TellOfChildren();
     RefreshActive();
-    Scene::Redraw();
+    Scene::RedrawInterface();
 }
 
 std::vector<Ref<Object>> Object::Children() const { return {m_children.begin(), m_children.end()}; }
@@ -76,7 +78,7 @@ void Object::MoveTo(int index) {
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + index, this);
     if (m_parent) m_parent->TellOfChildren();
-    Scene::Redraw();
+    Scene::RedrawInterface();
 }
 
 void Object::TellOfChildren() {
@@ -140,7 +142,7 @@ Ref<Component> Object::Add(const Kind& kind) { return SceneTree::Get().AddCompon
 // --- Place
 
 void Object::PlaceChanged() {
-    if (m_activeInScene) Scene::Redraw();
+    if (m_activeInScene) Scene::RedrawInterface();
     if (m_worldIsOld) return;
     m_worldIsOld = true;
     for (Component* component : m_components)

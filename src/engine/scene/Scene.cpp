@@ -6,8 +6,7 @@
 
 namespace {
 
-bool g_redraw = true;
-unsigned g_changes = 0;
+unsigned g_changes = 0, g_worldChanges = 0;
 
 const Object* FindActive(const std::vector<Object*>& objects, std::string_view name) {
     for (const Object* object : objects) {
@@ -64,11 +63,12 @@ std::vector<Ref<Object>> Roots() {
 }
 
 void Redraw() {
-    g_redraw = true;
+    ++g_worldChanges;
     ++g_changes;
 }
+void RedrawInterface() { ++g_changes; }
 unsigned Changes() { return g_changes; }
-bool TakeRedraw() { return std::exchange(g_redraw, false); }
+unsigned WorldChanges() { return g_worldChanges; }
 
 void Report(std::string_view where, std::exception_ptr error) {
     std::string what = "an unknown error";

@@ -25,8 +25,10 @@ Ref<T> Get() {  // hidden ones too
 
 // Something visible has changed: the next frame is drawn.
 void Redraw();
-bool TakeRedraw();
-unsigned Changes();  // another number after each such change
+// The same where no camera sees it: their picture is kept.
+void RedrawInterface();
+unsigned Changes();       // another number after each such change
+unsigned WorldChanges();  // and after those that cameras may see
 
 // Called with each running component that is about to be hidden, switched off or destroyed: pointer events bring to an
 // end what they have begun on it.

@@ -12,5 +12,5 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void Changed() { Scene::Redraw(); }
+    void Changed() { Scene::RedrawInterface(); }
 };

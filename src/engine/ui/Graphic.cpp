@@ -10,7 +10,7 @@ void Graphic::Describe(Kind& kind) {
 
 void Graphic::Repaint() {
     m_painting.isOld = true;
-    if (Running()) Scene::Redraw();
+    if (Running()) Scene::RedrawInterface();
 }
 
 void Graphic::RepaintAndLayOut() {

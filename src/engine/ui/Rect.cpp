@@ -115,7 +115,7 @@ void Rect::WriteScale(vec2 scale) { Host().SetLocalScale({scale, 1}); }
 void Rect::Changed() {
     if (g_byLayout) return;
     ++g_state;
-    if (Host().ActiveInScene()) Scene::Redraw();
+    if (Host().ActiveInScene()) Scene::RedrawInterface();
     ExpectLayout();
     m_preferredIsOld = {true, true};
     // Layouts above it place all their children anew, as far up as each wants something else because of it.

@@ -20,8 +20,14 @@ struct FromText<Area> {
 
 std::vector<Camera*> Camera::s_all;
 
-void Camera::OnActivate() { s_all.push_back(this); }
-void Camera::OnDeactivate() { std::erase(s_all, this); }
+void Camera::OnActivate() {
+    s_all.push_back(this);
+    Changed();
+}
+void Camera::OnDeactivate() {
+    std::erase(s_all, this);
+    Changed();
+}
 void Camera::Changed() { Scene::Redraw(); }
 
 Ref<Camera> Camera::Main() {

@@ -22,14 +22,14 @@ public:
 
 protected:
     void Changed() { OnMove(); }
-    bool IsSettled() const { return !m_isOld; }
+    bool IsSettled() const { return m_waiting < 0; }
 
 private:
     friend class ColliderTree;
 
     unsigned m_age = 0;
-    int m_leaf = -1;       // in the world's tree; none while it is not running
-    bool m_isOld = false;  // has moved since it was settled
+    int m_leaf = -1;     // in the world's tree; none while it is not running
+    int m_waiting = -1;  // its place among those that have moved since they were settled
 };
 
 // A box in its object's own units. A new one takes the box of the object's mesh, without a mesh 1 x 1 x 1.

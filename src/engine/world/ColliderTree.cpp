@@ -20,14 +20,21 @@ ColliderTree& ColliderTree::Get() {
 }
 
 void ColliderTree::Moved(Collider& collider) {
-    if (collider.m_isOld) return;
-    collider.m_isOld = true;
+    if (collider.m_waiting >= 0) return;
+    collider.m_waiting = int(m_moved.size());
     m_moved.push_back(&collider);
 }
 
+void ColliderTree::Forget(Collider& collider) {
+    if (collider.m_waiting < 0) return;
+    m_moved[collider.m_waiting] = m_moved.back();
+    m_moved.back()->m_waiting = collider.m_waiting;
+    m_moved.pop_back();
+    collider.m_waiting = -1;
+}
+
 void ColliderTree::Remove(Collider& collider) {
-    if (collider.m_isOld) std::erase(m_moved, &collider);
-    collider.m_isOld = false;
+    Forget(collider);
     if (collider.m_leaf >= 0) TakeOut(collider.m_leaf);
     collider.m_leaf = -1;
 }
@@ -45,8 +52,7 @@ void ColliderTree::Refresh() {
     }
     while (!m_moved.empty()) {
         Collider& collider = *m_moved.back();
-        m_moved.pop_back();
-        collider.m_isOld = false;
+        Forget(collider);
         if (collider.m_leaf >= 0) TakeOut(collider.m_leaf);
         const Box box = collider.Settle();
         collider.m_leaf = box.Empty() ? -1 : Insert(collider, box);

@@ -59,6 +59,7 @@ private:
     };
 
     void Refresh();
+    void Forget(Collider& collider);  // that it has moved
     int Insert(Collider& collider, const Box& box);
     void TakeOut(int leaf);
     int NewNode();

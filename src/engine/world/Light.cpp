@@ -6,8 +6,14 @@ REGISTER_COMPONENT(Light)
 
 std::vector<Light*> Light::s_shining;
 
-void Light::OnActivate() { s_shining.push_back(this); }
-void Light::OnDeactivate() { std::erase(s_shining, this); }
+void Light::OnActivate() {
+    s_shining.push_back(this);
+    Changed();
+}
+void Light::OnDeactivate() {
+    std::erase(s_shining, this);
+    Changed();
+}
 void Light::Changed() { Scene::Redraw(); }
 
 void Light::Describe(Kind& kind) {

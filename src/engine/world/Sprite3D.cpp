@@ -31,7 +31,7 @@ Visual::Triangles Sprite3D::InWorld() const {
     if (!*Sprite) return {};
     const class Sprite& sprite = **Sprite;
     const vec2 size = SizeOf(sprite), whole(sprite.Texture->Size());
-    return Standing(-size * 0.5f, size, {sprite.Part.Low / whole, sprite.Part.Size / whole});
+    return Standing({{{-size * 0.5f, size}, {sprite.Part.Low / whole, sprite.Part.Size / whole}}});
 }
 
 void Sprite3D::Describe(Kind& kind) {

@@ -1,15 +1,13 @@
 #include "engine/world/Text3D.h"
 
-#include <map>
-
 #include "engine/resources/ResourceText.h"
+#include "engine/world/LetterSheet.h"
 
 REGISTER_COMPONENT(Text3D)
 
 namespace {
 
-constexpr int PIXELS = 64;  // of the font size, on the texture
-constexpr int EDGE = 2;     // clear pixels around the letters
+constexpr int EDGE = 2;  // pixels around a text that count as part of it
 constexpr float METRES_PER_POINT = 0.1f;
 
 std::vector<std::u32string> LinesOf(std::string_view text) {
@@ -26,49 +24,6 @@ std::vector<std::u32string> LinesOf(std::string_view text) {
     return lines;
 }
 
-// White letters on nothing.
-std::shared_ptr<Texture> Write(const Font& font, std::string_view text) {
-    struct Placed {
-        Font::Letter letter;
-        glm::ivec2 at;
-    };
-    const auto lines = LinesOf(text);
-    const float lineHeight = font.LineHeight() * PIXELS;
-    const float height = (font.Ascent() + font.Descent()) * PIXELS + lineHeight * float(lines.size() - 1);
-    std::vector<Placed> letters;
-    float width = 0;
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        vec2 pen(0, height - font.Ascent() * PIXELS - lineHeight * float(i));
-        for (const char32_t letter : lines[i]) {
-            const unsigned glyph = font.Glyph(letter);
-            letters.push_back({font.Draw(glyph, PIXELS), glm::ivec2(glm::round(pen))});
-            pen.x += font.Advance(glyph) * PIXELS;
-        }
-        width = std::max(width, pen.x);
-    }
-    Picture picture(int(width) + 2 * EDGE, int(height) + 2 * EDGE, {1, 1, 1, 0});
-    for (const auto& [letter, at] : letters)
-        for (int y = 0; y < letter.Image.Height(); ++y)
-            for (int x = 0; x < letter.Image.Width(); ++x) {
-                const glm::ivec2 to = at + letter.Offset + glm::ivec2(x + EDGE, y + EDGE);
-                if (to.x < 0 || to.y < 0 || to.x >= picture.Width() || to.y >= picture.Height()) continue;
-                unsigned char& alpha = picture.Data()[(std::size_t(to.y) * picture.Width() + to.x) * 4 + 3];
-                alpha = std::max(alpha, letter.Image.Data()[(std::size_t(y) * letter.Image.Width() + x) * 4 + 3]);
-            }
-    return std::make_shared<Texture>(std::move(picture));
-}
-
-// Equal labels share their letters.
-std::shared_ptr<Texture> Written(const std::shared_ptr<Font>& font, const std::string& text) {
-    static std::map<std::pair<Font*, std::string>, std::weak_ptr<Texture>> texts;
-    if (const auto found = texts.find({font.get(), text}); found != texts.end())
-        if (auto texture = found->second.lock()) return texture;
-    std::erase_if(texts, [](const auto& entry) { return entry.second.expired(); });
-    auto texture = Write(*font, text);
-    texts[{font.get(), text}] = texture;
-    return texture;
-}
-
 }
 
 void Text3D::OnCreate() {
@@ -79,12 +34,42 @@ void Text3D::OnCreate() {
 void Text3D::Rewrite() {
     if (!HasHost()) return;
     const auto font = *Font ? *Font : Load<class Font>(Bold ? "StandardBoldFont" : "StandardFont");
-    const auto texture = font && !Text->empty() ? Written(font, Text) : nullptr;
-    m_size = texture ? vec2(texture->Size()) / float(PIXELS) : vec2(0);
+    m_size = vec2(0);
+    m_letters.clear();
     const auto material = OwnMaterial();
     material->Look = Look::Unlit;
-    material->Texture = texture;
+    material->Texture = font && !Text->empty() ? Write(font) : nullptr;
     Changed();
+}
+
+std::shared_ptr<Texture> Text3D::Write(const std::shared_ptr<class Font>& font) {
+    std::vector<std::vector<unsigned>> lines;
+    std::vector<unsigned> all;
+    for (const std::u32string& line : LinesOf(*Text)) {
+        auto& glyphs = lines.emplace_back();
+        for (const char32_t letter : line) glyphs.push_back(font->Glyph(letter));
+        all.insert(all.end(), glyphs.begin(), glyphs.end());
+    }
+    LetterSheet& sheet = LetterSheet::Of(font);
+    const auto texture = sheet.With(all);
+
+    constexpr float PIXELS = LetterSheet::PIXELS;
+    const float lineHeight = font->LineHeight() * PIXELS;
+    const float height = (font->Ascent() + font->Descent()) * PIXELS + lineHeight * float(lines.size() - 1);
+    float width = 0;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        vec2 pen(0, height - font->Ascent() * PIXELS - lineHeight * float(i));
+        for (const unsigned glyph : lines[i]) {
+            if (const auto& letter = sheet.Get(glyph); letter.Part.Size.x > 0)
+                m_letters.push_back(
+                    {{(glm::round(pen) + vec2(letter.Offset + EDGE)) / PIXELS, letter.Part.Size / PIXELS},
+                     {letter.Part.Low / vec2(texture->Size()), letter.Part.Size / vec2(texture->Size())}});
+            pen.x += sheet.Advance(glyph);
+        }
+        width = std::max(width, pen.x);
+    }
+    m_size = vec2(glm::ivec2(vec2(width, height)) + 2 * EDGE) / PIXELS;
+    return texture;
 }
 
 void Text3D::Recolour() {
@@ -98,8 +83,11 @@ Box Text3D::WorldBox() const {
 }
 
 Visual::Triangles Text3D::InWorld() const {
-    const vec2 size = m_size * *FontSize * METRES_PER_POINT;
-    return size == vec2(0) ? Triangles() : Standing(-*Pivot * size, size, {{0, 0}, {1, 1}});
+    const float scale = *FontSize * METRES_PER_POINT;
+    std::vector<Upright> letters = m_letters;
+    for (Upright& letter : letters)
+        letter.Place = {(letter.Place.Low - *Pivot * m_size) * scale, letter.Place.Size * scale};
+    return Standing(letters);
 }
 
 void Text3D::Describe(Kind& kind) {

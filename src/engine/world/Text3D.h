@@ -24,6 +24,9 @@ private:
     void Changed() { Visual::Changed(); }
     void Rewrite();
     void Recolour();
+    std::shared_ptr<Texture> Write(const std::shared_ptr<class Font>& font);
 
-    vec2 m_size{0};  // for a font size of 1
+    // For a font size of 1, counted from the lower left corner.
+    vec2 m_size{0};
+    std::vector<Upright> m_letters;
 };

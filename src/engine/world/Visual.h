@@ -55,8 +55,12 @@ protected:
     friend struct FromText<Worn>;
 
     void Changed();
-    // An upright rectangle of its object, readable along +z and seen from both sides.
-    Triangles Standing(vec2 low, vec2 size, const Area& texture) const;
+    // Upright rectangles of its object, readable along +z and seen from both sides.
+    struct Upright {
+        Area Place;
+        Area Texture;  // the part that it shows, 0 to 1
+    };
+    Triangles Standing(const std::vector<Upright>& rectangles) const;
 
     std::vector<Worn> m_worn;
 

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Vector.h"
+
+// Finds places for small pictures on a large one. Those of similar height stand side by side on a shelf.
+class Shelves {
+public:
+    explicit Shelves(glm::ivec2 size) : m_size(size) {}
+
+    // The lower left corner; none when there is no room.
+    std::optional<glm::ivec2> Place(glm::ivec2 size) {
+        for (Shelf& shelf : m_shelves)
+            if (size.y <= shelf.height && size.y * 4 >= shelf.height * 3 && shelf.end + size.x <= m_size.x) {
+                shelf.end += size.x;
+                return glm::ivec2(shelf.end - size.x, shelf.y);
+            }
+        if (size.x > m_size.x || m_top + size.y > m_size.y) return std::nullopt;
+        const int height = std::min((size.y + 3) / 4 * 4, m_size.y - m_top);
+        m_shelves.push_back({m_top, height, size.x});
+        m_top += height;
+        return glm::ivec2(0, m_top - height);
+    }
+
+private:
+    struct Shelf {
+        int y, height, end;
+    };
+
+    glm::ivec2 m_size;
+    std::vector<Shelf> m_shelves;
+    int m_top = 0;
+};
