@@ -22,6 +22,7 @@
 #include "screens/room/ProjectImage.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomMenu.h"
+#include "screens/room/tree/RoomListViewController.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -152,7 +153,10 @@ void RaumController::BindControls() {
     Screen::OnResize.Add(this, &RaumController::AskForLandscape);
 }
 
-void RaumController::OnStart() { HouseView::Instance()->Labels = Find("Paper"); }
+void RaumController::OnStart() {
+    HouseView::Instance()->Labels = Find("Paper");
+    Roomlist->TreeScreens->PushViewController<RoomListViewController>(false);
+}
 
 void RaumController::OnDestroy() {
     RoomManager::Screen = std::make_unique<CaptureScreen>();

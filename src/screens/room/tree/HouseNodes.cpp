@@ -1,0 +1,177 @@
+#include "screens/room/tree/HouseNodes.h"
+
+#include "engine/resources/Load.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizkreispumpe.h"
+#include "model/heating/Heizung.h"
+
+using Type = BrimovaElementType;
+using Node = TreeView::Node;
+
+namespace {
+
+constexpr Colour GREY = Colour::Of(0x323232), LIGHT = Colour::Of(0x828282), BLACK = Colour::Of(0);
+
+struct Look {
+    Type What;
+    I18n_String Title;
+    const char* Icon;
+    Colour Ink = GREY;
+};
+
+// Puts one node after another below its parent. At the end those go that are left over.
+class NodesBelow {
+public:
+    using Clicked = std::function<void(Node)>;
+
+    NodesBelow(Node parent, const Clicked& clicked) : m_parent(std::move(parent)), m_clicked(clicked) {}
+    ~NodesBelow() {
+        while (m_parent->Children().size() > m_count) m_parent->Children().back()->Delete();
+    }
+
+    Node Next(const Look& look, const Guid& id, bool closed = false) { return Next(look, id, closed, false); }
+    Node NextGroup(const Look& look, const Guid& owner, bool closed) { return Next(look, owner, closed, true); }
+
+private:
+    Node Next(const Look& look, const Guid& id, bool closed, bool group) {
+        const auto& children = m_parent->Children();
+        const auto known =
+            std::find_if(children.begin() + std::ptrdiff_t(m_count), children.end(), [&](const Node& node) {
+                return node->ObjectID == id && node->IsTitle == group && node->ObjectTypeID == int(look.What);
+            });
+        Node node = known == children.end() ? Make(look, id, closed, group) : *known;
+        if (known != children.begin() + std::ptrdiff_t(m_count) || known == children.end())
+            m_parent->AddChildAtIndex(node, int(m_count));
+        ++m_count;
+        node->Title = look.Title;
+        node->Icon = Load<Sprite>(std::string("Icons/") + look.Icon);
+        node->IconColor = look.Ink;
+        return node;
+    }
+    Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
+        const auto node = std::make_shared<TreeViewChild>();
+        node->ObjectID = id;
+        node->ObjectTypeID = int(look.What);
+        node->IsTitle = group;
+        if (closed) node->Close(false);
+        if (!group) node->OnClicked.Add(node.get(), m_clicked);
+        return node;
+    }
+
+    Node m_parent;
+    const Clicked& m_clicked;
+    std::size_t m_count = 0;
+};
+
+const char* GetIconForRoom(RaumNutzungsArt usage) {
+    switch (usage) {
+        case RaumNutzungsArt::Wohnraum: return "Wohnzimmer";
+        case RaumNutzungsArt::Schlafraum: return "Schlafzimmer";
+        case RaumNutzungsArt::Kueche: return "Kueche";
+        case RaumNutzungsArt::Bad_Dusche_Umkleide: return "Bad";
+        case RaumNutzungsArt::WC: return "WC";
+        default: return "RaumEigenschaft";
+    }
+}
+
+I18n_String StoreyLabel(int number) {
+    if (number == 1) return {"Erdgeschoss", "Ground floor"};
+    const std::string count = std::to_string(number > 1 ? number - 1 : 1 - number);
+    return number > 1 ? I18n_String(count + ". Geschoss", count + ". floor")
+                      : I18n_String(count + ". Keller", count + ". basement");
+}
+
+const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
+
+// Below a circuit only its own heaters are listed.
+void AddRoom(NodesBelow& rooms, const NodesBelow::Clicked& clicked, const Raum& room, const Heizkreis* circuit) {
+    const Node node = rooms.Next({Type::Raum, *room.Name, GetIconForRoom(room.Nutzungsart), BLACK}, room.UUID, true);
+    NodesBelow groups(node, clicked);
+    const auto list = [&](const Look& group, const auto& all, const auto& look) {
+        if (all.empty()) return;
+        NodesBelow members(groups.NextGroup(group, room.UUID, true), clicked);
+        for (const auto* one : all) members.Next(look(*one), one->UUID);
+    };
+    const auto same = [](const Look& look) { return [&look](const auto&) { return look; }; };
+    std::vector<const Wand*> walls;
+    for (const Wand& wall : room.RaumWaende) walls.push_back(&wall);
+    std::vector<Heizung*> heaters = room.Heizkoerper();
+    if (circuit) std::erase_if(heaters, [&](const Heizung* heater) { return heater->Heizkreis.Raw() != circuit; });
+
+    static const Look WALL{Type::Wand, {"Wand", "Wall"}, "wall"},
+        WINDOW{Type::Fenster, {"Fenster", "Window"}, "window"}, DOOR{Type::Tuer, {"Tür", "Door"}, "tuer"};
+    list({Type::Wand, {"Wände", "Walls"}, "wall"}, walls, same(WALL));
+    list({Type::Fenster, {"Fenster", "Windows"}, "window"}, room.Fenster(), same(WINDOW));
+    list({Type::Heizflaeche, {"Heizflächen", "Heating surfaces"}, "heizkoerper"}, heaters, [](const Heizung& heater) {
+        return Look{Type::Heizflaeche, *heater.Bezeichnung,
+                    heater.IstFussbodenheizung() ? "fussbodenheizung" : "heizkoerper"};
+    });
+    list({Type::Tuer, {"Türen", "Doors"}, "tuer"}, room.Tueren(), same(DOOR));
+}
+
+void AddCircuit(NodesBelow& circuits, const NodesBelow::Clicked& clicked, const Heizkreis& circuit) {
+    const Node node = circuits.Next({Type::Heizkreis, *circuit.Bezeichnung, "heizkreis", LIGHT}, circuit.UUID);
+    NodesBelow parts(node, clicked);
+    if (const Heizkreispumpe* pump = circuit.Pumpe()) parts.Next(PUMPE, pump->UUID);
+    if (circuit.Fussbodenheizkreis) {
+        NodesBelow manifolds(
+            parts.NextGroup({Type::Verteiler, {"Verteiler", "Manifolds"}, "verteiler"}, circuit.UUID, false), clicked);
+        for (const Verteiler& manifold : circuit.Verteiler)
+            manifolds.Next({Type::Verteiler, *manifold.Bezeichnung, "verteiler"}, manifold.UUID);
+    }
+    for (const HeizkreisRaum& place : circuit.Raeume) AddRoom(parts, clicked, *place.Raum, &circuit);
+}
+
+}
+
+void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const NodesBelow::Clicked& clicked) {
+    if (tree.Children().empty() || tree.Children().front()->ObjectID != house.UUID) {
+        tree.Clear();
+        const auto building = std::make_shared<TreeViewChild>();
+        building->ObjectID = house.UUID;
+        building->ObjectTypeID = int(Type::Gebaeude);
+        building->Title = {"Gebäude", "Building"};
+        building->Icon = Load<Sprite>("Icons/house");
+        building->IconColor = GREY;
+        building->OnClicked.Add(building.get(), clicked);
+        tree.AddChild(building);
+    }
+    NodesBelow parts(tree.Children().front(), clicked);
+    const Waermeerzeuger& generator = house.Waermeerzeuger();
+    parts.Next({Type::Waermeerzeuger, {"Wärmeerzeuger", "Heat generator"}, "heating"}, generator.UUID);
+    if (generator.Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang)
+        if (const Heizkreispumpe* pump = generator.Pumpe()) parts.Next(PUMPE, pump->UUID);
+
+    if (type == ListType::Heizkreise)
+        for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, clicked, circuit);
+    else
+        for (std::size_t i = house.Geschosse.size(); i-- > 0;) {
+            const Geschoss& storey = house.Geschosse[i];
+            if (storey.Raeume.empty()) continue;
+            const Node node = parts.Next({Type::Etage, StoreyLabel(storey.SortNum), "Raumplan"}, storey.UUID);
+            NodesBelow rooms(node, clicked);
+            for (const Raum& room : storey.Raeume) AddRoom(rooms, clicked, room, nullptr);
+        }
+}
+
+Ref<Record> HouseNodes::RecordOf(const TreeViewChild& node) {
+    return node.IsTitle ? nullptr : Record::Find<Record>(node.ObjectID);
+}
+
+BrimovaElementType HouseNodes::KindOf(const TreeViewChild& node) { return Type(node.ObjectTypeID); }
+
+Node HouseNodes::Find(const TreeView& tree, const Record& record, const Record* room) {
+    const auto find = [](const auto& self, const std::vector<Node>& nodes, const Guid& id) -> Node {
+        for (const Node& node : nodes) {
+            if (node->ObjectID == id && !node->IsTitle) return node;
+            if (Node below = self(self, node->Children(), id)) return below;
+        }
+        return nullptr;
+    };
+    if (room)
+        if (const Node parent = find(find, tree.Children(), room->UUID))
+            if (Node below = find(find, {parent}, record.UUID)) return below;
+    return find(find, tree.Children(), record.UUID);
+}

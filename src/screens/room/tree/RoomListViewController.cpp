@@ -1,0 +1,261 @@
+#include "screens/room/tree/RoomListViewController.h"
+
+#include "data/DataManager.h"
+#include "editor/Deletion.h"
+#include "editor/Storeys.h"
+#include "engine/ui/Button.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizkreispumpe.h"
+#include "model/heating/Heizung.h"
+#include "screens/room/RaumController.h"
+#include "ui/controls/ToggleDropdown.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(RoomListViewController)
+
+namespace {
+
+constexpr Colour SELECTED = Colour::Of(0xD7F0CD), PLAIN = Colour::Of(0xFFFFFF);
+
+struct Question {
+    I18n_String Text, Title;
+};
+const std::map<BrimovaElementType, Question> QUESTIONS = {
+    {BrimovaElementType::Heizkreis,
+     {{"Wollen Sie die Heizkreis wirklich entfernen?", "Do you really want to delete the heater circuit?"},
+      {"Heizkreis entfernen", "Delete heater circuit"}}},
+    {BrimovaElementType::Pumpe,
+     {{"Wollen Sie die Pumpe wirklich entfernen?", "Do you really want to delete the pump?"},
+      {"Pumpe entfernen", "Delete pump"}}},
+    {BrimovaElementType::Verteiler,
+     {{"Wollen Sie den Verteiler wirklich entfernen?", "Do you really want to delete the distributor?"},
+      {"Verteiler entfernen", "Delete distributor"}}},
+    {BrimovaElementType::Raum,
+     {{"Wollen Sie den Raum wirklich löschen?", "Do you really want to delete the room?"},
+      {"Raum löschen", "Delete room"}}},
+    {BrimovaElementType::Tuer,
+     {{"Wollen Sie die Tür wirklich löschen?", "Do you really want to delete the door?"},
+      {"Tür löschen", "Delete door"}}},
+    {BrimovaElementType::Fenster,
+     {{"Wollen Sie das Fenster wirklich löschen?", "Do you really want to delete the windows?"},
+      {"Fenster löschen", "Delete window"}}},
+    {BrimovaElementType::Heizflaeche,
+     {{"Wollen Sie den Heizkörper wirklich löschen?", "Do you really want to delete the heating?"},
+      {"Heizkörper löschen", "Delete Heating"}}},
+};
+
+}
+
+void RoomListViewController::Initialize() {
+    ViewIsFixed = ViewIsFullscreen = true;
+    VisibleItems = NavigationBarItemType::Custom;
+    m_tree = Find<TreeView>("TreeViewPanel");
+    m_tree->OnTreeViewHeightChanged.Add(this, [this] { OnTreeViewChanged.Raise(); });
+    m_addStandard = Find<ToggleDropdown>("LayerStandard");
+    m_addVerteiler = Find<ToggleDropdown>("LayerVerteiler");
+    for (const auto& menu : {m_addStandard, m_addVerteiler})
+        menu->ToggleButtons().front()->OnChange.Add(this, [this](bool) { AddHeizkreis(); });
+    m_addVerteiler->ToggleButtons().back()->OnChange.Add(this, [this](bool) { AddVerteiler(); });
+    Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &RoomListViewController::DeleteButtonClicked);
+
+    const Ref<RaumController> screen = RaumController::Instance();
+    screen->OnSelect.Add(this, &RoomListViewController::Select);
+    screen->OnOpened.Add(this, [this] {
+        m_selected = nullptr;
+        SetListType(m_listType);
+    });
+    Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
+    RoomManager::Instance()->OnChange.Add(this, [this] { m_isOld = true; });
+    ShowItems();
+}
+
+// --- Its bar
+
+void RoomListViewController::ShowItems() {
+    const bool circuits = m_listType == ListType::Heizkreise;
+    CustomItems = {{ItemPosition::Left, "CollapseButton", "liste", {28, 28}, "Collapse"},
+                   {ItemPosition::Left, "ListModeButton", circuits ? "heizkreis" : "etagen", {28, 28}, "ListMode"}};
+    if (m_closeIconVisible)
+        CustomItems.push_back({ItemPosition::Right, "CloseButton", "ic_clear_white_48px", {20, 20}, "Close"});
+    if (ParentNavigationController) ParentNavigationController->RefreshNavigationItems();
+}
+
+void RoomListViewController::ShowCloseSymbol(bool visible) {
+    if (std::exchange(m_closeIconVisible, visible) != visible) ShowItems();
+}
+
+void RoomListViewController::SetListType(ListType type) {
+    m_listType = type;
+    ShowItems();
+    Find("AddButton")->Active = type == ListType::Heizkreise;
+    m_tree->Clear();
+    m_selectedNode = m_paintedRoom = nullptr;
+    Find("DeleteButton")->Active = false;
+    m_isOld = true;
+}
+
+void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
+    if (data == "Collapse") {
+        if (m_tree->Children().empty() || m_tree->Children().front()->IsClosed())
+            m_tree->OpenAll();
+        else
+            m_tree->CloseAll();
+    } else if (data == "ListMode") {
+        const bool circuits = m_listType == ListType::Heizkreise;
+        SetListType(circuits ? ListType::Etagen : ListType::Heizkreise);
+        if (!circuits) RoomManager::Instance()->WholeHouse = true;
+    } else if (data == "Close") {
+        RaumController::Instance()->Roomlist->CloseRoomlistContainer();
+    }
+}
+
+// --- Following the house
+
+void RoomListViewController::OnLateFrame() {
+    if (m_isOld && DataManager::Current_Haus) Update();
+}
+
+void RoomListViewController::Update() {
+    m_isOld = false;
+    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, [this](TreeView::Node node) { Clicked(node); });
+    PaintRoom();
+    Mark(m_selected, false);
+    OnTreeViewChanged.Raise();
+}
+
+// The chosen room has a ground of its own, with all that belongs to it.
+void RoomListViewController::PaintRoom() {
+    const Ref<Raum> room = RoomManager::Instance()->Room;
+    const TreeView::Node node = room ? HouseNodes::Find(*m_tree, *room, nullptr) : nullptr;
+    if (m_paintedRoom && m_paintedRoom != node) m_paintedRoom->SetColor(PLAIN, true);
+    m_paintedRoom = node;
+    if (node) node->SetColor(SELECTED, true);
+}
+
+// --- Choosing
+
+void RoomListViewController::Select(Ref<Record> record) {
+    m_selected = record;
+    if (m_isOld) Update();
+    PaintRoom();
+    Mark(record, !dynamic_cast<Raum*>(record.Raw()));
+}
+
+void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
+    if (m_selectedNode) m_selectedNode->Selected = false;
+    const Ref<Raum> room = RoomManager::Instance()->Room;
+    m_selectedNode = record ? HouseNodes::Find(*m_tree, *record, room.Raw()) : nullptr;
+    const bool floor = FloorCircuitOf(record.Raw());
+    m_addVerteiler->Host().Active = floor;
+    m_addStandard->Host().Active = !floor;
+    Find("DeleteButton")->Active = m_selectedNode && MayDelete(*record);
+    if (!m_selectedNode) return;
+    m_selectedNode->Selected = true;
+    if (!reveal) return;
+    for (TreeView::Node above = m_selectedNode->Parent(); above; above = above->Parent())
+        if (above->IsClosed()) above->Open(false);
+    m_tree->Reveal(m_selectedNode);
+}
+
+void RoomListViewController::Clicked(TreeView::Node node) {
+    const Ref<Record> record = HouseNodes::RecordOf(*node);
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    if (!record) return;
+    const BrimovaElementType kind = HouseNodes::KindOf(*node);
+    if (kind == BrimovaElementType::Etage) return ShowStorey(*node);
+    if (kind == BrimovaElementType::Gebaeude) editor->WholeHouse = true;
+    if (const TreeView::Node above = node->Parent(); kind == BrimovaElementType::Raum && above)
+        if (const auto storey = dynamic_cast<Geschoss*>(HouseNodes::RecordOf(*above).Raw());
+            storey && editor->Mode == SceneMode::Raum3D) {
+            SetEtage(*editor, storey->SortNum, true);
+            editor->WholeHouse = false;
+        }
+    // What two rooms share is chosen in the one below which it was tapped.
+    for (TreeView::Node above = node->Parent(); above; above = above->Parent())
+        if (const Ref<Raum> room = Record::Find<Raum>(above->ObjectID)) {
+            editor->Choose(room.Raw());
+            break;
+        }
+    RaumController::Instance()->Select(*record);
+}
+
+void RoomListViewController::ShowStorey(const TreeViewChild& node) {
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const auto& storey = dynamic_cast<Geschoss&>(*HouseNodes::RecordOf(node));
+    const bool in3D = editor->Mode == SceneMode::Raum3D;
+    SetEtage(*editor, storey.SortNum, in3D);
+    if (in3D) editor->WholeHouse = false;
+    if (!storey.Raeume.empty()) RaumController::Instance()->Select(storey.Raeume.front());
+}
+
+// --- Adding and deleting
+
+class Heizkreis* RoomListViewController::FloorCircuitOf(const Record* record) const {
+    const auto* manifold = dynamic_cast<const Verteiler*>(record);
+    auto* circuit =
+        manifold ? manifold->Heizkreis.Raw() : const_cast<Heizkreis*>(dynamic_cast<const Heizkreis*>(record));
+    return circuit && circuit->Fussbodenheizkreis ? circuit : nullptr;
+}
+
+void RoomListViewController::AddHeizkreis() {
+    m_addStandard->ForceClose(true);
+    m_addVerteiler->ForceClose(true);
+    RoomManager::Instance()->Do("AddHeizkreis", Undoable::No, [] { Heizkreis::Create(*DataManager::Current_Haus); });
+}
+
+void RoomListViewController::AddVerteiler() {
+    m_addVerteiler->ForceClose(true);
+    if (Heizkreis* circuit = FloorCircuitOf(m_selected.Raw()))
+        RoomManager::Instance()->Do("AddVerteiler", Undoable::No, [&] { circuit->CreateVerteiler(); });
+}
+
+bool RoomListViewController::MayDelete(const Record& record) const {
+    if (const auto* circuit = dynamic_cast<const Heizkreis*>(&record))
+        return circuit->ParentHaus->Heizkreise.size() > 1;
+    if (const auto* manifold = dynamic_cast<const Verteiler*>(&record))
+        return manifold->Heizungen.empty() && manifold->Heizkreis->Verteiler.size() > 1;
+    if (const auto* room = dynamic_cast<const Raum*>(&record)) return !room->Aufstellraum;
+    return dynamic_cast<const Heizkreispumpe*>(&record) || dynamic_cast<const Element*>(&record);
+}
+
+void RoomListViewController::DeleteButtonClicked() {
+    if (!m_selected || !m_selectedNode) return;
+    const auto question = QUESTIONS.find(HouseNodes::KindOf(*m_selectedNode));
+    if (question == QUESTIONS.end()) return;
+    const auto yes = [this, record = m_selected] {
+        if (record) Delete(*record);
+    };
+    Ask(*this, question->second.Text, question->second.Title, yes, PopUpStyle::Delete);
+}
+
+void RoomListViewController::Delete(Record& record) {
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    if (auto* circuit = dynamic_cast<Heizkreis*>(&record)) return DeleteHeizkreis(*circuit);
+    if (auto* room = dynamic_cast<Raum*>(&record)) {
+        LoescheRaeume(*editor, {room});
+        return;
+    }
+    if (auto* element = dynamic_cast<Element*>(&record))
+        LoescheElement(*editor, *element);
+    else
+        editor->Do("Delete", Undoable::No, [&] { record.Delete(); });
+    RaumController::Instance()->Properties->Close();
+}
+
+void RoomListViewController::DeleteHeizkreis(Heizkreis& circuit) {
+    const auto remove = [circuit = Ref<Heizkreis>(circuit)](bool withHeaters) {
+        if (!circuit) return;
+        RoomManager::Instance()->Do("DeleteHeizkreis", Undoable::No, [&] { circuit->Delete(withHeaters); });
+        RaumController::Instance()->Properties->Close();
+    };
+    const bool onlyOne = std::ranges::none_of(circuit.ParentHaus->Heizkreise, [&](const Heizkreis& other) {
+        return &other != &circuit && other.Fussbodenheizkreis == circuit.Fussbodenheizkreis;
+    });
+    if (circuit.Heizungen.empty() || !onlyOne) return remove(false);
+    Ask(
+        *this,
+        "Die Heizungen dieses Heizkreises können keinem anderen Heizkreis zugeordnet werden. Wenn Sie diesen Heizkreis "
+        "entfernen, werden die zugehörigen Heizungen auch entfernt. Möchten Sie fortfahren?",
+        {"Heizkreis entfernen", "Delete heater circuit"}, [remove] { remove(true); }, PopUpStyle::Delete);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "screens/room/tree/HouseNodes.h"
+#include "ui/screens/ViewController.h"
+
+class ToggleDropdown;
+
+// The room tree, in the left drawer of room capture: a tap chooses what a node stands for, and what is chosen elsewhere
+// is marked here. It follows all changes of the house.
+class RoomListViewController : public ViewController {
+public:
+    static constexpr const char* View = "RaumViews/RoomListView";
+    using ListType = HouseNodes::ListType;
+
+    Event<> OnTreeViewChanged;  // other rows are listed now
+
+    void Initialize();
+    void SetListType(ListType type);
+    ListType CurrentListType() const { return m_listType; }
+    void ShowCloseSymbol(bool visible);
+    // From the drawer's side the tree can be scrolled together with the table.
+    Ref<TreeView> Tree() const { return m_tree; }
+
+    void OnCustomNavButtonClicked(const std::string& data) override;
+    void OnLateFrame() override;
+
+private:
+    void ShowItems();
+    void Update();
+    void Clicked(TreeView::Node node);
+    void ShowStorey(const TreeViewChild& node);
+    void Select(Ref<Record> record);
+    void Mark(Ref<Record> record, bool reveal);
+    void PaintRoom();
+    bool MayDelete(const Record& record) const;
+    void DeleteButtonClicked();
+    void Delete(Record& record);
+    void DeleteHeizkreis(class Heizkreis& circuit);
+    void AddHeizkreis();
+    void AddVerteiler();
+    class Heizkreis* FloorCircuitOf(const Record* record) const;
+
+    ListType m_listType = ListType::Heizkreise;
+    bool m_closeIconVisible = true, m_isOld = true;
+    Ref<TreeView> m_tree;
+    Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
+    Ref<Record> m_selected;
+    TreeView::Node m_selectedNode, m_paintedRoom;
+};

@@ -1,0 +1,76 @@
+#include "model/heating/Heizkreispumpe.h"
+#include "plan/Drawing.h"
+#include "screens/room/RoomCaptureApp.h"
+#include "screens/room/tree/RoomListViewController.h"
+
+namespace {
+
+class Tree : public RoomCaptureApp {
+protected:
+    void OpenTree() {
+        OpenRooms();
+        Capture().Roomlist->OpenRoomlistContainer();
+        Running.Step(30);
+    }
+    // Icons say the kind, titles the name; a plus can be opened.
+    std::string Nodes() {
+        Running.Step();
+        std::string text;
+        const auto write = [&](const auto& self, const std::vector<TreeView::Node>& nodes) -> void {
+            for (const TreeView::Node& node : nodes) {
+                text += std::string(std::size_t(node->Level()), ' ') + node->Title->de;
+                if (node->IsClosed() && !node->Children().empty()) text += " +";
+                text += "\n";
+                if (!node->IsClosed()) self(self, node->Children());
+            }
+        };
+        write(write, Screen().Tree()->Children());
+        return text;
+    }
+    static RoomListViewController& Screen() { return *Scene::Get<RoomListViewController>(); }
+};
+
+}
+
+TEST_F(Tree, ListsTheHouseByStoreysAndByCircuits) {
+    OpenTree();
+    for (const int storey : {1, 2, -1}) Draw(storey, At(0, 0));
+    Heizkreis::Create(House(), true)->AddRaum(House().getGeschoss(2)->Raeume.front());
+    EXPECT_EQ(Nodes(),
+              "Gebäude\n Wärmeerzeuger\n Heizkreis 1\n  Pumpe\n  R1 +\n  R2 +\n  R3 +\n"
+              " Heizkreis 2\n  Pumpe\n  Verteiler\n  R2 +\n");
+    Running.Tap("ListModeButton");
+    EXPECT_EQ(Nodes(), "Gebäude\n Wärmeerzeuger\n 1. Geschoss\n  R2 +\n Erdgeschoss\n  R1 +\n 2. Keller\n  R3 +\n");
+
+    // What was opened stays so while the house changes.
+    Raum& room = House().getGeschoss(1)->Raeume.front();
+    HouseNodes::Find(*Screen().Tree(), room, nullptr)->Open(false);
+    Heizung::Create(room.RaumWaende.front(), 1);
+    room.Name = "Küche";
+    House().getGeschoss(2)->Raeume.front().Delete();
+    EXPECT_EQ(Nodes(),
+              "Gebäude\n Wärmeerzeuger\n Erdgeschoss\n  Küche\n   Wände +\n   Heizflächen +\n 2. Keller\n  R3 +\n");
+}
+
+TEST_F(Tree, ChoosesAndDeletes) {
+    OpenTree();
+    Raum& room = Draw(1, At(0, 0));
+    const auto heater = Heizung::Create(room.RaumWaende.front(), 1);
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(*heater);
+    EXPECT_NE(Nodes().find(heater->Bezeichnung), std::string::npos);  // its groups have been opened
+    Running.Tap("Heizkreis 1");
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("DeleteButton"));  // there is no other one
+    Running.Tap("R1");
+    EXPECT_EQ(Editor()->Room->Raw(), &room);
+    EXPECT_FALSE(Running.Shows("DeleteButton"));  // the boiler stands there
+    Running.Tap(*heater->Bezeichnung);
+    Running.Step();
+    Running.Tap("DeleteButton/Button Layer");
+    Running.Step(20);
+    Running.Tap("Ja");
+    Running.Step();
+    EXPECT_TRUE(room.Heizkoerper().empty());
+    EXPECT_FALSE(Running.Shows("Heizflächen"));
+}
