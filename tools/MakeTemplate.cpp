@@ -7,9 +7,5 @@
 int main(int, char** arguments) {
     std::ofstream(arguments[1], std::ios::trunc).close();  // an empty file is an empty database
     SqliteDatabase database(arguments[1]);
-    database.Begin();
-    for (const std::string& statement : TableDefinition()) database.Execute(statement);
-    for (int version = 1; version <= SCHEMA_VERSION; ++version) Migrate(database, version);
-    Complete(database);
-    database.Commit();
+    MakeDatabase(database);
 }

@@ -3,9 +3,12 @@
 #include "data/Record.h"
 #include "data/Transaction.h"
 
-ColumnBase::ColumnBase(Record& record, const char* name, Hook changed)
-    : m_record(record), m_name(name), m_changed(changed) {
+ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedValue(record, name), m_changed(changed) {
     record.m_columns.push_back(this);
+}
+
+void ColumnBase::Enter(const std::string& text) {
+    throw std::logic_error(std::string(m_name) + " cannot be entered: " + text);
 }
 
 bool ColumnBase::MustWrite(bool isText) const {
@@ -21,9 +24,9 @@ void ColumnBase::Changed(Kept before) {
     if (m_places) Record::Moving{m_record};
     const auto change = [&] {
         Transaction::Note(*this, std::move(before));
-        if (m_changed) std::invoke(m_changed, m_record);  // GCC warns of the plain call in the checked build
+        if (HasHook()) CallHook();
     };
-    if (Transaction::IsOpen() && !m_changed) return change();
+    if (Transaction::IsOpen() && !HasHook()) return change();
 
     const bool alone = !Transaction::IsOpen();
     const Kept now = Keep();

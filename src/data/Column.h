@@ -3,13 +3,11 @@
 #include <memory>
 #include <utility>
 
-#include "data/StoredValue.h"
+#include "data/NamedValue.h"
 #include "engine/base/Property.h"
 
-class Record;
-
 // What a record knows of each of its columns.
-class ColumnBase {
+class ColumnBase : public NamedValue {
 public:
     enum class State : char {
         Unset,    // the row has no value here
@@ -23,13 +21,13 @@ public:
         std::shared_ptr<Record> Named{};  // by a relation
     };
 
-    const char* Name() const { return m_name; }
-    Record& Owner() const { return m_record; }
+    std::string Text() const override { return TextOf(Get()); }
+    std::string Shown() const override { return Text(); }
+    void Enter(const std::string& text) override;  // relations are assigned
 
 protected:
     using Hook = void (Record::*)();
     ColumnBase(Record& record, const char* name, Hook changed);
-    ColumnBase(const ColumnBase&) = delete;
     ~ColumnBase() = default;
 
     bool MustWrite(bool isText) const;  // although the value is the same
@@ -40,8 +38,9 @@ protected:
     virtual Kept Keep() const { return {Get(), m_state}; }
     virtual void GoBack(const Kept& before);
 
-    Record& m_record;
-    const char* m_name;
+    virtual bool HasHook() const { return m_changed; }
+    virtual void CallHook() { std::invoke(m_changed, m_record); }  // GCC warns of the plain call in the checked build
+
     Hook m_changed;
     State m_state = State::Unset;
     bool m_quiet = false;   // changing it is no editing
@@ -84,6 +83,10 @@ public:
     Column& operator+=(const U& more) {
         return *this = T(this->m_value + more);
     }
+
+    std::string Text() const override { return ToName(this->m_value); }
+    void Enter(const std::string& text) override { *this = FromName<T>(text); }
+    std::string Shown() const override { return ForReader(this->m_value); }
 
 private:
     DbValue Get() const override { return ToDb(this->m_value); }

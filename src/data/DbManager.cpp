@@ -161,6 +161,15 @@ bool DbManager::VaccumTable() {
     });
 }
 
+DbManager::Scratch::Scratch() {
+    if (InTransaction()) throw std::logic_error("a transaction is open on the file");
+    auto memory = std::make_unique<SqliteDatabase>(":memory:");
+    MakeDatabase(*memory);
+    m_file = std::exchange(s_connection, std::move(memory));
+}
+
+DbManager::Scratch::~Scratch() { s_connection = std::move(m_file); }
+
 bool DbManager::IsOpen() { return s_connection != nullptr; }
 bool DbManager::InTransaction() { return s_connection && s_connection->Depth(); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "base/DateTime.h"
@@ -25,6 +26,18 @@ bool ResetDB();
 bool VaccumTable();
 bool IsOpen();
 bool InTransaction();
+
+// While one of these lives, an empty database in memory takes the place of the file, which is not touched. Records of
+// the file cannot be changed meanwhile, so the open project must be one of the new database, or none.
+class Scratch {
+public:
+    Scratch();  // throws when it fails
+    ~Scratch();
+    Scratch(const Scratch&) = delete;
+
+private:
+    std::unique_ptr<SqliteDatabase> m_file;
+};
 
 // Records have been edited, and are about to be stored: the last chance to add something.
 inline Event<> OnStored;

@@ -88,6 +88,14 @@ bool Record::TryDelete() {
     return Logger::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
 }
 
+NamedValue& Record::Named(std::string_view name) const {
+    for (ColumnBase* column : m_columns)
+        if (name == column->m_name) return *column;
+    for (NamedValue* value : m_computed)
+        if (name == value->Name()) return *value;
+    throw std::out_of_range(std::string(m_table) + " has no value " + std::string(name));
+}
+
 DataRow Record::Row() const {
     DataRow row;
     for (const ColumnBase* column : m_columns)

@@ -26,6 +26,7 @@ private:
 class Record : public Listener, public std::enable_shared_from_this<Record> {
     const char* m_table;
     std::vector<ColumnBase*> m_columns;
+    std::vector<NamedValue*> m_computed;
     std::vector<RelationBase*> m_relations;
     std::vector<ManyBase*> m_lists;
     const OrderColumn* m_order = nullptr;
@@ -55,6 +56,14 @@ public:
     void Delete();
     // False, and the reason in the log, when that fails.
     bool TryDelete();
+
+    // A column or computed value by its name, for templates. Throws for a name that it has not.
+    NamedValue& Named(std::string_view name) const;
+    // What a page does with a value as things are. One that is not asked for keeps its value.
+    virtual Asked Asks(const NamedValue&) const { return Asked::Typed; }
+    // What can be chosen for a value now, in order, as templates write it; nothing: all that the page has. A value that
+    // is not among it stays until the user chooses.
+    virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
 
     // All values but identifiers and stamps, for copies and texts.
     DataRow Row() const;
@@ -98,7 +107,14 @@ public:
         return *KIND;
     }
 
+protected:
+    static Asked If(bool asked) { return asked ? Asked::Typed : Asked::Not; }
+
 private:
+    template <class T>
+    friend class Computed;
+    void AddComputed(NamedValue& value) { m_computed.push_back(&value); }
+
     friend ColumnBase;
     friend OrderColumn;
     friend ManyBase;

@@ -222,3 +222,11 @@ void Complete(SqliteDatabase& database) {
         database.Execute(std::string("CREATE INDEX IF NOT EXISTS ") + table + "_Liste ON " + table + " (" + columns +
                          ")");
 }
+
+void MakeDatabase(SqliteDatabase& database) {
+    database.Begin();
+    for (const std::string& statement : TableDefinition()) database.Execute(statement);
+    for (int version = 1; version <= SCHEMA_VERSION; ++version) Migrate(database, version);
+    Complete(database);
+    database.Commit();
+}

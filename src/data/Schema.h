@@ -17,3 +17,6 @@ void Migrate(SqliteDatabase& database, int version);
 
 // Adds the columns that a table lacks, and makes quick to look up what is looked up: lists, identifiers and links.
 void Complete(SqliteDatabase& database);
+
+// Makes an empty database one of this version.
+void MakeDatabase(SqliteDatabase& database);

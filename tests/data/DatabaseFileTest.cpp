@@ -260,3 +260,19 @@ TEST_F(DatabaseFileTest, AResetPutsTheFileAside) {
     EXPECT_TRUE(fs::exists(DatabaseFile::Aside(File(), 3)));
     EXPECT_FALSE(fs::exists(DatabaseFile::Aside(File(), 4)));
 }
+
+TEST_F(DatabaseFileTest, ScratchLeavesItAlone) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    const auto own = Projekt::Create();
+    const std::string before = Content(File());
+    {
+        const DbManager::Scratch scratch;
+        EXPECT_TRUE(Projekt::LoadAll().empty());
+        const auto other = Projekt::Create();
+        other->Bezeichnung = "Probe";
+        EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Probe");
+        EXPECT_EQ(Content(File()), before);
+    }
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), *own->Bezeichnung);
+    EXPECT_EQ(Content(File()), before);
+}

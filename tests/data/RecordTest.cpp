@@ -4,8 +4,8 @@
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "data/Adresse.h"
+#include "data/Computed.h"
 #include "data/ProjectNote.h"
-#include "data/Transaction.h"
 
 namespace {
 
@@ -168,6 +168,47 @@ TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
     EXPECT_EQ(FromDb<HouseTypes>(4), HouseTypes::R_House);
     EXPECT_EQ(FromDb<eDaemmQualitaet>(11), eDaemmQualitaet::Rohrdurchmesser);
     EXPECT_EQ(FromDb<HeizkoerperNormtemperatur>(2), HeizkoerperNormtemperatur::_55_45_20);
+}
+
+TEST_F(RecordTest, TemplatesNameItsValues) {
+    struct Roof : Record {
+        Roof() : Record("Dach") {}
+        Column<Dachtypen> Form{*this, "Dachtyp"};
+        Column<bool> Heated{*this, "Beheizt"};
+        Column<double> Loss{*this, "U_Wert"};
+        Computed<int> Percent{*this, "Prozent", &Roof::GetPercent, &Roof::SetPercent};
+        int GetPercent() const { return int(std::lround(Loss * 100)); }
+        void SetPercent(int percent) {
+            Loss = percent / 100.0;
+            if (percent > 900) throw std::runtime_error("too much");
+        }
+    };
+    const auto roof = std::make_shared<Roof>();
+    roof->Insert();
+    const struct {
+        const char *name, *entered, *text, *shown;  // no text: it cannot be entered
+    } CASES[] = {{"Dachtyp", "krueppelwalmdach", "Krueppelwalmdach", "Krüppelwalmdach"},
+                 {"Dachtyp", "Strohdach", nullptr, nullptr},
+                 {"Beheizt", "true", "true", "ja"},
+                 {"Beheizt", "1", nullptr, nullptr},
+                 {"U_Wert", "1.25", "1.25", "1,25"},
+                 {"U_Wert", "viel", nullptr, nullptr},
+                 {"Prozent", "30", "30", "30"},
+                 {"Prozent", "901", nullptr, nullptr}};
+    for (const auto& [name, entered, text, shown] : CASES) {
+        NamedValue& value = roof->Named(name);
+        const std::string before = value.Text();
+        if (text)
+            value.Enter(entered);
+        else
+            EXPECT_ANY_THROW(value.Enter(entered)) << name << ' ' << entered;
+        EXPECT_EQ(value.Text(), text ? text : before);
+        if (shown) {
+            EXPECT_EQ(value.Shown(), shown);
+        }
+    }
+    EXPECT_EQ(Ask("SELECT Dachtyp, Beheizt, U_Wert FROM Dach"), "1 1 0.3");
+    EXPECT_THROW(roof->Named("Farbe"), std::out_of_range);
 }
 
 TEST_F(RecordTest, AWriteThatChangesNoRowFails) {

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "data/Transaction.h"
+
+// A value that a record works out from others, also from records around it, and used like a column:
+//
+//     Computed<int> Etagenzahl{*this, "Etagenzahl", &Energiehaus::CountStoreys, &Energiehaus::SetStoreys};
+//
+// Assigning another one is a transaction; what its setter throws comes through, and nothing has changed.
+template <class T>
+class Computed : public NamedValue {
+public:
+    template <class R>
+    Computed(R& record, const char* name, T (R::*get)() const, void (R::*set)(T))
+        : NamedValue(record, name), m_get(static_cast<T (Record::*)() const>(get)),
+          m_set(static_cast<void (Record::*)(T)>(set)) {
+        record.AddComputed(*this);
+    }
+
+    T operator*() const { return (m_record.*m_get)(); }
+    operator T() const { return **this; }
+    Computed& operator=(T value) {
+        if (value == **this) return *this;
+        Transaction transaction;
+        (m_record.*m_set)(std::move(value));
+        transaction.Commit();
+        return *this;
+    }
+
+    std::string Text() const override { return ToName(**this); }
+    void Enter(const std::string& text) override { *this = FromName<T>(text); }
+    std::string Shown() const override { return ForReader(**this); }
+
+private:
+    T (Record::*m_get)() const;
+    void (Record::*m_set)(T);
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <vector>
+
+#include "data/StoredValue.h"
+
+class Record;
+
+// A value of a record as templates and pages know it: by the name that it has in its class, as a text. See
+// Record::Named.
+class NamedValue {
+public:
+    const char* Name() const { return m_name; }
+    Record& Owner() const { return m_record; }
+
+    virtual std::string Text() const = 0;             // as templates write it: Satteldach, true, 2.5
+    virtual void Enter(const std::string& text) = 0;  // the same way; throws for what is no value of its type
+    virtual std::string Shown() const = 0;            // as the user reads it: Satteldach, ja, 2,5
+
+protected:
+    NamedValue(Record& record, const char* name) : m_record(record), m_name(name) {}
+    NamedValue(const NamedValue&) = delete;
+    ~NamedValue() = default;
+
+    Record& m_record;
+    const char* m_name;
+};
+
+// What a page does with a value.
+enum class Asked { Typed, Shown, Not };
+
+// How each type is written, read and shown by the above.
+template <class T>
+std::string ToName(const T& value) {
+    if constexpr (std::is_same_v<T, bool>)
+        return value ? "true" : "false";
+    else if constexpr (std::is_enum_v<T>)
+        return std::string(EnumNames::Name(value));
+    else
+        return TextOf(ToDb(value));
+}
+
+template <class T>
+T FromName(const std::string& text) {
+    if constexpr (std::is_same_v<T, bool>) {
+        if (text == "true" || text == "false") return text == "true";
+    } else if constexpr (std::is_enum_v<T>) {
+        if (const auto member = EnumNames::Parse<T>(text)) return *member;
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        if (const auto date = DateTime::Parse(text)) return *date;
+    } else {
+        return FromDb<T>(text);
+    }
+    throw std::invalid_argument("\"" + text + "\" cannot be entered here");
+}
+
+// The words are German in both languages, like the descriptions of most enumerations.
+template <class T>
+std::string ForReader(const T& value) {
+    if constexpr (std::is_same_v<T, bool>)
+        return value ? "ja" : "nein";
+    else if constexpr (std::is_same_v<T, double>)
+        return Numbers::DoubleToString(value, "0.##");
+    else if constexpr (std::is_same_v<T, DateTime>)
+        return value.ToString("dd.MM.yyyy");
+    else if constexpr (requires { GetDescription(value); })
+        return GetDescription(value);
+    else
+        return ToName(value);
+}
+
+template <class T>
+std::vector<std::string> ToNames(const std::vector<T>& values) {
+    std::vector<std::string> names;
+    for (const T& value : values) names.push_back(ToName(value));
+    return names;
+}
