@@ -29,13 +29,16 @@ void ColumnBase::Changed(Kept before) {
     if (Transaction::IsOpen() && !HasHook()) return change();
 
     const bool alone = !Transaction::IsOpen();
-    const Kept now = Keep();
+    const Kept now = Keep(), old = before;
     try {
         Transaction transaction;
         change();
         transaction.Commit();
     } catch (const SqliteException& error) {
-        if (!alone) throw;
+        if (!alone) {
+            GoBack(old);  // it may have failed before the change was noted
+            throw;
+        }
         GoBack(now);
         m_state = State::Pending;
         Transaction::Postpone(*this, error);

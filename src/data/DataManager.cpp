@@ -40,9 +40,3 @@ bool DataManager::LoadProjects() {
     Projekte.clear();
     return Logger::Try("LoadProjects", [] { Projekte = Projekt::LoadAll(); });
 }
-
-void DataManager::ResetVars() {
-    LetztesDach = nullptr;
-    LetztesBaujahr = 1995;
-    WarPVAktiv = false;
-}

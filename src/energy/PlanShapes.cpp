@@ -86,3 +86,20 @@ char PlanShape::TouchedBy(NebengebaeudeTyp neighbour) const {
     const float way = neighbour == NebengebaeudeTyp::Left ? 1 : -1;
     return std::ranges::max(Walls(), {}, [way](const Wall& wall) { return way * (wall.From.y + wall.To.y); }).Side;
 }
+
+std::string PlanShape::Gables(Dachtypen roof) const {
+    const float street = std::ranges::min(Wings, {}, [](const Wing& wing) { return wing.Low.x; }).Low.x;
+    const auto endsWing = [&](const Wall& wall) {
+        return std::ranges::any_of(Wings, [&](const Wing& wing) {
+            if (wing.Ridge == Ridge::AlongX) return wall.From.x == wing.Low.x && wall.To.x == wing.Low.x;
+            return wall.From.y == wall.To.y && (wall.From.y == wing.Low.y || wall.From.y == wing.High.y);
+        });
+    };
+    std::string sides;
+    for (const Wall& wall : Walls()) {
+        const bool isRidged = roof == Dachtypen::Satteldach || roof == Dachtypen::Krueppelwalmdach;
+        const bool isHigh = roof == Dachtypen::Schraegdach && std::max(wall.From.x, wall.To.x) > street;
+        if (isHigh || (isRidged && endsWing(wall))) sides += wall.Side;
+    }
+    return sides;
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 #include <vector>
 
 #include "base/EnumClasses.h"
@@ -48,4 +48,5 @@ struct PlanShape {
     const Side& operator[](char side) const;  // throws for a side that it has not
     std::vector<Wall> Walls() const;
     char TouchedBy(NebengebaeudeTyp neighbour) const;
+    std::string Gables(Dachtypen roof) const;  // the sides whose walls go on under it
 };

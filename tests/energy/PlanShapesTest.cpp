@@ -52,3 +52,16 @@ TEST(PlanShapesTest, NeighboursTouchTheOutermostSides) {
         EXPECT_EQ(PlanShape::Of(type).TouchedBy(NebengebaeudeTyp::Right), right);
     }
 }
+
+TEST(PlanShapesTest, GablesEndTheirWings) {
+    using enum Dachtypen;
+    const struct {
+        HouseTypes type;
+        Dachtypen roof;
+        const char* gables;
+    } CASES[] = {{HouseTypes::R_House, Satteldach, "DB"},   {HouseTypes::T_House, Krueppelwalmdach, "EHB"},
+                 {HouseTypes::L_House, Satteldach, "ABD"},  {HouseTypes::U_House, Satteldach, "CGHB"},
+                 {HouseTypes::R_House, Schraegdach, "DAB"}, {HouseTypes::R_House, Walmdach, ""},
+                 {HouseTypes::R_House, Flachdach, ""}};
+    for (const auto& [type, roof, gables] : CASES) EXPECT_EQ(PlanShape::Of(type).Gables(roof), gables);
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/RecordText.h"
 #include "data/TestDatabase.h"
 #include "data/Transaction.h"
 #include "engine/resources/Assets.h"
@@ -81,20 +82,4 @@ protected:
     const std::shared_ptr<Projekt> Project = std::make_shared<Projekt>();
     std::shared_ptr<Haus> House;
     Geschoss* Storey;  // the ground floor
-
-private:
-    static void Write(std::string& text, int depth, const Record& record) {
-        text += std::string(std::size_t(depth) * 2, ' ') + record.UUID->ToString();
-        for (const auto& [column, value] : record.Row()) {
-            const std::string stored = TextOf(value);
-            if (stored.empty()) continue;                        // as good as none
-            const auto number = Numbers::Parse<double>(stored);  // the file drops last zeros
-            text += " " + column + "=" + (number ? Numbers::Stored(*number) : stored);
-        }
-        text += "\n";
-    }
-    template <class Kind>
-    static void Write(std::string& text, int depth, const Many<Kind>& list) {
-        for (const Kind& record : list) Write(text, depth, record);
-    }
 };

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "data/Record.h"
+#include "energy/Energiehaus.h"
 
-// The envelope of the house in the energy check: heat loss (W/m²K) and insulation of its parts, and when it was built.
+// The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built.
 class Bauteil : public Record {
 public:
     Bauteil() : Record("Bauteil") {}
     // A new one, stored, with the values of a well insulated house.
-    static std::shared_ptr<Bauteil> Create(const Guid& house);
+    static void Create(Energiehaus& house);
 
-    Column<Guid> Haus_UUID{*this, "Haus_UUID"};
+    Parent<&Energiehaus::Bauteile> ParentHaus{*this, "Haus_UUID"};
 
     Column<double> UWert_Dach{*this, "UWert_Dach"};
     Column<bool> isDaemmung_Dach{*this, "isDaemmung_Dach"};
@@ -33,10 +33,22 @@ public:
 
     Column<int> Baujahr{*this, "Baujahr", 1900};
 
+    // The age class of the year. Choosing one sets the year that stands for it, and all heat losses.
+    Computed<HausTypologie> Typologie{*this, "Typologie", &Bauteil::GetTypologie, &Bauteil::SetTypologie};
+    // The year of the next younger class, or of the next older one, and nothing else. There may be none.
+    void StepTypologie(bool younger);
+
+    static HausTypologie GetTypologieFromBaujahr(int year);
+    static int GetBaujahrFromTypologie(HausTypologie typology);  // what is no class counts as the newest
+
     // Rows of older versions hold an age class in place of the year; it is read as the year that stands for the class.
     void Load(const DataRow& row) override;
 
-    HausTypologie Typologie() const { return GetTypologieFromBaujahr(Baujahr); }
-    static HausTypologie GetTypologieFromBaujahr(int year);
-    static int GetBaujahrFromTypologie(HausTypologie typology);  // what is no class counts as the newest
+    Asked Asks(const NamedValue& value) const override;
+    std::vector<std::string> Offers(const NamedValue& value) const override;
+
+private:
+    HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
+    void SetTypologie(HausTypologie typology);
+    void SetGlazing();  // heat losses of windows are the same in all houses
 };

@@ -1,13 +1,15 @@
 #pragma once
 
-#include "data/Anlagentechnik.h"
+#include "energy/Anlagentechnik.h"
 
-// What the house of the energy check has consumed in a certain time.
+// What the house has consumed in a certain time.
 class Verbrauch : public Record {
 public:
     Verbrauch() : Record("Verbrauch") {}
-    // A new one, stored: the day that begins now.
-    static std::shared_ptr<Verbrauch> Create(Anlagentechnik& plant);
+    // New ones, stored. The first one is the day that begins now, each further one the next day after the last, with
+    // the same fuel and value.
+    static Verbrauch& Create(Anlagentechnik& plant);
+    static Verbrauch& After(const Verbrauch& last);
 
     Parent<&Anlagentechnik::Verbraeuche> Plant{*this, "Anlagentechnik_UUID"};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};
@@ -16,4 +18,6 @@ public:
     Column<DateTime> Periode_Bis{*this, "Periode_Bis", DateTime::Now()};
 
     std::string Einheit() const;  // of Verbrauchswert; empty for those without one
+
+    std::vector<std::string> Offers(const NamedValue& value) const override;
 };

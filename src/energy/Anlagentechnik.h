@@ -1,25 +1,26 @@
 #pragma once
 
-#include "data/Record.h"
+#include "energy/Energiehaus.h"
 
-// Heating and hot water of the house in the energy check, and what they have consumed.
+// Heating and hot water of the house, and what they have consumed.
 class Anlagentechnik : public Record {
 public:
     Anlagentechnik() : Record("Anlagentechnik") {}
     // A new one, stored, with a common gas boiler.
-    static std::shared_ptr<Anlagentechnik> Create(const Guid& house);
+    static void Create(Energiehaus& house);
 
-    Column<Guid> Haus_UUID{*this, "Haus_UUID"};
+    Parent<&Energiehaus::Anlagen> ParentHaus{*this, "Haus_UUID"};
 
-    Column<eWaermeUebergabe> WaermeUebergabe{*this, "WaermeUebergabe"};
+    Column<eWaermeUebergabe> WaermeUebergabe{*this, "WaermeUebergabe", &Anlagentechnik::TransferChanged};
     Column<eTemperaturRegelung> TemperaturAuslegung{*this, "TemperaturRegelung"};
     Column<eDaemmQualitaet> DaemmQualitaet{*this, "DaemmQualitaet"};
     Column<eAuslegung> Auslegung{*this, "Auslegung"};
 
-    Column<eWaermeerzeuger> WaermeErzeuger{*this, "WaermeErzeuger"};
+    Column<eWaermeerzeuger> WaermeErzeuger{*this, "WaermeErzeuger", &Anlagentechnik::GeneratorChanged};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};
     // When it was installed.
     Column<DateTime> WaermeErzeuger_Alter{*this, "WaermeErzeuger_Alter", DateTime(DateTime::Now().Year(), 1, 1)};
+    Computed<int> Erzeugerjahr{*this, "Erzeugerjahr", &Anlagentechnik::GetYear, &Anlagentechnik::SetYear};
     Column<double> Leistung_Ist{*this, "Leistung_Ist"};        // kW
     Column<bool> BeheizterBereich{*this, "BeheizterBereich"};  // it stands there
 
@@ -29,4 +30,13 @@ public:
     Column<bool> Warmwassererzeugung_mit_Zirkulation{*this, "Warmwassererzeugung_mit_Zirkulation"};
 
     Many<class Verbrauch> Verbraeuche{*this};
+
+    Asked Asks(const NamedValue& value) const override;
+    std::vector<std::string> Offers(const NamedValue& value) const override;
+
+private:
+    int GetYear() const { return WaermeErzeuger_Alter->Year(); }
+    void SetYear(int year) { WaermeErzeuger_Alter = DateTime(year, 1, 1); }
+    void TransferChanged();
+    void GeneratorChanged();
 };

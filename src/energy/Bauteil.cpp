@@ -1,0 +1,83 @@
+#include "energy/Bauteil.h"
+
+#include <algorithm>
+
+namespace {
+
+struct AgeClass {
+    int First, Representative;                  // years
+    double Roof, Ceiling, Wall, CellarCeiling;  // heat loss
+};
+// By HausTypologie.
+constexpr AgeClass AGE_CLASSES[] = {{0, 1900, 2.6, 1, 1.7, 1.2},      {1919, 1919, 1.4, 0.8, 1.7, 1.2},
+                                    {1949, 1949, 1.4, 0.8, 1.4, 1.5}, {1958, 1958, 1.4, 0.8, 1.4, 1},
+                                    {1969, 1969, 0.8, 0.6, 1, 1},     {1979, 1979, 0.5, 0.4, 0.8, 0.8},
+                                    {1984, 1984, 0.4, 0.3, 0.6, 0.6}, {1995, 1995, 0.3, 0.3, 0.5, 0.6}};
+constexpr int OLDEST_YEAR = 1850;  // that can be chosen
+
+}
+
+void Bauteil::Create(Energiehaus& house) {
+    const auto envelope = std::make_shared<Bauteil>();
+    envelope->ParentHaus = house;
+    envelope->UWert_Dach = envelope->UWert_ObersteGeschossDecke = envelope->UWert_AussenWand = 0.24;
+    envelope->UWert_KellerDecke = 0.3;
+    envelope->SetGlazing();
+    envelope->Daemmung_Dach = envelope->Daemmung_ObersteGeschossDecke = envelope->Daemmung_AussenWand =
+        envelope->Daemmung_KellerDecke = 4;
+    envelope->Baujahr = 1995;
+    envelope->Insert();
+}
+
+void Bauteil::SetGlazing() {
+    UWert_Fenster_Einfach = 5;
+    UWert_Fenster_Doppel = 2.7;
+    UWert_Fenster_Waermeschutz = 1.3;
+}
+
+void Bauteil::SetTypologie(HausTypologie typology) {
+    const AgeClass& values = AGE_CLASSES[int(typology)];
+    Baujahr = values.Representative;
+    UWert_Dach = values.Roof;
+    UWert_ObersteGeschossDecke = values.Ceiling;
+    UWert_AussenWand = values.Wall;
+    UWert_KellerDecke = values.CellarCeiling;
+    SetGlazing();
+}
+
+void Bauteil::StepTypologie(bool younger) {
+    const int next = int(*Typologie) + (younger ? 1 : -1);
+    if (next >= 0 && next < int(std::size(AGE_CLASSES))) Baujahr = AGE_CLASSES[next].Representative;
+}
+
+void Bauteil::Load(const DataRow& row) {
+    DataRow read = row;
+    for (auto& [column, value] : read)
+        if (column == "Baujahr")
+            if (const auto number = Numbers::Parse<int>(TextOf(value)); number && *number >= 0 && *number <= 7)
+                value = GetBaujahrFromTypologie(HausTypologie(*number));
+    Record::Load(read);
+}
+
+HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {
+    int typology = std::size(AGE_CLASSES) - 1;
+    while (typology > 0 && year < AGE_CLASSES[typology].First) --typology;
+    return HausTypologie(typology);
+}
+
+int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
+    return AGE_CLASSES[std::min(std::size_t(typology), std::size(AGE_CLASSES) - 1)].Representative;
+}
+
+// How thick an insulation is, where there is one.
+Asked Bauteil::Asks(const NamedValue& value) const {
+    if (&value == &Daemmung_Dach) return If(isDaemmung_Dach);
+    if (&value == &Daemmung_ObersteGeschossDecke) return If(isDaemmung_ObersteGeschossDecke);
+    if (&value == &Daemmung_AussenWand) return If(isDaemmung_AussenWand);
+    if (&value == &Daemmung_KellerDecke) return If(isDaemmung_KellerDecke);
+    return Asked::Typed;
+}
+
+std::vector<std::string> Bauteil::Offers(const NamedValue& value) const {
+    return &value == &Baujahr ? YearsBackTo(OLDEST_YEAR) : Record::Offers(value);
+}

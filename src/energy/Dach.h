@@ -1,0 +1,26 @@
+#pragma once
+
+#include "energy/Energiehaus.h"
+
+class Giebelwand;
+
+// A roof that the house can have. One of them is active.
+class Dach : public Record {
+public:
+    Dach() : Record("Dach") {}
+
+    Parent<&Energiehaus::Daecher> ParentHaus{*this, "Haus_UUID"};
+    Column<Dachtypen> Dachtyp{*this, "Dachtyp"};
+    Column<bool> Active{*this, "Active"};
+    Column<bool> Beheizt{*this, "Beheizt", &Dach::Heated};
+    Column<bool> Teilbeheizt{*this, "Teilbeheizt", &Dach::Heated};  // only the lower attic
+    Column<bool> Gedaemmt{*this, "Gedaemmt"};
+    Column<double> U_Wert{*this, "U_Wert"};
+
+    Many<Giebelwand> Giebel{*this};
+
+    Asked Asks(const NamedValue& value) const override;
+
+private:
+    void Heated() { ParentHaus->Settle(); }
+};

@@ -1,0 +1,407 @@
+#include "energy/Energiehaus.h"
+
+#include <algorithm>
+
+#include "base/I18n.h"
+#include "core/Logger.h"
+#include "core/MainManager.h"
+#include "data/ProjektStatus.h"
+#include "energy/Bauteil.h"
+#include "energy/Fensterflaeche.h"
+#include "energy/Verbrauch.h"
+
+namespace {
+
+constexpr std::string_view ALL_SIDES = "ABCDEFGHJ", OUTER_SIDES = "ABCDEFGH";
+constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
+constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
+constexpr double ROUNDING = 0.005;         // areas are shown with two decimals
+
+}
+
+std::vector<std::string> YearsBackTo(int oldest) {
+    std::vector<std::string> years;
+    for (int year = DateTime::Now().Year(); year >= oldest; --year) years.push_back(std::to_string(year));
+    return years;
+}
+
+// --- Opening
+
+std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
+    if (!project.Status) project.LoadProjektStatus();
+    auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
+    Transaction transaction;
+    if (house) {
+        house->Load();
+    } else {
+        house = std::make_shared<Energiehaus>();
+        house->Create(project);
+    }
+    house->AddWhatIsMissing();
+    transaction.Commit();
+    return house;
+}
+
+void Energiehaus::Load() {
+    Record::LoadBelow<Etage>(*this);
+    Record::LoadBelow<::Dach>(*this);
+    Record::LoadBelow<Hauswand>(*this);
+    Record::LoadBelow<Giebelwand>(*this);
+    Record::LoadBelow<Fensterflaeche>(*this);
+    Record::LoadBelow<::Bauteil>(*this);
+    Record::LoadBelow<Anlagentechnik>(*this);
+    Record::LoadBelow<Verbrauch>(*this);
+}
+
+void Energiehaus::Create(const Projekt& project) {
+    Projekt_UUID = project.UUID;
+    HausAusrichtung = Ausrichtung::Nord;
+    HausNutzung = HouseUse::Einfamilien;
+    HausLage = HouseSituation::Freistehend;
+    Fachwerk = false;
+    DachForm = Dachtypen::Satteldach;
+    Dachneigung = 45;
+    DachDrempelHoehe = 0;
+    DachGiebel = 60;
+    DachH1 = 1;
+    DachH2 = 2;
+    DachS1 = 3.3f;  // files have it in single precision, like the height of the cellar
+    KorpusLichteRaumHoehe = 2.5;
+    KorpusBeheizt = true;
+    KellerAktiv = true;
+    KellerBeheizt = false;
+    KellerLichteRaumHoehe = 2.3f;
+    KellerImErdreich = 100;
+    for (const char side : OUTER_SIDES) {
+        Beruehrt[side] = false;
+        Beruehrungsflaeche[side] = 0;
+    }
+    for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
+    Insert();
+}
+
+void Energiehaus::AddWhatIsMissing() {
+    {
+        const auto rules = m_rules.Hold();
+        if (Etagen.empty()) {
+            AddStorey(Geschosstyp::Keller, 0);
+            AddStorey(Geschosstyp::Normal, 1);
+            AddStorey(Geschosstyp::Dachgeschoss, 2);
+            AddStorey(Geschosstyp::Dachgeschoss, 3);
+        }
+        if (Daecher.empty()) {
+            using enum Dachtypen;
+            for (const Dachtypen form : {Flachdach, Krueppelwalmdach, Walmdach, Schraegdach, Satteldach}) {
+                const auto roof = std::make_shared<::Dach>();
+                roof->ParentHaus = this;
+                roof->Dachtyp = form;
+                roof->Beheizt = true;
+                roof->Active = roof->Teilbeheizt = roof->Gedaemmt = false;
+                roof->Insert();
+            }
+        }
+        if (Ground().Waende.empty()) BuildWalls();
+        if (Bauteile.empty()) ::Bauteil::Create(*this);
+        if (Anlagen.empty()) Anlagentechnik::Create(*this);
+    }
+    Settle();
+}
+
+void Energiehaus::AddStorey(Geschosstyp type, int number) {
+    const auto storey = std::make_shared<Etage>();
+    storey->ParentHaus = this;
+    storey->Geschosstyp = type;
+    storey->SortNum = number;
+    storey->LichteRaumHoehe = 2.5;
+    storey->Active = storey->Beheizt = false;
+    storey->Insert();
+}
+
+void Energiehaus::BuildWalls() {
+    Etage& ground = Ground();
+    for (Hauswand& wall : ground.Waende) wall.Delete();
+    const auto add = [&](WandTypen type) {
+        const auto wall = std::make_shared<Hauswand>();
+        wall->ParentEtage = ground;
+        wall->Wandtyp = type;
+        wall->Active = wall->Beheizt = false;
+        wall->Insert();
+    };
+    for (const char side : ALL_SIDES)
+        if (Plan().Has(side)) add(Hauswand::TypeOf(side));
+    add(WandTypen::Bodenplatte);
+    add(WandTypen::Geschossdecke);
+
+    for (::Dach& roof : Daecher) {
+        for (Giebelwand& gable : roof.Giebel) gable.Delete();
+        for (const char side : Plan().Gables(roof.Dachtyp)) {
+            const auto gable = std::make_shared<Giebelwand>();
+            gable->ParentDach = roof;
+            gable->Wandtyp = Giebelwand::TypeOf(side);
+            gable->Active = gable->Beheizt = false;
+            gable->Insert();
+        }
+    }
+}
+
+// --- What belongs to it
+
+Projekt& Energiehaus::Project() const { return *Record::Find<Projekt>(Projekt_UUID); }
+::Bauteil& Energiehaus::Bauteil() const { return Bauteile.front(); }
+Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
+
+::Dach& Energiehaus::Dach() const {
+    for (::Dach& roof : Daecher)
+        if (roof.Dachtyp == DachForm) return roof;
+    return Daecher.front();
+}
+
+Etage& Energiehaus::Ground() const {
+    for (Etage& storey : Etagen)
+        if (storey.Geschosstyp == Geschosstyp::Normal) return storey;
+    throw std::logic_error("a house without a ground floor");
+}
+
+Hauswand& Energiehaus::Wall(char side) const {
+    for (Hauswand& wall : Ground().Waende)
+        if (wall.Wandtyp == Hauswand::TypeOf(side)) return wall;
+    throw std::out_of_range(std::string("a house without a side ") + side);
+}
+
+double Energiehaus::GetGrundflaeche() const {
+    double area = 0;
+    for (const PlanShape::Wing& wing : Plan().Wings) area += Wandlaenge[wing.Floor[0]] * Wandlaenge[wing.Floor[1]];
+    return area;
+}
+
+// --- Windows
+
+double Energiehaus::WallArea(char side) const { return Wandlaenge[side] * KorpusLichteRaumHoehe * Etagenzahl; }
+
+double Energiehaus::WindowArea(char side) const {
+    double area = 0;
+    for (const Fensterflaeche& window : Wall(side).Fenster) area += window.Line().Area();
+    return area;
+}
+
+bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines) {
+    const auto area = [](const auto& all) {
+        double sum = 0;
+        for (const WindowLine& line : all) sum += line.Area();
+        return sum;
+    };
+    Hauswand& wall = Wall(side);
+    const auto old = wall.Windows(glazing);
+    std::vector<WindowLine> before;
+    for (const Fensterflaeche* window : old) before.push_back(window->Line());
+    if (!lines.empty() && area(lines) > Free(side) + area(before) + ROUNDING) return false;  // none always fits
+
+    Transaction transaction;
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        (i < old.size() ? *old[i] : wall.AddWindow(glazing, int(i))).Take(lines[i]);
+    for (std::size_t i = lines.size(); i < old.size(); ++i) old[i]->Delete();
+    Settle();
+    transaction.Commit();
+    return true;
+}
+
+std::vector<Fensterflaeche*> Hauswand::Windows(FensterTyp glazing) const {
+    std::vector<Fensterflaeche*> windows;
+    for (Fensterflaeche& window : Fenster)
+        if (window.FensterTyp == glazing) windows.push_back(&window);
+    return windows;
+}
+
+Fensterflaeche& Hauswand::AddWindow(FensterTyp glazing, int number) {
+    const auto window = std::make_shared<Fensterflaeche>();
+    window->ParentWand = this;
+    window->FensterTyp = glazing;
+    window->SortNum = number;
+    window->Take({});
+    window->Insert();
+    return *window;
+}
+
+// --- What follows from a change
+
+void Energiehaus::Follow(const std::function<void()>& change) {
+    if (m_rules) return;
+    const auto rules = m_rules.Hold();
+    change();
+    SettleSides();
+    SettleRoofs();
+    SettleStoreys();
+    SettleWindows();
+}
+
+void Energiehaus::Settle() {
+    Follow([] {});
+}
+
+HouseTypes Energiehaus::GetForm() const {
+    const HouseTypes form = Project().Haustyp;
+    return form == HouseTypes::Benutzerdefiniert ? HouseTypes::U_House : form;
+}
+
+void Energiehaus::SetForm(HouseTypes form) {
+    Follow([&] {
+        std::vector<NebengebaeudeTyp> neighbours;
+        for (const auto neighbour : NEIGHBOURS)
+            if (HasNeighbour(neighbour)) neighbours.push_back(neighbour);
+        Project().Haustyp = form;
+        for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
+        for (const char side : OUTER_SIDES) {
+            Beruehrt[side] = false;
+            Beruehrungsflaeche[side] = 0;
+        }
+        for (const auto neighbour : neighbours) Touch(Plan().TouchedBy(neighbour), true);
+        BuildWalls();
+    });
+}
+
+int Energiehaus::CountStoreys() const {
+    int count = 0;
+    for (const Etage& storey : Etagen) count += storey.Geschosstyp == Geschosstyp::Normal;
+    return count;
+}
+
+void Energiehaus::SetStoreys(int count) {
+    Follow([&] {
+        for (int number = Etagenzahl + 1; number <= count; ++number) AddStorey(Geschosstyp::Normal, number);
+        for (Etage& storey : Etagen)
+            if (storey.Geschosstyp == Geschosstyp::Normal && storey.SortNum > std::max(count, 1)) storey.Delete();
+    });
+}
+
+void Energiehaus::SituationChanged() {
+    Follow([&] {
+        if (HausLage == HouseSituation::Freistehend)
+            for (const char side : OUTER_SIDES) Beruehrt[side] = false;
+        else
+            for (const auto neighbour : NEIGHBOURS)
+                Touch(Plan().TouchedBy(neighbour),
+                      HausLage == HouseSituation::Reihenhaus || neighbour == NebengebaeudeTyp::Right);
+    });
+}
+
+void Energiehaus::Touch(char side, bool touched) {
+    Beruehrt[side] = touched;
+    if (touched) Beruehrungsflaeche[side] = *Wandlaenge[side];
+}
+
+void Energiehaus::ContactTicked(char side) {
+    Follow([&] {
+        Touch(side, Beruehrt[side]);
+        HausLage = HouseSituation(std::ranges::count_if(NEIGHBOURS, [&](auto one) { return HasNeighbour(one); }));
+    });
+}
+
+void Energiehaus::ContactTyped(char side) {
+    if (m_rules || Beruehrungsflaeche[side] <= *Wandlaenge[side]) return;
+    const I18n_String refusal{"Werte größer als die Wandlänge sind nicht erlaubt!",
+                              "Values above the length of the wall are not allowed!"};
+    Logger::LogUI(refusal.Text(), StatusType::Warning);
+    Settle();
+}
+
+void Energiehaus::SettleSides() {
+    for (const auto& side : Plan().Sides) {
+        if (side.SumOf.empty()) continue;
+        double sum = 0;
+        for (const char part : side.SumOf) sum += Wandlaenge[part];
+        Wandlaenge[side.Letter] = sum;
+    }
+    for (const char side : OUTER_SIDES)
+        if (Beruehrt[side]) Beruehrungsflaeche[side] = std::min(*Beruehrungsflaeche[side], *Wandlaenge[side]);
+}
+
+// The roof of the present form takes over from the one before.
+void Energiehaus::SettleRoofs() {
+    ::Dach& roof = Dach();
+    for (::Dach& before : Daecher)
+        if (before.Active && &before != &roof) {
+            roof.Beheizt = *before.Beheizt;
+            roof.Teilbeheizt = *before.Teilbeheizt;
+        }
+    for (::Dach& one : Daecher) {
+        one.Active = &one == &roof;
+        for (Giebelwand& gable : one.Giebel) {
+            gable.Active = *one.Active;
+            gable.Beheizt = *one.Beheizt;
+        }
+    }
+}
+
+void Energiehaus::SettleStoreys() {
+    int attic = Etagenzahl;
+    for (Etage& storey : Etagen) {
+        switch (*storey.Geschosstyp) {
+            case Geschosstyp::Keller:
+                storey.Active = *KellerAktiv;
+                storey.Beheizt = *KellerBeheizt;
+                storey.LichteRaumHoehe = *KellerLichteRaumHoehe;
+                break;
+            case Geschosstyp::Dachgeschoss:
+                storey.SortNum = ++attic;
+                storey.Active = DachForm != Dachtypen::Flachdach;
+                storey.Beheizt = Dach().Beheizt && (attic == Etagenzahl + 1 || !Dach().Teilbeheizt);
+                break;
+            default:
+                storey.Active = true;
+                storey.Beheizt = *KorpusBeheizt;
+                storey.LichteRaumHoehe = *KorpusLichteRaumHoehe;
+        }
+        storey.Stand.Set({0, FLOOR + STOREY * float(storey.SortNum - 1), 0});
+    }
+    for (Hauswand& wall : Ground().Waende) {
+        wall.Active = true;
+        wall.Beheizt = *KorpusBeheizt;
+    }
+    for (const auto& side : Plan().Sides) Wall(side.Letter).Laenge = *Wandlaenge[side.Letter];
+    for (const PlanShape::Wall& wall : Plan().Walls()) {
+        const vec2 middle = (wall.From + wall.To) * 0.5f;
+        Wall(wall.Side).Stand.Set({middle.x, FLOOR + STOREY / 2, middle.y});
+    }
+}
+
+void Energiehaus::SettleWindows() {
+    std::string overfull;
+    bool any = false;
+    for (const char side : OUTER_SIDES) {
+        if (!Plan().Has(side)) continue;
+        any = any || !Wall(side).Fenster.empty();
+        if (Free(side) < -ROUNDING) overfull += std::string(overfull.empty() ? "" : ", ") + side + "-";
+    }
+    if (const auto status = Project().Status)
+        status->Fenster_Bearbeitet = !overfull.empty() ? Status::Kritisch
+                                     : any             ? Status::Vollstaendig
+                                                       : Status::Teilweise;
+    if (std::exchange(m_overfull, overfull) == overfull || overfull.empty() || MainManager::InitPhase) return;
+    const I18n_String warning{"Mehr Fensterfläche auf der " + overfull + "Seite eingetragen als vorhanden!",
+                              "More window area entered on side " + overfull + " than there is!"};
+    Logger::LogUI(warning.Text(), StatusType::Warning);
+}
+
+// --- What pages ask
+
+Asked Energiehaus::Asks(const NamedValue& value) const {
+    using enum Dachtypen;
+    const auto is = [&](const auto&... any) { return ((&value == &any) || ...); };
+    if (is(Dachneigung)) return If(DachForm != Flachdach && DachForm != Krueppelwalmdach);
+    if (is(DachDrempelHoehe)) return If(DachForm != Flachdach);
+    if (is(DachGiebel)) return If(DachForm == Walmdach);
+    if (is(DachH1, DachH2, DachS1)) return If(DachForm == Krueppelwalmdach);
+    if (is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return If(KellerAktiv);
+    if (const char side = Wandlaenge.SideOf(value)) {
+        if (!Plan().Has(side)) return Asked::Not;
+        return Plan()[side].SumOf.empty() ? Asked::Typed : Asked::Shown;
+    }
+    if (const char side = Beruehrt.SideOf(value)) return If(Plan().Has(side));
+    if (const char side = Beruehrungsflaeche.SideOf(value)) return If(Plan().Has(side) && Beruehrt[side]);
+    return Asked::Typed;
+}
+
+Asked Dach::Asks(const NamedValue& value) const {
+    if (Dachtyp == Dachtypen::Flachdach) return If(&value != &Beheizt && &value != &Teilbeheizt);
+    return If(&value != &Teilbeheizt || Beheizt);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "energy/Hauswand.h"
+
+// Equal windows of a side, with one kind of glazing.
+class Fensterflaeche : public Record {
+public:
+    Fensterflaeche() : Record("Fenster") {}
+
+    Parent<&Hauswand::Fenster> ParentWand{*this, "Wand_UUID"};
+    OrderColumn SortNum{*this, "SortNum"};  // among those with the same glazing
+    Column<enum FensterTyp> FensterTyp{*this, "FensterTyp"};
+    Column<int> Anzahl{*this, "Anzahl"};
+    Column<double> Breite{*this, "Breite"}, Laenge{*this, "Laenge"};  // m
+
+    WindowLine Line() const { return {Anzahl, Breite, Laenge}; }
+    void Take(const WindowLine& line) {
+        Anzahl = line.Anzahl;
+        Breite = line.Breite;
+        Laenge = line.Laenge;
+    }
+};

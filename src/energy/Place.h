@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/Record.h"
+
+// Where a part of the house stands in its picture: files say so, though the picture is drawn without it.
+class Place {
+public:
+    explicit Place(Record& record) : m_record(record) {}
+
+    void Set(vec3 middle) {
+        m_x = middle.x;
+        m_y = middle.y;
+        m_z = middle.z;
+        for (Column<float>* scale : {&m_scaleX, &m_scaleY, &m_scaleZ}) *scale = 1;
+        for (Column<float>* turn : {&m_turnX, &m_turnY, &m_turnZ}) *turn = 0;
+    }
+
+private:
+    Record& m_record;
+    Column<float> m_x{m_record, "PositionX"}, m_y{m_record, "PositionY"}, m_z{m_record, "PositionZ"};
+    Column<float> m_scaleX{m_record, "ScaleX"}, m_scaleY{m_record, "ScaleY"}, m_scaleZ{m_record, "ScaleZ"};
+    Column<float> m_turnX{m_record, "RotationX"}, m_turnY{m_record, "RotationY"}, m_turnZ{m_record, "RotationZ"};
+};

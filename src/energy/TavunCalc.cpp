@@ -1,0 +1,188 @@
+#include "energy/TavunCalc.h"
+
+#include "calc/BedarfVorgang.h"
+#include "data/Adresse.h"
+#include "energy/Bauteil.h"
+#include "energy/Dach.h"
+#include "energy/Verbrauch.h"
+#include "engine/base/DevLog.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+using Source = TavunCalc::CHeatingData::SourceType;
+using State = TavunCalc::CHeatingData::StateType;
+using namespace Tavun::Data::Gebauede;
+
+struct Fuel {
+    Source From;
+    State As;
+};
+constexpr Fuel GAS{Source::Gas, State::Gaseous}, COAL{Source::Coal, State::Solid}, WOOD{Source::Wood, State::Solid},
+    POWER{Source::Electricity, State::Solid}, DISTRICT{Source::Geothermal, State::Solid};
+// By eBrennstoff.
+constexpr Fuel FUELS[] = {{Source::Oil, State::Liquid},
+                          GAS,
+                          GAS,
+                          GAS,
+                          GAS,
+                          COAL,
+                          COAL,
+                          COAL,
+                          WOOD,
+                          WOOD,
+                          {Source::WoodPellets, State::Pellets},
+                          POWER,
+                          POWER,
+                          POWER,
+                          POWER,
+                          DISTRICT,
+                          DISTRICT,
+                          DISTRICT,
+                          DISTRICT,
+                          {Source::Solar, State::Solid},
+                          {Source::GroundWater, State::Liquid}};
+
+// In kW, for an area in m².
+double UsualPower(double area, int year) {
+    if (year <= 1977) return 3.5 * std::pow(area, 0.5);
+    if (year <= 1986) return 2.2 * std::pow(area, 0.55);
+    if (year <= 1994) return std::pow(area, 0.6) + 1.2;
+    return 0.42 * std::pow(area, 0.7);
+}
+
+CStoreyData StoreyOf(const CGebaeudeData& request, const char* key) {
+    CStoreyData storey{.ConstructionWall = 1, .ConstructionCeilling = 1, .ConstructionFloor = 1, .InsulationWindow = 2};
+    storey.loadInsulationData(request, key);
+    return storey;
+}
+
+CDataBuilding BuildingOf(const Energiehaus& house) {
+    const bool cellar = house.KellerAktiv, heatedCellar = cellar && house.KellerBeheizt;
+    const bool roof = house.DachForm != Dachtypen::Flachdach, heatedRoof = roof && house.Dach().Beheizt;
+    CDataBuilding building{.BasicFloorArea = house.GetGrundflaeche(),
+                           .DemandToConsumptionFactor = 1,
+                           .DemandToConsumptionFactorPrimary = 1,
+                           .DemandToConsumptionFactorAdditional = 1,
+                           .LocationType = int(*house.HausLage) + 1,
+                           .YearOfConstruction = house.Bauteil().Baujahr,
+                           .RoofAreaExists = roof,
+                           .RoofAreaIsHeated = heatedRoof,
+                           .BasementExists = cellar,
+                           .BasementIsHeated = heatedCellar,
+                           .VentilationHeatRecoveryYOC = 2009};
+    switch (*house.HausNutzung) {
+        case HouseUse::Einfamilien: building.Type = 1; break;
+        case HouseUse::Zweifamilien: building.Type = 4; break;
+        default: building.Type = 2;
+    }
+    // A heated cellar and a heated roof count as storeys of the house. One always remains.
+    building.StoreyCount = std::max(1, house.Etagenzahl - heatedCellar - heatedRoof);
+    building.HeatedFloorArea = building.BasicFloorArea * building.StoreyCount;
+    if (heatedRoof) building.VentilationHeatRecoveryType = 2;  // its ducts run through heated rooms
+    return building;
+}
+
+CHeatingData HeatingOf(const Energiehaus& house, double area) {
+    const Anlagentechnik& plant = house.Anlage();
+    const Source source = TavunCalc::GetSourceType(plant.Brennstoff);
+    const int thisYear = DateTime::Now().Year();
+    CHeatingData device{.YearOfConstruction = std::max(*plant.Erzeugerjahr, *house.Bauteil().Baujahr),
+                        .IsCentral = plant.WaermeUebergabe != eWaermeUebergabe::Dezentral,
+                        .Consumption = 3000,
+                        .FuelPrice = 0.48,
+                        .ConsumptionStart = DateTime(thisYear, 1, 1),
+                        .ConsumptionEnd = DateTime(thisYear, 12, 31),
+                        .NominalPower = plant.Leistung_Ist,
+                        .Source = source,
+                        .HeatSource = source,
+                        .State = TavunCalc::GetStateType(plant.Brennstoff)};
+    if (!plant.Verbraeuche.empty()) {
+        const Verbrauch& period = plant.Verbraeuche.front();
+        device.Consumption = period.Verbrauchswert;
+        device.ConsumptionStart = period.Periode_Von;
+        device.ConsumptionEnd = period.Periode_Bis;
+    }
+    if (device.NominalPower == 0) device.NominalPower = UsualPower(area, device.YearOfConstruction);
+    return device;
+}
+
+}
+
+Source TavunCalc::GetSourceType(eBrennstoff fuel) { return FUELS[int(fuel)].From; }
+State TavunCalc::GetStateType(eBrennstoff fuel) { return FUELS[int(fuel)].As; }
+
+CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
+    CGebaeudeData request;
+    const Adresse& address = *house.Project().Projektadresse;
+    request.BuildingAddress = CDataAddress{address.Plz, address.Ort, address.Strasse, address.Hausnr};
+    request.BuildingOwner = CDataOwner{"",          address.Vorname, address.Nachname, address.Plz,
+                                       address.Ort, address.Strasse, address.Hausnr,   address.Telefon,
+                                       address.Fax, address.Email};
+    request.Building = BuildingOf(house);
+    request.BuildingStoreyGround = StoreyOf(request, "3");
+    if (request.Building->RoofAreaExists) request.BuildingStoreyRoofArea = StoreyOf(request, "1");
+    request.UpperHeatedStorey =
+        request.Building->RoofAreaIsHeated ? request.BuildingStoreyRoofArea : request.BuildingStoreyGround;
+    request.LowerHeatedStorey = request.BuildingStoreyGround;
+
+    request.Building->Geometrie = Tavun::Geometrie::CGeometrie(request);
+    const double area = request.Building->Geometrie->NutzflaecheEnEV();
+    request.Building->UseableFloorArea = area;
+    request.HeatingDevice = HeatingOf(house, area);
+    const Anlagentechnik& plant = house.Anlage();
+    request.WaterData = CHotWaterData{.IsCentral = plant.WaermeErzeugerWasser != eWaermeerzeugerWarmwasser::Dezentral,
+                                      .HasCirculation = plant.Warmwassererzeugung_mit_Zirkulation,
+                                      .HasSolarSupport = plant.Warmwassererzeugung_ueber_Solar};
+    return request;
+}
+
+void TavunCalc::Calc(const Energiehaus& house, Tavun::Verbrauch::Berechnung::KlimaDienst service) {
+    using Result = TavunCalcService::EnergyContainer;
+#define VALUE(NAME) \
+    { #NAME, &Result::NAME }
+    static constexpr std::pair<const char*, double Result::*> VALUES[] = {
+        VALUE(UseableFloorArea),
+        VALUE(UltimateEnergyDemand),
+        VALUE(UltimateEnergyDemandByConsumption),
+        VALUE(UltimateEnergyDemandHeating),
+        VALUE(UltimateEnergyDemandHeatingByConsumption),
+        VALUE(Co2EquivalentHeating),
+        VALUE(Co2EquivalentHeatingByConsumption),
+        VALUE(UltimateEnergyVolumeHeating),
+        VALUE(UltimateEnergyVolumeHeatingByConsumption),
+        VALUE(UltimateEnergyDemandSolarHeating),
+        VALUE(UltimateEnergyDemandSolarHeatingByMainConsumption),
+        VALUE(UltimateEnergyDemandAdditionalHeating),
+        VALUE(UltimateEnergyDemandAdditionalHeatingByConsumption),
+        VALUE(UltimateEnergyDemandAdditionalHeatingByMainConsumption),
+        VALUE(Co2EquivalentAdditionalHeating),
+        VALUE(Co2EquivalentAdditionalHeatingByConsumption),
+        VALUE(Co2EquivalentAdditionalHeatingByMainConsumption),
+        VALUE(UltimateEnergyVolumeAdditionalHeating),
+        VALUE(UltimateEnergyVolumeAdditionalHeatingByConsumption),
+        VALUE(UltimateEnergyVolumeAdditionalHeatingByMainConsumption),
+        VALUE(PrimaryEnergyDemand),
+        VALUE(ConsumptionFactor),
+        VALUE(PrimaryConsumptionFactor),
+        VALUE(AdditionalConsumptionFactor),
+        VALUE(DemandEnhancement),
+        VALUE(ExteriorWallArea),
+        VALUE(RoofArea),
+        VALUE(TopFloorCeilingArea),
+        VALUE(BottomFloorCeilingArea),
+        VALUE(WindowArea),
+        VALUE(BuildingHeatingDemand),
+        VALUE(BuildingHotWaterDemand),
+    };
+#undef VALUE
+    Tavun::Bedarf::Berechnung::CVorgang demand;
+    demand.Data = Request(house);
+    const Result result = demand.BerechneErgebnis();
+    for (const auto& [name, value] : VALUES)
+        DevLog::Info(std::string(name) + ":\n" + Numbers::Stored(result.*value) + "\n");
+
+    Tavun::Verbrauch::Berechnung::CVorgang consumption(std::move(service), Paths::Data());
+    consumption.Data = demand.Data;
+    consumption.BerechneErgebnis();
+}

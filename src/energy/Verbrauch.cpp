@@ -1,0 +1,48 @@
+#include "energy/Verbrauch.h"
+
+Verbrauch& Verbrauch::Create(Anlagentechnik& plant) {
+    const auto period = std::make_shared<Verbrauch>();
+    period->Plant = plant;
+    period->Brennstoff = eBrennstoff::Heizoel;
+    period->Verbrauchswert = 0;
+    period->Periode_Von = DateTime::Now();
+    period->Periode_Bis = period->Periode_Von->PlusDays(1);
+    period->Insert();
+    return *period;
+}
+
+Verbrauch& Verbrauch::After(const Verbrauch& last) {
+    Transaction transaction;
+    Verbrauch& next = Create(*last.Plant);
+    next.Brennstoff = *last.Brennstoff;
+    next.Verbrauchswert = *last.Verbrauchswert;
+    next.Periode_Von = last.Periode_Bis->PlusDays(1);
+    next.Periode_Bis = last.Periode_Bis->PlusDays(2);
+    transaction.Commit();
+    return next;
+}
+
+std::string Verbrauch::Einheit() const {
+    using enum eBrennstoff;
+    switch (*Brennstoff) {
+        case Heizoel: return "l";
+        case Erdgas_E:
+        case Erdgas_LL:
+        case Stadtgas: return "m³";
+        case FluessigGas:
+        case Steinkohle:
+        case Koks:
+        case Braunkohle:
+        case HolzPellets: return "kg";
+        case StueckHolz: return "rm";
+        case HolzHackschnitzel: return "Scbm";
+        default: return "";
+    }
+}
+
+std::vector<std::string> Verbrauch::Offers(const NamedValue& value) const {
+    if (&value != &Brennstoff) return Record::Offers(value);
+    std::vector<eBrennstoff> fuels;  // what is delivered
+    for (int i = 0; i <= int(eBrennstoff::HolzPellets); ++i) fuels.push_back(eBrennstoff(i));
+    return ToNames(fuels);
+}

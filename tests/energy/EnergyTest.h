@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/Messages.h"
+#include "data/Adresse.h"
+#include "data/RecordText.h"
+#include "data/TestDatabase.h"
+#include "energy/Bauteil.h"
+#include "energy/Fensterflaeche.h"
+#include "energy/Verbrauch.h"
+#include "engine/resources/Assets.h"
+
+// A test with a new house of the energy check in the real file. What the status line says is written down.
+class EnergyTest : public TestDatabase {
+protected:
+    EnergyTest() {
+        Assets::Open("assets");
+        EXPECT_TRUE(DbManager::InitDBConnection());
+        Project = Projekt::Create();
+        House = Energiehaus::Open(*Project);
+        struct Witness : Messages {
+            explicit Witness(std::string& told) : m_told(told) {}
+            void ShowStatus(const std::string& text, StatusType) override { m_told += text; }
+            std::string& m_told;
+        };
+        Messages::ToUser = std::make_unique<Witness>(Told);
+    }
+    ~EnergyTest() override { Messages::ToUser = std::make_unique<Messages>(); }
+
+    // All that its records say.
+    static std::string Text(const Energiehaus& house) {
+        std::string text;
+        Write(text, 0, house);
+        for (const Etage& storey : house.Etagen) {
+            Write(text, 1, storey);
+            for (const Hauswand& wall : storey.Waende) {
+                Write(text, 2, wall);
+                Write(text, 3, wall.Fenster);
+            }
+        }
+        for (const Dach& roof : house.Daecher) {
+            Write(text, 1, roof);
+            Write(text, 2, roof.Giebel);
+        }
+        Write(text, 1, house.Bauteile);
+        Write(text, 1, house.Anlagen);
+        Write(text, 2, house.Anlage().Verbraeuche);
+        return text;
+    }
+    // The house as the file has it. Opening it changes nothing there.
+    std::shared_ptr<Energiehaus> Reopened() const {
+        const std::string before = Ask("SELECT total_changes()");
+        const auto house = Energiehaus::Open(*Project);
+        EXPECT_EQ(Ask("SELECT total_changes()"), before);
+        return house;
+    }
+    // Each side with its length.
+    static std::string Sides(const Energiehaus& house) {
+        std::string text;
+        for (const char side : std::string("ABCDEFGHJ"))
+            if (house.Plan().Has(side))
+                text += std::string(text.empty() ? "" : " ") + side + " " + house.Wandlaenge[side].Text();
+        return text;
+    }
+
+    std::shared_ptr<Projekt> Project;
+    std::shared_ptr<Energiehaus> House;
+    std::string Told;
+};

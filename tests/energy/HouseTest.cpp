@@ -1,0 +1,152 @@
+// What follows from a change of the house.
+
+#include "EnergyTest.h"
+
+TEST_F(EnergyTest, SidesFollowTheirShape) {
+    const struct {
+        HouseTypes form;
+        char side;
+        double length;
+        const char* all;
+        double floor;
+    } CASES[] = {
+        {HouseTypes::R_House, 'A', 12.5, "A 12.5 B 7 C 12.5 D 7", 87.5},
+        {HouseTypes::L_House, 'A', 8, "A 8 B 17 C 18 D 7 E 10 F 10", 206},
+        {HouseTypes::T_House, 'C', 12, "A 32 B 10 C 12 D 20 E 10 F 20 G 10 H 10", 520},
+        {HouseTypes::U_House, 'J', 12, "A 30 B 32 C 10 D 20 E 10 F 20 G 10 H 32 J 12", 760},
+    };
+    for (const auto& [form, side, length, all, floor] : CASES) {
+        House->Form = form;
+        House->Wandlaenge[side] = length;
+        EXPECT_EQ(Sides(*House), all);
+        EXPECT_EQ(House->GetGrundflaeche(), floor);
+        EXPECT_EQ(Text(*Reopened()), Text(*House));
+    }
+}
+
+TEST_F(EnergyTest, ANewHouseIsStoredWhole) {
+    EXPECT_EQ(Ask("SELECT Geschosstyp, SortNum, IsActive, IsBeheizt, LichteRaumhoehe FROM Geschoss ORDER BY SortNum"),
+              "0 0 1 0 2.299999952316284\n1 1 1 1 2.5\n2 2 1 1 2.5\n2 3 1 1 2.5");
+    EXPECT_EQ(Ask("SELECT Dachtyp, Active FROM Dach ORDER BY Dachtyp"), "0 0\n1 0\n2 0\n3 0\n4 1");
+    EXPECT_EQ(Ask("SELECT group_concat(WandTyp || ':' || Wandlaenge, ' ') FROM Wand JOIN Geschoss ON Geschoss.UUID = "
+                  "Geschoss_UUID WHERE Wandlaenge > 0"),
+              "1:30.0 2:30.0 3:10.0 4:20.0 5:10.0 6:20.0 7:10.0 8:30.0 9:10.0");
+    EXPECT_EQ(Text(*Reopened()), Text(*House));
+}
+
+// Steps are assignments to values of the house; what they give is asked of the file.
+TEST_F(EnergyTest, RulesFollowEachChange) {
+    const char* const CONTACTS =
+        "SELECT HausLage, group_concat(side, ' ') FROM (SELECT HausLage, 'B' || Beruehrungsflaeche_B AS side FROM Haus "
+        "WHERE Beruehrungsflaeche_B_Checked UNION SELECT HausLage, 'D' || Beruehrungsflaeche_D FROM Haus WHERE "
+        "Beruehrungsflaeche_D_Checked UNION SELECT HausLage, 'H' || Beruehrungsflaeche_H FROM Haus WHERE "
+        "Beruehrungsflaeche_H_Checked)";
+    const char* const ATTICS =
+        "SELECT SortNum, IsActive, IsBeheizt FROM Geschoss WHERE Geschosstyp = 2 ORDER BY SortNum";
+    const char* const HEATED = "SELECT Dachtyp, Beheizt, Teilbeheizt FROM Dach WHERE Active";
+    const struct {
+        std::vector<std::pair<const char*, const char*>> steps;
+        const char *question, *answer;
+    } CASES[] = {
+        {{{"HausLage", "Eckhaus"}}, CONTACTS, "1 H30.0"},
+        {{{"HausLage", "Reihenhaus"}}, CONTACTS, "2 B30.0 H30.0"},
+        {{{"Beruehrungsflaeche_H_Checked", "false"}}, CONTACTS, "1 B30.0"},
+        {{{"Beruehrungsflaeche_B", "12"}}, CONTACTS, "1 B12.0"},
+        {{{"Beruehrungsflaeche_B", "99"}}, CONTACTS, "1 B30.0"},
+        {{{"Beruehrungsflaeche_D_Checked", "true"}}, CONTACTS, "1 B30.0 D20.0"},
+        {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B25.0 D15.0"},
+        {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},  // the left neighbour stays, and nobody else
+        {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
+
+        {{{"Etagenzahl", "3"}}, ATTICS, "4 1 1\n5 1 1"},
+        {{{"Etagenzahl", "0"}}, "SELECT count(*) FROM Geschoss WHERE Geschosstyp = 1", "1"},
+        {{{"DachForm", "Flachdach"}}, ATTICS, "2 0 1\n3 0 1"},
+        {{{"DachForm", "Walmdach"}}, ATTICS, "2 1 1\n3 1 1"},
+        {{{"KorpusLichteRaumHoehe", "2.8"}, {"Etagenzahl", "2"}},
+         "SELECT LichteRaumhoehe FROM Geschoss WHERE Geschosstyp = 1",
+         "2.8\n2.8"},
+        {{{"KellerAktiv", "false"}, {"KellerBeheizt", "true"}, {"KellerLichteRaumHoehe", "2"}},
+         "SELECT IsActive, IsBeheizt, LichteRaumhoehe FROM Geschoss WHERE SortNum = 0",
+         "0 1 2"},
+    };
+    for (const auto& [steps, question, answer] : CASES) {
+        for (const auto& [name, value] : steps) House->Named(name).Enter(value);
+        EXPECT_EQ(Ask(question), answer) << steps.back().first << " = " << steps.back().second;
+        EXPECT_EQ(Text(*Reopened()), Text(*House));
+    }
+    House->Dach().Teilbeheizt = true;
+    EXPECT_EQ(Ask(ATTICS), "3 1 1\n4 1 0");
+    House->DachForm = Dachtypen::Satteldach;
+    EXPECT_EQ(Ask(HEATED), "4 1 1") << "the next roof is heated like the one before";
+    House->Dach().Beheizt = false;
+    EXPECT_EQ(Ask(ATTICS), "3 1 0\n4 1 0");
+    EXPECT_EQ(Told, "Werte größer als die Wandlänge sind nicht erlaubt!");
+}
+
+TEST_F(EnergyTest, WindowsNeedWall) {
+    House->Form = HouseTypes::R_House;
+    House->Etagenzahl = 2;
+    using enum FensterTyp;
+    EXPECT_EQ(House->Free('A'), 50);
+    EXPECT_TRUE(House->SetWindows('A', Einfach_Verglast, {{2, 1.5, 2}}));
+    EXPECT_EQ(House->Free('A'), 44);
+    EXPECT_TRUE(House->SetWindows('A', Doppelt_Verglast, {{1, 1, 44}}));
+    const std::string full = Text(*House);
+    EXPECT_FALSE(House->SetWindows('A', Einfach_Verglast, {{2, 1.5, 2}, {1, 1, 0.01}}));
+    EXPECT_EQ(Text(*House), full);
+    EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "1");
+
+    // Less wall later is no refusal, but said.
+    House->SetWindows('B', Einfach_Verglast, {{1, 5, 7}});
+    House->Etagenzahl = 1;
+    EXPECT_EQ(Told, "Mehr Fensterfläche auf der A-, B-Seite eingetragen als vorhanden!");
+    EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "2");
+    EXPECT_TRUE(House->SetWindows('B', Einfach_Verglast, {}));
+    EXPECT_TRUE(House->SetWindows('A', Doppelt_Verglast, {{1, 1, 1}, {3, 1, 1}}));
+    EXPECT_EQ(House->Free('A'), 15);
+    EXPECT_EQ(Ask("SELECT FensterTyp, SortNum, Anzahl FROM Fenster ORDER BY FensterTyp, SortNum"),
+              "0 0 2\n1 0 1\n1 1 3");
+    EXPECT_EQ(Text(*Reopened()), Text(*House));
+
+    House->Form = HouseTypes::T_House;
+    EXPECT_EQ(Ask("SELECT count(*) FROM Fenster"), "0");
+    EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "0");
+}
+
+TEST_F(EnergyTest, AChangeThatFailsHalfWayHasNotHappened) {
+    House->SetWindows('A', FensterTyp::Doppelt_Verglast, {{2, 1, 1}});
+    const std::string before = Text(*House);
+    for (const char* event : {"INSERT ON Wand", "DELETE ON Fenster", "UPDATE ON Haus", "UPDATE ON Projekt"}) {
+        DbManager::Connection().Execute(std::string("CREATE TRIGGER full BEFORE ") + event +
+                                        " BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+        EXPECT_THROW(House->Form = HouseTypes::L_House, SqliteException) << event;
+        DbManager::Connection().Execute("DROP TRIGGER full");
+        EXPECT_EQ(Text(*House), before) << event;
+        EXPECT_EQ(Text(*Reopened()), before) << event;
+    }
+}
+
+// What pages ask for in a house of each kind.
+TEST_F(EnergyTest, OnlyWhatCountsIsAskedFor) {
+    const auto asked = [&](const Record& record, std::initializer_list<const char*> names) {
+        std::string all;
+        for (const char* name : names) {
+            const Asked how = record.Asks(record.Named(name));
+            all += how == Asked::Typed ? 'x' : how == Asked::Shown ? 'o' : '-';
+        }
+        return all;
+    };
+    const auto roof = [&](Dachtypen form) {
+        House->DachForm = form;
+        return asked(*House, {"Dachneigung", "DachDrempelHoehe", "DachGiebel", "DachH1"}) + " " +
+               asked(House->Dach(), {"Beheizt", "Teilbeheizt"});
+    };
+    EXPECT_EQ(roof(Dachtypen::Satteldach), "xx-- xx");
+    EXPECT_EQ(roof(Dachtypen::Walmdach), "xxx- xx");
+    EXPECT_EQ(roof(Dachtypen::Krueppelwalmdach), "-x-x xx");
+    EXPECT_EQ(roof(Dachtypen::Flachdach), "---- --");
+    House->Form = HouseTypes::L_House;
+    EXPECT_EQ(asked(*House, {"Wandlaenge_A", "Wandlaenge_B", "Wandlaenge_G", "Beruehrungsflaeche_G_Checked",
+                             "Beruehrungsflaeche_A"}),
+              "xo---");
+}

@@ -1,0 +1,134 @@
+// Envelope, plant and consumption.
+
+#include "EnergyTest.h"
+#include "energy/TavunCalc.h"
+#include "engine/base/DevLog.h"
+
+TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
+    Bauteil& envelope = House->Bauteil();
+    constexpr struct {
+        int year;
+        HausTypologie typology;
+    } YEARS[] = {{0, HausTypologie::b1900},    {1918, HausTypologie::b1900}, {1919, HausTypologie::b1919},
+                 {1948, HausTypologie::b1919}, {1949, HausTypologie::b1949}, {1994, HausTypologie::b1984},
+                 {1995, HausTypologie::b1995}, {2030, HausTypologie::b1995}};
+    for (const auto& [year, typology] : YEARS) {
+        envelope.Baujahr = year;
+        EXPECT_EQ(*envelope.Typologie, typology) << year;
+    }
+    const char* const LOSSES =
+        "SELECT Baujahr, UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, "
+        "UWert_Fenster_Doppel FROM Bauteil";
+    envelope.StepTypologie(true);
+    EXPECT_EQ(Ask(LOSSES), "2030 0.24 0.24 0.24 0.3 2.7");
+    envelope.StepTypologie(false);
+    EXPECT_EQ(Ask(LOSSES), "1984 0.24 0.24 0.24 0.3 2.7") << "a step changes the year alone";
+    envelope.Typologie = HausTypologie::b1949;
+    EXPECT_EQ(Ask(LOSSES), "1949 1.4 0.8 1.4 1.5 2.7");
+    EXPECT_EQ(envelope.Offers(envelope.Baujahr).back(), "1850");
+
+    constexpr std::pair<const char*, int> STORED[] = {{"3", 1958}, {"7", 1995}, {"1975", 1975}, {"NULL", 1900}};
+    for (const auto& [value, year] : STORED) {
+        DbManager::Connection().Execute(std::string("UPDATE Bauteil SET Baujahr = ") + value);
+        EXPECT_EQ(Energiehaus::Open(*Project)->Bauteil().Baujahr, year);
+    }
+}
+
+TEST_F(EnergyTest, ThePlantStaysPossible) {
+    Anlagentechnik& plant = House->Anlage();
+    const auto text = [&] {
+        return plant.WaermeErzeuger.Text() + " " + plant.Brennstoff.Text() + " " + plant.TemperaturAuslegung.Text();
+    };
+    const struct {
+        const char *name, *value, *plant;
+    } CASES[] = {
+        {"WaermeUebergabe", "Fussboden", "Standard_Kessel Erdgas_E elektronische_Regeleinrichtung"},
+        {"WaermeErzeuger", "Luft_Wasser_Waermepumpe",
+         "Luft_Wasser_Waermepumpe StromMix elektronische_Regeleinrichtung"},
+        {"WaermeUebergabe", "Dezentral", "Elektro_Direktheizung StromMix elektronische_Regeleinrichtung"},
+        {"WaermeErzeuger", "e1985_1994_Oel_Einzelofen",
+         "e1985_1994_Oel_Einzelofen Heizoel elektronische_Regeleinrichtung"},
+        {"WaermeUebergabe", "Zentral", "Standard_Kessel Heizoel Thermostatventil_Auslegungsproportionalbereich_2K"},
+    };
+    for (const auto& [name, value, expected] : CASES) {
+        plant.Named(name).Enter(value);
+        EXPECT_EQ(text(), expected);
+        const auto fuels = plant.Offers(plant.Brennstoff);
+        EXPECT_NE(std::ranges::find(fuels, plant.Brennstoff.Text()), fuels.end());
+        EXPECT_EQ(Text(*Reopened()), Text(*House));
+    }
+    EXPECT_EQ(plant.Offers(plant.TemperaturAuslegung).size(), 13u);
+    EXPECT_EQ(plant.Offers(plant.WaermeErzeuger).size(), 49u);
+    EXPECT_EQ(plant.Offers(plant.Erzeugerjahr).back(), "1949");
+    plant.Erzeugerjahr = 1949;
+    EXPECT_EQ(plant.WaermeErzeuger_Alter, DateTime(1949, 1, 1));
+}
+
+TEST_F(EnergyTest, PeriodsOfConsumptionFollowEachOther) {
+    Verbrauch& first = Verbrauch::Create(House->Anlage());
+    EXPECT_EQ(first.Periode_Bis, first.Periode_Von->PlusDays(1));
+    first.Brennstoff = eBrennstoff::StueckHolz;
+    first.Verbrauchswert = 12.5;
+    first.Periode_Bis = DateTime(2020, 12, 31);
+    EXPECT_EQ(first.Einheit(), "rm");
+    const Verbrauch& next = Verbrauch::After(first);
+    EXPECT_EQ(next.Brennstoff, eBrennstoff::StueckHolz);
+    EXPECT_EQ(next.Verbrauchswert, 12.5);
+    EXPECT_EQ(next.Periode_Von, DateTime(2021, 1, 1));
+    EXPECT_EQ(next.Periode_Bis, DateTime(2021, 1, 2));
+    EXPECT_EQ(Text(*Reopened()), Text(*House));
+}
+
+TEST_F(EnergyTest, TheCalculationTakesTheHouseAsItIsStored) {
+    using Tavun::Data::Gebauede::CHeatingData;
+    House->Form = HouseTypes::R_House;
+    House->Wandlaenge['A'] = 12;
+    House->HausLage = HouseSituation::Eckhaus;
+    const struct {
+        int storeys;
+        Dachtypen roof;
+        bool roofHeated, cellarHeated;
+        int counted;  // full storeys, without what is heated above and below
+    } CASES[] = {{3, Dachtypen::Satteldach, false, false, 3},
+                 {3, Dachtypen::Satteldach, true, false, 2},
+                 {3, Dachtypen::Satteldach, true, true, 1},
+                 {1, Dachtypen::Satteldach, true, true, 1},
+                 {3, Dachtypen::Flachdach, true, false, 3}};
+    for (const auto& [storeys, roof, roofHeated, cellarHeated, counted] : CASES) {
+        House->Etagenzahl = storeys;
+        House->DachForm = roof;
+        House->Dach().Beheizt = roofHeated;
+        House->KellerBeheizt = cellarHeated;
+        const auto request = TavunCalc::Request(*House);
+        EXPECT_EQ(request.Building->StoreyCount, counted);
+        EXPECT_EQ(request.Building->BasicFloorArea, 84);
+        EXPECT_EQ(request.Building->LocationType, 2);
+        EXPECT_GT(request.Building->UseableFloorArea, 80);
+    }
+    Anlagentechnik& plant = House->Anlage();
+    plant.Leistung_Ist = 0;
+    plant.Erzeugerjahr = 1990;
+    House->Bauteil().Baujahr = 1980;
+    auto request = TavunCalc::Request(*House);
+    EXPECT_NEAR(request.HeatingDevice->NominalPower, std::pow(request.Building->UseableFloorArea, 0.6) + 1.2, 1e-9);
+    EXPECT_EQ(request.HeatingDevice->Consumption, 3000);
+    House->Bauteil().Baujahr = 2000;
+    Verbrauch::Create(plant).Verbrauchswert = 1500;
+    request = TavunCalc::Request(*House);
+    EXPECT_EQ(request.HeatingDevice->YearOfConstruction, 2000);
+    EXPECT_EQ(request.HeatingDevice->Consumption, 1500);
+    EXPECT_EQ(TavunCalc::GetSourceType(eBrennstoff::Heizwerk_Fossil), CHeatingData::SourceType::Geothermal);
+    EXPECT_EQ(TavunCalc::GetStateType(eBrennstoff::HolzPellets), CHeatingData::StateType::Pellets);
+
+    std::string log;
+    DevLog::Observer = [&](DevLog::Level, std::string_view text) { log += text; };
+    std::string asked;
+    TavunCalc::Calc(*House, [&](const auto& question) {
+        asked = question.Url;
+        return "97";
+    });
+    DevLog::Observer = nullptr;
+    EXPECT_NE(log.find("PrimaryEnergyDemand:\n"), log.npos);
+    EXPECT_EQ(log.find("nan"), log.npos) << log;
+    EXPECT_NE(asked, "");
+}
