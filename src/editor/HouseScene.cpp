@@ -28,5 +28,6 @@ void HouseScene::Show() {
         m_plan->Show({house, editor->Storey, editor->Mode == SceneMode::Raum2D, *editor->Element, look});
     else
         m_house->Show({house, editor->WholeHouse ? std::nullopt : std::optional<int>(editor->Storey),
-                       editor->Shows(Filter::Transparenz), *editor->Element, look});
+                       editor->Shows(Filter::Transparenz), editor->Shows(Filter::BeheiztStatus), *editor->Element,
+                       look});
 }

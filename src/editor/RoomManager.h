@@ -16,7 +16,7 @@ class Raum;
 enum class Undoable { No, Yes };
 
 // What the 3D view can leave out.
-enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Transparenz, Beschriftung };
+enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Transparenz, Beschriftung, BeheiztStatus };
 
 // The editor of rooms: what is chosen, and the one way to change a house. Tools, views and screens read it, set it and
 // follow OnChange; what has become of the records is told by Transaction::OnCommit.

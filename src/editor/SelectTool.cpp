@@ -10,12 +10,7 @@ bool In3D(const RoomManager& editor) { return editor.Mode == SceneMode::Raum3D; 
 
 Picked Met(const RoomManager& editor, const Finger& touch) {
     if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Raum));
-    const Layers elements = Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum);
-    if (!In3D(editor)) return Pick(touch.Ray, elements);
-    Layers shown = elements;
-    if (editor.Shows(Filter::Waende)) shown = shown.With(Seen::Wand);
-    if (editor.Shows(Filter::Decken)) shown = shown.With(Seen::Decke);
-    return Pick(touch.Ray, shown);
+    return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum));
 }
 
 }
@@ -32,8 +27,7 @@ void SelectTool::Drag(const Finger& from, const Finger& to) {
 void SelectTool::Tap(const Finger& touch, bool held) {
     const Picked met = Met(m_editor, touch);
     if (!met) return m_editor.Screen->CloseCircularMenu();
-    const Wand* wall = met.As<Wand>();
-    Raum* room = wall ? wall->ParentRaum.Raw() : met.As<Raum>();
+    Raum* room = met.As<Raum>();
     if (!room) {
         if (m_editor.Element->Raw() == met.What) {  // a second tap takes the choice back
             m_editor.Element = nullptr;

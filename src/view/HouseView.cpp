@@ -5,6 +5,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 #include "engine/world/Mesh.h"
+#include "engine/world/Text3D.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "view/RoomShapes.h"
@@ -27,6 +28,15 @@ std::shared_ptr<Shape> Boiler() {
     return pieces.Take();
 }
 
+// That of the boiler, or those of the supply and the return from outside.
+std::string Temperatures(const Waermeerzeuger& generator) {
+    const auto number = [](int degrees) { return std::to_string(degrees); };
+    return (generator.Waermequelle == Waermequelle::Heizkessel
+                ? number(generator.MaxKesseltemperatur)
+                : number(generator.MaxVorlauftemperatur) + "/" + number(generator.MaxRuecklauftemperatur)) +
+           " °C";
+}
+
 // How far the ray runs until it enters the box; none if it passes.
 std::optional<float> Enters(const Ray& ray, const Box& box) {
     const vec3 a = (box.Min() - ray.Origin) / ray.Direction, b = (box.Max() - ray.Origin) / ray.Direction;
@@ -43,6 +53,14 @@ void HouseView::OnCreate() {
     m_boiler = AddMesh(Host(), Seen::Heizung, Boiler());
     m_mark = AddMesh(Host(), Seen::Heizung, Shape::Box());
     m_mark->SetMaterials({MaterialOf(Coat::MarkBody), MaterialOf(Coat::MarkEdge)});
+    const Ref<Object> degrees = Scene::New("Degrees");
+    degrees->SetParent(&Host(), Keep::Local);
+    degrees->Layer = Seen::Leitung;
+    m_degrees = degrees->Add<Text3D>();
+    m_degrees->FontSize = 3;
+    m_degrees->Bold = true;
+    m_degrees->Pivot = vec2(0.5f, 0);
+    m_degrees->Color = MaterialOf(Coat::Supply)->Color;
     const Ref<Object> light = Scene::New("Light");
     light->SetParent(&Host(), Keep::Local);
     m_light = light->Add<Light>();
@@ -98,6 +116,7 @@ void HouseView::OnLateFrame() {
     if (std::exchange(m_looksOld, false)) Dress();
     // Turns with the user, so that tops are light and sides are dark from everywhere.
     m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
+    m_degrees->Host().SetTurn(camera->Host().Turn());
     if (Labels)
         m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
 }
@@ -147,7 +166,7 @@ void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
     };
     body.Floor = add(Seen::Raum, shapes.Floor(Coat::Slab));
     body.Ceiling = add(Seen::Decke, shapes.Ceiling(Coat::Ceiling));
-    add(Seen::Wand, shapes.Walls());
+    body.Walls = add(Seen::Wand, shapes.Walls());
     add(Seen::Fenster, shapes.Windows());
     add(Seen::Tuer, shapes.Doors());
     body.Heaters = add(Seen::Heizung, shapes.Heaters());
@@ -188,14 +207,20 @@ void HouseView::LayPipes() {
 
 // All that can change without a change of the house.
 void HouseView::Dress() {
-    for (const Coat coat : {Coat::Slab, Coat::Ceiling, Coat::Warm, Coat::Cold, Coat::Door}) {
+    for (const Coat coat : {Coat::Slab, Coat::Ceiling, Coat::Warm, Coat::Cold, Coat::Blank, Coat::Door}) {
         const auto& material = MaterialOf(coat);
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? 0.5f : 1);
         material->Look = m_shown.Transparent ? Look::DiffuseTransparent : Look::Diffuse;
     }
     m_boiler->Host().Active =
         m_boilerAt && (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == *m_shown.Storey);
-    if (m_boilerAt) m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
+    const auto degrees = m_pipeShapes ? m_pipeShapes->Degrees() : std::nullopt;
+    m_degrees->Host().Active = degrees && m_boiler->Host().Active;
+    if (degrees) m_degrees->Host().SetLocalPosition(*degrees);
+    if (m_boilerAt) {
+        m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
+        m_degrees->Text = Temperatures(m_shown.House->Waermeerzeuger());
+    }
     if (m_pipeShapes && !*m_pipes->Shape) {
         m_pipes->Shape = m_pipeShapes->Draw(m_shown.Storey);
         m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);
@@ -212,6 +237,11 @@ void HouseView::Dress() {
         body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
         body.Ceiling->SetMaterial(0, MaterialOf(look ? FLOORS[look] : Coat::Ceiling));
 
+        body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat      ? Coat::Blank
+                                              : body.Room.Heated ? Coat::Warm
+                                                                 : Coat::Cold));
+        if (body.Heaters) body.Heaters->Host().Active = m_shown.Heat;
+
         const vec3 raised = body.Whole->LocalPosition();
         int heater = 0;
         for (const SeenElement& element : body.Room.Elements) {
@@ -221,7 +251,7 @@ void HouseView::Dress() {
                 m_mark->Host().SetLocalPosition(box.Centre + raised);
                 m_mark->Host().SetLocalScale(box.Size() + 0.04f);
             }
-            if (element.Kind != Seen::Heizung) continue;
+            if (element.Kind != Seen::Heizung || !m_shown.Heat) continue;
             Coat coat = Coat::Heater;
             if (const auto distance = m_distances.find(*element.Who->UUID); distance != m_distances.end()) {
                 const float away = distance->second;

@@ -5,6 +5,7 @@
 #include "view/WorldLabels.h"
 
 class Light;
+class Text3D;
 
 // All storeys in 3D, with pipes, and heaters coloured by their distance to the heat generator. It follows all changes
 // of the house by itself, while its object is active. Each kind of thing is on the layer that Seen says: the camera
@@ -15,6 +16,7 @@ public:
         Ref<Haus> House;            // none: nothing
         std::optional<int> Storey;  // none: all of them
         bool Transparent = true;    // walls, floors and ceilings
+        bool Heat = true;           // heaters, and which rooms are heated
         Ref<Record> Element;        // chosen
         std::function<RoomLook(const Raum&)> Look;
     };
@@ -38,7 +40,7 @@ private:
         SeenRoom Room;
         bool IsOld = false;
         Ref<Object> Whole = nullptr;  // with one below it for each kind of thing
-        Ref<Mesh> Floor = nullptr, Ceiling = nullptr, Heaters = nullptr;
+        Ref<Mesh> Floor = nullptr, Ceiling = nullptr, Walls = nullptr, Heaters = nullptr;
     };
     void Changed(const Changes& changes);
     void HasChanged(int storey, const SeenRoom& room);
@@ -63,6 +65,7 @@ private:
     std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator
     float m_longest = 0;                          // since the house was opened
     Ref<Mesh> m_pipes, m_boiler, m_mark;
+    Ref<Text3D> m_degrees;  // of the water at the heat generator
     Ref<Light> m_light;
     WorldLabels m_labels;
 };

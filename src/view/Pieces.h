@@ -28,6 +28,7 @@ enum class Coat {
     Ceiling,
     Warm,
     Cold,
+    Blank,
     Pane,
     Sash,
     Door,

@@ -13,6 +13,9 @@ public:
     // Of one storey or, without a number, of all.
     std::shared_ptr<Shape> Draw(std::optional<int> storey) const;
 
+    // Where the temperatures stand: on the first pipe that shows them.
+    std::optional<vec3> Degrees() const;
+
 private:
     vec3 Inside(vec3 point, bool back) const;
 

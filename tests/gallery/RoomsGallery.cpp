@@ -84,9 +84,9 @@ public:
     bool Transparent = true;
 
     void OnStart() override {
-        const auto project = std::make_shared<Projekt>();
-        DataManager::Current_Projekt = project;
-        project->Insert();
+        const auto project = DataManager::Current_Projekt = Projekt::Create();
+        project->Bezeichnung = "Einfamilienhaus Berger";
+        project->BauflaechenGroesse = 2;
         const auto house = DataManager::Current_Haus = Haus::Open(*project);
         Transaction transaction;
         for (const Sample& sample : HOUSE) Build(*house, sample);
@@ -102,7 +102,8 @@ public:
             if (Tiles) view->ShowTiles({{4, 6, -5, -3}});
         }
         if (const auto view = HouseView::Existing())
-            view->Show({*house, Only ? std::optional(Storey) : std::nullopt, Transparent, plan.Element, plan.Look});
+            view->Show(
+                {*house, Only ? std::optional(Storey) : std::nullopt, Transparent, true, plan.Element, plan.Look});
     }
     static void Describe(Kind& kind) {
         kind.Property("storey", &RoomsGallery::Storey);

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Text3D.h"
 #include "model/HouseTest.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "view/PixelAt.h"
@@ -72,6 +73,9 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     Running.Step();
     EXPECT_TRUE(Reddish(ColourAt(right)));
 
+    Show({*House, 1, false, false});
+    EXPECT_FALSE(Reddish(ColourAt(left))) << "it does not matter what is heated";
+
     EXPECT_FALSE(Reddish(ColourAt(upper)));
     Show({*House, {}, false});
     EXPECT_TRUE(Reddish(ColourAt(upper)));
@@ -87,7 +91,9 @@ TEST_F(HouseViewTest, HeatersTellHowFarTheyAre) {
     for (const Ref<Letters>& text : View->Labels->AllBelow<Letters>(Shown::Only)) texts.push_back(*text->Text);
     std::ranges::sort(texts);
     ASSERT_EQ(texts.size(), 2u);
-    EXPECT_TRUE(texts[0].ends_with("m") && texts[0] != texts[1]) << texts[0] << ' ' << texts[1];
+    EXPECT_TRUE(texts[0].ends_with("m") && texts[1].ends_with("m") && texts[0] != texts[1])
+        << texts[0] << ' ' << texts[1];
+    EXPECT_EQ(*View->Below<Text3D>()->Text, "85 °C");
     Eye->Layers = AllBut(Seen::Beschriftung);
     Running.Step();
     EXPECT_TRUE(View->Labels->AllBelow<Letters>(Shown::Only).empty());
