@@ -1,5 +1,6 @@
 #include "ui/DpCanvasScaler.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/SettingsManager.h"
@@ -11,7 +12,7 @@ REGISTER_COMPONENT(DpCanvasScaler)
 
 namespace {
 
-constexpr float FALLBACK_DPI = 96;                       // when the screen does not tell
+constexpr float FALLBACK_DPI = 96;                       // when the screen does not tell; no desktop goes below
 constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by size of display; a unit is a pixel there
 constexpr int NORMAL = 2;
 // Desktops are looked at from further away. The size that is chosen at the first start gives 1 there at 96 dpi.
@@ -20,7 +21,7 @@ constexpr float DESKTOP = 96 / 160.0f;
 }
 
 float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) {
-    if (dpi == 0) dpi = FALLBACK_DPI;
+    if (dpi == 0 || isDesktop) dpi = std::max(dpi, FALLBACK_DPI);
     const bool known = 0 <= displaySize && displaySize < int(std::size(TARGET_DPI));
     const float target = float(TARGET_DPI[known ? displaySize : NORMAL]) * (isDesktop ? DESKTOP : 1);
     return std::nearbyint(dpi / target * 10) / 10;

@@ -44,23 +44,10 @@ class GalleryCapture : public RoomCapture {
 public:
     std::string Log;
     bool Asking = false;
-    std::optional<SceneMode> Assistent;
 
-    void SetUIActive(bool active) override { Log += active ? "on " : "off "; }
+    void LengthsBegin() override { Log += "begin "; }
     bool AsksForDirection() const override { return Asking; }
-    void Save2DCamValues() override { Log += "save "; }
-    void Reset2DCam() override { Log += "reset "; }
-    std::optional<SceneMode> AssistentStartedFromSceneMode() const override { return Assistent; }
-    SceneMode CurrentSceneMode() const override { return SceneMode::RaumGrundriss; }
-    Routine ChangeSceneMode(SceneMode mode) override {
-        co_await NextFrame{};
-        Log += "mode" + std::to_string(int(mode)) + " ";
-    }
-    Routine AutomatischeElementlogikFuerRaum(std::shared_ptr<MeasuredWall>) override {
-        co_await NextFrame{};
-        Log += "elements ";
-    }
-    void SelectRaum(std::shared_ptr<MeasuredWall>) override { Log += "select "; }
+    void LengthsEnd(bool cancelled) override { Log += cancelled ? "cancelled " : "end "; }
 };
 
 // Gives the labels below it such walls: tests/gallery/entry.xml.

@@ -198,7 +198,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
             Capture().Asking = true;  // in which direction
         }));
     Running.Tap("D");
-    EXPECT_EQ(Asked(), "save off ");
+    EXPECT_EQ(Asked(), "begin ");
     EXPECT_TRUE(Running.Shows("D-Seite"));
     EXPECT_TRUE(Walls[3]->Highlighted);
 
@@ -225,10 +225,9 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
         PopUpManager::ActivePopUp()->OkClicked();
         EXPECT_EQ(Shown(), "3,45");
     }
-    Asked();
     Running.Tap("OK");
     EXPECT_EQ(told, "D400 ");
-    EXPECT_EQ(Asked(), "on ");
+    EXPECT_EQ(Asked(), "end ");
     EXPECT_FALSE(Walls[1]->Highlighted);
     EXPECT_FALSE(MainManager::LockRaycast);
 
@@ -239,7 +238,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_FALSE(MainManager::LockRaycast);
     EXPECT_FALSE(Running.Shows("OK"));
     EXPECT_FALSE(Scene::Find("WandmassEingabe"));
-    EXPECT_EQ(Asked(), "save off on ");
+    EXPECT_EQ(Asked(), "begin end ");
     EXPECT_FALSE(Walls[1]->Label->IsActive());
 }
 
@@ -259,20 +258,7 @@ TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
         Running.Tap("Abbrechen");
     }
     EXPECT_EQ(errors.size(), 2u);
-    EXPECT_EQ(Asked(), "save off on save off on reset ");
-}
-
-TEST_F(NumberEntries, AssistantGoesOnAfterTheLengthOrBack) {
-    Capture().Assistent = SceneMode::Raum3D;
-    Running.Tap("A");
-    Running.Tap("OK");
-    Running.Step(5);
-    EXPECT_EQ(Asked(), "save off on mode5 elements select ");
-    Running.Tap("A");
-    Running.Tap("Abbrechen");
-    Running.Step(5);
-    EXPECT_EQ(Asked(), "save off on reset mode6 ");
-    EXPECT_FALSE(Scene::Find("WandmassEingabe"));
+    EXPECT_EQ(Asked(), "begin cancelled begin cancelled ");
 }
 
 }

@@ -62,29 +62,20 @@ struct ForEditor : CaptureScreen {
 // What the entry of wall lengths asks of it.
 struct RaumController::ForEntry : RoomCapture {
     explicit ForEntry(RaumController& screen) : Screen(screen) {}
-    void SetUIActive(bool active) override { Screen.SetUIActive(active); }
+    void LengthsBegin() override {
+        Screen.SetUIActive(false);
+        KameraMovement::Instance()->Save2DCamValues();
+    }
     bool AsksForDirection() const override { return bool(Screen.m_picker); }
-    void Save2DCamValues() override { KameraMovement::Instance()->Save2DCamValues(); }
-    void Reset2DCam() override {
-        KameraMovement::Instance()->RestoreSaved2DCamValues();
-        Screen.m_assistentActive = false;
-    }
-    std::optional<SceneMode> AssistentStartedFromSceneMode() const override {
-        return Screen.m_assistentActive ? std::optional(SceneMode::RaumGrundriss) : std::nullopt;
-    }
-    SceneMode CurrentSceneMode() const override { return Screen.m_editor->Mode; }
-    Routine ChangeSceneMode(SceneMode mode) override {
-        Screen.m_editor->Mode = mode;
-        co_return;
-    }
-    // The walls are those of the chosen room.
-    Routine AutomatischeElementlogikFuerRaum(std::shared_ptr<MeasuredWall>) override {
-        if (const Ref<Raum> room = Screen.m_editor->Room) ::AutomatischeElementlogikFuerRaum(*Screen.m_editor, *room);
-        co_return;
-    }
-    void SelectRaum(std::shared_ptr<MeasuredWall>) override {
-        Screen.m_assistentActive = false;
-        if (const Ref<Raum> room = Screen.m_editor->Room) Screen.Select(*room);
+    void LengthsEnd(bool cancelled) override {
+        Screen.SetUIActive(true);
+        const bool assistent = std::exchange(Screen.m_assistentActive, false);
+        if (cancelled) return KameraMovement::Instance()->RestoreSaved2DCamValues();
+        const Ref<Raum> room = Screen.m_editor->Room;
+        if (!assistent || !room) return;
+        Screen.m_editor->Mode = SceneMode::Raum2D;
+        AutomatischeElementlogikFuerRaum(*Screen.m_editor, *room);
+        Screen.Select(*room);
     }
 
     RaumController& Screen;

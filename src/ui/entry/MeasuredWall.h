@@ -1,9 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <optional>
+#include <vector>
 
-#include "base/EnumClasses.h"
 #include "engine/scene/Component.h"
 
 class WalllengthInput;
@@ -27,15 +26,9 @@ public:
 
     virtual ~RoomCapture() = default;
 
-    virtual void SetUIActive(bool active) = 0;  // its controls
+    virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
     virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length
-    virtual void Save2DCamValues() = 0;
-    virtual void Reset2DCam() = 0;
-
-    // The assistant leads from the lengths to the elements of a room.
-    virtual std::optional<SceneMode> AssistentStartedFromSceneMode() const = 0;  // none: it is not active
-    virtual SceneMode CurrentSceneMode() const = 0;
-    virtual Routine ChangeSceneMode(SceneMode mode) = 0;
-    virtual Routine AutomatischeElementlogikFuerRaum(std::shared_ptr<MeasuredWall> wall) = 0;  // of this wall
-    virtual void SelectRaum(std::shared_ptr<MeasuredWall> wall) = 0;
+    // Its controls come back. The assistant goes on to the elements of the room; if the user has cancelled, the plan
+    // goes back to its place, and the assistant to where it began.
+    virtual void LengthsEnd(bool cancelled) = 0;
 };

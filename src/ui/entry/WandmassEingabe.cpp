@@ -3,38 +3,22 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/GlobalKivra.h"
 #include "core/MainManager.h"
+#include "engine/scene/Scene.h"
 #include "ui/entry/KeypadPopUp.h"
 #include "ui/entry/WalllengthInput.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(WandmassEingabe)
 
-namespace {
-
-Routine DirectionChosen() {
-    co_await Until{[] { return !RoomCapture::Current->AsksForDirection(); }};
-}
-
-// Outlives the entry.
-Routine ContinueAssistent(std::shared_ptr<MeasuredWall> wall) {
-    co_await DirectionChosen();
-    RoomCapture& capture = *RoomCapture::Current;
-    capture.SetUIActive(true);
-    co_await capture.ChangeSceneMode(SceneMode::Raum2D);
-    co_await capture.AutomatischeElementlogikFuerRaum(wall);
-    capture.SelectRaum(wall);
-}
-
-}
-
 void WandmassEingabe::Describe(Kind& kind) { kind.Brings<KeypadPopUp>(); }
 
 void WandmassEingabe::OnCreate() {
     const Ref<KeypadPopUp> keypad = Get<KeypadPopUp>();
-    keypad->OnOkButtonClicked.Add(this, &WandmassEingabe::ChangeValue);
-    keypad->OnCancelButtonClicked.Add(this, &WandmassEingabe::Canceled);
+    keypad->OnOkButtonClicked.Add(this, [this] {
+        if (HandOn()) Start(GoOn(std::nullopt));
+    });
+    keypad->OnCancelButtonClicked.Add(this, [this] { End(true); });
     keypad->OnWallClicked.Add(this, &WandmassEingabe::SelectWall);
 }
 
@@ -42,48 +26,19 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     m_wall = std::move(wall);
     m_maxDigits = maxDigits;
     m_lock = MainManager::LockRaycast.Hold();
-    RoomCapture::Current->Save2DCamValues();
+    RoomCapture::Current->LengthsBegin();
     Open();
 }
 
 void WandmassEingabe::Open() {
-    RoomCapture::Current->SetUIActive(false);
     m_wall->HighlightInputfield(true);
-    if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, m_maxDigits, m_wall->Number())) Leave();
-}
-
-void WandmassEingabe::ChangeValue() {
-    if (!HandOn()) return;
-    if (!RoomCapture::Current->AssistentStartedFromSceneMode()) return Leave();
-    GlobalKivra::Instance()->Start(ContinueAssistent(m_wall));
-    End();
-}
-
-void WandmassEingabe::Canceled() {
-    Leave();
-    RoomCapture& capture = *RoomCapture::Current;
-    capture.Reset2DCam();
-    const auto mode = capture.AssistentStartedFromSceneMode();
-    if (mode && *mode != capture.CurrentSceneMode()) GlobalKivra::Instance()->Start(capture.ChangeSceneMode(*mode));
+    if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, m_maxDigits, m_wall->Number())) End(true);
 }
 
 void WandmassEingabe::SelectWall(int direction) {
     Get<KeypadPopUp>()->Close();
-    if (!HandOn()) return;
-    const int count = int(m_wall->WallsOfRoom().size());
-    Start(OpenNext((m_wall->Number() + direction + count) % count));
-}
-
-Routine WandmassEingabe::OpenNext(int number) {
-    co_await DirectionChosen();
-    const auto walls = m_wall->WallsOfRoom();
-    const auto next = std::ranges::find(walls, number, [](const auto& wall) { return wall->Number(); });
-    if (next == walls.end()) {
-        Leave();
-    } else {
-        m_wall = *next;
-        Open();
-    }
+    const int count = int(m_wall->WallsOfRoom().size()), next = (m_wall->Number() + direction + count) % count;
+    if (HandOn()) Start(GoOn(next));
 }
 
 // Gives the wall its new length, or asks again: false.
@@ -99,20 +54,32 @@ bool WandmassEingabe::HandOn() {
     try {
         if (centimetres(length) != centimetres(m_wall->Length())) m_wall->Field()->ChangeValue(length);
     } catch (...) {
-        Leave();  // else the plan would stay locked
+        End(true);  // else the plan would stay locked
         throw;
     }
     return true;
 }
 
-void WandmassEingabe::Leave() {
-    m_wall->HighlightInputfield(false);
-    RoomCapture::Current->SetUIActive(true);
-    End();
+// To the wall with this number, or to the end, once the room has its new shape.
+Routine WandmassEingabe::GoOn(std::optional<int> number) {
+    if (RoomCapture::Current->AsksForDirection()) {
+        co_await Until{[] { return !RoomCapture::Current->AsksForDirection(); }};
+        co_await NextFrame{};  // it may have other walls now
+    }
+    const auto walls = m_wall->WallsOfRoom();
+    const auto next = std::ranges::find(walls, number, [](const auto& wall) { return std::optional(wall->Number()); });
+    if (next == walls.end()) {
+        End(false);
+    } else {
+        m_wall = *next;
+        Open();
+    }
 }
 
-void WandmassEingabe::End() {
+void WandmassEingabe::End(bool cancelled) {
+    m_wall->HighlightInputfield(false);
     m_lock.Release();
+    RoomCapture::Current->LengthsEnd(cancelled);
     OnEnded.Raise();
     Destroy(Host());
 }

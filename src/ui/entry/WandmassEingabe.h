@@ -17,13 +17,10 @@ public:
 
 private:
     void Open();
-    void ChangeValue();
-    void Canceled();
-    void SelectWall(int direction);
-    Routine OpenNext(int number);
     bool HandOn();
-    void Leave();
-    void End();
+    void SelectWall(int direction);
+    Routine GoOn(std::optional<int> number);
+    void End(bool cancelled);
 
     std::shared_ptr<MeasuredWall> m_wall;
     int m_maxDigits = 3;
