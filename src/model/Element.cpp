@@ -1,5 +1,6 @@
 #include "model/Element.h"
 
+#include "model/Fit.h"
 #include "model/Oeffnung.h"
 
 Decimal Element::Along() const {
@@ -24,4 +25,24 @@ void Oeffnung::TakeValues(const Wand& wall, const Oeffnung& vorlage) {
     Breite = vorlage.Breite;
     Hoehe = vorlage.Hoehe;
     UWert = vorlage.UWert;
+}
+
+std::vector<Bauteil_Angrenzart> Oeffnung::Angrenzarten() const {
+    using enum Bauteil_Angrenzart;
+    if (Angrenztyp == Bauteil_Angrenztyp::Innen) return {beheizt, unbeheizt};
+    return {Aussenluft};
+}
+
+void Oeffnung::FollowAngrenztyp() { Fit(Angrenzart, Angrenzarten()); }
+
+double Oeffnung::Widest() const {
+    std::optional<Decimal> widest;
+    for (const Wand* wall : {ErsteWand(), ZweiteWand()}) {
+        if (!wall) continue;
+        const PlanWall plan = wall->Plan();
+        const Decimal before = Along() - plan.Low, behind = plan.High - Along();
+        const Decimal fits = (before * 2 > behind ? behind : before) - 0.02_d;
+        widest = widest ? Decimal::Min(*widest, fits) : fits;
+    }
+    return widest ? double(*widest) : 0;
 }

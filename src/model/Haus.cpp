@@ -99,9 +99,12 @@ const Typologie_Data& Haus::Current_Typologie() const {
 }
 
 void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
+    Transaction transaction;
     Typologie = row.Typologie;
     Typologie_GebaeudeTyp = row.Gebaeudetyp;
     Typologie_Kategorie = row.Kategorie;
+    if (Baujahr < row.BaujahrVon || Baujahr > row.BaujahrBis) Baujahr = row.BaujahrVon;
+    transaction.Commit();
 }
 
 Geschoss* Haus::getGeschoss(int number) const {

@@ -7,18 +7,24 @@ class Oeffnung : public Element {
 public:
     using Element::Element;
 
-    Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp"};
-    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};
+    Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Oeffnung::FollowAngrenztyp};
+    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
+    std::vector<Bauteil_Angrenzart> Angrenzarten() const;        // what can
     Column<double> Breite{*this, "Breite"};
     Column<double> Hoehe{*this, "Hoehe", &Element::Stand};
     Column<double> UWert{*this, "U_Wert"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
 
     double Flaeche() const { return Breite * Hoehe; }
+    static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // that it can be wide and high
+    double Widest() const;                                // that it can be where it stands; 0 without a wall
     Decimal PlanBreite() const override { return Decimal(*Breite); }
 
 protected:
     void TakeValues(const Wand& wall, const Oeffnung& vorlage);
+
+private:
+    void FollowAngrenztyp();
 };
 
 // Between two rooms it stands in a wall of each, and belongs to both.

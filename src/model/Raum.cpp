@@ -51,24 +51,48 @@ void Raum::HandOver(Raum& heir) {
     if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
 }
 
+void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
+    Transaction transaction;
+    for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
+    for (Heizung* heater : HeizkoerperAusserhalb(circuits)) heater->Delete();
+    for (HeizkreisRaum& place : Heizkreise)
+        if (!std::ranges::count(circuits, place.Heizkreis.Raw())) place.Delete();
+    transaction.Commit();
+}
+
+std::vector<Heizung*> Raum::HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const {
+    std::vector<Heizung*> heaters = Heizkoerper();
+    std::erase_if(heaters, [&](const Heizung* heater) {
+        return !heater->Heizkreis || std::ranges::count(circuits, heater->Heizkreis.Raw());
+    });
+    return heaters;
+}
+
+namespace {
+
+struct UsageValues {
+    int Temperatur;
+    double Luftwechselrate;
+    std::optional<bool> Beheizt;
+};
+constexpr UsageValues USAGES[] = {
+    {20, 0.5, true},  // Wohnraum
+    {20, 0.5, true},  // Schlafraum
+    {20, 1.0, true},  // Kueche
+    {24, 0.5, true},  // Bad_Dusche_Umkleide
+    {20, 0.5, true},  // WC
+    {15, 0, true},    // beheizter_Nebenraum
+    {10, 0, false},   // unbeheizter_Nebenraum
+    {10, 0, false},   // unbeheizter_Vorratsraum
+    {20, 0.5, {}},    // benutzerdefiniert
+};
+
+}
+
+bool Raum::IstUnbeheizt(RaumNutzungsArt nutzungsart) { return USAGES[std::size_t(nutzungsart)].Beheizt == false; }
+
 void Raum::SetRaumValues() {
-    struct Values {
-        int Temperatur;
-        double Luftwechselrate;
-        std::optional<bool> Beheizt;
-    };
-    static constexpr Values USAGES[] = {
-        {20, 0.5, true},  // Wohnraum
-        {20, 0.5, true},  // Schlafraum
-        {20, 1.0, true},  // Kueche
-        {24, 0.5, true},  // Bad_Dusche_Umkleide
-        {20, 0.5, true},  // WC
-        {15, 0, true},    // beheizter_Nebenraum
-        {10, 0, false},   // unbeheizter_Nebenraum
-        {10, 0, false},   // unbeheizter_Vorratsraum
-        {20, 0.5, {}},    // benutzerdefiniert
-    };
-    const Values& values = USAGES[std::size_t(*Nutzungsart)];
+    const UsageValues& values = USAGES[std::size_t(*Nutzungsart)];
     Temperatur = values.Temperatur;
     Luftwechselrate = values.Luftwechselrate;
     if (values.Beheizt) Beheizt = *values.Beheizt;

@@ -21,13 +21,17 @@ public:
     Column<int> Temperatur{*this, "Temperatur"};               // °C
     Column<double> Luftwechselrate{*this, "Luftwechselrate"};  // 1/h
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
+    static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
     Column<double> Raumhoehe{*this, "Raumhoehe"};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};  // m², follows from the walls
-    Column<bool> Aufstellraum{*this, "Aufstellraum"};   // the heat generator stands here
+    double Volumen() const { return double(*Raumflaeche) * Raumhoehe; }
+    Column<bool> Aufstellraum{*this, "Aufstellraum"};  // the heat generator stands here
     Column<bool> Beheizt{*this, "Beheizt"};
 
     Many<Wand> RaumWaende{*this};
-    Many<HeizkreisRaum> Heizkreise{*this};  // its places in circuits
+    Many<HeizkreisRaum> Heizkreise{*this};                        // its places in circuits
+    void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // heaters on others go
+    std::vector<Heizung*> HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const;
     Many<::Waermeerzeuger> Waermeerzeuger{*this};
 
     // What stands on its walls, each once, in the order of their rows.

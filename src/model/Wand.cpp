@@ -1,6 +1,7 @@
 #include "model/Wand.h"
 
 #include "engine/base/EnumNames.h"
+#include "model/Fit.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -47,6 +48,17 @@ void Wand::SetPlan(const PlanWall& wall) {
     m_sizeX = wall.AlongX() ? wall.Length() : THICK;
     m_sizeY = HEIGHT;
     m_sizeZ = wall.AlongX() ? THICK : wall.Length();
+}
+
+std::vector<Bauteil_Angrenzart> Wand::Angrenzarten() const {
+    using enum Bauteil_Angrenzart;
+    if (Angrenztyp == Bauteil_Angrenztyp::Innen) return {beheizt, unbeheizt};
+    return {Aussenluft, Erdreich};
+}
+
+void Wand::FollowAngrenztyp() {
+    SetUWert();
+    Fit(Angrenzart, Angrenzarten());
 }
 
 void Wand::SetUWert() {

@@ -15,8 +15,9 @@ public:
     Column<std::string> Name{*this, "Name"};
     Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // between the walls beside it, as the user sees it
     Column<WandAusrichtung> Ausrichtung{*this, "Ausrichtung"};
-    Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::SetUWert};
+    Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
+    std::vector<Bauteil_Angrenzart> Angrenzarten() const;        // what can
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
 
     Many<RaumFenster> Fenster{*this};
@@ -31,6 +32,7 @@ public:
 
 private:
     void SetUWert();  // that of its kind
+    void FollowAngrenztyp();
 
     // The box that it fills, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

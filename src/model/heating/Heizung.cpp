@@ -2,6 +2,7 @@
 
 #include "base/I18n.h"
 #include "data/Transaction.h"
+#include "model/Fit.h"
 #include "model/heating/HeizkreisRaum.h"
 
 namespace {
@@ -16,11 +17,6 @@ I18n_String Name(bool floorHeating, std::size_t number) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
     made->AddRaum(room);
     return *made;
-}
-
-template <class T>
-void Fit(Column<T>& column, const std::vector<T>& offered) {
-    if (!offered.empty() && !std::ranges::count(offered, *column)) column = offered.front();
 }
 
 }
