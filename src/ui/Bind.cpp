@@ -7,6 +7,7 @@ void Bound::Follow(Record& record, std::function<void()> show) {
     m_show = std::move(show);
 }
 
-void Bound::Changed(const Changes& changes) {
-    if (m_record && changes.Has(*m_record)) m_show();
+// What is shown may also follow from other records.
+void Bound::Changed() {
+    if (m_record) m_show();
 }

@@ -8,7 +8,8 @@ void ButtonToToggle::Describe(Kind& kind) {
 }
 
 void ButtonToToggle::OnCreate() {
+    if (!Toggle) Toggle = Below<class Toggle>();
     Get<Button>()->OnClick.Add(this, [this] {
-        if (Toggle) Toggle->On = !*Toggle->On;
+        if (Toggle && Toggle->Interactable) Toggle->On = !*Toggle->On;
     });
 }

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 
-// A button that flips a toggle standing elsewhere.
+// A button that flips a toggle: one that stands on it, unless it is told another one.
 class ButtonToToggle : public Component {
 public:
     Ref<class Toggle> Toggle;

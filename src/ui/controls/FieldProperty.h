@@ -67,6 +67,14 @@ struct FieldProperty {
 
 using PropertyList = std::vector<std::shared_ptr<FieldProperty>>;
 
+// One for each value; `text` tells how it reads.
+template <class T, class Text>
+PropertyList Entries(const std::vector<T>& values, const Text& text) {
+    PropertyList entries;
+    for (const T& value : values) entries.push_back(std::make_shared<FieldProperty>(value, text(value)));
+    return entries;
+}
+
 // Where an entry, or the first one with a value, stands in a list; -1 if it does not.
 inline int IndexOf(const PropertyList& list, const std::shared_ptr<FieldProperty>& property) {
     for (int i = 0; i < int(list.size()); ++i)

@@ -5,7 +5,6 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(MultiPicker)
@@ -37,7 +36,6 @@ void MultiPickerButton::SetSelected(bool selected) { m_toggle->SetSilently(selec
 
 void MultiPickerButton::SetToggleInteractable(bool interactable) {
     m_toggle->Interactable = interactable;
-    m_toggle->GetOrAdd<CanvasGroup>()->Opacity = interactable ? 1 : 0.45f;
     Get<Button>()->Interactable = interactable;
 }
 

@@ -58,6 +58,12 @@ void SelectionField::SetValue(const FieldValue& value) {
         }
 }
 
+void SelectionField::ShowProperty(std::shared_ptr<FieldProperty> property) {
+    m_selectedIndex = IndexOf(m_buttonProperties, property);
+    m_selectedProperty = std::move(property);
+    RefreshContent();
+}
+
 bool SelectionField::Choose(int index) {
     if (index < 0 || index >= int(m_buttonProperties.size())) return false;
     m_selectedIndex = index;
@@ -81,7 +87,13 @@ void SelectionField::ResetEventSubscriptions() {
 // --- The pop-up
 
 void SelectionField::ShowSelection() {
-    if (!m_interactable || m_buttonProperties.empty()) return;
+    if (!m_interactable) return;
+    if (Offer) {
+        m_buttonProperties = Offer();
+        m_selectedIndex = m_selectedProperty ? IndexOfValue(m_buttonProperties, m_selectedProperty->value) : -1;
+        if (m_selectedIndex >= 0) m_selectedProperty = m_buttonProperties[m_selectedIndex];
+    }
+    if (m_buttonProperties.empty()) return;
     if (int(m_buttonProperties.size()) > MaxItemsForRadioPicker) PickerType = PropertyPickerType::ScrollPicker;
     if (PickerType == PropertyPickerType::RadioPicker)
         ShowRadioPicker();

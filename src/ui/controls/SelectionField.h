@@ -24,7 +24,10 @@ public:
     // Without
     void SetList(PropertyList properties);  // chooses the first entry
     void SetPropertyWithoutEvent(const std::shared_ptr<FieldProperty>& property);
-    void SetValue(const FieldValue& value);  // the last entry that has it
+    void SetValue(const FieldValue& value);                      // the last entry that has it
+    void ShowProperty(std::shared_ptr<FieldProperty> property);  // also one that is not in the list
+
+    std::function<PropertyList()> Offer;  // the entries, where they may differ each time the picker opens
 
     const PropertyList& Properties() const { return m_buttonProperties; }
     int SelectedIndex() const { return m_selectedIndex; }

@@ -1,0 +1,16 @@
+#include "ui/controls/CheckBox.h"
+
+#include "engine/ui/CanvasGroup.h"
+
+REGISTER_COMPONENT(CheckBox)
+
+void CheckBox::Describe(Kind& kind) {
+    Toggle::Describe(kind);
+    kind.Brings<CanvasGroup>();
+}
+
+void CheckBox::StateChanged() {
+    Toggle::StateChanged();
+    if (!HasHost()) return;
+    if (const auto group = Get<CanvasGroup>()) group->Opacity = Interactable ? 1 : 0.45f;  // none while it is destroyed
+}
