@@ -276,7 +276,17 @@ void RaumController::SelectNextBauteil(const Record* current) {
     auto next = all.begin();
     if (current) next = std::ranges::find(all, current);
     if (current && next != all.end()) ++next;
-    if (next != all.end()) Select(**next);
+    if (next != all.end())
+        Select(**next);
+    else if (current)
+        EndWalk();
+}
+
+void RaumController::EndWalk() {
+    if (Roomlist->CurrentStop() != RoomlistDrawer::Closed) Roomlist->CloseRoomlistContainer();
+    Properties->Close();
+    m_editor->Element = nullptr;
+    m_editor->Mode = m_startedFrom;
 }
 
 // --- The assistant
@@ -284,6 +294,7 @@ void RaumController::SelectNextBauteil(const Record* current) {
 void RaumController::StartAssistent() {
     const Ref<Raum> room = m_editor->Room;
     if (!room) return;
+    m_startedFrom = m_editor->Mode;
     if (m_editor->Mode == SceneMode::Raum2D) {
         AutomatischeElementlogikFuerRaum(*m_editor, *room);
         return Select(*room);
@@ -360,7 +371,7 @@ void RaumController::ShowState() {
 
 void RaumController::SceneModeButtonClicked(SceneMode mode) {
     if (m_editor->Mode != SceneMode::RaumGrundriss || m_editor->CurrentStorey().GrundrissErfasst)
-        m_editor->Mode = mode;
+        m_editor->Mode = m_startedFrom = mode;
     else if (mode != SceneMode::RaumGrundriss)
         m_editor->Tell({"Erstellen Sie den Grundriss bevor Sie mit der Erfassung fortfahren",
                         "Create at least one room to continue the acquisition"},
@@ -374,7 +385,7 @@ void RaumController::ErfassungWeiterClicked() {
         return;
     }
     m_editor->CurrentStorey().GrundrissErfasst = true;
-    m_editor->Mode = SceneMode::Raum2D;
+    m_editor->Mode = m_startedFrom = SceneMode::Raum2D;
     if (const Ref<Raum> room = m_editor->Room) Select(*room);
 }
 

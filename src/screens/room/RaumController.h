@@ -31,6 +31,7 @@ public:
     Event<Ref<Record>> OnSelect;
     void ShowProperties(Record& record);
     // On the way through the chosen room: its windows, heaters and doors, from the one after this; none: the first.
+    // After the last one both drawers close, and the user is where the way began.
     void SelectNextBauteil(const Record* current = nullptr);
 
     // --- The assistant leads from the lengths of a new room to what stands on its walls
@@ -56,6 +57,7 @@ private:
     void BindControls();
     void OpenHouse(const Projekt& project);
     void Choose(Record& record);
+    void EndWalk();
 
     void FollowEditor();
     void ModeChanged();
@@ -73,8 +75,9 @@ private:
 
     std::weak_ptr<Projekt> m_project;  // shown last
     Ref<RoomManager> m_editor;
-    std::optional<SceneMode> m_mode;  // that is shown
-    bool m_assistentActive = false;   // it asks for the lengths of a new room
+    std::optional<SceneMode> m_mode;              // that is shown
+    bool m_assistentActive = false;               // it asks for the lengths of a new room
+    SceneMode m_startedFrom = SceneMode::Raum2D;  // the way through a room
     Ref<DirectionPicker> m_picker;
     bool m_uiActive = true;
 

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "screens/shared/PropertyViewController.h"
+
+// The data of a window or a door: what lies behind it, and its size, which must fit on its wall.
+class OpeningDataViewController : public PropertyViewController {
+protected:
+    struct Words {
+        I18n_String Title, Outer, Inner;
+        const char *Width, *TooWide, *Height;  // how messages begin
+    };
+    void Edit(Oeffnung& opening, const std::vector<Bauteil_Angrenztyp>& types, const Words& words);
+    void Update() override;
+
+private:
+    void SetBreite(double width, const Words& words);
+    void SetHoehe(double height, const Words& words);
+
+    Ref<Oeffnung> m_oeffnung;
+};
+
+class WindowDataViewController : public OpeningDataViewController {
+public:
+    static constexpr const char* View = "RaumViews/WindowDataView";
+    void Initialize(RaumFenster& window);
+};
+
+class DoorDataViewController : public OpeningDataViewController {
+public:
+    static constexpr const char* View = "RaumViews/DoorDataView";
+    void Initialize(Tuer& door);
+};
+
+// What new windows or doors begin with.
+class BauteilVorlageViewController : public PropertyViewController {
+public:
+    static constexpr const char* View = "RaumViews/BauteilVorlageView";
+    void Initialize(Oeffnung& vorlage);
+
+protected:
+    void Update() override;
+
+private:
+    Ref<Oeffnung> m_vorlage;
+};

@@ -1,0 +1,72 @@
+#include "screens/room/data/RoomChanges.h"
+
+#include "editor/RoomManager.h"
+#include "engine/resources/Load.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizung.h"
+#include "ui/controls/MultiPicker.h"
+#include "ui/popups/PopUpManager.h"
+
+namespace {
+
+// For a room that loses its heating. `change` is what the user wants of it.
+void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
+    const auto both = [&room, change] {
+        RoomManager::Instance()->Do("LoescheHeizkoerper", Undoable::No, [&] {
+            for (Heizung* heater : room.Heizkoerper()) heater->Delete();
+            change();
+        });
+    };
+    if (room.Heizkoerper().empty()) return both();
+    Ask(asker,
+        {"In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Fortsetzen?",
+         "This room contains heating elements which are going to be removed! Continue?"},
+        {"Heizkörper löschen", "Delete heating elements"}, both, PopUpStyle::Delete);
+}
+
+void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
+    const auto set = [&room, circuits] {
+        RoomManager::Instance()->Do("SetHeizkreise", Undoable::No, [&] { room.SetHeizkreise(circuits); });
+    };
+    if (room.HeizkoerperAusserhalb(circuits).empty()) return set();
+    Ask(asker,
+        "In diesem Raum befinden sich Heizungen in einem der abgewählten Heizkreise. Diese Heizungen müssen entfernt "
+        "werden. Möchten Sie fortfahren?",
+        {"Heizungen entfernen?", "Delete heatings"}, set, PopUpStyle::Delete);
+}
+
+}
+
+void RoomChanges::SetNutzungsart(Listener& asker, Raum& room, RaumNutzungsArt nutzungsart) {
+    if (Raum::IstUnbeheizt(nutzungsart))
+        Unheat(asker, room, [&room, nutzungsart] { room.Nutzungsart = nutzungsart; });
+    else
+        room.Nutzungsart = nutzungsart;
+}
+
+void RoomChanges::SetBeheizt(Listener& asker, Raum& room, bool beheizt) {
+    if (beheizt)
+        room.Beheizt = true;
+    else
+        Unheat(asker, room, [&room] { room.Beheizt = false; });
+}
+
+void RoomChanges::ChooseHeizkreise(Listener& asker, Raum& room) {
+    PropertyList all, own;
+    for (Heizkreis& circuit : room.ParentGeschoss->ParentHaus->Heizkreise) {
+        all.push_back(std::make_shared<FieldProperty>(&circuit, *circuit.Bezeichnung));
+        if (circuit.HasRaum(room)) own.push_back(all.back());
+    }
+    const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/MultiPicker"))->Get<MultiPicker>();
+    picker->MinSelectedButtons = 1;
+    picker->SetList(all);
+    picker->SelectProperties(own);
+    const Ref<PopUp> popUp =
+        PopUpManager::ShowCustomPanel(picker->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK,
+                                      ButtonPosition::Bottom, {"Heizkreis-Zuordnung", "Heating circuits"}, true);
+    popUp->OnOkButtonClicked.Add(&asker, [&asker, &room, picker] {
+        std::vector<Heizkreis*> circuits;
+        for (const auto& chosen : picker->SelectedProperties()) circuits.push_back(chosen->value.As<Heizkreis*>());
+        SetHeizkreise(asker, room, circuits);
+    });
+}

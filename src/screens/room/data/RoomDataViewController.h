@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/Raum.h"
+#include "screens/shared/PropertyViewController.h"
+
+// The data of a room: its usage with what follows from it, its size, and its heating circuits.
+class RoomDataViewController : public PropertyViewController {
+public:
+    static constexpr const char* View = "RaumViews/RoomDataView";
+
+    void Initialize(Raum& room);
+
+protected:
+    void Update() override;
+
+private:
+    void ListHeizkreise();
+
+    Ref<Raum> m_raum;
+    std::vector<std::pair<Guid, std::string>> m_heizkreise;  // that are listed
+};

@@ -1,0 +1,60 @@
+#include "screens/room/data/TypologieFilter.h"
+
+#include "screens/shared/Chooser.h"
+#include "screens/shared/Offers.h"
+
+REGISTER_COMPONENT(TypologieFilter)
+
+void TypologieFilter::Open(Listener& asker, Haus& house) {
+    const auto filter = MakeChooser<TypologieFilter>("TypologieFilter");
+    filter->Initialize(house.Current_Typologie());
+    ShowChooser(*filter, {"Typologieauswahl", "Typology selection"})->OnOkButtonClicked.Add(&asker, [&house, filter] {
+        house.SetCurrent_Typologie(filter->SelectedTypologie());
+    });
+}
+
+void TypologieFilter::OnCreate() {
+    m_typologie = Find<SelectionField>("Typologie");
+    m_typ = Find<SelectionField>("Typ");
+    m_baualter = Find<SelectionField>("Baualter");
+
+    PropertyList regions = Entries(All<Brimova_Typologie>(), Described);
+    regions.front()->i18n_text = {"Deutschland", "Germany"};
+    m_typologie->SetList(std::move(regions));
+    m_typ->SetList(Entries(All<Typologie_GebaeudeTyp>(), Described));
+    const auto chosen = [this] {
+        ShowBaualter(m_typologie->SelectedProperty()->value.As<Brimova_Typologie>(),
+                     m_typ->SelectedProperty()->value.As<Typologie_GebaeudeTyp>());
+    };
+    chosen();
+    m_typologie->OnPropertyChanged.Add(this, chosen);
+    m_typ->OnPropertyChanged.Add(this, chosen);
+    m_baualter->OnPropertyChanged.Add(
+        this, [this](const std::shared_ptr<FieldProperty>& age) { Select(*age->value.As<const Typologie_Data*>()); });
+}
+
+void TypologieFilter::Initialize(const Typologie_Data& selected) {
+    m_typologie->SetValue(selected.Typologie);
+    m_typ->SetValue(selected.Gebaeudetyp);
+    ShowBaualter(selected.Typologie, selected.Gebaeudetyp);
+    for (const auto& age : m_baualter->Properties())
+        if (const auto* row = age->value.As<const Typologie_Data*>(); row->Kategorie == selected.Kategorie) {
+            m_baualter->SetPropertyWithoutEvent(age);
+            return Select(*row);
+        }
+}
+
+void TypologieFilter::ShowBaualter(Brimova_Typologie region, Typologie_GebaeudeTyp type) {
+    PropertyList ages;
+    for (const Typologie_Data& row : BrimovaDaten::GetTypologieArray(region, type) | std::views::reverse)
+        ages.push_back(std::make_shared<FieldProperty>(&row, row.Baualter + " (" + row.Kategorie + ")"));
+    m_baualter->SetList(ages);
+    Select(*ages.front()->value.As<const Typologie_Data*>());
+}
+
+// A house stores the category: of two rows with the same one it means the first.
+void TypologieFilter::Select(const Typologie_Data& row) {
+    m_selected = &BrimovaDaten::GetTypologie_Data(row.Typologie, row.Gebaeudetyp, row.Kategorie);
+    Find<Text>("Bezeichnung")->Text = m_selected->Bezeichnung;
+    Find<Text>("Kategorie")->Text = "Kategorie: " + m_selected->Kategorie;
+}

@@ -1,0 +1,66 @@
+#include "screens/shared/PropertyViewController.h"
+
+#include "editor/RoomManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "model/Raum.h"
+#include "screens/room/RaumController.h"
+
+void PropertyViewController::Edit(Record& record, const I18n_String& title) {
+    m_record = record.shared_from_this();
+    Title = title;
+    VisibleItems = Items::Title | Items::Custom;
+    CustomItems = {{ItemPosition::Left, "Cancel", "ic_clear_white_48px", {20, 20}, "Close"}};
+    BackgroundColor = Colour::Of(0xF5F5F5);
+    ViewIsFixed = bool(Get<ScrollView>());  // it scrolls by itself
+    ScrollIndicatorUp = ScrollIndicatorDown = !ViewIsFixed;
+    if (const auto next = TryFind<Button>("NextButton/Button Layer"))
+        next->OnClick.Add(this, [this] {
+            if (dynamic_cast<const Raum*>(m_record.get()))
+                RaumController::Instance()->SelectFirstBauteil();
+            else
+                RaumController::Instance()->SelectNextBauteil(m_record.get());
+        });
+    Transaction::OnCommit.Add(this, &PropertyViewController::Refresh);
+    RoomManager::Instance()->OnChange.Add(this, &PropertyViewController::ShowNextButton);
+    Refresh();
+}
+
+void PropertyViewController::Edit(Record& record, const Column<std::string>& name) {
+    m_name = &name;
+    Edit(record, I18n_String(*name));
+}
+
+void PropertyViewController::Refresh() {
+    if (!m_record->HasRow()) return;
+    if (m_name && Title.de != *m_name) {
+        Title = **m_name;
+        if (ParentNavigationController->CurrentViewController() == this)
+            ParentNavigationController->SetNavigationTitle(Title);
+    }
+    ShowNextButton();
+    Update();
+}
+
+// The list ends above the button.
+void PropertyViewController::ShowNextButton() {
+    const auto next = TryFind<Rect>("NextButton");
+    if (!next) return;
+    const bool shown = RoomManager::Instance()->Mode == SceneMode::Raum2D;
+    next->Host().Active = shown;
+    const float height = shown ? next->Height() : 0;
+    Find<VerticalLayout>("Content")->Padding = {0, 0, 0, height};
+    Find<Rect>("ScrollIndicatorDown")->At = {0, height + 2};
+}
+
+// Whoever deletes a record may show another one at once. Only when nothing has come in its place the drawer closes.
+void PropertyViewController::OnFrame() {
+    if (m_record->HasRow()) return;
+    RoomManager::Screen->ClosePropertyContainer();
+    ParentNavigationController->ReturnToRoot();
+}
+
+void PropertyViewController::OnCustomNavButtonClicked(const std::string&) {
+    RoomManager::Screen->ClosePropertyContainer();
+}

@@ -1,0 +1,169 @@
+#include "engine/ui/Toggle.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "reference/Typologie.h"
+#include "screens/room/PropertyScreenApp.h"
+#include "screens/room/data/TypologieFilter.h"
+#include "ui/controls/MultiPicker.h"
+
+namespace {
+
+using RoomScreen = PropertyScreenApp;
+
+TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
+    Show(*Room);
+    Choose("cboNutzung", "Vorratsraum (unbeheizt)");
+    EXPECT_EQ(Answer(false), "In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Fortsetzen?");
+    EXPECT_EQ(Shown("cboNutzung"), "Wohnraum (beheizt)");
+    EXPECT_EQ(Room->Heizkoerper().size(), 1);
+
+    Choose("cboNutzung", "Benutzerdefiniert");
+    Running.Tap("ButtonBeheizt");
+    Answer(false);
+    EXPECT_TRUE(Room->Beheizt);
+    EXPECT_TRUE(Field<Toggle>("ButtonBeheizt/Checkbox")->On);
+
+    Choose("cboNutzung", "Vorratsraum (unbeheizt)");
+    Answer(true);
+    EXPECT_TRUE(Room->Heizkoerper().empty());
+    EXPECT_EQ(Ask("SELECT Nutzungsart, Temperatur, Luftwechselrate, Beheizt FROM Raum"), "7 10 0 0 ");
+    EXPECT_TRUE(Running.Shows("Vorratsraum (unbeheizt)"));
+    Choose("cboNutzung", "WC-Raum (beheizt)");
+    EXPECT_EQ(Answer(true), "");
+    Running.Tap("ButtonBeheizt");  // follows from the usage
+    EXPECT_TRUE(Room->Beheizt);
+}
+
+TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
+    Show(*Room);
+    EXPECT_TRUE(Running.Shows("R1"));
+    Room->Name = "Bad";  // on the plan, in the tree or in the table
+    Type("inputHoehe", 3);
+    Running.Step();
+    EXPECT_EQ(Field<CustomInput>("inputVolumen")->Value(), double(*Room->Raumflaeche) * 3);
+    EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, "Bad");
+
+    Raum& cellar = Draw(0, {0, 4, 0, 3});
+    Show(cellar);
+    Running.Tap("ButtonAufstellraum");
+    EXPECT_EQ(House().Aufstellraum(), &cellar);
+    Running.Tap("ButtonAufstellraum");  // only another room can take its place
+    EXPECT_EQ(House().Aufstellraum(), &cellar);
+}
+
+TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
+    Heizkreis& second = *Heizkreis::Create(House());
+    Show(*Room);
+    const auto turnSecond = [&] {
+        Running.Tap("TitleButton");
+        Scene::Get<MultiPicker>()->AllBelow<MultiPickerButton>()[1]->Get<Button>()->OnClick.Raise();
+        Running.Tap("OK");
+        Running.Step();
+    };
+    turnSecond();
+    EXPECT_TRUE(second.HasRaum(*Room));
+    EXPECT_TRUE(Running.Shows(*second.Bezeichnung));
+    Heater->Heizkreis = second;
+    for (const bool yes : {false, true}) {
+        turnSecond();
+        EXPECT_NE(Answer(yes), "");
+        EXPECT_EQ(second.HasRaum(*Room), !yes);
+        EXPECT_EQ(Room->Heizkoerper().empty(), yes);
+    }
+}
+
+TEST_F(RoomScreen, ClosesWithItsRecord) {
+    Show(*Heater);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    Heater->Delete();
+    Running.Step(2);
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+}
+
+TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
+    RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);
+    RaumFenster::Create(WallOf(WandAusrichtung::unten), 3);
+    Tuer::Create(WallOf(WandAusrichtung::links), -1.5_d);
+    Show(*Room);
+    for (const char* title : {"Fenster", "Fenster", "Heizkörper 1", "Tür"}) {
+        Running.Tap("NextButton/Button Layer");
+        Running.Step(12);
+        EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, title);
+    }
+    Running.Tap("NextButton/Button Layer");
+    Running.Step(20);
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+    EXPECT_FALSE(*Editor()->Element);
+}
+
+TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
+    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
+    const auto door = Tuer::Create(WallOf(WandAusrichtung::unten), 3.5_d);
+    window->Breite = window->Hoehe = door->Breite = door->Hoehe = 1;
+    const std::string width = " und wurde daher auf den alten Wert zurückgesetzt!";
+    const struct {
+        Oeffnung& opening;
+        const char* field;
+        double typed, stored;
+        std::string told;
+    } CASES[] = {
+        {*window, "Breite", 2.5, 2.5, ""},
+        {*window, "Breite", 2.6, 2.5, "Die Fensterlänge überschreitet die Wand ab2,53m" + width},
+        {*window, "Breite", 0.001, 2.5, "Die Fensterlänge unterschreitet die Mindestlänge von 0,01m " + width},
+        {*door, "Breite", 0.6, 1, "Die Türlänge überschreitet die Wand ab 0,53m" + width},
+        {*door, "Hoehe", 2.6, 2.6, ""},
+        {*door, "Hoehe", 2.61, 2.6,
+         "Die Türhöhe ist größer als die dargestellte Wandhöhe (2,6m) und wurde daher auf den Maximalwert gesetzt!"},
+        {*window, "Hoehe", 0.005, 0.01,
+         "Die Fensterhöhe ist kleiner als die Minimalhöhe (0,01m) und wurde daher auf den Minimalwert gesetzt!"},
+    };
+    for (const auto& [opening, field, typed, stored, told] : CASES) {
+        Show(opening);
+        Type(field, typed);
+        EXPECT_EQ(Answer(true), told);
+        EXPECT_EQ(Field<CustomInput>(field)->Value(), stored);
+        EXPECT_EQ(field == std::string("Breite") ? opening.Breite : opening.Hoehe, stored);
+        EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), opening.Flaeche());
+    }
+}
+
+TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
+    Wand& wall = WallOf(WandAusrichtung::unten);
+    const auto window = RaumFenster::Create(wall, 1.5_d);
+    const struct {
+        Record& record;
+        const char *outer, *inner, *behindOuter;
+    } CASES[] = {{wall, "Außenwand", "Innenwand", "Außenluft|Erdreich|"},
+                 {*window, "Außenfenster", "Innenfenster", "Außenluft|"}};
+    for (const auto& [record, outer, inner, behindOuter] : CASES) {
+        Show(record);
+        EXPECT_EQ(Shown("Typ"), outer);
+        EXPECT_EQ(Offered("Angrenzung"), behindOuter);
+        Choose("Typ", inner);
+        EXPECT_EQ(Shown("Angrenzung"), "beheizt");
+        EXPECT_EQ(Offered("Angrenzung"), "beheizt|unbeheizt|");
+    }
+    EXPECT_EQ(wall.UWert, 2);
+}
+
+TEST_F(RoomScreen, TheBuildingIsAsOldAsItsTypeAllows) {
+    Show(House());
+    EXPECT_EQ(Shown("Baujahr"), "2016");
+    Running.Tap("ButtonTypologie");
+    const auto filter = Scene::Get<TypologieFilter>();
+    EXPECT_EQ(filter->SelectedTypologie().Kategorie, "EFH_I");
+    const auto& hesse =
+        BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hessen, Typologie_GebaeudeTyp::grosses_Mehrfamilienhaus);
+    filter->Initialize(hesse[1]);
+    Running.Tap("OK");
+    Running.Step();
+    EXPECT_EQ(Shown("Baujahr"), std::to_string(hesse[1].BaujahrVon));
+    EXPECT_EQ(std::ranges::count(Offered("Baujahr"), '|'), hesse[1].BaujahrBis - hesse[1].BaujahrVon + 1);
+    EXPECT_TRUE(Running.Shows("Hessen"));
+
+    House().Baujahr = 1500;  // is shown as it is, until another one is chosen
+    Running.Step();
+    EXPECT_EQ(Shown("Baujahr"), "1500");
+}
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizung.h"
+#include "screens/room/RoomCaptureApp.h"
+#include "ui/controls/CustomInput.h"
+#include "ui/controls/SelectionField.h"
+#include "ui/popups/PopUpManager.h"
+
+// The property screens, in the drawer of an opened house with one room of 4 x 3 m. It has a heater.
+class PropertyScreenApp : public RoomCaptureApp {
+protected:
+    void SetUp() override {
+        OpenRooms();
+        Room = &Draw(1, {0, 4, 0, 3});
+        Heater = Heizung::Create(WallOf(WandAusrichtung::oben), 2).get();
+        Editor()->Mode = SceneMode::Raum2D;
+    }
+    Wand& WallOf(WandAusrichtung side) const {
+        for (Wand& wall : Room->RaumWaende)
+            if (wall.Ausrichtung == side) return wall;
+        throw std::logic_error("the room has no such wall");
+    }
+
+    Ref<ViewController> Show(Record& record) {
+        Capture().Select(record);
+        Running.Step(12);
+        m_screen = Capture().Properties->Screens->CurrentViewController();
+        return m_screen;
+    }
+    template <class Control>
+    Ref<Control> Field(const char* name) const {
+        return m_screen->Find<Control>(name);
+    }
+    void Type(const char* field, double value) {
+        Field<CustomInput>(field)->OpenInput();
+        Field<CustomInput>(field)->ChangeValue(value);
+        Running.Step();
+    }
+    std::string Shown(const char* field) const {
+        return Field<SelectionField>(field)->SelectedProperty()->i18n_text.de;
+    }
+    // What the picker has to choose from, each with a bar behind it.
+    std::string Offered(const char* field) {
+        Field<SelectionField>(field)->ShowSelection();
+        if (const auto popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
+        std::string texts;
+        for (const auto& entry : Field<SelectionField>(field)->Properties()) texts += entry->i18n_text.de + "|";
+        return texts;
+    }
+    void Choose(const char* field, const std::string& text) {
+        Offered(field);
+        for (const auto& entry : Field<SelectionField>(field)->Properties())
+            if (entry->i18n_text.de == text) {
+                Field<SelectionField>(field)->SetProperty(entry);
+                return Running.Step();
+            }
+        ADD_FAILURE() << text << " is not on offer";
+    }
+    // The question that is open, answered; empty without one.
+    std::string Answer(bool yes) {
+        const auto popUp = PopUpManager::ActivePopUp();
+        if (!popUp) return "";
+        const std::string text = popUp->Find<Text>("TextPanel/Text")->Text;
+        yes ? popUp->OkClicked() : popUp->CancelClicked();
+        Running.Step();
+        return text;
+    }
+
+    Raum* Room = nullptr;
+    Heizung* Heater = nullptr;
+
+private:
+    Ref<ViewController> m_screen;
+};
