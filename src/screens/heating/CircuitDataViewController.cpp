@@ -1,0 +1,45 @@
+#include "screens/heating/CircuitDataViewController.h"
+
+#include "base/Numbers.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "screens/heating/PumpFields.h"
+#include "screens/room/PropertyScreens.h"
+
+static const PropertyScreen<CircuitDataViewController, Heizkreis> ENTRY;
+
+void CircuitDataViewController::Initialize(Heizkreis& circuit) {
+    m_heizkreis = circuit;
+    Bind(Find<InputField>("InputBezeichnung"), circuit.Bezeichnung);
+    Bind(Find<CustomInput>("InputLaengsterStrang"), circuit.Laengster_Strang);
+    Bind(Find<Toggle>("chkVorlauf"), circuit.Vorlauftemperatur_Gewuenscht);
+    Bind(Find<CustomInput>("InputVorlauf"), circuit.Vorlauftemperatur);
+    Bind(Find<Toggle>("chkMischer"), circuit.Temperatur_ueber_Mischer);
+    Bind(
+        Find<SelectionField>("SelectionMischer"),
+        BoundValue<const Mischer_Data*>(
+            circuit, [&circuit] { return circuit.Mischer(); },
+            [&circuit](const Mischer_Data* mixer) { circuit.SetMischer(*mixer); }),
+        [] {
+            std::vector<const Mischer_Data*> mixers;
+            for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) mixers.push_back(&mixer);
+            return mixers;
+        },
+        [&circuit](const Mischer_Data* mixer) -> I18n_String {
+            if (mixer) return mixer->Beschreibung;
+            return GetDescription(*circuit.Mischer_Nennweite) +
+                   ", Kvs=" + Numbers::DoubleToString(circuit.Mischer_Kvs, "0.##");
+        });
+    Bind(Find<CustomInput>("InputMischerKvs"), circuit.Mischer_Kvs);
+    PumpFields::BindPumpe(*this, circuit);
+    Edit(circuit, circuit.Bezeichnung);
+}
+
+void CircuitDataViewController::Update() {
+    const bool mixed = m_heizkreis->Temperatur_ueber_Mischer;
+    Find("InputVorlauf")->Active = *m_heizkreis->Vorlauftemperatur_Gewuenscht;
+    Find("SelectionMischer")->Active = mixed;
+    Find("InputMischerKvs")->Active = mixed && m_heizkreis->Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert;
+    PumpFields::ShowPumpe(
+        *this, *m_heizkreis,
+        m_heizkreis->ParentHaus->Waermeerzeuger().Anlagentyp != Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "model/heating/Waermeerzeuger.h"
+#include "screens/shared/PropertyViewController.h"
+
+// The data of the heat generator, and how the plant behind it is built.
+class HeatGeneratorDataViewController : public PropertyViewController {
+public:
+    static constexpr const char* View = "RaumViews/HeatGeneratorDataView";
+    void Initialize(Waermeerzeuger& generator);
+
+protected:
+    void Update() override;
+
+private:
+    void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);
+
+    Ref<Waermeerzeuger> m_waermeerzeuger;
+};

@@ -1,0 +1,16 @@
+#include "screens/heating/HeatingCollectionViewController.h"
+
+#include "screens/heating/HeatingDataViewController.h"
+#include "ui/controls/ControllerButton.h"
+
+void HeatingCollectionViewController::Initialize(Raum& room) {
+    Title = "Heizflächen";
+    VisibleItems = Items::BackButton | Items::Title;
+    for (const Ref<Heizung> heater : room.Heizkoerper()) {
+        const auto button = ControllerButton::Make(Host(), "Heizflaeche1", nullptr, heater);
+        button->SetText(heater->Bezeichnung->empty() ? "Heizung" : *heater->Bezeichnung);
+        button->OnControllerButtonClicked.Add(this, [this, heater] {
+            if (heater) ParentNavigationController->PushViewController<HeatingDataViewController>(true, *heater);
+        });
+    }
+}

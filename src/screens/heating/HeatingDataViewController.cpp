@@ -1,0 +1,68 @@
+#include "screens/heating/HeatingDataViewController.h"
+
+#include "editor/RoomManager.h"
+#include "screens/heating/HeaterFields.h"
+#include "screens/heating/ValvePanel.h"
+#include "screens/room/PropertyScreens.h"
+#include "screens/shared/Offers.h"
+#include "ui/Bind.h"
+#include "ui/popups/PopUpManager.h"
+
+static const PropertyScreen<HeatingDataViewController, Heizung> ENTRY;
+
+void HeatingDataViewController::Initialize(Heizung& heater) {
+    m_heizung = heater;
+    Bind(Find<InputField>("Bezeichnung"), heater.Bezeichnung);
+    Bind(Find<SelectionField>("Art"),
+         BoundValue<Radiatortyp>(heater.RadiatorTyp, [this](Radiatortyp art) { ChangeArt(art); }), All<Radiatortyp>,
+         Described);
+    HeaterFields::BindMasse(*this, heater);
+    HeaterFields::BindFussboden(*this, heater);
+    Bind(Find<SelectionField>("Entfernung"), heater.Entfernung, All<HeizkoerperDistanceToPump>, Described);
+    Find<ValvePanel>("Ventile")->Edit(heater);
+    Bind(Find<Toggle>("chkAustauschbar"), heater.Austauschbar);
+
+    const auto name = [](const auto* one) { return one ? *one->Bezeichnung : ""; };
+    Bind(
+        Find<SelectionField>("Heizkreis"),
+        BoundValue<Heizkreis*>(
+            heater, [&heater] { return heater.Heizkreis.Raw(); },
+            [&heater](Heizkreis* circuit) { heater.Heizkreis = circuit; }),
+        [&heater] { return heater.Heizkreise(); }, name);
+    Bind(
+        Find<SelectionField>("Verteiler"),
+        BoundValue<Verteiler*>(
+            heater, [&heater] { return heater.Verteiler.Raw(); },
+            [&heater](Verteiler* manifold) { heater.Verteiler = manifold; }),
+        [&heater] {
+            std::vector<Verteiler*> manifolds;
+            if (heater.Heizkreis)
+                for (Verteiler& manifold : heater.Heizkreis->Verteiler) manifolds.push_back(&manifold);
+            return manifolds;
+        },
+        name);
+    Edit(heater, heater.Bezeichnung);
+}
+
+void HeatingDataViewController::Update() {
+    const bool floorHeating = m_heizung->IstFussbodenheizung();
+    HeaterFields::ShowArt(*this, *m_heizung);
+    Find("Fussboden")->Active = floorHeating;
+    Find("Verteiler")->Active = floorHeating;
+    Find("Entfernung")->Active = !floorHeating;
+    Find("ButtonAustauschbar")->Active = !floorHeating;
+    Find<ValvePanel>("Ventile")->Update();
+}
+
+void HeatingDataViewController::ChangeArt(Radiatortyp art) {
+    const auto change = [heater = m_heizung, art] {
+        RoomManager::Instance()->Do("ChangeArt", Undoable::No, [&] { heater->ChangeArt(art); });
+    };
+    if (!m_heizung->NeedsNewHeizkreis(art)) return change();
+    Ask(*this,
+        std::string("Aus Berechnungsgründen dürfen sich Heizkörper und eine Fußbodenheizung nicht im selben Heizkreis "
+                    "befinden. Soll für ") +
+            (art == Radiatortyp::Fussbodenheizung ? "die Fußbodenheizung" : "den Heizkörper") +
+            " ein neuer Heizkreis angelegt werden?",
+        "Heizkreis anlegen?", change);
+}

@@ -1,0 +1,62 @@
+#include "screens/heating/HeizungSelection.h"
+
+#include "engine/resources/Load.h"
+#include "engine/ui/Text.h"
+#include "screens/shared/Offers.h"
+
+REGISTER_COMPONENT(HeizungSelection)
+
+namespace {
+
+constexpr const char* TYPES[] = {"Brennwert", "Niedertemperatur", "Standard", "Wärmepumpe",
+                                 "Fernwärme", "Biomasse",         "Elektro"};
+constexpr const char* PICTURES[] = {"kessel", "kessel", "kessel", "waermepumpe", "fernwaerme", "biomasse", "elektro"};
+constexpr const char* AGES[] = {"EnEV", "alt", "ganz alt", "Museum"};
+constexpr Colour AGE_COLOURS[] = {Colour::Of(0x00FF00), Colour::Of(0xFF0000), Colour::Of(0x735A32),
+                                  Colour::Of(0x000000)};
+constexpr float FONT_SIZE = 18;
+
+}
+
+void HeizungSelection::Initialize(eWaermeerzeuger waermeerzeuger) {
+    const WaermeErzeuger& known = BrimovaDaten::GetWaermeerzeugerByErzeuger(waermeerzeuger);
+    m_typ = known.Typ;
+    m_alter = known.Alter;
+
+    std::vector<PanelButtonProperties> types, ages;
+    for (const ErzeugerTyp typ : All<ErzeugerTyp>())
+        types.push_back({TYPES[int(typ)], Load<Sprite>(PICTURES[int(typ)]), Colour(), typ});
+    for (const ErzeugerAlter alter : All<ErzeugerAlter>())
+        ages.push_back({AGES[int(alter)], Load<Sprite>("circle"), AGE_COLOURS[int(alter)], alter});
+    const auto typePanel = Find<ButtonPanel>("ButtonPanelTyp"), agePanel = Find<ButtonPanel>("ButtonPanelAlter");
+    typePanel->Initialize(types);
+    typePanel->SetValue(m_typ);
+    typePanel->OnActiveButtonChanged.Add(this, [this](const FieldValue& typ) {
+        m_typ = typ.As<ErzeugerTyp>();
+        UpdateErzeuger();
+    });
+    agePanel->Initialize(ages);
+    agePanel->SetValue(m_alter);
+    agePanel->OnActiveButtonChanged.Add(this, [this](const FieldValue& alter) {
+        m_alter = alter.As<ErzeugerAlter>();
+        UpdateErzeuger();
+    });
+
+    m_selector = ItemSelector::Make(Find<Rect>("PanelSelection"), {}, "SelectorErzeuger", FONT_SIZE);
+    m_selector->OnPropertyChanged.Add(this, [this](const std::shared_ptr<FieldProperty>& chosen) {
+        m_selected = chosen->value.As<eWaermeerzeuger>();
+    });
+    UpdateErzeuger();
+    const int index = IndexOfValue(m_selector->Properties(), waermeerzeuger);
+    if (index < 0) return;
+    m_selector->SetPropertyWithoutEvent(m_selector->Properties()[index]);
+    m_selected = waermeerzeuger;
+}
+
+void HeizungSelection::UpdateErzeuger() {
+    Find<Text>("TextTyp")->Text = TYPES[int(m_typ)];
+    Find<Text>("TextAlter")->Text = AGES[int(m_alter)];
+    const auto generators = BrimovaDaten::ZentraleErzeuger(m_typ, m_alter);
+    m_selector->RefillPanel(Entries(generators, Described), FONT_SIZE);
+    m_selected = generators.empty() ? std::nullopt : std::optional(generators.front());
+}

@@ -1,0 +1,173 @@
+#include "engine/ui/Toggle.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizkreispumpe.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "screens/heating/HeizungSelection.h"
+#include "screens/heating/PumpenFilter.h"
+#include "screens/room/PropertyScreenApp.h"
+#include "screens/shared/Chooser.h"
+
+namespace {
+
+using HeatingScreen = PropertyScreenApp;
+
+TEST_F(HeatingScreen, LookingChangesNothing) {
+    // Values that are not on offer, as older files and the desktop have them.
+    Heater->RadiatorTyp = Radiatortyp::Platte;
+    Heater->Vorlaufventil_Voreinstellbar = true;
+    Running.Step();
+    DbManager::Connection().Execute("UPDATE Heizung SET Laenge = 1500, Hoehe = 555, Vorlaufventil_Hersteller = 'Neu'");
+    Heizkreis& circuit = House().Heizkreise.front();
+    circuit.Mischer_Nennweite = Brimova_Nennweite::DN25;
+    circuit.Mischer_Kvs = 5;
+    circuit.CreateVerteiler().Innendurchmesser = 21;
+    House().Waermeerzeuger().Baujahr = 1930;
+    RaumFenster::Create(WallOf(WandAusrichtung::unten), 2);
+
+    const auto file = [&] {
+        std::string text;
+        for (const char* table : {"Haus", "Raum", "Wand", "Fenster", "Tuer", "Heizung", "Heizkreis", "Heizkreispumpe",
+                                  "Verteiler", "Waermeerzeuger"})
+            text += Ask(std::string("SELECT * FROM ") + table) + "\n";
+        return text;
+    };
+    const std::string before = file();
+    for (Record* record : std::initializer_list<Record*>{
+             &House(), House().getGeschoss(1), Room, &Room->RaumWaende[0], Room->Fenster()[0], Heater, &circuit,
+             circuit.Pumpe(), &circuit.Verteiler[0], &House().Waermeerzeuger(), &House().FensterVorlage(),
+             &House().TuerVorlage(), &Heizung::Vorlage(House(), false)}) {
+        EXPECT_NE(Show(*record)->Title.de, "");
+        EXPECT_EQ(file(), before);
+    }
+    Show(circuit.Verteiler[0]);
+    EXPECT_EQ(Shown("SelectionInnendurchmesser"), "21 mm");
+}
+
+TEST_F(HeatingScreen, AHeaterChangesItsKind) {
+    Show(*Heater);
+    EXPECT_EQ(Shown("Art"), "Guss");
+    Choose("GliederHeizung/Hoehe", "580 mm");
+    const double one = Heater->Leistung;
+    EXPECT_GT(one, 0);
+    Running.Tap("ButtonAdd");
+    EXPECT_EQ(Field<CustomInput>("GliederHeizung/Leistung")->Value(), one * 2);
+
+    Choose("Art", "Platte");
+    EXPECT_TRUE(Running.Shows("PlatteHeizung/Laenge"));
+    EXPECT_FALSE(Running.Shows("GliederHeizung/Tiefe"));
+    EXPECT_EQ(std::ranges::count(Offered("PlatteHeizung/Laenge"), '|'), 17);
+
+    Choose("Art", "Fußbodenheizung");  // alone on its circuit, which changes over with it
+    EXPECT_EQ(Answer(true), "");
+    EXPECT_TRUE(Heater->Heizkreis->Fussbodenheizkreis);
+    EXPECT_TRUE(Running.Shows("Fußbodenheizung 1"));
+    EXPECT_EQ(Shown("Verteiler"), *Heater->Verteiler->Bezeichnung);
+
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    const auto second = Heizung::Create(WallOf(WandAusrichtung::unten), 2);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    for (const bool yes : {false, true}) {
+        Choose("Art", "Stahl");
+        EXPECT_TRUE(Answer(yes).ends_with("Soll für den Heizkörper ein neuer Heizkreis angelegt werden?"));
+        EXPECT_EQ(Shown("Art"), yes ? "Stahl" : "Fußbodenheizung");
+        EXPECT_EQ(House().Heizkreise.size(), yes ? 2 : 1);
+    }
+}
+
+TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
+    Show(*Heater);
+    EXPECT_FALSE(Running.Shows("Ventile/Content/Anschluss"));
+    Running.Tap("ButtonVoreinstellbar");
+    EXPECT_TRUE(Running.Shows("Ventile/Content/ButtonVentileinsatz"));
+    EXPECT_EQ(Offered("Anschluss"), "DN 10 (3/8'')|DN 15 (1/2'')|DN 20 (3/4'')|");
+    Choose("Anschluss", "DN 20 (3/4'')");
+    Running.Tap("ButtonVentileinsatz");
+    EXPECT_EQ(Shown("Anschluss"), "DN 15 (1/2'')");
+    Choose("Hersteller", "Heimeier");
+    EXPECT_EQ(Heater->Vorlaufventil_Hersteller, "Heimeier");
+
+    Running.Tap("Ruecklauf");
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("Ventile/Content/Anschluss"));
+    Running.Tap("ButtonVoreinstellbar");
+    EXPECT_TRUE(Answer(true).starts_with("Wenn sowohl Vorlauf- als auch"));
+    EXPECT_FALSE(Running.Shows("Ventile/Content/ButtonVentileinsatz"));
+    Choose("Bauform", "Eck");
+    EXPECT_EQ(Heater->Ruecklaufventil_Bauform, VentilBauform::Eck);
+    EXPECT_EQ(Heater->Vorlaufventil_Bauform, VentilBauform::Durchgang);
+}
+
+TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
+    Show(Heizung::Vorlage(House(), false));
+    Running.Tap("Title/Fussboden");
+    Running.Step();
+    EXPECT_TRUE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
+    Choose("Bodenbelag", "Kork");
+    EXPECT_EQ(Heizung::Vorlage(House(), true).Bodenbelag, Brimova_Bodenbelag::Kork);
+    Running.Tap("Title/Heizkoerper");
+    Running.Step();
+    EXPECT_FALSE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
+    EXPECT_EQ(Offered("Art"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
+}
+
+TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
+    Heizkreis& circuit = House().Heizkreise.front();
+    Waermeerzeuger& generator = House().Waermeerzeuger();
+    Show(generator);
+    Choose("SelectionAnlagentyp", "druckloser Verteiler & mehrere Stränge");
+    EXPECT_EQ(Answer(true), "");
+    for (const bool yes : {false, true}) {
+        Choose("SelectionAnlagentyp", "Differenzdruckregler pro Strang");
+        EXPECT_NE(Answer(yes), "");
+        EXPECT_EQ(generator.Pumpe() != nullptr, yes);
+        EXPECT_EQ(circuit.Pumpe() != nullptr, !yes);
+        EXPECT_EQ(Running.Shows("ButtonPumpe"), yes);
+    }
+    Running.Tap("ButtonPumpe");
+    Running.Step(12);
+    EXPECT_TRUE(Running.Shows("Pumpenkatalog"));
+    Show(circuit);
+    EXPECT_FALSE(Running.Shows("ButtonPumpeVorhanden"));
+}
+
+TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
+    Heizkreispumpe& pump = *House().Heizkreise.front().Pumpe();
+    Show(pump);
+    const std::string before = *pump.Name;
+    Running.Tap("ButtonKatalog");
+    EXPECT_TRUE(Running.Shows("Wählen Sie oben einen Filter"));
+    const auto filter = Scene::Get<PumpenFilter>();
+    const auto maker = filter->Find<SelectionField>("Hersteller");
+    maker->SetIndex(4);  // Grundfos
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("Wählen Sie oben einen Filter"));
+    const auto rows = filter->AllBelow<PumpenFilterRow>();
+    ASSERT_GT(rows.size(), 3);
+    const std::string chosen = rows[2]->Find<Text>("Name/Text")->Text;
+    rows[2]->Get<Toggle>()->On = true;
+    Running.Step(2);
+    maker->SetIndex(1);  // what is chosen is no longer seen
+    Running.Step();
+    EXPECT_EQ(pump.Name, before);
+    Running.Tap("OK");
+    Running.Step();
+    EXPECT_EQ(pump.Name, chosen);
+    EXPECT_TRUE(Running.Shows(chosen));
+}
+
+TEST_F(HeatingScreen, AGeneratorIsChosenByTypeAndAge) {
+    using enum eWaermeerzeuger;
+    const auto chooser = MakeChooser<HeizungSelection>("HeizungSelection");
+    ShowChooser(*chooser, "Wärmeerzeuger auswählen");
+    chooser->Initialize(e1978_1986_Feststoffkessel);
+    EXPECT_EQ(chooser->SelectedWaermeerzeuger(), e1978_1986_Feststoffkessel);
+    EXPECT_TRUE(Running.Shows("ganz alt"));
+    Running.Step();
+    Running.Tap("ButtonBrennwert");
+    EXPECT_EQ(chooser->SelectedWaermeerzeuger(), vor_1987_Brennwertkessel);
+    Running.Tap("ButtonMuseum");
+    EXPECT_EQ(chooser->SelectedWaermeerzeuger(), std::nullopt);
+}
+
+}
