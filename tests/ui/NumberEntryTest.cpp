@@ -38,6 +38,8 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", Decimals},
         {0, InputType::Float, "1 , 5 0 7", 1.5, "1,5", "", Decimals},
         {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},
+        {7, InputType::Integer, ", 5", 5, "5"},
+        {7, InputType::Integer, ",", 7, "7"},
         {0, InputType::Percent, "1 5 0", 100, "100", "", Percent},
         {0, InputType::Percent, "1 0 0 , 5", 100, "100", "", Percent},
         {0, InputType::Degree, "4 0 0", 360, "360", "", Degree},
@@ -144,7 +146,7 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
         double value;
     } CASES[] = {
         {0, "Raumhöhe", "5+3", 8}, {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
-        {0, "Raumhöhe", "4+", 4},  {1, "Raumhöhe", "5+3", 53},       {1, "Fenster", "2,5", 25},
+        {0, "Raumhöhe", "4+", 4},  {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "2,5", 25},
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;

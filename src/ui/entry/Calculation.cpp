@@ -48,6 +48,7 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 
 Calculation::Warning Calculation::Press(std::string_view key) {
     m_warning = Warning::None;
+    if (key == "," && m_type == InputType::Integer) return m_warning;
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
         m_isUntouched = false;

@@ -33,17 +33,10 @@ void Keypad::ShowWall(int number) {
     m_value->Padding = padding;
 }
 
-void Keypad::Show(const Calculation& calculation) { m_value->Text = calculation.Shown(); }
-
 void Keypad::Warn(const std::string& text) {
     if (m_warningPanel->Active) return;
     m_warning->Text = text;
     Start(ShowWarning());
-}
-
-void Keypad::Press(std::string_view key) {
-    for (const auto& button : AllBelow<ZahleneingabeButton>(Shown::Only))
-        if (button->Value == key && button->Get<Button>()->Interactable) return button->Get<Button>()->OnClick.Raise();
 }
 
 Routine Keypad::ShowWarning() {
@@ -69,13 +62,19 @@ void Taschenrechner::Fit(InputType type, vec2 canvas) {
 }
 
 void Taschenrechner::Show(const Calculation& calculation) {
-    Keypad::Show(calculation);
+    m_value->Text = calculation.Shown();
     Find<Text>("Display/TextTemp")->Text = calculation.Pending();
 }
 
 // --- The strip
 
 void Zahlenleiste::OnCreate() { Bind("Top/Display", "Top/WarningPanel", "Rechner"); }
+
+// A real keyboard has more keys than the strip.
+void Zahlenleiste::Show(const Calculation& calculation) {
+    const std::string pending = calculation.Pending();
+    m_value->Text = (pending.empty() ? "" : pending + " ") + calculation.Shown();
+}
 
 void Zahlenleiste::Fit(InputType type, vec2 canvas) {
     constexpr float ROW = 70;

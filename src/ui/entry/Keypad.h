@@ -14,21 +14,21 @@ public:
 
     virtual void Fit(InputType type, vec2 canvas) = 0;  // before it is shown
     void ShowWall(int number);                          // 0 is wall A
-    virtual void Show(const Calculation& calculation);
+    virtual void Show(const Calculation& calculation) = 0;
     void Warn(const std::string& text);  // for a moment; a second warning is dropped meanwhile
-    void Press(std::string_view key);    // as a finger would: nothing if there is no such key, or it is locked
 
     static void Describe(Kind& kind);
 
 protected:
     void Bind(const std::string& display, const std::string& warning, const std::string& switchKey);
 
+    Ref<Text> m_value;
     Ref<Button> m_comma;
 
 private:
     Routine ShowWarning();
 
-    Ref<Text> m_value, m_warning;
+    Ref<Text> m_warning;
     Ref<Object> m_wall, m_warningPanel;
 };
 
@@ -44,5 +44,6 @@ public:
 class Zahlenleiste : public Keypad {
 public:
     void Fit(InputType type, vec2 canvas) override;
+    void Show(const Calculation& calculation) override;
     void OnCreate() override;
 };

@@ -80,12 +80,15 @@ void KeypadPopUp::OnFrame() {
 
 void KeypadPopUp::Take(const Stroke& stroke) {
     if (stroke.Is(Key::Enter)) return m_popUp->OkClicked();
-    if (stroke.Is(Key::Backspace)) return m_keypad->Press("Back");
-    // Signs that look otherwise on a keyboard.
-    constexpr std::pair<char, std::string_view> SIGNS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
-    for (const char& typed : stroke.text) {
-        const auto sign = std::ranges::find(SIGNS, typed, &std::pair<char, std::string_view>::first);
-        m_keypad->Press(sign == std::end(SIGNS) ? std::string_view(&typed, 1) : sign->second);
+    if (stroke.Is(Key::Backspace)) return KeyPressed("Back");
+    for (const char typed : stroke.text) {
+        constexpr std::string_view SAME = "0123456789,+-=";
+        constexpr std::pair<char, const char*> OTHERS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
+        const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
+        if (other != std::end(OTHERS))
+            KeyPressed(other->second);
+        else if (SAME.find(typed) != SAME.npos)
+            KeyPressed(std::string(1, typed));
     }
 }
 
