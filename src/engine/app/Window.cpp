@@ -36,9 +36,14 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has a framebuffer of its own
-    m_window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+    // X11 has two ways to OpenGL ES, and EGL is ready sooner.
+    for (const char* egl : {"1", "0"}) {
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
+        m_window =
+            SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+        if (m_window) break;
+    }
     need(m_window, "no window");
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);

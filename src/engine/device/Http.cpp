@@ -1,6 +1,5 @@
 #include "engine/device/Http.h"
 
-#include <curl/curl.h>
 #include <signal.h>
 #include <strings.h>
 
@@ -11,6 +10,7 @@
 #include <vector>
 
 #include "engine/device/Awaited.h"
+#include "engine/device/Curl.h"
 
 using Transfer = Http::Request::Transfer;
 using Time = std::chrono::steady_clock;
@@ -103,14 +103,14 @@ int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uplo
 
 void Prepare(Transfer& transfer) {
     const Http::Message& message = transfer.message;
-    transfer.headers = curl_slist_append(nullptr, "Expect:");
+    transfer.headers = Curl::slist_append(nullptr, "Expect:");
     for (const auto& [name, value] : message.headers)
         if (strcasecmp(name.c_str(), "Content-Length") != 0)  // counted here
             transfer.headers =  // curl leaves out "name:", and sends "name;" as an empty one
-                curl_slist_append(transfer.headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
+                Curl::slist_append(transfer.headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
 
-    CURL* easy = transfer.easy = curl_easy_init();
-    const auto set = [easy](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
+    CURL* easy = transfer.easy = Curl::easy_init();
+    const auto set = [easy](CURLoption option, auto value) { Curl::easy_setopt(easy, option, value); };
     set(CURLOPT_URL, message.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "https");
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
@@ -154,15 +154,15 @@ void Finish(Transfer& transfer, CURLcode result) {
 class Worker {
 public:
     Worker() {
-        curl_global_init(CURL_GLOBAL_DEFAULT);
-        m_multi = curl_multi_init();
+        Curl::global_init(CURL_GLOBAL_DEFAULT);
+        m_multi = Curl::multi_init();
         m_thread = std::thread([this] { Run(); });
     }
     ~Worker() {
         m_ends = true;
-        curl_multi_wakeup(m_multi);
+        Curl::multi_wakeup(m_multi);
         m_thread.join();
-        curl_multi_cleanup(m_multi);
+        Curl::multi_cleanup(m_multi);
     }
 
     void Add(std::shared_ptr<Transfer> transfer) {
@@ -170,7 +170,7 @@ public:
             const std::lock_guard lock(m_mutex);
             m_new.push_back(std::move(transfer));
         }
-        curl_multi_wakeup(m_multi);
+        Curl::multi_wakeup(m_multi);
     }
 
 private:
@@ -184,14 +184,14 @@ private:
         while (!m_ends) {
             Begin();
             int running = 0, left = 0;
-            curl_multi_perform(m_multi, &running);
-            while (const CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
+            Curl::multi_perform(m_multi, &running);
+            while (const CURLMsg* message = Curl::multi_info_read(m_multi, &left)) {
                 Transfer* transfer = nullptr;
-                curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+                Curl::easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
                 Finish(*transfer, message->data.result);
             }
             End([](const Transfer& transfer) { return transfer.done || transfer.dropped; });
-            curl_multi_poll(m_multi, nullptr, 0, m_running.empty() ? 60'000 : 100, nullptr);
+            Curl::multi_poll(m_multi, nullptr, 0, m_running.empty() ? 60'000 : 100, nullptr);
         }
         End([](const Transfer&) { return true; });
     }
@@ -200,7 +200,7 @@ private:
         const std::lock_guard lock(m_mutex);
         for (auto& transfer : m_new) {
             Prepare(*transfer);
-            curl_multi_add_handle(m_multi, transfer->easy);
+            Curl::multi_add_handle(m_multi, transfer->easy);
             m_running.push_back(std::move(transfer));
         }
         m_new.clear();
@@ -210,9 +210,9 @@ private:
     void End(Which which) {
         std::erase_if(m_running, [&](const std::shared_ptr<Transfer>& transfer) {
             if (!which(*transfer)) return false;
-            curl_multi_remove_handle(m_multi, transfer->easy);
-            curl_easy_cleanup(transfer->easy);
-            curl_slist_free_all(transfer->headers);
+            Curl::multi_remove_handle(m_multi, transfer->easy);
+            Curl::easy_cleanup(transfer->easy);
+            Curl::slist_free_all(transfer->headers);
             return true;
         });
     }
