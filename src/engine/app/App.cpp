@@ -18,6 +18,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/input/Feed.h"
 #include "engine/resources/Load.h"
+#include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/World.h"
@@ -25,7 +26,8 @@
 namespace {
 
 using SystemClock = std::chrono::steady_clock;
-constexpr double FRAME = 1.0 / 30;
+constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // the latter while events come
+constexpr double REST = 0.25;                                // so long a frame lasts in which nothing happens
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
@@ -57,13 +59,23 @@ void App::Open(const std::string& scene) {
 }
 
 void App::Run() {
-    double last = SystemNow(), due = last;
-    while (!m_quitting) {
+    double last = SystemNow(), moved = last;
+    const auto next = [&](bool takesEvents) {
         const double now = SystemNow();
-        Frame(now - last);
-        last = now;
-        due = std::max(due + FRAME, now);  // a late frame is not made up for
-        Sleep(due - SystemNow());
+        const bool hasDrawn = Frame(now - std::exchange(last, now), takesEvents);
+        if (hasDrawn || Awaited::Any() || Input::AnyHeld()) moved = now;
+    };
+    while (!m_quitting) {
+        next(true);
+        const bool rests = last - moved > REST;
+        const double end = last + (rests ? std::clamp(RoutineRun::UntilNext(), FRAME, REST) : FRAME);
+        const int milliseconds = std::max(0, int(std::ceil((end - SystemNow()) * 1000)));
+        if (!SDL_WaitEventTimeout(nullptr, milliseconds)) continue;
+        if (rests)
+            next(false);  // what begins with the event shall not skip the time before it
+        else
+            Sleep(last + LEAST_FRAME - SystemNow());
+        moved = last;
     }
 }
 
@@ -160,10 +172,10 @@ void App::SavePicture(const std::filesystem::path& file) const {
     if (!stream) throw std::runtime_error("the picture " + file.string() + " cannot be written");
 }
 
-void App::Frame(double seconds) {
+bool App::Frame(double seconds, bool takesEvents) {
     Clock::Advance(seconds);
     Input::Feed::BeginFrame();
-    ReadWindow();
+    if (takesEvents) ReadWindow();
     for (const auto& give : std::exchange(m_given, {})) give();
 
     SceneFrame::StartPending();
@@ -189,6 +201,7 @@ void App::Frame(double seconds) {
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
     if (!m_options.headless) m_window.TakeText(Ui::Writing());
+    return isDrawn;
 }
 
 void App::ReadWindow() {

@@ -60,7 +60,7 @@ public:
     void SavePicture(const std::filesystem::path& file) const;  // PNG
 
 private:
-    void Frame(double seconds);
+    bool Frame(double seconds, bool takesEvents = true);  // whether it has drawn
     void ReadWindow();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);

@@ -69,6 +69,13 @@ void RoutineRun::ResumeAll(WaitKind kind) {
     }
 }
 
+double RoutineRun::UntilNext() {
+    double next = INFINITY;
+    for (const auto& run : g_waiting)
+        if (run->m_wait && !run->m_wait->Condition) next = std::min(next, run->m_due - Clock::SceneTime());
+    return next;
+}
+
 bool RoutineRun::IsDue() {
     if (m_wait->Kind == WaitKind::Frame && m_waitsSince == Clock::Frame()) return false;
     if (!m_wait->Condition) return m_due <= Clock::SceneTime() + 1e-9;

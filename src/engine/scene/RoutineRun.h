@@ -11,6 +11,7 @@ public:
     static std::shared_ptr<RoutineRun> Begin(Component& host, Routine routine);
     // Resumes what waits for this and is due, in the order in which it began to wait.
     static void ResumeAll(WaitKind kind);
+    static double UntilNext();  // seconds until one is due that waits for no condition
     // Ends everything that runs on a component and, when it is destroyed, in its functions.
     static void EndOn(const Component& component, bool destroyed);
 
