@@ -1,15 +1,10 @@
-// Prints the times that matter as a table. Each is taken in a process of its own, so that none warms up another.
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <algorithm>
-#include <chrono>
-#include <cstdio>
+// Times of the engine: start, frames, long lists, templates, rays.
 #include <ctime>
 #include <iostream>
 #include <random>
 #include <sstream>
 
+#include "Measurement.h"
 #include "engine/app/App.h"
 #include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
@@ -18,13 +13,12 @@
 #include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Text3D.h"
 #include "engine/world/World.h"
 
 namespace {
 
 namespace fs = std::filesystem;
-
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 // Processor time of the main thread alone: the software renderer's own threads do not count.
 double Worked() {
@@ -79,6 +73,47 @@ std::string Storey() {
             << i % 20 * 64 << " " << -(i / 20) * 16 << "\" text=\"" << i << ",25 m\"/>";
     xml << "</Canvas></Scene>";
     return xml.str();
+}
+
+// 1,000 rooms on five storeys: three walls and a floor, a radiator of eight ribs and a label each.
+void BuildHouse(Bench& bench) {
+    std::ostringstream xml;
+    xml << R"(<Scene><Camera tag="MainCamera" at="-30 60 -30" turn="40 45 0"/><Light turn="50 -30 0"/>)"
+        << R"(<Canvas><Text name="Label" anchor="center" size="200 40" text="20 °C"/></Canvas><Object name="Room">)";
+    for (const char* wall : {"5 2.5 0.2", "0.2 2.5 4", "5 2.5 0.2", "5 0.1 4"})
+        xml << "<Mesh><Part box=\"" << wall << "\" material=\"Materials/innen\"/></Mesh>";
+    xml << "<Mesh>";
+    for (int rib = 0; rib < 8; ++rib)
+        xml << "<Part box=\"0.08 0.6 0.1\" at=\"" << 2 + rib * 0.1 << " 0.5 0.2\" material=\"Materials/warmColor\"/>";
+    xml << R"(</Mesh><Text3D turn="90 0 0" font-size="5"/></Object></Scene>)";
+    bench.Open(xml.str());
+
+    const auto room = Load<Template>("bench_scene")->Children.back();
+    for (int i = 0; i < 1000; ++i) {
+        const Ref<Object> made = Scene::Create(room);
+        made->SetPosition({i % 20 * 5, i / 200 * 3, i / 20 % 10 * 4});
+        made->Below<Text3D>()->Text = "Raum " + std::to_string(i);
+    }
+    bench.app.Step();
+}
+
+double OpenHouse(double) {
+    Bench bench;
+    const double start = Now();
+    BuildHouse(bench);
+    return Now() - start;
+}
+
+double ChangeOverHouse(double) {
+    Bench bench;
+    BuildHouse(bench);
+    const auto label = Scene::Find("Label")->Get<Text>();
+    const double start = Now();
+    for (int i = 0; i < 100; ++i) {
+        label->Text = std::to_string(i) + " °C";
+        bench.app.Step();
+    }
+    return (Now() - start) / 100;
 }
 
 double FrameWithOneChange(double) {
@@ -189,18 +224,13 @@ double CastRays(double) {
     return worked;
 }
 
-struct Measurement {
-    const char* name;
-    double (*take)(double started);
-    const char* aim;
-    bool draws = true;  // false: OpenGL takes the calls and does nothing, so that only our own code counts
-};
-
 constexpr Measurement MEASUREMENTS[] = {
     {"from the start to the first picture", FirstPicture, "200 ms"},
     {"frame of 200 rooms, 1 of 1,000 labels changes", FrameWithOneChange, "10 ms", false},
     {"the same with the software renderer", FrameWithOneChange, ""},
     {"frame of 200 rooms, nothing changes", FrameWithoutChange, "0 ms"},
+    {"1,000 rooms in 3D, opened", OpenHouse, "800 ms, 320 MB"},
+    {"frame in which a text over them changes", ChangeOverHouse, "1 ms"},
     {"frame in which the mouse moves over 10,000 objects", FindUnderMouse, "1 ms"},
     {"list of 12,000 rows with 5 fields, until it is drawn", OpenLongList, "20 ms", false},
     {"frame in which that list scrolls fast", ScrollLongList, "5 ms", false},
@@ -208,37 +238,6 @@ constexpr Measurement MEASUREMENTS[] = {
     {"1,000,000 rays among 1,000 boxes", CastRays, ""},
 };
 
-double Take(const Measurement& measurement, char* program, int index) {
-    int ends[2];
-    if (pipe(ends)) throw std::runtime_error("no pipe");
-    const std::string number = std::to_string(index), started = std::to_string(Now()), end = std::to_string(ends[1]);
-    const pid_t child = fork();
-    if (child == 0) {
-        if (!measurement.draws) setenv("GALLIUM_NOOP", "true", 1);
-        execl("/proc/self/exe", program, number.c_str(), started.c_str(), end.c_str(), nullptr);
-        _exit(127);
-    }
-    close(ends[1]);
-    double seconds = -1;
-    const bool measured = read(ends[0], &seconds, sizeof(seconds)) == sizeof(seconds);
-    close(ends[0]);
-    waitpid(child, nullptr, 0);
-    if (!measured) throw std::runtime_error(std::string("failed: ") + measurement.name);
-    return seconds;
 }
 
-}
-
-int main(int count, char** words) {
-    if (count == 4) {  // started by itself
-        const double seconds = MEASUREMENTS[std::stoi(words[1])].take(std::stod(words[2]));
-        return write(std::stoi(words[3]), &seconds, sizeof(seconds)) == sizeof(seconds) ? 0 : 1;
-    }
-    std::printf("%-54s %10s   %s\n", "", "time", "aim");
-    for (int i = 0; i < int(std::size(MEASUREMENTS)); ++i) {
-        double best = INFINITY;  // of three: the machine has other work too
-        for (int round = 0; round < 3; ++round) best = std::min(best, Take(MEASUREMENTS[i], words[0], i));
-        std::printf("%-54s %7.2f ms   %s\n", MEASUREMENTS[i].name, best * 1000, MEASUREMENTS[i].aim);
-        std::fflush(stdout);
-    }
-}
+int main(int count, char** words) { return PrintTable(MEASUREMENTS, count, words); }
