@@ -111,6 +111,7 @@ void Lengths::Refresh() {
             labels.push_back(known != m_labels.end() ? *known : std::make_shared<Label>(*this, wall));
             labels.back()->Field()->SetWall(labels.back());
             labels.back()->Refresh(m_editor->Mode == SceneMode::RaumGrundriss);
+            labels.back()->HighlightInputfield(*m_editor->Element == &wall);
         }
     m_labels = std::move(labels);
 }

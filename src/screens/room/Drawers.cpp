@@ -57,6 +57,10 @@ void RoomlistDrawer::OnCreate() {
     m_drag->OnDragFinished.Add(this, [this](int, DragDirection, float) { Finish(); });
 }
 
+void RoomlistDrawer::OnActivate() {
+    if (CurrentStop() == Grid) m_lock = MainManager::LockRaycast.Hold();
+}
+
 void RoomlistDrawer::SetStops() {
     const float whole = Get<Rect>()->Width(), tree = m_tree->Width();
     m_grid->Size = {whole - tree, 0};

@@ -50,6 +50,8 @@ public:
     void CloseFullscreenGrid();
 
     void OnCreate() override;
+    void OnActivate() override;
+    void OnDeactivate() override { m_lock.Release(); }
     void OnLateFrame() override;
     void OnRectChange() override { SetStops(); }
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }

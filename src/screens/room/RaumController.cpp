@@ -130,6 +130,12 @@ void RaumController::BindControls() {
 
     for (const auto& panel : AllBelow<DescriptionMove>())
         if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);
+    m_uiPanel = Find("UIPanel");
+    m_lengths = Below<Lengths>();
+    for (const char* name : {"ErfassungWeiter", "CameraControl"}) {
+        const Ref<Rect> part = Find<Rect>(name);
+        m_besideDrawer.emplace_back(part, part->At->x);
+    }
     m_roomHint.Initialize(Find<Rect>("RoomHint"), {30, 30});
     m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
 
@@ -181,12 +187,16 @@ void RaumController::OpenHouse(const Projekt& project) {
     ShowDescriptions(rooms.empty(), false);
     const bool hasRooms =
         std::ranges::any_of(m_editor->House().Geschosse, [](const Geschoss& storey) { return !storey.Raeume.empty(); });
-    if (!hasRooms && Roomlist->GridScreens->CurrentViewController()) Roomlist->ShowStartMode();
+    if (!hasRooms && Roomlist->GridScreens->CurrentViewController())
+        Roomlist->ShowStartMode();
+    else if (Roomlist->StartMode())
+        Roomlist->CloseFullscreenGrid();
     OnOpened.Raise();
 }
 
 void RaumController::ResetScene() {
     Properties->Close();
+    Below<RoomMenu>()->CloseCircularMenu();
     OpenHouse(*DataManager::Current_Projekt);
     m_project = DataManager::Current_Projekt;
 }
@@ -304,8 +314,9 @@ void RaumController::StartAssistent() {
 }
 
 void RaumController::SelectFirstBauteil() {
-    if (const Ref<Raum> room = m_editor->Room; room && m_editor->Tool == KonstruktionsModi::Assistent)
-        AutomatischeElementlogikFuerRaum(*m_editor, *room);
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    if (m_editor->Tool == KonstruktionsModi::Assistent) AutomatischeElementlogikFuerRaum(*m_editor, *room);
     m_editor->Mode = SceneMode::Raum2D;
     SelectNextBauteil();
 }
@@ -315,7 +326,7 @@ void RaumController::OpenLengths() { Start(OpenFirstLength()); }
 // The labels of a room that has just been chosen are there in the next frame.
 Routine RaumController::OpenFirstLength() {
     co_await NextFrame{};
-    for (const auto& wall : Below<Lengths>()->Walls())
+    for (const auto& wall : m_lengths->Walls())
         if (wall->Number() == 0) wall->Field()->OpenInput();
 }
 
@@ -334,13 +345,16 @@ void RaumController::SetUIActive(bool active) {
 
 void RaumController::FollowEditor() {
     if (!DataManager::Current_Haus) return;
-    if (std::exchange(m_mode, *m_editor->Mode) != m_mode) ModeChanged();
+    if (const auto before = std::exchange(m_mode, *m_editor->Mode); before != m_mode) ModeChanged(before);
+    if (m_tool != *m_editor->Tool) Below<RoomMenu>()->CloseCircularMenu();
+    m_tool = m_editor->Tool;
     ShowState();
 }
 
 // Each mode keeps the tool if it has it.
-void RaumController::ModeChanged() {
+void RaumController::ModeChanged(std::optional<SceneMode> before) {
     using enum KonstruktionsModi;
+    if (before == SceneMode::Raum3D) ReturnToStorey();
     Properties->Close();
     Below<RoomMenu>()->CloseCircularMenu();
     m_editor->Element = nullptr;
@@ -351,6 +365,15 @@ void RaumController::ModeChanged() {
         case SceneMode::Raum2D: m_editor->Tool = everywhere ? tool : Kamera; break;
         default: m_editor->Tool = Kamera; ShowDescriptions(false, false);
     }
+}
+
+// In 3D a room of any storey can have been chosen.
+void RaumController::ReturnToStorey() {
+    m_editor->WholeHouse = true;
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    SetEtage(*m_editor, room->ParentGeschoss->SortNum, true);
+    m_editor->Room = room;
 }
 
 void RaumController::ShowState() {
@@ -365,6 +388,12 @@ void RaumController::ShowState() {
     Find<Rect>("Puller")->At = {house ? 30 : 89, Find<Rect>("Puller")->At->y};
     Find<Rect>("ScreenShotButton")->At = {house ? 0 : 180, 10};
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
+
+    const bool mayGoOn = mode != SceneMode::RaumGrundriss || !m_isEmpty;
+    const Ref<Button> next = Find<Button>("ErfassungWeiter/Button Layer");
+    next->Interactable = mayGoOn;
+    next->Get<Image>()->Color = Colour::Of(mayGoOn ? 0x5AC86E : 0x808080);
+    next->Find<Icon>("Icon")->Color = Colour::Of(mayGoOn ? 0x1E272D : 0xFFFFFF);
 }
 
 // --- Modes and storeys
@@ -431,31 +460,24 @@ void RaumController::OnFrame() {
 
 void RaumController::OnLateFrame() {
     if (!DataManager::Current_Haus) return;
-    const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
     const Geschoss* storey = m_editor->House().getGeschoss(m_editor->Storey);
     const bool empty = storey && storey->Raeume.empty();
+    if (std::exchange(m_isEmpty, empty) != empty) {
+        if (!empty && m_descriptionsShown) ShowDescriptions(false, true);
+        ShowState();
+    }
 
     std::optional<vec3> first;
-    if (plan && empty) {
+    if (m_mode == SceneMode::RaumGrundriss && empty) {
         const PlanRect tile = Bauflaechen({}, m_editor->Grid()).at(0);
         first = vec3(float((tile.Left + tile.Right) / 2), 0, float((tile.Low + tile.High) / 2));
     }
     m_roomHint.Show(first);
-    m_selectionHint.Show(m_editor->Mode == SceneMode::Raum2D ? PlanView::Instance()->Hint() : std::nullopt);
+    m_selectionHint.Show(m_mode == SceneMode::Raum2D ? PlanView::Instance()->Hint() : std::nullopt);
 
-    if (std::exchange(m_isEmpty, empty) && !empty && m_descriptionsShown) ShowDescriptions(false, true);
-
-    const bool mayGoOn = !plan || !empty;
-    const Ref<Button> next = Find<Button>("ErfassungWeiter/Button Layer");
-    next->Interactable = mayGoOn;
-    next->Get<Image>()->Color = Colour::Of(mayGoOn ? 0x5AC86E : 0x808080);
-    next->Find<Icon>("Icon")->Color = Colour::Of(mayGoOn ? 0x1E272D : 0xFFFFFF);
-
-    const float drawer = Properties->Width();
-    Find<Rect>("ErfassungWeiter")->At = {-10 - drawer, 10};
-    Find<Rect>("CameraControl")->At = {-60 - drawer, Find<Rect>("CameraControl")->At->y};
-    Find("UIPanel")->Active = m_uiActive && !m_picker;
-    Find("BemassungContent")->Active = !m_picker;
+    for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
+    m_uiPanel->Active = m_uiActive && !m_picker;
+    m_lengths->Host().Active = !m_picker;
 }
 
 // --- Help

@@ -8,6 +8,7 @@
 class CounterPanel;
 class DescriptionMove;
 class DirectionPicker;
+class Lengths;
 class Projekt;
 class Raum;
 class RoomManager;
@@ -60,7 +61,8 @@ private:
     void EndWalk();
 
     void FollowEditor();
-    void ModeChanged();
+    void ModeChanged(std::optional<SceneMode> before);
+    void ReturnToStorey();
     void ShowState();
     void ShowDescriptions(bool shown, bool animated);
 
@@ -75,12 +77,16 @@ private:
 
     std::weak_ptr<Projekt> m_project;  // shown last
     Ref<RoomManager> m_editor;
-    std::optional<SceneMode> m_mode;              // that is shown
+    std::optional<SceneMode> m_mode;  // that is shown, with this tool
+    std::optional<KonstruktionsModi> m_tool;
     bool m_assistentActive = false;               // it asks for the lengths of a new room
     SceneMode m_startedFrom = SceneMode::Raum2D;  // the way through a room
     Ref<DirectionPicker> m_picker;
     bool m_uiActive = true;
 
+    Ref<Object> m_uiPanel;
+    Ref<Lengths> m_lengths;
+    std::vector<std::pair<Ref<Rect>, float>> m_besideDrawer;  // and their places while it is closed
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;
     bool m_isEmpty = false;  // the storey

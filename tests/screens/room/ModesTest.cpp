@@ -60,6 +60,17 @@ TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
     }
 }
 
+TEST_F(Modes, WhatWasChosenIn3DIsThereOnThePlan) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Raum& above = Draw(2, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum3D;
+    Capture().Select(above);
+    Editor()->Mode = SceneMode::Raum2D;
+    EXPECT_EQ(Editor()->Storey, 2);
+    EXPECT_EQ(*Editor()->Room, &above);
+}
+
 TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     OpenRooms();
     const auto step = [&](const char* button) {
