@@ -61,6 +61,13 @@ void RoomlistDrawer::OnActivate() {
     if (CurrentStop() == Grid) m_lock = MainManager::LockRaycast.Hold();
 }
 
+// Where the screen is low the tools move up, clear of the button below them.
+void RoomlistDrawer::OnRectChange() {
+    constexpr float LEAST = 585, HIGHEST = 90;
+    Find<Rect>("Controls")->At = {0, std::clamp(LEAST - Get<Rect>()->Height(), 0.0f, HIGHEST)};
+    SetStops();
+}
+
 void RoomlistDrawer::SetStops() {
     const float whole = Get<Rect>()->Width(), tree = m_tree->Width();
     m_grid->Size = {whole - tree, 0};

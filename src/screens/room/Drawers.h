@@ -53,7 +53,7 @@ public:
     void OnActivate() override;
     void OnDeactivate() override { m_lock.Release(); }
     void OnLateFrame() override;
-    void OnRectChange() override { SetStops(); }
+    void OnRectChange() override;
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:

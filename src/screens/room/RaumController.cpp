@@ -100,7 +100,10 @@ void RaumController::BindControls() {
     click("CloudButton", [this] { ReturnToProjectview(true); });
     click("ErfassungWeiter/Button Layer", [this] { ErfassungWeiterClicked(); });
     click("ErfassungZurueck/Button Layer", [this] { ErfassungZurueckClicked(); });
-    click("InfoButton", [this] { ShowDescriptions(!m_descriptionsShown, true); });
+    click("InfoButton", [this] {
+        if (Roomlist->CurrentStop() == RoomlistDrawer::Tree) Roomlist->CloseRoomlistContainer();
+        ShowDescriptions(!m_descriptionsShown, true);
+    });
 
     PropertyList storeys;
     for (int number = LOWEST_STOREY; number <= HIGHEST_STOREY; ++number)
@@ -132,6 +135,7 @@ void RaumController::BindControls() {
         if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);
     m_uiPanel = Find("UIPanel");
     m_lengths = Below<Lengths>();
+    m_legend = Find<Rect>("Legende");
     for (const char* name : {"ErfassungWeiter", "CameraControl"}) {
         const Ref<Rect> part = Find<Rect>(name);
         m_besideDrawer.emplace_back(part, part->At->x);
@@ -140,7 +144,10 @@ void RaumController::BindControls() {
     m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
 
     Properties->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
-    Roomlist->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
+    Roomlist->OnBegin.Add(this, [this] {
+        Below<RoomMenu>()->CloseCircularMenu();
+        if (m_descriptionsShown) ShowDescriptions(false, true);  // which the tools would cover
+    });
     Roomlist->OnStop.Add(this, [this] {
         if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
     });
@@ -151,7 +158,7 @@ void RaumController::BindControls() {
 }
 
 void RaumController::OnStart() {
-    HouseView::Instance()->Labels = Find("Paper");
+    HouseView::Instance()->Labels = Find("Entfernungen");
     Roomlist->TreeScreens->PushViewController<RoomListViewController>(false);
 }
 
@@ -383,7 +390,7 @@ void RaumController::ShowState() {
     const bool house = mode == SceneMode::Raum3D;
     for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
     Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
-    for (const char* name : {"Legende", "CameraControl", "FilterButton"}) Find(name)->Active = house;
+    for (const char* name : {"Legende", "CameraControl", "FilterButton", "Entfernungen"}) Find(name)->Active = house;
     for (const char* name : {"Toolbar", "PanelEtage"}) Find(name)->Active = !house;
     Find<Rect>("Puller")->At = {house ? 30 : 89, Find<Rect>("Puller")->At->y};
     Find<Rect>("ScreenShotButton")->At = {house ? 0 : 180, 10};
@@ -476,6 +483,7 @@ void RaumController::OnLateFrame() {
     m_selectionHint.Show(m_mode == SceneMode::Raum2D ? PlanView::Instance()->Hint() : std::nullopt);
 
     for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
+    m_legend->At = {(Roomlist->TreeWidth() - Properties->Width()) / 2, m_legend->At->y};
     m_uiPanel->Active = m_uiActive && !m_picker;
     m_lengths->Host().Active = !m_picker;
 }

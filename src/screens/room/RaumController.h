@@ -86,6 +86,7 @@ private:
 
     Ref<Object> m_uiPanel;
     Ref<Lengths> m_lengths;
+    Ref<Rect> m_legend;
     std::vector<std::pair<Ref<Rect>, float>> m_besideDrawer;  // and their places while it is closed
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;

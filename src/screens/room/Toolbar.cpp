@@ -9,6 +9,7 @@
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
 #include "screens/room/RaumController.h"
+#include "ui/I18nText.h"
 #include "ui/animation/Animations.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -84,6 +85,8 @@ void Toolbar::Follow() {
         toggle->Host().Active = plan ? tool.OnPlan : tool.In2D;
         if (tool.Tool == current) toggle->SetSilently(true);
     }
+    Find<I18nText>("Eraser/Help/I18nText")->i18n_text =
+        plan ? I18n_String("Räume löschen", "Delete rooms") : I18n_String("Löschen", "Delete");
     for (const char* name : {"Copy", "Delete"}) Find(name)->Active = plan;
     for (const auto& bauteil : BAUTEILE) {
         Find(std::string("SubPanel/") + bauteil.Button)->Active = bauteil.Kind != placed;
