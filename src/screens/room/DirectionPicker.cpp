@@ -29,7 +29,7 @@ void DirectionPicker::OnCreate() {
     m_lock = MainManager::LockRaycast.Hold();
     for (const auto& button : BUTTONS)
         Find(button.Name)->Find<Button>("Button Layer")->OnClick.Add(this, [this, side = button.Side] { Close(side); });
-    Find<Button>("CloseButton/Layer")->OnClick.Add(this, [this] { Close(WandAusrichtung::none); });
+    Find<Button>("CloseButton/Layer")->OnClick.Add(this, &DirectionPicker::CloseButtonClicked);
 }
 
 // The arrows point to where the wall moves: outwards, or back into the room.

@@ -11,6 +11,8 @@ public:
     // Up or down for a wall that runs so, else left or right. Without an answer there is no call.
     void Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer);
 
+    void CloseButtonClicked() { Close(WandAusrichtung::none); }
+
     void OnCreate() override;
     static void Describe(Kind& kind);
 

@@ -1,5 +1,6 @@
 #include "screens/room/RaumController.h"
 
+#include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "data/DataManager.h"
@@ -204,8 +205,11 @@ void RaumController::OpenHouse(const Projekt& project) {
 void RaumController::ResetScene() {
     Properties->Close();
     Below<RoomMenu>()->CloseCircularMenu();
-    OpenHouse(*DataManager::Current_Projekt);
-    m_project = DataManager::Current_Projekt;
+    const auto project = DataManager::Current_Projekt;
+    if (Logger::Try("ResetScene", [&] { OpenHouse(*project); }))
+        m_project = project;
+    else
+        GUIController::Instance()->ShowProjectView(true);  // nothing is left to be shown
 }
 
 void RaumController::ReturnToProjectview(bool returnToRoot) {
@@ -241,6 +245,7 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
 
 void RaumController::BackKeyPressed() {
     if (PopUpManager::ActivePopUp() || LoadingScreen::IsActive()) return;
+    if (m_picker) return m_picker->CloseButtonClicked();
     const Ref<ViewController> screen = Properties->Screens->CurrentViewController();
     if (!Properties->IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
         screen->OnBackNavButtonClicked();
@@ -278,8 +283,10 @@ void RaumController::Choose(Record& record) {
 
 // While rooms are drawn the drawer stays closed.
 void RaumController::ShowProperties(Record& record) {
-    if (m_editor->Mode != SceneMode::RaumGrundriss) Properties->Open();
+    if (m_editor->Mode == SceneMode::RaumGrundriss) return;
+    Properties->Open();
     PropertyScreens::Show(*Properties->Screens, record);
+    m_inDrawer = record;
 }
 
 void RaumController::SelectNextBauteil(const Record* current) {
@@ -482,6 +489,11 @@ void RaumController::OnLateFrame() {
     m_roomHint.Show(first);
     m_selectionHint.Show(m_mode == SceneMode::Raum2D ? PlanView::Instance()->Hint() : std::nullopt);
 
+    if (m_inDrawer && !*m_inDrawer) {  // deleted, or undone
+        m_inDrawer.reset();
+        Properties->Screens->ReturnToRoot();
+        Properties->Close();
+    }
     for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
     m_legend->At = {(Roomlist->TreeWidth() - Properties->Width()) / 2, m_legend->At->y};
     m_uiPanel->Active = m_uiActive && !m_picker;

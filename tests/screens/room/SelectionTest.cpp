@@ -54,6 +54,17 @@ TEST_F(Selection, PropertiesAreShownInTheDrawerUnlessRoomsAreDrawn) {
     EXPECT_FALSE(Running.Shows("Altbau 2"));
 }
 
+TEST_F(Selection, TheDrawerClosesWhenItsRecordHasGone) {
+    Editor()->Mode = SceneMode::Raum2D;
+    Raum& room = Draw(1, {12, 14, 0, 5});
+    Capture().Select(room);
+    Running.Step(20);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    room.Delete();
+    Running.Step(2);
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+}
+
 TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
     Raum& above = Draw(2, {0, 4, 0, 3});
     Capture().Select(above.RaumWaende[0]);
