@@ -79,7 +79,7 @@ private:
     Ref<RoomManager> m_editor;
     std::optional<SceneMode> m_mode;  // that is shown, with this tool
     std::optional<KonstruktionsModi> m_tool;
-    std::optional<Ref<Record>> m_inDrawer;  // whose properties were shown last
+    std::optional<Ref<Record>> m_inDrawer;        // whose properties were shown last
     bool m_assistentActive = false;               // it asks for the lengths of a new room
     SceneMode m_startedFrom = SceneMode::Raum2D;  // the way through a room
     Ref<DirectionPicker> m_picker;
