@@ -28,6 +28,7 @@ namespace {
 
 constexpr float TILE_WIDTH = 400;      // as many to a row as there is room for
 constexpr float HIGHEST_TILE = 0.45f;  // of the canvas
+constexpr int PREVIEWS_A_FRAME = 4;    // each takes some milliseconds
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
@@ -120,13 +121,14 @@ void StartViewController::CalcKachelGrid() {
     m_previewsAreOld = true;
 }
 
-// Previews are read as they come into view, one a frame.
+// Previews are read as they come into view, a few a frame.
 void StartViewController::OnFrame() {
     if (!m_previewsAreOld) return;
+    int left = PREVIEWS_A_FRAME;
     const Area view = Get<Rect>()->ScreenBox();
     for (const auto& entry : m_entries) {
         const Area tile = entry->Get<Rect>()->ScreenBox();
-        if (entry->SetInView(tile.Low.y < view.High().y && view.Low.y < tile.High().y)) return;
+        if (entry->SetInView(tile.Low.y < view.High().y && view.Low.y < tile.High().y) && --left == 0) return;
     }
     m_previewsAreOld = false;
 }
