@@ -5,6 +5,8 @@
 
 #include "energy/PlanShapes.h"
 
+class Energiehaus;
+
 enum class Heat { AsBuilt, Warm, Cold, Glass };
 enum class WindowLook { None, Single, Double, Protecting, Selected };
 
@@ -45,3 +47,7 @@ struct HouseLook {
     float EavesHeight() const { return EAVES_OF_ONE + 8 * float(Storeys - 1); }
     bool operator==(const HouseLook&) const = default;
 };
+
+// A stored house, as it looks while a page is open: that of storeys and cellar shows what is heated, that of the roof
+// what lies below it, that of the plan shape has handles, and that of windows hides no wall.
+HouseLook LookOf(const Energiehaus& house, ProgrammKontext page = ProgrammKontext::None);

@@ -228,8 +228,8 @@ private:
         constexpr float FLOOR = Faces::GROUND_FLOOR, THICK = 0.9f;
         Faces& inside = m_parts[HousePart::Inside];
         for (const PlanShape::Wing& wing : m_plan.Wings)
-            inside.AddBox({wing.Low.x, FLOOR - 0.2f, wing.Low.y},
-                          {wing.High.x - wing.Low.x, 0.2f, wing.High.y - wing.Low.y}, m_coats.Floor, "b");
+            inside.AddBox({wing.Low.x, FLOOR - 0.2f, wing.Low.y},  // a little above the ground, where that is as high
+                          {wing.High.x - wing.Low.x, 0.3f, wing.High.y - wing.Low.y}, m_coats.Floor, "b");
         for (std::size_t i = 0; i < m_walls.size(); ++i) {
             const auto block = [&](vec2 a, vec2 b) {
                 const vec2 low = glm::min(a, b), size = glm::abs(b - a);

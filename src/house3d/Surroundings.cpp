@@ -122,7 +122,7 @@ CoveredSide::CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour) {
     // On the neighbour where one sees that from above, else on the lawn beside it.
     const bool isAbove = look.As == Drawn::FromAbove;
     m_height = isAbove ? HouseLook::EAVES_OF_ONE : look.GroundHeight() - LAWN_BELOW;
-    m_beside = (neighbour == NebengebaeudeTyp::Left ? 1.0f : -1.0f) * (isAbove ? 24.6f : 37);
+    m_beside = (neighbour == NebengebaeudeTyp::Left ? 1.0f : -1.0f) * (isAbove ? 27.5f : 37);
 }
 
 float CoveredSide::ShareAt(const Ray& ray) const {

@@ -143,7 +143,7 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
     for (const auto& [to, log] : CASES) {
         heard.log = "";
         m_house->Show(m_look);
-        const auto pixel = [](float x) { return vec2(Camera::Main()->ToScreen({x, 11.5f, -25})); };
+        const auto pixel = [](float x) { return vec2(Camera::Main()->ToScreen({x, 11.5f, -27})); };
         m_app.Press(0, pixel(2.6f));
         m_app.Step();
         m_app.Move(0, pixel(to));

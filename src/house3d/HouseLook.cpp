@@ -1,0 +1,59 @@
+#include "house3d/HouseLook.h"
+
+#include "data/Adresse.h"
+#include "energy/Bauteil.h"
+#include "energy/Fensterflaeche.h"
+#include "energy/Verbrauch.h"
+
+namespace {
+
+Heat HeatOf(bool heated) { return heated ? Heat::Warm : Heat::Cold; }
+
+// The picture shows one glazing a side.
+WindowLook WindowsOf(const Energiehaus& house, char side) {
+    const Hauswand& wall = house.Wall(side);
+    for (const auto& [glazing, look] : {std::pair(FensterTyp::Einfach_Verglast, WindowLook::Single),
+                                        std::pair(FensterTyp::Doppelt_Verglast, WindowLook::Double),
+                                        std::pair(FensterTyp::Waermeschutz_Verglast, WindowLook::Protecting)})
+        if (!wall.Windows(glazing).empty()) return look;
+    return WindowLook::None;
+}
+
+NeighbourLook NeighbourOf(const Energiehaus& house, NebengebaeudeTyp neighbour) {
+    constexpr double LEAST = 0.00001;  // it never vanishes
+    if (!house.HasNeighbour(neighbour)) return {Neighbour::SeeThrough};
+    const char side = house.Plan().TouchedBy(neighbour);
+    const double length = house.Wandlaenge[side];
+    const double share = length > 0 ? house.Beruehrungsflaeche[side] / length : 0;
+    return {Neighbour::There, float(std::clamp(share, LEAST, 1.0))};
+}
+
+}
+
+HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
+    const Anlagentechnik& plant = house.Anlage();
+    HouseLook look{.Form = house.Form,
+                   .Storeys = house.Etagenzahl,
+                   .Roof = house.DachForm,
+                   .Solar = plant.Warmwassererzeugung_ueber_Solar &&
+                            plant.Asks(plant.Warmwassererzeugung_ueber_Solar) == Asked::Typed,
+                   .Year = house.Bauteil().Typologie,
+                   .Use = house.HausNutzung,
+                   .Cellar = house.KellerAktiv ? Heat::AsBuilt : Heat::Glass,
+                   .Ground = house.KellerImErdreich / 100,
+                   .Handles = page == ProgrammKontext::GebaeudeForm};
+    if (const auto address = house.Project().Projektadresse) look.Number = *address->Hausnr;
+    for (const auto& wall : house.Plan().Walls())
+        look.Windows[std::size_t(wall.Side - 'A')] = WindowsOf(house, wall.Side);
+    if (page != ProgrammKontext::Fenster)
+        look.Neighbours = {NeighbourOf(house, NebengebaeudeTyp::Left), NeighbourOf(house, NebengebaeudeTyp::Right)};
+
+    if (page == ProgrammKontext::KorpusKeller) {
+        look.Walls = HeatOf(house.KorpusBeheizt);
+        if (house.KellerAktiv) look.Cellar = HeatOf(house.KellerBeheizt);
+    } else if (page == ProgrammKontext::Dach && house.DachForm != Dachtypen::Flachdach) {
+        look.Attic = HeatOf(house.Dach().Beheizt);
+        look.Top = HeatOf(house.Dach().Beheizt && !house.Dach().Teilbeheizt);
+    }
+    return look;
+}

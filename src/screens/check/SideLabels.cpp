@@ -1,0 +1,56 @@
+#include "screens/check/SideLabels.h"
+
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Camera.h"
+#include "ui/Bind.h"
+
+REGISTER_COMPONENT(SideLabels)
+
+namespace {
+
+// In the picture. A side without a wall is the depth of the part of the house that it makes.
+vec3 MiddleOf(const PlanShape& plan, char side) {
+    constexpr float HIGH = 7.5f;
+    for (const PlanShape::Wall& wall : plan.Walls())
+        if (wall.Side == side) {
+            const vec2 middle = (wall.From + wall.To) * 0.5f;
+            return {middle.x, HIGH, middle.y};
+        }
+    const auto wing =
+        std::ranges::find_if(plan.Wings, [&](const auto& one) { return one.Floor.find(side) != one.Floor.npos; });
+    const vec2 middle = (wing->Low + wing->High) * 0.5f;
+    return {middle.x, HIGH, middle.y};
+}
+
+}
+
+void SideLabels::Show(Energiehaus& house) {
+    Hide();
+    if (!Screen::Landscape()) return;
+    for (const PlanShape::Side& side : house.Plan().Sides) {
+        const Ref<Object> label = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SideLabel"), Host());
+        label->Name = std::string("Seite ") + side.Letter;
+        label->Find<Text>("Title")->Text = std::string(1, side.Letter) + "-Seite";
+        const Ref<CustomInput> input = label->Get<CustomInput>();
+        Column<double>& length = house.Wandlaenge[side.Letter];
+        Bind(input, length);
+        input->SetInteractable(house.Asks(length) == Asked::Typed);
+        m_labels.push_back({label, MiddleOf(house.Plan(), side.Letter)});
+    }
+    OnLateFrame();
+}
+
+void SideLabels::Hide() {
+    for (const Label& label : m_labels) Destroy(label.Shown);
+    m_labels.clear();
+}
+
+void SideLabels::OnLateFrame() {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    for (const Label& label : m_labels)  // on whole units its text is sharp
+        Rect::Of(*label.Shown)->At = glm::round(Get<Rect>()->ToUnits(vec2(camera->ToScreen(label.Over))));
+}
