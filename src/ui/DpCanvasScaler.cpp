@@ -27,6 +27,11 @@ float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) {
     return std::nearbyint(dpi / target * 10) / 10;
 }
 
+void DpCanvasScaler::Describe(Kind& kind) {
+    kind.Brings<Canvas>();
+    kind.Property("least", &DpCanvasScaler::Least);
+}
+
 void DpCanvasScaler::OnCreate() {
     Screen::OnResize.Add(this, &DpCanvasScaler::Update);
     SettingsManager::OnDisplaySizeChanged.Add(this, &DpCanvasScaler::Update);
@@ -34,8 +39,10 @@ void DpCanvasScaler::OnCreate() {
 }
 
 void DpCanvasScaler::Update() {
-    const float scale =
-        ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop);
+    const vec2 fits = vec2(Screen::Size()) / glm::max(Least, vec2(1));
+    const float scale = std::min(
+        {ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop),
+         fits.x, fits.y});
     if (Get<Canvas>()->Scale == scale) return;
     Get<Canvas>()->Scale = scale;
     Ui::DragThreshold = std::nearbyint(scale * 15);

@@ -5,11 +5,13 @@
 // Sizes the interface on its canvas: by the density of the screen, and the size of display that the user has chosen.
 class DpCanvasScaler : public Component {
 public:
+    vec2 Least{0};  // units that have to fit: on a small screen everything is smaller
+
     // Pixels a unit.
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Canvas>(); }
+    static void Describe(Kind& kind);
 
 private:
     void Update();

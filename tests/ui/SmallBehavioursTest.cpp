@@ -35,6 +35,13 @@ protected:
     const Ref<Canvas> m_canvas = Scene::New("Canvas")->Add<Canvas>();
 };
 
+TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
+    m_canvas->Add<DpCanvasScaler>()->Least = {960, 640};
+    Running.Resize(240, 96);
+    Running.Step();
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
+}
+
 TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {
     int count = 0;
     const Ref<Button> button = Make<Button>("Plus");
