@@ -1,17 +1,38 @@
 #include "data/Media.h"
 
-bool Media::LoadImage() {
-    Image = nullptr;
-    if (Content->Bytes.empty()) return false;
-    Picture picture(PhotoWidth, PhotoHeight, Colour());  // stays for a file that cannot be read, so that it can be seen
-    picture.Decode(Content->Bytes, 2 * PhotoWidth);      // larger ones would only cost memory
-    Image = std::make_shared<Texture>(std::move(picture), Texture::Keep::No);
-    return true;
+#include "core/Logger.h"
+
+std::string Media::Content() const {
+    std::string file;
+    Logger::Try("Media", [&] {
+        const DataTable rows = DbManager::SelectTable("Media", {{"UUID", ToDb(UUID)}}, "ID", "Content");
+        if (!rows.empty()) file = FromDb<Blob>(rows[0][0].second).Bytes;
+    });
+    return file;
+}
+
+void Media::SetContent(const std::string& file) {
+    DbManager::UpdateObject("Media", UUID, {{"Content", ToDb(Blob{file})}});
+}
+
+void Media::SetImage(Picture small) {
+    if (small.Empty()) small = Picture(400, 300, Colour());  // so that it can be seen, and deleted
+    Size = small.OriginalSize();
+    Image = std::make_shared<Texture>(std::move(small), Texture::Keep::No);
+    OnImage.Raise();
+}
+
+Beside<Picture> Media::Decode(int longest) const {
+    return Beside<Picture>([file = Content(), longest] {
+        Picture picture;
+        picture.Decode(file, longest);
+        return picture;
+    });
 }
 
 std::string Media::GetScaledImage(int width) const {
     Picture image;
-    if (!Image || !image.Decode(Content->Bytes, 2 * PhotoWidth)) return "";
+    if (!image.Decode(Content())) return "";
     const int height = std::max(1, width * image.Height() / image.Width());
     return image.Shrunk({width, height}).EncodeJpeg(100);
 }

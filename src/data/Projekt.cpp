@@ -1,5 +1,8 @@
 #include "data/Projekt.h"
 
+#include <deque>
+#include <thread>
+
 #include "base/Numbered.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
@@ -14,6 +17,7 @@
 namespace {
 
 constexpr int ICON_QUALITY = 70;
+constexpr int SMALL = 384;  // pixels of a photo's longer side, as tiles show it
 
 // By AdressTyp.
 constexpr Ref<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Projekt::Bauherr, &Projekt::Planer,
@@ -82,38 +86,52 @@ Ref<ProjectNote> Projekt::AddNotiz(std::string header, std::string body, Program
     return note.get();
 }
 
-Ref<Media> Projekt::AddFoto(std::string file, ProgrammKontext section) {
-    Picture picture;
-    if (!picture.Decode(file, 2 * Media::PhotoWidth)) return nullptr;
+Ref<Media> Projekt::AddFoto(const std::string& file, ProgrammKontext section) {
+    const std::string jpeg = Picture::AsJpeg(file);
+    Picture small;
+    if (!small.Decode(jpeg, SMALL)) return nullptr;
     auto photo = std::make_shared<Media>();
     photo->Owner = this;
     photo->OwnerType = section;
     photo->MimeType = MimeType::Image;
-    photo->Content = Blob{std::move(file)};
-    photo->Image = std::make_shared<Texture>(std::move(picture), Texture::Keep::No);
-    if (!Logger::Try("Media", [&] { photo->Insert(); })) return nullptr;
+    const bool stored = Logger::Try("Media", [&] {
+        Transaction transaction;
+        photo->Insert();
+        photo->SetContent(jpeg);
+        transaction.Commit();
+    });
+    if (!stored) return nullptr;
+    photo->SetImage(std::move(small));
     return photo.get();
 }
 
-Started Projekt::LoadBilder() {
-    m_loading.Stop();
-    std::vector<Guid> photos;
-    Logger::Try("LoadBilder", [&] {
-        const auto rows =
-            DbManager::Connection().Execute("SELECT UUID FROM Media WHERE Owner_UUID = ? AND MimeType = ? ORDER BY ID",
-                                            {ToDb(UUID), ToDb(MimeType::Image)});
-        for (const DataRow& row : rows) photos.push_back(FromDb<Guid>(row["UUID"]));
-    });
-    return m_loading = GlobalKivra::Instance()->Start(DecodePhotos(std::move(photos)));
+void Projekt::LoadBilder() {
+    if (Fotos.empty())
+        Logger::Try("LoadBilder", [&] {
+            All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
+        });
+    if (!m_loading.Running()) m_loading = GlobalKivra::Instance()->Start(DecodePhotos());
 }
 
-Routine Projekt::DecodePhotos(std::vector<Guid> photos) {
-    for (const Guid& id : photos) {
-        if (std::ranges::any_of(Fotos, [&](const Media& photo) { return photo.UUID == id; })) continue;
-        Logger::Try("LoadBilder", [&] {
-            if (const auto photo = First<Media>("UUID", ToDb(id))) photo->LoadImage();
-        });
-        co_await EndOfFrame{};
+// As many at once as there are processors to spare.
+Routine Projekt::DecodePhotos() {
+    const std::size_t most = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
+    std::deque<std::pair<Ref<Media>, Beside<Picture>>> running;
+    const auto takeFirst = [&] {
+        auto& [photo, picture] = running.front();
+        if (photo) photo->SetImage(picture.Take());
+        running.pop_front();
+    };
+    for (Media& photo : Fotos) {
+        if (photo.Image) continue;
+        running.emplace_back(&photo, photo.Decode(SMALL));
+        if (running.size() < most) continue;
+        co_await Until{[&] { return running.front().second.Done(); }};
+        takeFirst();
+    }
+    while (!running.empty()) {
+        co_await Until{[&] { return running.front().second.Done(); }};
+        takeFirst();
     }
 }
 

@@ -33,11 +33,11 @@ public:
     Ref<ProjectNote> AddNotiz(std::string header, std::string body = "",
                               ProgrammKontext section = ProgrammKontext::Projekt);
 
-    // Only while the project is open: LoadBilder decodes one a frame, and can be waited for.
+    // Only while the project is open: LoadBilder lists them at once, and their pictures come as they are ready.
     Many<Media> Fotos{*this};
-    Started LoadBilder();
+    void LoadBilder();
     void ReleaseBilder();
-    Ref<Media> AddFoto(std::string file, ProgrammKontext section = ProgrammKontext::Projekt);
+    Ref<Media> AddFoto(const std::string& file, ProgrammKontext section = ProgrammKontext::Projekt);
 
     // The preview picture. Who shows it loads it, and sets it to none afterwards.
     static constexpr int ProjectIconWidth = 780, ProjectIconHeight = 520;
@@ -52,7 +52,7 @@ public:
 private:
     void TakeAddresses();
     void AddDemoNotes();
-    Routine DecodePhotos(std::vector<Guid> photos);
+    Routine DecodePhotos();
 
     Started m_loading;
 };

@@ -77,14 +77,20 @@ public:
     static std::vector<std::shared_ptr<R>> LoadBelow(const Record& root) {
         return Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
     }
-    // Those with this value in a column, or all.
+    // Those with these values in their columns.
     template <class R>
-    static std::vector<std::shared_ptr<R>> All(const std::string& column, const DbValue& value) {
-        return Read<R>(column + " = ?1", {value});
+    static std::vector<std::shared_ptr<R>> All(const DataRow& columns = {}) {
+        std::string condition;
+        std::vector<DbValue> values;
+        for (const auto& [column, value] : columns) {
+            condition += (condition.empty() ? "" : " AND ") + column + " = ?";
+            values.push_back(value);
+        }
+        return Read<R>(condition, values);
     }
     template <class R>
-    static std::vector<std::shared_ptr<R>> All() {
-        return Read<R>("", {});
+    static std::vector<std::shared_ptr<R>> All(const std::string& column, const DbValue& value) {
+        return All<R>({{column, value}});
     }
     template <class R>
     static std::shared_ptr<R> First(const std::string& column, const DbValue& value) {

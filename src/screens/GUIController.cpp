@@ -134,7 +134,7 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 
 Routine GUIController::Return(bool returnToRoot) {
     const LoadingScreen loading({"Lade Projektdaten", "Loading project data"});
-    if (const auto project = DataManager::Current_Projekt; project && !returnToRoot) co_await project->LoadBilder();
+    if (const auto project = DataManager::Current_Projekt; project && !returnToRoot) project->LoadBilder();
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<Rect> content = m_projects->Content;
     content->At = {-content->Width(), 0};

@@ -86,7 +86,8 @@ TEST_F(Camera, DeliversWhatWasTaken) {
     ASSERT_TRUE(TAVUNCamera::OpenCamera(false, true));
     Answers.picked();
     Running.Step(30);
-    Answers.taken({"jpeg", "", "png"});
+    Answers.taken({{"jpeg"}, {""}, {"png"}});
+    EXPECT_TRUE(Running.StepUntil([&] { return Heard == "picked 2 pictures "; }, 10));
     Running.Step(61 * 30);
     EXPECT_EQ(Heard, "picked 2 pictures ");
 
@@ -105,7 +106,7 @@ TEST_F(Camera, IsGivenUpAfterAMinute) {
     EXPECT_EQ(Heard, "picked ");
     Running.Step(2 * 30);
     EXPECT_EQ(Heard, "picked nothing ");
-    Answers.taken({"jpeg"});
+    Answers.taken({{"jpeg"}});
     EXPECT_EQ(Heard, "picked nothing ");
 
     // The user tries again, before the first camera is given up.
@@ -115,9 +116,8 @@ TEST_F(Camera, IsGivenUpAfterAMinute) {
     Running.Step(50 * 30);
     TAVUNCamera::OpenCamera(false, true);
     Running.Step(20 * 30);
-    Answers.taken({"jpeg"});
-    Running.Step();
-    EXPECT_EQ(Heard, "picked 1 pictures ");
+    Answers.taken({{"jpeg"}});
+    EXPECT_TRUE(Running.StepUntil([&] { return Heard == "picked 1 pictures "; }, 10));
 }
 
 class Archive : public TestApp {

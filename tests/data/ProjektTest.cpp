@@ -117,20 +117,17 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
 
     const auto widths = [&] {
         std::string text;
-        for (Media& photo : project->Fotos) text += std::to_string(photo.Image->Size().x) + " ";
+        for (Media& photo : project->Fotos) text += photo.Image ? std::to_string(photo.Size.x) + " " : "- ";
         return text;
     };
     project->LoadBilder();
-    EXPECT_EQ(widths(), "400 ");
-    Running.Step();
-    EXPECT_EQ(widths(), "400 300 ");
-    project->ReleaseBilder();  // the user leaves before all are there
+    EXPECT_EQ(widths(), "- - - ");  // they are listed at once, and seen later
+    project->ReleaseBilder();       // the user leaves before
     Running.Step(3);
     EXPECT_EQ(widths(), "");
     project->LoadBilder();
     project->LoadBilder();
-    Running.Step(5);
-    EXPECT_EQ(widths(), "400 300 200 ");
+    EXPECT_TRUE(Running.StepUntil([&] { return widths() == "400 300 200 "; }, 10));
 
     Picture scaled;
     EXPECT_TRUE(scaled.Decode(project->Fotos[0].GetScaledImage()));

@@ -33,7 +33,7 @@ std::optional<double> Number(std::string_view text) {
 // Takes the photos that the script has named before.
 class ScriptCamera : public DeviceCamera {
 public:
-    static inline std::vector<std::string> Files;
+    static inline std::vector<PictureFile> Files;
     bool Open(bool, bool, Answers answers) override {
         answers.taken(std::exchange(Files, {}));
         return true;
@@ -280,7 +280,8 @@ void Driver::ChoosePhotos(Words& words) {
         const std::string name(words.Next());
         std::ifstream file(name, std::ios::binary);
         if (!file) throw std::runtime_error("there is no file " + name);
-        ScriptCamera::Files.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+        ScriptCamera::Files.push_back(
+            {{std::istreambuf_iterator<char>(file), {}}, std::filesystem::path(name).filename()});
     }
 }
 

@@ -69,9 +69,9 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     DeviceCamera& camera = *DeviceCamera::Device;
     std::string taken;
     const auto open = [&](const std::string& who) {
-        const auto deliver = [&taken, who](std::vector<std::string> files) {
+        const auto deliver = [&taken, who](const std::vector<PictureFile>& files) {
             taken += who + ":";
-            for (const std::string& bytes : files) taken += " " + bytes;
+            for (const PictureFile& file : files) taken += " " + file.Name + " " + file.Bytes;
             taken += "\n";
         };
         const auto picked = [&] { taken += "picked "; };
@@ -89,7 +89,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     portal.Uris.clear();  // the user gives up
     open("third");
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
-    EXPECT_EQ(taken, "picked second: a photo\npicked third:\n");
+    EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked third:\n");
     std::filesystem::remove(file);
 }
 
@@ -98,7 +98,7 @@ TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
     setenv("PATH", "/nowhere", 1);
     setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
     std::string heard;
-    const auto taken = [&](const std::vector<std::string>&) { heard += "taken "; };
+    const auto taken = [&](const std::vector<PictureFile>&) { heard += "taken "; };
     const auto missing = [&] { heard += "missing "; };
     DeviceCamera::Device->Open(false, true, {.picked = {}, .taken = taken, .denied = {}, .missing = missing});
     EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));

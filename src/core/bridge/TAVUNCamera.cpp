@@ -5,14 +5,13 @@
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
-#include "engine/device/DeviceCamera.h"
+#include "engine/device/Beside.h"
 #include "engine/resources/Picture.h"
 
 namespace {
 
 constexpr double PATIENCE = 60;  // seconds from the user's choice to the pictures
 constexpr int LONGEST = 1024;    // pixels of a side, when they are scaled
-constexpr int QUALITY = 90;
 
 std::shared_ptr<bool> s_latest;  // of the camera opened last: whether it has answered
 
@@ -27,15 +26,14 @@ Routine EndWait(std::shared_ptr<bool> answered) {
     if (answered == s_latest) GiveUp(*answered);
 }
 
-// Not every camera does this by itself. One a frame, as it takes a while.
-Routine DeliverScaled(std::vector<std::string> files) {
+// Not every camera scales them, or holds them upright.
+Routine Deliver(std::vector<PictureFile> files, int longest) {
     std::optional<LoadingScreen> loading;
     if (files.size() > 1) loading.emplace(I18n_String("Lade Fotos", "Loading pictures"));
-    for (std::string& file : files) {
-        Picture picture;
-        if (!picture.Decode(file, LONGEST) || picture.OriginalSize() == picture.Size()) continue;
-        file = picture.EncodeJpeg(QUALITY);
-        co_await EndOfFrame{};
+    for (PictureFile& file : files) {
+        Beside<std::string> jpeg([bytes = file.Bytes, longest] { return Picture::AsJpeg(bytes, longest); });
+        co_await Until{[&] { return jpeg.Done(); }};
+        if (std::string upright = jpeg.Take(); !upright.empty()) file.Bytes = std::move(upright);
     }
     TAVUNCamera::PictureTaken.Raise(std::move(files));
 }
@@ -62,14 +60,11 @@ bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
         PicturesPicked.Raise();
         GlobalKivra::Instance()->Start(EndWait(answered));
     };
-    answers.taken = [answered, scalePicture](std::vector<std::string> files) {
-        std::erase(files, "");
+    answers.taken = [answered, scalePicture](std::vector<PictureFile> files) {
+        std::erase_if(files, [](const PictureFile& file) { return file.Bytes.empty(); });
         if (files.empty()) return GiveUp(*answered);
         if (std::exchange(*answered, true)) return;
-        if (scalePicture)
-            GlobalKivra::Instance()->Start(DeliverScaled(std::move(files)));
-        else
-            PictureTaken.Raise(std::move(files));
+        GlobalKivra::Instance()->Start(Deliver(std::move(files), scalePicture ? LONGEST : 0));
     };
     answers.denied = [answered] {
         *answered = true;

@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/device/DeviceCamera.h"
 
 // Takes photos with the device's camera, for the photo screens.
 namespace TAVUNCamera {
 
-// One delivery: the files, JPEG or PNG. None when nothing was taken or came within a minute.
-using Pictures = std::optional<std::vector<std::string>>;
+// One delivery: upright JPEG files, and others that cannot be read as pictures. None when nothing was taken or came
+// within a minute.
+using Pictures = std::optional<std::vector<PictureFile>>;
 
 // A screen adds its handler before it opens the camera, and removes it when the pictures are there.
 inline Event<Pictures> PictureTaken;

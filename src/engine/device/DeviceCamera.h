@@ -5,13 +5,18 @@
 #include <string>
 #include <vector>
 
+struct PictureFile {
+    std::string Bytes;      // JPEG or PNG, if all is well
+    std::string Name = "";  // one that the user knows, if it has any
+};
+
 // Takes photos. This base class is the answer of a device without a camera.
 class DeviceCamera {
 public:
     // All are called on the main thread, later or never.
     struct Answers {
         std::function<void()> picked;                               // the user has finished
-        std::function<void(std::vector<std::string> files)> taken;  // bytes of JPEG or PNG files; none when given up
+        std::function<void(std::vector<PictureFile> files)> taken;  // none when given up
         std::function<void()> denied;                               // the user does not allow it
         std::function<void()> missing;                              // there turned out to be none
     };

@@ -32,7 +32,7 @@ struct Dialog {
     Held<GCancellable> Closed{g_cancellable_new()};
     std::mutex Mutex;
     bool Done = false;
-    std::vector<std::string> Files;
+    std::vector<PictureFile> Files;
     std::string Problem;
     Awaited Answer;
 };
@@ -145,7 +145,8 @@ std::vector<std::string> AskProgram(GCancellable* closed) {
 
 void WaitFor(Dialog& dialog) {
     GCancellable* closed = dialog.Closed.get();
-    std::vector<std::string> paths, files;
+    std::vector<std::string> paths;
+    std::vector<PictureFile> files;
     std::string problem;
     try {
         try {
@@ -161,7 +162,8 @@ void WaitFor(Dialog& dialog) {
         gsize size = 0;
         const bool read = g_file_get_contents(path.c_str(), &bytes, &size, nullptr);
         const Held<gchar> held(bytes);
-        files.push_back(read && size > 0 ? std::string(bytes, size) : "unreadable");  // so that the user is told
+        files.push_back({read && size > 0 ? std::string(bytes, size) : "unreadable",  // so that the user is told
+                         std::filesystem::path(path).filename()});
     }
     const std::lock_guard lock(dialog.Mutex);
     dialog.Files = std::move(files);

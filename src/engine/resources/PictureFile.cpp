@@ -13,11 +13,12 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+constexpr std::string_view JPEG = "\xFF\xD8\xFF";
 constexpr double MOST_PIXELS = 200e6;  // a hundred bytes can claim more than any memory holds
 
 // What a file says of itself, before anything is decoded.
 struct Header {
-    double Pixels = 0;
+    glm::ivec2 Size{0};
     int Orientation = 1;   // how the camera held it, as its EXIF data say: 1 to 8, 1 is upright
     bool IsWhole = false;  // to its end
 };
@@ -39,7 +40,7 @@ public:
                 break;
             }
             const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
-            if (isFrame) header.Pixels = double(Two(at + 5)) * Two(at + 7);
+            if (isFrame) header.Size = {Two(at + 7), Two(at + 5)};
             if (kind == 0xE1 && m_file.substr(at + 4).starts_with(std::string_view("Exif\0\0", 6)))
                 header.Orientation = Exif(at + 10);
             at += 2 + Two(at + 2);
@@ -47,9 +48,7 @@ public:
         }
         return header;
     }
-    Header Png() const {
-        return {.Pixels = double(Four(16)) * Four(20), .IsWhole = true};
-    }  // its reader looks for the end
+    Header Png() const { return {.Size = {Four(16), Four(20)}, .IsWhole = true}; }  // its reader looks for the end
 
 private:
     unsigned Byte(std::size_t at) const { return at < m_file.size() ? (unsigned char)m_file[at] : 0u; }
@@ -136,10 +135,10 @@ std::string Encode(const Picture& picture, Save save) {
 }
 
 bool Picture::Decode(std::string_view file, int longest) {
-    const bool jpeg = file.starts_with("\xFF\xD8\xFF"), png = file.starts_with("\x89PNG");
+    const bool jpeg = file.starts_with(JPEG), png = file.starts_with("\x89PNG");
     if (!jpeg && !png) return false;
     const Header header = jpeg ? Reader(file).Jpeg() : Reader(file).Png();
-    if (!header.IsWhole || header.Pixels > MOST_PIXELS) {
+    if (!header.IsWhole || double(header.Size.x) * header.Size.y > MOST_PIXELS) {
         DevLog::Info(header.IsWhole ? "a picture is larger than any camera makes it" : "a picture is cut off");
         return false;
     }
@@ -181,6 +180,19 @@ bool Picture::Decode(std::string_view file, int longest) {
     upright.m_originalSize = turned(stored.m_originalSize);
     *this = std::move(upright);
     return true;
+}
+
+std::string Picture::AsJpeg(std::string_view file, int longest) {
+    if (file.starts_with(JPEG)) {
+        const Header header = Reader(file).Jpeg();
+        const bool fits = longest == 0 || std::max(header.Size.x, header.Size.y) <= longest;
+        if (header.IsWhole && header.Orientation == 1 && fits) return std::string(file);
+    }
+    Picture picture;
+    if (!picture.Decode(file, longest)) return "";
+    for (std::size_t i = 0; i < picture.m_bytes.size(); ++i)  // what is clear becomes white, as on paper
+        picture.m_bytes[i] = 255 - (255 - picture.m_bytes[i]) * picture.m_bytes[i | 3] / 255;
+    return picture.EncodeJpeg(90);
 }
 
 std::string Picture::EncodeJpeg(int quality) const {

@@ -14,9 +14,14 @@ Ref<FotoButton> FotoButton::Make(Ref<Object> parent, Ref<Media> foto) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/FotoButton"), parent);
     const Ref<FotoButton> button = object->Get<FotoButton>();
     button->m_foto = std::move(foto);
-    object->Find<RawImage>("Foto")->Texture = button->m_foto->Image;
-    button->OnRectChange();
+    button->m_foto->OnImage.Add(button.Raw(), &FotoButton::ShowImage);
+    button->ShowImage();
     return button;
+}
+
+void FotoButton::ShowImage() {
+    Find<RawImage>("Foto")->Texture = m_foto->Image;
+    OnRectChange();
 }
 
 void FotoButton::OnCreate() {

@@ -20,5 +20,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    void ShowImage();
+
     Ref<Media> m_foto;
 };

@@ -56,17 +56,36 @@ void FotoGrid::AddButtonClicked() {
 void FotoGrid::OnImageCaptured(const TAVUNCamera::Pictures& pictures) {
     TAVUNCamera::PictureTaken.Clear();
     if (!pictures || !DataManager::Current_Projekt) return;
-    int unreadable = 0;
-    for (const std::string& file : *pictures) unreadable += !DataManager::Current_Projekt->AddFoto(file, Kontext);
+    std::vector<std::string> unreadable;
+    int lost = 0;
+    for (const PictureFile& file : *pictures)
+        if (Picture::AsJpeg(file.Bytes).empty())
+            unreadable.push_back(file.Name);
+        else
+            lost += !DataManager::Current_Projekt->AddFoto(file.Bytes, Kontext);
     FotosTaken.Raise();
     if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
-    if (unreadable == 0) return;
-    const std::string number = std::to_string(unreadable);
-    Tell({number + (unreadable == 1 ? " Foto konnte" : " Fotos konnten") +
-              " nicht gespeichert werden. Es sind nur Bilder im Format JPEG oder PNG möglich.",
-          number + (unreadable == 1 ? " picture" : " pictures") +
-              " could not be stored. Only JPEG and PNG pictures are possible."},
-         {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
+    TellWhatIsMissing(unreadable, lost);
+}
+
+void FotoGrid::TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
+    I18n_String text;
+    const auto say = [&](std::size_t count, const std::string& de, const std::string& en) {
+        const I18n_String fotos = FotoViewController::Fotos.Counted(count);
+        const std::string gap = text.de.empty() ? "" : "\n\n";
+        text.de += gap + fotos.de + (count == 1 ? " konnte " : " konnten ") + de;
+        text.en += gap + fotos.en + " could " + en;
+    };
+    std::string names;
+    for (const std::string& name : unreadable)
+        if (!name.empty()) names += (names.empty() ? ": " : ", ") + name;
+    if (!unreadable.empty())
+        say(unreadable.size(), "nicht gelesen werden" + names + "\nMöglich sind Bilder im Format JPEG oder PNG.",
+            "not be read" + names + "\nJPEG and PNG pictures are possible.");
+    if (lost > 0)
+        say(lost, "nicht gespeichert werden. Vielleicht ist auf dem Gerät kein Platz mehr.",
+            "not be stored. Perhaps there is no room left on the device.");
+    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
 }
 
 // --- Several

@@ -30,6 +30,7 @@ public:
 private:
     void OnFotoButtonClicked(Ref<Media> foto);
     void OnImageCaptured(const TAVUNCamera::Pictures& pictures);
+    static void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost);
 
     std::vector<Ref<FotoButton>> m_fotoButtons;
     bool m_selectionMode = false;

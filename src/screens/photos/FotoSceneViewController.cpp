@@ -19,14 +19,11 @@ void FotoSceneViewController::Initialize(Ref<Media> image) {
     bar->OnRightButtonClicked.Add(this, &FotoSceneViewController::OnRightNavButtonClicked);
 
     m_image = std::move(image);
-    if (!m_image->Image) m_decoded = m_image->LoadImage();
-    Below<RawImage>()->Texture = m_image->Image;
-    ChangeLayout();
+    Below<FotoImage>()->Show(m_image);
+    Below<FotoImage>()->LookAt(true);
 }
 
-void FotoSceneViewController::ChangeLayout() {
-    if (m_image) Below<RawImage>()->Get<Rect>()->Size = FotoViewController::GetImageSize(*m_image);
-}
+void FotoSceneViewController::ChangeLayout() { Below<FotoImage>()->Fit(); }
 
 Ref<ControlFadeIn> FotoSceneViewController::FadeIn() {
     const Ref<Rect> view = Get<Rect>();
@@ -46,8 +43,4 @@ Ref<ControlFadeOut> FotoSceneViewController::FadeOut() {
 void FotoSceneViewController::OnRightNavButtonClicked() {
     if (!m_image || !m_image->HasRow()) return;
     FotoViewController::Fotos.Ask(*this, {""}, [this] { OnDeleteClicked.Raise(m_image); });
-}
-
-void FotoSceneViewController::OnDestroy() {
-    if (m_decoded && m_image) m_image->Image = nullptr;
 }

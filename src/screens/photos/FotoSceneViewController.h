@@ -23,9 +23,7 @@ public:
     void OnBackNavButtonClicked() override { OnBackClicked.Raise(); }
     void OnRightNavButtonClicked() override;
     void OnRectChange() override { ChangeLayout(); }
-    void OnDestroy() override;
 
 private:
-    bool m_decoded = false;  // only for this screen
     Ref<Media> m_image;
 };

@@ -4,7 +4,6 @@
 #include "data/Media.h"
 #include "data/Projekt.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Image.h"
 #include "screens/shared/Kontext.h"
 #include "ui/VisibleCanvas.h"
 
@@ -33,34 +32,33 @@ void FotoViewController::Initialize(Ref<Media> image, ProgrammKontext kontext) {
 // Each photo stands in the middle of a page that is as wide as the canvas.
 void FotoViewController::ChangeLayout() {
     const Ref<Rect> panel = Find<Rect>("Mask/ImagePanel");
-    for (const Ref<Object>& image : panel->Host().Children()) Destroy(image);
     const int count = int(m_KontextFotos.size());
     if (count == 0) return;
     const float width = VisibleCanvas::Size().x, page = width + SPACE_BETWEEN_IMAGES;
     m_fotoScroller->Initialize(count, SPACE_BETWEEN_IMAGES);
     panel->Size = {page * float(count) - SPACE_BETWEEN_IMAGES, 0};
-    int selected = 0;
     for (int i = 0; i < count; ++i) {
-        if (m_KontextFotos[i] == m_image) selected = i;
-        const Ref<Object> object = Scene::New("Foto" + std::to_string(i + 1));
-        object->SetParent(panel->Host(), Keep::Local);
-        const Ref<RawImage> image = object->Add<RawImage>();
-        image->Texture = m_KontextFotos[i]->Image;
-        const Ref<Rect> rect = object->Get<Rect>();
-        rect->SetAnchor("left");
-        rect->Size = GetImageSize(*m_KontextFotos[i]);
-        rect->At = {(width - rect->Size->x) / 2 + page * float(i), 0};
+        if (int(m_images.size()) == i) {
+            const Ref<Object> object = Scene::New("Foto" + std::to_string(i + 1));
+            object->SetParent(panel->Host(), Keep::Local);
+            m_images.push_back(object->Add<FotoImage>());
+            m_images[i]->Get<Rect>()->SetAnchor("left");
+            m_images[i]->Get<Rect>()->Pivot = vec2(0.5f);
+            m_images[i]->Show(m_KontextFotos[i]);
+        }
+        m_images[i]->Get<Rect>()->At = {width / 2 + page * float(i), 0};
+        m_images[i]->Fit();
     }
-    m_fotoScroller->SelectIndex(selected);
-}
-
-vec2 FotoViewController::GetImageSize(const Media& foto) {
-    if (!foto.Image) return vec2(0);
-    const vec2 size(foto.Image->Size()), share = size / VisibleCanvas::Size();
-    return size / std::max({share.x, share.y, 1.0f});
+    const auto shown = std::ranges::find(m_KontextFotos, m_image);
+    m_fotoScroller->SelectIndex(shown == m_KontextFotos.end() ? 0 : int(shown - m_KontextFotos.begin()));
 }
 
 void FotoViewController::SelectedImageChanged(int index) {
+    if (m_images[index] != m_seen) {
+        if (m_seen) m_seen->LookAt(false);
+        m_seen = m_images[index];
+        m_seen->LookAt(true);
+    }
     m_image = m_KontextFotos[index];
     const std::string& section = Kontext::TextOf(m_image->OwnerType);
     Find("Kontext")->Active = !section.empty();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/Media.h"
+#include "screens/photos/FotoImage.h"
 #include "ui/controls/FotoScroller.h"
 #include "ui/popups/Deletion.h"
 #include "ui/screens/NavigationController.h"
@@ -16,14 +16,14 @@ public:
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
 
-    static vec2 GetImageSize(const Media& foto);  // the whole photo fits on the canvas, and is not enlarged
-
     static inline const Deletion Fotos{{"das Foto", "the picture"}, {"Foto", "picture"}, {"Fotos", "pictures"}};
 
 private:
     void SelectedImageChanged(int index);
 
     std::vector<Ref<Media>> m_KontextFotos;
-    Ref<Media> m_image;  // the one that is seen
+    std::vector<Ref<FotoImage>> m_images;  // one for each
+    Ref<Media> m_image;                    // the one that is seen
+    Ref<FotoImage> m_seen;
     Ref<FotoScroller> m_fotoScroller;
 };

@@ -135,15 +135,12 @@ void StartViewController::OnFrame() {
 
 void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> project) {
     if (m_selectionMode || ParentNavigationController->BlockNavigation()) return;
-    GlobalKivra::Instance()->Start(LoadProject(std::move(project), false));
+    Open(std::move(project), false);
 }
 
-Routine StartViewController::LoadProject(std::shared_ptr<Projekt> project, bool isNew) {
+void StartViewController::Open(std::shared_ptr<Projekt> project, bool isNew) {
     DataManager::Current_Projekt = project;
-    {
-        const LoadingScreen loading({"Lade Projektdaten", "Loading project data"});
-        co_await project->LoadBilder();
-    }
+    project->LoadBilder();
     ParentNavigationController->PushViewController<ProjektViewController>(true, isNew);
 }
 
@@ -152,7 +149,7 @@ void StartViewController::AddButtonClicked() {
     DataManager::Current_Projekt = nullptr;  // the one that was open before is not edited by this
     if (const auto project = Projekt::Create()) {
         DataManager::Projekte.push_back(project);
-        GlobalKivra::Instance()->Start(LoadProject(project, true));
+        Open(project, true);
         return;
     }
     Tell({"Es konnte kein Projekt erzeugt werden. Möglicherweise besteht ein Problem mit der "

@@ -29,7 +29,7 @@ private:
 
     void AddButtonClicked();
     void OnProjectButtonClicked(std::shared_ptr<Projekt> project);
-    Routine LoadProject(std::shared_ptr<Projekt> project, bool isNew);
+    void Open(std::shared_ptr<Projekt> project, bool isNew);
 
     void OnSelectionActivated();
     void SetSelectionMode(bool selecting);

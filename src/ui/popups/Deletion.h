@@ -11,7 +11,5 @@ struct Deletion {
     // A single one is called by its name, if it has one. Without any the user is told that none is selected.
     void Ask(Listener& asker, const std::vector<std::string>& names, std::function<void()> yes) const;
     void TellResult(std::size_t deleted, std::size_t kept) const;
-
-private:
     I18n_String Counted(std::size_t count) const;
 };

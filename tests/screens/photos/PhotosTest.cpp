@@ -1,4 +1,5 @@
 #include "data/Media.h"
+#include "engine/device/Awaited.h"
 #include "engine/ui/Canvas.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/photos/FotoGrid.h"
@@ -25,6 +26,15 @@ protected:
     static void AddFotos(int count, ProgrammKontext section = ProgrammKontext::Projekt) {
         for (int i = 0; i < count; ++i) ASSERT_TRUE(DataManager::Current_Projekt->AddFoto(Jpeg(640, 480), section));
     }
+    // What the camera takes, and the time that it takes.
+    void Deliver(std::vector<PictureFile> files) {
+        Camera.taken(std::move(files));
+        Settle();
+    }
+    void Settle() {
+        EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
+        Running.Step(3);
+    }
     DeviceCamera::Answers Camera;
 };
 
@@ -32,16 +42,30 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Tap("Neues Foto");
     Tap("FotoButton");
     Tap("AddButton");  // the camera is opened a second time, by another screen
-    Camera.taken({Jpeg(3000, 1500), "no picture", Jpeg(300, 600)});
-    Running.Step(5);
+    const std::string half = Jpeg(500, 500).substr(0, 2000);
+    Deliver({{Jpeg(3000, 1500)}, {"no picture", "a.gif"}, {Picture(300, 600).EncodePng()}, {half, "b.jpg"}});
     EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
+    EXPECT_TRUE(
+        Running.Shows("2 Fotos konnten nicht gelesen werden: a.gif, b.jpg\n"
+                      "Möglich sind Bilder im Format JPEG oder PNG."));
     Tap("OK");
     EXPECT_TRUE(Running.Shows("2 Fotos"));
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
     const auto& fotos = DataManager::Current_Projekt->Fotos;
     ASSERT_EQ(fotos.size(), 2u);
-    EXPECT_EQ(fotos[0].Image->Size(), glm::ivec2(1024, 512));
-    EXPECT_EQ(fotos[1].Image->Size(), glm::ivec2(300, 600));
+    EXPECT_EQ(fotos[0].Size, glm::ivec2(1024, 512));
+    EXPECT_EQ(fotos[1].Size, glm::ivec2(300, 600));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE hex(substr(Content, 1, 2)) = 'FFD8'"), "2 ");  // JPEG both
+
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Full BEFORE INSERT ON Media BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    Tap("AddButton");
+    Deliver({{Jpeg(300, 300)}});
+    EXPECT_TRUE(
+        Running.Shows("1 Foto konnte nicht gespeichert werden. "
+                      "Vielleicht ist auf dem Gerät kein Platz mehr."));
+    DbManager::Connection().Execute("DROP TRIGGER Full");
+    Tap("OK");
 
     Tap("AddButton");
     Camera.missing();
@@ -51,8 +75,7 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
 
     Tap("AddButton");
     Back();  // nobody waits for these any more
-    Camera.taken({Jpeg(300, 300)});
-    Running.Step(5);
+    Deliver({{Jpeg(300, 300)}});
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
     EXPECT_EQ(Screen()->Below<FotoGrid>(Shown::Only)->Count(), 2);  // beside the project's data
 }
@@ -61,15 +84,13 @@ TEST_F(PhotoScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {
     Tap("Neues Foto");
     Running.Resize(600, 1000);
     Running.Step(2);
-    Camera.taken({Jpeg(300, 300)});
-    Running.Step(5);
+    Deliver({{Jpeg(300, 300)}});
     EXPECT_TRUE(Running.Shows("Fotos (1)"));
     Running.Resize(1280, 800);
     Running.Step(2);
     Tap("Neues Foto");
     Tap("FotoButton");
-    Camera.taken({Jpeg(300, 300)});
-    Running.Step(5);
+    Deliver({{Jpeg(300, 300)}});
     EXPECT_TRUE(Running.Shows("2 Fotos"));
 }
 
