@@ -17,12 +17,16 @@ public:
         record.AddComputed(*this);
     }
 
-    T operator*() const { return (m_record.*m_get)(); }
+    T operator*() const {
+        const Record& record = m_record;
+        return (record.*m_get)();
+    }
     operator T() const { return **this; }
     Computed& operator=(T value) {
         if (value == **this) return *this;
         Transaction transaction;
-        (m_record.*m_set)(std::move(value));
+        Record& record = m_record;  // in the call itself GCC 12's checks lose it
+        (record.*m_set)(std::move(value));
         transaction.Commit();
         return *this;
     }
