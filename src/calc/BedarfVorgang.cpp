@@ -143,6 +143,7 @@ TavunCalcService::EnergyContainer CVorgang::BerechneErgebnis() {
     // Each additional generator counts as if all additional energy were its own.
     for (const CHeatingData& generator : Data->HeatingAdditional) {
         const double co2 = primaryEnergy.ZusatzHeizung / area * generator.GetCo2Factor(Data->Config);
+        if (co2 == 0) continue;  // nothing, however often
         result.Co2EquivalentAdditionalHeating += co2;
         result.Co2EquivalentAdditionalHeatingByConsumption += co2 * byAdditional;
         result.Co2EquivalentAdditionalHeatingByMainConsumption += co2 * byMain;

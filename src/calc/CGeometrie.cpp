@@ -38,7 +38,7 @@ double CGeometrie::LaengeOrtgangBeheizt() const {
 }
 double CGeometrie::BreiteOGD() const {
     const double B = LaengeB();
-    return HatBeheiztenGiebel() ? B * (GeschossHoehe / (-0.5 * B) + 1) - 0.1f : B;
+    return HatBeheiztenGiebel() ? std::max(0.0, B * (GeschossHoehe / (-0.5 * B) + 1) - 0.1f) : B;
 }
 
 double CGeometrie::KorpusVolumen() const { return Grundflaeche * KorpusHoehe(); }

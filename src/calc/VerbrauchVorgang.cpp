@@ -53,7 +53,7 @@ std::optional<std::array<Anlage, 3>> CVorgang::BerechneErgebnis() {
     return {{HeizungIst, HeizungNeu1, HeizungNeu2}};
 }
 
-// The service knows a single station so far.
+// No post code has a station of its own yet.
 std::string CVorgang::WetterstationAusPLZ(const std::string&) { return "WetterstationAusPLZ()"; }
 
 double CVorgang::GetHeizwert(CHeatingData::SourceType source) const {

@@ -13,7 +13,10 @@ HouseFacts HouseFacts::Of(const Haus& house) {
     facts.Baualter = house.Current_Typologie().Baualter;
     facts.Baujahr = house.Baujahr;
     facts.Geschosse = int(house.Geschosse.size());
-    if (const Geschoss* groundFloor = house.getGeschoss(1)) facts.Measure(groundFloor->Plan());
+    const Geschoss* measured = house.getGeschoss(1);
+    for (const Geschoss& storey : house.Geschosse)
+        if (!measured || measured->Raeume.empty()) measured = &storey;
+    if (measured) facts.Measure(measured->Plan());
     for (const Geschoss& storey : house.Geschosse)
         for (const Raum& room : storey.Raeume)
             facts.Raeume.push_back(

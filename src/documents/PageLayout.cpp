@@ -61,7 +61,8 @@ void PageLayout::DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int
 }
 
 void PageLayout::TextInBand(const std::string& text, int x, int row, int size) {
-    if (!text.empty()) Text(text, x + (text.size() < 2 ? 15 : 11), row, size);
+    const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    if (letters > 0) Text(text, x + (letters < 2 ? 15 : 11), row, size);
 }
 
 void PageLayout::DrawCheckBox(int row, bool left, bool ticked) {
