@@ -79,18 +79,21 @@ Ref<Mesh> HouseView::AddMesh(const Ref<Object>& below, int layer, const std::sha
 }
 
 void HouseView::Show(const Shown& shown) {
-    if (shown.House != m_shown.House) {
-        for (const auto& [record, body] : m_bodies) DestroyNow(body.Whole);
-        m_bodies.clear();
-        m_longest = 0;
-        m_isOld = m_pipesOld = true;
-    }
+    if (!m_shown.House || shown.House != m_shown.House) Forget();
     if (shown.Storey != m_shown.Storey) m_pipes->Shape = nullptr;
     m_shown = shown;
     m_looksOld = true;
 }
 
+void HouseView::Forget() {
+    for (const auto& [record, body] : m_bodies) DestroyNow(body.Whole);
+    m_bodies.clear();
+    m_longest = 0;
+    m_isOld = m_pipesOld = m_looksOld = true;
+}
+
 void HouseView::Changed(const Changes& changes) {
+    if (!m_shown.House) return Forget();  // it has been closed
     m_isOld = true;
     for (const Raum* room : changes.Touched<Raum>()) {
         const auto body = m_bodies.find(room);
@@ -111,6 +114,7 @@ void HouseView::HasChanged(int storey, const SeenRoom& room) {
 void HouseView::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
+    if (!m_shown.House && !m_bodies.empty()) Forget();
     if (std::exchange(m_isOld, false)) Read();
     if (std::exchange(m_pipesOld, false)) LayPipes();
     if (std::exchange(m_looksOld, false)) Dress();

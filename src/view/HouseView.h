@@ -42,6 +42,7 @@ private:
         Ref<Object> Whole = nullptr;  // with one below it for each kind of thing
         Ref<Mesh> Floor = nullptr, Ceiling = nullptr, Walls = nullptr, Heaters = nullptr;
     };
+    void Forget();
     void Changed(const Changes& changes);
     void HasChanged(int storey, const SeenRoom& room);
     void Read();

@@ -48,7 +48,7 @@ void PlanView::OnCreate() {
 }
 
 void PlanView::Show(const Shown& shown) {
-    if (shown.House != m_shown.House) m_rooms.clear();
+    if (!m_shown.House || shown.House != m_shown.House) m_rooms.clear();
     m_shown = shown;
     m_isOld = true;
 }

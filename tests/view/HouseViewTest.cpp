@@ -115,3 +115,15 @@ TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
     Show({*House});
     EXPECT_EQ(Met(above, ALL), Upper);
 }
+
+TEST_F(HouseViewTest, AClosedHouseIsGone) {
+    const vec3 wall(1.8f, 2.5f, -0.05f);
+    DataManager::Current_Haus = nullptr;
+    House.reset();
+    Running.Step();
+    EXPECT_FALSE(Reddish(ColourAt(wall)));
+    EXPECT_FALSE(Pick(Eye->Ray(Eye->ToScreen(wall)), ALL));
+    House = DataManager::Current_Haus = Haus::Open(*Project);
+    Show({*House});
+    EXPECT_TRUE(Reddish(ColourAt(wall)));
+}
