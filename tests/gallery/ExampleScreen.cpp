@@ -2,28 +2,29 @@
 
 #include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/InputField.h"
-#include "ui/screens/ToggleBarController.h"
+#include "ui/Bind.h"
 
 REGISTER_COMPONENT(ExampleScreens)
 
+std::shared_ptr<ExampleRoom> ExampleRoom::Create(const std::string& name) {
+    const auto room = std::make_shared<ExampleRoom>();
+    room->Name = name;
+    room->Insert();
+    return room;
+}
+
 void ExampleViewController::Initialize(std::shared_ptr<ExampleRoom> room) {
     m_room = room;
-    Title = room->Name;
+    Title = *room->Name;
     VisibleItems = Items::BackButton | Items::Title | Items::Custom;
     CustomItems = {{ItemPosition::Right, "Delete", "trash", {28, 28}, "delete"}};
     BackgroundColor = Colour::Of(0xF5F5F5);
     ViewIsFixed = true;
 
-    // First the values, then the events: filling a control is no change by the user.
-    const auto name = Find<InputField>("Content/Name/Field");
-    name->Text = room->Name;
-    name->OnEditEnd.Add(this, &ExampleViewController::NameChanged);
-
-    const auto valve = Find<ToggleBarController>("Content/Valve");
-    valve->SetIdentifier(room->Valve, false);
-    valve->ActiveToggleChanged.Add(this, &ExampleViewController::ValveChanged);
-
+    // Each shows the value, stores what the user enters, and follows all other changes.
+    Bind(Find<InputField>("Content/Name/Field"), room->Name);
+    Bind(Find<BoolSelectionField>("Content/Heated"), room->Beheizt);
+    Transaction::OnCommit.Add(this, &ExampleViewController::Changed);
     Find<Button>("NextButton")->OnClick.Add(this, &ExampleViewController::NextClicked);
 }
 
@@ -34,20 +35,19 @@ void ExampleViewController::ChangeLayout() {
     content->AnchorMax = {1 - margin, 1};
 }
 
-void ExampleViewController::NameChanged(const std::string& name) {
-    m_room->Name = name;
-    ParentNavigationController->SetNavigationTitle(name);
+// After each change of any record, when it is stored.
+void ExampleViewController::Changed(const Changes& changes) {
+    if (changes.Has(*m_room)) ParentNavigationController->SetNavigationTitle(*m_room->Name);
 }
 
 void ExampleViewController::NextClicked() {
-    ParentNavigationController->PushViewController<ExampleViewController>(true, std::make_shared<ExampleRoom>("Küche"));
+    ParentNavigationController->PushViewController<ExampleViewController>(true, ExampleRoom::Create("Küche"));
 }
 
 void ExampleViewController::OnCustomNavButtonClicked(const std::string& data) {
-    if (data == "delete") ParentNavigationController->PopViewController(true);
+    if (data == "delete" && m_room->TryDelete()) ParentNavigationController->PopViewController(true);
 }
 
 void ExampleScreens::OnStart() {
-    Get<NavigationController>()->PushViewController<ExampleViewController>(false,
-                                                                           std::make_shared<ExampleRoom>("Wohnzimmer"));
+    Get<NavigationController>()->PushViewController<ExampleViewController>(false, ExampleRoom::Create("Wohnzimmer"));
 }

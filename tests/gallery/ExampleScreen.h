@@ -1,10 +1,16 @@
 #pragma once
 
+#include "data/Transaction.h"
 #include "ui/screens/ContainerController.h"
 
-struct ExampleRoom {
-    std::string Name;
-    std::string Valve = "return";
+// A stored record: each property is a column of its row.
+class ExampleRoom : public Record {
+public:
+    ExampleRoom() : Record("Raum") {}
+    static std::shared_ptr<ExampleRoom> Create(const std::string& name);
+
+    Column<std::string> Name{*this, "Name"};
+    Column<bool> Beheizt{*this, "Beheizt"};
 };
 
 // How a screen is written; begin a new one with a copy of this and of Prefabs/GUI/Views/ExampleView.xml. It edits a
@@ -18,8 +24,7 @@ public:
     void OnCustomNavButtonClicked(const std::string& data) override;
 
 private:
-    void NameChanged(const std::string& name);
-    void ValveChanged(const std::string& identifier) { m_room->Valve = identifier; }
+    void Changed(const Changes& changes);
     void NextClicked();
 
     std::shared_ptr<ExampleRoom> m_room;

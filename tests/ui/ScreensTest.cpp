@@ -22,6 +22,7 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     Running.Step();
     EXPECT_TRUE(Running.Shows("txtTitle"));
     EXPECT_TRUE(Running.Shows("Wohnzimmer 2"));
+    EXPECT_EQ(Record::First<ExampleRoom>("Name", std::string("Wohnzimmer 2"))->Beheizt, false);
 
     Running.Tap("NextButton");
     EXPECT_TRUE(m_navigation->BlockNavigation());
