@@ -1,5 +1,6 @@
 #include "Brimova.h"
 
+#include "screens/photos/PictureChooser.h"
 #include "screens/room/RoomScene.h"
 #include "ui/popups/UserMessages.h"
 
@@ -9,6 +10,7 @@ AppOptions Options() { return {.name = "Brimova"}; }
 
 void Open(App& app, const std::string& scene) {
     Messages::ToUser = std::make_unique<UserMessages>();
+    TAVUNCamera::ChooseFiles = &PictureChooser::Open;
     CaptureScene::Rooms = std::make_unique<RoomScene>();
     app.Open(scene);
 }

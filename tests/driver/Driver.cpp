@@ -30,11 +30,12 @@ std::optional<double> Number(std::string_view text) {
     return isWhole && std::abs(number) < 1e6 ? std::optional(number) : std::nullopt;  // nor "nan"
 }
 
-// Takes the photos that the script has named before.
+// Takes the photos that the script has named before. Without any there is no camera.
 class ScriptCamera : public DeviceCamera {
 public:
     static inline std::vector<PictureFile> Files;
     bool Open(bool, bool, Answers answers) override {
+        if (Files.empty()) return false;
         answers.taken(std::exchange(Files, {}));
         return true;
     }

@@ -38,15 +38,6 @@ Routine Deliver(std::vector<PictureFile> files, int longest) {
     TAVUNCamera::PictureTaken.Raise(std::move(files));
 }
 
-void TellThatThereIsNone() {
-    Tell(
-        {"Auf diesem Gerät gibt es weder eine Kamera noch einen Dialog, in dem Sie Bilddateien auswählen können. "
-         "Einen solchen Dialog hat zum Beispiel das Programm \"zenity\".",
-         "This device has neither a camera nor a dialog in which you can choose picture files. The program \"zenity\", "
-         "for example, has such a dialog."},
-        {"Keine Kamera", "No camera"}, MessageType::Warning);
-}
-
 Routine Poll() {
     while (DeviceCamera::Device->Poll()) co_await NextFrame{};
 }
@@ -70,14 +61,12 @@ bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
         *answered = true;
         AccessDenied.Raise();
     };
-    answers.missing = [answered] {
-        GiveUp(*answered);
-        TellThatThereIsNone();
-    };
+    answers.missing = [answered, taken = answers.taken] { ChooseFiles ? ChooseFiles(taken) : GiveUp(*answered); };
+    const auto missing = answers.missing;
     const bool opened = DeviceCamera::Device->Open(savePicture, scalePicture, std::move(answers));
     if (opened)
         GlobalKivra::Instance()->Start(Poll());
     else
-        TellThatThereIsNone();
-    return opened;
+        missing();
+    return opened || ChooseFiles;
 }

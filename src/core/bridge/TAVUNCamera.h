@@ -19,7 +19,10 @@ inline Event<Pictures> PictureTaken;
 inline Event<> PicturesPicked;  // the user has finished
 inline Event<> AccessDenied;    // the user does not allow it
 
-// False without a camera: nothing will come then, and the user knows it.
+// Lets the user choose picture files where there is neither a camera nor a dialog of the desktop. Set by the app.
+inline std::function<void(std::function<void(std::vector<PictureFile>)> taken)> ChooseFiles;
+
+// False without any of these: nothing will come then.
 bool OpenCamera(bool savePicture, bool scalePicture);
 
 }

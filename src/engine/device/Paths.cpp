@@ -1,6 +1,7 @@
 #include "engine/device/Paths.h"
 
 #include <fcntl.h>
+#include <glib.h>
 #include <pwd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -66,5 +67,10 @@ const fs::path& Data() {
 }
 
 const fs::path& Assets() { return g_assets; }
+
+fs::path Pictures() {
+    const gchar* pictures = g_get_user_special_dir(G_USER_DIRECTORY_PICTURES);
+    return pictures && fs::is_directory(pictures) ? pictures : g_get_home_dir();
+}
 
 }

@@ -19,5 +19,6 @@ void Open(const std::string& app, std::filesystem::path data = {}, std::filesyst
 
 const std::filesystem::path& Data();
 const std::filesystem::path& Assets();  // read only
+std::filesystem::path Pictures();       // where the user keeps his own
 
 }

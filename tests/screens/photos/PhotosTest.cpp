@@ -5,6 +5,7 @@
 #include "screens/photos/FotoGrid.h"
 #include "screens/photos/FotoSceneViewController.h"
 #include "screens/photos/FotoViewController.h"
+#include "screens/photos/PictureChooser.h"
 #include "screens/project/MediaController.h"
 #include "support/FakeCamera.h"
 #include "ui/VisibleCanvas.h"
@@ -70,14 +71,36 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Tap("AddButton");
     Camera.missing();
     Running.Step(5);
-    EXPECT_TRUE(Running.Shows("Keine Kamera"));
-    Tap("OK");
+    EXPECT_TRUE(Running.Shows("Fotos wählen"));
+    Tap("Abbrechen");
 
     Tap("AddButton");
     Back();  // nobody waits for these any more
     Deliver({{Jpeg(300, 300)}});
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
     EXPECT_EQ(Screen()->Below<FotoGrid>(Shown::Only)->Count(), 2);  // beside the project's data
+}
+
+TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
+    const std::filesystem::path pictures = Folder / "Bilder", cellar = pictures / "Keller";
+    std::filesystem::create_directories(cellar);
+    std::ofstream(pictures / "Haus.JPG") << Jpeg(40, 30);
+    std::ofstream(cellar / "Kessel.png") << Picture(40, 30).EncodePng();
+    std::ofstream(cellar / "Brief.txt") << "no picture";
+    PictureChooser::Folder = pictures;
+    Tap("Neues Foto");
+    Camera.missing();
+    Settle();
+    Tap("Haus.JPG");
+    Tap("Keller");
+    EXPECT_FALSE(Running.Shows("Haus.JPG"));
+    EXPECT_FALSE(Running.Shows("Brief.txt"));
+    Tap("Kessel.png");
+    Tap("Eine Ebene höher");
+    Tap("OK");
+    Settle();
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 2u);
 }
 
 TEST_F(PhotoScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {

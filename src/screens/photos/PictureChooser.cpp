@@ -1,0 +1,134 @@
+#include "screens/photos/PictureChooser.h"
+
+#include <fstream>
+
+#include "engine/device/Paths.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "ui/VisibleCanvas.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(PictureChooser)
+REGISTER_COMPONENT(PictureRow)
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr vec2 SIZE(640, 560);
+constexpr int PREVIEW = 96;  // pixels
+
+bool IsPicture(const fs::path& file) {
+    std::string ending = file.extension();
+    std::ranges::transform(ending, ending.begin(), [](unsigned char c) { return std::tolower(c); });
+    return ending == ".jpg" || ending == ".jpeg" || ending == ".png";
+}
+
+std::string BytesOf(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+}
+
+void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
+    const auto chooser =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PictureChooser"))->Get<PictureChooser>();
+    chooser->Get<Rect>()->Size = glm::min(SIZE, VisibleCanvas::Size() - vec2(20, 20 + PopUp::AroundContent));
+    const Ref<PopUp> popUp =
+        PopUpManager::ShowCustomPanel(chooser->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
+                                      ButtonPosition::Bottom, {"Fotos wählen", "Choose pictures"}, true);
+    popUp->OnOkButtonClicked.Add(popUp.Raw(), [chooser, taken] { taken(chooser->Read()); });
+    popUp->OnCancelButtonClicked.Add(popUp.Raw(), [taken] { taken({}); });
+}
+
+void PictureChooser::OnCreate() {
+    m_list = Below<LongList>();
+    m_list->OnFill.Add(this, &PictureChooser::Fill);
+    Enter(fs::is_directory(Folder) ? Folder : Paths::Pictures());
+}
+
+void PictureChooser::Enter(const fs::path& folder) {
+    Folder = folder;
+    m_entries.clear();
+    std::error_code unable;  // then there is only the way back
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder, unable)) {
+        const std::string name = entry.path().filename();
+        const bool isFolder = entry.is_directory(unable);
+        if (name.starts_with(".") || (!isFolder && !IsPicture(entry.path()))) continue;
+        m_entries.push_back({entry.path(), name, isFolder, entry.last_write_time(unable)});
+    }
+    std::ranges::sort(m_entries, [](const Entry& a, const Entry& b) {
+        if (a.IsFolder != b.IsFolder) return a.IsFolder;
+        return a.IsFolder ? a.Name < b.Name : a.Changed > b.Changed;
+    });
+    if (folder.has_relative_path())
+        m_entries.insert(m_entries.begin(),
+                         {folder.parent_path(), I18n_String("Eine Ebene höher", "One level up").Text()});
+    Find<Text>("Folder")->Text = folder.string();
+    m_list->Show(int(m_entries.size()));
+    Below<ScrollView>()->SetPosition({0, 1});
+}
+
+void PictureChooser::Fill(Ref<Object> row, int index) {
+    const Entry& entry = m_entries[index];
+    const Ref<PictureRow> picture = row->Get<PictureRow>();
+    picture->Show(index, entry.Name, std::ranges::count(m_chosen, entry.Path) > 0);
+    picture->ShowPreview(entry.IsFolder ? fs::path() : entry.Path);
+}
+
+void PictureChooser::Tapped(int index) {
+    const Entry entry = m_entries[index];
+    if (entry.IsFolder) return Enter(entry.Path);
+    if (std::erase(m_chosen, entry.Path) == 0) m_chosen.push_back(entry.Path);
+    Fill(m_list->RowOf(index), index);
+}
+
+std::vector<PictureFile> PictureChooser::Read() const {
+    std::vector<PictureFile> files;
+    for (const fs::path& path : m_chosen) {
+        const std::string bytes = BytesOf(path);
+        files.push_back({bytes.empty() ? "unreadable" : bytes, path.filename()});  // so that the user is told
+    }
+    return files;
+}
+
+// --- A row
+
+void PictureRow::Describe(Kind& kind) { kind.Brings<Button>(); }
+
+void PictureRow::OnCreate() {
+    Get<Button>()->OnClick.Add(this, [this] { Above<PictureChooser>()->Tapped(m_index); });
+}
+
+void PictureRow::Show(int index, const std::string& name, bool isChosen) {
+    m_index = index;
+    Find<Text>("Name")->Text = name;
+    Find("Chosen")->Active = isChosen;
+}
+
+void PictureRow::ShowPreview(const fs::path& file) {
+    if (std::exchange(m_file, file) == file) return;
+    m_loading.Stop();
+    Find("Arrow")->Active = file.empty();
+    Find<RawImage>("Preview")->Texture = nullptr;
+    if (!file.empty()) m_loading = Start(LoadPreview(file));
+}
+
+Routine PictureRow::LoadPreview(fs::path file) {
+    Beside<Picture> preview([file] {
+        Picture picture;
+        picture.Decode(BytesOf(file), PREVIEW);
+        return picture;
+    });
+    co_await Until{[&] { return preview.Done(); }};
+    const Ref<RawImage> image = Find<RawImage>("Preview");
+    const auto texture = std::make_shared<Texture>(preview.Take(), Texture::Keep::No);
+    if (texture->Size().x == 0) co_return;
+    const vec2 size(texture->Size());
+    image->Get<Rect>()->Size = size * (48.0f / std::max(size.x, size.y));
+    image->Texture = texture;
+}
