@@ -31,18 +31,19 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // nothing arrives twice
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-    need(SDL_Init(SDL_INIT_VIDEO) == 0, "no screen");
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has a framebuffer of its own
-    // X11 has two ways to OpenGL ES, and EGL is ready sooner.
+    // X11 has two ways to OpenGL ES, and EGL is ready sooner. SDL chooses when it opens the screen.
     for (const char* egl : {"1", "0"}) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
+        need(SDL_Init(SDL_INIT_VIDEO) == 0, "no screen");
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has a framebuffer of its own
         m_window =
             SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
         if (m_window) break;
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
     need(m_window, "no window");
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
