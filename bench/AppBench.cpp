@@ -109,8 +109,8 @@ double WheelTurn(double) {
             std::this_thread::sleep_for(std::chrono::milliseconds(i % 2 ? 90 : 700));
             const double turned = Now();
             push({.wheel = {.type = SDL_MOUSEWHEEL, .y = -1, .preciseY = -1}});
-            while (drawn < turned) std::this_thread::sleep_for(std::chrono::microseconds(100));
-            slowest = std::max(slowest, drawn - turned);
+            while (drawn < turned && Now() < turned + 1) std::this_thread::sleep_for(std::chrono::microseconds(100));
+            slowest = std::max(slowest, Now() - turned);
         }
     });
     return slowest;
