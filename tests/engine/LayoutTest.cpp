@@ -108,6 +108,9 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
         layout.replace(layout.rfind("</>"), 3, "</" + tag + ">");
         EXPECT_EQ(BoxesIn(Show(layout)->Child(0)), c.boxes) << c.what;
     }
+    // In pixels: a seam is at least one wide.
+    const char* row = "<HorizontalLayout anchor='fill' spacing='1' expand='true'><Rect/><Rect/></HorizontalLayout>";
+    EXPECT_EQ(BoxesIn(Show(row, "scale='0.5'")->Child(0)), "0 0 99.5 100, 100.5 0 99.5 100");
 }
 
 // A list in a scroll view: panels of rows, each as high as its content, in a content as high as its panels.

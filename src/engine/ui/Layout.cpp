@@ -1,5 +1,7 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/ui/Canvas.h"
+
 REGISTER_COMPONENT(HorizontalLayout)
 REGISTER_COMPONENT(VerticalLayout)
 REGISTER_COMPONENT(GridLayout)
@@ -32,6 +34,13 @@ std::vector<Rect*> Layout::Children() const {
     return children;
 }
 
+// The seam between two cells is at least a pixel wide.
+float Layout::Gap(float spacing) const {
+    constexpr float SEAM = 1;
+    const Ref<Canvas> canvas = spacing == SEAM ? Above<Canvas>() : nullptr;
+    return canvas ? std::max(SEAM, 1 / *canvas->Scale) : spacing;
+}
+
 void Layout::Arrange(int axis) {
     const vec2 room(Rect().Width(), axis == 0 ? 0 : Rect().Height());
     if (!m_isOld[axis] && m_arrangedFor[axis] == room) return;
@@ -61,7 +70,7 @@ float LinearLayout::Wants(int axis) {
     float length = 0;
     for (class Rect* child : children)
         length = axis == Axis() ? length + child->Preferred(axis) : std::max(length, child->Preferred(axis));
-    if (axis == Axis() && children.size() > 1) length += *Spacing * float(children.size() - 1);
+    if (axis == Axis() && children.size() > 1) length += Gap(Spacing) * float(children.size() - 1);
     return length + Padding->Sum()[axis];
 }
 
@@ -76,9 +85,10 @@ void LinearLayout::Place(int axis, float room) {
         return;
     }
     std::vector<float> shares;
-    float free = inner + *Spacing, allShares = 0;
+    const float gap = Gap(Spacing);
+    float free = inner + gap, allShares = 0;
     for (class Rect* child : children) {
-        free -= child->Preferred(axis) + *Spacing;
+        free -= child->Preferred(axis) + gap;
         const LayoutElement* element = child->With().Element;
         shares.push_back(element ? std::max(0.0f, *element->Flex) : 0);
         allShares += shares.back();
@@ -93,7 +103,7 @@ void LinearLayout::Place(int axis, float room) {
     for (std::size_t i = 0; i < children.size(); ++i) {
         const float length = children[i]->Preferred(axis) + (allShares > 0 ? free * shares[i] / allShares : 0);
         children[i]->SetByLayout(axis, at, length);
-        at += length + *Spacing;
+        at += length + gap;
     }
 }
 
@@ -110,8 +120,8 @@ void GridLayout::Describe(Kind& kind) {
 int GridLayout::ColumnsFor(int count, float width) const {
     if (*Columns > 0) return Columns;
     if (*Rows > 0) return std::max(1, (count + *Rows - 1) / *Rows);
-    const float step = Cell->x + Spacing->x;
-    return step > 0 ? std::max(1, int((width - Padding->Sum().x + Spacing->x) / step + 0.001f)) : 1;
+    const float gap = Gap(Spacing->x), step = Cell->x + gap;
+    return step > 0 ? std::max(1, int((width - Padding->Sum().x + gap) / step + 0.001f)) : 1;
 }
 
 float GridLayout::Wants(int axis) {
@@ -121,16 +131,16 @@ float GridLayout::Wants(int axis) {
         cells = count ? (count - 1) / ColumnsFor(count, Rect().Width()) + 1 : 0;
     else if (*Columns > 0 || *Rows > 0)
         cells = std::min(count, ColumnsFor(count, 0));
-    const float length = cells ? float(cells) * ((*Cell)[axis] + (*Spacing)[axis]) - (*Spacing)[axis] : 0;
+    const float gap = Gap((*Spacing)[axis]), length = cells ? float(cells) * ((*Cell)[axis] + gap) - gap : 0;
     return length + Padding->Sum()[axis];
 }
 
 void GridLayout::Place(int axis, float) {
     const auto children = Children();
     const int columns = ColumnsFor(int(children.size()), Rect().Width());
+    const float step = (*Cell)[axis] + Gap((*Spacing)[axis]);
     for (int i = 0; i < int(children.size()); ++i) {
         const int cell = axis == 0 ? i % columns : i / columns;
-        const float at = Before(Padding, axis) + float(cell) * ((*Cell)[axis] + (*Spacing)[axis]);
-        children[i]->SetByLayout(axis, at, (*Cell)[axis]);
+        children[i]->SetByLayout(axis, Before(Padding, axis) + float(cell) * step, (*Cell)[axis]);
     }
 }

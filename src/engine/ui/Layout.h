@@ -21,6 +21,7 @@ public:
 protected:
     virtual void Place(int axis, float room) = 0;
     std::vector<class Rect*> Children() const;
+    float Gap(float spacing) const;  // that is kept
     void Changed();
 
 private:
