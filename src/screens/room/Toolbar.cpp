@@ -137,17 +137,19 @@ void Toolbar::CopyFloorButtonClicked() {
     const Geschoss* above = m_editor->House().getGeschoss(m_editor->Storey + 1);
     if (!above || above->Raeume.empty()) return copy();
     Ask(*this, "Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?", "Etage überschreiben",
-        copy);
+        copy, PopUpStyle::Delete);
 }
 
 void Toolbar::DeleteFloorButtonClicked() {
-    Ask(*this, "Wollen Sie die komplette Etage löschen?", "Etage löschen",
-        [this] { Start(Work("Lösche Etage", [this] { DeleteFloor(*m_editor); })); });
+    Ask(
+        *this, "Wollen Sie die komplette Etage löschen?", "Etage löschen",
+        [this] { Start(Work("Lösche Etage", [this] { DeleteFloor(*m_editor); })); }, PopUpStyle::Delete);
 }
 
 void Toolbar::ResetButtonClicked() {
-    Ask(*this, "Wollen Sie die Szene wirklich resetten?", "Szene resetten",
-        [] { RaumController::Instance()->ResetScene(); });
+    Ask(
+        *this, "Wollen Sie die Szene wirklich resetten?", "Szene resetten",
+        [] { RaumController::Instance()->ResetScene(); }, PopUpStyle::Delete);
 }
 
 void Toolbar::UndoButtonClicked() {
