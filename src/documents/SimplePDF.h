@@ -21,7 +21,7 @@ public:
     void CreateAngebotPDF() const;
     void CreateAuftragPDF() const;
 
-    // All that the heating load of the open project's house is calculated from, for the customer to check and sign.
+    // All that the heating load of the open house is calculated from, for the customer to check and sign.
     void Create_Heizlast_PDF(const std::function<void()>& done) const;
 
 private:

@@ -77,6 +77,12 @@ Unterschrift des Auftraggebers Unterschrift des Auftragnehmers
                                                      "\f");
 }
 
+TEST_F(SimplePDFTest, WritesIntoItsFolderOnly) {
+    std::filesystem::create_directories(Folder / "PDF/b");
+    EXPECT_THROW(SimplePDF("b/a.pdf", "", "", false).CreateAngebotPDF(), pdfWritingErrorException);
+    EXPECT_FALSE(std::filesystem::exists(Folder / "PDF/b/a.pdf"));
+}
+
 TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
     std::string rooms;
     for (std::size_t i = 0; i <= ROOMS_ON_PAGE; ++i) rooms += char('0' + i);

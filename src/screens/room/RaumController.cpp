@@ -108,9 +108,7 @@ void RaumController::BindControls() {
 
     PropertyList storeys;
     for (int number = LOWEST_STOREY; number <= HIGHEST_STOREY; ++number)
-        storeys.push_back(std::make_shared<FieldProperty>(number, number < 1    ? std::to_string(1 - number) + ".KG"
-                                                                  : number == 1 ? "EG"
-                                                                                : std::to_string(number - 1) + ".OG"));
+        storeys.push_back(std::make_shared<FieldProperty>(number, Geschoss::Kuerzel(number)));
     const Ref<CounterPanel> counter = Find<CounterPanel>("PanelEtage");
     counter->SetCustomValues(std::move(storeys));
     counter->OnSelectedValueChanged.Add(this, &RaumController::EtagenCountChanged);

@@ -65,6 +65,9 @@ void RoomListViewController::Initialize() {
         m_selected = nullptr;
         SetListType(m_listType);
     });
+    screen->Roomlist->OnStop.Add(this, [this] {  // the table has one of its own
+        ShowCloseSymbol(RaumController::Instance()->Roomlist->CurrentStop() != RoomlistDrawer::Grid);
+    });
     Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
     RoomManager::Instance()->OnChange.Add(this, [this] { m_isOld = true; });
     ShowItems();
@@ -191,7 +194,7 @@ void RoomListViewController::ShowStorey(const TreeViewChild& node) {
 
 // --- Adding and deleting
 
-class Heizkreis* RoomListViewController::FloorCircuitOf(const Record* record) const {
+Heizkreis* RoomListViewController::FloorCircuitOf(const Record* record) const {
     const auto* manifold = dynamic_cast<const Verteiler*>(record);
     auto* circuit =
         manifold ? manifold->Heizkreis.Raw() : const_cast<Heizkreis*>(dynamic_cast<const Heizkreis*>(record));

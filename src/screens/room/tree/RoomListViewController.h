@@ -3,6 +3,7 @@
 #include "screens/room/tree/HouseNodes.h"
 #include "ui/screens/ViewController.h"
 
+class Heizkreis;
 class ToggleDropdown;
 
 // The room tree, in the left drawer of room capture: a tap chooses what a node stands for, and what is chosen elsewhere
@@ -17,8 +18,6 @@ public:
     void Initialize();
     void SetListType(ListType type);
     ListType CurrentListType() const { return m_listType; }
-    void ShowCloseSymbol(bool visible);
-    // From the drawer's side the tree can be scrolled together with the table.
     Ref<TreeView> Tree() const { return m_tree; }
 
     void OnCustomNavButtonClicked(const std::string& data) override;
@@ -26,6 +25,7 @@ public:
 
 private:
     void ShowItems();
+    void ShowCloseSymbol(bool visible);
     void Update();
     void Clicked(TreeView::Node node);
     void ShowStorey(const TreeViewChild& node);
@@ -35,10 +35,10 @@ private:
     bool MayDelete(const Record& record) const;
     void DeleteButtonClicked();
     void Delete(Record& record);
-    void DeleteHeizkreis(class Heizkreis& circuit);
+    void DeleteHeizkreis(Heizkreis& circuit);
     void AddHeizkreis();
     void AddVerteiler();
-    class Heizkreis* FloorCircuitOf(const Record* record) const;
+    Heizkreis* FloorCircuitOf(const Record* record) const;
 
     ListType m_listType = ListType::Heizkreise;
     bool m_closeIconVisible = true, m_isOld = true;
