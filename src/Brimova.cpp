@@ -1,5 +1,6 @@
 #include "Brimova.h"
 
+#include "screens/check/CheckScene.h"
 #include "screens/photos/PictureChooser.h"
 #include "screens/room/RoomScene.h"
 #include "ui/popups/UserMessages.h"
@@ -12,6 +13,7 @@ void Open(App& app, const std::string& scene) {
     Messages::ToUser = std::make_unique<UserMessages>();
     TAVUNCamera::ChooseFiles = &PictureChooser::Open;
     CaptureScene::Rooms = std::make_unique<RoomScene>();
+    CaptureScene::House = std::make_unique<CheckScene>();
     app.Open(scene);
 }
 

@@ -12,11 +12,13 @@
 #include <stdexcept>
 #include <utility>
 
+#include "data/DataManager.h"
 #include "driver/Query.h"
 #include "engine/base/Clock.h"
 #include "engine/device/DeviceCamera.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Screen.h"
+#include "screens/GUIController.h"
 
 namespace {
 
@@ -123,7 +125,8 @@ const Driver::Command Driver::COMMANDS[] = {
     {"gone", &Driver::WaitUntilGone}, {"resize", &Driver::Resize},
     {"tree", &Driver::PrintTree},     {"picture", &Driver::SavePicture},
     {"sql", &Driver::AskDatabase},    {"photos", &Driver::ChoosePhotos},
-    {"quit", &Driver::Quit},          {"kill", &Driver::Kill},
+    {"check", &Driver::OpenCheck},    {"quit", &Driver::Quit},
+    {"kill", &Driver::Kill},
 };
 
 Driver::Driver(App& app) : m_app(app) { DeviceCamera::Device = std::make_unique<ScriptCamera>(); }
@@ -285,6 +288,8 @@ void Driver::ChoosePhotos(Words& words) {
             {{std::istreambuf_iterator<char>(file), {}}, std::filesystem::path(name).filename()});
     }
 }
+
+void Driver::OpenCheck(Words&) { GUIController::Instance()->ShowHouse(DataManager::Current_Projekt); }
 
 void Driver::Quit(Words&) {
     App::Quit();

@@ -37,6 +37,7 @@ private:
     void PrintTree(Words&);
     void SavePicture(Words&);
     void AskDatabase(Words&);
+    void OpenCheck(Words&);
     void ChoosePhotos(Words&);
     void Quit(Words&);
     void Kill(Words&);

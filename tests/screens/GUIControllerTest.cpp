@@ -47,6 +47,7 @@ protected:
 TEST_F(Crossing, SaysSoWhileNoHouseCanBeCaptured) {
     OpenProject();
     CaptureScene::Rooms = nullptr;
+    CaptureScene::House = nullptr;
     ShowRooms();
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Raumerfassung"));
@@ -127,7 +128,9 @@ TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {
     Install(CaptureScene::House);
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
     Running.Step(40);
-    const Ref<Camera> camera = Camera::Main();
+    const Ref<Object> eye = Scene::New("Kamera");
+    eye->Tag = "MainCamera";
+    const Ref<Camera> camera = eye->Add<Camera>();
     GUIController::SetCameraViewport(0.7f, false);
     EXPECT_EQ(camera->View->Size, vec2(0.7f, 1));
     GUIController::SetCameraViewport(1, true, 0.1f);

@@ -1,0 +1,26 @@
+#include "screens/check/CheckScene.h"
+
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "screens/check/EnergyCheck.h"
+
+namespace {
+
+Ref<Object> Root() {
+    for (const Ref<Object>& root : Scene::Roots())
+        if (root->Name == "Kelvora") return root;
+    throw std::logic_error("the scene has no place for the energy check");
+}
+
+}
+
+Routine CheckScene::Show(std::shared_ptr<Projekt> project) {
+    co_await NextFrame{};  // the loading screen is seen before
+    Hide();                // what another one has left that could not be opened
+    Scene::Create(*Load<Template>("Prefabs/Houses/EnergyCheck"), Root());
+    EnergyCheck::Existing()->Open(*project);
+}
+
+void CheckScene::Hide() {
+    for (const Ref<Object>& part : Root()->Children()) DestroyNow(part);
+}

@@ -1,0 +1,202 @@
+#include "screens/check/EnergyCheck.h"
+
+#include "core/Logger.h"
+#include "core/MainManager.h"
+#include "core/SettingsManager.h"
+#include "data/ProjektStatus.h"
+#include "energy/Anlagentechnik.h"
+#include "energy/Bauteil.h"
+#include "energy/Dach.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "house3d/DrawnHouse.h"
+#include "house3d/HouseCamera.h"
+#include "screens/GUIController.h"
+#include "screens/check/SidePanel.h"
+#include "screens/check/StatusColour.h"
+#include "ui/controls/RepeatedButtonClick.h"
+#include "ui/popups/Statusbar.h"
+
+REGISTER_COMPONENT(EnergyCheck)
+
+namespace {
+
+constexpr std::pair<SceneMode, const char*> MODES[] = {{SceneMode::Geometrie, "ButtonGeometrie"},
+                                                       {SceneMode::Bauteile, "ButtonBauteile"},
+                                                       {SceneMode::Anlagen, "ButtonAnlagen"},
+                                                       {SceneMode::Kamera, "ButtonKamera"}};
+
+}
+
+void EnergyCheck::Describe(Kind& kind) { kind.Brings<Records>(); }
+
+void EnergyCheck::OnCreate() {
+    GenericSingleton::OnCreate();
+    m_panel = Below<SidePanel>();
+    m_drawn = Scene::Get<DrawnHouse>();
+    m_camera = Scene::Get<HouseCamera>();
+    BindControls();
+    Transaction::OnCommit.Add(this, [this](const Changes&) { Changed(); });
+    Screen::OnResize.Add(this, &EnergyCheck::ResetCamera);
+}
+
+void EnergyCheck::BindControls() {
+    const auto click = [&](const std::string& name, auto action) { Find<Button>(name)->OnClick.Add(this, action); };
+    for (const auto& [mode, name] : MODES)
+        click(name + std::string("/Button Layer"), [this, mode = mode] {
+            if (Mode != mode) Enter(mode);
+        });
+    click("ErfassungWeiter/Button Layer", [this] { Next(); });
+    click("ErfassungZurueck/Button Layer", [this] { Back(); });
+    click("CloudButton", [] { GUIController::Instance()->ShowProjectView(false); });
+    click("ButtonReset", [this] { ResetCamera(); });
+    constexpr float TURN = 0.7f;  // degrees each fixed step
+    for (const auto& [name, degrees] :
+         {std::pair("ButtonTurnLeft/Layer", TURN), std::pair("ButtonTurnRight/Layer", -TURN)})
+        Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this,
+                                                           [this, degrees = degrees] { m_camera->Turn(degrees); });
+}
+
+// --- Opening and leaving
+
+void EnergyCheck::Open(Projekt& project) {
+    const Lock::Holder silence = MainManager::InitPhase.Hold();
+    m_house = Energiehaus::Open(project);
+    project.LoadProjektStatus();
+    Get<Records>()->Of = [this](std::string_view name) -> Record& {
+        if (name == "Haus") return *m_house;
+        if (name == "Dach") return m_house->Dach();
+        if (name == "Bauteil") return m_house->Bauteil();
+        if (name == "Anlage") return m_house->Anlage();
+        if (name == "Status") return *m_house->Project().Status;
+        throw std::invalid_argument("no record is called " + std::string(name));
+    };
+    for (const Ref<Field>& field : AllBelow<Field>()) field->Refresh();
+    Find<Text>("Projectname")->Text = *project.Bezeichnung;
+    Statusbar::SetParent(Find<Rect>("ControlPanel"));
+    m_storeys = m_house->Etagenzahl;
+    m_overview = Poses::Overview(m_storeys, 1, Screen::Landscape()).value_or(Poses::Start(Screen::Landscape()));
+    Enter(SceneMode::Geometrie);
+    Follow();
+    m_panel->Jump();
+    m_camera->Jump(Place());
+}
+
+// --- From page to page
+
+void EnergyCheck::Enter(SceneMode mode) {
+    const std::vector<Ref<class Page>> pages = m_panel->Group(mode).Pages();
+    const bool beginsWithPage =
+        !SettingsManager::Erfassung3D || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
+    Mode = mode;
+    Page = beginsWithPage ? pages.front()->Context : ProgrammKontext::None;
+}
+
+void EnergyCheck::Next() { Step(1); }
+void EnergyCheck::Back() { Step(-1); }
+
+// The pump is no step on the way.
+void EnergyCheck::Step(int way) {
+    std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
+    for (const auto& [mode, name] : MODES)
+        for (const Ref<class Page>& page : m_panel->Group(mode).Pages())
+            if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
+    const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
+    const auto to = here - pages.begin() + way;
+    if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;
+    const auto [mode, page] = pages[std::size_t(to)];
+    Mode = mode;
+    Page = mode == SceneMode::Kamera && SettingsManager::Erfassung3D ? ProgrammKontext::None : page;
+}
+
+// --- What follows from the state
+
+void EnergyCheck::OnLateFrame() {
+    if (m_house && m_isChanged) Follow();
+}
+
+void EnergyCheck::Follow() {
+    m_isChanged = false;
+    const State now{Mode, Page};
+    if (const std::optional<State> before = std::exchange(m_shown, now); before != now) {
+        if (!before || before->Mode != now.Mode) Logger::LogUI(m_panel->Group(Mode).Told.Text(), StatusType::Info);
+        m_panel->Follow();
+        m_place.reset();
+        PageChanged(before.value_or(State{Mode, ProgrammKontext::None}));
+    }
+    ShowHouse();
+    ShowControls();
+}
+
+void EnergyCheck::PageChanged(const State& before) {
+    const auto page = [&](const State& state) -> Ref<class Page> {
+        for (const Ref<class Page>& one : m_panel->Group(state.Mode).Pages())
+            if (one->Context == state.Page) return one;
+        return nullptr;
+    };
+    const Ref<class Page> left = page(before), opened = page(*m_shown);
+    if (left && left != opened && before.Mode == Mode && left->DoneWhen == DoneWhen::Left) left->SetDone();
+    if (!opened) return;
+    if (opened->DoneWhen == DoneWhen::Opened) opened->SetDone();
+    for (const HousePart part : opened->Glow) m_drawn->Glow(part);
+}
+
+void EnergyCheck::ShowHouse() {
+    HouseLook look = LookOf(*m_house, Page);
+    if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
+        look.As = Drawn::FromAbove;
+    else if (Mode == SceneMode::Bauteile)
+        look.As = Drawn::CutOpen;
+    else if (Mode == SceneMode::Anlagen)
+        look.As = Drawn::Plant;
+    if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
+    m_drawn->Show(look);
+
+    if (const auto overview =
+            Poses::Overview(look.Storeys, std::exchange(m_storeys, look.Storeys), Screen::Landscape()))
+        m_overview = *overview;
+    const Pose place = Place();
+    if (std::exchange(m_place, place) != place) m_camera->Ride(place);
+    m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;
+}
+
+Pose EnergyCheck::Place() const {
+    const bool landscape = Screen::Landscape();
+    if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && landscape)) return Poses::TOP_DOWN;
+    switch (Mode) {
+        case SceneMode::Bauteile: return Poses::FRONT;
+        case SceneMode::Anlagen:
+            switch (Page) {
+                case ProgrammKontext::Heizung: return Poses::Before(TechnicTypes::HeatingBoiler);
+                case ProgrammKontext::Warmwasser: return Poses::Before(TechnicTypes::WarmwaterSave);
+                case ProgrammKontext::Verbauchswerte: return Poses::Before(TechnicTypes::GasCounter);
+                case ProgrammKontext::Pumpe_Brimova: return Poses::Before(TechnicTypes::HeatPump);
+                default: return Poses::Plant(landscape);
+            }
+        default: break;
+    }
+    if (Page == ProgrammKontext::Dach) return Poses::Roof(m_house->Etagenzahl);
+    if (Page == ProgrammKontext::Fenster) return Poses::Of(m_house->Plan()[Side].SeenFrom);
+    return m_overview;
+}
+
+void EnergyCheck::ShowControls() {
+    const bool in3D = SettingsManager::Erfassung3D, geometry = Mode == SceneMode::Geometrie;
+    const bool isClosed = Page == ProgrammKontext::None;
+    const struct {
+        const char* Name;
+        bool There;
+    } CONTROLS[] = {{"ControlPanel", in3D},
+                    {"PanelEtage", in3D && geometry && isClosed},
+                    {"PanelReset", in3D && geometry && isClosed},
+                    {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt}};
+    for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
+    for (const auto& [mode, name] : MODES) {
+        const Ref<Object> button = Find(name);
+        button->Find("Active")->Active = Mode == mode;
+        button->Get<Rect>()->Size = vec2(Mode == mode ? 72.5f : 62.5f);
+        button->Find<Image>("Ring")->Color = ColourOf(m_panel->Group(mode).Status());
+    }
+}

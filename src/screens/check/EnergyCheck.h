@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/GenericSingleton.h"
+#include "core/Lock.h"
+#include "data/Transaction.h"
+#include "energy/Energiehaus.h"
+#include "house3d/Poses.h"
+
+class DrawnHouse;
+class HouseCamera;
+class Page;
+class SidePanel;
+
+// What the camera mode shows.
+enum class Extras { Summary, FreeRide, Presentation };
+
+// The screen of the energy check: the house, and the pages over it. It has one state, which whoever wants another one
+// sets here; camera, panel, highlights and buttons follow from it once a frame.
+class EnergyCheck : public GenericSingleton<EnergyCheck> {
+public:
+    Property<SceneMode> Mode{*this, &EnergyCheck::Changed, SceneMode::Geometrie};
+    Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // that is open
+    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};                               // whose windows are entered
+    Property<Extras> Extra{*this, &EnergyCheck::Changed};
+    Property<bool> CompassIsOpen{*this, &EnergyCheck::Changed};
+
+    // Another mode, and the page with which it begins.
+    void Enter(SceneMode mode);
+    void Next();
+    void Back();
+
+    void Open(Projekt& project);  // once; throws when its house cannot be read
+    bool HasHouse() const { return bool(m_house); }
+    Energiehaus& House() const { return *m_house; }
+
+    void ResetCamera() {
+        m_place.reset();
+        Changed();
+    }  // it rides back to where it belongs
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    static void Describe(Kind& kind);
+
+private:
+    struct State {
+        SceneMode Mode;
+        ProgrammKontext Page;
+        bool operator==(const State&) const = default;
+    };
+
+    void Changed() { m_isChanged = true; }
+    void BindControls();
+    void Step(int way);
+    void Follow();
+    void PageChanged(const State& before);
+    void ShowHouse();
+    void ShowControls();
+    Pose Place() const;
+
+    std::shared_ptr<Energiehaus> m_house;
+    bool m_isChanged = false;
+    std::optional<State> m_shown;
+    std::optional<Pose> m_place;  // where the camera is, or rides
+    Pose m_overview = Poses::START;
+    int m_storeys = 1;  // for which it was chosen
+    Ref<SidePanel> m_panel;
+    Ref<DrawnHouse> m_drawn;
+    Ref<HouseCamera> m_camera;
+};

@@ -1,0 +1,164 @@
+#include "screens/check/Field.h"
+
+#include "core/Logger.h"
+#include "data/Transaction.h"
+#include "engine/resources/ResourceText.h"
+#include "engine/ui/Toggle.h"
+#include "ui/I18nText.h"
+#include "ui/controls/CounterPanel.h"
+#include "ui/controls/CustomInput.h"
+#include "ui/controls/DateField.h"
+#include "ui/panels/ButtonPanel.h"
+
+REGISTER_COMPONENT(Records)
+REGISTER_COMPONENT(Field)
+
+void FieldItem::Describe(ItemFields<FieldItem>& fields) {
+    fields.Property("value", &FieldItem::Value);
+    fields.Property("de", &FieldItem::De);
+    fields.Property("en", &FieldItem::En);
+    fields.Property("told", &FieldItem::Told);
+    fields.Property("told-en", &FieldItem::ToldEn);
+    fields.Property("icon", &FieldItem::Icon);
+}
+
+void Field::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("of", &Field::Of);
+    kind.Property("ticked", &Field::Ticked);
+    kind.Items(&Field::Items);
+}
+
+// --- The controls
+
+template <>
+bool Field::Wrap<CustomInput>() {
+    const Ref<CustomInput> input = Below<CustomInput>();
+    if (!input) return false;
+    m_show = [input](const NamedValue& value) { input->SetValue(FromName<double>(value.Text())); };
+    m_lock = [input](bool locked) { input->SetInteractable(!locked); };
+    input->OnValueChanged.Add(this, [this](double entered) { Enter(ToName(entered)); });
+    return true;
+}
+
+template <>
+bool Field::Wrap<Toggle>() {
+    const Ref<Toggle> toggle = Below<Toggle>();
+    if (!toggle) return false;
+    m_show = [this, toggle](const NamedValue& value) { toggle->SetSilently(value.Text() == Ticked); };
+    m_lock = [toggle](bool locked) { toggle->Interactable = !locked; };
+    toggle->OnChange.Add(this, [this, toggle](bool on) {
+        if (on || !toggle->Group->Raw())
+            Enter(on ? Ticked : ToName(false));
+        else
+            Refresh();  // another one of them has to be chosen
+    });
+    return true;
+}
+
+template <>
+bool Field::Wrap<DateField>() {
+    const Ref<DateField> field = Below<DateField>();
+    if (!field) return false;
+    m_show = [field](const NamedValue& value) { field->SetDateWithoutEvent(FromName<DateTime>(value.Text())); };
+    m_lock = [field](bool locked) { field->SetInteractable(!locked); };
+    field->OnDateChanged.Add(this, [this](const DateTime& entered) { Enter(ToName(entered)); });
+    return true;
+}
+
+template <>
+bool Field::Wrap<CounterPanel>() {
+    const Ref<CounterPanel> counter = Below<CounterPanel>();
+    if (!counter) return false;
+    m_show = [counter](const NamedValue& value) { counter->SetValue(FromName<int>(value.Text())); };
+    counter->OnSelectedValueChanged.Add(this, [this](int entered) { Enter(ToName(entered)); });
+    return true;
+}
+
+template <>
+bool Field::Wrap<SelectionField>() {
+    const Ref<SelectionField> picker = Below<SelectionField>();
+    if (!picker) return false;
+    picker->Offer = [this] { return Entries(); };
+    m_show = [this, picker](const NamedValue& value) {
+        picker->ShowProperty(std::make_shared<FieldProperty>(value.Text(), TextOf(value.Text())));
+    };
+    m_lock = [picker](bool locked) { picker->SetInteractable(!locked); };
+    picker->OnPropertyChanged.Add(
+        this, [this](const std::shared_ptr<FieldProperty>& entry) { Enter(entry->value.As<std::string>()); });
+    return true;
+}
+
+template <>
+bool Field::Wrap<ButtonPanel>() {
+    const Ref<ButtonPanel> buttons = Below<ButtonPanel>();
+    if (!buttons) return false;
+    std::vector<PanelButtonProperties> kinds;
+    for (const FieldItem& item : Items) kinds.push_back({item.Value, item.Icon, Colour(), item.Value});
+    buttons->Initialize(kinds);
+    m_show = [this, buttons, chosen = Find<I18nText>("Chosen")](const NamedValue& value) {
+        buttons->SetValue(value.Text());
+        chosen->i18n_text = TextOf(value.Text());
+    };
+    buttons->OnActiveButtonChanged.Add(this, [this](const FieldValue& entered) { Enter(entered.As<std::string>()); });
+    return true;
+}
+
+void Field::OnCreate() {
+    // Some of them consist of others.
+    const bool wraps = Wrap<ButtonPanel>() || Wrap<CounterPanel>() || Wrap<SelectionField>() || Wrap<CustomInput>() ||
+                       Wrap<DateField>() || Wrap<Toggle>();
+    if (!wraps) throw std::logic_error("a field without a control: " + Of);
+    Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
+}
+
+// --- The value
+
+NamedValue* Records::ValueOf(const Component& below, std::string_view name) {
+    const Ref<Records> records = below.Above<Records>();
+    if (!records || !records->Of || name.empty()) return nullptr;
+    const std::size_t dot = name.find('.');
+    return &records->Of(name.substr(0, dot)).Named(name.substr(dot + 1));
+}
+
+const FieldItem* Field::ItemOf(const std::string& value) const {
+    const auto found = std::ranges::find(Items, value, &FieldItem::Value);
+    return found == Items.end() ? nullptr : &*found;
+}
+
+const FieldItem* Field::Item() const {
+    const NamedValue* value = Value();
+    return value ? ItemOf(value->Text()) : nullptr;
+}
+
+// Values without an item say themselves what they are.
+I18n_String Field::TextOf(const std::string& value) const {
+    if (const FieldItem* item = ItemOf(value)) return item->Text();
+    const NamedValue* present = Value();
+    return present && present->Text() == value ? present->Shown() : value;
+}
+
+PropertyList Field::Entries() const {
+    std::vector<std::string> offered = Value()->Owner().Offers(*Value());
+    if (offered.empty())
+        for (const FieldItem& item : Items) offered.push_back(item.Value);
+    return ::Entries(offered, [this](const std::string& value) { return TextOf(value); });
+}
+
+void Field::Refresh() {
+    const NamedValue* value = Value();
+    if (!value) return;
+    const Asked asked = value->Owner().Asks(*value);
+    Host().Active = asked != Asked::Not;
+    if (m_lock) m_lock(asked == Asked::Shown);
+    m_show(*value);
+}
+
+void Field::Enter(const std::string& text) {
+    Value()->Enter(text);
+    Refresh();  // it need not have obeyed
+    const FieldItem* item = ItemOf(text);
+    if (!item || item->Told.empty()) return;
+    const I18n_String told{item->Told, item->ToldEn.empty() ? item->Told : item->ToldEn};
+    Logger::LogUI(told.Text(), StatusType::Info);
+}

@@ -1,0 +1,51 @@
+#include "screens/check/Page.h"
+
+#include "engine/resources/ResourceText.h"
+
+REGISTER_COMPONENT(Page)
+REGISTER_COMPONENT(PageGroup)
+
+void Page::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("context", &Page::Context);
+    kind.Property("icon", &Page::m_icon);
+    kind.Property("de", &Page::WriteDe);
+    kind.Property("en", &Page::WriteEn);
+    kind.Property("done", &Page::Done);
+    kind.Property("done-when", &Page::DoneWhen);
+    kind.Property("glow", &Page::Glow);
+}
+
+std::shared_ptr<Sprite> Page::Icon() const {
+    if (m_icon) return m_icon;
+    const FieldItem* chosen = Below<Field>()->Item();
+    return chosen ? chosen->Icon : nullptr;
+}
+
+Status Page::State() const {
+    const NamedValue* done = Records::ValueOf(*this, Done);
+    return done ? FromName<Status>(done->Text()) : Status::None;
+}
+
+void Page::SetDone() {
+    if (NamedValue* done = Records::ValueOf(*this, Done)) done->Enter(ToName(Status::Vollstaendig));
+}
+
+void PageGroup::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("mode", &PageGroup::Mode);
+    kind.Property("width", &PageGroup::Width);
+    kind.Property("told", &PageGroup::WriteTold);
+    kind.Property("told-en", &PageGroup::WriteToldEn);
+}
+
+// The worst counts.
+Status PageGroup::Status() const {
+    enum Status all = Status::None;
+    for (const Ref<Page>& page : Pages()) {
+        const enum Status one = page->State();
+        if (one == Status::Kritisch) return one;
+        if (one == Status::Teilweise || (one == Status::Vollstaendig && all == Status::None)) all = one;
+    }
+    return all;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "house3d/HouseShapes.h"
+#include "screens/check/Field.h"
+
+enum class DoneWhen { Left, Opened, Filled };  // for another one, not with its mode; by itself, as its rows are filled
+
+// A page of the energy check: its rows, and what the screen has to know about it.
+//     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <NumberRow .../> </Page>
+class Page : public Component {
+public:
+    ProgrammKontext Context = ProgrammKontext::None;
+    I18n_String Title;
+    std::string Done;  // the value that tells how far it is filled in; the strip on its button shows it
+    enum DoneWhen DoneWhen = DoneWhen::Left;
+    std::vector<HousePart> Glow;  // when it opens
+
+    std::shared_ptr<Sprite> Icon() const;  // on its button: its own, or that of what is chosen in its first field
+    Status State() const;                  // None: nobody keeps it
+    void SetDone();
+
+    static void Describe(Kind& kind);
+
+private:
+    void WriteDe(std::string de) { Title.de = std::move(de); }
+    void WriteEn(std::string en) { Title.en = std::move(en); }
+
+    std::shared_ptr<Sprite> m_icon;
+};
+
+// The pages of one mode, in the order in which "next" leads through them.
+//     <PageGroup mode="Geometrie" width="320" told="In den Geometrie-Modus gewechselt" told-en="..."> <Page/> ...
+class PageGroup : public Component {
+public:
+    SceneMode Mode = SceneMode::Geometrie;
+    float Width = 320;
+    I18n_String Told;  // in the status line when the mode begins
+
+    std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
+    enum Status Status() const;  // of all its pages that have one
+
+    static void Describe(Kind& kind);
+
+private:
+    void WriteTold(std::string told) { Told.de = std::move(told); }
+    void WriteToldEn(std::string told) { Told.en = std::move(told); }
+};

@@ -1,0 +1,118 @@
+#include "screens/check/SidePanel.h"
+
+#include "core/SettingsManager.h"
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "screens/GUIController.h"
+#include "screens/check/EnergyCheck.h"
+#include "screens/check/StatusColour.h"
+#include "ui/I18nText.h"
+
+REGISTER_COMPONENT(SidePanel)
+
+namespace {
+
+constexpr float BUTTONS = 60;  // width of the column, which stays in view
+
+}
+
+void SidePanel::OnCreate() {
+    m_check = Above<EnergyCheck>();
+    m_buttons = Find<Rect>("PageButtons");
+    Find<Button>("ButtonClose")->OnClick.Add(this, [this] {
+        if (SettingsManager::Erfassung3D) m_check->Page = ProgrammKontext::None;
+    });
+    for (const Ref<class Page>& page : AllBelow<class Page>()) page->Host().Active = false;
+    Transaction::OnCommit.Add(this, [this](const Changes&) { ShowButtons(); });
+}
+
+PageGroup& SidePanel::Group(SceneMode mode) const {
+    for (const Ref<PageGroup>& group : AllBelow<PageGroup>())
+        if (group->Mode == mode) return *group;
+    throw std::out_of_range("this mode has no pages");
+}
+
+bool SidePanel::IsOpen() const { return m_check->Page != ProgrammKontext::None; }
+
+void SidePanel::Follow() {
+    const PageGroup& group = Group(m_check->Mode);
+    const Ref<Rect> own = Get<Rect>();
+    const bool whole = !SettingsManager::Erfassung3D || !Screen::Landscape();
+    own->Size = {whole ? Rect::Of(*Host().Parent())->Width() : group.Width + BUTTONS, own->Size->y};
+    if (IsOpen())
+        for (const Ref<class Page>& page : group.Pages())
+            if (page->Context == m_check->Page) ShowPage(page);
+    ShowButtons();
+}
+
+void SidePanel::ShowPage(Ref<class Page> page) {
+    if (m_page) m_page->Host().Active = false;
+    m_page = page;
+    if (!page) return;
+    page->Host().Active = true;
+    Find<I18nText>("TitlePanel/Title")->i18n_text = page->Title;
+    Below<ScrollView>()->SetPosition({0, 1});
+}
+
+void SidePanel::AddButton() {
+    const Ref<Object> button = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PageButton"), m_buttons->Host());
+    button->Get<Button>()->OnClick.Add(this, [this, index = std::size_t(button->Index())] {
+        const ProgrammKontext page = Group(m_check->Mode).Pages().at(index)->Context;
+        const bool closes = m_check->Page == page && SettingsManager::Erfassung3D;
+        m_check->Page = closes ? ProgrammKontext::None : page;
+    });
+}
+
+// One for each page, named after it.
+void SidePanel::ShowButtons() {
+    if (!m_check->HasHouse()) return;
+    const std::vector<Ref<class Page>> pages = Group(m_check->Mode).Pages();
+    while (m_buttons->Host().ChildCount() < int(pages.size())) AddButton();
+    for (int i = 0; i < m_buttons->Host().ChildCount(); ++i) {
+        const Ref<Object> button = m_buttons->Host().Child(i);
+        button->Active = i < int(pages.size());
+        if (!button->Active) continue;
+        const class Page& page = *pages[std::size_t(i)];
+        button->Name = std::string(EnumNames::Name(page.Context));
+        button->Find<Image>("Icon")->Sprite = page.Icon();
+        button->Find<Image>("Strip")->Color = ColourOf(page.State());
+        button->Find("Ground")->Active = page.Context == m_check->Page || !IsOpen();
+    }
+}
+
+// --- Sliding
+
+float SidePanel::Target() const { return IsOpen() ? 0 : Get<Rect>()->Width() - BUTTONS; }
+
+void SidePanel::Jump() { Place(Target()); }
+
+void SidePanel::OnRectChange() {
+    if (m_check && m_check->HasHouse()) Place(std::min(m_shift, Get<Rect>()->Width() - BUTTONS));
+}
+
+void SidePanel::OnFixedStep() {
+    constexpr float SHARE = 0.06f;  // of the way, each step
+    const float target = Target(), step = SHARE * (Get<Rect>()->Width() - BUTTONS);
+    if (m_shift != target)
+        Place(m_shift < target ? std::min(m_shift + step, target) : std::max(m_shift - step, target));
+}
+
+void SidePanel::Place(float shift) {
+    m_shift = shift;
+    const Ref<Rect> own = Get<Rect>();
+    own->At = {shift, own->At->y};
+    const float way = own->Width() - BUTTONS, open = way > 0 ? 1 - shift / way : 1;
+    Find<Image>("Column")->Color = Colour::Of(0x4B5A64).WithAlpha(open);
+    Find<Image>("Shadow")->Color = Colour(0, 0, 0, 0.35f * open);
+    m_buttons->At = {0, -120 * (1 - open)};
+    m_buttons->Get<VerticalLayout>()->Spacing = 5 - 4 * open;
+    if (shift == way) ShowPage(nullptr);
+    // Lying, the house has what the panel leaves free.
+    const float window = Rect::Of(*Host().Parent())->Width();
+    GUIController::SetCameraViewport(Screen::Landscape() && open > 0 ? 1 - (own->Width() - shift) / window : 1, false);
+}
