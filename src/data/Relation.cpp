@@ -41,6 +41,11 @@ std::shared_ptr<Record> RelationBase::Named() const {
     return named && named->LifeOf()->Readable ? named : nullptr;
 }
 
+bool RelationBase::HasGone() const {
+    const std::weak_ptr<Record> never;
+    return (never.owner_before(m_named) || m_named.owner_before(never)) && !Named();
+}
+
 void RelationBase::Assign(Record* named) {
     if (named && named->UUID->Empty()) named->UUID = Guid::New();
     const Guid id = named ? *named->UUID : Guid();

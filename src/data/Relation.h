@@ -100,6 +100,7 @@ protected:
     RelationBase(Record& record, const char* name, Hook changed, bool owned);
 
     std::shared_ptr<Record> Named() const;  // none while it is deleted
+    bool HasGone() const;                   // what it named is deleted; one that was never loaded has not gone
     void Assign(Record* named);
 
 private:

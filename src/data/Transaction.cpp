@@ -126,10 +126,12 @@ void Changes::TakeBack() const {
         if (change->What == Change::Kind::Inserted) {
             record.Delete();
         } else if (change->What == Change::Kind::Deleted) {
-            const auto hasGone = [&](const RelationBase* relation) {
-                return relation->m_owned && !isThere(relation->m_named.lock());
-            };
-            if (!record.HasRow() && std::ranges::none_of(record.m_relations, hasGone)) record.Insert();
+            if (record.HasRow()) continue;
+            const auto isLost = [](const RelationBase* relation) { return relation->m_owned && relation->HasGone(); };
+            if (std::ranges::any_of(record.m_relations, isLost)) continue;
+            for (RelationBase* relation : record.m_relations)
+                if (relation->HasGone()) relation->Assign(nullptr);
+            record.Insert();
         } else if (ColumnBase& column = *change->Where; record.HasRow() && !column.m_quiet) {
             ColumnBase::Kept now = column.Keep();
             if (now.Value != change->After.Value || !isThere(change->Before.Named)) continue;

@@ -125,10 +125,7 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
         Check(editor.House(), wall, kind, along);
         if (kind == Brimova_Bauteil::Fenster) made = RaumFenster::Create(wall, along, Behind(wall, along));
         if (kind == Brimova_Bauteil::Tuer) made = Tuer::Create(wall, along, Behind(wall, along));
-        if (kind == Brimova_Bauteil::Heizung) {
-            made = Heizung::Create(wall, along, automatik);
-            wall.ParentRaum->Beheizt = true;
-        }
+        if (kind == Brimova_Bauteil::Heizung) made = Heizung::Create(wall, along, automatik);
     });
     return done ? made.get() : nullptr;
 }

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "model/Raum.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
 
 REGISTER_COMPONENT(RoomManager)
@@ -73,6 +74,12 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
 
 void RoomManager::Undo() {
     const Changes step = Steps.Take(Storey);
-    if (step.Empty() || !Do("Undo", Undoable::No, [&] { step.TakeBack(); })) return;
+    const auto takeBack = [&] {
+        step.TakeBack();
+        // A boiler room that comes back takes over from one that was chosen meanwhile.
+        for (Raum* room : step.Touched<Raum>())
+            if (room->HasRow() && room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
+    };
+    if (step.Empty() || !Do("Undo", Undoable::No, takeBack)) return;
     ChooseWhatIsLeft();
 }

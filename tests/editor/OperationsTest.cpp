@@ -63,6 +63,17 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
     EXPECT_EQ(Editor->Mode, SceneMode::RaumGrundriss);
 }
 
+TEST_F(OperationsTest, ABoilerRoomThatComesBackIsTheOnlyOne) {
+    Draw({"ab"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    House->Waermeerzeuger().SetAufstellraum(Room(1));
+    EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(1), &Room(0)}));
+    House->Waermeerzeuger().SetAufstellraum(House->getGeschoss(2)->Raeume[0]);
+    Editor->Undo();
+    EXPECT_EQ(Ask("SELECT Name FROM Raum WHERE Aufstellraum = 1"), "R2");
+    EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(1));
+}
+
 TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
     Draw({"a  b", "a  b"});
     const std::string before = Text(*House);

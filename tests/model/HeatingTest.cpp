@@ -70,6 +70,20 @@ TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(HeatingTest, RoomsComeBackWithoutACircuitThatHasGone) {
+    Place(0);
+    Heizkreis::Create(*House);
+    Transaction transaction;
+    Room(0).Delete();
+    const Changes deleted = transaction.Commit();
+    House->Heizkreise[0].Delete(false);
+    deleted.TakeBack();
+    EXPECT_EQ(Ask("SELECT Heizkreis_UUID FROM Heizung WHERE IsVorlage IS NULL"), "");
+    Place(0);
+    EXPECT_EQ(Plant(), "Heizkörper 2 Heizkreis 2 -\nHeizkreis 2 R2\nHeizkreis 2 R1");
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
     Heizung& one = Place(0);
     EXPECT_FALSE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
