@@ -14,8 +14,9 @@ public:
 
     virtual Decimal PlanBreite() const = 0;  // how much of its wall it takes
 
-    Vector3d Position() const { return {m_x, m_y, m_z}; }  // of its middle
-    Decimal Along() const;                                 // the same along its wall
+    // Of its middle. As high as its kind stands: older files have doors that hang or are sunk in.
+    Vector3d Position() const { return {m_x, Standing().Height, m_z}; }
+    Decimal Along() const;  // the same along its wall
     // Puts it there; across the wall and in height it stands where its kind does. The place has two decimals.
     void SetAlong(const Decimal& along);
     void Stand() { SetAlong(Along()); }

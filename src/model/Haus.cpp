@@ -53,7 +53,7 @@ void Haus::LoadChildsBrimova() {
     }
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
-        if (room->Raumflaeche <= 0) room->Delete();
+        if (room->Raumflaeche <= 0 || room->RaumWaende.empty()) room->Delete();
     }
 }
 
@@ -77,8 +77,10 @@ void Haus::AddWhatIsMissing() {
     if (Raum* room = Aufstellraum(); room && Waermeerzeuger().Aufstellraum != room)
         Waermeerzeuger().SetAufstellraum(*room);
     if (Heizkreise.empty()) Heizkreis::Create(*this);
-    if (HeizungVorlagen.empty())
-        for (const bool floorHeating : {false, true}) Heizung::CreateVorlage(*this, floorHeating);
+    for (const bool floorHeating : {false, true})
+        if (std::ranges::none_of(HeizungVorlagen,
+                                 [&](const Heizung& one) { return one.IstFussbodenheizung() == floorHeating; }))
+            Heizung::CreateVorlage(*this, floorHeating);
     if (TuerVorlagen.empty()) AddVorlage<Tuer>(*this, 1, 2, 2);
     if (FensterVorlagen.empty()) AddVorlage<RaumFenster>(*this, 1, 1, 1.5);
 }

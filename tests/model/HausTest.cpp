@@ -31,11 +31,15 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
     } CASES[] = {
         {"nothing", "SELECT 1", "SELECT 1", "1"},
         {"templates", "DELETE FROM Fenster WHERE IsVorlage = 1", "SELECT count(*) FROM Fenster", "2"},
+        {"template of floor heatings", "DELETE FROM Heizung WHERE RadiatorTyp = 5", "SELECT count(*) FROM Heizung",
+         "2"},
         {"generator", "DELETE FROM Waermeerzeuger",
          "SELECT count(*) FROM Waermeerzeuger w JOIN Raum r ON r.UUID = w.Aufstellraum_UUID", "1"},
         {"circuit", "DELETE FROM Heizkreis", "SELECT count(*) FROM Heizkreis", "1"},
         {"area", "UPDATE Raum SET Raumflaeche = 0 WHERE RaumId = 2", "SELECT count(*) || group_concat(Name) FROM Raum",
          "1R1"},
+        {"walls", "DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)",
+         "SELECT group_concat(Name) FROM Raum", "R1"},
         {"room of a place in a circuit",
          "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT UUID, "
          "'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', '' FROM Heizkreis",

@@ -91,6 +91,8 @@ TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
     EXPECT_EQ(door->Position(), Vector3d(2.1_d, 1.3_d, 1.24_d));
     EXPECT_EQ(window->Position(), Vector3d(3, 1.7_d, 0));
     EXPECT_EQ(Reopened(), Text(*House));
+    DbManager::Connection().Execute("UPDATE Tuer SET PositionY = 1.4");  // as older files have it
+    EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume[0].Tueren()[0]->Position(), door->Position());
     for (const std::size_t room : {0, 1}) EXPECT_EQ(Room(room).Tueren(), std::vector{door.get()});
     Room(1).Delete();
     EXPECT_TRUE(Room(0).Tueren().empty());
