@@ -212,7 +212,7 @@ void RaumController::ResetScene() {
 
 void RaumController::ReturnToProjectview(bool returnToRoot) {
     if (m_leaving.Running()) return;
-    if (returnToRoot) AnalyzerWalls::Instance()->UpdateAll3dData();
+    AnalyzerWalls::Instance()->UpdateAll3dData();
     m_leaving = Start(TakeProjectImage(returnToRoot));
 }
 
