@@ -3,6 +3,7 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
+#include "plan/Refusal.h"
 
 namespace {
 

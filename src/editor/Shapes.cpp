@@ -7,9 +7,6 @@
 
 namespace {
 
-const Refusal INVALID_LENGTH{
-    {"Beim Bemaßen ist ein Fehler aufgetreten", "An error occured while dimensioning"}, StatusType::Error, 2};
-
 std::string Names(const std::vector<Raum*>& rooms) {
     std::string names;
     for (const Raum* room : rooms) names += (names.empty() ? "" : ", ") + *room->Name;
@@ -59,6 +56,6 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
-        storey.SetPlan(plan, INVALID_LENGTH);
+        storey.SetPlan(plan);
     });
 }

@@ -1,6 +1,7 @@
 #include "editor/Storeys.h"
 
 #include "model/Raum.h"
+#include "plan/Refusal.h"
 
 namespace {
 

@@ -7,9 +7,7 @@
 #include "model/Tuer.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
-
-const Refusal Geschoss::KREISFORMEN{
-    {"Kreisformen sind nicht erlaubt!", "Circular rooms are not allowed!"}, StatusType::Error, 2};
+#include "plan/Refusal.h"
 
 namespace {
 
@@ -41,13 +39,6 @@ public:
             const auto heirs = m_heirs.find(id);
             if (heirs == m_heirs.end() || heirs->second.front().Id != id) Record::Find<Wand>(id)->Delete();
         }
-    }
-    // The room that has taken over walls of this one, if it was joined.
-    Raum* HeirOf(const PlanRoom& room) const {
-        for (const PlanWall& wall : room.Walls)
-            if (const auto heirs = m_heirs.find(wall.Id); heirs != m_heirs.end())
-                return Record::Find<Wand>(heirs->second.front().Id)->ParentRaum.Raw();
-        return nullptr;
     }
 
 private:
@@ -83,6 +74,15 @@ private:
     std::unordered_map<Guid, std::vector<PlanWall>> m_heirs;
 };
 
+// The room that now lies where this one was, if they were joined.
+Ref<Raum> HeirOf(const PlanRoom& gone, const std::vector<PlanRoom>& rooms) {
+    for (const PlanRect& floor : Floor(gone))
+        for (const PlanRoom& room : rooms)
+            if (Contains(room, {(floor.Left + floor.Right) / 2, 0, (floor.Low + floor.High) / 2}))
+                return Record::Find<Raum>(room.Id);
+    return nullptr;
+}
+
 }
 
 std::string Geschoss::Kuerzel(int number) {
@@ -97,7 +97,7 @@ std::vector<PlanRoom> Geschoss::Plan() const {
     return plan;
 }
 
-void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invalid) {
+void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     const std::vector<PlanRoom> before = Plan();
     Rebuilding rebuilding(before);
     std::unordered_set<Guid> stay;
@@ -110,7 +110,8 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invali
             continue;
         }
         PlanOutline outline = Trace(room.Walls);
-        if (!outline.Valid()) throw invalid;
+        if (!outline.Valid())
+            throw Refusal({"Kreisformen sind nicht erlaubt!", "Circular rooms are not allowed!"}, StatusType::Error, 2);
         for (PlanWall& wall : outline.Walls) {
             if (wall.Id.Empty()) wall.Id = Guid::New();
             rebuilding.Becomes(wall);
@@ -129,7 +130,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invali
     for (const PlanRoom& room : before)
         if (!stay.contains(room.Id)) {
             Raum& gone = *Record::Find<Raum>(room.Id);
-            if (Raum* heir = rebuilding.HeirOf(room)) gone.HandOver(*heir);
+            if (const Ref<Raum> heir = HeirOf(room, rooms)) gone.HandOver(*heir);
             gone.Delete();
         }
     transaction.Commit();

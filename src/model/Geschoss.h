@@ -2,7 +2,6 @@
 
 #include "model/Haus.h"
 #include "plan/Plan.h"
-#include "plan/Refusal.h"
 
 class Raum;
 
@@ -26,10 +25,9 @@ public:
     // The rooms as plain values, in their order.
     std::vector<PlanRoom> Plan() const;
     // Takes the rooms back after they have been changed: writes what differs, makes new rooms and walls, and deletes
-    // those that are missing. Walls keep what stands on them. Throws the refusal, and changes nothing, when a changed
+    // those that are missing. Walls keep what stands on them. Throws a Refusal, and changes nothing, when a changed
     // room is no longer one closed way around.
-    void SetPlan(const std::vector<PlanRoom>& rooms, const Refusal& invalid = KREISFORMEN);
-    static const Refusal KREISFORMEN;
+    void SetPlan(const std::vector<PlanRoom>& rooms);
 
     // Adds a copy of each room of another storey, with walls, windows, doors and heaters.
     void Kopiere(const Geschoss& other);

@@ -172,4 +172,18 @@ TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
     EXPECT_EQ(House->Aufstellraum(), &Room(0));
     EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(0));
     EXPECT_EQ(Reopened(), Text(*House));
+
+    // Of a room in the middle of others no wall is left.
+    Storey->SetPlan({});
+    Draw({"aaa", "aba", "ccc"});
+    Place(1, true);
+    House->Waermeerzeuger().SetAufstellraum(Room(1));
+    plan = Storey->Plan();
+    for (const std::size_t other : {1, 2}) {
+        Join(plan[0], plan[other]);
+        plan[other].Walls.clear();
+    }
+    Storey->SetPlan(plan);
+    EXPECT_EQ(Room(0).Heizkreise.size(), 2u);
+    EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(0));
 }
