@@ -197,18 +197,6 @@ Decimal::operator int() const {
     return m_negative ? int(-std::int64_t(whole)) : int(whole);
 }
 
-// Drops the places behind; what was dropped moves the result towards -1, 0 or +1 times infinity.
-Decimal Decimal::Cut(int places, int direction) const {
-    if (m_scale <= places) return *this;
-    const Whole power = POWERS[m_scale - places];
-    const Whole kept = Coefficient() / power;
-    const bool away = direction && m_negative == (direction < 0) && Coefficient() % power;
-    return {kept + away, places, m_negative};
-}
-Decimal Decimal::Floor() const { return Cut(0, -1); }
-Decimal Decimal::Ceiling() const { return Cut(0, 1); }
-Decimal Decimal::Truncate() const { return Cut(0, 0); }
-
 Decimal Decimal::Round(int places, Half half) const {
     if (m_scale <= places) return *this;
     const Whole power = POWERS[m_scale - places];
@@ -268,24 +256,4 @@ Decimal operator/(const Decimal& a, const Decimal& b) {
     if (!even)
         while (scale > 0 && quotient % 10 == 0) quotient /= 10, --scale;
     return {quotient, scale, negative};
-}
-
-Decimal operator%(const Decimal& a, const Decimal& b) {
-    Whole divisor = b.Coefficient(), rest = a.Coefficient();
-    if (!divisor) throw std::domain_error("a decimal was divided by zero");
-    if (a.Abs() < b.Abs()) return a;
-    const int scale = std::max(a.m_scale, b.m_scale);
-    divisor *= Decimal::POWERS[scale - b.m_scale];  // not above a's coefficient, so it fits
-    rest %= divisor;
-    for (int left = scale - a.m_scale; left > 0; left -= 9) rest = rest * Decimal::POWERS[std::min(left, 9)] % divisor;
-    return {rest, scale, a.m_negative};
-}
-
-std::size_t Decimal::Hash() const {
-    Whole value = Coefficient();
-    int scale = m_scale;
-    while (scale > 0 && value % 10 == 0) value /= 10, --scale;
-    std::uint64_t hash = std::uint64_t(value) ^ std::uint64_t(value >> 64) * 0x9E3779B97F4A7C15u;
-    hash = (hash ^ std::uint64_t(scale) << 1 ^ std::uint64_t(m_negative)) * 0x9E3779B97F4A7C15u;
-    return hash ^ hash >> 32;
 }

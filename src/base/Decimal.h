@@ -4,7 +4,6 @@
 #include <compare>
 #include <concepts>
 #include <cstdint>
-#include <functional>
 #include <iosfwd>
 #include <optional>
 #include <stdexcept>
@@ -36,9 +35,6 @@ public:
 
     constexpr int Scale() const { return m_scale; }
     Decimal Round(int places = 0, Half half = Half::ToEven) const;
-    Decimal Floor() const;
-    Decimal Ceiling() const;
-    Decimal Truncate() const;
     constexpr Decimal Abs() const { return m_negative ? -*this : *this; }
     static constexpr const Decimal& Min(const Decimal& a, const Decimal& b) { return b < a ? b : a; }
     static constexpr const Decimal& Max(const Decimal& a, const Decimal& b) { return a < b ? b : a; }
@@ -48,7 +44,6 @@ public:
     friend Decimal operator-(const Decimal& a, const Decimal& b) { return Sum(a, b, !b.m_negative); }
     friend Decimal operator*(const Decimal& a, const Decimal& b);
     friend Decimal operator/(const Decimal& a, const Decimal& b);
-    friend Decimal operator%(const Decimal& a, const Decimal& b);  // has the sign of a
     Decimal& operator+=(const Decimal& b) { return *this = *this + b; }
     Decimal& operator-=(const Decimal& b) { return *this = *this - b; }
     Decimal& operator*=(const Decimal& b) { return *this = *this * b; }
@@ -59,8 +54,6 @@ public:
         return a.m_negative ? CompareSize(b, a) : CompareSize(a, b);
     }
     friend constexpr bool operator==(const Decimal& a, const Decimal& b) { return (a <=> b) == 0; }
-
-    std::size_t Hash() const;  // the same for 1.5 and 1.50
 
 private:
     using Whole = unsigned __int128;     // holds the coefficient, 96 bits at most
@@ -87,7 +80,6 @@ private:
     }
     static Decimal Sum(const Decimal& a, const Decimal& b, bool negativeB);
     static Decimal Of(double value, int digits);
-    Decimal Cut(int places, int direction) const;
 
     std::uint64_t m_low = 0;
     std::uint32_t m_high = 0;
@@ -111,8 +103,3 @@ consteval Decimal operator""_d(const char* text) {
 }
 
 std::ostream& operator<<(std::ostream& out, const Decimal& value);
-
-template <>
-struct std::hash<Decimal> {
-    std::size_t operator()(const Decimal& value) const { return value.Hash(); }
-};

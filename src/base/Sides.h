@@ -15,9 +15,6 @@ constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
     return WandAusrichtung::none;
 }
 
-inline bool GleicheAusrichtung(WandAusrichtung side, WandAusrichtung other) {
-    return side == other && side != WandAusrichtung::none;
-}
 inline bool EntgegengesetzteAusrichtung(WandAusrichtung side, WandAusrichtung other) {
     return side != WandAusrichtung::none && invertWandausrichtung(side) == other;
 }

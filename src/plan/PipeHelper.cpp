@@ -157,6 +157,7 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
     const PipeStorey& highest = *std::ranges::find_if(house | std::views::reverse, heated);
 
     DoublePipeList toRiser(false);
+    Vector3d base;  // of the riser
     for (const PipeStorey& storey : house) {
         if (!heated(storey)) continue;
         StoreyPipes pipes(storey);
@@ -164,15 +165,13 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
         // Each storey counts its own way to the riser; that of the highest one is shown.
         toRiser = DoublePipeList(false);
         const Vector3d out = Lower(boiler, BELOW_BOILER);
-        plan.Anschluss = WithHeight(start, out.y);
-        for (const Vector3d& point : {out, Vector3d(start.x, out.y, out.z), *plan.Anschluss})
-            toRiser.AddPipePoint(point, true);
+        base = WithHeight(start, out.y);
+        for (const Vector3d& point : {out, Vector3d(base.x, out.y, out.z), base}) toRiser.AddPipePoint(point, true);
         pipes.Lay(start, toRiser.Distance(), plan);
     }
     plan.Pipes.insert(plan.Pipes.end(), toRiser.Pipes().begin(), toRiser.Pipes().end());
 
     auto rise = [&](int storey) {
-        const Vector3d& base = *plan.Anschluss;
         plan.Pipes.push_back({base, Lower(base, BELOW_BOILER - (storey - 1) * STOREY_HEIGHT)});
     };
     auto built = [&](auto which) {

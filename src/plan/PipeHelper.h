@@ -47,7 +47,6 @@ struct PipeStorey {
 struct PipePlan {
     std::vector<DoublePipe> Pipes;
     std::unordered_map<Guid, float> DistanzZumKessel;  // of each heater, in metres
-    std::optional<Vector3d> Anschluss;                 // where the boiler's pipes meet the riser; none without heaters
 };
 // Storeys from the lowest one up.
 PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler);

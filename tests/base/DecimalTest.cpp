@@ -29,18 +29,13 @@ TEST(Decimal, CalculatesExactlyAndKeepsItsPlaces) {
         {"7922816251426433759354395033.3", "/", "0.1", "79228162514264337593543950333"},
         {"79228162514264337593543950.333", "/", "100", "792281625142643375935439.50333"},
         {"1", "/", "7922816251426433759354395033.5", "0.0000000000000000000000000001"},
-        {"-7.5", "%", "2", "-1.5"},
-        {"100", "%", "0.07", "0.04"},
-        {"1.5", "%", "2.00", "1.5"},
-        {"79228162514264337593543950335", "%", "0.0000000000000000000000000003", "0.0000000000000000000000000000"},
     };
     for (const auto& [a, operation, b, result] : cases) {
         const Decimal x = Of(a), y = Of(b);
         const Decimal answer = *operation == '+'   ? x + y
                                : *operation == '-' ? x - y
                                : *operation == '*' ? x * y
-                               : *operation == '/' ? x / y
-                                                   : x % y;
+                                                   : x / y;
         EXPECT_EQ(answer.ToString(), result) << a << operation << b;
     }
     const Decimal largest = Of("79228162514264337593543950335");
@@ -65,13 +60,11 @@ TEST(Decimal, AgreesWithWholeNumbers) {
         ASSERT_EQ(x < y, a < b * 10);
         if (!b) continue;
         ASSERT_LE((x / y * y - x).Abs(), y.Abs() / 1000000000000000000) << x << " / " << y;
-        ASSERT_EQ(x % y, Decimal(a % (b * 10)) / 1000);
     }
 }
 
 TEST(Decimal, ComparesByValue) {
     EXPECT_EQ(Of("1.50"), Of("1.5"));
-    EXPECT_EQ(std::hash<Decimal>()(Of("1.50")), std::hash<Decimal>()(Of("1.5")));
     EXPECT_EQ(Of("-0.0"), 0);
     EXPECT_LT(Of("-2"), Of("-1.9999999999999999999999999999"));
     EXPECT_GT(Of("79228162514264337593543950335"), Of("0.0000000000000000000000000001"));
@@ -108,11 +101,6 @@ TEST(Decimal, Rounds) {
     EXPECT_EQ(Of("-2.5").Round(0, Decimal::Half::AwayFromZero), -3);
     EXPECT_EQ(Of("2.675").Round(2).ToString(), "2.68");
     EXPECT_EQ(Of("1.5").Round(3).ToString(), "1.5");
-    EXPECT_EQ(Of("-1.2").Floor(), -2);
-    EXPECT_EQ(Of("-1.2").Ceiling(), -1);
-    EXPECT_EQ(Of("1.2").Ceiling(), 2);
-    EXPECT_EQ(Of("1.00").Ceiling(), 1);
-    EXPECT_EQ(Of("-1.9").Truncate(), -1);
 }
 
 TEST(Decimal, ReadsTexts) {

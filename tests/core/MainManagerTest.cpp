@@ -1,7 +1,6 @@
 #include "core/MainManager.h"
 
 #include "base/Sides.h"
-#include "core/Extensions.h"
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
 #include "support/TestApp.h"
@@ -60,27 +59,12 @@ TEST(Lock, HoldsUntilItsLastHolderLetsGo) {
     EXPECT_FALSE(lock);
 }
 
-TEST_F(AppComponents, GetLayersBelowAnObject) {
-    const auto top = Scene::New("top");
-    for (const char* name : {"wall", "label"}) {
-        const auto child = Scene::New(name);
-        child->SetParent(top, Keep::Local);
-        Scene::New("label")->SetParent(child, Keep::Local);
-    }
-    SetLayerRecursively(*top, 8, {"label"});
-    const auto layer = [&](const char* path) { return *top->Find(path)->Layer; };
-    EXPECT_EQ((std::vector{*top->Layer, layer("wall"), layer("wall/label"), layer("label"), layer("label/label")}),
-              (std::vector{8, 8, 8, 0, 0}));
-}
-
 TEST(WandAusrichtung, HasAnOppositeUnlessThereIsNone) {
     using enum WandAusrichtung;
     for (const auto& [side, other] : {std::pair(links, rechts), {rechts, links}, {oben, unten}, {unten, oben}})
-        for (const auto any : {none, links, rechts, oben, unten}) {
+        for (const auto any : {none, links, rechts, oben, unten})
             EXPECT_EQ(EntgegengesetzteAusrichtung(side, any), any == other);
-            EXPECT_EQ(GleicheAusrichtung(side, any), any == side);
-        }
-    EXPECT_FALSE(GleicheAusrichtung(none, none) || EntgegengesetzteAusrichtung(none, none));
+    EXPECT_FALSE(EntgegengesetzteAusrichtung(none, none));
 }
 
 }

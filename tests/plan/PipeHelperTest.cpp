@@ -37,9 +37,8 @@ TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
     const PipeStorey storey = Storey(1, {{3.85_d, 1, 1.5_d}, {2, 1, 0.15_d}});
     const PipePlan plan = VerlegeLeitungen({storey}, BOILER);
     // To the riser in the lower left corner, along the lower wall, around the corner, and up to the heater.
-    EXPECT_EQ(plan.Anschluss, Vector3d(-0.05_d, 0.8_d, 0.05_d));
     EXPECT_TRUE(Has(plan, {1, 0.8_d, 1}, {-0.05_d, 0.8_d, 1}));
-    EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 1}, *plan.Anschluss));
+    EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 1}, {-0.05_d, 0.8_d, 0.05_d}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, -0.05_d}));
     EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.5_d, 1.5_d}));
     const double toRiser = 2, up = 0.4, along = 4.2, toHeater = std::hypot(1.55, 0.1);
