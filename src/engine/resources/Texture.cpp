@@ -11,20 +11,26 @@
 std::shared_ptr<Texture> Texture::Read(const std::string& path) {
     const auto file = Assets::File(path, ENDINGS);
     if (!file) return nullptr;
-    Picture picture;
     if (file->extension() == ".svg") {
         const auto svg = Load<Svg>(path);
-        if (!svg) return nullptr;
-        picture = svg->Draw(glm::ivec2(svg->Size() * float(SVG_SCALE)));
-    } else {
-        std::ifstream stream(*file, std::ios::binary);
-        const std::string bytes(std::istreambuf_iterator<char>(stream), {});
-        if (!picture.Decode(bytes)) throw std::runtime_error(file->filename().string() + " is no picture");
+        return svg ? std::make_shared<Texture>(svg) : nullptr;
     }
+    std::ifstream stream(*file, std::ios::binary);
+    const std::string bytes(std::istreambuf_iterator<char>(stream), {});
+    Picture picture;
+    if (!picture.Decode(bytes)) throw std::runtime_error(file->filename().string() + " is no picture");
     return std::make_shared<Texture>(std::move(picture));
 }
 
 Texture::Texture(Picture picture, Keep keep) : m_pixels(std::move(picture)), m_size(m_pixels.Size()), m_keep(keep) {}
+
+Texture::Texture(std::shared_ptr<Svg> vector)
+    : m_vector(std::move(vector)), m_size(m_vector->Size() * float(SVG_SCALE)) {}
+
+const Picture& Texture::Pixels() const {
+    if (m_vector) m_pixels = std::exchange(m_vector, nullptr)->Draw(m_size);
+    return m_pixels;
+}
 
 void Texture::SetOnCard(std::shared_ptr<void> onCard) {
     m_onCard = std::move(onCard);

@@ -6,6 +6,8 @@
 
 #include "engine/resources/Picture.h"
 
+class Svg;
+
 // A picture on the graphics card, shared by those who show it: a photo that is still on screen survives its record.
 class Texture {
 public:
@@ -18,10 +20,12 @@ public:
     // With Keep::No the picture in memory goes as soon as the card has it.
     enum class Keep { Yes, No };
     explicit Texture(Picture picture, Keep keep = Keep::Yes);
+    // Drawn when it is first needed: most images show a vector picture in a size of their own.
+    explicit Texture(std::shared_ptr<Svg> vector);
 
     glm::ivec2 Size() const { return m_size; }
     // Empty once it is gone.
-    const Picture& Pixels() const { return m_pixels; }
+    const Picture& Pixels() const;
     // Replaces a part; the card gets no more than that anew. For pages that collect letters and icons.
     void Put(const Picture& part, glm::ivec2 low);
     bool IsPage() const { return m_isPage; }
@@ -33,9 +37,10 @@ public:
     std::pair<glm::ivec2, glm::ivec2> TakeReplaced();
 
 private:
-    Picture m_pixels;
+    mutable Picture m_pixels;
+    mutable std::shared_ptr<Svg> m_vector;  // until it is drawn
     glm::ivec2 m_size;
-    Keep m_keep;
+    Keep m_keep = Keep::Yes;
     std::shared_ptr<void> m_onCard;
     bool m_isPage = false;
     glm::ivec2 m_replacedLow{INT_MAX}, m_replacedHigh{0};
