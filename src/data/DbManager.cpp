@@ -150,6 +150,7 @@ bool DbManager::ResetDB() {
         SettingsManager::DBDamaged = false;
         Open();
         s_connection->OnDamage = TellOfDamage;
+        Record::FindLost();  // else they would write into new rows with their numbers
     });
 }
 

@@ -70,6 +70,7 @@ bool DeleteProjekt(std::shared_ptr<Projekt> project) {
         Tell(std::string(error.what()), "");
         return false;
     }
+    Logger::Try("FindLost", &Record::FindLost);
     project->ReleaseBilder();
     project->Bild = nullptr;
     std::erase(DataManager::Projekte, project);

@@ -159,6 +159,15 @@ void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& v
                                  values, [&](const DataRow& row) { next().Load(row); });
 }
 
+void Record::FindLost() {
+    std::vector<std::shared_ptr<Record>> lost;
+    for (const auto& [id, latest] : Loaded())
+        for (Record* record = latest; record; record = record->m_older)
+            if (DbManager::SelectTable(record->m_table, {{"UUID", ToDb(id)}}, "ID", "ID").empty())
+                lost.push_back(record->shared_from_this());
+    for (const auto& record : lost) record->Leave();
+}
+
 Record* Record::Latest(const Guid& id) {
     const auto found = Loaded().find(id);
     return found == Loaded().end() ? nullptr : found->second;

@@ -98,6 +98,9 @@ public:
         return all.empty() ? nullptr : all.front();
     }
 
+    // After rows were deleted by other means than Delete: their records learn that they have none any more.
+    static void FindLost();
+
     // A loaded one, for identifiers from outside.
     template <class R>
     static Ref<R> Find(const Guid& id) {

@@ -5,6 +5,7 @@
 #include "core/SettingsManager.h"
 #include "data/Cloud.h"
 #include "data/DBUpload.h"
+#include "data/DeleteProjekt.h"
 #include "data/InternetChecker.h"
 #include "data/LoginManager.h"
 #include "data/WebAsync.h"
@@ -175,7 +176,7 @@ TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
     const DateTime read = DateTime::Now();
     const auto late = Projekt::Create();
     DataManager::Projekte = {sent, late};
-    deleted->Delete();
+    EXPECT_TRUE(DeleteProjekt(deleted));
     EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
     EXPECT_EQ(Events, "successful ");
     ASSERT_TRUE(*sent->StampCloudSync);

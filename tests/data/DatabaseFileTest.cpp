@@ -245,7 +245,8 @@ TEST_F(DatabaseFileTest, NothingIsLostWithoutASoundTemplate) {
 TEST_F(DatabaseFileTest, AResetPutsTheFileAside) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     for (int number = 1; number <= 5; ++number) {
-        std::make_shared<Projekt>()->Insert();
+        const auto old = std::make_shared<Projekt>();
+        old->Insert();
         const std::string full = Content(File());
         {
             Transaction half;
@@ -256,6 +257,12 @@ TEST_F(DatabaseFileTest, AResetPutsTheFileAside) {
         EXPECT_TRUE(DbManager::ResetDB());
         EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
         EXPECT_EQ(Content(DatabaseFile::Aside(File())), full);
+
+        const auto next = std::make_shared<Projekt>();  // gets the number that the old one had
+        next->Insert();
+        old->Bezeichnung = "Altbau";
+        EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
+        next->Delete();
     }
     EXPECT_TRUE(fs::exists(DatabaseFile::Aside(File(), 3)));
     EXPECT_FALSE(fs::exists(DatabaseFile::Aside(File(), 4)));

@@ -171,6 +171,8 @@ void RaumController::OnDestroy() {
 
 Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     if (m_project.lock() != project) {
+        DataManager::Current_Haus = nullptr;  // it may have been deleted with its project
+        m_project.reset();
         co_await NextFrame{};  // the loading screen is seen before
         OpenHouse(*project);
         m_project = project;

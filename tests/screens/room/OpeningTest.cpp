@@ -1,3 +1,6 @@
+#include "core/GameLoop.h"
+#include "core/Logger.h"
+#include "data/DeleteProjekt.h"
 #include "screens/room/RoomCaptureApp.h"
 
 namespace {
@@ -19,6 +22,21 @@ TEST_F(Opening, AHouseStaysOpenWithAllThatCanBeTakenBack) {
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     Running.Tap("Undo");
     EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
+}
+
+TEST_F(Opening, AProjectCanBeDeletedWhileItsHouseIsOpen) {
+    Open({"Altbau", "Neubau"});
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum3D;
+    Leave(nullptr);
+    EXPECT_TRUE(DeleteProjekt(DataManager::Projekte[0]));
+    DataManager::Projekte[0]->Kennung = "7";
+    GameLoop::Instance()->OnQuit();
+    EXPECT_EQ(Logger::GetLog().find("Fehler"), std::string::npos) << Logger::GetLog();
+    OpenRooms();
+    EXPECT_TRUE(Running.Shows("Neubau"));
+    EXPECT_TRUE(House().getGeschoss(1)->Raeume.empty());
 }
 
 TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
