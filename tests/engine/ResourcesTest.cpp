@@ -220,8 +220,10 @@ TEST(Picture, FailedDecodeLeavesItAsItWas) {
     const std::string photo = Photo(), png = Picture(9, 9, GREEN).EncodePng();
     std::string huge = photo;
     huge.replace(huge.find("\xFF\xC0") + 5, 4, 4, '\xEA');  // 60138 x 60138
+    std::string hidden = huge;
+    hidden.insert(hidden.size() - 2, photo, photo.find("\xFF\xC0"), 19);  // says 64 x 32 behind the pixels
     for (const std::string& damaged : {std::string(), std::string("GIF89a"), photo.substr(0, photo.size() / 2),
-                                       png.substr(0, png.size() / 2), huge}) {
+                                       png.substr(0, png.size() / 2), huge, hidden}) {
         Picture picture(2, 1, BLUE);
         EXPECT_FALSE(picture.Decode(damaged));
         EXPECT_EQ(picture.Size(), glm::ivec2(2, 1));

@@ -40,7 +40,7 @@ public:
                 break;
             }
             const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
-            if (isFrame) header.Size = {Two(at + 7), Two(at + 5)};
+            if (isFrame && header.Size == glm::ivec2(0)) header.Size = {Two(at + 7), Two(at + 5)};
             if (kind == 0xE1 && m_file.substr(at + 4).starts_with(std::string_view("Exif\0\0", 6)))
                 header.Orientation = Exif(at + 10);
             at += 2 + Two(at + 2);
