@@ -5,6 +5,7 @@
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
+#include "data/Transaction.h"
 
 void Initializer::OnCreate() {
     GlobalKivra::Instance();
@@ -13,5 +14,7 @@ void Initializer::OnCreate() {
     DbManager::InitDBConnection();
     DataManager::InitManager();
 }
+
+void Initializer::OnQuit() { Transaction::StorePostponed(); }
 
 REGISTER_COMPONENT(Initializer)

@@ -3,8 +3,10 @@
 #include "engine/scene/Kind.h"
 
 // Starts the app: settings, state, database and the user's own data, in this order. It stands first in the scene, so
-// that all others find them ready.
+// that all others find them ready. What could not be stored gets another chance when the user comes back or ends it.
 class Initializer : public Component {
 public:
     void OnCreate() override;
+    void OnFocus(bool) override { OnQuit(); }
+    void OnQuit() override;
 };

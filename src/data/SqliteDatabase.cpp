@@ -149,5 +149,5 @@ void SqliteDatabase::Fail(std::string_view sql) {
     const std::string reason = sqlite3_errmsg(m_handle);
     const int code = sqlite3_errcode(m_handle);
     if (OnDamage && (code == SQLITE_CORRUPT || code == SQLITE_NOTADB)) OnDamage();
-    throw SqliteException(reason + " (" + std::string(sql) + ")");
+    throw SqliteException(reason, sql);
 }

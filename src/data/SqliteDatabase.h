@@ -31,9 +31,13 @@ public:
 };
 using DataTable = std::vector<DataRow>;
 
-// What went wrong in the database, in SQLite's words, with the statement.
+// What went wrong in the database, in SQLite's words. The statement is for the log.
 class SqliteException : public std::runtime_error {
-    using runtime_error::runtime_error;
+public:
+    explicit SqliteException(const std::string& reason, std::string_view sql = "")
+        : runtime_error(sql.empty() ? reason : reason + " (" + std::string(sql) + ")"), Reason(reason) {}
+
+    std::string Reason;
 };
 
 // The open database file. Every failure is an exception.

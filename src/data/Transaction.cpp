@@ -67,10 +67,20 @@ Changes Transaction::Commit() {
     changes.m_all = std::exchange(s_changes, {});
     if (changes.Empty()) return changes;
     Logger::Try("OnCommit", [&] { OnCommit.Raise(changes); });
+    StorePostponed();
+    return changes;
+}
+
+void Transaction::StorePostponed() {
     for (const Postponed& value : std::exchange(s_postponed, {}))
         if (const auto alive = value.Who.lock()) value.Store();
     s_told = !s_postponed.empty();
-    return changes;
+}
+
+I18n_String Transaction::NotStored(const std::exception& why) {
+    const auto* known = dynamic_cast<const SqliteException*>(&why);
+    const std::string reason = known ? known->Reason : why.what();
+    return {"Die Änderung konnte nicht gespeichert werden: " + reason, "The change could not be stored: " + reason};
 }
 
 bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
@@ -102,7 +112,7 @@ void Transaction::WritePending() {
     }
 }
 
-void Transaction::Postpone(ColumnBase& column, const std::exception& why) {
+void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
     Record& record = column.m_record;
     Logger::LogUI(std::string("Warnung - ") + record.m_table +
                       "-Save2DB: Der Datensatz konnte nicht upgedated werden! " + why.what(),
@@ -111,10 +121,10 @@ void Transaction::Postpone(ColumnBase& column, const std::exception& why) {
     if (std::exchange(s_told, true)) return;
     Tell({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
                       "wird gespeichert, sobald es wieder geht.\n\n") +
-              why.what(),
+              why.Reason,
           std::string("Your input could not be stored. It stays, and will be stored as "
                       "soon as that is possible.\n\n") +
-              why.what()},
+              why.Reason},
          {"Nicht gespeichert", "Not stored"}, MessageType::Error);
 }
 

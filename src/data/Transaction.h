@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "base/I18n.h"
 #include "data/Record.h"
 
 // What a transaction has changed, in order.
@@ -59,6 +60,11 @@ public:
 
     static bool IsOpen();
 
+    // What the user is told of a change that was lost by this error.
+    static I18n_String NotStored(const std::exception& why);
+    // Tries again to write what could not be written.
+    static void StorePostponed();
+
     // After each outermost one, when all is on the disk. Who hears it notes what to show anew, and writes nothing.
     inline static Event<Changes> OnCommit;
 
@@ -69,7 +75,7 @@ private:
     friend SqliteDatabase& DbManager::Connection();
     static void Note(Changes::Change::Kind what, Record& record, bool returned = false);
     static void Note(ColumnBase& column, ColumnBase::Kept before);
-    static void Postpone(ColumnBase& column, const std::exception& why);
+    static void Postpone(ColumnBase& column, const SqliteException& why);
     static void WritePending();
     void GoBack();
 

@@ -42,6 +42,7 @@ class Bound : public Component {
 public:
     void Follow(Record& record, std::function<void()> show);
     void OnCreate() override;
+    static void Try(const std::function<void()>& store);  // the user is told when it fails
 
 private:
     void Changed();
@@ -94,10 +95,12 @@ void Bind(const Ref<Control>& control, BoundValue<T> value, std::function<void(c
     show();
     bound->Follow(value.Owner, show);
     Entered(*control).Add(bound.Raw(), [set = value.Set, shown, show](const auto& entered) {
-        if constexpr (requires { entered->value; })
-            set(entered->value.template As<T>());
-        else
-            set(T(entered));
+        Bound::Try([&] {
+            if constexpr (requires { entered->value; })
+                set(entered->value.template As<T>());
+            else
+                set(T(entered));
+        });
         shown->reset();  // it may have become another one
         show();
     });

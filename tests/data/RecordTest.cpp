@@ -283,6 +283,13 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "");
     Project->Kennung = "7";
     EXPECT_EQ(Ask("SELECT Ort, Plz FROM Adresse"), "Trier ");
+
+    full(true);
+    Address->Ort = "Ulm";
+    EXPECT_EQ(witness.Told, 2);
+    full(false);
+    Transaction::StorePostponed();  // the user comes back, or ends the app
+    EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Ulm");
     Messages::ToUser = std::make_unique<Messages>();
 }
 

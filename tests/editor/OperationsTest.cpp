@@ -41,6 +41,13 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     EXPECT_EQ(Text(*House), before);
 }
 
+TEST_F(OperationsTest, WhatCannotBeStoredIsTold) {
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Full BEFORE INSERT ON Raum BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    EXPECT_FALSE(Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}));
+    EXPECT_EQ(TakeSaid(), "Die Änderung konnte nicht gespeichert werden: disk full\n");
+}
+
 TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
     std::vector<std::string> texts;
     const auto step = [&](bool done) {

@@ -61,7 +61,9 @@ void HeatGeneratorDataViewController::Update() {
 }
 
 void HeatGeneratorDataViewController::ChangeAnlagentyp(Gebaeude_Anlagentyp typ) {
-    const auto change = [generator = m_waermeerzeuger, typ] { generator->ChangeAnlagentyp(typ); };
+    const auto change = [generator = m_waermeerzeuger, typ] {
+        RoomManager::Instance()->Do("ChangeAnlagentyp", Undoable::No, [&] { generator->ChangeAnlagentyp(typ); });
+    };
     if (!m_waermeerzeuger->MovesPumpen(typ)) return change();
     Ask(*this, "Wenn Sie diesen Anlagentyp wählen, werden alle bestehende Pumpen entfernt. Wollen Sie fortfahren?",
         {"Pumen entfernen?", "Delete pumps?"}, change, PopUpStyle::Delete);

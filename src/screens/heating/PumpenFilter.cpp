@@ -1,5 +1,6 @@
 #include "screens/heating/PumpenFilter.h"
 
+#include "editor/RoomManager.h"
 #include "engine/ui/Text.h"
 #include "screens/shared/Chooser.h"
 #include "screens/shared/Offers.h"
@@ -29,7 +30,7 @@ void PumpenFilter::Open(Listener& asker, Heizkreispumpe& pump) {
     const auto filter = MakeChooser<PumpenFilter>("PumpenFilter");
     filter->SelectedPump = pump.PumpData();
     ShowChooser(*filter, {"Pumpenkatalog", "Pumps"})->OnOkButtonClicked.Add(&asker, [&pump, filter] {
-        pump.SetData(filter->SelectedPump);
+        RoomManager::Instance()->Do("SetPumpe", Undoable::No, [&] { pump.SetData(filter->SelectedPump); });
     });
 }
 

@@ -88,14 +88,12 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
 }
 
 void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
-    Transaction transaction;
     m_adresse->Strasse = found.Strasse;
     m_adresse->Hausnr = found.Hausnr;
     m_adresse->Plz = found.PLZ;
     m_adresse->Ort = found.Stadt;
     m_adresse->Ortsteil = found.Stadtteil;
     m_adresse->Land = found.Land;
-    transaction.Commit();
 }
 
 void ProjektdatenPortraitSettings::OnCreate() {

@@ -156,6 +156,17 @@ TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
     EXPECT_TRUE(Running.Shows(chosen));
 }
 
+TEST_F(HeatingScreen, WhatCannotBeStoredIsToldAndNotShown) {
+    Heizkreis& circuit = House().Heizkreise.front();
+    Show(circuit);
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Full BEFORE DELETE ON Heizkreispumpe BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    Running.Tap("chkPumpeVorhanden");
+    EXPECT_TRUE(Answer(true).ends_with("disk full"));
+    EXPECT_TRUE(circuit.Pumpe());
+    EXPECT_TRUE(Field<Toggle>("chkPumpeVorhanden")->On);
+}
+
 TEST_F(HeatingScreen, AGeneratorIsChosenByTypeAndAge) {
     using enum eWaermeerzeuger;
     const auto chooser = MakeChooser<HeizungSelection>("HeizungSelection");

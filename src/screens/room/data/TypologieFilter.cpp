@@ -1,5 +1,6 @@
 #include "screens/room/data/TypologieFilter.h"
 
+#include "editor/RoomManager.h"
 #include "screens/shared/Chooser.h"
 #include "screens/shared/Offers.h"
 
@@ -9,7 +10,8 @@ void TypologieFilter::Open(Listener& asker, Haus& house) {
     const auto filter = MakeChooser<TypologieFilter>("TypologieFilter");
     filter->Initialize(house.Current_Typologie());
     ShowChooser(*filter, {"Typologieauswahl", "Typology selection"})->OnOkButtonClicked.Add(&asker, [&house, filter] {
-        house.SetCurrent_Typologie(filter->SelectedTypologie());
+        RoomManager::Instance()->Do("SetTypologie", Undoable::No,
+                                    [&] { house.SetCurrent_Typologie(filter->SelectedTypologie()); });
     });
 }
 
