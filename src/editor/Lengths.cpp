@@ -13,8 +13,8 @@ REGISTER_COMPONENT(Lengths)
 
 namespace {
 
-constexpr float BESIDE_WALL = 22, ABOVE_FINGER = 100;  // canvas units
-constexpr float FROM_HOUSE = 1;                        // metres; beyond the tiles while the user draws
+constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
+constexpr float FROM_HOUSE = 1;  // metres; beyond the tiles while the user draws
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
@@ -146,7 +146,8 @@ void Lengths::OnLateFrame() {
     const auto& [low, high] = *m_extent;
     const bool tiles = m_editor->Mode == SceneMode::RaumGrundriss &&
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
-    const float away = tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE;
+    const float metre = ToUnits({1, 0}).x - ToUnits({0, 0}).x;
+    const float away = std::max(tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS / metre);
     PlaceLine("Breite", high.x - low.x, {low.x, low.y - away}, {high.x, low.y - away});
     PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
 }

@@ -61,10 +61,12 @@ void RoomlistDrawer::OnActivate() {
     if (CurrentStop() == Grid) m_lock = MainManager::LockRaycast.Hold();
 }
 
-// Where the screen is low the tools move up, clear of the button below them.
+// Where the screen is low the tools move up, clear of the button below them, and leave no room for all of the help.
 void RoomlistDrawer::OnRectChange() {
-    constexpr float LEAST = 585, HIGHEST = 90;
-    Find<Rect>("Controls")->At = {0, std::clamp(LEAST - Get<Rect>()->Height(), 0.0f, HIGHEST)};
+    constexpr float LEAST = 585, HIGHEST = 90, FOR_HELP = 690;
+    const float height = Get<Rect>()->Height();
+    Find<Rect>("Controls")->At = {0, std::clamp(LEAST - height, 0.0f, HIGHEST)};
+    Find("HelpPuller")->Active = height >= FOR_HELP;
     SetStops();
 }
 
