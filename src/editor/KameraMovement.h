@@ -34,6 +34,7 @@ private:
     void FollowMode();
 
     SceneMode m_mode = SceneMode::Raum3D;
+    bool m_places = false;  // elements, with the view that the user has chosen for that
     vec3 m_savedPosition{0};
     float m_savedHalfHeight = 0;
 };

@@ -9,10 +9,7 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     if (!met) return;
     Wand* wall = met.As<Wand>();
     Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
-    if (*m_editor.Room != &room) {
-        m_editor.Choose(&room);
-        m_editor.Screen->Select(room);
-    }
+    if (*m_editor.Room != &room) m_editor.SelectRaum(room);
     if (!wall) return;
 
     const Brimova_Bauteil kind = m_editor.AssetModus;

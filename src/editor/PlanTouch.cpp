@@ -102,7 +102,7 @@ void PlanTouch::HearKeys() {
         GiveUp();
         Input::TakeBack();
     }
-    if (Ui::Selected() || PopUpManager::ActivePopUp()) return;
+    if (m_tool || Ui::Selected() || PopUpManager::ActivePopUp()) return;
     for (const Stroke& stroke : Input::Strokes()) {
         if (stroke.IsControl(Key(SDLK_z))) m_editor->Undo();
         if (!stroke.Is(Key::Delete)) continue;
@@ -126,10 +126,11 @@ void PlanTouch::OnFrame() {
 void PlanTouch::OnLateFrame() {
     if (!DataManager::Current_Haus) return;
     const std::tuple shown{*m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
-    if (!m_tool && (std::exchange(m_shown, shown) != shown || m_tilesAreOld)) {
-        m_tools->Draw.ShowTiles(Draws());
-        m_tilesAreOld = false;
+    if (std::exchange(m_shown, shown) != shown) {  // a gesture does not go on somewhere else
+        GiveUp();
+        m_tilesAreOld = true;
     }
+    if (!m_tool && std::exchange(m_tilesAreOld, false)) m_tools->Draw.ShowTiles(Draws());
     if (const Ref<Lengths> lengths = Scene::Get<Lengths>())
         lengths->ShowLive(m_last, m_tool ? m_tools->Draw.Length() : std::nullopt);
 }

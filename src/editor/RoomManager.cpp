@@ -43,11 +43,16 @@ void RoomManager::Choose(Raum* room) {
     Room = room;
 }
 
+void RoomManager::SelectRaum(Raum& room) {
+    Choose(&room);
+    Screen->Select(room);
+}
+
 void RoomManager::ChooseWhatIsLeft() {
     if (*Room) return;
     const auto& rooms = CurrentStorey().Raeume;
-    Choose(rooms.empty() ? nullptr : &rooms.front());
-    if (!rooms.empty()) return Screen->Select(rooms.front());
+    if (!rooms.empty()) return SelectRaum(rooms.front());
+    Choose(nullptr);
     Mode = SceneMode::RaumGrundriss;
     Tool = KonstruktionsModi::Bauen;
 }

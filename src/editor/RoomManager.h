@@ -38,6 +38,7 @@ public:
     Geschoss& CurrentStorey() const;  // SetEtage makes it if it is missing
     Decimal Grid() const;             // how wide a drawn cell is between its walls
     void Choose(Raum* room);          // and none of its elements
+    void SelectRaum(Raum& room);      // chooses it and shows its properties
 
     // How a room stands out: it is chosen, or marked by the present gesture.
     RoomLook LookOf(const Raum& room) const;

@@ -36,8 +36,7 @@ void SelectTool::Tap(const Finger& touch, bool held) {
         m_editor.Element = met.What;
         return m_editor.Screen->Select(*met.What);
     }
-    m_editor.Choose(room);
-    m_editor.Screen->Select(*room);
+    m_editor.SelectRaum(*room);
     if (In3D(m_editor)) return;
     if (held)
         m_editor.Screen->OpenCircularMenu(touch.Pixel);

@@ -42,7 +42,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     });
     if (!done) return false;
 
-    editor.Choose(made.Raw());
+    editor.SelectRaum(*made);
     if (crossed.empty())
         editor.Tell({"Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name});
     else if (crossed.size() > 1)

@@ -23,7 +23,7 @@ Raum* RoomToChoose(const Geschoss& storey) {
 }
 
 void SetEtage(RoomManager& editor, int number, bool force) {
-    if (!force && (number == editor.Storey || editor.Mode == SceneMode::Raum3D)) return;
+    if (!force && number == editor.Storey) return;
     Haus& house = editor.House();
     const int left = editor.Storey;
     const bool there = editor.Do("SetEtage", Undoable::No, [&] {
@@ -53,10 +53,7 @@ bool KopiereRaumHelper(RoomManager& editor) {
     if (!copied) return false;
     editor.Steps.Forget(above);
     SetEtage(editor, above);
-    if (Raum* first = editor.CurrentStorey().Raeume.empty() ? nullptr : &editor.CurrentStorey().Raeume.front()) {
-        editor.Choose(first);
-        editor.Screen->Select(*first);
-    }
+    if (const auto& rooms = editor.CurrentStorey().Raeume; !rooms.empty()) editor.SelectRaum(rooms.front());
     editor.Tell({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
     return true;
 }

@@ -7,7 +7,7 @@
 constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;
 
 // Shows another storey, which is made if the house has none of this number, and chooses a room there. The one that is
-// left goes if it has no rooms and there are none beyond it. In 3D only if it must be.
+// left goes if it has no rooms and there are none beyond it. By force also the one that is shown.
 void SetEtage(RoomManager& editor, int number, bool force = false);
 
 // Copies the rooms of the current storey to the one above, in place of those that it has, and goes there.

@@ -20,15 +20,15 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     const PlanRect ring[] = {At(0, 1), At(0, 2), At(1, 2), At(2, 2), At(2, 1)};
     EXPECT_TRUE(Raumunterteilung(*Editor, first, {}));
     EXPECT_TRUE(Raumunterteilung(*Editor, next, {}));
-    EXPECT_EQ(TakeSaid(), "Raum R1 wurde erstellt\nRaum R2 wurde erstellt\n");
+    EXPECT_EQ(TakeSaid(), "shows R1\nRaum R1 wurde erstellt\nshows R2\nRaum R2 wurde erstellt\n");
     EXPECT_EQ(Rooms(), "1 R1 8.2\n1 R2 4");
     EXPECT_EQ(Editor->Room->Raw(), &Room(1));
 
     EXPECT_TRUE(Raumunterteilung(*Editor, bridge, {&Room(0)}));
-    EXPECT_EQ(TakeSaid(), "");
+    EXPECT_EQ(TakeSaid(), "shows R1\n");
     EXPECT_EQ(Rooms(), "1 R1 12.4\n1 R2 4");
     EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(1), &Room(0)}));
-    EXPECT_EQ(TakeSaid(), "Räume R2, R1 wurden verbunden\n");
+    EXPECT_EQ(TakeSaid(), "shows R1\nRäume R2, R1 wurden verbunden\n");
     EXPECT_EQ(Rooms(), "1 R1 16.6");
 
     const std::string before = Text(*House);

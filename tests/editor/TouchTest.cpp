@@ -1,6 +1,7 @@
 #include "EditorTest.h"
 #include "editor/AutoElements.h"
 #include "editor/KameraMovement.h"
+#include "editor/Storeys.h"
 #include "engine/app/App.h"
 #include "engine/base/DevLog.h"
 
@@ -53,6 +54,29 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     Running.Strike(Key('z'), false, true);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
+}
+
+TEST_F(TouchTest, AGestureDoesNotGoOnOnAnotherStorey) {
+    Running.Press(0, At(0, 0));
+    Running.Move(0, At(0.5f, 0));
+    Running.Step();
+    SetEtage(*Editor, 2);
+    Running.Step();
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "");
+}
+
+TEST_F(TouchTest, TheElementToolGivesTheViewBack) {
+    Running.Tap(At(0, 0));
+    const vec2 before = At(1, 1);
+    Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
+    Running.Move(-1, At(0, 0));
+    Running.Wheel(3);
+    Running.Step();
+    EXPECT_GT(glm::distance(At(1, 1), before), 10);
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    EXPECT_NEAR(glm::distance(At(1, 1), before), 0, 1);
 }
 
 TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {

@@ -135,6 +135,8 @@ void RaumController::BindControls() {
     m_uiPanel = Find("UIPanel");
     m_lengths = Below<Lengths>();
     m_legend = Find<Rect>("Legende");
+    m_storeys = Find<Rect>("PanelEtage");
+    for (const char* name : {"TypButtonPanel", "SceneModeCaption", "HelpModes"}) m_modes.push_back(Find<Rect>(name));
     for (const char* name : {"ErfassungWeiter", "CameraControl"}) {
         const Ref<Rect> part = Find<Rect>(name);
         m_besideDrawer.emplace_back(part, part->At->x);
@@ -368,7 +370,7 @@ void RaumController::FollowEditor() {
 // Each mode keeps the tool if it has it.
 void RaumController::ModeChanged(std::optional<SceneMode> before) {
     using enum KonstruktionsModi;
-    if (before == SceneMode::Raum3D) ReturnToStorey();
+    if (before == SceneMode::Raum3D) m_editor->WholeHouse = true;
     Properties->Close();
     Below<RoomMenu>()->CloseCircularMenu();
     m_editor->Element = nullptr;
@@ -379,15 +381,6 @@ void RaumController::ModeChanged(std::optional<SceneMode> before) {
         case SceneMode::Raum2D: m_editor->Tool = everywhere ? tool : Kamera; break;
         default: m_editor->Tool = Kamera; ShowDescriptions(false, false);
     }
-}
-
-// In 3D a room of any storey can have been chosen.
-void RaumController::ReturnToStorey() {
-    m_editor->WholeHouse = true;
-    const Ref<Raum> room = m_editor->Room;
-    if (!room) return;
-    SetEtage(*m_editor, room->ParentGeschoss->SortNum, true);
-    m_editor->Room = room;
 }
 
 void RaumController::ShowState() {
@@ -496,8 +489,22 @@ void RaumController::OnLateFrame() {
     }
     for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
     m_legend->At = {(Roomlist->TreeWidth() - Properties->Width()) / 2, m_legend->At->y};
+    KeepClear();
     m_uiPanel->Active = m_uiActive && !m_picker;
     m_lengths->Host().Active = !m_picker;
+}
+
+// On small screens what stands in the middle gives way to the drawers, and the camera to the choice of storeys.
+void RaumController::KeepClear() {
+    constexpr float MODES = 160, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of what they take, or up to where
+    const float half = Get<Rect>()->Width() / 2;
+    const float left = Roomlist->TreeWidth() - half, right = half - Properties->Width();
+    const auto middle = [](float from, float to) { return std::min(std::max(0.0f, from), to); };
+    for (const Ref<Rect>& part : m_modes) part->At = {middle(left + MODES, right - MODES), part->At->y};
+    const float storeys = middle(left + STOREYS, right - BUTTON - STOREYS);
+    m_storeys->At = {storeys, m_storeys->At->y};
+    const bool camera = m_mode == SceneMode::Raum3D || half + storeys - STOREYS > CAMERA;
+    if (std::exchange(m_showsCamera, camera) != camera) Find("ScreenShotButton")->Active = camera;
 }
 
 // --- Help

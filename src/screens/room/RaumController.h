@@ -62,8 +62,8 @@ private:
 
     void FollowEditor();
     void ModeChanged(std::optional<SceneMode> before);
-    void ReturnToStorey();
     void ShowState();
+    void KeepClear();
     void ShowDescriptions(bool shown, bool animated);
 
     void SceneModeButtonClicked(SceneMode mode);
@@ -87,7 +87,9 @@ private:
 
     Ref<Object> m_uiPanel;
     Ref<Lengths> m_lengths;
-    Ref<Rect> m_legend;
+    Ref<Rect> m_legend, m_storeys;
+    std::vector<Ref<Rect>> m_modes;
+    bool m_showsCamera = true;
     std::vector<std::pair<Ref<Rect>, float>> m_besideDrawer;  // and their places while it is closed
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;

@@ -59,10 +59,10 @@ void Toolbar::OnCreate() {
             m_editor->AssetModus = kind;
         });
     const std::pair<const char*, void (Toolbar::*)()> actions[] = {{"Copy", &Toolbar::CopyFloorButtonClicked},
-                                                                   {"Undo", &Toolbar::UndoButtonClicked},
                                                                    {"Reset", &Toolbar::ResetButtonClicked},
                                                                    {"Delete", &Toolbar::DeleteFloorButtonClicked}};
     for (const auto& [name, action] : actions) Find<Button>(name)->OnClick.Add(this, action);
+    Find<Button>("Undo")->OnClick.Add(this, [this] { m_editor->Undo(); });
 }
 
 // --- Tools
@@ -150,9 +150,4 @@ void Toolbar::ResetButtonClicked() {
     Ask(
         *this, "Wollen Sie die Szene wirklich resetten?", "Szene resetten",
         [] { RaumController::Instance()->ResetScene(); }, PopUpStyle::Delete);
-}
-
-void Toolbar::UndoButtonClicked() {
-    m_editor->Undo();
-    if (Geschoss& storey = m_editor->CurrentStorey(); !storey.Raeume.empty()) storey.GrundrissErfasst = true;
 }

@@ -19,7 +19,6 @@ private:
     void CopyFloorButtonClicked();
     void DeleteFloorButtonClicked();
     void ResetButtonClicked();
-    void UndoButtonClicked();
 
     static const ToolToggle TOOLS[];
 

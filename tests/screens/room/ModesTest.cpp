@@ -71,6 +71,22 @@ TEST_F(Modes, WhatWasChosenIn3DIsThereOnThePlan) {
     EXPECT_EQ(*Editor()->Room, &above);
 }
 
+TEST_F(Modes, ARoomDeletedIn3DIsTakenBackOnItsStorey) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Raum& above = Draw(2, {0, 4, 0, 3});
+    Draw(2, {4, 8, 0, 3});
+    Editor()->Mode = SceneMode::Raum3D;
+    Capture().Select(above);
+    Running.Step();
+    Running.Strike(Key::Delete);
+    Running.Step(5);
+    Running.Tap("Ja");
+    Running.Step(5);
+    EXPECT_EQ(Ask("SELECT count(*) FROM Raum"), "2 ");
+    EXPECT_TRUE(Editor()->Steps.HasUndoAktion(2));
+}
+
 TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     OpenRooms();
     const auto step = [&](const char* button) {
