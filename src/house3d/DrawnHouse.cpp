@@ -13,7 +13,6 @@ REGISTER_COMPONENT(DrawnHouse)
 
 namespace {
 
-constexpr Colour GLOW(1, 1, 0.47f);
 constexpr char LAWN[] = "Terrain";  // tag of what turns the camera when it is dragged
 
 void Dress(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }

@@ -10,6 +10,8 @@ class Text3D;
 // how it looks, as often as he likes; it is drawn anew only when it looks different.
 class DrawnHouse : public Component {
 public:
+    static constexpr Colour GLOW{1, 1, 0.47f};
+
     void Show(const HouseLook& look);
     const HouseLook& Look() const { return m_look; }
 

@@ -135,12 +135,14 @@ float GridLayout::Wants(int axis) {
     return length + Padding->Sum()[axis];
 }
 
-void GridLayout::Place(int axis, float) {
+void GridLayout::Place(int axis, float room) {
     const auto children = Children();
     const int columns = ColumnsFor(int(children.size()), Rect().Width());
-    const float step = (*Cell)[axis] + Gap((*Spacing)[axis]);
+    const float gap = Gap((*Spacing)[axis]);
+    const bool shares = axis == 0 && Cell->x == 0;
+    const float size = shares ? (room - Padding->Sum().x + gap) / float(columns) - gap : (*Cell)[axis];
     for (int i = 0; i < int(children.size()); ++i) {
         const int cell = axis == 0 ? i % columns : i / columns;
-        children[i]->SetByLayout(axis, Before(Padding, axis) + float(cell) * step, (*Cell)[axis]);
+        children[i]->SetByLayout(axis, Before(Padding, axis) + float(cell) * (size + gap), size);
     }
 }

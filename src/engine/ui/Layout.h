@@ -54,7 +54,8 @@ class VerticalLayout : public LinearLayout {
     int Axis() const override { return 1; }
 };
 
-// Cells of one size, filled row by row from the top left. Without a number of columns or rows, as many columns as fit.
+// Cells of one size, filled row by row from the top left. Without a number of columns or rows, as many columns as fit;
+// with one, cells of no width share the room.
 class GridLayout : public Layout {
 public:
     Property<vec2> Cell{*this, &GridLayout::Changed, vec2(100)};

@@ -15,10 +15,14 @@ void CompassRotation::OnCreate() {
     SetAusrichtung(Ausrichtung::Nord);
 }
 
-void CompassRotation::SetAusrichtung(Ausrichtung direction) {
+const I18n_String& CompassRotation::GetAusrichtungText(Ausrichtung direction) {
     static const I18n_String NAMES[] = {{"Nord", "North"},       {"Nordost", "Northeast"}, {"Ost", "East"},
                                         {"Südost", "Southeast"}, {"Süd", "South"},         {"Südwest", "Southwest"},
                                         {"West", "West"},        {"Nordwest", "Northwest"}};
+    return NAMES[int(direction)];
+}
+
+void CompassRotation::SetAusrichtung(Ausrichtung direction) {
     constexpr float EIGHTH = 360.0f / DIRECTIONS, LETTERS = 115;  // how far they stand from the middle
     m_direction = direction;
     m_rose->Host().SetLocalAngles({0, 0, EIGHTH * float(direction)});
@@ -26,7 +30,7 @@ void CompassRotation::SetAusrichtung(Ausrichtung direction) {
         const float angle = glm::radians(EIGHTH * float(int(direction) - 2 * i));
         m_letters[i]->At = *m_rose->At + LETTERS * vec2(std::sin(angle), -std::cos(angle));
     }
-    const I18n_String& name = NAMES[int(direction)];
+    const I18n_String& name = GetAusrichtungText(direction);
     m_text->i18n_text = {"Seite A: " + name.de, "Wall A: " + name.en};
 }
 

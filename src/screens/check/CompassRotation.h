@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/EnumClasses.h"
+#include "base/I18n.h"
 #include "engine/ui/Rect.h"
 
 class I18nText;
@@ -11,6 +12,7 @@ class CompassRotation : public Component {
 public:
     Ausrichtung CurrentAusrichtung() const { return m_direction; }
     void SetAusrichtung(Ausrichtung direction);
+    static const I18n_String& GetAusrichtungText(Ausrichtung direction);
 
     void OnCreate() override;
     void OnTap(const Pointer& pointer) override;  // the direction that is seen there becomes that of side A

@@ -8,15 +8,20 @@
 #include "energy/Bauteil.h"
 #include "energy/Dach.h"
 #include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
+#include "house3d/NeighbourHandle.h"
 #include "screens/GUIController.h"
+#include "screens/check/CompassRotation.h"
+#include "screens/check/SideLabels.h"
 #include "screens/check/SidePanel.h"
 #include "screens/check/StatusColour.h"
 #include "ui/controls/RepeatedButtonClick.h"
+#include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
 REGISTER_COMPONENT(EnergyCheck)
@@ -28,13 +33,25 @@ constexpr std::pair<SceneMode, const char*> MODES[] = {{SceneMode::Geometrie, "B
                                                        {SceneMode::Anlagen, "ButtonAnlagen"},
                                                        {SceneMode::Kamera, "ButtonKamera"}};
 
+void Tell(const I18n_String& news) { Logger::LogUI(news.Text(), StatusType::Info); }
+
+// What is large or far away glows longer.
+float GlowSeconds(HousePart part) {
+    using enum HousePart;
+    return part == NeighbourLeft || part == NeighbourRight || part == Inside || part == Attic ? 2 : 1;
 }
 
-void EnergyCheck::Describe(Kind& kind) { kind.Brings<Records>(); }
+}
+
+void EnergyCheck::Describe(Kind& kind) {
+    kind.Brings<Records>();
+    kind.Method("AskDirection", &EnergyCheck::AskDirection);
+}
 
 void EnergyCheck::OnCreate() {
     GenericSingleton::OnCreate();
     m_panel = Below<SidePanel>();
+    m_labels = Below<SideLabels>();
     m_drawn = Scene::Get<DrawnHouse>();
     m_camera = Scene::Get<HouseCamera>();
     BindControls();
@@ -52,11 +69,21 @@ void EnergyCheck::BindControls() {
     click("ErfassungZurueck/Button Layer", [this] { Back(); });
     click("CloudButton", [] { GUIController::Instance()->ShowProjectView(false); });
     click("ButtonReset", [this] { ResetCamera(); });
+    click("PanelCompass", [this] {
+        if (Page == ProgrammKontext::None) AskDirection();
+    });
+    click("HouseYear/Steps/ButtonRemove", [this] { House().Bauteil().StepTypologie(false); });
+    click("HouseYear/Steps/ButtonAdd", [this] { House().Bauteil().StepTypologie(true); });
     constexpr float TURN = 0.7f;  // degrees each fixed step
     for (const auto& [name, degrees] :
          {std::pair("ButtonTurnLeft/Layer", TURN), std::pair("ButtonTurnRight/Layer", -TURN)})
         Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this,
                                                            [this, degrees = degrees] { m_camera->Turn(degrees); });
+    Scene::Get<NeighbourHandle>()->OnLetGo.Add(this, [this](NebengebaeudeTyp neighbour, float share) {
+        const char side = House().Plan().TouchedBy(neighbour);
+        House().Beruehrungsflaeche[side] = double(share) * House().Wandlaenge[side];
+        Changed();
+    });
 }
 
 // --- Opening and leaving
@@ -111,22 +138,41 @@ void EnergyCheck::Step(int way) {
     Page = mode == SceneMode::Kamera && SettingsManager::Erfassung3D ? ProgrammKontext::None : page;
 }
 
+void EnergyCheck::AskDirection() {
+    const auto compass =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"))->Get<CompassRotation>();
+    compass->SetAusrichtung(House().HausAusrichtung);
+    CompassIsOpen = true;
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(compass->Get<Rect>(), PopUpPosition::Center,
+                                                           PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
+                                                           {"Ausrichtung", "Orientation"}, true);
+    popUp->OnOkButtonClicked.Add(this, [this, compass] {
+        House().HausAusrichtung = compass->CurrentAusrichtung();
+        const I18n_String& direction = CompassRotation::GetAusrichtungText(House().HausAusrichtung);
+        Tell({"Ausrichtung geändert: " + direction.de, "Orientation changed: " + direction.en});
+    });
+    popUp->OnDestroyed.Add(this, [this] { CompassIsOpen = false; });
+}
+
 // --- What follows from the state
 
 void EnergyCheck::OnLateFrame() {
-    if (m_house && m_isChanged) Follow();
+    if (!m_house) return;
+    if (m_isChanged) Follow();
+    ShowLabels();
 }
 
 void EnergyCheck::Follow() {
     m_isChanged = false;
     const State now{Mode, Page};
-    if (const std::optional<State> before = std::exchange(m_shown, now); before != now) {
-        if (!before || before->Mode != now.Mode) Logger::LogUI(m_panel->Group(Mode).Told.Text(), StatusType::Info);
+    const std::optional<State> before = std::exchange(m_shown, now);
+    if (before != now) {
+        if (!before || before->Mode != now.Mode) Tell(m_panel->Group(Mode).Told);
         m_panel->Follow();
         m_place.reset();
-        PageChanged(before.value_or(State{Mode, ProgrammKontext::None}));
     }
     ShowHouse();
+    if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None}));
     ShowControls();
 }
 
@@ -138,13 +184,16 @@ void EnergyCheck::PageChanged(const State& before) {
     };
     const Ref<class Page> left = page(before), opened = page(*m_shown);
     if (left && left != opened && before.Mode == Mode && left->DoneWhen == DoneWhen::Left) left->SetDone();
+    if (left)
+        for (const HousePart part : left->Glow) m_drawn->StopGlow(part);
     if (!opened) return;
     if (opened->DoneWhen == DoneWhen::Opened) opened->SetDone();
-    for (const HousePart part : opened->Glow) m_drawn->Glow(part);
+    for (const HousePart part : opened->Glow) m_drawn->Glow(part, GlowSeconds(part));
 }
 
 void EnergyCheck::ShowHouse() {
     HouseLook look = LookOf(*m_house, Page);
+    if (look.Form != m_drawn->Look().Form) Side = 'A';
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
         look.As = Drawn::FromAbove;
     else if (Mode == SceneMode::Bauteile)
@@ -154,12 +203,25 @@ void EnergyCheck::ShowHouse() {
     if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
     m_drawn->Show(look);
 
-    if (const auto overview =
-            Poses::Overview(look.Storeys, std::exchange(m_storeys, look.Storeys), Screen::Landscape()))
-        m_overview = *overview;
+    const int before = std::exchange(m_storeys, look.Storeys);
+    if (before != look.Storeys)
+        Tell(before < look.Storeys ? I18n_String("Etage wurde hinzugefügt", "Floor added")
+                                   : I18n_String("Etage wurde entfernt", "Floor removed"));
+    if (const auto overview = Poses::Overview(look.Storeys, before, Screen::Landscape())) m_overview = *overview;
     const Pose place = Place();
-    if (std::exchange(m_place, place) != place) m_camera->Ride(place);
+    if (std::exchange(m_place, place) != place) m_ride = m_camera->Ride(place);
     m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;
+}
+
+// When the camera has arrived above.
+void EnergyCheck::ShowLabels() {
+    const bool above = m_drawn->Look().As == Drawn::FromAbove && Screen::Landscape() && !m_ride.Running();
+    const std::optional<HouseTypes> wanted = above ? std::optional(*m_house->Form) : std::nullopt;
+    if (std::exchange(m_labelled, wanted) == wanted) return;
+    if (wanted)
+        m_labels->Show(*m_house);
+    else
+        m_labels->Hide();
 }
 
 Pose EnergyCheck::Place() const {
@@ -191,8 +253,12 @@ void EnergyCheck::ShowControls() {
     } CONTROLS[] = {{"ControlPanel", in3D},
                     {"PanelEtage", in3D && geometry && isClosed},
                     {"PanelReset", in3D && geometry && isClosed},
+                    {"PanelCompass", in3D && geometry},
+                    {"SliderTerrain", in3D && Page == ProgrammKontext::KorpusKeller && House().KellerAktiv},
                     {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
+    constexpr float EIGHTH = 45;
+    Find("PanelCompass/Needle")->SetLocalAngles({0, 0, EIGHTH * float(*House().HausAusrichtung)});
     for (const auto& [mode, name] : MODES) {
         const Ref<Object> button = Find(name);
         button->Find("Active")->Active = Mode == mode;

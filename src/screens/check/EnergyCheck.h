@@ -9,6 +9,7 @@
 class DrawnHouse;
 class HouseCamera;
 class Page;
+class SideLabels;
 class SidePanel;
 
 // What the camera mode shows.
@@ -33,6 +34,8 @@ public:
     bool HasHouse() const { return bool(m_house); }
     Energiehaus& House() const { return *m_house; }
 
+    void AskDirection();  // which way the house stands
+
     void ResetCamera() {
         m_place.reset();
         Changed();
@@ -55,6 +58,7 @@ private:
     void Follow();
     void PageChanged(const State& before);
     void ShowHouse();
+    void ShowLabels();
     void ShowControls();
     Pose Place() const;
 
@@ -64,7 +68,10 @@ private:
     std::optional<Pose> m_place;  // where the camera is, or rides
     Pose m_overview = Poses::START;
     int m_storeys = 1;  // for which it was chosen
+    Started m_ride;
+    std::optional<HouseTypes> m_labelled;  // whose sides have their lengths over them
     Ref<SidePanel> m_panel;
+    Ref<SideLabels> m_labels;
     Ref<DrawnHouse> m_drawn;
     Ref<HouseCamera> m_camera;
 };

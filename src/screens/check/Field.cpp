@@ -31,9 +31,17 @@ void Field::Describe(Kind& kind) {
 
 // --- The controls
 
+// Fields inside this one have their own.
+template <class Control>
+Ref<Control> Field::Own() const {
+    for (const Ref<Control>& control : AllBelow<Control>())
+        if (&*control->template Above<Field>() == this) return control;
+    return nullptr;
+}
+
 template <>
 bool Field::Wrap<CustomInput>() {
-    const Ref<CustomInput> input = Below<CustomInput>();
+    const Ref<CustomInput> input = Own<CustomInput>();
     if (!input) return false;
     m_show = [input](const NamedValue& value) { input->SetValue(FromName<double>(value.Text())); };
     m_lock = [input](bool locked) { input->SetInteractable(!locked); };
@@ -43,7 +51,7 @@ bool Field::Wrap<CustomInput>() {
 
 template <>
 bool Field::Wrap<Toggle>() {
-    const Ref<Toggle> toggle = Below<Toggle>();
+    const Ref<Toggle> toggle = Own<Toggle>();
     if (!toggle) return false;
     m_show = [this, toggle](const NamedValue& value) { toggle->SetSilently(value.Text() == Ticked); };
     m_lock = [toggle](bool locked) { toggle->Interactable = !locked; };
@@ -58,7 +66,7 @@ bool Field::Wrap<Toggle>() {
 
 template <>
 bool Field::Wrap<DateField>() {
-    const Ref<DateField> field = Below<DateField>();
+    const Ref<DateField> field = Own<DateField>();
     if (!field) return false;
     m_show = [field](const NamedValue& value) { field->SetDateWithoutEvent(FromName<DateTime>(value.Text())); };
     m_lock = [field](bool locked) { field->SetInteractable(!locked); };
@@ -68,7 +76,7 @@ bool Field::Wrap<DateField>() {
 
 template <>
 bool Field::Wrap<CounterPanel>() {
-    const Ref<CounterPanel> counter = Below<CounterPanel>();
+    const Ref<CounterPanel> counter = Own<CounterPanel>();
     if (!counter) return false;
     m_show = [counter](const NamedValue& value) { counter->SetValue(FromName<int>(value.Text())); };
     counter->OnSelectedValueChanged.Add(this, [this](int entered) { Enter(ToName(entered)); });
@@ -77,7 +85,7 @@ bool Field::Wrap<CounterPanel>() {
 
 template <>
 bool Field::Wrap<SelectionField>() {
-    const Ref<SelectionField> picker = Below<SelectionField>();
+    const Ref<SelectionField> picker = Own<SelectionField>();
     if (!picker) return false;
     picker->Offer = [this] { return Entries(); };
     m_show = [this, picker](const NamedValue& value) {
@@ -91,7 +99,7 @@ bool Field::Wrap<SelectionField>() {
 
 template <>
 bool Field::Wrap<ButtonPanel>() {
-    const Ref<ButtonPanel> buttons = Below<ButtonPanel>();
+    const Ref<ButtonPanel> buttons = Own<ButtonPanel>();
     if (!buttons) return false;
     std::vector<PanelButtonProperties> kinds;
     for (const FieldItem& item : Items) kinds.push_back({item.Value, item.Icon, Colour(), item.Value});
@@ -104,10 +112,22 @@ bool Field::Wrap<ButtonPanel>() {
     return true;
 }
 
+// What is only shown, as a text or as the picture of its item.
+template <>
+bool Field::Wrap<Text>() {
+    const Ref<I18nText> text = TryFind<I18nText>("Value");
+    const Ref<Image> picture = TryFind<Image>("Picture");
+    m_show = [this, text, picture](const NamedValue& value) {
+        if (text) text->i18n_text = TextOf(value.Text());
+        if (const FieldItem* item = Item(); picture && item) picture->Sprite = item->Icon;
+    };
+    return text || picture;
+}
+
 void Field::OnCreate() {
     // Some of them consist of others.
     const bool wraps = Wrap<ButtonPanel>() || Wrap<CounterPanel>() || Wrap<SelectionField>() || Wrap<CustomInput>() ||
-                       Wrap<DateField>() || Wrap<Toggle>();
+                       Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
     if (!wraps) throw std::logic_error("a field without a control: " + Of);
     Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
 }

@@ -48,6 +48,8 @@ public:
 private:
     template <class Control>
     bool Wrap();
+    template <class Control>
+    Ref<Control> Own() const;
     const FieldItem* ItemOf(const std::string& value) const;
     I18n_String TextOf(const std::string& value) const;
     PropertyList Entries() const;

@@ -11,6 +11,17 @@ protected:
 
 }
 
+// So no template names a value that does not exist.
+TEST_F(EnergyCheckTest, AllPagesShowValuesOfTheHouse) {
+    for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
+        for (const Ref<Page>& page : group->Pages()) {
+            OpenPage(group->Mode, page->Context);
+            EXPECT_TRUE(page->Host().ActiveInScene()) << ToName(page->Context);
+            EXPECT_TRUE(page->Done.empty() || Records::ValueOf(*page, page->Done)) << ToName(page->Context);
+            for (const Ref<::Field>& field : page->AllBelow<::Field>()) EXPECT_TRUE(field->Value()) << field->Of;
+        }
+}
+
 TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     EXPECT_EQ(Shown("Haus.Dachneigung"), "45,00 °");

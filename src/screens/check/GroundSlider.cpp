@@ -1,0 +1,51 @@
+#include "screens/check/GroundSlider.h"
+
+#include "data/Transaction.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Text.h"
+#include "house3d/DrawnHouse.h"
+#include "screens/check/Field.h"
+#include "ui/animation/Animations.h"
+
+REGISTER_COMPONENT(GroundSlider)
+
+namespace {
+
+constexpr char VALUE[] = "Haus.KellerImErdreich";
+
+}
+
+void GroundSlider::OnCreate() {
+    Slider::OnCreate();
+    OnChange.Add(this, &GroundSlider::ShowGround);
+    Transaction::OnCommit.Add(this, [this](const Changes&) { ShowStored(); });
+}
+
+void GroundSlider::OnActivate() {
+    constexpr float STEPS = 50;
+    ShowStored();
+    const Ref<Graphic> handle = (*Handle)->Get<Graphic>();
+    const Colour own = handle->Color;
+    handle->Color = DrawnHouse::GLOW;
+    handle->Host().Add<ColorTransition>()->Initialize(own, 1 / STEPS);
+}
+
+void GroundSlider::OnRelease(const Pointer& pointer) {
+    Slider::OnRelease(pointer);
+    Records::ValueOf(*this, VALUE)->Enter(ToName(double(*Value)));
+}
+
+void GroundSlider::ShowStored() {
+    const NamedValue* stored = Records::ValueOf(*this, VALUE);
+    if (!stored) return;
+    SetSilently(FromName<float>(stored->Text()));
+    Find<Text>("Label/Text")->Text = std::to_string(int(*Value)) + "%";
+}
+
+void GroundSlider::ShowGround(float percent) {
+    const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
+    HouseLook look = house->Look();
+    look.Ground = percent / 100;
+    house->Show(look);
+    Find<Text>("Label/Text")->Text = std::to_string(int(percent)) + "%";
+}

@@ -1,0 +1,93 @@
+#include "screens/check/HouseTap.h"
+
+#include "core/Logger.h"
+#include "energy/Anlagentechnik.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/Ui.h"
+#include "house3d/DrawnHouse.h"
+#include "screens/check/EnergyCheck.h"
+
+REGISTER_COMPONENT(HouseTap)
+
+namespace {
+
+using enum ProgrammKontext;
+
+void Toggle(EnergyCheck& check, ProgrammKontext page) { check.Page = check.Page == page ? None : page; }
+
+// A missing cellar is seen as glass; touching it is wanting one.
+void TapCellar(EnergyCheck& check) {
+    check.House().KellerAktiv = true;
+    Toggle(check, KorpusKeller);
+}
+
+void TapSolar(EnergyCheck& check) {
+    auto& solar = check.House().Anlage().Warmwassererzeugung_ueber_Solar;
+    solar = !solar;
+    Logger::LogUI(solar ? "Warmwasser mit Solaranlage" : "Warmwasser ohne Solaranlage", StatusType::Info);
+}
+
+template <char SIDE>
+void TapWindows(EnergyCheck& check) {
+    check.Side = SIDE;
+    check.Page = Fenster;
+}
+
+template <NebengebaeudeTyp NEIGHBOUR>
+void TapNeighbour(EnergyCheck& check) {
+    Energiehaus& house = check.House();
+    house.Beruehrt[house.Plan().TouchedBy(NEIGHBOUR)] = !house.HasNeighbour(NEIGHBOUR);
+}
+
+template <ProgrammKontext PAGE>
+void TapPage(EnergyCheck& check) {
+    Toggle(check, PAGE);
+}
+
+constexpr struct {
+    SceneMode Mode;
+    HousePart Part;
+    void (*Do)(EnergyCheck&);
+} TAPS[] = {
+    {SceneMode::Geometrie, HousePart::Cellar, TapCellar},
+    {SceneMode::Geometrie, HousePart::Walls, TapPage<KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::Entrance, TapPage<KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::Signs, TapPage<KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::WindowsA, TapWindows<'A'>},
+    {SceneMode::Geometrie, HousePart::WindowsB, TapWindows<'B'>},
+    {SceneMode::Geometrie, HousePart::WindowsC, TapWindows<'C'>},
+    {SceneMode::Geometrie, HousePart::WindowsD, TapWindows<'D'>},
+    {SceneMode::Geometrie, HousePart::WindowsE, TapWindows<'E'>},
+    {SceneMode::Geometrie, HousePart::WindowsF, TapWindows<'F'>},
+    {SceneMode::Geometrie, HousePart::WindowsG, TapWindows<'G'>},
+    {SceneMode::Geometrie, HousePart::WindowsH, TapWindows<'H'>},
+    {SceneMode::Geometrie, HousePart::Solar, TapSolar},
+    {SceneMode::Geometrie, HousePart::Roof, TapPage<Dach>},
+    {SceneMode::Geometrie, HousePart::Gables, TapPage<Dach>},
+    {SceneMode::Geometrie, HousePart::Attic, TapPage<Dach>},
+    {SceneMode::Geometrie, HousePart::NeighbourLeft, TapNeighbour<NebengebaeudeTyp::Left>},
+    {SceneMode::Geometrie, HousePart::NeighbourRight, TapNeighbour<NebengebaeudeTyp::Right>},
+};
+
+}
+
+void HouseTap::OnFrame() {
+    const auto& pointers = Input::Pointers();
+    if (pointers.size() != 1) {
+        m_pressed.reset();
+        return;
+    }
+    const Pointer& finger = pointers[0];
+    const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
+    if (finger.phase == Phase::Began) {
+        const bool free = house->Look().As != Drawn::FromAbove && !HitTest(finger.position);
+        m_pressed = free ? house->Touched(finger.position) : std::nullopt;
+    }
+    if (glm::distance(finger.position, finger.pressedAt) >= Ui::DragThreshold) m_pressed.reset();
+    if (finger.phase != Phase::Ended || !m_pressed) return;
+    const Ref<EnergyCheck> check = Above<EnergyCheck>();
+    for (const auto& tap : TAPS)
+        if (tap.Mode == check->Mode && tap.Part == m_pressed) return tap.Do(*check);
+}
