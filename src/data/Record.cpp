@@ -147,16 +147,21 @@ std::string Record::Below(const Record& root) const {
         const std::string above = typeid(named) == typeid(root) ? "UUID = ?1" : named.Below(root);
         if (above.empty()) continue;
         if (!condition.empty()) condition += " OR ";
-        condition += std::string(relation->m_name) + " IN (SELECT UUID FROM " + named.m_table + " WHERE " + above + ")";
+        condition +=
+            std::string(relation->m_name) + " IN (SELECT UUID FROM " + named.m_table + named.Where(above) + ")";
     }
     return condition;
 }
 
+std::string Record::Where(const std::string& condition) const {
+    if (condition.empty()) return m_kind ? std::string(" WHERE ") + m_kind : "";
+    return " WHERE (" + condition + ")" + (m_kind ? std::string(" AND ") + m_kind : "");
+}
+
 void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& values,
                      const std::function<Record&()>& next) const {
-    DbManager::Connection().Read("SELECT " + Columns() + " FROM " + m_table +
-                                     (condition.empty() ? "" : " WHERE (" + condition + ")") + " ORDER BY ID",
-                                 values, [&](const DataRow& row) { next().Load(row); });
+    DbManager::Connection().Read("SELECT " + Columns() + " FROM " + m_table + Where(condition) + " ORDER BY ID", values,
+                                 [&](const DataRow& row) { next().Load(row); });
 }
 
 void Record::FindLost() {

@@ -24,7 +24,7 @@ private:
 //     pump->Insert();
 //     Record::LoadBelow<Heizkreispumpe>(*house);       // those of the file
 class Record : public Listener, public std::enable_shared_from_this<Record> {
-    const char* m_table;
+    const char *m_table, *m_kind = nullptr;  // the condition that its rows meet; none: all of the table do
     std::vector<ColumnBase*> m_columns;
     std::vector<NamedValue*> m_computed;
     std::vector<RelationBase*> m_relations;
@@ -37,6 +37,8 @@ class Record : public Listener, public std::enable_shared_from_this<Record> {
 public:
     enum class Has { Identifier, None };
     explicit Record(const char* table, Has has = Has::Identifier) : m_table(table), m_hasId(has == Has::Identifier) {}
+    // Where records of another kind stand in the same table.
+    Record(const char* table, const char* kind) : m_table(table), m_kind(kind), m_hasId(true) {}
     Record(const Record&) = delete;
     ~Record() override;
 
@@ -134,6 +136,7 @@ private:
     static Record* Latest(const Guid& id);
     std::string Columns() const;  // rows may have long ones that a record does without: previews, exported walls
     std::string Below(const Record& root) const;
+    std::string Where(const std::string& condition) const;
     void ReadAll(const std::string& condition, const std::vector<DbValue>& values,
                  const std::function<Record&()>& next) const;
 

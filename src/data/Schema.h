@@ -9,6 +9,11 @@
 
 inline constexpr int SCHEMA_VERSION = 5;
 
+// Room capture and energy check have storeys of their own in one table. Those of the energy check have a place in its
+// picture; its attics have none in files of older versions.
+inline constexpr const char *CAPTURED_STOREYS = "(PositionX IS NULL AND Geschosstyp IS NOT 2)",
+                            *CHECKED_STOREYS = "(PositionX IS NOT NULL OR Geschosstyp IS 2)";
+
 // The statements that make every table and index which is missing.
 std::vector<std::string> TableDefinition();
 

@@ -35,7 +35,7 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
         house->Load();
     } else {
         house = std::make_shared<Energiehaus>();
-        house->Create(project);
+        house->Projekt_UUID = project.UUID;
     }
     house->AddWhatIsMissing();
     transaction.Commit();
@@ -53,8 +53,7 @@ void Energiehaus::Load() {
     Record::LoadBelow<Verbrauch>(*this);
 }
 
-void Energiehaus::Create(const Projekt& project) {
-    Projekt_UUID = project.UUID;
+void Energiehaus::SetDefaults() {
     HausAusrichtung = Ausrichtung::Nord;
     HausNutzung = HouseUse::Einfamilien;
     HausLage = HouseSituation::Freistehend;
@@ -77,13 +76,14 @@ void Energiehaus::Create(const Projekt& project) {
         Beruehrungsflaeche[side] = 0;
     }
     for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
-    Insert();
 }
 
 void Energiehaus::AddWhatIsMissing() {
     {
         const auto rules = m_rules.Hold();
-        if (Etagen.empty()) {
+        if (Etagen.empty()) {  // a new one, or so far only of room capture
+            SetDefaults();
+            if (!HasRow()) Insert();
             AddStorey(Geschosstyp::Keller, 0);
             AddStorey(Geschosstyp::Normal, 1);
             AddStorey(Geschosstyp::Dachgeschoss, 2);
@@ -100,6 +100,10 @@ void Energiehaus::AddWhatIsMissing() {
                 roof->Insert();
             }
         }
+        // Corner and terraced houses of older files may have no contacts.
+        for (const auto neighbour : {NebengebaeudeTyp::Right, NebengebaeudeTyp::Left})
+            if (CountNeighbours() < int(*HausLage) && !HasNeighbour(neighbour))
+                Touch(Plan().TouchedBy(neighbour), true);
         if (Ground().Waende.empty()) BuildWalls();
         if (Bauteile.empty()) ::Bauteil::Create(*this);
         if (Anlagen.empty()) Anlagentechnik::Create(*this);
@@ -114,6 +118,7 @@ void Energiehaus::AddStorey(Geschosstyp type, int number) {
     storey->SortNum = number;
     storey->LichteRaumHoehe = 2.5;
     storey->Active = storey->Beheizt = false;
+    storey->Stand.Set({});
     storey->Insert();
 }
 
@@ -125,6 +130,7 @@ void Energiehaus::BuildWalls() {
         wall->ParentEtage = ground;
         wall->Wandtyp = type;
         wall->Active = wall->Beheizt = false;
+        wall->Stand.Set({});
         wall->Insert();
     };
     for (const char side : ALL_SIDES)
@@ -284,6 +290,10 @@ void Energiehaus::SituationChanged() {
     });
 }
 
+int Energiehaus::CountNeighbours() const {
+    return int(std::ranges::count_if(NEIGHBOURS, [&](auto one) { return HasNeighbour(one); }));
+}
+
 void Energiehaus::Touch(char side, bool touched) {
     Beruehrt[side] = touched;
     if (touched) Beruehrungsflaeche[side] = *Wandlaenge[side];
@@ -292,7 +302,7 @@ void Energiehaus::Touch(char side, bool touched) {
 void Energiehaus::ContactTicked(char side) {
     Follow([&] {
         Touch(side, Beruehrt[side]);
-        HausLage = HouseSituation(std::ranges::count_if(NEIGHBOURS, [&](auto one) { return HasNeighbour(one); }));
+        HausLage = HouseSituation(CountNeighbours());
     });
 }
 

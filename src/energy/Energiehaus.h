@@ -95,11 +95,12 @@ private:
     void ContactTicked(char side);
     void ContactTyped(char side);
 
-    void Create(const Projekt& project);
+    void SetDefaults();
     void Load();
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
     void BuildWalls();
+    int CountNeighbours() const;
     void Touch(char side, bool touched);
     Etage& Ground() const;
     void Follow(const std::function<void()>& change);  // does it, unless rules are at work, and what follows from it

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Schema.h"
 #include "model/Haus.h"
 #include "plan/Plan.h"
 
@@ -8,7 +9,7 @@ class Raum;
 // A storey of the house.
 class Geschoss : public Record {
 public:
-    Geschoss() : Record("Geschoss") {}
+    Geschoss() : Record("Geschoss", CAPTURED_STOREYS) {}
 
     Parent<&Haus::Geschosse> ParentHaus{*this, "Haus_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its number: 1 is the ground floor, cellars are 0 and below

@@ -18,12 +18,6 @@ std::shared_ptr<Haus> Haus::Open(const Projekt& project) {
     } else {
         house = std::make_shared<Haus>();
         house->Projekt_UUID = project.UUID;
-        house->SetCurrent_Typologie(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Deutschland,
-                                                                    Typologie_GebaeudeTyp::Einfamilienhaus_Freistehend)
-                                        .back());
-        house->Baujahr = 2016;
-        house->Insert();
-        house->AddFloorBrimova(1);
     }
     house->AddWhatIsMissing();
     transaction.Commit();
@@ -73,6 +67,14 @@ void AddVorlage(Haus& house, double width, double height, double uWert) {
 }
 
 void Haus::AddWhatIsMissing() {
+    if (Geschosse.empty()) {  // a new one, or so far only of the energy check
+        SetCurrent_Typologie(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Deutschland,
+                                                             Typologie_GebaeudeTyp::Einfamilienhaus_Freistehend)
+                                 .back());
+        Baujahr = 2016;
+        if (!HasRow()) Insert();
+        AddFloorBrimova(1);
+    }
     if (AlleWaermeerzeuger.empty()) ::Waermeerzeuger::Create(*this);
     if (Raum* room = Aufstellraum(); room && Waermeerzeuger().Aufstellraum != room)
         Waermeerzeuger().SetAufstellraum(*room);

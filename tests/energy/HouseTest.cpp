@@ -150,3 +150,19 @@ TEST_F(EnergyTest, OnlyWhatCountsIsAskedFor) {
                              "Beruehrungsflaeche_A"}),
               "xo---");
 }
+
+TEST_F(EnergyTest, NeighboursOfOlderFilesGetTheirContacts) {
+    const struct {
+        const char *stored, *contacts;
+    } CASES[] = {{"HausLage = 1", "0 1"},
+                 {"HausLage = 1, Beruehrungsflaeche_B_Checked = 1", "1 0"},
+                 {"HausLage = 2", "1 1"},
+                 {"HausLage = 0", "0 0"}};
+    for (const auto& [stored, contacts] : CASES) {
+        DbManager::Connection().Execute(
+            "UPDATE Haus SET Beruehrungsflaeche_B_Checked = 0, Beruehrungsflaeche_H_Checked = 0");
+        DbManager::Connection().Execute(std::string("UPDATE Haus SET ") + stored);
+        Energiehaus::Open(*Project);
+        EXPECT_EQ(Ask("SELECT Beruehrungsflaeche_B_Checked, Beruehrungsflaeche_H_Checked FROM Haus"), contacts);
+    }
+}

@@ -1,0 +1,36 @@
+// Room capture and energy check of one project: each has storeys of its own in the same table.
+
+#include "EnergyTest.h"
+#include "model/HouseTest.h"
+#include "reference/Typologie.h"
+
+TEST_F(HouseTest, TheEnergyCheckLeavesCapturedRoomsAlone) {
+    Draw({"aab"});
+    House->AddFloorBrimova(0);
+    RaumFenster::Create(WallOf(Room(0), WandAusrichtung::rechts), 1, &WallOf(Room(1), WandAusrichtung::links));
+    const std::string captured = Text(*House);
+
+    const auto check = Energiehaus::Open(*Project);
+    EXPECT_EQ(check->Etagenzahl, 1);
+    EXPECT_EQ(check->WallArea('A'), 25);
+    check->Etagenzahl = 3;
+    check->KorpusLichteRaumHoehe = 2.8;
+    check->Form = HouseTypes::L_House;
+    EXPECT_EQ(Reopened(), captured);
+
+    House->AddFloorBrimova(2).Kopiere(*Storey);
+    House->getGeschoss(0)->Delete();
+    const std::string changes = Ask("SELECT total_changes()");
+    EXPECT_EQ(Energiehaus::Open(*Project)->Etagenzahl, 3);
+    EXPECT_EQ(Ask("SELECT total_changes()"), changes);
+}
+
+TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
+    House->Etagenzahl = 3;
+    DbManager::Connection().Execute("UPDATE Geschoss SET PositionX = NULL WHERE Geschosstyp = 2");  // as older files do
+    const std::string checked = Text(*Energiehaus::Open(*Project));
+    const auto captured = Haus::Open(*Project);
+    EXPECT_EQ(captured->Geschosse.size(), 1u);
+    EXPECT_EQ(captured->Current_Typologie().Baualter, "ab 1995");
+    EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
+}
