@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/panels/ButtonPanel.h"
-#include "ui/panels/CollapsibleManager.h"
+#include "ui/panels/CollapsiblePanel.h"
 #include "ui/panels/HorizontalDrag.h"
 #include "ui/panels/InputAutoSize.h"
 #include "ui/panels/ScrollPanel.h"
@@ -192,41 +192,24 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
 }
 
 TEST_F(Panels, CollapsiblePanelsMoveTogether) {
-    const auto manager = Show(
-                             "<CollapsibleManager name='All' anchor='top-left' size='400 0' panels='A, B, C'>"
-                             "<CollapsiblePanel name='A' caption='First'/><CollapsiblePanel name='B' caption='Second'/>"
-                             "<CollapsiblePanel name='C' caption='Third'/></CollapsibleManager>")
-                             ->Find<CollapsibleManager>("All");
-    const auto places = [&] {
-        std::string text;
-        for (const char* name : {"A", "B", "C"}) text += BoxOf(manager->Find(name)) + ", ";
-        return text + "all " + std::to_string(int(manager->Get<Rect>()->Height()));
-    };
-    EXPECT_EQ(places(), "0 0 400 160, 0 160 400 160, 0 320 400 160, all 480");
+    const auto all = Show("<VerticalLayout name='All' anchor='top-left' size='400 0' fit='height'>"
+                          "<CollapsiblePanel name='A' caption='First'/><CollapsiblePanel name='B' caption='Second'/>"
+                          "</VerticalLayout>")
+                         ->Find("All");
+    const auto places = [&] { return BoxOf(all->Find("A")) + ", " + BoxOf(all->Find("B")); };
+    EXPECT_EQ(places(), "0 0 400 140, 0 140 400 140");
     Running.Tap("First");
-    const Area first = manager->Find<Rect>("A")->ScreenBox(), second = manager->Find<Rect>("B")->ScreenBox();
+    const Area first = all->Find<Rect>("A")->ScreenBox(), second = all->Find<Rect>("B")->ScreenBox();
     EXPECT_GT(first.Size.y, 40);
     EXPECT_NEAR(first.Low.y, second.High().y, 0.01f);
-    EXPECT_EQ(manager->Get<Rect>()->Height(), 360);
-    Running.Tap("Second");  // too early
+    Running.Tap("First");  // it turns round
+    Running.Tap("Second");
     Running.Step(20);
-    EXPECT_EQ(places(), "0 0 400 40, 0 40 400 160, 0 200 400 160, all 360");
+    EXPECT_EQ(places(), "0 0 400 140, 0 140 400 40");
 
-    // The last one blocks nobody, and its neighbours count with the height that they are going to have.
-    Running.Tap("Third");
-    Running.Tap("First");
+    all->Find("A")->Child(2)->Active = false;
     Running.Step(20);
-    EXPECT_EQ(places(), "0 0 400 160, 0 160 400 160, 0 320 400 40, all 360");
-
-    manager->Find<CollapsiblePanel>("B")->SetPanel(false, true);
-    manager->ExtraHeight = 20;
-    manager->ResetPositions(true);
-    Running.Step(20);
-    EXPECT_EQ(places(), "0 0 400 160, 0 160 400 0, 0 160 400 40, all 220");
-    EXPECT_EQ(manager->RemoveAtIndex(0), manager->Find<CollapsiblePanel>("A"));
-    EXPECT_FALSE(manager->RemoveAtIndex(3));
-    manager->ResetPositions(false);
-    EXPECT_EQ(places(), "0 40 400 160, 0 160 400 0, 0 0 400 40, all 220");
+    EXPECT_EQ(places(), "0 0 400 90, 0 90 400 40") << "as high as its rows";
 }
 
 TEST_F(Panels, OneOfTheButtonsIsActive) {

@@ -200,6 +200,7 @@ void EnergyCheck::ShowHouse() {
         look.As = Drawn::CutOpen;
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
+    if (Mode == SceneMode::Bauteile) look.Neighbours = {};
     if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
     m_drawn->Show(look);
 
@@ -255,6 +256,7 @@ void EnergyCheck::ShowControls() {
                     {"PanelReset", in3D && geometry && isClosed},
                     {"PanelCompass", in3D && geometry},
                     {"SliderTerrain", in3D && Page == ProgrammKontext::KorpusKeller && House().KellerAktiv},
+                    {"PanelJahr", in3D && Mode == SceneMode::Bauteile},
                     {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
     constexpr float EIGHTH = 45;

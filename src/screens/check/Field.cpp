@@ -8,6 +8,7 @@
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/controls/DateField.h"
+#include "ui/controls/ItemSelector.h"
 #include "ui/panels/ButtonPanel.h"
 
 REGISTER_COMPONENT(Records)
@@ -98,6 +99,23 @@ bool Field::Wrap<SelectionField>() {
 }
 
 template <>
+bool Field::Wrap<ItemSelector>() {
+    constexpr float FONT_SIZE = 18;
+    const Ref<ItemSelector> reel = Own<ItemSelector>();
+    if (!reel) return false;
+    PropertyList entries;
+    for (const FieldItem& item : Items) entries.push_back(std::make_shared<FieldProperty>(item.Value, item.Text()));
+    reel->RefillPanel(entries, FONT_SIZE);
+    m_show = [reel, entries](const NamedValue& value) {
+        const int index = IndexOfValue(entries, value.Text());
+        if (index >= 0) reel->SetPropertyWithoutEvent(entries[std::size_t(index)]);
+    };
+    reel->OnPropertyChanged.Add(
+        this, [this](const std::shared_ptr<FieldProperty>& entry) { Enter(entry->value.As<std::string>()); });
+    return true;
+}
+
+template <>
 bool Field::Wrap<ButtonPanel>() {
     const Ref<ButtonPanel> buttons = Own<ButtonPanel>();
     if (!buttons) return false;
@@ -126,8 +144,8 @@ bool Field::Wrap<Text>() {
 
 void Field::OnCreate() {
     // Some of them consist of others.
-    const bool wraps = Wrap<ButtonPanel>() || Wrap<CounterPanel>() || Wrap<SelectionField>() || Wrap<CustomInput>() ||
-                       Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
+    const bool wraps = Wrap<ButtonPanel>() || Wrap<ItemSelector>() || Wrap<CounterPanel>() || Wrap<SelectionField>() ||
+                       Wrap<CustomInput>() || Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
     if (!wraps) throw std::logic_error("a field without a control: " + Of);
     Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
 }

@@ -24,7 +24,7 @@ std::shared_ptr<Sprite> Page::Icon() const {
 
 Status Page::State() const {
     const NamedValue* done = Records::ValueOf(*this, Done);
-    return done ? FromName<Status>(done->Text()) : Status::None;
+    return done ? FromName<Status>(done->Text()) : Status::Teilweise;
 }
 
 void Page::SetDone() {
@@ -43,6 +43,7 @@ void PageGroup::Describe(Kind& kind) {
 Status PageGroup::Status() const {
     enum Status all = Status::None;
     for (const Ref<Page>& page : Pages()) {
+        if (page->Done.empty()) continue;
         const enum Status one = page->State();
         if (one == Status::Kritisch) return one;
         if (one == Status::Teilweise || (one == Status::Vollstaendig && all == Status::None)) all = one;

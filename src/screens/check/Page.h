@@ -16,7 +16,7 @@ public:
     std::vector<HousePart> Glow;  // when it opens
 
     std::shared_ptr<Sprite> Icon() const;  // on its button: its own, or that of what is chosen in its first field
-    Status State() const;                  // None: nobody keeps it
+    Status State() const;                  // one that nobody keeps is never complete
     void SetDone();
 
     static void Describe(Kind& kind);
@@ -37,7 +37,7 @@ public:
     I18n_String Told;  // in the status line when the mode begins
 
     std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
-    enum Status Status() const;  // of all its pages that have one
+    enum Status Status() const;  // of all pages that keep theirs; None: no page does
 
     static void Describe(Kind& kind);
 

@@ -71,7 +71,8 @@ void SidePanel::AddButton() {
 // One for each page, named after it.
 void SidePanel::ShowButtons() {
     if (!m_check->HasHouse()) return;
-    const std::vector<Ref<class Page>> pages = Group(m_check->Mode).Pages();
+    const PageGroup& group = Group(m_check->Mode);
+    const std::vector<Ref<class Page>> pages = group.Pages();
     while (m_buttons->Host().ChildCount() < int(pages.size())) AddButton();
     for (int i = 0; i < m_buttons->Host().ChildCount(); ++i) {
         const Ref<Object> button = m_buttons->Host().Child(i);
@@ -80,7 +81,7 @@ void SidePanel::ShowButtons() {
         const class Page& page = *pages[std::size_t(i)];
         button->Name = std::string(EnumNames::Name(page.Context));
         button->Find<Image>("Icon")->Sprite = page.Icon();
-        button->Find<Image>("Strip")->Color = ColourOf(page.State());
+        button->Find<Image>("Strip")->Color = ColourOf(group.Status() == Status::None ? Status::None : page.State());
         button->Find("Ground")->Active = page.Context == m_check->Page || !IsOpen();
     }
 }

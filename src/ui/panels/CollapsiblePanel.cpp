@@ -1,37 +1,42 @@
 #include "ui/panels/CollapsiblePanel.h"
 
 #include "engine/scene/Scene.h"
+#include "engine/ui/Layout.h"
 #include "ui/animation/Animations.h"
 
 REGISTER_COMPONENT(CollapsiblePanel)
 
 void CollapsiblePanel::Describe(Kind& kind) {
     kind.Brings<Rect>();
-    kind.Property("visible", &CollapsiblePanel::m_visible);
-    kind.Property("collapsed", &CollapsiblePanel::m_collapsed);
-    kind.Property("collapsed-height", &CollapsiblePanel::CollapsedHeight);
-    kind.Property("closed-height", &CollapsiblePanel::ClosedHeight);
+    kind.Property("open", &CollapsiblePanel::m_open);
     kind.Property("animation-speed", &CollapsiblePanel::AnimationSpeed);
     kind.Property("trigger", &CollapsiblePanel::TriggerButton);
 }
 
 void CollapsiblePanel::OnCreate() {
-    if (TriggerButton) TriggerButton->OnClick.Add(this, &CollapsiblePanel::TitleClicked);
-    SetPanel(m_visible, m_collapsed);
+    TriggerButton->OnClick.Add(this, &CollapsiblePanel::TitleClicked);
+    SetOpen(m_open);
 }
 
-float CollapsiblePanel::Height() const { return !m_visible ? 0 : m_collapsed ? CollapsedHeight : ClosedHeight; }
+float CollapsiblePanel::Height() const {
+    return m_open ? Get<Layout>()->Wants(1) : TriggerButton->Get<Rect>()->Height();
+}
 
-void CollapsiblePanel::SetPanel(bool visible, bool collapsed) {
+void CollapsiblePanel::SetOpen(bool open) {
     if (const auto running = Get<HeightChange>()) DestroyNow(Ref<Component>(running));
-    m_visible = visible;
-    m_collapsed = collapsed;
+    m_open = open;
     Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};
+    if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, open ? 180.0f : 0});
 }
 
 void CollapsiblePanel::TitleClicked() {
-    if (BlockCollapse || BlockAnimation || Get<HeightChange>()) return;
-    m_collapsed = !m_collapsed;
-    Add<HeightChange>()->Initialize(Height(), AnimationSpeed);
-    OnChangeStarted.Raise(this);
+    m_open = !m_open;
+    if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
+    Move();
 }
+
+void CollapsiblePanel::OnChildren() {
+    if (Running() && Get<Rect>()->Size->y != Height()) Move();
+}
+
+void CollapsiblePanel::Move() { GetOrAdd<HeightChange>()->Initialize(Height(), AnimationSpeed); }

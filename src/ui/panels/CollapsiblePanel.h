@@ -3,29 +3,25 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 
-// A panel that its title button opens and closes. `Collapsed` means folded out: the panel is open.
+// Rows that stand in a layout below a title button, which folds them away and out again. What lies below the panel
+// moves in step with it, if a layout places both.
 class CollapsiblePanel : public Component {
 public:
-    float CollapsedHeight = 160;   // open
-    float ClosedHeight = 40;       // the title only
     float AnimationSpeed = 0.05f;  // share of the way, each fixed step
     Ref<Button> TriggerButton;
-    bool BlockCollapse = false;   // the owner keeps it as it is
-    bool BlockAnimation = false;  // panels are moving
 
-    Event<Ref<CollapsiblePanel>> OnChangeStarted;  // with its new state set
-
-    void SetPanel(bool visible, bool collapsed);  // at once
-    bool Visible() const { return m_visible; }
-    bool Collapsed() const { return m_collapsed; }
-    float Height() const;  // that it has, or will have when it has stopped changing
+    bool IsOpen() const { return m_open; }
+    void SetOpen(bool open);  // at once
 
     void OnCreate() override;
+    void OnActivate() override { SetOpen(m_open); }
+    void OnChildren() override;  // it stays as high as its rows
     static void Describe(Kind& kind);
 
 private:
+    float Height() const;  // that it has, or will have when it has stopped moving
     void TitleClicked();
+    void Move();
 
-    bool m_visible = true;
-    bool m_collapsed = true;
+    bool m_open = true;
 };

@@ -1,0 +1,73 @@
+#include "screens/check/UsagePage.h"
+
+#include "data/ProjektStatus.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "screens/check/EnergyCheck.h"
+#include "screens/check/Field.h"
+#include "ui/I18nText.h"
+#include "ui/controls/CustomInput.h"
+
+REGISTER_COMPONENT(UsagePage)
+
+namespace {
+
+constexpr std::size_t MOST = 6;  // periods that are shown; others stay stored
+
+Many<Verbrauch>& Periods() { return EnergyCheck::Existing()->House().Anlage().Verbraeuche; }
+
+}
+
+void UsagePage::OnCreate() {
+    Find<Button>("ButtonAdd")->OnClick.Add(this, &UsagePage::Add);
+    Transaction::OnCommit.Add(this, [this](const Changes&) {
+        if (Running()) Show();
+    });
+}
+
+void UsagePage::Show() {
+    std::vector<Row> rows;
+    for (Verbrauch& period : Periods()) {
+        if (rows.size() == MOST) break;
+        const auto old = std::ranges::find(m_rows, &period, [](const Row& row) { return row.Period.Raw(); });
+        rows.push_back(old == m_rows.end() ? Row{&period, MakeRow(period)} : *old);
+    }
+    for (const Row& old : m_rows)
+        if (std::ranges::find(rows, old.Shown, &Row::Shown) == rows.end()) Destroy(old.Shown);
+    m_rows = std::move(rows);
+    for (int i = 0; i < int(m_rows.size()); ++i) {
+        const auto& [period, row] = m_rows[std::size_t(i)];
+        row->MoveTo(i);
+        row->Find<I18nText>("ButtonTitle/Title")->i18n_text = "Verbrauchsperiode " + std::to_string(i + 1);
+        row->Find<CustomInput>("Amount")->SetEinheit(period->Einheit());
+    }
+    Find("AddRow")->Active = m_rows.size() < MOST;
+}
+
+Ref<Object> UsagePage::MakeRow(Verbrauch& period) {
+    const Ref<Object> row = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Verbrauchsperiode"), Host());
+    row->Get<Records>()->Of = [&period](std::string_view) -> Record& { return period; };
+    for (const Ref<Field>& field : row->AllBelow<Field>()) field->Refresh();
+    row->Find<Button>("ButtonDelete")->OnClick.Add(this, [this, &period] { Delete(period); });
+    return row;
+}
+
+void UsagePage::Add() {
+    Transaction transaction;
+    if (m_rows.empty())
+        Verbrauch::Create(EnergyCheck::Existing()->House().Anlage());
+    else
+        Verbrauch::After(*m_rows.back().Period);
+    SetStatus();
+    transaction.Commit();
+}
+
+void UsagePage::Delete(Verbrauch& period) {
+    if (period.TryDelete()) SetStatus();
+}
+
+void UsagePage::SetStatus() {
+    EnergyCheck::Existing()->House().Project().Status->Verbrauchswerte_Bearbeitet =
+        Periods().empty() ? Status::Teilweise : Status::Vollstaendig;
+}

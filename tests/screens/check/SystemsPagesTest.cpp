@@ -1,0 +1,82 @@
+#include "energy/Bauteil.h"
+#include "energy/Verbrauch.h"
+#include "screens/check/CheckApp.h"
+#include "ui/controls/ItemSelector.h"
+#include "ui/controls/SelectionField.h"
+#include "ui/popups/PopUpManager.h"
+
+namespace {
+
+class SystemsPages : public CheckApp {
+protected:
+    Anlagentechnik& Plant() const { return House().Anlage(); }
+    // What the picker of a row has to choose from.
+    std::vector<std::string> Offered(const char* of) {
+        const Ref<SelectionField> picker = Row(of).Below<SelectionField>();
+        std::vector<std::string> texts;
+        for (const auto& entry : picker->Offer()) texts.push_back(entry->i18n_text.de);
+        return texts;
+    }
+};
+
+}
+
+TEST_F(SystemsPages, TheHeatingPageAsksForWhatThePlantHas) {
+    OpenPage(SceneMode::Anlagen, ProgrammKontext::Heizung);
+    EXPECT_TRUE(Row("Anlage.Leistung_Ist").Host().Active);
+    Running.Tap("Standard-Kessel");
+    Running.Step(2);
+    Running.Tap("ButtonElektro");
+    Running.Tap("OK");
+    Running.Step(2);
+    EXPECT_EQ(Offered("Anlage.Brennstoff"),
+              (std::vector<std::string>{"Strom-Mix", "Strom (Sondertarif)", "Strom (Nachtstrom)"}));
+    EXPECT_TRUE(Running.Shows("Strom-Mix"));
+
+    Plant().WaermeUebergabe = eWaermeUebergabe::Dezentral;
+    Running.Step(2);
+    EXPECT_FALSE(Row("Anlage.Leistung_Ist").Host().Active);
+    Running.Tap("Elektro-Direktheizung");
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Elektro-Speicherheizung")) << "a decentral generator comes from a list";
+    PopUpManager::ActivePopUp()->ForceDelete();
+    EXPECT_EQ(Offered("Anlage.Erzeugerjahr").back(), "vor 1950");
+}
+
+TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
+    OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
+    const auto state = [] {
+        return Ask("SELECT count(*) FROM Verbrauch") + Ask("SELECT Verbrauchswerte_Bearbeitet FROM ProjektState");
+    };
+    Running.Tap("ButtonAdd");
+    Plant().Verbraeuche.front().Brennstoff = eBrennstoff::HolzPellets;
+    Running.Step(2);
+    Running.Tap("ButtonAdd");
+    Running.Step(2);
+    EXPECT_EQ(state(), "2 1 ");
+    EXPECT_EQ(*Plant().Verbraeuche.back().Brennstoff, eBrennstoff::HolzPellets);
+    EXPECT_TRUE(Running.Shows("Verbrauchsperiode 2"));
+    EXPECT_TRUE(Running.Shows("kg"));
+
+    for (int more = 0; more < 6; ++more) Verbrauch::After(Plant().Verbraeuche.back());
+    Running.Step(2);
+    EXPECT_EQ(Check().AllBelow<Records>().size(), 1 + 6u);
+    EXPECT_FALSE(Running.Shows("ButtonAdd"));
+
+    for (int left = 8; left > 0; --left) {
+        Running.Tap("ButtonDelete");
+        Running.Step(2);
+    }
+    EXPECT_EQ(state(), "0 0 ");
+    EXPECT_FALSE(Running.Shows("Verbrauchsperiode 1"));
+}
+
+TEST_F(SystemsPages, AnAgeClassBringsItsHeatLosses) {
+    OpenPage(SceneMode::Bauteile, ProgrammKontext::Bauteile);
+    Check().Find<ItemSelector>("PanelJahr/PanelSelection/ItemSelector")->SetIndex(7);
+    EXPECT_EQ(*House().Bauteil().UWert_Dach, 2.6);
+    House().Bauteil().Baujahr = 1950;
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("1949 - 1957"));
+    EXPECT_EQ(*House().Bauteil().UWert_Dach, 2.6) << "a year alone changes no heat loss";
+}
