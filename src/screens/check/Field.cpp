@@ -172,6 +172,7 @@ const FieldItem* Field::Item() const {
 // Values without an item say themselves what they are.
 I18n_String Field::TextOf(const std::string& value) const {
     if (const FieldItem* item = ItemOf(value)) return item->Text();
+    if (Reads) return Reads(value);
     const NamedValue* present = Value();
     return present && present->Text() == value ? present->Shown() : value;
 }

@@ -37,6 +37,7 @@ public:
     std::string Of;
     std::string Ticked = "true";  // the value that a tick stands for
     std::vector<FieldItem> Items;
+    std::function<std::string(const std::string& value)> Reads;  // how a value without an item does
 
     NamedValue* Value() const { return Records::ValueOf(*this, Of); }
     const FieldItem* Item() const;  // of the present value; it may have none
