@@ -74,8 +74,8 @@ void App::Run() {
         if (rests)
             next(false);  // what begins with the event shall not skip the time before it
         else
-            Sleep(last + LEAST_FRAME - SystemNow());
-        moved = last;
+            Sleep(moved + LEAST_FRAME - SystemNow());
+        moved = SystemNow();
     }
 }
 
@@ -206,7 +206,9 @@ bool App::Frame(double seconds, bool takesEvents) {
 
 void App::ReadWindow() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) Take(event);
+    // Not by SDL_PollEvent: after a wait that an event has ended, it first says that there is none.
+    SDL_PumpEvents();
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) Take(event);
     try {
         if (m_options.headless)
             Screen::Set(m_options.size, m_options.dpi);
