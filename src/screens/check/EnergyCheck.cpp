@@ -114,11 +114,11 @@ void EnergyCheck::Open(Projekt& project) {
 // --- From page to page
 
 void EnergyCheck::Enter(SceneMode mode) {
-    const std::vector<Ref<class Page>> pages = m_panel->Group(mode).Pages();
     const bool beginsWithPage =
         !SettingsManager::Erfassung3D || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
+    const ProgrammKontext first = m_panel->Group(mode).Pages().front()->Context;
     Mode = mode;
-    Page = beginsWithPage ? pages.front()->Context : ProgrammKontext::None;
+    Page = beginsWithPage ? m_pageOf.try_emplace(mode, first).first->second : ProgrammKontext::None;
 }
 
 void EnergyCheck::Next() { Step(1); }
@@ -143,9 +143,9 @@ void EnergyCheck::AskDirection() {
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"))->Get<CompassRotation>();
     compass->SetAusrichtung(House().HausAusrichtung);
     CompassIsOpen = true;
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(compass->Get<Rect>(), PopUpPosition::Center,
-                                                           PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
-                                                           {"Ausrichtung", "Orientation"}, true);
+    const Ref<PopUp> popUp =
+        PopUpManager::ShowCustomPanel(compass->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
+                                      ButtonPosition::Bottom, {"Ausrichtung", "Orientation"}, true);
     popUp->OnOkButtonClicked.Add(this, [this, compass] {
         House().HausAusrichtung = compass->CurrentAusrichtung();
         const I18n_String& direction = CompassRotation::GetAusrichtungText(House().HausAusrichtung);
@@ -168,6 +168,7 @@ void EnergyCheck::Follow() {
     const std::optional<State> before = std::exchange(m_shown, now);
     if (before != now) {
         if (!before || before->Mode != now.Mode) Tell(m_panel->Group(Mode).Told);
+        if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
         m_panel->Follow();
         m_place.reset();
     }

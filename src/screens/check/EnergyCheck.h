@@ -64,6 +64,7 @@ private:
 
     std::shared_ptr<Energiehaus> m_house;
     bool m_isChanged = false;
+    std::map<SceneMode, ProgrammKontext> m_pageOf;  // that each mode has shown last
     std::optional<State> m_shown;
     std::optional<Pose> m_place;  // where the camera is, or rides
     Pose m_overview = Poses::START;

@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "screens/GUIController.h"
 #include "screens/check/EnergyCheck.h"
+#include "screens/check/PageMedia.h"
 #include "screens/check/StatusColour.h"
 #include "ui/I18nText.h"
 
@@ -18,6 +19,12 @@ REGISTER_COMPONENT(SidePanel)
 namespace {
 
 constexpr float BUTTONS = 60;  // width of the column, which stays in view
+constexpr float TABS = 50;     // height of the tabs, which choose the mode where the house is not shown
+
+TabButtonProperties Tab(const char* name, SceneMode mode, const char* chosen, const char* other) {
+    const Colour none = ColourOf(Status::None);
+    return {name, int(mode), chosen, other, Colour(), Colour(), none, none};
+}
 
 }
 
@@ -28,6 +35,14 @@ void SidePanel::OnCreate() {
         if (SettingsManager::Erfassung3D) m_check->Page = ProgrammKontext::None;
     });
     for (const Ref<class Page>& page : AllBelow<class Page>()) page->Host().Active = false;
+    m_tabs = m_check->Find<TabBarController>("TabBar");
+    m_tabs->Initialize({Tab("Geometrie", SceneMode::Geometrie, "geometrie", "geometrie_grau"),
+                        Tab("Bauteile", SceneMode::Bauteile, "Bauteile", "Bauteile_grau"),
+                        Tab("Anlagen", SceneMode::Anlagen, "heizung", "heizung_grau"),
+                        Tab("Zusammenfassung", SceneMode::Kamera, "summary", "summary_grau")});
+    m_tabs->OnCurrentButtonChanged.Add(this, [this](const TabButtonProperties& tab) {
+        if (m_check->HasHouse() && m_check->Mode != SceneMode(tab.value)) m_check->Enter(SceneMode(tab.value));
+    });
     Transaction::OnCommit.Add(this, [this](const Changes&) { ShowButtons(); });
 }
 
@@ -42,8 +57,13 @@ bool SidePanel::IsOpen() const { return m_check->Page != ProgrammKontext::None; 
 void SidePanel::Follow() {
     const PageGroup& group = Group(m_check->Mode);
     const Ref<Rect> own = Get<Rect>();
-    const bool whole = !SettingsManager::Erfassung3D || !Screen::Landscape();
-    own->Size = {whole ? Rect::Of(*Host().Parent())->Width() : group.Width + BUTTONS, own->Size->y};
+    const bool isForm = !SettingsManager::Erfassung3D;
+    m_tabs->Host().Active = isForm;
+    m_tabs->SetValue(int(*m_check->Mode));
+    const float width = isForm || !Screen::Landscape() ? Rect::Of(*Host().Parent())->Width() : group.Width + BUTTONS;
+    own->Size = {width, isForm ? -TABS : own->Size->y};
+    own->At = {own->At->x, isForm ? TABS / 2 : own->At->y};
+    Find("ButtonClose/Icon")->SetLocalAngles({0, 0, isForm ? 180.0f : 0});
     if (IsOpen())
         for (const Ref<class Page>& page : group.Pages())
             if (page->Context == m_check->Page) ShowPage(page);
@@ -56,6 +76,7 @@ void SidePanel::ShowPage(Ref<class Page> page) {
     if (!page) return;
     page->Host().Active = true;
     Find<I18nText>("TitlePanel/Title")->i18n_text = page->Title;
+    Below<PageMedia>()->Show(page->Context, page->Title);
     Below<ScrollView>()->SetPosition({0, 1});
 }
 
@@ -84,6 +105,8 @@ void SidePanel::ShowButtons() {
         button->Find<Image>("Strip")->Color = ColourOf(group.Status() == Status::None ? Status::None : page.State());
         button->Find("Ground")->Active = page.Context == m_check->Page || !IsOpen();
     }
+    for (const Ref<PageGroup>& one : AllBelow<PageGroup>())
+        m_tabs->SetLineColor(int(one->Mode), ColourOf(one->Status()), ColourOf(one->Status()));
 }
 
 // --- Sliding

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/check/Page.h"
+#include "ui/screens/TabBarController.h"
 
 class EnergyCheck;
 class ScrollView;
@@ -32,5 +33,6 @@ private:
     Ref<EnergyCheck> m_check;
     Ref<Page> m_page;
     Ref<Rect> m_buttons;
+    Ref<TabBarController> m_tabs;
     float m_shift = 0;
 };

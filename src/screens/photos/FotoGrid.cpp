@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/photos/FotoViewController.h"
+#include "screens/photos/TakeFotos.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(FotoGrid)
@@ -48,44 +49,10 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
 
 void FotoGrid::AddButtonClicked() {
     if (Above<NavigationController>()->BlockNavigation()) return;
-    TAVUNCamera::PictureTaken.Clear();  // only who has opened the camera last gets what it takes
-    TAVUNCamera::PictureTaken.Add(this, &FotoGrid::OnImageCaptured);
-    if (!TAVUNCamera::OpenCamera(false, true)) TAVUNCamera::PictureTaken.Clear();
-}
-
-void FotoGrid::OnImageCaptured(const TAVUNCamera::Pictures& pictures) {
-    TAVUNCamera::PictureTaken.Clear();
-    if (!pictures || !DataManager::Current_Projekt) return;
-    std::vector<std::string> unreadable;
-    int lost = 0;
-    for (const PictureFile& file : *pictures)
-        if (Picture::AsJpeg(file.Bytes).empty())
-            unreadable.push_back(file.Name);
-        else
-            lost += !DataManager::Current_Projekt->AddFoto(file.Bytes, Kontext);
-    FotosTaken.Raise();
-    if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
-    TellWhatIsMissing(unreadable, lost);
-}
-
-void FotoGrid::TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
-    I18n_String text;
-    const auto say = [&](std::size_t count, const std::string& de, const std::string& en) {
-        const I18n_String fotos = FotoViewController::Fotos.Counted(count);
-        const std::string gap = text.de.empty() ? "" : "\n\n";
-        text.de += gap + fotos.de + (count == 1 ? " konnte " : " konnten ") + de;
-        text.en += gap + fotos.en + " could " + en;
-    };
-    std::string names;
-    for (const std::string& name : unreadable)
-        if (!name.empty()) names += (names.empty() ? ": " : ", ") + name;
-    if (!unreadable.empty())
-        say(unreadable.size(), "nicht gelesen werden" + names + "\nMöglich sind Bilder im Format JPEG oder PNG.",
-            "not be read" + names + "\nJPEG and PNG pictures are possible.");
-    if (lost > 0)
-        say(lost, "nicht gespeichert werden. Vielleicht ist auf dem Gerät kein Platz mehr.",
-            "not be stored. Perhaps there is no room left on the device.");
-    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
+    TakeFotos(*this, Kontext, [this] {
+        FotosTaken.Raise();
+        if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
+    });
 }
 
 // --- Several

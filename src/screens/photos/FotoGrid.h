@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/bridge/TAVUNCamera.h"
 #include "data/Media.h"
 #include "engine/ui/Layout.h"
 #include "screens/photos/FotoButton.h"
@@ -29,8 +28,6 @@ public:
 
 private:
     void OnFotoButtonClicked(Ref<Media> foto);
-    void OnImageCaptured(const TAVUNCamera::Pictures& pictures);
-    static void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost);
 
     std::vector<Ref<FotoButton>> m_fotoButtons;
     bool m_selectionMode = false;

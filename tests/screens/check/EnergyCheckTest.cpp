@@ -1,5 +1,7 @@
 #include "energy/Dach.h"
+#include "engine/device/Awaited.h"
 #include "screens/check/CheckApp.h"
+#include "support/FakeCamera.h"
 #include "ui/controls/CustomInput.h"
 
 namespace {
@@ -66,4 +68,51 @@ TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
     Running.Tap("ButtonClose");
     Slide();
     EXPECT_EQ(states(), "1  1 ");
+}
+
+TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
+    DeviceCamera::Answers camera;
+    DeviceCamera::Device = std::make_unique<FakeCamera>(camera);
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
+    Tap("ButtonNotiz");
+    EXPECT_TRUE(Running.Shows("InputBody"));
+    Running.Type("Ziegel lose");
+    Tap("btnBack");
+    EXPECT_FALSE(Running.Shows("InputBody"));
+    EXPECT_EQ(Ask("SELECT Header, OwnerType FROM Notiz"), "Ziegel lose 3 ");
+    Tap("ButtonNotiz");
+    EXPECT_TRUE(Running.Shows("Ziegel lose")) << "the same one";
+    Tap("btnBack");
+
+    Tap("ButtonFoto");
+    camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
+    EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
+    Slide();
+    EXPECT_TRUE(Running.Shows("FotoSceneView"));
+    Running.Tap("btnRight");
+    Running.Tap("Ja");
+    Slide();
+    EXPECT_FALSE(Running.Shows("FotoSceneView"));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "0 ");
+    DeviceCamera::Device = std::make_unique<DeviceCamera>();
+}
+
+// Where the house is not shown, the pages fill the screen.
+TEST_F(EnergyCheckTest, WithoutTheHouseEachModeKeepsItsPage) {
+    Running.Back();
+    Slide();
+    SettingsManager::Erfassung3D = false;
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+    Slide();
+    Running.Step(10);
+    EXPECT_TRUE(Running.Shows("Fachwerk"));
+    Running.Tap("Dach");
+    Running.Tap("TabButtonAnlagen");
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Wärmeübergabe"));
+    Running.Tap("TabButtonGeometrie");
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Dachneigung"));
+    EXPECT_FALSE(Running.Shows("ButtonGeometrie"));
+    SettingsManager::Erfassung3D = true;
 }

@@ -1,0 +1,82 @@
+#include "screens/check/PageMedia.h"
+
+#include "core/Messages.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/ui/Button.h"
+#include "screens/check/EnergyCheck.h"
+#include "screens/notes/NotizEditViewController.h"
+#include "screens/photos/TakeFotos.h"
+
+REGISTER_COMPONENT(PageMedia)
+
+void PageMedia::OnStart() {
+    Find<Button>("ButtonNotiz")->OnClick.Add(this, &PageMedia::NotizButtonClicked);
+    Find<Button>("ButtonFoto")->OnClick.Add(this, &PageMedia::FotoButtonClicked);
+    Transaction::OnCommit.Add(this, [this](const Changes&) { ShowIcons(); });
+    m_notes = Above<EnergyCheck>()->Find<ContainerController>("Notes");
+    m_notes->NavigationController->PushViewController<EmptyViewController>(false);  // below the editor
+    m_notes->NavigationController->OnViewChanged.Add(this, [this](const Ref<ViewController>& screen) {
+        if (screen->Get<EmptyViewController>()) m_notes->Host().Active = false;
+    });
+    m_notes->Host().Active = false;
+}
+
+void PageMedia::Show(ProgrammKontext page, const I18n_String& title) {
+    m_page = page;
+    m_title = title;
+    const bool has = page != ProgrammKontext::Zusammenfassung;
+    for (const char* button : {"ButtonNotiz", "ButtonFoto"}) Find(button)->Active = has;
+    ShowIcons();
+}
+
+Ref<ProjectNote> PageMedia::Note() const {
+    for (ProjectNote& note : DataManager::Current_Projekt->Notizen)
+        if (note.OwnerType == m_page) return &note;
+    return nullptr;
+}
+
+Ref<Media> PageMedia::Foto() const {
+    for (Media& foto : DataManager::Current_Projekt->Fotos)
+        if (foto.OwnerType == m_page) return &foto;
+    return nullptr;
+}
+
+void PageMedia::ShowIcons() {
+    constexpr Colour HELD(1, 235 / 255.0f, 130 / 255.0f);
+    if (!DataManager::Current_Projekt) return;
+    Find<Icon>("ButtonNotiz/Icon")->Color = Note() ? HELD : Colour();
+    Find<Icon>("ButtonFoto/Icon")->Color = Foto() ? HELD : Colour();
+}
+
+void PageMedia::NotizButtonClicked() {
+    Ref<ProjectNote> note = Note();
+    const bool isNew = !note;
+    if (isNew) note = DataManager::Current_Projekt->AddNotiz(m_title.Text(), "", m_page);
+    if (!note)
+        return Tell({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."},
+                    {"Fehler", "Error"});
+    m_notes->Host().Active = true;
+    NotizEditViewController::Open(*m_notes->NavigationController, note, isNew);
+}
+
+void PageMedia::FotoButtonClicked() {
+    if (const Ref<Media> foto = Foto()) return OpenFoto(foto);
+    TakeFotos(*this, m_page, [this] {
+        if (const Ref<Media> foto = Foto()) OpenFoto(foto);
+    });
+}
+
+void PageMedia::OpenFoto(Ref<Media> foto) {
+    if (m_foto) return;
+    m_foto = ViewController::Create<FotoSceneViewController>(m_notes->Host().Parent());
+    m_foto->Initialize(foto);
+    m_foto->FadeIn();
+    const auto close = [this] { std::exchange(m_foto, nullptr)->FadeOut(); };
+    m_foto->OnBackClicked.Add(this, close);
+    m_foto->OnDeleteClicked.Add(this, [close, foto] {
+        if (foto->TryDelete()) return close();
+        Tell({"Das Foto konnte nicht gelöscht werden.", "The picture could not be deleted."},
+             {"Löschen fehlgeschlagen", "Delete failed"});
+    });
+}

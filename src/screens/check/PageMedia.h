@@ -1,0 +1,27 @@
+#pragma once
+
+#include "screens/photos/FotoSceneViewController.h"
+#include "ui/screens/ContainerController.h"
+
+// In the title of the open page: opens its note and its photo over the house, or makes them. Each page has the first
+// ones that belong to it.
+class PageMedia : public Component {
+public:
+    void Show(ProgrammKontext page, const I18n_String& title);
+    bool IsOpen() const { return m_foto || (m_notes && m_notes->Host().Active); }  // one of them covers the screen
+
+    void OnStart() override;
+
+private:
+    Ref<ProjectNote> Note() const;
+    Ref<Media> Foto() const;
+    void ShowIcons();
+    void NotizButtonClicked();
+    void FotoButtonClicked();
+    void OpenFoto(Ref<Media> foto);
+
+    ProgrammKontext m_page = ProgrammKontext::None;
+    I18n_String m_title;
+    Ref<ContainerController> m_notes;
+    Ref<FotoSceneViewController> m_foto;
+};

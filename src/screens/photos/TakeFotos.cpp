@@ -1,0 +1,49 @@
+#include "screens/photos/TakeFotos.h"
+
+#include "core/Messages.h"
+#include "core/bridge/TAVUNCamera.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "screens/photos/FotoViewController.h"
+
+namespace {
+
+void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
+    I18n_String text;
+    const auto say = [&](std::size_t count, const std::string& de, const std::string& en) {
+        const I18n_String fotos = FotoViewController::Fotos.Counted(count);
+        const std::string gap = text.de.empty() ? "" : "\n\n";
+        text.de += gap + fotos.de + (count == 1 ? " konnte " : " konnten ") + de;
+        text.en += gap + fotos.en + " could " + en;
+    };
+    std::string names;
+    for (const std::string& name : unreadable)
+        if (!name.empty()) names += (names.empty() ? ": " : ", ") + name;
+    if (!unreadable.empty())
+        say(unreadable.size(), "nicht gelesen werden" + names + "\nMöglich sind Bilder im Format JPEG oder PNG.",
+            "not be read" + names + "\nJPEG and PNG pictures are possible.");
+    if (lost > 0)
+        say(lost, "nicht gespeichert werden. Vielleicht ist auf dem Gerät kein Platz mehr.",
+            "not be stored. Perhaps there is no room left on the device.");
+    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
+}
+
+}
+
+void TakeFotos(Listener& taker, ProgrammKontext section, std::function<void()> taken) {
+    TAVUNCamera::PictureTaken.Clear();  // only who has opened the camera last gets what it takes
+    TAVUNCamera::PictureTaken.Add(&taker, [section, taken](const TAVUNCamera::Pictures& pictures) {
+        TAVUNCamera::PictureTaken.Clear();
+        if (!pictures || !DataManager::Current_Projekt) return;
+        std::vector<std::string> unreadable;
+        int lost = 0;
+        for (const PictureFile& file : *pictures)
+            if (Picture::AsJpeg(file.Bytes).empty())
+                unreadable.push_back(file.Name);
+            else
+                lost += !DataManager::Current_Projekt->AddFoto(file.Bytes, section);
+        taken();
+        TellWhatIsMissing(unreadable, lost);
+    });
+    if (!TAVUNCamera::OpenCamera(false, true)) TAVUNCamera::PictureTaken.Clear();
+}
