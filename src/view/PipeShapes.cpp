@@ -65,5 +65,5 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
 std::optional<vec3> PipeShapes::Degrees() const {
     const auto pipe = std::ranges::find_if(m_pipes, &DoublePipe::Degrees);
     if (pipe == m_pipes.end()) return std::nullopt;
-    return (Inside(pipe->Start.ToVector3(), false) + Inside(pipe->Ende.ToVector3(), false)) * 0.5f + vec3(0, 0.1f, 0);
+    return Inside(pipe->Ende.ToVector3(), false) + vec3(0, 0.1f, 0);
 }

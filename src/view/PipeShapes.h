@@ -13,7 +13,7 @@ public:
     // Of one storey or, without a number, of all.
     std::shared_ptr<Shape> Draw(std::optional<int> storey) const;
 
-    // Where the temperatures stand: on the first pipe that shows them.
+    // Where the temperatures stand: at the end of the first pipe that shows them, as the boiler hides its beginning.
     std::optional<vec3> Degrees() const;
 
 private:
