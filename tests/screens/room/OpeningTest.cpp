@@ -72,7 +72,9 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
         Editor()->Mode = mode;
         Running.Step(20);
         DbManager::Connection().Execute("UPDATE Projekt SET ProjektBild = NULL");
+        DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
         Leave(button);
+        EXPECT_NE(Ask("SELECT count(Json) FROM Wand"), "0");  // the desktop knows them
         EXPECT_EQ(Screen()->Name(), screen);
         EXPECT_EQ(Editor()->Storey, 1);
         DataManager::Current_Projekt->LoadProjectIcon();
