@@ -56,7 +56,7 @@ std::vector<Opening> OpeningsOf(const PlanShape& plan, const PlanShape::Wall& wa
         if (wide > 30) return {{5.4f, 4.4f}, {15.4f, 4.4f}, {25.4f, 4.4f}, over};
         if (wide <= 12) return {over};
         if (door > wide / 2) return {{(door - 1.6f) / 2, 5.2f, 3}, over};
-        return {over, {(wide + door + 3.2f) / 2, 4.6f, 3}};
+        return {over, {(wide + door + 5.1f) / 2, 4.6f, 3}};
     }
     if (wide < 11.5f) return {{wide / 2, 4.4f}};
     if (wide < 14) return {{wide * 0.23f, 3.4f}, {wide * 0.77f, 3.4f}};
@@ -195,7 +195,8 @@ private:
         for (const PlanShape::Wall& wall : m_walls) {
             const auto openings = OpeningsOf(m_plan, wall);
             if (!wall.FacesStreet() || openings.size() < 2) continue;
-            const float door = HasDoor(m_plan, wall) ? 1.2f : 0;  // its roof is wider than the window over it
+            // The roof of the door is wider than the window over it, and hides what is close beside it.
+            const float door = openings[0].Casements == 1 ? 2.2f : 0;
             const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
             DrawSign({x, 3.7f, z}, "11");  // the cellar
             for (int i = 0; i < m_look.Storeys; ++i)
