@@ -48,7 +48,6 @@ bool KopiereRaumHelper(RoomManager& editor) {
         Geschoss& target = editor.House().AddFloorBrimova(above);
         for (Raum& room : target.Raeume) room.Delete();
         target.Kopiere(storey);
-        target.GrundrissErfasst = !target.Raeume.empty();
     });
     if (!copied) return false;
     editor.Steps.Forget(above);
