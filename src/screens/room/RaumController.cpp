@@ -390,7 +390,7 @@ void RaumController::ShowState() {
     const bool house = mode == SceneMode::Raum3D;
     for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
     Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
-    for (const char* name : {"Legende", "CameraControl", "FilterButton", "Entfernungen"}) Find(name)->Active = house;
+    for (const char* name : {"CameraControl", "FilterButton", "Entfernungen"}) Find(name)->Active = house;
     for (const char* name : {"Toolbar", "PanelEtage"}) Find(name)->Active = !house;
     Find<Rect>("Puller")->At = {house ? 30 : 89, Find<Rect>("Puller")->At->y};
     Find<Rect>("ScreenShotButton")->At = {house ? 0 : 180, 10};
@@ -488,7 +488,6 @@ void RaumController::OnLateFrame() {
         Properties->Close();
     }
     for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
-    m_legend->At = {(Roomlist->TreeWidth() - Properties->Width()) / 2, m_legend->At->y};
     KeepClear();
     m_uiPanel->Active = m_uiActive && !m_picker;
     m_lengths->Host().Active = !m_picker;
@@ -503,8 +502,14 @@ void RaumController::KeepClear() {
     for (const Ref<Rect>& part : m_modes) part->At = {middle(left + MODES, right - MODES), part->At->y};
     const float storeys = middle(left + STOREYS, right - BUTTON - STOREYS);
     m_storeys->At = {storeys, m_storeys->At->y};
-    const bool camera = m_mode == SceneMode::Raum3D || half + storeys - STOREYS > CAMERA;
+    const bool house = m_mode == SceneMode::Raum3D, camera = house || half + storeys - STOREYS > CAMERA;
     if (std::exchange(m_showsCamera, camera) != camera) Find("ScreenShotButton")->Active = camera;
+
+    constexpr float TWO_BUTTONS = 153, ONE_BUTTON = 79;
+    const float legend = m_legend->Width() / 2;
+    const float from = std::max(left, TWO_BUTTONS - half) + legend, to = right - ONE_BUTTON - legend;
+    m_legend->At = {middle(from, to), m_legend->At->y};
+    m_legend->Host().Active = house && from <= to;
 }
 
 // --- Help
