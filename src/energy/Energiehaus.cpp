@@ -162,6 +162,11 @@ Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
     return Daecher.front();
 }
 
+bool Energiehaus::IsTouched(char side) const {
+    return std::ranges::any_of(NEIGHBOURS,
+                               [&](auto one) { return HasNeighbour(one) && Plan().TouchedBy(one) == side; });
+}
+
 Etage& Energiehaus::Ground() const {
     for (Etage& storey : Etagen)
         if (storey.Geschosstyp == Geschosstyp::Normal) return storey;

@@ -70,6 +70,7 @@ public:
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     double GetGrundflaeche() const;  // m²
     bool HasNeighbour(NebengebaeudeTyp neighbour) const { return Beruehrt[Plan().TouchedBy(neighbour)]; }
+    bool IsTouched(char side) const;  // by a neighbour that is there
 
     // Windows are the same on all storeys, and stand in rows of the ground floor. Areas are those of all storeys, in
     // m².

@@ -20,6 +20,8 @@
 #include "screens/check/SideLabels.h"
 #include "screens/check/SidePanel.h"
 #include "screens/check/StatusColour.h"
+#include "screens/check/WindowPage.h"
+#include "ui/animation/Animations.h"
 #include "ui/controls/RepeatedButtonClick.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
@@ -79,7 +81,10 @@ void EnergyCheck::BindControls() {
          {std::pair("ButtonTurnLeft/Layer", TURN), std::pair("ButtonTurnRight/Layer", -TURN)})
         Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this,
                                                            [this, degrees = degrees] { m_camera->Turn(degrees); });
-    Scene::Get<NeighbourHandle>()->OnLetGo.Add(this, [this](NebengebaeudeTyp neighbour, float share) {
+    const Ref<NeighbourHandle> handle = Scene::Get<NeighbourHandle>();
+    handle->OnHeld.Add(this, [this] { MakeRoom(true); });
+    handle->OnLetGo.Add(this, [this](NebengebaeudeTyp neighbour, float share) {
+        MakeRoom(false);
         const char side = House().Plan().TouchedBy(neighbour);
         House().Beruehrungsflaeche[side] = double(share) * House().Wandlaenge[side];
         Changed();
@@ -175,6 +180,7 @@ void EnergyCheck::Follow() {
     ShowHouse();
     if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None}));
     ShowControls();
+    if (Page == ProgrammKontext::Fenster) Below<WindowPage>()->Show();
 }
 
 void EnergyCheck::PageChanged(const State& before) {
@@ -213,6 +219,13 @@ void EnergyCheck::ShowHouse() {
     const Pose place = Place();
     if (std::exchange(m_place, place) != place) m_ride = m_camera->Ride(place);
     m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;
+}
+
+// The picture needs all of its height while the end of a neighbour is pulled.
+void EnergyCheck::MakeRoom(bool room) {
+    constexpr float PLACE = -40, ABOVE = 80;
+    Find("TypButtonPanel")->GetOrAdd<ControlMove>()->Initialize({0, room ? ABOVE : PLACE}, 0.1f);
+    Statusbar::Hide(room);
 }
 
 // When the camera has arrived above.

@@ -59,6 +59,7 @@ private:
     void PageChanged(const State& before);
     void ShowHouse();
     void ShowLabels();
+    void MakeRoom(bool room);
     void ShowControls();
     Pose Place() const;
 

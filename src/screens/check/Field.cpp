@@ -190,6 +190,7 @@ void Field::Refresh() {
     const Asked asked = value->Owner().Asks(*value);
     Host().Active = asked != Asked::Not;
     if (m_lock) m_lock(asked == Asked::Shown);
+    if (const Ref<Object> shade = TryFind("Shade")) shade->Active = asked == Asked::Shown;
     m_show(*value);
 }
 

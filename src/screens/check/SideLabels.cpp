@@ -37,7 +37,9 @@ void SideLabels::Show(Energiehaus& house) {
         const Ref<CustomInput> input = label->Get<CustomInput>();
         Column<double>& length = house.Wandlaenge[side.Letter];
         Bind(input, length);
-        input->SetInteractable(house.Asks(length) == Asked::Typed);
+        const bool typed = house.Asks(length) == Asked::Typed;
+        input->SetInteractable(typed);
+        label->Find("Shade")->Active = !typed;
         m_labels.push_back({label, MiddleOf(house.Plan(), side.Letter)});
     }
     OnLateFrame();

@@ -22,6 +22,7 @@ public:
     void OkClicked();  // as if the user had pressed the button
     void CancelClicked();
     void ForceDelete();  // closes it without any button
+    void SetHeight(float height) { SetSize(m_width, height); }  // of the content
 
     bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
 

@@ -1,0 +1,139 @@
+#include "screens/check/WindowPage.h"
+
+#include "base/Numbers.h"
+#include "core/ColorManager.h"
+#include "core/Logger.h"
+#include "energy/Fensterflaeche.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
+#include "screens/check/EnergyCheck.h"
+#include "screens/check/WindowDialog.h"
+#include "ui/I18nText.h"
+#include "ui/controls/CustomInput.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(GlazingRows)
+REGISTER_COMPONENT(WindowPage)
+
+namespace {
+
+constexpr char WRONG[] = "Fehlerhafte Eingabe";
+
+void Refuse(const char* title, const std::string& reason) {
+    PopUpManager::ShowMessageBox(reason, title, PopUpStyle::OK, MessageType::Error);
+}
+
+double AreaOf(const std::vector<WindowLine>& lines) {
+    double area = 0;
+    for (const WindowLine& line : lines) area += line.Area();
+    return area;
+}
+
+}
+
+// --- Glazings
+
+void GlazingRows::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("glazing", &GlazingRows::Glazing);
+}
+
+void GlazingRows::OnCreate() {
+    m_check = Above<EnergyCheck>();
+    Find<Toggle>("Head/Check")->OnChange.Add(this, &GlazingRows::Tick);
+    Find<CustomInput>("Rows/Area")->OnValueChanged.Add(this, &GlazingRows::AreaEntered);
+    Find<Button>("Rows/Single")->OnClick.Add(this, &GlazingRows::OpenDialog);
+}
+
+std::vector<WindowLine> GlazingRows::Lines() const {
+    std::vector<WindowLine> lines;
+    for (const Fensterflaeche* window : m_check->House().Wall(m_check->Side).Windows(Glazing))
+        lines.push_back(window->Line());
+    return lines;
+}
+
+bool GlazingRows::SetLines(const std::vector<WindowLine>& lines) {
+    const bool fits = m_check->House().SetWindows(m_check->Side, Glazing, lines);
+    Show();
+    return fits;
+}
+
+void GlazingRows::Show() {
+    const std::vector<WindowLine> lines = Lines();
+    const bool any = !lines.empty();
+    Find<Toggle>("Head/Check")->SetSilently(any);
+    Find<Image>("Head")->Color = Colour::Of(any ? 0xE1E1E1 : 0x969696);
+    Find<I18nText>("Head/Title")->Color = any ? Colour(0, 0, 0) : Colour();
+    Find("Rows")->Active = any;
+    Find<CustomInput>("Rows/Area")->SetValue(AreaOf(lines));
+}
+
+void GlazingRows::Tick(bool ticked) {
+    if (!SetLines(ticked ? std::vector<WindowLine>(1) : std::vector<WindowLine>()))
+        Refuse("Hinzufügen nicht möglich", "Es steht nicht ausreichend Wandfläche für ein neues Fenster zur Verfügung!");
+}
+
+void GlazingRows::AreaEntered(double area) {
+    if (Lines().size() < 2) return SetArea(area);
+    Show();
+    Ask(*this,
+        "Die einzeln erfassten Fenstermaße dieser Wand und dieses Typs gehen verloren. Wollen Sie die Fensterfläche "
+        "wirklich überschreiben?",
+        "Fensterfläche überschreiben?", [this, area] { SetArea(area); });
+}
+
+void GlazingRows::SetArea(double area) {
+    const double room = m_check->House().Free(m_check->Side) + AreaOf(Lines());
+    if (!SetLines({{.Laenge = area}}))
+        Refuse(WRONG, "Die Fensterfläche ist um " + Numbers::DoubleToString(area - room, "0.##") +
+                          " m² größer als die maximal zur Verfügung stehende Wandfläche!");
+}
+
+void GlazingRows::OpenDialog() {
+    const auto dialog =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AdvancedWindowSettings"))->Get<WindowDialog>();
+    dialog->Show(m_check->House(), m_check->Side, Lines());
+    const Ref<PopUp> popUp =
+        PopUpManager::ShowCustomPanel(dialog->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
+                                      ButtonPosition::Bottom, Find<I18nText>("Head/Title")->i18n_text, true);
+    dialog->OnHeightChanged.Add(&*popUp, &PopUp::SetHeight);
+    popUp->OnOkButtonClicked.Add(this, [this, dialog] {
+        if (!SetLines(dialog->Lines()))
+            Refuse(WRONG, "Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!");
+    });
+}
+
+// --- Sides
+
+void WindowPage::OnCreate() {
+    m_check = Above<EnergyCheck>();
+    Find<Button>("Side/ButtonPrevious")->OnClick.Add(this, [this] { Walk(-1); });
+    Find<Button>("Side/ButtonNext")->OnClick.Add(this, [this] { Walk(1); });
+}
+
+void WindowPage::Walk(int way) {
+    const int sides = int(m_check->House().Plan().Walls().size());
+    m_check->Side = char('A' + (m_check->Side - 'A' + way + sides) % sides);
+}
+
+void WindowPage::Show() {
+    constexpr double ROUNDING = 0.005;  // two decimals are shown
+    const Energiehaus& house = m_check->House();
+    const char side = m_check->Side;
+    const bool touched = house.IsTouched(side);
+    const double wall = touched ? 0 : house.WallArea(side), windows = house.WindowArea(side);
+
+    Find<I18nText>("Side/Title")->i18n_text = std::string("Seite ") + side;
+    for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
+    Find<CustomInput>("WindowArea")->SetValue(windows);
+    Find<Text>("WindowArea/Value")->Color = windows > wall + ROUNDING ? Colour(1, 0, 0) : ColorManager::OnlyShown;
+    Find<CustomInput>("WallArea")->SetValue(wall);
+
+    if (std::exchange(m_shown, side) == side || !touched) return;
+    const char* const reason =
+        "An diese Wandfläche grenzt ein Anbau, daher ist eine Eingabe der Fensterfläche nicht möglich!";
+    Refuse("Nebengebäudesituation", reason);
+    Logger::LogUI(reason, StatusType::Warning);
+}
