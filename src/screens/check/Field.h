@@ -42,6 +42,7 @@ public:
     NamedValue* Value() const { return Records::ValueOf(*this, Of); }
     const FieldItem* Item() const;  // of the present value; it may have none
     void Refresh();
+    void Enter(const std::string& text);  // as if the user had; the status line tells what he has chosen
 
     void OnCreate() override;
     static void Describe(Kind& kind);
@@ -54,7 +55,6 @@ private:
     const FieldItem* ItemOf(const std::string& value) const;
     I18n_String TextOf(const std::string& value) const;
     PropertyList Entries() const;
-    void Enter(const std::string& text);
 
     std::function<void(const NamedValue&)> m_show;
     std::function<void(bool)> m_lock;

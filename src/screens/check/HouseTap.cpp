@@ -1,6 +1,5 @@
 #include "screens/check/HouseTap.h"
 
-#include "core/Logger.h"
 #include "energy/Anlagentechnik.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Ui.h"
 #include "house3d/DrawnHouse.h"
 #include "screens/check/EnergyCheck.h"
+#include "screens/check/Field.h"
 
 REGISTER_COMPONENT(HouseTap)
 
@@ -15,18 +15,21 @@ namespace {
 
 using enum ProgrammKontext;
 
+void Enter(EnergyCheck& check, std::string_view of, bool value) {
+    for (const Ref<Field>& field : check.AllBelow<Field>())
+        if (field->Of == of) return field->Enter(ToName(value));
+}
+
 void Toggle(EnergyCheck& check, ProgrammKontext page) { check.Page = check.Page == page ? None : page; }
 
 // A missing cellar is seen as glass; touching it is wanting one.
 void TapCellar(EnergyCheck& check) {
-    check.House().KellerAktiv = true;
+    if (!check.House().KellerAktiv) Enter(check, "Haus.KellerAktiv", true);
     Toggle(check, KorpusKeller);
 }
 
 void TapSolar(EnergyCheck& check) {
-    auto& solar = check.House().Anlage().Warmwassererzeugung_ueber_Solar;
-    solar = !solar;
-    Logger::LogUI(solar ? "Warmwasser mit Solaranlage" : "Warmwasser ohne Solaranlage", StatusType::Info);
+    Enter(check, "Anlage.Warmwassererzeugung_ueber_Solar", !check.House().Anlage().Warmwassererzeugung_ueber_Solar);
 }
 
 template <char SIDE>

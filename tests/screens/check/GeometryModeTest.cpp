@@ -1,0 +1,97 @@
+#include "energy/Bauteil.h"
+#include "house3d/DrawnHouse.h"
+#include "screens/check/CheckApp.h"
+
+namespace {
+
+class GeometryMode : public CheckApp {
+protected:
+    // A place where this part of the house is seen, and no control lies over it.
+    vec2 PlaceOf(HousePart part) {
+        constexpr float STEP = 8;
+        for (float y = 100; y < 680; y += STEP)
+            for (float x = 100; x < 850; x += STEP)
+                if (Scene::Get<DrawnHouse>()->Touched({x, y}) == part) return {x, y};
+        throw std::out_of_range("not seen: " + ToName(part));
+    }
+    std::string Page() const { return ToName(*Check().Page); }
+};
+
+}
+
+TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
+    House().Form = HouseTypes::L_House;
+    House().KellerImErdreich = 0;
+    House().KellerAktiv = false;
+    Slide();
+    const struct {
+        HousePart part;
+        const char *page, *again;
+    } CASES[] = {{HousePart::Walls, "KorpusKeller", "None"},
+                 {HousePart::Roof, "Dach", "None"},
+                 {HousePart::WindowsE, "Fenster", "Fenster"},
+                 {HousePart::Cellar, "KorpusKeller", "None"}};
+    for (const auto& [part, page, again] : CASES) {
+        Check().Page = ProgrammKontext::None;
+        Running.Step(60);
+        Running.Tap(PlaceOf(part));
+        Running.Step(60);
+        EXPECT_EQ(Page(), page);
+        Running.Tap(PlaceOf(part));
+        Slide();
+        EXPECT_EQ(Page(), again);
+    }
+    EXPECT_TRUE(House().KellerAktiv) << "who touches the missing cellar wants one";
+    EXPECT_EQ(*Check().Side, 'E');
+}
+
+TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
+    Running.Step(60);
+    Running.Tap(PlaceOf(HousePart::NeighbourLeft));
+    EXPECT_EQ(*House().HausLage, HouseSituation::Eckhaus);
+    Slide();
+    Running.Tap(PlaceOf(HousePart::NeighbourLeft));
+    EXPECT_EQ(*House().HausLage, HouseSituation::Freistehend);
+}
+
+TEST_F(GeometryMode, StoreysAndYearAreStepped) {
+    Running.Tap("PanelEtage/Counter/ButtonAdd");
+    Running.Step(2);
+    EXPECT_EQ(*House().Etagenzahl, 2);
+    EXPECT_TRUE(Running.Shows("Etage wurde hinzugefügt"));
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeArt);
+    House().Bauteil().Baujahr = 1975;
+    Running.Tap("HouseYear/Steps/ButtonRemove");
+    EXPECT_EQ(*House().Bauteil().Baujahr, 1958);
+    Running.Tap("HouseYear/Steps/ButtonAdd");
+    EXPECT_EQ(*House().Bauteil().Baujahr, 1969);
+}
+
+TEST_F(GeometryMode, TheCompassAsksWhichWayTheHouseStands) {
+    Running.Tap("PanelCompass");
+    Running.Step(60);
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::FromAbove);
+    Running.Tap("O");
+    Running.Tap("OK");
+    Running.Step(2);
+    EXPECT_EQ(*House().HausAusrichtung, Ausrichtung::Ost);
+    EXPECT_TRUE(Running.Shows("Ausrichtung geändert: Ost"));
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::Whole);
+}
+
+TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredWhenThatIsLetGo) {
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::KorpusKeller);
+    const vec2 from = Running.PointOf("SliderTerrain/Way/Handle"), to = from - vec2(0, 300);
+    Running.Press(0, from);
+    Running.Step();
+    Running.Move(0, to);
+    Running.Step(2);
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().Ground, 0);
+    EXPECT_EQ(*House().KellerImErdreich, 100);
+    Running.Release(0);
+    Running.Step(2);
+    EXPECT_EQ(*House().KellerImErdreich, 0);
+    House().KellerAktiv = false;
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("SliderTerrain"));
+}

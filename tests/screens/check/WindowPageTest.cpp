@@ -1,0 +1,102 @@
+#include "energy/Fensterflaeche.h"
+#include "screens/check/CheckApp.h"
+#include "screens/check/WindowDialog.h"
+#include "ui/controls/CustomInput.h"
+
+namespace {
+
+// A side of 10 m and 2.5 m: 25 m².
+class WindowPageTest : public CheckApp {
+protected:
+    void SetUp() override {
+        CheckApp::SetUp();
+        House().Form = HouseTypes::R_House;
+        House().Wandlaenge['A'] = 10;
+        OpenPage(SceneMode::Geometrie, ProgrammKontext::Fenster);
+    }
+    // The windows of side A, and their area as the page shows it.
+    std::string Windows() {
+        Running.Step(2);
+        std::string all;
+        for (const Fensterflaeche* window : House().Wall('A').Windows(FensterTyp::Doppelt_Verglast))
+            all += ToName(*window->Anzahl) + "x" + ToName(*window->Breite) + "x" + ToName(*window->Laenge) + " ";
+        return all + Check().Find<CustomInput>("WindowArea")->Text();
+    }
+    void Type(const char* input, double value) {
+        Check().Find<CustomInput>(input)->ChangeValue(value);
+        Running.Step(2);
+    }
+    void Answer(const char* button) {
+        Running.Tap(button);
+        Running.Step(2);
+    }
+};
+
+}
+
+TEST_F(WindowPageTest, AreasAreTypedAsLongAsTheWallHasRoom) {
+    Answer("Doppelverglast");
+    EXPECT_EQ(Windows(), "1x1x1 1,00 m²");
+    const char* const area = "FensterPanelDoppel/Rows/Area";
+    Type(area, 25);
+    EXPECT_EQ(Windows(), "1x1x25 25,00 m²");
+    Type(area, 26.5);
+    EXPECT_TRUE(Running.Shows("Die Fensterfläche ist um 1,5 m² größer als die maximal zur Verfügung stehende "
+                              "Wandfläche!"));
+    Answer("OK");
+    EXPECT_EQ(Windows(), "1x1x25 25,00 m²");
+    Answer("Einfachverglast");
+    EXPECT_TRUE(Running.Shows("Hinzufügen nicht möglich"));
+    Answer("OK");
+    Answer("Doppelverglast");
+    EXPECT_EQ(Windows(), "0,00 m²");
+}
+
+TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
+    House().SetWindows('A', FensterTyp::Doppelt_Verglast, {{2, 1.8, 1.5}, {1, 1, 1}, {3, 1, 2}});
+    Running.Step(2);
+    Answer("Einzelne Fenster");
+    EXPECT_TRUE(Running.Shows("12,40 m²"));
+    Running.Tap(Running.PointOf("Remove"));  // of the second line
+    Running.Step(2);
+    Running.Tap("Add");
+    Running.Step(2);
+    Answer("OK");
+    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
+
+    Type("FensterPanelDoppel/Rows/Area", 5);
+    Answer("Nein");
+    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
+    Type("FensterPanelDoppel/Rows/Area", 5);
+    Answer("Ja");
+    EXPECT_EQ(Windows(), "1x1x5 5,00 m²");
+}
+
+TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
+    Answer("Doppelverglast");
+    Answer("Einzelne Fenster");
+    const auto type = [](const char* input, double value) {
+        Scene::Get<WindowDialog>()->Find("Rows")->Child(0)->Find<CustomInput>(input)->ChangeValue(value);
+    };
+    type("InputBreite", 10.5);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Die Fensterbreite ist um 0,5 m größer als Wandbreite!"));
+    Answer("OK");
+    type("InputLaenge", 2.5);
+    type("InputBreite", 10);
+    Answer("OK");
+    EXPECT_EQ(Windows(), "1x10x2.5 25,00 m²");
+}
+
+TEST_F(WindowPageTest, ArrowsWalkRoundTheHouse) {
+    Answer("ButtonPrevious");
+    EXPECT_TRUE(Running.Shows("Seite D"));
+    for (int i = 0; i < 11; ++i) Answer("ButtonNext");
+    EXPECT_TRUE(Running.Shows("Seite C"));
+
+    House().HausLage = HouseSituation::Reihenhaus;
+    Answer("ButtonNext");
+    EXPECT_TRUE(Running.Shows("Nebengebäudesituation")) << "another house stands there";
+    Answer("OK");
+    EXPECT_EQ(Check().Find<CustomInput>("WallArea")->Text(), "0,00 m²");
+}
