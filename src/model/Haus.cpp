@@ -111,6 +111,13 @@ void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
     transaction.Commit();
 }
 
+std::vector<int> Haus::Baujahre() const {
+    const Typologie_Data& row = Current_Typologie();
+    std::vector<int> years;
+    for (int year = row.BaujahrBis; year >= row.BaujahrVon && year; --year) years.push_back(year);
+    return years;
+}
+
 Geschoss* Haus::getGeschoss(int number) const {
     for (Geschoss& storey : Geschosse)
         if (storey.SortNum == number) return &storey;

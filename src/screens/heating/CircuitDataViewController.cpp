@@ -1,7 +1,7 @@
 #include "screens/heating/CircuitDataViewController.h"
 
-#include "base/Numbers.h"
 #include "model/heating/Waermeerzeuger.h"
+#include "screens/heating/PlantFields.h"
 #include "screens/heating/PumpFields.h"
 #include "screens/room/PropertyScreens.h"
 
@@ -14,21 +14,7 @@ void CircuitDataViewController::Initialize(Heizkreis& circuit) {
     Bind(Find<Toggle>("chkVorlauf"), circuit.Vorlauftemperatur_Gewuenscht);
     Bind(Find<CustomInput>("InputVorlauf"), circuit.Vorlauftemperatur);
     Bind(Find<Toggle>("chkMischer"), circuit.Temperatur_ueber_Mischer);
-    Bind(
-        Find<SelectionField>("SelectionMischer"),
-        BoundValue<const Mischer_Data*>(
-            circuit, [&circuit] { return circuit.Mischer(); },
-            [&circuit](const Mischer_Data* mixer) { circuit.SetMischer(*mixer); }),
-        [] {
-            std::vector<const Mischer_Data*> mixers;
-            for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) mixers.push_back(&mixer);
-            return mixers;
-        },
-        [&circuit](const Mischer_Data* mixer) -> I18n_String {
-            if (mixer) return mixer->Beschreibung;
-            return GetDescription(*circuit.Mischer_Nennweite) +
-                   ", Kvs=" + Numbers::DoubleToString(circuit.Mischer_Kvs, "0.##");
-        });
+    PlantFields::BindMischer(Find<SelectionField>("SelectionMischer"), circuit);
     Bind(Find<CustomInput>("InputMischerKvs"), circuit.Mischer_Kvs);
     PumpFields::BindPumpe(*this, circuit);
     Edit(circuit, circuit.Bezeichnung);

@@ -2,10 +2,10 @@
 
 #include "base/DateTime.h"
 #include "engine/resources/Load.h"
+#include "screens/heating/PlantFields.h"
 #include "screens/heating/PumpFields.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/shared/Offers.h"
-#include "ui/popups/PopUpManager.h"
 
 static const PropertyScreen<HeatGeneratorDataViewController, Waermeerzeuger> ENTRY;
 
@@ -23,11 +23,7 @@ std::vector<int> Baujahre() {
 
 void HeatGeneratorDataViewController::Initialize(Waermeerzeuger& generator) {
     m_waermeerzeuger = generator;
-    Bind(Find<SelectionField>("SelectionQuelle"), generator.Waermequelle, All<Waermequelle>,
-         [](Waermequelle source) -> I18n_String {
-             if (source == Waermequelle::Heizkessel) return {"Heizkessel", "Boiler"};
-             return {"Nah- oder Fernwärme", "Local or district heating"};
-         });
+    PlantFields::BindQuelle(Find<SelectionField>("SelectionQuelle"), generator);
     Bind(Find<InputField>("InputHersteller"), generator.Hersteller);
     Bind(Find<InputField>("InputTyp"), generator.Typ);
     Bind(Find<SelectionField>("SelectionBaujahr"), generator.Baujahr, Baujahre,
@@ -38,10 +34,7 @@ void HeatGeneratorDataViewController::Initialize(Waermeerzeuger& generator) {
     Bind(Find<CustomInput>("InputMaxRuecklaufTemp"), generator.MaxRuecklauftemperatur);
     Bind(Find<Toggle>("chkMindestvorlauf"), generator.MindestvorlaufGefordert);
     Bind(Find<CustomInput>("InputMinVorlaufTemp"), generator.MindestvorlaufTemperatur);
-    Bind(Find<SelectionField>("SelectionAnlagentyp"),
-         BoundValue<Gebaeude_Anlagentyp>(generator.Anlagentyp,
-                                         [this](Gebaeude_Anlagentyp typ) { ChangeAnlagentyp(typ); }),
-         All<Gebaeude_Anlagentyp>, Described);
+    PlantFields::BindAnlagentyp(Find<SelectionField>("SelectionAnlagentyp"), generator);
     PumpFields::BindPumpe(*this, generator);
     Edit(generator, {"Wärmeerzeuger", "Heat generator"});
 }
@@ -58,13 +51,4 @@ void HeatGeneratorDataViewController::Update() {
         Load<Sprite>("Anlagentyp" + std::to_string(int(*generator.Anlagentyp) + 1));
     PumpFields::ShowPumpe(*this, generator,
                           generator.Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
-}
-
-void HeatGeneratorDataViewController::ChangeAnlagentyp(Gebaeude_Anlagentyp typ) {
-    const auto change = [generator = m_waermeerzeuger, typ] {
-        RoomManager::Instance()->Do("ChangeAnlagentyp", Undoable::No, [&] { generator->ChangeAnlagentyp(typ); });
-    };
-    if (!m_waermeerzeuger->MovesPumpen(typ)) return change();
-    Ask(*this, "Wenn Sie diesen Anlagentyp wählen, werden alle bestehende Pumpen entfernt. Wollen Sie fortfahren?",
-        {"Pumen entfernen?", "Delete pumps?"}, change, PopUpStyle::Delete);
 }

@@ -13,7 +13,5 @@ protected:
     void Update() override;
 
 private:
-    void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);
-
     Ref<Waermeerzeuger> m_waermeerzeuger;
 };

@@ -46,6 +46,15 @@ void HeaterFields::BindFussboden(Component& panel, Heizung& heater) {
     Bind(panel.Find<CustomInput>("Flaeche"), heater.Flaeche);
 }
 
+void HeaterFields::BindAnschluss(Component& screen, Heizung& heater) {
+    Bind(screen.Find<SelectionField>("Entfernung"), heater.Entfernung, All<HeizkoerperDistanceToPump>, Described);
+    const BoundValue<Heizkreis*> circuit(
+        heater, [&heater] { return heater.Heizkreis.Raw(); },
+        [&heater](Heizkreis* chosen) { heater.Heizkreis = chosen; });
+    Bind(
+        screen.Find<SelectionField>("Heizkreis"), circuit, [&heater] { return heater.Heizkreise(); }, Named);
+}
+
 void HeaterFields::ShowArt(Component& screen, const Heizung& heater) {
     using enum Radiatortyp;
     static constexpr const char* PICTURES[] = {"guss_heizung",    "platten_heizung", "stahl_heizung",

@@ -18,17 +18,9 @@ void HeatingDataViewController::Initialize(Heizung& heater) {
          Described);
     HeaterFields::BindMasse(*this, heater);
     HeaterFields::BindFussboden(*this, heater);
-    Bind(Find<SelectionField>("Entfernung"), heater.Entfernung, All<HeizkoerperDistanceToPump>, Described);
+    HeaterFields::BindAnschluss(*this, heater);
     Find<ValvePanel>("Ventile")->Edit(heater);
     Bind(Find<Toggle>("chkAustauschbar"), heater.Austauschbar);
-
-    const auto name = [](const auto* one) { return one ? *one->Bezeichnung : ""; };
-    Bind(
-        Find<SelectionField>("Heizkreis"),
-        BoundValue<Heizkreis*>(
-            heater, [&heater] { return heater.Heizkreis.Raw(); },
-            [&heater](Heizkreis* circuit) { heater.Heizkreis = circuit; }),
-        [&heater] { return heater.Heizkreise(); }, name);
     Bind(
         Find<SelectionField>("Verteiler"),
         BoundValue<Verteiler*>(
@@ -40,7 +32,7 @@ void HeatingDataViewController::Initialize(Heizung& heater) {
                 for (Verteiler& manifold : heater.Heizkreis->Verteiler) manifolds.push_back(&manifold);
             return manifolds;
         },
-        name);
+        Named);
     Edit(heater, heater.Bezeichnung);
 }
 

@@ -9,10 +9,15 @@
 namespace PumpFields {
 
 template <class Owner>
+void BindPumpe(const Ref<Toggle>& toggle, Owner& owner) {
+    Bind(toggle, BoundValue<bool>(
+                     owner, [&owner] { return owner.Pumpe() != nullptr; },
+                     [&owner](bool there) { owner.SetPumpe_Vorhanden(there); }));
+}
+
+template <class Owner>
 void BindPumpe(Component& screen, Owner& owner) {
-    Bind(screen.Find<Toggle>("chkPumpeVorhanden"), BoundValue<bool>(
-                                                       owner, [&owner] { return owner.Pumpe() != nullptr; },
-                                                       [&owner](bool there) { owner.SetPumpe_Vorhanden(there); }));
+    BindPumpe(screen.Find<Toggle>("chkPumpeVorhanden"), owner);
     screen.Find<Button>("ButtonPumpe")->OnClick.Add(&screen, [&owner] {
         if (Heizkreispumpe* pump = owner.Pumpe()) RoomManager::Screen->Select(*pump);
     });

@@ -23,6 +23,7 @@
 #include "screens/room/ProjectImage.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomMenu.h"
+#include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CircleLoadButton.h"
@@ -151,6 +152,7 @@ void RaumController::BindControls() {
     });
     Roomlist->OnStop.Add(this, [this] {
         if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
+        if (Roomlist->CurrentStop() == RoomlistDrawer::Closed && m_isEmpty) ShowDescriptions(true, true);
     });
     // The key is for what lies uppermost, so the bars in the drawers don't hear it by themselves.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
@@ -160,7 +162,8 @@ void RaumController::BindControls() {
 
 void RaumController::OnStart() {
     HouseView::Instance()->Labels = Find("Entfernungen");
-    Roomlist->TreeScreens->PushViewController<RoomListViewController>(false);
+    const auto tree = Roomlist->TreeScreens->PushViewController<RoomListViewController>(false);
+    Roomlist->GridScreens->PushViewController<RoomGridViewController>(false, tree);
 }
 
 void RaumController::OnDestroy() {
@@ -197,7 +200,7 @@ void RaumController::OpenHouse(const Projekt& project) {
     ShowDescriptions(rooms.empty(), false);
     const bool hasRooms =
         std::ranges::any_of(m_editor->House().Geschosse, [](const Geschoss& storey) { return !storey.Raeume.empty(); });
-    if (!hasRooms && Roomlist->GridScreens->CurrentViewController())
+    if (!hasRooms)
         Roomlist->ShowStartMode();
     else if (Roomlist->StartMode())
         Roomlist->CloseFullscreenGrid();

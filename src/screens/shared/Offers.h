@@ -26,6 +26,7 @@ const std::string& GetDescription(Brimova_Fussbodenaufbau value);
 const std::string& GetDescription(Brimova_Bodenbelag value);
 
 inline constexpr auto Described = [](auto member) -> I18n_String { return GetDescription(member); };
+inline constexpr auto Named = [](const auto* record) -> I18n_String { return record ? *record->Bezeichnung : ""; };
 inline I18n_String AsItIs(const std::string& text) { return text; }
 inline I18n_String AsNumber(int number) { return std::to_string(number); }
 inline I18n_String InMm(int length) { return std::to_string(length) + " mm"; }

@@ -40,10 +40,12 @@ void TreeView::ListNodes() {
 
 void TreeView::Fill(Ref<Object> row, int index) { row->Get<TreeViewRow>()->Show(*this, m_shown[index]); }
 
-void TreeView::Reveal(const Node& node) {
+const std::vector<TreeView::Node>& TreeView::Shown() {
     ListNodes();
-    LongList::Reveal(int(std::ranges::find(m_shown, node) - m_shown.begin()));
+    return m_shown;
 }
+
+void TreeView::Reveal(const Node& node) { LongList::Reveal(int(std::ranges::find(Shown(), node) - m_shown.begin())); }
 
 void TreeView::SetAllClosed(bool closed) {
     for (const Node& node : Children()) node->SetClosed(closed, true);

@@ -25,9 +25,11 @@ protected:
     Ref<ViewController> Show(Record& record) {
         Capture().Select(record);
         Running.Step(12);
-        m_screen = Capture().Properties->Screens->CurrentViewController();
-        return m_screen;
+        const Ref<ViewController> screen = Capture().Properties->Screens->CurrentViewController();
+        Use(screen);
+        return screen;
     }
+    void Use(const Ref<Component>& screen) { m_screen = screen; }  // whose fields are meant from now on
     template <class Control>
     Ref<Control> Field(const char* name) const {
         return m_screen->Find<Control>(name);
@@ -71,5 +73,5 @@ protected:
     Heizung* Heater = nullptr;
 
 private:
-    Ref<ViewController> m_screen;
+    Ref<Component> m_screen;
 };

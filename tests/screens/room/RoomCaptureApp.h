@@ -18,6 +18,10 @@ protected:
         DataManager::Current_Projekt = DataManager::Projekte[0];
         GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
         Running.Step(40);
+        if (Capture().Roomlist->StartMode()) {  // without rooms it begins with the table
+            Capture().Roomlist->CloseFullscreenGrid();
+            Running.Step(80);
+        }
     }
     // By a button, or by the back key.
     void Leave(const char* button) {

@@ -12,14 +12,7 @@ static const PropertyScreen<FloorDataViewController, Geschoss> STOREY;
 void BuildingDataViewController::Initialize(Haus& house) {
     m_haus = house;
     Bind(
-        Find<SelectionField>("Baujahr"), house.Baujahr,
-        [&house] {
-            const Typologie_Data& row = house.Current_Typologie();
-            std::vector<int> years;
-            for (int year = row.BaujahrBis; year >= row.BaujahrVon && year; --year) years.push_back(year);
-            return years;
-        },
-        AsNumber);
+        Find<SelectionField>("Baujahr"), house.Baujahr, [&house] { return house.Baujahre(); }, AsNumber);
     Find<Button>("ButtonTypologie")->OnClick.Add(this, [this, &house] { TypologieFilter::Open(*this, house); });
     Edit(house, {"Gebäude", "Building"});
 }

@@ -3,7 +3,7 @@
 #include "base/Numbers.h"
 #include "core/Messages.h"
 #include "screens/room/PropertyScreens.h"
-#include "screens/shared/Offers.h"
+#include "screens/room/data/PartFields.h"
 #include "ui/Bind.h"
 
 static const PropertyScreen<WindowDataViewController, RaumFenster> WINDOW;
@@ -12,41 +12,20 @@ static const PropertyScreen<BauteilVorlageViewController, RaumFenster> WINDOW_TE
 static const PropertyScreen<BauteilVorlageViewController, Tuer> DOOR_TEMPLATE{Vorlagen::Only};
 
 void WindowDataViewController::Initialize(RaumFenster& window) {
-    using enum Bauteil_Angrenztyp;
-    Edit(window, {Aussen, Innen},
-         {{"Fenster", "Window"},
-          {"Außenfenster", "External window"},
-          {"Innenfenster", "Interior window"},
-          "Die Fensterlänge ",
-          "überschreitet die Wand ab",
-          "Die Fensterhöhe "});
+    Edit(window, {{"Fenster", "Window"}, "Die Fensterlänge ", "überschreitet die Wand ab", "Die Fensterhöhe "});
 }
 
 void DoorDataViewController::Initialize(Tuer& door) {
-    using enum Bauteil_Angrenztyp;
-    Edit(door, {Innen, Aussen},
-         {{"Tür", "Door"},
-          {"Außentür", "External door"},
-          {"Innentür", "Interior door"},
-          "Die Türlänge ",
-          "überschreitet die Wand ab ",
-          "Die Türhöhe "});
+    Edit(door, {{"Tür", "Door"}, "Die Türlänge ", "überschreitet die Wand ab ", "Die Türhöhe "});
 }
 
-void OpeningDataViewController::Edit(Oeffnung& opening, const std::vector<Bauteil_Angrenztyp>& types,
-                                     const Words& words) {
+void OpeningDataViewController::Edit(Oeffnung& opening, const Words& words) {
     m_oeffnung = opening;
-    Bind(
-        Find<SelectionField>("Typ"), opening.Angrenztyp, [types] { return types; },
-        [words](Bauteil_Angrenztyp type) { return type == Bauteil_Angrenztyp::Aussen ? words.Outer : words.Inner; });
-    Bind(
-        Find<SelectionField>("Angrenzung"), opening.Angrenzart, [&opening] { return opening.Angrenzarten(); },
-        Described);
+    PartFields::Bind(*this, opening);
     Bind(Find<CustomInput>("Breite"),
          BoundValue<double>(opening.Breite, [this, words](double width) { SetBreite(width, words); }));
     Bind(Find<CustomInput>("Hoehe"),
          BoundValue<double>(opening.Hoehe, [this, words](double height) { SetHoehe(height, words); }));
-    Bind(Find<CustomInput>("UWert"), opening.UWert);
     PropertyViewController::Edit(opening, words.Title);
 }
 

@@ -8,10 +8,10 @@
 class OpeningDataViewController : public PropertyViewController {
 protected:
     struct Words {
-        I18n_String Title, Outer, Inner;
+        I18n_String Title;
         const char *Width, *TooWide, *Height;  // how messages begin
     };
-    void Edit(Oeffnung& opening, const std::vector<Bauteil_Angrenztyp>& types, const Words& words);
+    void Edit(Oeffnung& opening, const Words& words);
     void Update() override;
 
 private:

@@ -115,7 +115,7 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 
 // --- Following the house
 
-void RoomListViewController::OnLateFrame() {
+void RoomListViewController::OnFrame() {
     if (m_isOld && DataManager::Current_Haus) Update();
 }
 
@@ -159,6 +159,7 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     for (TreeView::Node above = m_selectedNode->Parent(); above; above = above->Parent())
         if (above->IsClosed()) above->Open(false);
     m_tree->Reveal(m_selectedNode);
+    OnTreeViewChanged.Raise();
 }
 
 void RoomListViewController::Clicked(TreeView::Node node) {

@@ -21,7 +21,7 @@ public:
     Ref<TreeView> Tree() const { return m_tree; }
 
     void OnCustomNavButtonClicked(const std::string& data) override;
-    void OnLateFrame() override;
+    void OnFrame() override;
 
 private:
     void ShowItems();

@@ -1,0 +1,33 @@
+// The row of a storey or of a group. While its node is open it has the heads of the columns below it, else it tells how
+// many there are.
+#include "screens/room/table/GridRow.h"
+#include "ui/I18nText.h"
+
+namespace {
+
+struct Noun {
+    I18n_String One, Several;
+};
+const std::map<BrimovaElementType, Noun> NOUNS = {
+    {BrimovaElementType::Etage, {{"Raum", "Room"}, {"Räume", "Rooms"}}},
+    {BrimovaElementType::Wand, {{"Wand", "Wall"}, {"Wände", "Walls"}}},
+    {BrimovaElementType::Heizflaeche, {{"Heizfläche", "Heating surface"}, {"Heizflächen", "Heating surfaces"}}},
+    {BrimovaElementType::Tuer, {{"Tür", "Door"}, {"Türen", "Doors"}}},
+    {BrimovaElementType::Fenster, {{"Fenster", "Window"}, {"Fenster", "Windows"}}},
+    {BrimovaElementType::Verteiler, {{"Verteiler", "Manifold"}, {"Verteiler", "Manifolds"}}},
+};
+
+}
+
+class GridTitle : public GridRow {
+public:
+    void Show(const TreeViewChild& node) override {
+        const auto& [one, several] = NOUNS.at(HouseNodes::KindOf(node));
+        const I18n_String& noun = node.Children().size() == 1 ? one : several;
+        const std::string count = std::to_string(node.Children().size()) + " ";
+        Find("Grid")->Active = !node.IsClosed();
+        Find("Title")->Active = node.IsClosed();
+        Find<I18nText>("Title/Text")->i18n_text = {count + noun.de, count + noun.en};
+    }
+};
+REGISTER_COMPONENT(GridTitle)

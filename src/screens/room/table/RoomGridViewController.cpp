@@ -1,0 +1,80 @@
+#include "screens/room/table/RoomGridViewController.h"
+
+#include "engine/resources/Load.h"
+#include "engine/ui/Button.h"
+#include "screens/room/RaumController.h"
+#include "screens/room/table/GridRow.h"
+#include "screens/room/tree/RoomListViewController.h"
+#include "ui/panels/ScrollRectSynchronize.h"
+
+REGISTER_COMPONENT(RoomGridViewController)
+
+namespace {
+
+// The templates of the rows: those of records by the kind of their node, then those of groups.
+constexpr const char* ROWS[] = {"GridBuilding",     "GridHeatGenerator", "GridHeaterCircuit", "GridFloor",
+                                "GridPump",         "GridRoom",          "GridWall",          "GridHeating",
+                                "GridDoor",         "GridWindow",        "GridDistributor",   "GridWallTitle",
+                                "GridHeatingTitle", "GridDoorTitle",     "GridWindowTitle",   "GridDistributorTitle"};
+
+int LookOf(const TreeViewChild& node) {
+    constexpr int FIRST_GROUP = 11 - int(BrimovaElementType::Wand);
+    return node.IsTitle ? node.ObjectTypeID + FIRST_GROUP : node.ObjectTypeID;
+}
+
+}
+
+void RoomGridViewController::Initialize(const Ref<RoomListViewController>& tree) {
+    ViewIsFixed = ViewIsFullscreen = true;
+    Title = {"Bauteile", "Components"};
+    BackgroundColor = Colour::Of(0xE6E6E6);
+    m_tree = tree->Tree();
+    m_list = Find<LongList>("Content");
+    for (const char* row : ROWS)
+        m_list->Rows.push_back(Load<Template>(std::string("Prefabs/GUI/Views/RaumViews/Elements/") + row));
+    m_list->OnFill.Add(this, &RoomGridViewController::Fill);
+
+    const Ref<ScrollView> scroll = m_list->Above<ScrollView>(), scrollOfTree = m_tree->Above<ScrollView>();
+    m_scroll = scroll->Get<ScrollRectSynchronize>();
+    m_scroll->ScrollToSynchronize = scrollOfTree;
+    scrollOfTree->Get<ScrollRectSynchronize>()->ScrollToSynchronize = scroll;
+    tree->OnTreeViewChanged.Add(this, [this] {
+        if (Running()) ListRows();
+    });
+
+    const Ref<RoomlistDrawer> drawer = RaumController::Instance()->Roomlist;
+    drawer->OnStop.Add(this, [this, drawer] { ActivateStartMode(drawer->StartMode()); });
+    Find<Button>("StartButton/Button Layer")->OnClick.Add(this, [drawer] { drawer->CloseFullscreenGrid(); });
+    ActivateStartMode(false);
+}
+
+void RoomGridViewController::ActivateStartMode(bool active) {
+    Find("StartButton")->Active = active;
+    VisibleItems = active ? Items::Title : Items::Title | Items::Custom;
+    CustomItems = {{ItemPosition::Right, "CloseButton", "ic_clear_white_48px", {20, 20}, "Close"}};
+    ParentNavigationController->RefreshNavigationItems();
+}
+
+void RoomGridViewController::OnCustomNavButtonClicked(const std::string&) {
+    RaumController::Instance()->Roomlist->CloseRoomlistContainer();
+}
+
+// On small screens the rows are wider than their place, and scroll sideways.
+void RoomGridViewController::OnRectChange() {
+    const Ref<Rect> rows = Find<Rect>("Rows");
+    rows->Size = {std::max(0.0f, rows->PreferredWidth() - Get<Rect>()->Width()), 0};
+}
+
+void RoomGridViewController::OnActivate() {
+    if (m_tree) ListRows();
+}
+
+void RoomGridViewController::ListRows() {
+    m_nodes = m_tree->Shown();
+    std::vector<LongList::Item> items;
+    for (const TreeView::Node& node : m_nodes) items.push_back({node.get(), LookOf(*node)});
+    m_list->Show(std::move(items));
+    m_scroll->ResetToOtherScroll();
+}
+
+void RoomGridViewController::Fill(Ref<Object> row, int index) { row->Get<GridRow>()->Show(*m_nodes[index]); }

@@ -1,0 +1,104 @@
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
+#include "model/RaumFenster.h"
+#include "model/heating/Heizkreispumpe.h"
+#include "screens/room/PropertyScreenApp.h"
+#include "screens/room/table/GridRow.h"
+#include "screens/room/tree/RoomListViewController.h"
+
+namespace {
+
+class Table : public PropertyScreenApp {
+protected:
+    using ListType = HouseNodes::ListType;
+
+    void OpenTable(ListType list) {
+        Tree().SetListType(list);
+        while (Capture().Roomlist->CurrentStop() != RoomlistDrawer::Grid) {
+            Capture().Roomlist->OpenRoomlistContainer();
+            Running.Step(60);
+        }
+        Running.Step();
+    }
+    static RoomListViewController& Tree() { return *Scene::Get<RoomListViewController>(); }
+    static Ref<LongList> List() { return Scene::Find("RoomGridView")->Find<LongList>("Content"); }
+
+    // The row beside a record's node.
+    static Ref<GridRow> RowOf(const Record& record) {
+        const auto& nodes = Tree().Tree()->Shown();
+        const auto node = std::ranges::find(nodes, HouseNodes::Find(*Tree().Tree(), record, nullptr));
+        return List()->RowOf(int(node - nodes.begin()))->Get<GridRow>();
+    }
+    static std::string TextsOf(const Ref<Object>& row) {
+        std::string texts;
+        for (const auto& text : row->AllBelow<Text>(Shown::Only))
+            if (!text->Text->empty()) texts += (texts.empty() ? "" : "|") + *text->Text;
+        return texts;
+    }
+    static std::string TextsOf(const Record& record) { return TextsOf(RowOf(record)->Host()); }
+    static std::string Rows() {
+        std::string texts;
+        for (int i = 0; i < List()->Count(); ++i) texts += TextsOf(List()->RowOf(i)) + "\n";
+        return texts;
+    }
+};
+
+TEST_F(Table, HasARowForEachNodeOfTheTree) {
+    Heater->RadiatorTyp = Radiatortyp::Platte;
+    RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
+    OpenTable(ListType::Etagen);
+    const Ref<TreeView> tree = Tree().Tree();
+    const auto room = HouseNodes::Find(*tree, *Room, nullptr);
+    tree->Toggle(room);
+    tree->Toggle(room->Children()[1]);
+    tree->Toggle(room->Children()[2]);
+    Running.Step();
+    const std::string building =
+        "Baujahr|2016|Typologie|Deutschland|Gebäudetyp|Einfamilienhaus freistehend|Baualter|ab 1995 (EFH_I)\n"
+        "Wärmequelle|Heizkessel|Max. Temperatur|85|°C|Anlagentyp|ein Heizkreis\n";
+    const std::string ofRoom = "1|Wohnraum|20|°C|0,50|1/h|2,60|m|11,31|m²|29,41|m³\n";
+    EXPECT_EQ(Rows(), building + "Ebene|Raumtyp|Temperatur|Luftwechsel|Raumhöhe|Fläche|Volumen\n" + ofRoom +
+                          "4 Wände\n"
+                          "Typ|Angrenzung|Breite|Höhe|Fläche|U-Wert\n"
+                          "Außenfenster|Außenluft|1,00|m|1,00|m|1,00|m²|1,50|W/m²K\n"
+                          "Art|Leistung|Entfernung|Heizkreis|Austauschbar\n"
+                          "Platte|170|W|mittel|Heizkreis 1\n");
+    OpenTable(ListType::Heizkreise);
+    EXPECT_EQ(Rows(), building +
+                          "Längster Strang|0|m|Vorlauf|Mischer|Pumpe\n"
+                          "Biral A 12 2''x170mm|Hersteller|Biral|Typ|geregelt|Nennweite|DN32|Energielabel|A|"
+                          "Austauschbar\n" +
+                          ofRoom);
+}
+
+TEST_F(Table, ShowsEachChangeInTheSameFrame) {
+    OpenTable(ListType::Etagen);
+    Tree().OnCustomNavButtonClicked("Collapse");
+    Tree().OnCustomNavButtonClicked("Collapse");  // all open
+    Running.Step();
+    const Wand& wall = WallOf(WandAusrichtung::oben);
+    Use(RowOf(*Room));
+    Type("Raumhoehe", 2.75);
+    EXPECT_EQ(TextsOf(*Room), "1|Wohnraum|20|°C|0,50|1/h|2,75|m|11,31|m²|31,10|m³");
+    EXPECT_EQ(TextsOf(wall), "Außenwand|Außenluft|3,90|m|2,75|m|10,73|m²|0,40|W/m²K");
+
+    Field<CustomInput>("Temperatur")->OpenInput();
+    EXPECT_FALSE(Field<CustomInput>("Temperatur")->IsActive());  // follows from the usage
+    Choose("Raumtyp", "Benutzerdefiniert");
+    Type("Temperatur", 21.7);
+    EXPECT_EQ(Room->Temperatur, 21);
+    Choose("Raumtyp", "unbeheizter Nebenraum");
+    EXPECT_NE(Answer(false), "");
+    EXPECT_EQ(Shown("Raumtyp"), "Benutzerdefiniert");
+    EXPECT_TRUE(Running.Shows("Heizflächen"));
+    Choose("Raumtyp", "unbeheizter Nebenraum");
+    EXPECT_NE(Answer(true), "");
+    EXPECT_FALSE(Running.Shows("Heizflächen"));
+
+    Use(RowOf(wall));
+    Choose("Angrenzung", "Erdreich");
+    Choose("Typ", "Innenwand");
+    EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
+}
+
+}
