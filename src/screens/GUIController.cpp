@@ -79,15 +79,17 @@ void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
     Open(ROOMS, std::move(project));
 }
 
-void GUIController::ShowHouse(std::shared_ptr<Projekt> project) {
+const GUIController::Capture& GUIController::House() {
     static const Capture HOUSE{
         "Kelvora",
         CaptureScene::House,
         {"3D-Erfassung", "3D capture"},
         {"Die 3D-Erfassung ist in dieser Version noch nicht enthalten.", "3D capture is not part of this version yet."},
         false};
-    Open(HOUSE, std::move(project));
+    return HOUSE;
 }
+
+void GUIController::ShowHouse(std::shared_ptr<Projekt> project) { Open(House(), std::move(project)); }
 
 void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> project) {
     if (!capture.Scene)
@@ -151,6 +153,31 @@ Routine GUIController::Return(bool returnToRoot) {
         if (left->Scene) left->Scene->Hide();
         left->Activate(false);
     }
+}
+
+// --- Other screens for a while
+
+GUIController::Guest::Guest(Ref<ContainerController> screens)
+    : m_screens(std::move(screens)), m_own(std::exchange(Instance()->m_projects, m_screens)) {
+    m_own->Host().Active = false;
+    Navigation().PushViewController<StartViewController>(false);
+}
+
+void GUIController::Guest::Leave() {
+    const Ref<GUIController> gui = Existing();
+    if (!gui) return;  // the app ends
+    gui->m_crossing.Stop();
+    gui->m_shown = nullptr;
+    House().Scene->Hide();
+    House().Activate(false);
+    if (m_screens) m_screens->Host().Active = false;
+}
+
+GUIController::Guest::~Guest() {
+    const Ref<GUIController> gui = Existing();
+    if (!gui || !m_own) return;
+    gui->m_projects = m_own;
+    m_own->Host().Active = true;
 }
 
 // --- The window

@@ -17,12 +17,27 @@ public:
     // How much of the window's width the house fills, at once or by steps of this share of the way.
     static void SetCameraViewport(float width, bool animated, float share = 0.05f);
 
+    // While it lives, other screens show the projects, from their list on. The present ones come back as they were.
+    class Guest {
+    public:
+        explicit Guest(Ref<ContainerController> screens);
+        Guest(const Guest&) = delete;
+        ~Guest();
+
+        NavigationController& Navigation() const { return *m_screens->NavigationController; }
+        void Leave();  // closes the house that was opened from them
+
+    private:
+        Ref<ContainerController> m_screens, m_own;
+    };
+
     void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
 
 private:
     struct Capture;  // a way to capture a house
+    static const Capture& House();
 
     void Open(const Capture& capture, std::shared_ptr<Projekt> project);
     Routine Leave(const Capture* capture, std::shared_ptr<Projekt> project);

@@ -7,7 +7,8 @@ namespace {
 
 // What lies over the screens of a canvas slides away with them.
 Ref<Rect> Place() {
-    const std::vector<Canvas*> shown = Canvas::Shown();
+    std::vector<Canvas*> shown = Canvas::Shown();
+    std::erase_if(shown, [](const Canvas* canvas) { return canvas->Host().Tag == "Guide"; });
     if (shown.empty()) return nullptr;
     const auto screens = shown.back()->Get<ContainerController>();
     return screens ? screens->Content : shown.back()->Get<Rect>();

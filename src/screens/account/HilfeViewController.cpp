@@ -5,11 +5,13 @@
 #include "engine/ui/Button.h"
 #include "screens/account/Maker.h"
 #include "screens/account/SupportMail.h"
+#include "screens/check/Tour.h"
 #include "screens/shared/ContactLinks.h"
 #include "ui/popups/PopUpManager.h"
 
 void HilfeViewController::Initialize() {
     FormViewController::Initialize({"Hilfe", "Help"});
+    Find<Button>("RundgangButton")->OnClick.Add(this, [] { Tour::Begin(); });
     Find<Button>("AnleitungButton")->OnClick.Add(this, &HilfeViewController::TutorialButtonClicked);
     Find<Button>("MailButton")->OnClick.Add(this, &HilfeViewController::MailButtonClicked);
     const auto phone = Find<Button>("TelefonButton");

@@ -6,10 +6,11 @@
 
 namespace {
 
+// Where it stands; none when the app ends.
 Ref<Object> Root() {
     for (const Ref<Object>& root : Scene::Roots())
         if (root->Name == "Kelvora") return root;
-    throw std::logic_error("the scene has no place for the energy check");
+    return nullptr;
 }
 
 }
@@ -22,5 +23,6 @@ Routine CheckScene::Show(std::shared_ptr<Projekt> project) {
 }
 
 void CheckScene::Hide() {
-    for (const Ref<Object>& part : Root()->Children()) DestroyNow(part);
+    if (const Ref<Object> root = Root())
+        for (const Ref<Object>& part : root->Children()) DestroyNow(part);
 }

@@ -93,6 +93,8 @@ void EnergyCheck::BindControls() {
 
 // --- Opening and leaving
 
+bool EnergyCheck::In3D() { return SettingsManager::Erfassung3D || MainManager::TutorialActive; }
+
 void EnergyCheck::Open(Projekt& project) {
     const Lock::Holder silence = MainManager::InitPhase.Hold();
     m_house = Energiehaus::Open(project);
@@ -119,8 +121,7 @@ void EnergyCheck::Open(Projekt& project) {
 // --- From page to page
 
 void EnergyCheck::Enter(SceneMode mode) {
-    const bool beginsWithPage =
-        !SettingsManager::Erfassung3D || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
+    const bool beginsWithPage = !EnergyCheck::In3D() || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
     const ProgrammKontext first = m_panel->Group(mode).Pages().front()->Context;
     Mode = mode;
     Page = beginsWithPage ? m_pageOf.try_emplace(mode, first).first->second : ProgrammKontext::None;
@@ -140,7 +141,7 @@ void EnergyCheck::Step(int way) {
     if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;
     const auto [mode, page] = pages[std::size_t(to)];
     Mode = mode;
-    Page = mode == SceneMode::Kamera && SettingsManager::Erfassung3D ? ProgrammKontext::None : page;
+    Page = mode == SceneMode::Kamera && EnergyCheck::In3D() ? ProgrammKontext::None : page;
 }
 
 void EnergyCheck::AskDirection() {
@@ -260,7 +261,7 @@ Pose EnergyCheck::Place() const {
 }
 
 void EnergyCheck::ShowControls() {
-    const bool in3D = SettingsManager::Erfassung3D, geometry = Mode == SceneMode::Geometrie;
+    const bool in3D = EnergyCheck::In3D(), geometry = Mode == SceneMode::Geometrie;
     const bool isClosed = Page == ProgrammKontext::None;
     const struct {
         const char* Name;

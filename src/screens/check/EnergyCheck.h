@@ -30,6 +30,7 @@ public:
     void Next();
     void Back();
 
+    static bool In3D();           // else the pages fill the screen, and the house is not shown
     void Open(Projekt& project);  // once; throws when its house cannot be read
     bool HasHouse() const { return bool(m_house); }
     Energiehaus& House() const { return *m_house; }

@@ -32,7 +32,7 @@ void SidePanel::OnCreate() {
     m_check = Above<EnergyCheck>();
     m_buttons = Find<Rect>("PageButtons");
     Find<Button>("ButtonClose")->OnClick.Add(this, [this] {
-        if (SettingsManager::Erfassung3D) m_check->Page = ProgrammKontext::None;
+        if (EnergyCheck::In3D()) m_check->Page = ProgrammKontext::None;
     });
     for (const Ref<class Page>& page : AllBelow<class Page>()) page->Host().Active = false;
     m_tabs = m_check->Find<TabBarController>("TabBar");
@@ -62,7 +62,7 @@ bool SidePanel::IsOpen() const { return m_check->Page != ProgrammKontext::None; 
 void SidePanel::Follow() {
     const PageGroup& group = Group(m_check->Mode);
     const Ref<Rect> own = Get<Rect>();
-    const bool isForm = !SettingsManager::Erfassung3D;
+    const bool isForm = !EnergyCheck::In3D();
     m_tabs->Host().Active = isForm;
     m_tabs->SetValue(int(*m_check->Mode));
     const float width = isForm || !Screen::Landscape() ? Rect::Of(*Host().Parent())->Width() : group.Width + BUTTONS;
@@ -89,7 +89,7 @@ void SidePanel::AddButton() {
     const Ref<Object> button = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PageButton"), m_buttons->Host());
     button->Get<Button>()->OnClick.Add(this, [this, index = std::size_t(button->Index())] {
         const ProgrammKontext page = Group(m_check->Mode).Pages().at(index)->Context;
-        const bool closes = m_check->Page == page && SettingsManager::Erfassung3D;
+        const bool closes = m_check->Page == page && EnergyCheck::In3D();
         m_check->Page = closes ? ProgrammKontext::None : page;
     });
 }

@@ -1,0 +1,262 @@
+#include "screens/check/Tour.h"
+
+#include "core/Lock.h"
+#include "core/Logger.h"
+#include "core/MainManager.h"
+#include "core/Messages.h"
+#include "data/DataManager.h"
+#include "data/DbManager.h"
+#include "data/Projekt.h"
+#include "engine/base/Clock.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "screens/GUIController.h"
+#include "screens/check/EnergyCheck.h"
+#include "screens/start/StartViewController.h"
+#include "ui/I18nText.h"
+#include "ui/animation/Animations.h"
+#include "ui/controls/HardwareButton.h"
+#include "ui/popups/PopUpManager.h"
+
+REGISTER_COMPONENT(Tour)
+
+void TourStep::Describe(ItemFields<TourStep>& fields) {
+    fields.Property("target", &TourStep::Target);
+    fields.Property("press", &TourStep::Press);
+    fields.Property("wait", &TourStep::Wait);
+    fields.Property("do", &TourStep::Do);
+    fields.Property("story", &TourStep::Story);
+    fields.Property("de", &TourStep::De);
+    fields.Property("en", &TourStep::En);
+}
+
+// All of it is undone when the tour ends, from the last to the first.
+struct Tour::Stage {
+    explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
+        MainManager::TutorialActive = HardwareButton::BlockButtonClick = true;
+        DataManager::Current_Projekt = nullptr;
+    }
+    Stage(const Stage&) = delete;
+    ~Stage() {
+        if (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
+        Screens.Leave();
+        DataManager::Projekte = std::move(m_projects);
+        DataManager::Current_Projekt = std::move(m_project);
+        Clock::Scale = 1;
+        MainManager::TutorialActive = HardwareButton::BlockButtonClick = false;
+    }
+
+    // From here on the app works on a database in memory, with one project.
+    void MakeProject() {
+        DataManager::Projekte.clear();
+        m_database = std::make_unique<DbManager::Scratch>();
+        static_cast<StartViewController&>(*Screens.Navigation().CurrentViewController()).CreateTutorialProject();
+    }
+
+    GUIController::Guest Screens;
+
+private:
+    std::unique_ptr<DbManager::Scratch> m_database;
+    std::vector<std::shared_ptr<Projekt>> m_projects = DataManager::Projekte;
+    std::shared_ptr<Projekt> m_project = DataManager::Current_Projekt;
+    const Lock::Holder m_noRays = MainManager::LockRaycast.Hold(), m_noTurning = MainManager::LockRotation.Hold();
+};
+
+namespace {
+
+// As a finger would.
+void Press(const Object& target) {
+    for (const Ref<Selectable>& control : target.AllBelow<Selectable>(Shown::Only))
+        if (control->KindOfThis().Overrides(Callback::Tap)) return control->OnTap({});
+}
+
+// The halves of "head|text".
+std::pair<I18n_String, I18n_String> Halves(const TourStep& step) {
+    const auto half = [](const std::string& text, bool second) {
+        const std::size_t bar = text.find('|');
+        return second ? text.substr(std::min(bar, text.size() - 1) + 1) : text.substr(0, bar);
+    };
+    return {{half(step.De, false), half(step.En, false)}, {half(step.De, true), half(step.En, true)}};
+}
+
+}
+
+void Tour::Describe(Kind& kind) { kind.Items(&Tour::Steps); }
+
+void Tour::Begin() { Scene::Create(*Load<Template>("Prefabs/GUI/Views/Tour")); }
+
+void Tour::Cancel() { Destroy(Host()); }
+
+void Tour::OnStart() {
+    for (const char* card : {"Start", "End"})
+        Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] { m_next = true; });
+    for (const Ref<Object>& story : Find("Stories")->Children())
+        story->Find<Button>("NextButton/Button Layer")->OnClick.Add(this, [this] { m_next = true; });
+    Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
+    Find<Button>("CancelButton")->OnClick.Add(this, &Tour::Cancel);
+    Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TurnPause);
+    Start(Running());
+}
+
+Routine Tour::Running() {
+    Stage stage(Find<ContainerController>("ProjectCanvas"));
+    m_stage = &stage;
+    co_await Card("Start");
+    for (const TourStep& step : Steps) co_await Play(step);
+    co_await Card("End");
+    Cancel();
+}
+
+// --- What the user goes on from
+
+Routine Tour::Card(std::string name) {
+    Find(name)->Active = true;
+    m_next = false;
+    co_await Until([this] { return m_next; });
+    Find(name)->Active = false;
+}
+
+Routine Tour::Story(std::string name) {
+    constexpr float SHARE = 0.05f;
+    const Ref<Rect> panel = Find<Rect>("Stories/" + name);
+    panel->Host().Active = true;
+    panel->At = {-panel->Width(), 0};
+    panel->Host().Add<ControlFadeIn>()->Initialize(FadeDirection::right, panel->Width(), SHARE);
+    m_next = false;
+    co_await Until([this] { return m_next; });
+    const Ref<ControlFadeOut> out = panel->Host().Add<ControlFadeOut>();
+    out->Initialize(FadeDirection::left, panel->Width(), SHARE);
+    co_await Until([&] { return !out; });
+    panel->Host().Active = false;
+}
+
+// --- A step
+
+Routine Tour::Play(TourStep step) {
+    if (!step.Story.empty()) {
+        co_await Seconds{0.5};
+        co_await Story(step.Story);
+        co_return;
+    }
+    const auto act = [this, &step] {
+        if (step.Do == "project")
+            m_stage->MakeProject();
+        else if (step.Do == "check")
+            GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+        else if (step.Do == "close")
+            PopUpManager::ActivePopUp()->ForceDelete();
+        else if (step.Do == "geometry")
+            EnergyCheck::Existing()->Enter(SceneMode::Geometrie);
+        else if (m_target)
+            Press(m_target->Host());
+    };
+    if (step.Target.empty()) {
+        act();
+    } else {
+        co_await Until([this, &step] { return bool(Target(step.Target)); });
+        m_target = Target(step.Target);
+        Explain(step);
+        if (step.Press >= 0) {
+            co_await Seconds{step.Press};
+            co_await Touch(m_target, act);
+        }
+    }
+    co_await Seconds{step.Wait};
+    m_target = nullptr;
+    if (step.Do != "check") co_return;
+    co_await Until(
+        [] { return EnergyCheck::Existing() && EnergyCheck::Existing()->HasHouse() && !LoadingScreen::IsActive(); });
+    Logger::LogUI("Hier steht ein Infotext!", StatusType::Info);
+}
+
+// The ring grows and fades; at its fortieth step it presses.
+Routine Tour::Touch(Ref<Rect> target, std::function<void()> press) {
+    constexpr int STEPS = 50, PRESSES = 40;
+    constexpr float SMALLEST = 20;
+    const Ref<Rect> ring = Find<Rect>("Ring");
+    for (int i = 0; i <= STEPS; ++i) {
+        ring->Host().Active = true;
+        ring->Size = vec2(SMALLEST + 1 + float(i));
+        if (target)
+            ring->At = Find<Rect>("OverlayCanvas")->ToUnits(target->ScreenBox().Low + target->ScreenBox().Size / 2.0f);
+        ring->Get<Image>()->Color = Colour::Of(0xE64B4B, 1 - float(i) / STEPS);
+        if (i == PRESSES) press();
+        co_await FixedStep{};
+    }
+    ring->Host().Active = false;
+}
+
+// --- What is explained
+
+Ref<Rect> Tour::Target(const std::string& names) const {
+    for (const Ref<Object>& root : Scene::Roots())
+        for (std::size_t from = 0; from < names.size();) {
+            const std::size_t end = std::min(names.find(", ", from), names.size());
+            const Ref<Object> found = root->TryFind(names.substr(from, end - from));
+            if (found && found->ActiveInScene()) return found->Get<Rect>();
+            from = end + 2;
+        }
+    return nullptr;
+}
+
+void Tour::Explain(const TourStep& step) {
+    const auto [head, text] = Halves(step);
+    Find<I18nText>("Explanation/Head")->i18n_text = head;
+    Find<I18nText>("Explanation/Body")->i18n_text = text;
+    Find("Explanation")->Active = !head.de.empty();
+    Frame();
+}
+
+void Tour::OnLateFrame() { Frame(); }
+
+// All around the control is dark, and the text stands beside it, where there is more room.
+void Tour::Frame() {
+    const Ref<Rect> mark = Find<Rect>("OverlayCanvas/Mark");
+    mark->Host().Active = bool(m_target);
+    if (!m_target) {
+        Find("Explanation")->Active = false;
+        return;
+    }
+    constexpr float EDGE = 4, GAP = 30, LEAST = 10;
+    const Ref<Rect> whole = Find<Rect>("OverlayCanvas");
+    const Area box = m_target->ScreenBox();
+    const vec2 low = whole->ToUnits(box.Low) - EDGE, high = whole->ToUnits(box.High()) + EDGE;
+    const vec2 half = vec2(whole->Width(), whole->Height()) / 2.0f;
+    mark->At = (low + high) / 2.0f;
+    mark->Size = high - low;
+
+    const Ref<Rect> text = Find<Rect>("Explanation");
+    const vec2 size = vec2(text->Width(), text->Height()) / 2.0f, middle = mark->At;
+    vec2 at = middle;
+    if (high.x - low.x < half.x)
+        at.x = middle.x < 0 ? high.x + GAP + size.x : low.x - GAP - size.x;
+    else
+        at.y = middle.y < 0 ? high.y + GAP + size.y : low.y - GAP - size.y;
+    text->At = glm::round(glm::clamp(at, LEAST - half + size, half - size - LEAST));
+}
+
+// --- Pause and end
+
+// A tap or the back key reaches no screen below.
+void Tour::OnFrame() {
+    if (Input::Back()) ShowButtons();
+}
+
+void Tour::ShowButtons() {
+    if (!m_hiding.Running()) m_hiding = Start(HideButtons());
+}
+
+Routine Tour::HideButtons() {
+    Find("ButtonPanel")->Active = true;
+    co_await Seconds{2};  // which pass only while the tour goes on
+    Find("ButtonPanel")->Active = false;
+}
+
+void Tour::TurnPause() {
+    Clock::Scale = Clock::Scale == 0 ? 1 : 0;
+    Find<Icon>("PausPlayButton/Icon")->Icon = Load<Svg>(Clock::Scale == 0 ? "play" : "pause");
+}
