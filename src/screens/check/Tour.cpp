@@ -93,7 +93,9 @@ void Tour::Cancel() { Destroy(Host()); }
 
 void Tour::OnStart() {
     for (const char* card : {"Start", "End"})
-        Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] { m_next = true; });
+        Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] {
+            m_next = true;
+        });
     for (const Ref<Object>& story : Find("Stories")->Children())
         story->Find<Button>("NextButton/Button Layer")->OnClick.Add(this, [this] { m_next = true; });
     Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
@@ -232,7 +234,8 @@ void Tour::Frame() {
     const Ref<Rect> text = Find<Rect>("Explanation");
     const vec2 size = vec2(text->Width(), text->Height()) / 2.0f, middle = mark->At;
     vec2 at = middle;
-    if (high.x - low.x < half.x)
+    const bool isInBar = middle.y > half.y * 0.7f;  // other buttons stand beside it
+    if (high.x - low.x < half.x && !isInBar)
         at.x = middle.x < 0 ? high.x + GAP + size.x : low.x - GAP - size.x;
     else
         at.y = middle.y < 0 ? high.y + GAP + size.y : low.y - GAP - size.y;

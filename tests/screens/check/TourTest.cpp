@@ -1,0 +1,84 @@
+#include "screens/check/Tour.h"
+
+#include <fstream>
+
+#include "engine/base/Clock.h"
+#include "screens/account/HilfeViewController.h"
+#include "screens/check/CheckApp.h"
+
+namespace {
+
+class TourTest : public ProjectScreensApp {
+protected:
+    void SetUp() override {
+        Open({"Haus", "Scheune"});
+        Scene::Get<NavigationController>()->PushViewController<HilfeViewController>(false);
+        Running.Step(2);
+    }
+    // What the user has, and sees.
+    std::string State() const {
+        std::string state;
+        for (const char* name : {"Zq_BRIMOVA.sdb", "settings.json"}) {
+            std::ifstream file(Folder / name, std::ios::binary);
+            state.append(std::istreambuf_iterator<char>(file), {});
+        }
+        for (const auto& project : DataManager::Projekte) state += *project->Bezeichnung;
+        return state + (DataManager::Current_Projekt ? "open" : "") + Screen()->Title.de;
+    }
+    Ref<Tour> Begin() {
+        Running.Tap("RundgangButton");
+        Running.Step(2);
+        Running.Tap("Start/Panel/StartButton/Button Layer");
+        Running.Step();
+        return Scene::Get<Tour>();
+    }
+};
+
+}
+
+// From the screen that each of these steps has opened.
+TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
+    const std::vector<TourStep> steps{{.Target = "Settings", .Press = 0},
+                                      {.Target = "btnBack", .Press = 0, .Wait = 1},
+                                      {.Wait = 0.5f, .Do = "project"},
+                                      {.Target = "KachelTestprojekt XY", .Press = 0, .Wait = 1},
+                                      {.Do = "check"},
+                                      {.Target = "PanelEtage/Counter/ButtonAdd", .Press = 0},
+                                      {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
+    const std::string before = State();
+    for (std::size_t done = 0; done <= steps.size(); ++done) {
+        SCOPED_TRACE(done);
+        Running.Tap("RundgangButton");
+        Running.Step(2);
+        const Ref<Tour> tour = Scene::Get<Tour>();
+        tour->Steps.assign(steps.begin(), steps.begin() + std::ptrdiff_t(done));
+        Running.Tap("Start/Panel/StartButton/Button Layer");
+        EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
+        if (done % 2 == 0)
+            tour->Cancel();
+        else
+            Running.Tap("End/Panel/StartButton/Button Layer");
+        Running.Step(3);
+        EXPECT_FALSE(Scene::Get<Tour>());
+        EXPECT_EQ(State() == before, true);
+        EXPECT_TRUE(Running.Shows("RundgangButton"));
+        EXPECT_FALSE(Scene::Find("Kelvora"));
+    }
+}
+
+TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
+    const Ref<Tour> tour = Begin();
+    Running.Step(30);
+    Running.Tap("Projekte/NextButton/Button Layer");
+    Running.Step(25);
+    Running.Tap("AddButton");
+    Running.Step(2);
+    EXPECT_EQ(DataManager::Projekte.size(), 2u);
+    Running.Tap("PausPlayButton");
+    Running.Step(200);
+    EXPECT_TRUE(Running.Shows("Navigationsleiste")) << "it stands still";
+    Running.Tap("CancelButton");
+    Running.Step(2);
+    EXPECT_FALSE(tour);
+    EXPECT_EQ(Clock::Scale, 1);
+}
