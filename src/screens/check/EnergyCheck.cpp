@@ -35,6 +35,15 @@ constexpr std::pair<SceneMode, const char*> MODES[] = {{SceneMode::Geometrie, "B
                                                        {SceneMode::Anlagen, "ButtonAnlagen"},
                                                        {SceneMode::Kamera, "ButtonKamera"}};
 
+// From where the whole house is seen, once its storeys have come or gone one by one.
+Pose OverviewOf(Pose pose, int before, int storeys) {
+    while (before != storeys) {
+        const int next = before + (before < storeys ? 1 : -1);
+        pose = Poses::Overview(next, std::exchange(before, next), Screen::Landscape()).value_or(pose);
+    }
+    return pose;
+}
+
 void Tell(const I18n_String& news) { Logger::LogUI(news.Text(), StatusType::Info); }
 
 // What is large or far away glows longer.
@@ -58,7 +67,13 @@ void EnergyCheck::OnCreate() {
     m_camera = Scene::Get<HouseCamera>();
     BindControls();
     Transaction::OnCommit.Add(this, [this](const Changes&) { Changed(); });
-    Screen::OnResize.Add(this, &EnergyCheck::ResetCamera);
+    Screen::OnResize.Add(this, [this] {
+        m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);
+        ResetCamera();
+        if (!m_house) return;
+        m_panel->Follow();
+        m_panel->Jump();
+    });
 }
 
 void EnergyCheck::BindControls() {
@@ -111,7 +126,7 @@ void EnergyCheck::Open(Projekt& project) {
     Find<Text>("Projectname")->Text = *project.Bezeichnung;
     Statusbar::SetParent(Find<Rect>("ControlPanel"));
     m_storeys = m_house->Etagenzahl;
-    m_overview = Poses::Overview(m_storeys, 1, Screen::Landscape()).value_or(Poses::Start(Screen::Landscape()));
+    m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);
     Enter(SceneMode::Geometrie);
     Follow();
     m_panel->Jump();
@@ -216,7 +231,7 @@ void EnergyCheck::ShowHouse() {
     if (before != look.Storeys)
         Tell(before < look.Storeys ? I18n_String("Etage wurde hinzugefügt", "Floor added")
                                    : I18n_String("Etage wurde entfernt", "Floor removed"));
-    if (const auto overview = Poses::Overview(look.Storeys, before, Screen::Landscape())) m_overview = *overview;
+    m_overview = OverviewOf(m_overview, before, look.Storeys);
     const Pose place = Place();
     if (std::exchange(m_place, place) != place) m_ride = m_camera->Ride(place);
     m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;

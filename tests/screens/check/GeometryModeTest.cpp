@@ -1,5 +1,6 @@
 #include "energy/Bauteil.h"
 #include "house3d/DrawnHouse.h"
+#include "house3d/HouseCamera.h"
 #include "screens/check/CheckApp.h"
 
 namespace {
@@ -65,6 +66,24 @@ TEST_F(GeometryMode, StoreysAndYearAreStepped) {
     EXPECT_EQ(*House().Bauteil().Baujahr, 1958);
     Running.Tap("HouseYear/Steps/ButtonAdd");
     EXPECT_EQ(*House().Bauteil().Baujahr, 1969);
+}
+
+TEST_F(GeometryMode, TheCameraStepsBackForAllStoreysThatHaveCome) {
+    const auto placeFor = [&](int storeys) {
+        House().Etagenzahl = storeys;
+        Running.Step(60);
+        return Scene::Get<HouseCamera>()->Host().Position();
+    };
+    placeFor(2);
+    placeFor(3);
+    const vec3 four = placeFor(4);
+    placeFor(1);
+    EXPECT_EQ(placeFor(4), four) << "at once";
+    Running.Resize(800, 1280);
+    Running.Step(60);
+    Running.Resize(1280, 800);
+    Running.Step(60);
+    EXPECT_EQ(Scene::Get<HouseCamera>()->Host().Position(), four) << "after turning the device";
 }
 
 TEST_F(GeometryMode, TheCompassAsksWhichWayTheHouseStands) {
