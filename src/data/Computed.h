@@ -6,12 +6,13 @@
 //
 //     Computed<int> Etagenzahl{*this, "Etagenzahl", &Energiehaus::CountStoreys, &Energiehaus::SetStoreys};
 //
-// Assigning another one is a transaction; what its setter throws comes through, and nothing has changed.
+// Assigning another one is a transaction; what its setter throws comes through, and nothing has changed. One without a
+// setter is only shown.
 template <class T>
 class Computed : public NamedValue {
 public:
     template <class R>
-    Computed(R& record, const char* name, T (R::*get)() const, void (R::*set)(T))
+    Computed(R& record, const char* name, T (R::*get)() const, void (R::*set)(T) = nullptr)
         : NamedValue(record, name), m_get(static_cast<T (Record::*)() const>(get)),
           m_set(static_cast<void (Record::*)(T)>(set)) {
         record.AddComputed(*this);
@@ -24,6 +25,7 @@ public:
     operator T() const { return **this; }
     Computed& operator=(T value) {
         if (value == **this) return *this;
+        if (!m_set) throw std::logic_error(std::string(m_name) + " cannot be entered");
         Transaction transaction;
         Record& record = m_record;  // in the call itself GCC 12's checks lose it
         (record.*m_set)(std::move(value));

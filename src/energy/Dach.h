@@ -14,6 +14,7 @@ public:
     Column<bool> Active{*this, "Active"};
     Column<bool> Beheizt{*this, "Beheizt", &Dach::Heated};
     Column<bool> Teilbeheizt{*this, "Teilbeheizt", &Dach::Heated};  // only the lower attic
+    Computed<std::string> BeheizterTeil{*this, "BeheizterTeil", &Dach::GetHeatedPart};
     Column<bool> Gedaemmt{*this, "Gedaemmt"};
     Column<double> U_Wert{*this, "U_Wert"};
 
@@ -22,5 +23,6 @@ public:
     Asked Asks(const NamedValue& value) const override;
 
 private:
+    std::string GetHeatedPart() const { return !Beheizt ? "nein" : Teilbeheizt ? "Geschoss" : "Komplett"; }
     void Heated() { ParentHaus->Settle(); }
 };

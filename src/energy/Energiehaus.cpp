@@ -417,6 +417,7 @@ Asked Energiehaus::Asks(const NamedValue& value) const {
 }
 
 Asked Dach::Asks(const NamedValue& value) const {
-    if (Dachtyp == Dachtypen::Flachdach) return If(&value != &Beheizt && &value != &Teilbeheizt);
+    if (Dachtyp == Dachtypen::Flachdach)
+        return If(&value != &Beheizt && &value != &Teilbeheizt && &value != &BeheizterTeil);
     return If(&value != &Teilbeheizt || Beheizt);
 }

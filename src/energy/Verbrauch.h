@@ -17,7 +17,15 @@ public:
     Column<DateTime> Periode_Von{*this, "Periode_Von", DateTime::Now()};
     Column<DateTime> Periode_Bis{*this, "Periode_Bis", DateTime::Now()};
 
+    // As the summary tells them.
+    Computed<std::string> Zeitraum{*this, "Zeitraum", &Verbrauch::GetZeitraum};
+    Computed<std::string> Menge{*this, "Menge", &Verbrauch::GetMenge};
+
     std::string Einheit() const;  // of Verbrauchswert; empty for those without one
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
+
+private:
+    std::string GetZeitraum() const { return Periode_Von.Shown() + " - " + Periode_Bis.Shown(); }
+    std::string GetMenge() const { return Verbrauchswert.Shown() + " " + Einheit(); }
 };

@@ -17,6 +17,7 @@
 #include "house3d/NeighbourHandle.h"
 #include "screens/GUIController.h"
 #include "screens/check/CompassRotation.h"
+#include "screens/check/ExtrasPanel.h"
 #include "screens/check/SideLabels.h"
 #include "screens/check/SidePanel.h"
 #include "screens/check/StatusColour.h"
@@ -63,6 +64,7 @@ void EnergyCheck::OnCreate() {
     GenericSingleton::OnCreate();
     m_panel = Below<SidePanel>();
     m_labels = Below<SideLabels>();
+    m_extras = Below<ExtrasPanel>();
     m_drawn = Scene::Get<DrawnHouse>();
     m_camera = Scene::Get<HouseCamera>();
     BindControls();
@@ -185,7 +187,7 @@ void EnergyCheck::OnLateFrame() {
 
 void EnergyCheck::Follow() {
     m_isChanged = false;
-    const State now{Mode, Page};
+    const State now{Mode, Page, Extra};
     const std::optional<State> before = std::exchange(m_shown, now);
     if (before != now) {
         if (!before || before->Mode != now.Mode) Tell(m_panel->Group(Mode).Told);
@@ -194,9 +196,10 @@ void EnergyCheck::Follow() {
         m_place.reset();
     }
     ShowHouse();
-    if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None}));
+    if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None, Extra}));
     ShowControls();
     if (Page == ProgrammKontext::Fenster) Below<WindowPage>()->Show();
+    if (before != now && m_extras->Running()) m_extras->Show(Extra);
 }
 
 void EnergyCheck::PageChanged(const State& before) {
@@ -224,6 +227,9 @@ void EnergyCheck::ShowHouse() {
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
     if (Mode == SceneMode::Bauteile) look.Neighbours = {};
+    if (Mode == SceneMode::Kamera)
+        for (NeighbourLook& neighbour : look.Neighbours)
+            if (neighbour.Is == Neighbour::SeeThrough) neighbour = {};
     if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
     m_drawn->Show(look);
 
@@ -233,7 +239,11 @@ void EnergyCheck::ShowHouse() {
                                    : I18n_String("Etage wurde entfernt", "Floor removed"));
     m_overview = OverviewOf(m_overview, before, look.Storeys);
     const Pose place = Place();
-    if (std::exchange(m_place, place) != place) m_ride = m_camera->Ride(place);
+    if (std::exchange(m_place, place) == place) {
+    } else if (Mode == SceneMode::Kamera && Extra == Extras::Presentation)
+        m_camera->Present(place);
+    else
+        m_ride = m_camera->Ride(place);
     m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;
 }
 
@@ -268,6 +278,9 @@ Pose EnergyCheck::Place() const {
                 case ProgrammKontext::Pumpe_Brimova: return Poses::Before(TechnicTypes::HeatPump);
                 default: return Poses::Plant(landscape);
             }
+        case SceneMode::Kamera:
+            if (Extra == Extras::Presentation) return m_overview;
+            return Extra == Extras::FreeRide ? Poses::FREE : Poses::INFO;
         default: break;
     }
     if (Page == ProgrammKontext::Dach) return Poses::Roof(m_house->Etagenzahl);
@@ -277,7 +290,8 @@ Pose EnergyCheck::Place() const {
 
 void EnergyCheck::ShowControls() {
     const bool in3D = EnergyCheck::In3D(), geometry = Mode == SceneMode::Geometrie;
-    const bool isClosed = Page == ProgrammKontext::None;
+    const bool isClosed = Page == ProgrammKontext::None, extras = in3D && Mode == SceneMode::Kamera;
+    if (extras) m_panel->Jump();  // the house gets the whole window
     const struct {
         const char* Name;
         bool There;
@@ -287,6 +301,8 @@ void EnergyCheck::ShowControls() {
                     {"PanelCompass", in3D && geometry},
                     {"SliderTerrain", in3D && Page == ProgrammKontext::KorpusKeller && House().KellerAktiv},
                     {"PanelJahr", in3D && Mode == SceneMode::Bauteile},
+                    {"Extras", extras},
+                    {"SidePanel", !extras},
                     {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
     constexpr float EIGHTH = 45;

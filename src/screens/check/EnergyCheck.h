@@ -7,6 +7,7 @@
 #include "house3d/Poses.h"
 
 class DrawnHouse;
+class ExtrasPanel;
 class HouseCamera;
 class Page;
 class SideLabels;
@@ -50,6 +51,7 @@ private:
     struct State {
         SceneMode Mode;
         ProgrammKontext Page;
+        Extras Extra;
         bool operator==(const State&) const = default;
     };
 
@@ -75,6 +77,7 @@ private:
     std::optional<HouseTypes> m_labelled;  // whose sides have their lengths over them
     Ref<SidePanel> m_panel;
     Ref<SideLabels> m_labels;
+    Ref<ExtrasPanel> m_extras;
     Ref<DrawnHouse> m_drawn;
     Ref<HouseCamera> m_camera;
 };

@@ -18,7 +18,7 @@ TEST_F(EnergyCheckTest, AllPagesShowValuesOfTheHouse) {
     for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
         for (const Ref<Page>& page : group->Pages()) {
             OpenPage(group->Mode, page->Context);
-            EXPECT_TRUE(page->Host().ActiveInScene()) << ToName(page->Context);
+            EXPECT_EQ(page->Host().ActiveInScene(), group->Mode != SceneMode::Kamera) << ToName(page->Context);
             EXPECT_TRUE(page->Done.empty() || Records::ValueOf(*page, page->Done)) << ToName(page->Context);
             for (const Ref<::Field>& field : page->AllBelow<::Field>()) EXPECT_TRUE(field->Value()) << field->Of;
         }

@@ -1,0 +1,81 @@
+#include "screens/check/ExtrasPanel.h"
+
+#include "core/Logger.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "house3d/HouseCamera.h"
+#include "ui/controls/RepeatedButtonClick.h"
+
+REGISTER_COMPONENT(ExtrasPanel)
+
+namespace {
+
+const struct {
+    Extras Extra;
+    const char *Button, *Shown;
+    I18n_String Told;
+} EXTRAS[] = {{Extras::Summary,
+               "ButtonSummary",
+               "PanelSummary",
+               {"In den Zusammenfassungs-Modus gewechselt (Zusammenfassung ist scrollbar)",
+                "Changed to summary-mode (summary is scrollable)"}},
+              {Extras::FreeRide,
+               "ButtonFreeMode",
+               "CameraControl",
+               {"In den Freifahrts-Modus gewechselt", "Changed to freeride-mode"}},
+              {Extras::Presentation,
+               "ButtonPresentation",
+               "PanelFPS",
+               {"In den Präsentations-Modus gewechselt", "Changed to presentation-mode"}}};
+
+// What each fixed step does while the button is held.
+constexpr float STEP = 0.8f;  // units or degrees
+constexpr struct {
+    const char* Button;
+    vec3 Way, Turn;
+} FLIGHT[] = {{"Forward", {0, 0, STEP}, {}},    {"Backward", {0, 0, -STEP}, {}},   {"StrafeLeft", {-STEP, 0, 0}, {}},
+              {"StrafeRight", {STEP, 0, 0}, {}}, {"Up", {0, STEP, 0}, {}},          {"Down", {0, -STEP, 0}, {}},
+              {"RotateUp", {}, {-STEP, 0, 0}},   {"RotateDown", {}, {STEP, 0, 0}}, {"RotateLeft", {}, {0, -STEP, 0}},
+              {"RotateRight", {}, {0, STEP, 0}}};
+
+}
+
+void ExtrasPanel::OnCreate() {
+    m_box = Find<Rect>("Box");
+    Find<Button>("ButtonSelected")->OnClick.Add(this, [this] { m_isOpen = !m_isOpen; });
+    for (const auto& [extra, button, shown, told] : EXTRAS)
+        Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
+    for (const auto& [button, way, turn] : FLIGHT)
+        Find(button)->Below<RepeatedButtonClick>()->OnButtonPress.Add(
+            this, [way = way, turn = turn] { Scene::Get<HouseCamera>()->Fly(way, turn); });
+}
+
+void ExtrasPanel::Show(Extras chosen) {
+    for (const auto& [extra, button, shown, told] : EXTRAS) {
+        Find(shown)->Active = extra == chosen;
+        Find(button)->Find("Active")->Active = extra == chosen;
+        if (extra != chosen) continue;
+        Find<Image>("ButtonSelected/Picture")->Sprite = *Find(button)->Find<Image>("Picture")->Sprite;
+        Logger::LogUI(told.Text(), StatusType::Info);
+    }
+}
+
+// --- Sliding
+
+void ExtrasPanel::OnActivate() {
+    m_isOpen = true;
+    Place(0);
+}
+
+float ExtrasPanel::Way() const { return m_box->Width() - Find<Rect>("ButtonSelected")->Width(); }
+
+void ExtrasPanel::OnFixedStep() {
+    constexpr float SHARE = 0.06f;  // of the way, each step
+    const float shift = m_box->At->x, step = SHARE * Way();
+    Place(m_isOpen ? std::max(shift - step, 0.0f) : std::min(shift + step, Way()));
+}
+
+void ExtrasPanel::Place(float shift) {
+    m_box->At = {shift, m_box->At->y};
+    Find("Items")->Active = shift < Way();
+}

@@ -1,0 +1,78 @@
+#include "screens/check/Summary.h"
+
+#include "energy/Verbrauch.h"
+#include "engine/resources/Load.h"
+#include "engine/scene/Scene.h"
+#include "screens/check/EnergyCheck.h"
+#include "screens/check/Field.h"
+#include "ui/I18nText.h"
+
+REGISTER_COMPONENT(Fact)
+REGISTER_COMPONENT(Summary)
+
+void Fact::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("of", &Fact::Of);
+    kind.Property("unit", &Fact::Unit);
+    kind.Property("note", &Fact::Note);
+    kind.Property("note-unit", &Fact::NoteUnit);
+    kind.Property("head", &Fact::IsHead);
+}
+
+void Summary::Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+// --- On the screen
+
+void Fact::Show() {
+    const Ref<I18nText> title = TryFind<I18nText>("Title");
+    if (!title) return;
+    const NamedValue* value = Records::ValueOf(*this, Of);
+    Host().Active = !title->i18n_text->de.empty() && (!value || value->Owner().Asks(*value) != Asked::Not);
+    if (value) Find<Text>("Value")->Text = value->Shown() + Unit;
+}
+
+void Summary::Show() {
+    constexpr int MOST = 6;  // periods that are seen
+    const Ref<Object> periods = Find("Periods");
+    for (const Ref<Object>& old : periods->Children()) Destroy(old);
+    int number = 0;
+    for (Verbrauch& period : EnergyCheck::Existing()->House().Anlage().Verbraeuche) {
+        const Ref<Object> shown = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SummaryPeriod"), periods);
+        shown->Get<Records>()->Of = [&period](std::string_view) -> Record& { return period; };
+        const std::string count = std::to_string(++number);
+        shown->Find<I18nText>("Head/Title")->i18n_text = {"Verbrauchsperiode " + count, "Consumption period " + count};
+        shown->Find<Fact>("Head")->Note = "\nVerbrauch " + count;
+        shown->Active = number <= MOST;
+    }
+    for (const Ref<Fact>& fact : AllBelow<Fact>()) fact->Show();
+}
+
+// --- In the note
+
+namespace {
+
+constexpr int COLUMN = 20;  // letters
+
+std::string Blanks(const std::string& text) {
+    const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    return std::string(std::size_t(std::max<std::ptrdiff_t>(COLUMN - letters, 0)), ' ');
+}
+
+}
+
+std::string Fact::NoteLine() const {
+    if (IsHead) return "\n" + Note + "\n" + std::string(46, '-') + "\n";
+    const NamedValue* value = Records::ValueOf(*this, Of);
+    if (!value) return Note + "\n";
+    if (value->Owner().Asks(*value) == Asked::Not) return "";
+    const std::string caption = Note.empty() ? Find<I18nText>("Title")->i18n_text->de : Note;
+    const std::string text = value->Shown() + (NoteUnit.empty() ? Unit : NoteUnit);
+    return caption + Blanks(caption) + " " + Blanks(text) + text + "\n";
+}
+
+std::string Summary::Note() {
+    Show();
+    std::string note;
+    for (const Ref<Fact>& fact : AllBelow<Fact>()) note += fact->NoteLine();
+    return note.substr(1);  // nothing stands before the first head
+}
