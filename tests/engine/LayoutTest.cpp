@@ -99,6 +99,9 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
          "10 10 50 20, 70 10 50 20, 10 35 50 20"},
         {"as many columns as fit", "<GridLayout anchor='fill' cell='100 20'><Rect/><Rect/><Rect/></>",
          "0 0 100 20, 100 0 100 20, 0 20 100 20"},
+        {"columns share the room",
+         "<GridLayout anchor='fill' cell='0 20' spacing='10 0' padding='10 0' columns='2'><Rect/><Rect/><Rect/></>",
+         "10 0 85 20, 105 0 85 20, 10 20 85 20"},
         {"two rows", "<GridLayout anchor='fill' cell='50 20' rows='2'><Rect/><Rect/><Rect/><Rect/><Rect/></>",
          "0 0 50 20, 50 0 50 20, 100 0 50 20, 0 20 50 20, 50 20 50 20"},
     };

@@ -72,6 +72,10 @@ constexpr struct {
     {SceneMode::Geometrie, HousePart::Attic, TapPage<Dach>},
     {SceneMode::Geometrie, HousePart::NeighbourLeft, TapNeighbour<NebengebaeudeTyp::Left>},
     {SceneMode::Geometrie, HousePart::NeighbourRight, TapNeighbour<NebengebaeudeTyp::Right>},
+    {SceneMode::Anlagen, HousePart::Heating, TapPage<Heizung>},
+    {SceneMode::Anlagen, HousePart::HotWater, TapPage<Warmwasser>},
+    {SceneMode::Anlagen, HousePart::Meter, TapPage<Verbauchswerte>},
+    {SceneMode::Anlagen, HousePart::Pump, TapPage<Pumpe_Brimova>},
 };
 
 }

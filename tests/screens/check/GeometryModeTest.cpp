@@ -46,6 +46,14 @@ TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
     EXPECT_EQ(*Check().Side, 'E');
 }
 
+TEST_F(GeometryMode, ATapOnTheHeatingOpensItsPage) {
+    Running.Tap("ButtonAnlagen/Button Layer");
+    Running.Step(60);
+    Running.Tap(PlaceOf(HousePart::HotWater));
+    Running.Step(60);
+    EXPECT_EQ(Page(), "Warmwasser");
+}
+
 TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
     Running.Step(60);
     Running.Tap(PlaceOf(HousePart::NeighbourLeft));
