@@ -39,11 +39,13 @@ struct Tour::Stage {
     explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
         MainManager::TutorialActive = HardwareButton::BlockButtonClick = true;
         DataManager::Current_Projekt = nullptr;
+        Screen::AllowTurning(Screen::Turning::LandscapeOnly);
     }
     Stage(const Stage&) = delete;
     ~Stage() {
         if (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
         Screens.Leave();
+        Screen::AllowTurning(Screen::Turning::All);
         DataManager::Projekte = std::move(m_projects);
         DataManager::Current_Projekt = std::move(m_project);
         Clock::Scale = 1;
@@ -234,7 +236,7 @@ void Tour::Frame() {
     const Ref<Rect> text = Find<Rect>("Explanation");
     const vec2 size = vec2(text->Width(), text->Height()) / 2.0f, middle = mark->At;
     vec2 at = middle;
-    const bool isInBar = middle.y > half.y * 0.7f;  // other buttons stand beside it
+    const bool isInBar = middle.y > half.y * 0.7f && std::abs(middle.x) < half.x / 2;  // beside others
     if (high.x - low.x < half.x && !isInBar)
         at.x = middle.x < 0 ? high.x + GAP + size.x : low.x - GAP - size.x;
     else
