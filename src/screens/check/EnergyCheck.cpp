@@ -18,11 +18,15 @@
 #include "screens/GUIController.h"
 #include "screens/check/CompassRotation.h"
 #include "screens/check/ExtrasPanel.h"
+#include "screens/check/PageMedia.h"
 #include "screens/check/SideLabels.h"
 #include "screens/check/SidePanel.h"
 #include "screens/check/StatusColour.h"
+#include "screens/check/Summary.h"
 #include "screens/check/WindowPage.h"
+#include "screens/shared/ProjectTile.h"
 #include "ui/animation/Animations.h"
+#include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
@@ -86,7 +90,10 @@ void EnergyCheck::BindControls() {
         });
     click("ErfassungWeiter/Button Layer", [this] { Next(); });
     click("ErfassungZurueck/Button Layer", [this] { Back(); });
-    click("CloudButton", [] { GUIController::Instance()->ShowProjectView(false); });
+    click("CloudButton", [this] { Leave(false); });
+    click("ButtonFertig", [this] { Leave(true); });
+    click("ErfassungFertig/Button Layer", [this] { Leave(true); });
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &EnergyCheck::BackKeyPressed);
     click("ButtonReset", [this] { ResetCamera(); });
     click("PanelCompass", [this] {
         if (Page == ProgrammKontext::None) AskDirection();
@@ -135,6 +142,42 @@ void EnergyCheck::Open(Projekt& project) {
     m_camera->Jump(Place());
 }
 
+void EnergyCheck::BackKeyPressed() {
+    if (PopUpManager::ActivePopUp() || LoadingScreen::IsActive() || Below<PageMedia>()->IsOpen()) return;
+    if (In3D() && Page != ProgrammKontext::None)
+        Page = ProgrammKontext::None;
+    else
+        Leave(false);
+}
+
+void EnergyCheck::Leave(bool isDone) {
+    if (m_leaving.Running()) return;
+    MainManager::Vibrate();
+    Below<Summary>()->Store(m_house->Project());
+    if (isDone || !In3D())
+        GUIController::Instance()->ShowProjectView(isDone);
+    else
+        m_leaving = Start(TakePicture());
+}
+
+// Nothing is put back afterwards: the projects cover it, and the next house comes with a new screen.
+Routine EnergyCheck::TakePicture() {
+    Page = ProgrammKontext::None;
+    Follow();
+    m_panel->Jump();
+    HouseLook look = LookOf(*m_house);
+    look.Neighbours = {};
+    m_drawn->Show(look);
+    m_camera->Jump(Poses::Picture(look.Storeys, Screen::Landscape()));
+    Find("Content")->Active = false;
+    co_await EndOfFrame{};
+    constexpr float LOWER_PART = 0.4f;  // in which the house stands upright
+    const vec2 screen(Screen::Size());
+    m_house->Project().SaveProjectIcon(
+        ProjectTile::Take({screen.x, Screen::Landscape() ? screen.y : LOWER_PART * screen.y}));
+    GUIController::Instance()->ShowProjectView(false);
+}
+
 // --- From page to page
 
 void EnergyCheck::Enter(SceneMode mode) {
@@ -180,7 +223,7 @@ void EnergyCheck::AskDirection() {
 // --- What follows from the state
 
 void EnergyCheck::OnLateFrame() {
-    if (!m_house) return;
+    if (!m_house || m_leaving.Running()) return;
     if (m_isChanged) Follow();
     ShowLabels();
 }
@@ -303,7 +346,9 @@ void EnergyCheck::ShowControls() {
                     {"PanelJahr", in3D && Mode == SceneMode::Bauteile},
                     {"Extras", extras},
                     {"SidePanel", !extras},
-                    {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt}};
+                    {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt},
+                    {"ErfassungWeiter", Mode != SceneMode::Kamera},
+                    {"ErfassungFertig", Mode == SceneMode::Kamera}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
     constexpr float EIGHTH = 45;
     Find("PanelCompass/Needle")->SetLocalAngles({0, 0, EIGHTH * float(*House().HausAusrichtung)});

@@ -36,6 +36,9 @@ public:
     bool HasHouse() const { return bool(m_house); }
     Energiehaus& House() const { return *m_house; }
 
+    // To the project or, if this house is done, to the start screen.
+    void Leave(bool isDone);
+
     void AskDirection();  // which way the house stands
 
     void ResetCamera() {
@@ -57,6 +60,8 @@ private:
 
     void Changed() { m_isChanged = true; }
     void BindControls();
+    void BackKeyPressed();
+    Routine TakePicture();
     void Step(int way);
     void Follow();
     void PageChanged(const State& before);
@@ -73,7 +78,7 @@ private:
     std::optional<Pose> m_place;  // where the camera is, or rides
     Pose m_overview = Poses::START;
     int m_storeys = 1;  // for which it was chosen
-    Started m_ride;
+    Started m_ride, m_leaving;
     std::optional<HouseTypes> m_labelled;  // whose sides have their lengths over them
     Ref<SidePanel> m_panel;
     Ref<SideLabels> m_labels;

@@ -33,8 +33,8 @@ constexpr float STEP = 0.8f;  // units or degrees
 constexpr struct {
     const char* Button;
     vec3 Way, Turn;
-} FLIGHT[] = {{"Forward", {0, 0, STEP}, {}},    {"Backward", {0, 0, -STEP}, {}},   {"StrafeLeft", {-STEP, 0, 0}, {}},
-              {"StrafeRight", {STEP, 0, 0}, {}}, {"Up", {0, STEP, 0}, {}},          {"Down", {0, -STEP, 0}, {}},
+} FLIGHT[] = {{"Forward", {0, 0, STEP}, {}},     {"Backward", {0, 0, -STEP}, {}},  {"StrafeLeft", {-STEP, 0, 0}, {}},
+              {"StrafeRight", {STEP, 0, 0}, {}}, {"Up", {0, STEP, 0}, {}},         {"Down", {0, -STEP, 0}, {}},
               {"RotateUp", {}, {-STEP, 0, 0}},   {"RotateDown", {}, {STEP, 0, 0}}, {"RotateLeft", {}, {0, -STEP, 0}},
               {"RotateRight", {}, {0, STEP, 0}}};
 

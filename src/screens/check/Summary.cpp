@@ -1,5 +1,7 @@
 #include "screens/check/Summary.h"
 
+#include "core/Logger.h"
+#include "data/ProjectNote.h"
 #include "energy/Verbrauch.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -75,4 +77,19 @@ std::string Summary::Note() {
     std::string note;
     for (const Ref<Fact>& fact : AllBelow<Fact>()) note += fact->NoteLine();
     return note.substr(1);  // nothing stands before the first head
+}
+
+void Summary::Store(Projekt& project) {
+    const std::string head = "Zusammenfassung", text = Note();
+    for (ProjectNote& note : project.Notizen) {
+        if (note.OwnerType != ProgrammKontext::Zusammenfassung) continue;
+        Logger::Try(head, [&] {
+            Transaction transaction;
+            note.Header = head;
+            note.Body = text;
+            transaction.Commit();
+        });
+        return;
+    }
+    project.AddNotiz(head, text, ProgrammKontext::Zusammenfassung);
 }

@@ -2,8 +2,10 @@
 
 #include "engine/scene/Kind.h"
 
-// A line of the summary, and of the project's note, which can have another caption and unit. It is there while the house
-// asks for its value. Without a caption it stands in the note only; without a value, `note` is a line by itself.
+class Projekt;
+
+// A line of the summary, and of the project's note, which can have another caption and unit. It is there while the
+// house asks for its value. Without a caption it stands in the note only; without a value, `note` is a line by itself.
 //     <Fact of="Haus.KellerImErdreich" de="Im Erdreich" en="In the ground" note="im Erdreich" note-unit="%"/>
 class Fact : public Component {
 public:
@@ -19,11 +21,12 @@ public:
 // All that is known of the house, to be read.
 class Summary : public Component {
 public:
-    std::string Note();  // the same, for the notes of the project
+    void Store(Projekt& project);  // as its one note of this kind
 
     void OnActivate() override { Show(); }
     static void Describe(Kind& kind);
 
 private:
     void Show();
+    std::string Note();
 };

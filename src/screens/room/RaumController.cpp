@@ -25,6 +25,7 @@
 #include "screens/room/RoomMenu.h"
 #include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
+#include "screens/shared/ProjectTile.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -237,9 +238,9 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
     Find("Content")->Active = false;
     co_await NextFrame{};
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    cameras->FillWithStorey(ProjectImage::TileSize() / vec2(Screen::Size()));
+    cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
-    if (DataManager::Current_Projekt) DataManager::Current_Projekt->SaveProjectIcon(ProjectImage::Tile());
+    if (DataManager::Current_Projekt) DataManager::Current_Projekt->SaveProjectIcon(ProjectTile::Take());
     Find("Content")->Active = true;
     cameras->Reset2DCam();
     m_editor->Mode = mode;

@@ -81,3 +81,64 @@ TEST_F(SummaryTest, ExtrasMoveTheCamera) {
     Running.Step(10);
     EXPECT_EQ(camera.Turn(), still);
 }
+
+TEST_F(SummaryTest, LeavingKeepsPictureAndNote) {
+    Verbrauch& period = Verbrauch::Create(House().Anlage());
+    period.Brennstoff = eBrennstoff::Erdgas_E;
+    period.Verbrauchswert = 980.5;
+    period.Periode_Von = DateTime(2020, 1, 1);
+    period.Periode_Bis = DateTime(2020, 12, 31);
+    House().KellerAktiv = false;
+    Check().Page = ProgrammKontext::Dach;
+    Slide();
+    Back();
+    EXPECT_EQ(*Check().Page, ProgrammKontext::None) << "the back key closes the page first";
+    Back();
+    Running.Step(60);
+    EXPECT_FALSE(EnergyCheck::Existing());
+    EXPECT_EQ(Ask("SELECT length(ProjektBild) > 10000, (SELECT count(*) FROM Notiz WHERE OwnerType = 10) FROM Projekt"),
+              "1 1 ");
+    EXPECT_EQ(Ask("SELECT substr(Body, instr(Body, 'Der Keller')) FROM Notiz WHERE OwnerType = 10"),
+              R"(Der Keller
+----------------------------------------------
+Unterkellert                         nein
+
+Das Dach
+----------------------------------------------
+Dachform                       Satteldach
+Beheizt                          Komplett
+Dachneigung                           45°
+Drempelhöhe                           0 m
+
+Die Anlagentechnik
+----------------------------------------------
+Wärmeabgabe über                  Zentral
+Temperaturregelung   Thermostatventil mit Auslegungsproportionalbereich 2 K
+Dämmqualität                doppelte EnEV
+Auslegungstemperatur              55/45°C
+Leistung                            62 kW
+Wärmeerzeuger             Standard-Kessel
+Brennstoff                       Erdgas E
+Baujahr                              1987
+beheizter Bereich                      ja
+
+Warmwassererzeugung  zentral über Heizung
+Bereitschaftsvolumen                  0 l
+mit Zirkulation                        ja
+mit Solaranlage                      nein
+
+Verbrauch 1
+	Brennstoff                      Erdgas E
+	Periode             01.01.2020 - 31.12.2020
+	Verbrauch                       980,5 m³
+ )");
+
+    OpenCheck();
+    ShowSummary();
+    House().Fachwerk = true;
+    Tap("Fertig");
+    Running.Step(60);
+    EXPECT_EQ(Ask("SELECT Body LIKE '%Fachwerk                               ja%' FROM Notiz WHERE OwnerType = 10"),
+              "1 ");
+    EXPECT_TRUE(Running.Shows("AddButton")) << "the start screen";
+}
