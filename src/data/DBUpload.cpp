@@ -4,6 +4,7 @@
 
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
+#include "core/MainManager.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/Cloud.h"
@@ -109,7 +110,7 @@ Routine Upload() {
     if (answer.Error().empty())
         Tell({"Die Daten werden nun in die Cloud importiert!", "The cloud is importing your data now!"},
              {"Upload erfolgreich gestartet", "Upload started"}, MessageType::Success);
-    co_await Until{[&] { return answer.Done(); }};
+    co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
     Finish(answer, sent);
 }
 

@@ -128,6 +128,9 @@ int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }
 int SqliteDatabase::LastRow() const { return int(sqlite3_last_insert_rowid(m_handle)); }
 
 void SqliteDatabase::Begin() {
+    // After a failure a savepoint would be a transaction of its own, and its end would store a part of the whole.
+    if (m_depth && sqlite3_get_autocommit(m_handle))
+        throw SqliteException("No transaction can begin in one that has failed.");
     Execute(m_depth ? "SAVEPOINT inner" : "BEGIN IMMEDIATE TRANSACTION");
     ++m_depth;
 }

@@ -19,6 +19,12 @@ struct Postponed {
 std::vector<Postponed> s_postponed;  // could not be written
 bool s_told = false;                 // the user knows
 
+// And not the database in memory that takes its place at times.
+bool IsOnFile() {
+    return DbManager::IsOpen() &&
+           !TextOf(DbManager::Connection().Execute("PRAGMA database_list").at(0)["file"]).empty();
+}
+
 }
 
 std::vector<Changes::Change> Transaction::s_changes;
@@ -72,6 +78,7 @@ Changes Transaction::Commit() {
 }
 
 void Transaction::StorePostponed() {
+    if (s_postponed.empty() || !IsOnFile()) return;
     for (const Postponed& value : std::exchange(s_postponed, {}))
         if (const auto alive = value.Who.lock()) value.Store();
     s_told = !s_postponed.empty();

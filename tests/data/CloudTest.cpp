@@ -2,6 +2,7 @@
 
 #include "TestProjects.h"
 #include "core/GlobalKivra.h"
+#include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "data/Cloud.h"
 #include "data/DBUpload.h"
@@ -183,6 +184,22 @@ TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
     EXPECT_LE(**sent->StampCloudSync, read);
     EXPECT_EQ(*SettingsManager::LastSyncDate, *sent->StampCloudSync);
     EXPECT_EQ(Ask("SELECT StampCloudSync FROM Projekt"), (*sent->StampCloudSync)->ToString() + "\nnone");
+}
+
+TEST_F(CloudTest, AnUploadThatEndsDuringTheTourCountsAfterwards) {
+    DataManager::Projekte = {Projekt::Create()};
+    Server.Answer({.wait = 0.3});
+    DBUpload::InitializeUpload();
+    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
+    {
+        const DbManager::Scratch tour;
+        MainManager::TutorialActive = true;
+        Projekt::Create();  // has the number of the other one
+        EXPECT_FALSE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 5));
+        MainManager::TutorialActive = false;
+    }
+    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_EQ(Ask("SELECT count(StampCloudSync) FROM Projekt"), "1");
 }
 
 TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {

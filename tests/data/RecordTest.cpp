@@ -255,6 +255,19 @@ TEST_F(RecordTest, TransactionsAreStoredWholeOrNotAtAll) {
     }
 }
 
+// As on a full disk: SQLite ends the transaction by itself, and whoever goes on does not know.
+TEST_F(RecordTest, NothingIsStoredOfATransactionThatHasFailed) {
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER full BEFORE INSERT ON Notiz BEGIN SELECT RAISE(ROLLBACK, 'database or disk is full'); END");
+    {
+        Transaction transaction;
+        EXPECT_FALSE(Project->AddNotiz("Schlüssel"));
+        EXPECT_FALSE(Projekt::Create());
+        EXPECT_THROW(transaction.Commit(), SqliteException);
+    }
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+}
+
 TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     struct Witness : Messages {
         int Told = 0;
@@ -288,6 +301,11 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     Address->Ort = "Ulm";
     EXPECT_EQ(witness.Told, 2);
     full(false);
+    DataManager::Current_Projekt = nullptr;
+    {
+        const DbManager::Scratch other;  // has an address with the same number
+        Projekt::Create();
+    }
     Transaction::StorePostponed();  // the user comes back, or ends the app
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Ulm");
     Messages::ToUser = std::make_unique<Messages>();
