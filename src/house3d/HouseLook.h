@@ -43,7 +43,8 @@ struct HouseLook {
     Drawn As = Drawn::Whole;
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
-    float GroundHeight() const { return 1.2f + 2.3f * float(Ground); }
+    // Cut open, a house shows the layers of its lowest floor, however deep its cellar lies.
+    float GroundHeight() const { return As == Drawn::CutOpen ? 2.4f : 1.2f + 2.3f * float(Ground); }
     float EavesHeight() const { return EAVES_OF_ONE + 8 * float(Storeys - 1); }
     bool operator==(const HouseLook&) const = default;
 };

@@ -47,6 +47,28 @@ TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
         }
 }
 
+// Two faces in one height flicker through each other.
+TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
+    const auto heights = [](const Faces& faces, std::string_view material) {
+        const Shape& shape = faces.Collected();
+        std::vector<float> found;
+        for (std::size_t i = 0; i < shape.Parts.size(); ++i)
+            for (const unsigned corner : shape.Parts[i])
+                if (shape.Normals[corner].y > 0.99f && (material.empty() || shape.Materials[i]->Name == material))
+                    found.push_back(shape.Vertices[corner].y);
+        return found;
+    };
+    for (const HouseTypes form : FORMS)
+        for (const double ground : {0.0, 0.9, 1.0})
+            for (const auto& [as, part, floor] : {std::tuple(Drawn::FromAbove, HousePart::Inside, "floor"),
+                                                  std::tuple(Drawn::CutOpen, HousePart::Walls, "oak")}) {
+                HouseParts house = DrawHouse({.Form = form, .Ground = ground, .As = as});
+                EXPECT_GT(std::ranges::min(heights(house[part], floor)),
+                          std::ranges::max(heights(house[HousePart::Garden], "")))
+                    << int(form) << ' ' << ground << ' ' << floor;
+            }
+}
+
 // A face that has no area has no direction either, and would be black.
 TEST_F(HouseShapesTest, EveryLookHasSoundFaces) {
     for (const HouseTypes form : FORMS)
