@@ -1,5 +1,6 @@
 #include "house3d/HouseCamera.h"
 
+#include "core/MainManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/HitTest.h"
 #include "engine/world/Camera.h"
@@ -70,7 +71,7 @@ void HouseCamera::Fly(vec3 way, vec3 degrees) {
 void HouseCamera::OnFixedStep() {
     constexpr float DEGREES_A_PIXEL = 0.01f;
     const auto& pointers = Input::Pointers();
-    if (!TurnsByDrag || pointers.empty() || pointers[0].taps > 1) {
+    if (!TurnsByDrag || MainManager::LockRotation || pointers.empty() || pointers[0].taps > 1) {
         m_dragFrom.reset();
         return;
     }

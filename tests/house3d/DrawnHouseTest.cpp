@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/MainManager.h"
 #include "engine/app/App.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -118,6 +119,8 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     EXPECT_TRUE(turned(LAWN));
     EXPECT_FALSE(turned(HOUSE));
     EXPECT_FALSE(turned(SKY));
+    const Lock::Holder tour = MainManager::LockRotation.Hold();
+    EXPECT_FALSE(turned(LAWN));
 }
 
 // From above, the right neighbour covers the side B that leads down the screen from the street.
