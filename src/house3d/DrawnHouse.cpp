@@ -15,6 +15,15 @@ namespace {
 
 constexpr char LAWN[] = "Terrain";  // tag of what turns the camera when it is dragged
 
+// How far a part floats over its place in an exploded house.
+float LiftOf(HousePart part) {
+    using enum HousePart;
+    constexpr float STEP = 5;
+    if (part == Roof || part == Solar) return 3 * STEP;
+    if (part == Gables || part == Attic) return 2 * STEP;
+    return part >= Walls && part <= WindowsH ? STEP : 0;
+}
+
 void Dress(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
 
 // However a glow ends, its part looks as it should.
@@ -83,6 +92,7 @@ void DrawnHouse::Show(const HouseLook& look) {
             Dress(*mesh);
             mesh->Host().Active = true;
         }
+        mesh->Host().SetLocalPosition({0, look.Exploded ? LiftOf(part) : 0, 0});
         // On a plan, shadows of walls would only darken what is to be read.
         mesh->CastsShadow = look.As != Drawn::FromAbove || part == HousePart::Garden;
     }
@@ -91,7 +101,8 @@ void DrawnHouse::Show(const HouseLook& look) {
     m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
     const float further = std::max(1.0f, look.EavesHeight() / 40);  // tall houses are seen from far above
     m_haze->SetLocalScale({further, 1, further});
-    const vec4 plate = NumberPlate(look.Plan());
+    vec4 plate = NumberPlate(look.Plan());
+    if (look.Exploded) plate.y += LiftOf(HousePart::Entrance);
     m_number->Host().Active = look.As == Drawn::Whole;
     m_number->Host().SetLocalPosition(plate);
     m_number->FontSize = plate.w * 10;

@@ -41,6 +41,7 @@ struct HouseLook {
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
     bool Handles = false;                                // to pull the neighbours that are there
     Drawn As = Drawn::Whole;
+    bool Exploded = false;  // its parts float one above the other
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     // Cut open, a house shows the layers of its lowest floor, however deep its cellar lies.

@@ -233,7 +233,10 @@ void EnergyCheck::Follow() {
     const State now{Mode, Page, Extra};
     const std::optional<State> before = std::exchange(m_shown, now);
     if (before != now) {
-        if (!before || before->Mode != now.Mode) Tell(m_panel->Group(Mode).Told);
+        if (!before || before->Mode != now.Mode) {
+            Tell(m_panel->Group(Mode).Told);
+            if (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)) Exploded = false;
+        }
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
         m_panel->Follow();
         m_place.reset();
@@ -269,6 +272,7 @@ void EnergyCheck::ShowHouse() {
         look.As = Drawn::CutOpen;
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
+    look.Exploded = Exploded && look.As != Drawn::FromAbove;
     if (Mode == SceneMode::Bauteile) look.Neighbours = {};
     if (Mode == SceneMode::Kamera)
         for (NeighbourLook& neighbour : look.Neighbours)

@@ -25,6 +25,7 @@ public:
     Property<char> Side{*this, &EnergyCheck::Changed, 'A'};                               // whose windows are entered
     Property<Extras> Extra{*this, &EnergyCheck::Changed};
     Property<bool> CompassIsOpen{*this, &EnergyCheck::Changed};
+    Property<bool> Exploded{*this, &EnergyCheck::Changed};  // the house, until the systems mode begins or ends
 
     // Another mode, and the page with which it begins.
     void Enter(SceneMode mode);

@@ -1,5 +1,6 @@
 #include "energy/Dach.h"
 #include "engine/device/Awaited.h"
+#include "house3d/DrawnHouse.h"
 #include "screens/check/CheckApp.h"
 #include "support/FakeCamera.h"
 #include "ui/controls/CustomInput.h"
@@ -115,4 +116,19 @@ TEST_F(EnergyCheckTest, WithoutTheHouseEachModeKeepsItsPage) {
     EXPECT_TRUE(Running.Shows("Dachneigung"));
     EXPECT_FALSE(Running.Shows("ButtonGeometrie"));
     SettingsManager::Erfassung3D = true;
+}
+
+TEST_F(EnergyCheckTest, AnExplodedHouseIsWholeAgainAfterTheSystems) {
+    const auto heights = [] {
+        const auto of = [](const char* part) { return Scene::Get<DrawnHouse>()->Find(part)->Position().y; };
+        return vec3(of("Cellar"), of("Walls"), of("Roof"));
+    };
+    Check().Exploded = true;
+    Running.Step();
+    EXPECT_EQ(heights(), vec3(0, 5, 15));
+    Check().Mode = SceneMode::Anlagen;
+    Running.Step();
+    Check().Mode = SceneMode::Geometrie;
+    Running.Step();
+    EXPECT_EQ(heights(), vec3(0));
 }
