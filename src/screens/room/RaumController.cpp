@@ -16,6 +16,7 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "plan/Bauflaechen.h"
 #include "screens/GUIController.h"
 #include "screens/room/DirectionPicker.h"
@@ -280,6 +281,7 @@ void RaumController::Choose(Record& record) {
     const auto wall = element ? element->ErsteWand() : dynamic_cast<Wand*>(&record);
     const auto neighbour = element ? element->ZweiteWand() : nullptr;
     Raum* room = wall ? wall->ParentRaum.Raw() : dynamic_cast<Raum*>(&record);
+    if (const auto generator = dynamic_cast<Waermeerzeuger*>(&record)) room = generator->Aufstellraum.Raw();
     if (!room) return;
     if (neighbour && *m_editor->Room == neighbour->ParentRaum.Raw()) room = neighbour->ParentRaum.Raw();
     SetEtage(*m_editor, room->ParentGeschoss->SortNum);

@@ -73,4 +73,47 @@ TEST_F(Tree, ChoosesAndDeletes) {
     Running.Step();
     EXPECT_TRUE(room.Heizkoerper().empty());
     EXPECT_FALSE(Running.Shows("Heizflächen"));
+
+    House().Heizkreise.front().Fussbodenheizkreis = true;
+    Running.Tap("Heizkreis 1");
+    for (const auto& [row, made] : {std::pair("Neuer Verteiler", "Verteiler 1"), {"Neuer Heizkreis", "Heizkreis 2"}}) {
+        Running.Tap("AddButton");
+        Running.Step(60);
+        Running.Tap(row);
+        Running.Step(20);
+        EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, made);
+        EXPECT_FALSE(Running.Shows(row));
+    }
+}
+
+TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
+    OpenTree();
+    Raum& boilerRoom = Draw(1, At(0, 0));
+    Raum& above = Draw(2, At(0, 0));
+    Heizkreis::Create(House(), true)->AddRaum(above);
+    Running.Step();
+    const TreeView::Node twice = Screen().Tree()->Children()[0]->Children().back()->Children().back();
+    twice->OnClicked.Raise(twice);
+    above.Name = "Bad";
+    Running.Step();
+    EXPECT_TRUE(twice->Selected);  // not the same room in the first circuit
+
+    Running.Tap("ListModeButton");
+    Editor()->Mode = SceneMode::Raum3D;
+    const struct {
+        const char* node;
+        const Raum& room;
+        bool wholeHouse;
+    } TAPS[] = {{"R1", boilerRoom, true},
+                {"Bad", above, true},
+                {"1. Geschoss", above, false},
+                {"Wärmeerzeuger", boilerRoom, false},
+                {"Gebäude", boilerRoom, true}};
+    for (const auto& [node, room, wholeHouse] : TAPS) {
+        Running.Step();
+        Running.Tap(node);
+        EXPECT_EQ(Editor()->Room->Raw(), &room) << node;
+        EXPECT_EQ(Editor()->Storey, room.ParentGeschoss->SortNum) << node;
+        EXPECT_EQ(Editor()->WholeHouse, wholeHouse) << node;
+    }
 }

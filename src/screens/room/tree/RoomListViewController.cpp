@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
-#include "editor/Storeys.h"
 #include "engine/ui/Button.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -130,7 +129,7 @@ void RoomListViewController::Update() {
 // The chosen room has a ground of its own, with all that belongs to it.
 void RoomListViewController::PaintRoom() {
     const Ref<Raum> room = RoomManager::Instance()->Room;
-    const TreeView::Node node = room ? HouseNodes::Find(*m_tree, *room, nullptr) : nullptr;
+    const TreeView::Node node = room ? NodeOf(*room) : nullptr;
     if (m_paintedRoom && m_paintedRoom != node) m_paintedRoom->SetColor(PLAIN, true);
     m_paintedRoom = node;
     if (node) node->SetColor(SELECTED, true);
@@ -140,6 +139,7 @@ void RoomListViewController::PaintRoom() {
 
 void RoomListViewController::Select(Ref<Record> record) {
     m_selected = record;
+    for (const auto& menu : {m_addStandard, m_addVerteiler}) menu->ForceClose(false);
     if (m_isOld) Update();
     PaintRoom();
     Mark(record, !dynamic_cast<Raum*>(record.Raw()));
@@ -147,8 +147,7 @@ void RoomListViewController::Select(Ref<Record> record) {
 
 void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     if (m_selectedNode) m_selectedNode->Selected = false;
-    const Ref<Raum> room = RoomManager::Instance()->Room;
-    m_selectedNode = record ? HouseNodes::Find(*m_tree, *record, room.Raw()) : nullptr;
+    m_selectedNode = record ? NodeOf(*record) : nullptr;
     const bool floor = FloorCircuitOf(record.Raw());
     m_addVerteiler->Host().Active = floor;
     m_addStandard->Host().Active = !floor;
@@ -162,19 +161,24 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     OnTreeViewChanged.Raise();
 }
 
+// A room in two circuits is listed below both: the one counts that was tapped.
+TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
+    for (TreeView::Node node = m_tapped; node && node->Parent(); node = node->Parent())
+        if (node->ObjectID == record.UUID && !node->IsTitle) return node;
+    return HouseNodes::Find(*m_tree, record, RoomManager::Instance()->Room->Raw());
+}
+
 void RoomListViewController::Clicked(TreeView::Node node) {
-    const Ref<Record> record = HouseNodes::RecordOf(*node);
-    const Ref<RoomManager> editor = RoomManager::Instance();
+    Ref<Record> record = HouseNodes::RecordOf(*node);
     if (!record) return;
-    const BrimovaElementType kind = HouseNodes::KindOf(*node);
-    if (kind == BrimovaElementType::Etage) return ShowStorey(*node);
-    if (kind == BrimovaElementType::Gebaeude) editor->WholeHouse = true;
-    if (const TreeView::Node above = node->Parent(); kind == BrimovaElementType::Raum && above)
-        if (const auto storey = dynamic_cast<Geschoss*>(HouseNodes::RecordOf(*above).Raw());
-            storey && editor->Mode == SceneMode::Raum3D) {
-            SetEtage(*editor, storey->SortNum, true);
-            editor->WholeHouse = false;
-        }
+    m_tapped = node;
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    if (dynamic_cast<Haus*>(record.Raw())) editor->WholeHouse = true;
+    if (const auto storey = dynamic_cast<Geschoss*>(record.Raw())) {
+        if (editor->Mode == SceneMode::Raum3D) editor->WholeHouse = false;
+        if (storey->Raeume.empty()) return;
+        record = storey->Raeume.front();
+    }
     // What two rooms share is chosen in the one below which it was tapped.
     for (TreeView::Node above = node->Parent(); above; above = above->Parent())
         if (const Ref<Raum> room = Record::Find<Raum>(above->ObjectID)) {
@@ -182,15 +186,6 @@ void RoomListViewController::Clicked(TreeView::Node node) {
             break;
         }
     RaumController::Instance()->Select(*record);
-}
-
-void RoomListViewController::ShowStorey(const TreeViewChild& node) {
-    const Ref<RoomManager> editor = RoomManager::Instance();
-    const auto& storey = dynamic_cast<Geschoss&>(*HouseNodes::RecordOf(node));
-    const bool in3D = editor->Mode == SceneMode::Raum3D;
-    SetEtage(*editor, storey.SortNum, in3D);
-    if (in3D) editor->WholeHouse = false;
-    if (!storey.Raeume.empty()) RaumController::Instance()->Select(storey.Raeume.front());
 }
 
 // --- Adding and deleting
@@ -202,16 +197,20 @@ Heizkreis* RoomListViewController::FloorCircuitOf(const Record* record) const {
     return circuit && circuit->Fussbodenheizkreis ? circuit : nullptr;
 }
 
+// What is new is chosen at once: it may be listed far below.
+static void AddAndChoose(const char* name, const std::function<Record&()>& make) {
+    Record* made = nullptr;
+    if (RoomManager::Instance()->Do(name, Undoable::No, [&] { made = &make(); }))
+        RaumController::Instance()->Select(*made);
+}
+
 void RoomListViewController::AddHeizkreis() {
-    m_addStandard->ForceClose(true);
-    m_addVerteiler->ForceClose(true);
-    RoomManager::Instance()->Do("AddHeizkreis", Undoable::No, [] { Heizkreis::Create(*DataManager::Current_Haus); });
+    AddAndChoose("AddHeizkreis", []() -> Record& { return *Heizkreis::Create(*DataManager::Current_Haus); });
 }
 
 void RoomListViewController::AddVerteiler() {
-    m_addVerteiler->ForceClose(true);
     if (Heizkreis* circuit = FloorCircuitOf(m_selected.Raw()))
-        RoomManager::Instance()->Do("AddVerteiler", Undoable::No, [&] { circuit->CreateVerteiler(); });
+        AddAndChoose("AddVerteiler", [&]() -> Record& { return circuit->CreateVerteiler(); });
 }
 
 bool RoomListViewController::MayDelete(const Record& record) const {

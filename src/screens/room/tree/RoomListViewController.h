@@ -28,7 +28,7 @@ private:
     void ShowCloseSymbol(bool visible);
     void Update();
     void Clicked(TreeView::Node node);
-    void ShowStorey(const TreeViewChild& node);
+    TreeView::Node NodeOf(const Record& record) const;
     void Select(Ref<Record> record);
     void Mark(Ref<Record> record, bool reveal);
     void PaintRoom();
@@ -45,5 +45,5 @@ private:
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
-    TreeView::Node m_selectedNode, m_paintedRoom;
+    TreeView::Node m_tapped, m_selectedNode, m_paintedRoom;
 };
