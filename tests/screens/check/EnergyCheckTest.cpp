@@ -25,6 +25,22 @@ TEST_F(EnergyCheckTest, AllPagesShowValuesOfTheHouse) {
         }
 }
 
+TEST_F(EnergyCheckTest, LookingAtAllPagesChangesNothingOfTheHouse) {
+    const auto stored = [] {
+        std::string rows;
+        for (const char* table :
+             {"Haus", "Geschoss", "Dach", "Wand", "Fenster", "Bauteil", "Anlagentechnik", "Verbrauch"})
+            rows += table + std::string(": ") + Ask(std::string("SELECT * FROM ") + table) + "\n";
+        return rows;
+    };
+    const std::string before = stored();
+    for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
+        for (const Ref<Page>& page : group->Pages()) OpenPage(group->Mode, page->Context);
+    Check().Leave(true);
+    Running.Step(60);
+    EXPECT_EQ(stored(), before);
+}
+
 TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     EXPECT_EQ(Shown("Haus.Dachneigung"), "45,00 °");
