@@ -181,7 +181,7 @@ Routine EnergyCheck::TakePicture() {
 // --- From page to page
 
 void EnergyCheck::Enter(SceneMode mode) {
-    const bool beginsWithPage = !EnergyCheck::In3D() || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
+    const bool beginsWithPage = !In3D() || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
     const ProgrammKontext first = m_panel->Group(mode).Pages().front()->Context;
     Mode = mode;
     Page = beginsWithPage ? m_pageOf.try_emplace(mode, first).first->second : ProgrammKontext::None;
@@ -201,7 +201,7 @@ void EnergyCheck::Step(int way) {
     if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;
     const auto [mode, page] = pages[std::size_t(to)];
     Mode = mode;
-    Page = mode == SceneMode::Kamera && EnergyCheck::In3D() ? ProgrammKontext::None : page;
+    Page = mode == SceneMode::Kamera && In3D() ? ProgrammKontext::None : page;
 }
 
 void EnergyCheck::AskDirection() {
@@ -286,11 +286,13 @@ void EnergyCheck::ShowHouse() {
                                    : I18n_String("Etage wurde entfernt", "Floor removed"));
     m_overview = OverviewOf(m_overview, before, look.Storeys);
     const Pose place = Place();
-    if (std::exchange(m_place, place) == place) {
-    } else if (Mode == SceneMode::Kamera && Extra == Extras::Presentation)
-        m_camera->Present(place);
-    else
-        m_ride = m_camera->Ride(place);
+    const bool presents = Mode == SceneMode::Kamera && Extra == Extras::Presentation;
+    if (std::exchange(m_place, place) != place) {
+        if (presents)
+            m_camera->Present(place);
+        else
+            m_ride = m_camera->Ride(place);
+    }
     m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;
 }
 
@@ -336,7 +338,7 @@ Pose EnergyCheck::Place() const {
 }
 
 void EnergyCheck::ShowControls() {
-    const bool in3D = EnergyCheck::In3D(), geometry = Mode == SceneMode::Geometrie;
+    const bool in3D = In3D(), geometry = Mode == SceneMode::Geometrie;
     const bool isClosed = Page == ProgrammKontext::None, extras = in3D && Mode == SceneMode::Kamera;
     if (extras) m_panel->Jump();  // the house gets the whole window
     const struct {

@@ -44,11 +44,6 @@ void SidePanel::OnCreate() {
         if (m_check->HasHouse() && m_check->Mode != SceneMode(tab.value)) m_check->Enter(SceneMode(tab.value));
     });
     Transaction::OnCommit.Add(this, [this](const Changes&) { ShowButtons(); });
-    Screen::OnResize.Add(this, [this] {
-        if (!m_check->HasHouse()) return;
-        Follow();
-        Jump();
-    });
 }
 
 PageGroup& SidePanel::Group(SceneMode mode) const {

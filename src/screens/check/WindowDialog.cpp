@@ -23,8 +23,7 @@ void WindowDialog::OnCreate() {
 
 void WindowDialog::AddRow() {
     const Ref<Object> rows = Find("Rows");
-    const Ref<Object> row =
-        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AdvancedWindowSettingsRow"), rows);
+    const Ref<Object> row = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AdvancedWindowSettingsRow"), rows);
     const auto line = std::size_t(row->Index());
     row->Find<Button>("ButtonEdit")->OnClick.Add(this, [this, line] { AddOrRemove(line); });
     PropertyList numbers;

@@ -72,7 +72,8 @@ void GlazingRows::Show() {
 
 void GlazingRows::Tick(bool ticked) {
     if (!SetLines(ticked ? std::vector<WindowLine>(1) : std::vector<WindowLine>()))
-        Refuse("Hinzufügen nicht möglich", "Es steht nicht ausreichend Wandfläche für ein neues Fenster zur Verfügung!");
+        Refuse("Hinzufügen nicht möglich",
+               "Es steht nicht ausreichend Wandfläche für ein neues Fenster zur Verfügung!");
 }
 
 void GlazingRows::AreaEntered(double area) {
