@@ -47,7 +47,12 @@ void Haus::LoadChildsBrimova() {
     }
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
-        if (room->Raumflaeche <= 0 || room->RaumWaende.empty()) room->Delete();
+        if (room->Raumflaeche > 0 && !room->RaumWaende.empty()) continue;
+        const PlanOutline outline = room->Outline();  // older files have rooms without their area
+        if (outline.Closed && outline.Area > 0)
+            room->Raumflaeche = outline.Area;
+        else
+            room->Delete();
     }
 }
 
