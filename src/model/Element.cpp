@@ -19,9 +19,11 @@ void Element::SetAlong(const Decimal& along) {
     m_z = at.z.Round(2);
 }
 
-void Oeffnung::TakeValues(const Wand& wall, const Oeffnung& vorlage) {
-    Angrenztyp = wall.Angrenztyp;
-    Angrenzart = wall.Angrenzart;
+void Oeffnung::TakeValues(const Wand& wall, bool betweenRooms, const Oeffnung& vorlage) {
+    // A wall counts as an outer one until the desktop's lines are made.
+    const bool early = betweenRooms && wall.Angrenztyp != Bauteil_Angrenztyp::Innen;
+    Angrenztyp = early ? Bauteil_Angrenztyp::Innen : *wall.Angrenztyp;
+    Angrenzart = early ? Bauteil_Angrenzart::beheizt : *wall.Angrenzart;
     Breite = vorlage.Breite;
     Hoehe = vorlage.Hoehe;
     UWert = vorlage.UWert;

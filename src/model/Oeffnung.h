@@ -21,7 +21,7 @@ public:
     Decimal PlanBreite() const override { return Decimal(*Breite); }
 
 protected:
-    void TakeValues(const Wand& wall, const Oeffnung& vorlage);
+    void TakeValues(const Wand& wall, bool betweenRooms, const Oeffnung& vorlage);
 
 private:
     void FollowAngrenztyp();
@@ -37,7 +37,7 @@ public:
     // is that of the next room.
     static std::shared_ptr<Kind> Create(Wand& wall, const Decimal& along, Wand* second = nullptr) {
         const auto made = std::make_shared<Kind>();
-        made->TakeValues(wall, (*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
+        made->TakeValues(wall, second != nullptr, (*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
         made->SetWaende(&wall, second);
         made->SetAlong(along);
         made->Insert();

@@ -84,6 +84,10 @@ TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
     const char* const STORED = "SELECT Breite, Hoehe, U_Wert, Angrenztyp, Angrenzart, PositionX, PositionY, PositionZ";
     EXPECT_EQ(Ask(std::string(STORED) + " FROM Tuer WHERE IsVorlage IS NULL"), "1 2.2 2 1 3 2.1 1.5 1.24");
     EXPECT_EQ(Ask(std::string(STORED) + " FROM Fenster WHERE IsVorlage IS NULL"), "0.8 1 1.5 0 0 3 1.7 0");
+    wall.Angrenztyp = Bauteil_Angrenztyp::Aussen;  // as long as nobody has looked what lies behind it
+    const auto early = RaumFenster::Create(wall, 0.5_d, &behind);
+    EXPECT_EQ(early->Angrenztyp, Bauteil_Angrenztyp::Innen);
+    EXPECT_EQ(early->Angrenzart, Bauteil_Angrenzart::beheizt);
 
     // Doors of any height stand on the floor, windows half-way up.
     door->Hoehe = 1.8;
