@@ -25,7 +25,7 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
     house.Heizkreise.front().AddRaum(*room);
     if (storey.Raeume.size() == 1) {
         storey.GrundrissErfasst = true;
-        if (storey.SortNum == 1) house.Waermeerzeuger().SetAufstellraum(*room);
+        if (storey.SortNum == 1 && !house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(*room);
     }
     transaction.Commit();
     return room;

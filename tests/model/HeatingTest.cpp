@@ -158,6 +158,14 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
     EXPECT_TRUE(Contains(Room(1).Plan(), *generator.Position()));
     moved.TakeBack();
     EXPECT_EQ(*generator.Position(), first);
+
+    // Whoever begins in the cellar chooses there.
+    Geschoss& cellar = House->AddFloorBrimova(0);
+    Draw({"a"}, cellar);
+    generator.SetAufstellraum(cellar.Raeume[0]);
+    Storey->SetPlan({});
+    Draw({"a"});
+    EXPECT_EQ(House->Aufstellraum(), &cellar.Raeume[0]);
 }
 
 TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
