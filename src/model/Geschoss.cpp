@@ -120,11 +120,14 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     }
 
     Transaction transaction;
+    std::vector<std::pair<Raum*, Decimal>> areas;
     for (const auto& [id, outline] : changed)
-        if (const Ref<Raum> room = Record::Find<Raum>(id))
+        if (const Ref<Raum> room = Record::Find<Raum>(id)) {
+            areas.emplace_back(room.Raw(), room->Raumflaeche);
             room->SetOutline(outline);
-        else
+        } else {
             Raum::Create(*this, outline.Walls);
+        }
     rebuilding.MoveElements();
     rebuilding.DeleteWalls();
     for (const PlanRoom& room : before)
@@ -133,6 +136,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             if (const Ref<Raum> heir = HeirOf(room, rooms)) gone.HandOver(*heir);
             gone.Delete();
         }
+    for (const auto& [room, area] : areas) room->FillFloor(area);
     transaction.Commit();
 }
 

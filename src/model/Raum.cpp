@@ -51,6 +51,12 @@ void Raum::HandOver(Raum& heir) {
     if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
 }
 
+void Raum::FillFloor(const Decimal& before) {
+    std::vector<Heizung*> heaters = Heizkoerper();
+    std::erase_if(heaters, [](const Heizung* heater) { return !heater->IstFussbodenheizung(); });
+    if (heaters.size() == 1 && heaters[0]->Flaeche == double(before)) heaters[0]->Flaeche = double(*Raumflaeche);
+}
+
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
     Transaction transaction;
     for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);

@@ -49,5 +49,6 @@ private:
     friend class Geschoss;
     void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
     void HandOver(Raum& heir);                    // what shall go on without it: it is joined with that one
+    void FillFloor(const Decimal& before);        // the one floor heating that filled its old area fills the new one
     void SetRaumValues();                         // those of its usage
 };

@@ -1,4 +1,5 @@
 #include "HouseTest.h"
+#include "plan/Move.h"
 
 namespace {
 
@@ -82,6 +83,20 @@ TEST_F(HeatingTest, RoomsComeBackWithoutACircuitThatHasGone) {
     Place(0);
     EXPECT_EQ(Plant(), "Heizkörper 2 Heizkreis 2 -\nHeizkreis 2 R2\nHeizkreis 2 R1");
     EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
+    Heizung& floor = Place(0, true);
+    const auto grow = [&](const Decimal& length) {
+        std::vector<PlanRoom> plan = Storey->Plan();
+        Resize(plan, WallOf(Room(0), WandAusrichtung::links).UUID, length, WandAusrichtung::oben);
+        Storey->SetPlan(plan);
+        return double(*Room(0).Raumflaeche);
+    };
+    EXPECT_EQ(floor.Flaeche, grow(5));
+    floor.Flaeche = 7;  // the user's own
+    grow(6);
+    EXPECT_EQ(floor.Flaeche, 7);
 }
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
