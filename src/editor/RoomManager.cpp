@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "model/Raum.h"
+#include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
 
@@ -85,6 +86,9 @@ void RoomManager::Undo() {
         // A boiler room that comes back takes over from one that was chosen meanwhile.
         for (Raum* room : step.Touched<Raum>())
             if (room->HasRow() && room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
+        // The manifold of a floor heating may have gone.
+        for (Heizung* heater : step.Touched<Heizung>())
+            if (heater->HasRow()) heater->FollowHeizkreis();
     };
     if (step.Empty() || !Do("Undo", Undoable::No, takeBack)) return;
     ChooseWhatIsLeft();

@@ -81,6 +81,22 @@ TEST_F(OperationsTest, ABoilerRoomThatComesBackIsTheOnlyOne) {
     EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(1));
 }
 
+TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
+    Draw({"ab"});
+    Heizkreis& circuit = *Heizkreis::Create(*House, true);
+    Verteiler &first = circuit.CreateVerteiler(), &second = circuit.CreateVerteiler();
+    circuit.AddRaum(Room(1));
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    Heizung& floor = *Heizung::Create(WallOf(Room(1), WandAusrichtung::oben), 3);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    floor.Verteiler = second;
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
+    second.Delete();
+    Editor->Undo();
+    EXPECT_EQ(floor.Verteiler, &first);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
     Draw({"a  b", "a  b"});
     const std::string before = Text(*House);

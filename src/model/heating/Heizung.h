@@ -62,6 +62,7 @@ public:
     bool NeedsNewHeizkreis(Radiatortyp art) const;
 
     std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
+    void FollowHeizkreis();                        // with a manifold of its circuit
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
     VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
@@ -81,7 +82,6 @@ public:
 
 private:
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
-    void FollowHeizkreis();  // with a manifold of its circuit
     void FollowArt();
     void UpdateHeizFlaeche();
     // What a change takes off the offer becomes the first that is on it.
