@@ -77,7 +77,10 @@ void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
         const bool outer = lines.Aussenwaende.contains(wall.UUID);
         const auto kind = outer ? Bauteil_Angrenztyp::Aussen : Bauteil_Angrenztyp::Innen;
         if (wall.Angrenztyp != kind) {  // what the user has chosen for this kind stays
+            const double uWert = wall.UWert;
+            const bool typed = uWert != wall.UWertOfKind();
             wall.Angrenztyp = kind;
+            if (typed) wall.UWert = uWert;
             wall.Angrenzart = outer ? Bauteil_Angrenzart::Aussenluft : Bauteil_Angrenzart::beheizt;
         }
         Write("Wand", wall, {{"Json", i < lines.Lines.size() ? lines.Lines[i].Json() : ""}});

@@ -18,7 +18,7 @@ std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, int sortNum
     made->ParentRaum = room;
     made->SortNum = sortNum;
     made->SetPlan(wall);
-    made->SetUWert();
+    made->UWert = made->UWertOfKind();
     made->Insert();
     return made;
 }
@@ -57,10 +57,10 @@ std::vector<Bauteil_Angrenzart> Wand::Angrenzarten() const {
 }
 
 void Wand::FollowAngrenztyp() {
-    SetUWert();
+    UWert = UWertOfKind();
     Fit(Angrenzart, Angrenzarten());
 }
 
-void Wand::SetUWert() {
-    UWert = Angrenztyp == Bauteil_Angrenztyp::Innen ? 2.0 : double(0.4f);  // files have the 0.4 of single precision
+double Wand::UWertOfKind() const {
+    return Angrenztyp == Bauteil_Angrenztyp::Innen ? 2.0 : double(0.4f);  // files have the 0.4 of single precision
 }

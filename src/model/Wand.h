@@ -19,6 +19,7 @@ public:
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;        // what can
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
+    double UWertOfKind() const;                                  // as long as the user has none of their own
 
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};
@@ -31,7 +32,6 @@ public:
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
 
 private:
-    void SetUWert();  // that of its kind
     void FollowAngrenztyp();
 
     // The box that it fills, in metres.

@@ -7,6 +7,7 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     Wand& outer = WallOf(Room(0), WandAusrichtung::links);
     Wand& between = WallOf(Room(0), WandAusrichtung::rechts);
     outer.Angrenzart = Bauteil_Angrenzart::Erdreich;
+    between.UWert = 1.2;
     Tuer::Create(between, 1, &WallOf(Room(1), WandAusrichtung::links));
     RaumFenster::Create(outer, 1);
     Heizung::Create(outer, 1);
@@ -16,6 +17,8 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     EXPECT_EQ(outer.Angrenzart, Bauteil_Angrenzart::Erdreich);
     EXPECT_EQ(between.Angrenztyp, Bauteil_Angrenztyp::Innen);
     EXPECT_EQ(between.Angrenzart, Bauteil_Angrenzart::beheizt);
+    EXPECT_EQ(between.UWert, 1.2);
+    EXPECT_EQ(WallOf(Room(1), WandAusrichtung::links).UWert, 2);
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json LIKE '%\"isInside\":1%'"), "1");
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE coalesce(Json, '') = ''"),
               "3");  // the shell has four, the rooms share one
