@@ -66,6 +66,20 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     }
 }
 
+// A step waits for its control, so a missing one would be its end.
+TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
+    Running.Tap("RundgangButton");
+    Running.Step(2);
+    const Ref<Tour> tour = Scene::Get<Tour>();
+    std::erase_if(tour->Steps, [](const TourStep& step) { return !step.Story.empty(); });
+    for (TourStep& step : tour->Steps) {
+        step.Press = std::min(step.Press, 0.0f);
+        step.Wait = std::min(step.Wait, 0.5f);
+    }
+    Running.Tap("Start/Panel/StartButton/Button Layer");
+    EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
+}
+
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Begin();
     Running.Step(30);
