@@ -143,7 +143,10 @@ void EnergyCheck::Open(Projekt& project) {
 }
 
 void EnergyCheck::BackKeyPressed() {
-    if (PopUpManager::ActivePopUp() || LoadingScreen::IsActive() || Below<PageMedia>()->IsOpen()) return;
+    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !Below<PageMedia>()->IsOpen()) Close();
+}
+
+void EnergyCheck::Close() {
     if (In3D() && Page != ProgrammKontext::None)
         Page = ProgrammKontext::None;
     else

@@ -37,6 +37,7 @@ public:
     bool HasHouse() const { return bool(m_house); }
     Energiehaus& House() const { return *m_house; }
 
+    void Close();  // the open page or, without one over the house, the screen
     // To the project or, if this house is done, to the start screen.
     void Leave(bool isDone);
 

@@ -31,9 +31,7 @@ TabButtonProperties Tab(const char* name, SceneMode mode, const char* chosen, co
 void SidePanel::OnCreate() {
     m_check = Above<EnergyCheck>();
     m_buttons = Find<Rect>("PageButtons");
-    Find<Button>("ButtonClose")->OnClick.Add(this, [this] {
-        if (EnergyCheck::In3D()) m_check->Page = ProgrammKontext::None;
-    });
+    Find<Button>("ButtonClose")->OnClick.Add(this, [this] { m_check->Close(); });
     for (const Ref<class Page>& page : AllBelow<class Page>()) page->Host().Active = false;
     m_tabs = m_check->Find<TabBarController>("TabBar");
     m_tabs->Initialize({Tab("Geometrie", SceneMode::Geometrie, "geometrie", "geometrie_grau"),

@@ -5,6 +5,7 @@
 #include "energy/Verbrauch.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/ScrollView.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/Field.h"
 #include "ui/I18nText.h"
@@ -31,6 +32,11 @@ void Fact::Show() {
     const NamedValue* value = Records::ValueOf(*this, Of);
     Host().Active = !title->i18n_text->de.empty() && (!value || value->Owner().Asks(*value) != Asked::Not);
     if (value) Find<Text>("Value")->Text = value->Shown() + Unit;
+}
+
+void Summary::OnActivate() {
+    Show();
+    Above<ScrollView>()->SetPosition({0, 1});
 }
 
 void Summary::Show() {

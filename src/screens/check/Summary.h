@@ -23,7 +23,7 @@ class Summary : public Component {
 public:
     void Store(Projekt& project);  // as its one note of this kind
 
-    void OnActivate() override { Show(); }
+    void OnActivate() override;
     static void Describe(Kind& kind);
 
 private:

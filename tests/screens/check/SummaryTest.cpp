@@ -142,3 +142,21 @@ Verbrauch 1
               "1 ");
     EXPECT_TRUE(Running.Shows("AddButton")) << "the start screen";
 }
+
+TEST_F(SummaryTest, WithoutTheHouseItIsAPage) {
+    Back();
+    Running.Step(60);
+    SettingsManager::Erfassung3D = false;
+    OpenCheck();
+    Check().Enter(SceneMode::Kamera);
+    Slide();
+    EXPECT_TRUE(Running.Shows("Einfamilienhaus"));
+    EXPECT_FALSE(Running.Shows("Extras"));
+    Tap("ErfassungZurueck");
+    EXPECT_EQ(*Check().Page, ProgrammKontext::Verbauchswerte);
+    Tap("ButtonClose");
+    Running.Step(60);
+    EXPECT_FALSE(EnergyCheck::Existing()) << "the arrow in the title leads back to the project";
+    EXPECT_TRUE(Running.Shows("Zusammenfassung")) << "its note";
+    SettingsManager::Erfassung3D = true;
+}
