@@ -148,3 +148,29 @@ TEST_F(EnergyCheckTest, AnExplodedHouseIsWholeAgainAfterTheSystems) {
     Running.Step();
     EXPECT_EQ(heights(), vec3(0));
 }
+
+TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
+    const auto lookAround = [this] {
+        for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
+            for (const Ref<Page>& page : group->Pages()) OpenPage(group->Mode, page->Context);
+        Check().Leave(false);
+        Running.Step(60);
+    };
+    // Without stamps and the picture.
+    const auto rows = [] {
+        std::string all;
+        for (const DataRow& table :
+             DbManager::Connection().Execute("SELECT name FROM sqlite_master WHERE type = 'table'"))
+            for (const DataRow& row : DbManager::Connection().Execute("SELECT * FROM " + TextOf(table.front().second)))
+                for (const auto& [column, value] : row)
+                    if (!column.starts_with("Stamp") && column != "ProjektBild")
+                        all += column + " " + TextOf(value) + "\n";
+        return all;
+    };
+    lookAround();  // pages are done now
+    const std::string before = rows();
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+    Running.Step(60);
+    lookAround();
+    EXPECT_EQ(rows(), before);
+}
