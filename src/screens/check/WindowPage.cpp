@@ -79,10 +79,11 @@ void GlazingRows::Tick(bool ticked) {
 void GlazingRows::AreaEntered(double area) {
     if (Lines().size() < 2) return SetArea(area);
     Show();
-    Ask(*this,
+    Ask(
+        *this,
         "Die einzeln erfassten Fenstermaße dieser Wand und dieses Typs gehen verloren. Wollen Sie die Fensterfläche "
         "wirklich überschreiben?",
-        "Fensterfläche überschreiben?", [this, area] { SetArea(area); });
+        "Fensterfläche überschreiben?", [this, area] { SetArea(area); }, PopUpStyle::Delete);
 }
 
 void GlazingRows::SetArea(double area) {

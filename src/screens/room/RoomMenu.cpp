@@ -33,11 +33,11 @@ void RoomMenu::OpenCircularMenu(vec2 pixel) {
     const Ref<RoomManager> editor = RoomManager::Instance();
     const Ref<Raum> room = editor->Room;
     if (!room) return;
-    const vec2 target = pixel / vec2(Host().ParentObject()->Scale());
+    const vec2 scale(Host().ParentObject()->Scale());
     if (m_menu->MenuClosed())
-        Get<Rect>()->At = target;
+        Get<Rect>()->At = pixel / scale;
     else
-        GetOrAdd<ControlMove>()->Initialize(target);
+        GetOrAdd<ControlMove>()->Initialize(m_menu->Inside(pixel) / scale);
     m_menu->FindButton("Bemassung")->SetInteractable(editor->Mode == SceneMode::RaumGrundriss);
     for (const auto& [tag, first] : ELEMENTS)
         m_menu->FindButton(tag)->SetInteractable(editor->Mode == SceneMode::Raum2D && first(*room));

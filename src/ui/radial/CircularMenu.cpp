@@ -90,12 +90,18 @@ void CircularMenu::Want(bool open) {
 
 void CircularMenu::FitIntoWindow() {
     m_window = Screen::Size();
-    const vec2 window(m_window);
-    const float whole = m_outerActive + m_activeLayer->ButtonSize();
-    const float pixels = std::min({window.x, window.y, whole * Host().ParentObject()->Scale().x});
-    Host().SetLocalScale(vec3(vec2(pixels / whole / Host().ParentObject()->Scale().x), 1));
-    Host().SetPosition({glm::clamp(vec2(Host().Position()), vec2(pixels / 2), window - pixels / 2), 0});
+    const vec2 window(m_window), above(Host().ParentObject()->Scale());
+    const float pixels = std::min({window.x, window.y, Whole() * above.x});
+    Host().SetLocalScale(vec3(vec2(pixels / Whole() / above.x), 1));
+    Host().SetPosition({Inside(Host().Position()), 0});
 }
+
+vec2 CircularMenu::Inside(vec2 pixel) const {
+    const vec2 half(Whole() * Host().Scale().x / 2);
+    return glm::clamp(pixel, half, vec2(Screen::Size()) - half);
+}
+
+float CircularMenu::Whole() const { return m_outerActive + m_activeLayer->ButtonSize(); }
 
 void CircularMenu::OnLateFrame() {
     if ((!m_menuClosed || m_moving) && m_window != Screen::Size()) FitIntoWindow();

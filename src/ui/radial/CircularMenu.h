@@ -28,6 +28,7 @@ public:
     void OpenMenu();                                  // or as soon as it has closed
     void CloseMenu();                                 // or as soon as it has opened
     void OpenOrCloseMenu();                           // nothing while it is still moving
+    vec2 Inside(vec2 pixel) const;                    // the nearest place where the window has room for all of it
     Ref<CircularButton> FindButton(std::string_view tag) const;
     void SetMenuValues(std::string title, std::string subtitle, std::shared_ptr<Sprite> icon = nullptr,
                        Colour iconColor = {});
@@ -39,6 +40,7 @@ public:
 private:
     void Want(bool open);
     void FitIntoWindow();
+    float Whole() const;  // diameter with the buttons, open
     void GrowOrShrink();
     void Moved();
     void SetAnimationSpeed(float share) { m_animationSpeed = glm::clamp(share, 0.01f, 0.25f); }
