@@ -13,12 +13,12 @@ class RoomCaptureApp : public ProjectScreensApp {
 protected:
     static constexpr vec2 Middle{640, 400};  // of the plan
 
-    void OpenRooms() {
+    void OpenRooms(bool endStartMode = true) {
         if (DataManager::Projekte.empty()) Open({"Altbau"});
         DataManager::Current_Projekt = DataManager::Projekte[0];
         GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
         Running.Step(40);
-        if (Capture().Roomlist->StartMode()) {  // without rooms it begins with the table
+        if (endStartMode && Capture().Roomlist->StartMode()) {  // without rooms it begins with the table
             Capture().Roomlist->CloseFullscreenGrid();
             Running.Step(80);
         }

@@ -1,7 +1,9 @@
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
 #include "model/heating/Heizkreispumpe.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "screens/room/PropertyScreenApp.h"
 #include "screens/room/table/GridRow.h"
 #include "screens/room/tree/RoomListViewController.h"
@@ -99,6 +101,69 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     Choose("Angrenzung", "Erdreich");
     Choose("Typ", "Innenwand");
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
+}
+
+TEST_F(Table, FollowsThePumpsOfThePlant) {
+    const Heizkreis& circuit = House().Heizkreise.front();
+    const Waermeerzeuger& generator = House().Waermeerzeuger();
+    OpenTable(ListType::Heizkreise);
+    Use(RowOf(circuit));
+    Field<Toggle>("ButtonVorlauf/Checkbox")->On = true;
+    Type("Vorlauf", 55.9);
+    EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|Mischer|Pumpe|Vorlauf|55|°C");
+    const int rows = List()->Count();
+    for (const bool on : {false, true}) {
+        Field<Toggle>("ButtonPumpe/Checkbox")->On = on;
+        Running.Step();
+        EXPECT_EQ(List()->Count(), on ? rows : rows - 1);
+    }
+
+    for (const bool yes : {false, true}) {
+        Use(RowOf(generator));
+        Choose("Anlagentyp", "Differenzdruckregler pro Strang");
+        EXPECT_NE(Answer(yes), "");
+        EXPECT_EQ(Shown("Anlagentyp"), yes ? "Differenzdruckregler pro Strang" : "ein Heizkreis");
+        EXPECT_EQ(RowOf(generator)->Find("ButtonPumpe")->ActiveInScene(), yes);
+        EXPECT_EQ(RowOf(circuit)->Find("ButtonPumpe")->ActiveInScene(), !yes);
+        EXPECT_EQ(List()->Count(), rows);  // the pump has moved
+    }
+    Use(RowOf(*generator.Pumpe()));
+    Field<Button>("Hersteller")->OnClick.Raise();
+    EXPECT_TRUE(Running.Shows("Pumpenkatalog"));
+}
+
+TEST_F(Table, ScrollsWithTheTree) {
+    for (int i = 1; i < 20; ++i) Draw(1, {i * 4, i * 4 + 4, 0, 3});
+    OpenTable(ListType::Etagen);
+    const Ref<ScrollView> tree = Tree().Tree()->Above<ScrollView>(), table = List()->Above<ScrollView>();
+    Running.Drag({800, 200}, {800, 500});
+    EXPECT_LT(tree->Position().y, 1);
+    Running.Step(100);
+    EXPECT_EQ(tree->Position().y, table->Position().y);
+
+    // On a small screen it scrolls sideways too, and stays there.
+    Running.Resize(960, 640);
+    Running.Drag({800, 300}, {500, 300});
+    Running.Step(60);
+    Running.Drag({100, 300}, {100, 200});
+    Running.Step(100);
+    EXPECT_EQ(tree->Position().y, table->Position().y);
+    EXPECT_FALSE(Running.Shows("Ebene"));
+}
+
+class NewHouse : public RoomCaptureApp {};
+
+TEST_F(NewHouse, BeginsWithTheTable) {
+    OpenRooms(false);
+    EXPECT_TRUE(Running.Shows("Bauteile"));
+    Running.Drag({900, 400}, {200, 400});
+    EXPECT_TRUE(Running.Shows("Bauteile"));
+    Running.Tap("Ersten Raum zeichnen");
+    Running.Step(80);
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // the help
+    Running.Tap(Middle);
+    EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }
 
 }

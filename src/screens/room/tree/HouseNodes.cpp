@@ -86,8 +86,10 @@ I18n_String StoreyLabel(int number) {
 const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
 
 // Below a circuit only its own heaters are listed.
-void AddRoom(NodesBelow& rooms, const NodesBelow::Clicked& clicked, const Raum& room, const Heizkreis* circuit) {
+void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked, const Raum& room,
+             const Heizkreis* circuit) {
     const Node node = rooms.Next({Type::Raum, *room.Name, GetIconForRoom(room.Nutzungsart), BLACK}, room.UUID, true);
+    if (!node->Children().empty() && !changed.contains(&room)) return;
     NodesBelow groups(node, clicked);
     const auto list = [&](const Look& group, const auto& all, const auto& look) {
         if (all.empty()) return;
@@ -111,7 +113,8 @@ void AddRoom(NodesBelow& rooms, const NodesBelow::Clicked& clicked, const Raum& 
     list({Type::Tuer, {"Türen", "Doors"}, "tuer"}, room.Tueren(), same(DOOR));
 }
 
-void AddCircuit(NodesBelow& circuits, const NodesBelow::Clicked& clicked, const Heizkreis& circuit) {
+void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked,
+                const Heizkreis& circuit) {
     const Node node = circuits.Next({Type::Heizkreis, *circuit.Bezeichnung, "heizkreis", LIGHT}, circuit.UUID);
     NodesBelow parts(node, clicked);
     if (const Heizkreispumpe* pump = circuit.Pumpe()) parts.Next(PUMPE, pump->UUID);
@@ -121,12 +124,13 @@ void AddCircuit(NodesBelow& circuits, const NodesBelow::Clicked& clicked, const 
         for (const Verteiler& manifold : circuit.Verteiler)
             manifolds.Next({Type::Verteiler, *manifold.Bezeichnung, "verteiler"}, manifold.UUID);
     }
-    for (const HeizkreisRaum& place : circuit.Raeume) AddRoom(parts, clicked, *place.Raum, &circuit);
+    for (const HeizkreisRaum& place : circuit.Raeume) AddRoom(parts, changed, clicked, *place.Raum, &circuit);
 }
 
 }
 
-void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const NodesBelow::Clicked& clicked) {
+void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed,
+                        const NodesBelow::Clicked& clicked) {
     if (tree.Children().empty() || tree.Children().front()->ObjectID != house.UUID) {
         tree.Clear();
         const auto building = std::make_shared<TreeViewChild>();
@@ -145,14 +149,14 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
         if (const Heizkreispumpe* pump = generator.Pumpe()) parts.Next(PUMPE, pump->UUID);
 
     if (type == ListType::Heizkreise)
-        for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, clicked, circuit);
+        for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, changed, clicked, circuit);
     else
         for (std::size_t i = house.Geschosse.size(); i-- > 0;) {
             const Geschoss& storey = house.Geschosse[i];
             if (storey.Raeume.empty()) continue;
             const Node node = parts.Next({Type::Etage, StoreyLabel(storey.SortNum), "Raumplan"}, storey.UUID);
             NodesBelow rooms(node, clicked);
-            for (const Raum& room : storey.Raeume) AddRoom(rooms, clicked, room, nullptr);
+            for (const Raum& room : storey.Raeume) AddRoom(rooms, changed, clicked, room, nullptr);
         }
 }
 

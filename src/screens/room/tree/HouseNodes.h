@@ -1,9 +1,12 @@
 #pragma once
 
+#include <unordered_set>
+
 #include "base/EnumClasses.h"
 #include "ui/tree/TreeView.h"
 
 class Haus;
+class Raum;
 class Record;
 
 // The nodes of the room tree: building, heat generator, and below them all storeys with their rooms, or all heating
@@ -13,9 +16,11 @@ namespace HouseNodes {
 
 enum class ListType { Etagen, Heizkreise };
 
-// Brings the tree in line with the house. Nodes of what is still there stay, open or closed; new ones answer taps by
-// calling `clicked`.
-void Update(TreeView& tree, const Haus& house, ListType type, const std::function<void(TreeView::Node)>& clicked);
+// Brings the tree in line with the house, below its rooms only where these have changed. Nodes of what is still there
+// stay, open or closed; new ones answer taps by calling `clicked`.
+using Rooms = std::unordered_set<const Raum*>;
+void Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed,
+            const std::function<void(TreeView::Node)>& clicked);
 
 Ref<Record> RecordOf(const TreeViewChild& node);  // none for groups
 BrimovaElementType KindOf(const TreeViewChild& node);

@@ -67,7 +67,10 @@ void RoomListViewController::Initialize() {
     screen->Roomlist->OnStop.Add(this, [this] {  // the table has one of its own
         ShowCloseSymbol(RaumController::Instance()->Roomlist->CurrentStop() != RoomlistDrawer::Grid);
     });
-    Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
+    Transaction::OnCommit.Add(this, [this](const Changes& changes) {
+        m_isOld = true;
+        for (const Raum* room : changes.Touched<Raum>()) m_changed.insert(room);
+    });
     RoomManager::Instance()->OnChange.Add(this, [this] { m_isOld = true; });
     ShowItems();
 }
@@ -120,7 +123,8 @@ void RoomListViewController::OnFrame() {
 
 void RoomListViewController::Update() {
     m_isOld = false;
-    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, [this](TreeView::Node node) { Clicked(node); });
+    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
+                       [this](TreeView::Node node) { Clicked(node); });
     PaintRoom();
     Mark(m_selected, false);
     OnTreeViewChanged.Raise();
