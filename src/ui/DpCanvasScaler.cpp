@@ -39,7 +39,11 @@ void DpCanvasScaler::OnCreate() {
 }
 
 void DpCanvasScaler::Update() {
-    const vec2 fits = vec2(Screen::Size()) / glm::max(Least, vec2(1));
+    const glm::ivec2 window = Screen::Size();
+    // The on-screen keyboard has come: what is being written stays as large as it was.
+    if (Ui::Writing() && window.x == m_window.x && window.y < m_window.y) return;
+    m_window = window;
+    const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
     const float scale = std::min(
         {ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop),
          fits.x, fits.y});

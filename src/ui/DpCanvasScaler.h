@@ -15,4 +15,6 @@ public:
 
 private:
     void Update();
+
+    glm::ivec2 m_window{0};  // into which it fits
 };

@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
 #include "ui/DpCanvasScaler.h"
 #include "ui/GalleryApp.h"
@@ -40,6 +41,19 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     Running.Resize(240, 96);
     Running.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
+
+    // But not while the on-screen keyboard takes a part of it.
+    Running.Resize(960, 640);
+    const Ref<InputField> field = Make<InputField>("Field");
+    Running.Step();
+    field->Edit();
+    Running.Resize(960, 320);
+    Running.Step();
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
+    field->EndEdit();
+    Running.Resize(960, 160);
+    Running.Step();
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 0.25f);
 }
 
 TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {
