@@ -79,7 +79,7 @@ const std::vector<Stroke>& Strokes();
 
 // Escape or the device's back key went down. Any number of components may ask.
 bool Back();
-// For a text field whose editing was ended by it: nobody else hears of it.
+// For what was ended by it, as the editing of a text: nobody else hears of it.
 void TakeBack();
 
 }

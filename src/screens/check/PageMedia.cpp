@@ -3,6 +3,7 @@
 #include "core/Messages.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/notes/NotizEditViewController.h"
@@ -17,7 +18,9 @@ void PageMedia::OnStart() {
     m_notes = Above<EnergyCheck>()->Find<ContainerController>("Notes");
     m_notes->NavigationController->PushViewController<EmptyViewController>(false);  // below the editor
     m_notes->NavigationController->OnViewChanged.Add(this, [this](const Ref<ViewController>& screen) {
-        if (screen->Get<EmptyViewController>()) m_notes->Host().Active = false;
+        if (!screen->Get<EmptyViewController>()) return;
+        m_notes->Host().Active = false;
+        Input::TakeBack();
     });
     m_notes->Host().Active = false;
 }
@@ -72,7 +75,10 @@ void PageMedia::OpenFoto(Ref<Media> foto) {
     m_foto = ViewController::Create<FotoSceneViewController>(m_notes->Host().Parent());
     m_foto->Initialize(foto);
     m_foto->FadeIn();
-    const auto close = [this] { std::exchange(m_foto, nullptr)->FadeOut(); };
+    const auto close = [this] {
+        std::exchange(m_foto, nullptr)->FadeOut();
+        Input::TakeBack();
+    };
     m_foto->OnBackClicked.Add(this, close);
     m_foto->OnDeleteClicked.Add(this, [close, foto] {
         if (foto->TryDelete()) return close();
