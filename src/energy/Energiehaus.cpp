@@ -295,6 +295,11 @@ void Energiehaus::SituationChanged() {
     });
 }
 
+void Energiehaus::GroundChanged() {
+    constexpr double ALL = 100;
+    if (KellerImErdreich > ALL) KellerImErdreich = ALL;
+}
+
 int Energiehaus::CountNeighbours() const {
     return int(std::ranges::count_if(NEIGHBOURS, [&](auto one) { return HasNeighbour(one); }));
 }

@@ -51,7 +51,7 @@ public:
     Column<bool> KellerAktiv{*this, "KellerAktiv", &Energiehaus::Settle};
     Column<bool> KellerBeheizt{*this, "KellerBeheizt", &Energiehaus::Settle};
     Column<double> KellerLichteRaumHoehe{*this, "KellerLichteRaumHoehe", &Energiehaus::Settle};
-    Column<double> KellerImErdreich{*this, "KellerImErdreich"};  // %
+    Column<double> KellerImErdreich{*this, "KellerImErdreich", &Energiehaus::GroundChanged};  // %
 
     SideColumns<double> Wandlaenge{*this, "Wandlaenge_#", &Energiehaus::LengthChanged, "ABCDEFGHJ"};
     // Whether another building touches the side, and how far.
@@ -92,6 +92,7 @@ private:
     int CountStoreys() const;
     void SetStoreys(int count);
     void SituationChanged();
+    void GroundChanged();
     void LengthChanged(char) { Settle(); }
     void ContactTicked(char side);
     void ContactTyped(char side);

@@ -68,6 +68,7 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"KellerAktiv", "false"}, {"KellerBeheizt", "true"}, {"KellerLichteRaumHoehe", "2"}},
          "SELECT IsActive, IsBeheizt, LichteRaumhoehe FROM Geschoss WHERE SortNum = 0",
          "0 1 2"},
+        {{{"KellerImErdreich", "150"}}, "SELECT KellerImErdreich FROM Haus", "100"},
     };
     for (const auto& [steps, question, answer] : CASES) {
         for (const auto& [name, value] : steps) House->Named(name).Enter(value);
