@@ -242,6 +242,7 @@ void EnergyCheck::Follow() {
         }
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
         m_panel->Follow();
+        if (before && before->Mode != Mode && Page == ProgrammKontext::None) m_panel->Jump();  // its page goes with it
         m_place.reset();
     }
     ShowHouse();
@@ -343,7 +344,6 @@ Pose EnergyCheck::Place() const {
 void EnergyCheck::ShowControls() {
     const bool in3D = In3D(), geometry = Mode == SceneMode::Geometrie;
     const bool isClosed = Page == ProgrammKontext::None, extras = in3D && Mode == SceneMode::Kamera;
-    if (extras) m_panel->Jump();  // the house gets the whole window
     const struct {
         const char* Name;
         bool There;

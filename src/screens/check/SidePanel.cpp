@@ -69,6 +69,7 @@ void SidePanel::Follow() {
 }
 
 void SidePanel::ShowPage(Ref<class Page> page) {
+    if (page == m_page) return;  // it stays as far scrolled as it is
     if (m_page) m_page->Host().Active = false;
     m_page = page;
     if (!page) return;

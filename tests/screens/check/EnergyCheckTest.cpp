@@ -87,6 +87,13 @@ TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
     EXPECT_EQ(states(), "1  1 ");
 }
 
+TEST_F(EnergyCheckTest, APageGoesAtOnceWithItsMode) {
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
+    Running.Tap("ButtonAnlagen/Button Layer");
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("Dachneigung"));
+}
+
 TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     DeviceCamera::Answers camera;
     DeviceCamera::Device = std::make_unique<FakeCamera>(camera);
@@ -99,13 +106,19 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     EXPECT_EQ(Ask("SELECT Header, OwnerType FROM Notiz"), "Ziegel lose 3 ");
     Tap("ButtonNotiz");
     EXPECT_TRUE(Running.Shows("Ziegel lose")) << "the same one";
-    Tap("btnBack");
+    Back();
+    EXPECT_FALSE(Running.Shows("InputBody"));
+    EXPECT_EQ(*Check().Page, ProgrammKontext::Dach) << "the back key closes only what lies on top";
 
     Tap("ButtonFoto");
     camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
     EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
     Slide();
     EXPECT_TRUE(Running.Shows("FotoSceneView"));
+    Back();
+    EXPECT_FALSE(Running.Shows("FotoSceneView"));
+    EXPECT_EQ(*Check().Page, ProgrammKontext::Dach);
+    Tap("ButtonFoto");
     Running.Tap("btnRight");
     Running.Tap("Ja");
     Slide();

@@ -99,4 +99,7 @@ TEST_F(WindowPageTest, ArrowsWalkRoundTheHouse) {
     EXPECT_TRUE(Running.Shows("Nebengebäudesituation")) << "another house stands there";
     Answer("OK");
     EXPECT_EQ(Check().Find<CustomInput>("WallArea")->Text(), "0,00 m²");
+    Running.Resize(800, 1280);
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("Nebengebäudesituation")) << "told once";
 }
