@@ -1,6 +1,7 @@
 #include "editor/AnalyzerWalls.h"
 
 #include "core/GameLoop.h"
+#include "core/MainManager.h"
 #include "data/DataManager.h"
 #include "editor/RoomManager.h"
 #include "model/RaumFenster.h"
@@ -57,6 +58,7 @@ void AnalyzerWalls::OnCreate() {
 }
 
 void AnalyzerWalls::UpdateAll3dData() {
+    if (MainManager::TutorialActive) return;  // which has other data
     const std::shared_ptr<Haus> house = DataManager::Current_Haus;
     if (!house || (!m_changed && m_seen.lock() == house)) return;
     const bool done = RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] {

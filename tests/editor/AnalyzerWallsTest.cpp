@@ -1,4 +1,5 @@
 #include "EditorTest.h"
+#include "core/MainManager.h"
 #include "editor/AnalyzerWalls.h"
 #include "model/heating/Heizung.h"
 
@@ -36,4 +37,13 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     Room(0).Name = "Küche";
     analyzer->UpdateAll3dData();
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = 'x'"), "0");
+
+    const DbManager::Scratch tour;
+    MainManager::TutorialActive = true;
+    DataManager::Current_Projekt = nullptr;
+    Projekt::Create();
+    TakeSaid();
+    analyzer->UpdateAll3dData();  // the user looks at another window
+    EXPECT_EQ(TakeSaid(), "");
+    MainManager::TutorialActive = false;
 }
