@@ -22,8 +22,13 @@ void GroundSlider::OnCreate() {
 }
 
 void GroundSlider::OnActivate() {
-    constexpr float STEPS = 50;
     ShowStored();
+    Start(Glowing());
+}
+
+Routine GroundSlider::Glowing() {
+    constexpr float STEPS = 50;
+    co_await EndOfFrame{};  // the handle is shown after the slider, and nothing glows that is hidden
     const Ref<Graphic> handle = (*Handle)->Get<Graphic>();
     const Colour own = handle->Color;
     handle->Color = DrawnHouse::GLOW;

@@ -11,6 +11,7 @@ public:
     static void Describe(Kind& kind) { Slider::Describe(kind); }
 
 private:
+    Routine Glowing();
     void ShowStored();
     void ShowGround(float percent);
 };

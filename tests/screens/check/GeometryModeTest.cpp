@@ -122,3 +122,16 @@ TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredWhenThatIsLetGo) {
     Running.Step(2);
     EXPECT_FALSE(Running.Shows("SliderTerrain"));
 }
+
+TEST_F(GeometryMode, TheGroundSliderHasItsColourAgainAfterGlowing) {
+    const Ref<Graphic> handle = Check().Find<Graphic>("SliderTerrain/Way/Handle");
+    const Colour own = handle->Color;
+    Check().Page = ProgrammKontext::KorpusKeller;
+    Running.Step(5);
+    EXPECT_NE(handle->Color, own);
+    House().KellerAktiv = false;
+    Running.Step(2);
+    House().KellerAktiv = true;  // while it would still glow
+    Running.Step(100);
+    EXPECT_EQ(handle->Color, own);
+}
