@@ -11,6 +11,7 @@ constexpr float STOREY = 8;
 constexpr float SILL = 2.6f, WINDOW = 3.9f;  // heights
 constexpr float FRAME = 0.3f;
 constexpr vec2 DOOR{3, 6.1f};
+constexpr float SIGN = 1.12f;  // radius
 
 struct Coats {
     Faces::Coat Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
@@ -198,7 +199,7 @@ private:
             // The roof of the door is wider than the window over it, and hides what is close beside it.
             const float door = openings[0].Casements == 1 ? 2.2f : 0;
             const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
-            DrawSign({x, 3.7f, z}, "11");  // the cellar
+            DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11");  // the cellar
             for (int i = 0; i < m_look.Storeys; ++i)
                 DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10");
             return;
@@ -215,7 +216,7 @@ private:
             }
             faces.Add(corners, coat);
         };
-        disc(1.12f, 0, m_coats.SignEdge);
+        disc(SIGN, 0, m_coats.SignEdge);
         disc(0.99f, 0.03f, m_coats.Sign);
         const vec3 left = middle + vec3(-0.06f, -0.62f, 0.62f), right = left - vec3(0, 0, 1.24f), up(0, 1.24f, 0);
         const auto letters = std::make_shared<Material>();
