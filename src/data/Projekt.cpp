@@ -166,6 +166,7 @@ void Projekt::LoadProjectIcon() {
 
 void Projekt::SaveProjectIcon(const Picture& picture) {
     Logger::Try("SaveProjectIcon", [&] {
-        DbManager::UpdateObject("Projekt", UUID, {{"ProjektBild", ToDb(Blob{picture.EncodeJpeg(ICON_QUALITY)})}});
+        const DbValue jpeg = picture.Empty() ? DbValue() : ToDb(Blob{picture.EncodeJpeg(ICON_QUALITY)});
+        DbManager::UpdateObject("Projekt", UUID, {{"ProjektBild", jpeg}});
     });
 }

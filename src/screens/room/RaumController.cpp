@@ -241,7 +241,9 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
-    if (DataManager::Current_Projekt) DataManager::Current_Projekt->SaveProjectIcon(ProjectTile::Take());
+    const bool isEmpty = m_editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
+    if (const auto& project = DataManager::Current_Projekt)
+        project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
     Find("Content")->Active = true;
     cameras->Reset2DCam();
     m_editor->Mode = mode;

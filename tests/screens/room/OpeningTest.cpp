@@ -83,6 +83,12 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
     }
 }
 
+TEST_F(Opening, AHouseWithoutRoomsLeavesNoPicture) {
+    OpenRooms();
+    Leave("CloudButton");
+    EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "0 ");
+}
+
 TEST_F(Opening, AScreenshotBecomesAPhoto) {
     OpenRooms();
     Running.Press(0, Running.PointOf("ScreenShotButton/Camera"));
