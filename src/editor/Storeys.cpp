@@ -1,5 +1,6 @@
 #include "editor/Storeys.h"
 
+#include "core/Messages.h"
 #include "model/Raum.h"
 #include "plan/Refusal.h"
 
@@ -66,5 +67,12 @@ bool DeleteFloor(RoomManager& editor) {
     if (!deleted) return false;
     editor.Steps.Forget(editor.Storey);
     editor.ChooseWhatIsLeft();
+    if (std::ranges::any_of(editor.House().Geschosse, [&](const Geschoss& storey) {
+            return storey.SortNum > editor.Storey && !storey.Raeume.empty();
+        }))
+        Tell(
+            "Es befinden sich Räume auf der nächsten Etage. Daher ist es zwingend notwendig mindestens einen Raum auf "
+            "dieser Etage zu zeichnen!",
+            "Etage(n) oberhalb vorhanden", MessageType::Warning);
     return true;
 }

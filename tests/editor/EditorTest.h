@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Messages.h"
 #include "editor/RoomManager.h"
 #include "model/HouseTest.h"
 
@@ -8,10 +9,14 @@ class EditorTest : public HouseTest {
 protected:
     EditorTest() {
         RoomManager::Screen = std::make_unique<Recorder>(Said);
+        Messages::ToUser = std::make_unique<Witness>(Said);
         Editor = RoomManager::Instance();
         Editor->ResetVars();
     }
-    ~EditorTest() override { RoomManager::Screen = std::make_unique<CaptureScreen>(); }
+    ~EditorTest() override {
+        RoomManager::Screen = std::make_unique<CaptureScreen>();
+        Messages::ToUser = std::make_unique<Messages>();
+    }
 
     std::string TakeSaid() { return std::exchange(Said, ""); }
 
@@ -24,6 +29,13 @@ private:
         void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.de + "\n"; }
         void Select(Record& record) override { Said += "shows " + *dynamic_cast<Raum&>(record).Name + "\n"; }
         void StartAssistent() override { Said += "assistant\n"; }
+        std::string& Said;
+    };
+    struct Witness : Messages {
+        explicit Witness(std::string& said) : Said(said) {}
+        void ShowMessageBox(const I18n_String&, const I18n_String& title, MessageType) override {
+            Said += title.de + "\n";
+        }
         std::string& Said;
     };
 };

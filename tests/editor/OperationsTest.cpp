@@ -129,6 +129,7 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_TRUE(MayLoeschen(*Editor, 1));
     TakeSaid();
     EXPECT_TRUE(DeleteFloor(*Editor));
+    EXPECT_EQ(TakeSaid(), "Etage(n) oberhalb vorhanden\n");
     SetEtage(*Editor, 2);
     EXPECT_EQ(storeys(), "1\n2");
     SetEtage(*Editor, HIGHEST_STOREY);
