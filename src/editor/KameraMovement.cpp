@@ -12,6 +12,7 @@ namespace {
 constexpr float ABOVE = 30, CELLS = 5;             // the plan's camera: height, and cells from its middle to the border
 constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to the border, or degrees
 constexpr float MARGIN = 3, EDGE = 0.5f;           // metres around a storey: where the user works, in a picture
+constexpr float FREE = 0.8f;                       // of the height, between the bars
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
 
 struct Extent {
@@ -120,10 +121,10 @@ void KameraMovement::Reset2DCam() {
     const vec3 reach = glm::max(glm::abs(extent.Low), glm::abs(extent.High)) + vec3(MARGIN);
     const Area pixels = Cam2D->Pixels();
     const float shape = pixels.Size.x / std::max(1.0f, pixels.Size.y);
-    const bool fits = reach.z <= start && reach.x <= start * shape;
+    const bool fits = reach.z <= start * FREE && reach.x <= start * shape;
     const vec3 middle = fits ? vec3(0) : extent.Middle(), half = extent.Size() / 2.0f + vec3(MARGIN);
     Cam2D->Host().SetPosition({middle.x, ABOVE, middle.z});
-    Cam2D->HalfHeight = fits ? start : std::max({start, half.z, half.x / shape});
+    Cam2D->HalfHeight = fits ? start : std::max({start, half.z / FREE, half.x / shape});
 }
 
 void KameraMovement::FillWithStorey(vec2 part) {
