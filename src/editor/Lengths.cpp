@@ -14,7 +14,8 @@ REGISTER_COMPONENT(Lengths)
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
-constexpr float FROM_HOUSE = 1;  // metres; beyond the tiles while the user draws
+constexpr float FROM_HOUSE = 1;     // metres; beyond the tiles while the user draws
+constexpr float FOR_KEYPAD = 0.6f;  // of the height, from below
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
@@ -38,6 +39,7 @@ public:
     void Refresh(bool editable) {
         m_field->SetValue(Length());
         m_field->SetInteractable(editable);
+        Highlight(m_owner->m_editor->Element->Raw() == Measures());
     }
     void Place(Lengths& owner) {
         const PlanWall wall = m_wall->Plan();
@@ -46,18 +48,31 @@ public:
         Rect::Of(m_field->Host())->At = owner.ToUnits({float(middle.x), float(middle.z)}) + outwards * BESIDE_WALL;
         m_field->Host().SetTurn(TurnOf({0, 0, wall.AlongX() ? 0.0f : wall.Upwards() ? 90.0f : -90.0f}));
     }
+    // In an inner corner two labels would meet: the level one gives way to the upright one.
+    void GiveWayTo(const Label& other) {
+        if (!m_wall->Plan().AlongX() || other.m_wall->Plan().AlongX()) return;
+        Rect& mine = *Rect::Of(m_field->Host());
+        const float space = (mine.Width() + mine.Height()) / 2 + 2;
+        const vec2 there = Rect::Of(other.m_field->Host())->At, away = *mine.At - there;
+        if (std::abs(away.x) < space && std::abs(away.y) < space)
+            mine.At = {there.x + std::copysign(space, away.x), mine.At->y};
+    }
 
     double Length() const override { return m_wall ? double(*m_wall->Laenge) : 0; }
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
     std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
     Ref<WalllengthInput> Field() const override { return m_field; }
     void HighlightInputfield(bool highlighted) override {
+        Highlight(highlighted);
+        if (highlighted && m_wall) m_owner->ShowAboveKeypad(*m_wall);
+    }
+
+private:
+    void Highlight(bool highlighted) {
         if (!m_text) return;
         m_text->Color = highlighted ? Colour(200 / 255.0f, 0, 0) : m_plain;
         m_text->FontSize = highlighted ? 22.0f : 18.0f;
     }
-
-private:
     void Change(const Decimal& length) {
         if (!m_wall) return;
         m_field->SetValue(Length());  // until the user has said where the room shall grow
@@ -111,7 +126,6 @@ void Lengths::Refresh() {
             labels.push_back(known != m_labels.end() ? *known : std::make_shared<Label>(*this, wall));
             labels.back()->Field()->SetWall(labels.back());
             labels.back()->Refresh(m_editor->Mode == SceneMode::RaumGrundriss);
-            labels.back()->HighlightInputfield(*m_editor->Element == &wall);
         }
     m_labels = std::move(labels);
 }
@@ -125,6 +139,15 @@ void Lengths::MeasureStorey() {
                 if (!m_extent) m_extent.emplace(point, point);
                 m_extent = {glm::min(m_extent->first, point), glm::max(m_extent->second, point)};
             }
+}
+
+void Lengths::ShowAboveKeypad(const Wand& wall) const {
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const PlanWall plan = wall.Plan();
+    const Vector3d middle = plan.At(plan.Center(), plan.Line);
+    const vec2 pixel(cameras->Cam2D->ToScreen({float(middle.x), 0, float(middle.z)}));
+    const float lowest = cameras->Cam2D->Pixels().Size.y * FOR_KEYPAD;
+    if (pixel.y < lowest) cameras->Drag(pixel, {pixel.x, lowest});
 }
 
 vec2 Lengths::ToUnits(vec2 plan) {
@@ -142,6 +165,8 @@ void Lengths::PlaceLine(const char* name, float length, vec2 from, vec2 to) {
 void Lengths::OnLateFrame() {
     if (m_isOld) Refresh();
     for (const auto& label : m_labels) label->Place(*this);
+    for (const auto& label : m_labels)
+        for (const auto& other : m_labels) label->GiveWayTo(*other);
     if (!m_extent) return;
     const auto& [low, high] = *m_extent;
     const bool tiles = m_editor->Mode == SceneMode::RaumGrundriss &&

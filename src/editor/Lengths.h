@@ -22,6 +22,7 @@ private:
     void Refresh();
     void MeasureStorey();
     void PlaceLine(const char* name, float length, vec2 from, vec2 to);
+    void ShowAboveKeypad(const Wand& wall) const;
     vec2 ToUnits(vec2 plan);
 
     Ref<RoomManager> m_editor;

@@ -3,6 +3,7 @@
 #include "editor/KameraMovement.h"
 #include "editor/Storeys.h"
 #include "engine/app/App.h"
+#include "engine/app/OnScreen.h"
 #include "engine/base/DevLog.h"
 
 namespace {
@@ -126,4 +127,18 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToDelete);
     Running.Tap("Ja");
     EXPECT_EQ(Rooms(), "R1 4");
+}
+
+TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
+    Draw({"aa", " a"});
+    Editor->Choose(&Room(0));
+    Running.Step(2);
+    const auto labels = OnScreen::Named("WalllengthInput");
+    ASSERT_EQ(labels.size(), 6);
+    for (const auto& one : labels)
+        for (const auto& other : labels) {
+            const vec2 apart = glm::abs(one.box.Centre() - other.box.Centre());
+            const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
+            EXPECT_TRUE(one.object == other.object || apart.x > sizes.x || apart.y > sizes.y);
+        }
 }

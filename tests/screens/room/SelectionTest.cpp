@@ -1,4 +1,5 @@
 #include "editor/AutoElements.h"
+#include "editor/KameraMovement.h"
 #include "model/Element.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomCaptureApp.h"
@@ -125,6 +126,17 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_EQ(Kind(), "h");
     Running.Step(30);
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
+}
+
+TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
+    const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
+    const float before = height();
+    Capture().OpenLengths();
+    Running.Step(3);
+    EXPECT_GT(height(), before + 50);
+    Running.Tap("Abbrechen");
+    Running.Step(3);
+    EXPECT_FLOAT_EQ(height(), before);
 }
 
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
