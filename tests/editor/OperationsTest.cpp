@@ -66,6 +66,7 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
         texts.pop_back();
     }
     EXPECT_EQ(Rooms(), "");
+    EXPECT_TRUE(TakeSaid().ends_with("widerrufen\n"));  // not what it said when it drew
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
     EXPECT_EQ(Editor->Mode, SceneMode::RaumGrundriss);
 }
