@@ -7,6 +7,7 @@
 #include "engine/resources/Load.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "model/Element.h"
 #include "model/Wand.h"
 
 REGISTER_COMPONENT(Lengths)
@@ -14,6 +15,7 @@ REGISTER_COMPONENT(Lengths)
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
+constexpr float FOR_MARKER = 24;                                           // the same, above a chosen element
 constexpr float FROM_HOUSE = 1;     // metres; beyond the tiles while the user draws
 constexpr float FOR_KEYPAD = 0.6f;  // of the height, from below
 
@@ -39,13 +41,16 @@ public:
     void Refresh(bool editable) {
         m_field->SetValue(Length());
         m_field->SetInteractable(editable);
-        Highlight(m_owner->m_editor->Element->Raw() == Measures());
+        const Record* chosen = m_owner->m_editor->Element->Raw();
+        Highlight(chosen == Measures());
+        const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
+        m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
     }
     void Place(Lengths& owner) {
         const PlanWall wall = m_wall->Plan();
         const Vector3d middle = wall.At(wall.Center(), wall.Outer());
         const vec2 outwards = vec2(wall.AlongX() ? 0 : 1, wall.AlongX() ? 1 : 0) * (wall.Upwards() ? 1.0f : -1.0f);
-        Rect::Of(m_field->Host())->At = owner.ToUnits({float(middle.x), float(middle.z)}) + outwards * BESIDE_WALL;
+        Rect::Of(m_field->Host())->At = owner.ToUnits({float(middle.x), float(middle.z)}) + outwards * m_away;
         m_field->Host().SetTurn(TurnOf({0, 0, wall.AlongX() ? 0.0f : wall.Upwards() ? 90.0f : -90.0f}));
     }
     // In an inner corner two labels would meet: the level one gives way to the upright one.
@@ -87,6 +92,7 @@ private:
     Ref<WalllengthInput> m_field;
     Ref<Text> m_text;
     Colour m_plain;
+    float m_away = BESIDE_WALL;
 };
 
 void Lengths::OnCreate() {
