@@ -28,7 +28,8 @@ namespace {
 
 constexpr float TILE_WIDTH = 400;      // as many to a row as there is room for
 constexpr float HIGHEST_TILE = 0.45f;  // of the canvas
-constexpr int PREVIEWS_A_FRAME = 4;    // each takes some milliseconds
+constexpr float ROW_HEIGHT = 71;
+constexpr int PREVIEWS_A_FRAME = 4;  // each takes some milliseconds
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
@@ -51,7 +52,7 @@ void StartViewController::Initialize() {
     Find<Button>("InfoButton")->OnClick.Add(this, [this] { ShowDescriptionPanel(true); });
     Find<Button>("AddButton/Button Layer")->OnClick.Add(this, &StartViewController::AddButtonClicked);
     Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &StartViewController::DeleteButtonClicked);
-    Get<ScrollView>()->OnScroll.Add(this, [this] { m_previewsAreOld = true; });
+    Get<ScrollView>()->OnScroll.Add(this, [this] { m_viewIsOld = true; });
     Find<SyncPanel>("SyncPanel")->OnStartSync.Add(this, &StartViewController::StartSync);
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
@@ -71,35 +72,43 @@ void StartViewController::SetActive(bool active) {
 
 void StartViewController::LoadProjects() {
     ForgetPreviews();
-    for (const auto& entry : m_entries) Destroy(entry->Host());
-    m_entries.clear();
+    for (const Place& place : m_places) Destroy(place.Rect->Host());
+    m_places.clear();
     const Ref<Object> tiles = Find("Kacheln"), rows = Find("Liste");
     tiles->Active = ShowsTiles();
     rows->Active = !ShowsTiles();
     CalcKachelGrid();
-    const auto original = Load<Template>(ShowsTiles() ? "Prefabs/GUI/ViewElements/ProjektKachel"
-                                                      : "Prefabs/GUI/ViewElements/ProjektListButton");
     for (const auto& project : ShownProjects()) {
-        const auto entry = Scene::Create(*original, ShowsTiles() ? tiles : rows)->Get<ProjektEntry>();
-        entry->Initialize(project);
-        entry->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
-        entry->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
-        entry->DeleteClicked.Add(this, [this](const auto& clicked) { AskToDelete({clicked}); });
-        m_entries.push_back(entry);
+        const Ref<Rect> rect = Scene::New("Place")->Add<Rect>();
+        rect->Size = {0, ROW_HEIGHT};  // the grid has its own for tiles
+        rect->Host().SetParent(ShowsTiles() ? tiles : rows, Keep::Local);
+        m_places.push_back({project, rect, nullptr});
     }
     ShowWhetherEmpty();
-    m_previewsAreOld = true;
+    m_viewIsOld = true;
+}
+
+void StartViewController::MakeEntry(Place& place) {
+    const auto original = Load<Template>(ShowsTiles() ? "Prefabs/GUI/ViewElements/ProjektKachel"
+                                                      : "Prefabs/GUI/ViewElements/ProjektListButton");
+    place.Entry = Scene::Create(*original, place.Rect->Host())->Get<ProjektEntry>();
+    place.Entry->Initialize(place.Projekt);
+    place.Entry->SetSelectionMode(m_selectionMode);
+    place.Entry->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
+    place.Entry->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
+    place.Entry->DeleteClicked.Add(this, [this](const auto& clicked) { AskToDelete({clicked}); });
 }
 
 void StartViewController::ForgetPreviews() {
-    for (const auto& entry : m_entries) entry->SetInView(false);
+    for (const Place& place : m_places)
+        if (place.Entry) place.Entry->SetInView(false);
 }
 
 // The project that the user comes back from, above what floats over the list.
 void StartViewController::RevealCurrent() {
-    const auto entry = std::ranges::find(m_entries, DataManager::Current_Projekt, &ProjektEntry::Projekt);
-    if (entry == m_entries.end()) return;
-    const Area box = (*entry)->Get<Rect>()->ScreenBox();
+    const auto place = std::ranges::find(m_places, DataManager::Current_Projekt, &Place::Projekt);
+    if (place == m_places.end()) return;
+    const Area box = place->Rect->ScreenBox();
     const vec2 floating(0, Find<VerticalLayout>("ProjectPanel")->Padding->Bottom * Host().Scale().y);
     Get<ScrollView>()->Reveal({box.Low - floating, box.Size + floating});
 }
@@ -118,19 +127,24 @@ void StartViewController::CalcKachelGrid() {
     };
     setColumns(std::max(1, int(canvas->Width() / TILE_WIDTH)));
     if (grid->Cell->y >= HIGHEST_TILE * canvas->Height()) setColumns(*grid->Columns + 1);
-    m_previewsAreOld = true;
+    m_viewIsOld = true;
 }
 
-// Previews are read as they come into view, a few a frame.
-void StartViewController::OnFrame() {
-    if (!m_previewsAreOld) return;
-    int left = PREVIEWS_A_FRAME;
+// Tiles and rows are made a little before they come into view, so that the tab key reaches the next one. Previews are
+// read when they are seen, a few a frame.
+void StartViewController::OnLateFrame() {
+    if (!m_viewIsOld) return;
+    int previews = PREVIEWS_A_FRAME;
     const Area view = Get<Rect>()->ScreenBox();
-    for (const auto& entry : m_entries) {
-        const Area tile = entry->Get<Rect>()->ScreenBox();
-        if (entry->SetInView(tile.Low.y < view.High().y && view.Low.y < tile.High().y) && --left == 0) return;
+    for (Place& place : m_places) {
+        const Area box = place.Rect->ScreenBox();
+        const auto isInView = [&](float margin) {
+            return box.Low.y - margin < view.High().y && view.Low.y < box.High().y + margin;
+        };
+        if (!place.Entry && isInView(box.Size.y)) MakeEntry(place);
+        if (place.Entry && previews > 0 && place.Entry->SetInView(isInView(0))) --previews;
     }
-    m_previewsAreOld = false;
+    m_viewIsOld = previews == 0;
 }
 
 void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> project) {
@@ -234,14 +248,15 @@ void StartViewController::OnSelectionActivated() {
 
 void StartViewController::SetSelectionMode(bool selecting) {
     m_selectionMode = selecting;
-    for (const auto& entry : m_entries) entry->SetSelectionMode(selecting);
+    for (const Place& place : m_places)
+        if (place.Entry) place.Entry->SetSelectionMode(selecting);
     SetNavigationItems();
 }
 
 void StartViewController::DeleteButtonClicked() {
     std::vector<std::shared_ptr<Projekt>> projects;
-    for (const auto& entry : m_entries)
-        if (entry->Selected()) projects.push_back(entry->Projekt());
+    for (const Place& place : m_places)
+        if (place.Entry && place.Entry->Selected()) projects.push_back(place.Projekt);
     if (projects.empty()) SetSelectionMode(false);
     AskToDelete(projects);
 }
@@ -262,15 +277,15 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             if (!DeleteProjekt(project)) continue;
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
-            std::erase_if(m_entries, [&](const Ref<ProjektEntry>& entry) {
-                if (entry->Projekt() != project) return false;
-                Destroy(entry->Host());
+            std::erase_if(m_places, [&](const Place& place) {
+                if (place.Projekt != project) return false;
+                Destroy(place.Rect->Host());
                 return true;
             });
+            m_viewIsOld = true;
         }
     }
     ShowWhetherEmpty();
-    m_previewsAreOld = true;
     if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);
     if (ShowsTiles())
         PROJECTS.TellResult(deleted, projects.size() - deleted);  // rows go one by one, and are seen to go
@@ -297,5 +312,6 @@ void StartViewController::StartSync() {
 
 void StartViewController::SyncSuccessful() {
     Find<SyncPanel>("SyncPanel")->SetLastSyncText();
-    for (const auto& entry : m_entries) entry->ShowCloudDate();
+    for (const Place& place : m_places)
+        if (place.Entry) place.Entry->ShowCloudDate();
 }

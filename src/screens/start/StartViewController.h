@@ -15,12 +15,20 @@ public:
     void ChangeLayout() override { CalcKachelGrid(); }
     void OnBackNavButtonClicked() override;  // leaves the selection, or the app on a device without windows
     void OnCustomNavButtonClicked(const std::string& data) override;
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
+    // Where a project stands among the others. Its tile or row is made when it first comes near the view.
+    struct Place {
+        std::shared_ptr<class Projekt> Projekt;
+        Ref<class Rect> Rect;
+        Ref<ProjektEntry> Entry;
+    };
+
     void SetNavigationItems();
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
+    void MakeEntry(Place& place);
     void ForgetPreviews();
     void RevealCurrent();
     void ShowWhetherEmpty();
@@ -40,7 +48,7 @@ private:
     void StartSync();
     void SyncSuccessful();
 
-    std::vector<Ref<ProjektEntry>> m_entries;  // tiles or rows
+    std::vector<Place> m_places;
     bool m_selectionMode = false;
-    bool m_previewsAreOld = false;
+    bool m_viewIsOld = false;
 };

@@ -114,6 +114,41 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     EXPECT_EQ(kept(), "");
 }
 
+TEST_F(StartScreen, ProjectsAreOnlyBuiltNearTheViewAndStaySelectedOutOfIt) {
+    std::vector<std::string> names;
+    for (int i = 0; i < 60; ++i) names.push_back("Haus " + std::to_string(i));
+    Open(names);
+    const auto built = [&] { return Screen()->Host().AllBelow<ProjektEntry>().size(); };
+    const auto scrollTo = [&](float position) {
+        Screen()->Get<ScrollView>()->SetPosition({0, position});
+        Running.Step();
+    };
+    EXPECT_EQ(built(), 12u);  // a line more than is seen
+    Running.Press(0, Running.PointOf("Haus 1"));
+    Running.Step(30);
+    Running.Release(0);
+    scrollTo(0);
+    ASSERT_TRUE(Running.Shows("Haus 59")) << "in the first picture after scrolling";
+    EXPECT_EQ(built(), 24u);
+    Running.Tap("Haus 59");
+    scrollTo(1);
+    Running.Tap("DeleteButton/Button Layer");
+    EXPECT_TRUE(Running.Shows("2 Projekte löschen?"));
+    Running.Tap("Ja");
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("2 Projekte gelöscht!"); }, 2));
+    Running.Tap("OK");
+
+    Running.Tap("RightPanel/Liste");
+    EXPECT_LT(built(), 20u);
+    scrollTo(0);
+    EXPECT_TRUE(Running.Shows("Haus 58"));
+    Running.Tap("Haus 58");
+    Running.Step(20);
+    Running.Back();
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Haus 58")) << "where the user comes back to";
+}
+
 TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
     Open({"A", "B", "C", "D"});
     // Something in the way of one of them: it stays, and the user is told.
@@ -235,9 +270,9 @@ TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
     DBUpload::OnSyncSuccessful.Raise();
     EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
               "Letzte Synchronisation: " + sent.ToString("dd.MM.yy HH:mm:ss"));
-    EXPECT_EQ(Shown("ProjectPanel/Kacheln/KachelB/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
+    EXPECT_EQ(Shown("KachelB/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
     Running.Tap("RightPanel/Liste");
-    EXPECT_EQ(Shown("ProjectPanel/Liste/ProjectButtonA/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
+    EXPECT_EQ(Shown("ProjectButtonA/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
 }
 
 }
