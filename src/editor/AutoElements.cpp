@@ -64,6 +64,12 @@ void Check(const Haus& house, const Wand& wall, Brimova_Bauteil kind, const Deci
     }
 }
 
+// A heater may be placed with its middle near a corner; then it moves into the room.
+Decimal Inside(const PlanWall& wall, const Decimal& along) {
+    const Decimal low = wall.Low + THICK + Heizung::LENGTH / 2, high = wall.High - THICK - Heizung::LENGTH / 2;
+    return low <= high ? Decimal::Min(high, Decimal::Max(low, along)) : wall.Center();
+}
+
 // The wall of the next room at this place.
 Wand* Behind(const Wand& wall, const Decimal& along) {
     const PlanWall plan = wall.Plan();
@@ -120,7 +126,8 @@ void AutomatischeTuerenLogik(RoomManager& editor, const Raum& room) {
 
 }
 
-Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along, bool automatik) {
+Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& tapped, bool automatik) {
+    const Decimal along = kind == Brimova_Bauteil::Heizung ? Inside(wall.Plan(), tapped) : tapped;
     std::shared_ptr<Element> made;
     const bool done = editor.Do("ErzeugeElement", Undoable::No, [&] {
         Check(editor.House(), wall, kind, along);

@@ -160,6 +160,7 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         EXPECT_EQ(!ErzeugeElement(*Editor, wall, kind, along), bool(*refused)) << along;
         EXPECT_EQ(TakeSaid(), refused);
     }
+    EXPECT_EQ(Room(0).Heizkoerper().back()->Along(), 3.65_d);  // moved in from the corner
     for (const Brimova_Bauteil kind : {Fenster, Tuer})
         EXPECT_EQ(ErzeugeElement(*Editor, between, kind, kind == Tuer ? 1 : 3)->ZweiteWand(),
                   &WallOf(Room(1), WandAusrichtung::links));
