@@ -1,6 +1,7 @@
 #include "editor/Lengths.h"
 
 #include "base/Numbers.h"
+#include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
@@ -16,8 +17,8 @@ namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
 constexpr float FOR_MARKER = 24;                                           // the same, above a chosen element
-constexpr float FROM_HOUSE = 1;     // metres; beyond the tiles while the user draws
-constexpr float FOR_KEYPAD = 0.6f;  // of the height, from below
+constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
+constexpr float FOR_CALCULATOR = 0.6f, FOR_DIGITS = 0.35f;  // of the height, from below
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
@@ -59,7 +60,8 @@ public:
         Rect& mine = *Rect::Of(m_field->Host());
         const float space = (mine.Width() + mine.Height()) / 2 + 2;
         const vec2 there = Rect::Of(other.m_field->Host())->At, away = *mine.At - there;
-        if (std::abs(away.x) < space && std::abs(away.y) < space)
+        constexpr float MAY_OVERLAP = 12;  // around a room that is seen small
+        if (std::abs(away.x) < space - MAY_OVERLAP && std::abs(away.y) < space - MAY_OVERLAP)
             mine.At = {there.x + std::copysign(space, away.x), mine.At->y};
     }
 
@@ -152,7 +154,8 @@ void Lengths::ShowAboveKeypad(const Wand& wall) const {
     const PlanWall plan = wall.Plan();
     const Vector3d middle = plan.At(plan.Center(), plan.Line);
     const vec2 pixel(cameras->Cam2D->ToScreen({float(middle.x), 0, float(middle.z)}));
-    const float lowest = cameras->Cam2D->Pixels().Size.y * FOR_KEYPAD;
+    const float covered = SettingsManager::ZahlenEingabeMode == 0 ? FOR_CALCULATOR : FOR_DIGITS;
+    const float lowest = cameras->Cam2D->Pixels().Size.y * covered;
     if (pixel.y < lowest) cameras->Drag(pixel, {pixel.x, lowest});
 }
 

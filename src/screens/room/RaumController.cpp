@@ -74,9 +74,9 @@ struct RaumController::ForEntry : RoomCapture {
     void LengthsEnd(bool cancelled) override {
         Screen.SetUIActive(true);
         const bool assistent = std::exchange(Screen.m_assistentActive, false);
-        if (cancelled) return KameraMovement::Instance()->RestoreSaved2DCamValues();
+        KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved it
         const Ref<Raum> room = Screen.m_editor->Room;
-        if (!assistent || !room) return;
+        if (cancelled || !assistent || !room) return;
         Screen.m_editor->Mode = SceneMode::Raum2D;
         AutomatischeElementlogikFuerRaum(*Screen.m_editor, *room);
         Screen.Select(*room);

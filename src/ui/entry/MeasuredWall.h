@@ -28,7 +28,7 @@ public:
 
     virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
     virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length
-    // Its controls come back. The assistant goes on to the elements of the room; if the user has cancelled, the plan
-    // goes back to its place, and the assistant to where it began.
+    // Its controls come back, and the plan goes back to its place. The assistant goes on to the elements of the room, or
+    // to where it began if the user has cancelled.
     virtual void LengthsEnd(bool cancelled) = 0;
 };

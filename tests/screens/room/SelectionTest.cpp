@@ -129,14 +129,18 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
 }
 
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
+    SettingsManager::ZahlenEingabeMode = 0;  // the larger one
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
     const float before = height();
-    Capture().OpenLengths();
-    Running.Step(3);
-    EXPECT_GT(height(), before + 50);
-    Running.Tap("Abbrechen");
-    Running.Step(3);
-    EXPECT_FLOAT_EQ(height(), before);
+    for (const char* button : {"Abbrechen", "OK"}) {
+        Capture().OpenLengths();
+        Running.Step(3);
+        EXPECT_GT(height(), before + 50);
+        Running.Tap(button);
+        Running.Step(3);
+        EXPECT_FLOAT_EQ(height(), before);
+    }
+    SettingsManager::ZahlenEingabeMode = 1;
 }
 
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
