@@ -69,6 +69,17 @@ TEST_F(LongListTest, OnlyRowsInViewExist) {
     EXPECT_EQ(Rows(), "2999@2999 3000@3000 3001@3001 3002@3002 ");
 }
 
+TEST_F(LongListTest, ShowsItsEndAtOnceWhenItGetsShorter) {
+    Open(12'000);
+    ScrollTo(6000);
+    m_names.resize(20);
+    ShowNames();
+    EXPECT_EQ(Rows(), "14@14 15@15 16@16 17@17 18@18 19@19 ");
+    m_names.resize(2);
+    ShowNames();
+    EXPECT_EQ(Rows(), "0@0 1@1 ");
+}
+
 TEST_F(LongListTest, AnEditedRowStaysWithWhatItShows) {
     Open(100);
     m_app.Tap(At(100, 30));

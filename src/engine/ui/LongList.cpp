@@ -24,8 +24,12 @@ void LongList::Describe(Kind& kind) {
 }
 
 void LongList::Show(std::vector<Item> items) {
+    const bool isShorter = items.size() < m_items.size();
     m_items = std::move(items);
     Changed();
+    // What is in view now may be far behind its new end.
+    if (const Ref<ScrollView> view = isShorter ? Above<ScrollView>() : nullptr)
+        view->SetPosition(glm::clamp(view->Position(), 0.0f, 1.0f));
 }
 
 void LongList::Changed() {
