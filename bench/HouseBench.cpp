@@ -2,8 +2,8 @@
 #include <unistd.h>
 
 #include <cstdio>
-#include <ctime>
 
+#include "WorkedTime.h"
 #include "engine/app/App.h"
 #include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
@@ -13,12 +13,6 @@
 #include "house3d/HouseCamera.h"
 
 namespace {
-
-double Worked() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
-}
 
 template <class Work>
 void Measure(const char* what, const char* aim, int times, Work work) {

@@ -4,10 +4,10 @@
 #include <unistd.h>
 
 #include <cstdio>
-#include <ctime>
 #include <fstream>
 
 #include "SampleHouse.h"
+#include "WorkedTime.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "engine/app/App.h"
@@ -19,12 +19,6 @@
 #include "view/HouseView.h"
 
 namespace {
-
-double Worked() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
-}
 
 int s_rooms = 0;
 

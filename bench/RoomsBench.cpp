@@ -1,0 +1,83 @@
+// Processor time of the tree and the table of a house with 1,000 rooms, on the main thread and with what the graphics
+// driver does there.
+#include <unistd.h>
+
+#include <cstdio>
+
+#include "Brimova.h"
+#include "SampleHouse.h"
+#include "WorkedTime.h"
+#include "data/DataManager.h"
+#include "data/Projekt.h"
+#include "engine/draw/Draw.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/ScrollView.h"
+#include "screens/GUIController.h"
+#include "screens/room/RaumController.h"
+#include "screens/room/tree/RoomListViewController.h"
+
+namespace {
+
+template <class Work>
+void Measure(const char* what, const char* aim, int times, Work work) {
+    const double start = Worked();
+    for (int i = 0; i < times; ++i) work(i);
+    std::printf("%-44s %9.2f ms   %s\n", what, (Worked() - start) / times, aim);
+}
+
+void Run(const std::filesystem::path& folder) {
+    App app({.name = "Bench", .headless = true, .size = {1280, 800}, .data = folder});
+    DbManager::InitDBConnection();
+    const auto project = Projekt::Create();
+    Build(*Haus::Open(*project), 1000);
+    Brimova::Open(app);
+    app.Step(3);
+    Draw::OnlyWhenRead = false;
+    DataManager::Current_Projekt = project;
+    GUIController::Instance()->ShowRooms(project);
+    app.Step(40);
+
+    const auto drawer = RaumController::Instance()->Roomlist;
+    const auto open = [&](int) {
+        drawer->OpenRoomlistContainer();
+        app.Step();
+    };
+    const auto scroll = [&](const char* view) {
+        const auto rows = Scene::Find(view)->Below<LongList>()->Above<ScrollView>();
+        return [&app, rows](int i) {
+            rows->SetPosition({0, 1 - float(i) / 100});
+            app.Step();
+        };
+    };
+    Raum& room = DataManager::Current_Haus->getGeschoss(1)->Raeume.front();
+    const auto change = [&](int i) {
+        room.Raumhoehe = 2.5 + i / 100.0;
+        app.Step();
+    };
+    const auto tap = [&](const char* item) {
+        return [&app, item](int) {
+            Scene::Get<RoomListViewController>()->OnCustomNavButtonClicked(item);
+            app.Step();
+        };
+    };
+    Measure("open the tree", "100 ms", 1, open);
+    app.Step(60);
+    Measure("scroll it", "16 ms", 100, scroll("RoomListView"));
+    Measure("open the table", "100 ms", 1, open);
+    app.Step(60);
+    Measure("open or close all rooms", "100 ms", 4, tap("Collapse"));
+    Measure("scroll the table", "16 ms", 100, scroll("RoomGridView"));
+    Measure("change a value, up to the picture", "16 ms", 20, change);
+    Measure("list storeys or circuits", "100 ms", 4, tap("ListMode"));
+    DataManager::Current_Projekt = nullptr;
+    DataManager::Projekte.clear();
+    SceneFrame::Quit();
+}
+
+}
+
+int main() {
+    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+    Run(folder);
+    std::filesystem::remove_all(folder);
+}
