@@ -229,6 +229,7 @@ void EnergyCheck::OnLateFrame() {
     if (!m_house || m_leaving.Running()) return;
     if (m_isChanged) Follow();
     ShowLabels();
+    TurnCompass();
 }
 
 void EnergyCheck::Follow() {
@@ -318,6 +319,13 @@ void EnergyCheck::ShowLabels() {
         m_labels->Hide();
 }
 
+// Its needle points to the north, from wherever the house is seen.
+void EnergyCheck::TurnCompass() {
+    constexpr float EIGHTH = 45, TOWARDS_SIDE_A = 90;
+    const float seen = m_camera->Host().Angles().y - TOWARDS_SIDE_A;
+    Find("PanelCompass/Needle")->SetLocalAngles({0, 0, seen + EIGHTH * float(*House().HausAusrichtung)});
+}
+
 Pose EnergyCheck::Place() const {
     const bool landscape = Screen::Landscape();
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && landscape)) return Poses::TOP_DOWN;
@@ -359,8 +367,6 @@ void EnergyCheck::ShowControls() {
                     {"ErfassungWeiter", Mode != SceneMode::Kamera},
                     {"ErfassungFertig", Mode == SceneMode::Kamera}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
-    constexpr float EIGHTH = 45;
-    Find("PanelCompass/Needle")->SetLocalAngles({0, 0, EIGHTH * float(*House().HausAusrichtung)});
     for (const auto& [mode, name] : MODES) {
         const Ref<Object> button = Find(name);
         button->Find("Active")->Active = Mode == mode;

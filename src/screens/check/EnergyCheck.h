@@ -69,6 +69,7 @@ private:
     void PageChanged(const State& before);
     void ShowHouse();
     void ShowLabels();
+    void TurnCompass();
     void MakeRoom(bool room);
     void ShowControls();
     Pose Place() const;

@@ -106,6 +106,24 @@ TEST_F(GeometryMode, TheCompassAsksWhichWayTheHouseStands) {
     EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::Whole);
 }
 
+TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
+    const struct {
+        Ausrichtung SideA;
+        vec3 Camera;
+        float Needle;  // degrees against the clock; at 0 it points down
+    } CASES[] = {{Ausrichtung::Nord, {0, 90, 0}, 0},
+                 {Ausrichtung::Ost, {0, 90, 0}, 90},
+                 {Ausrichtung::Nord, {0, 180, 0}, 90},
+                 {Ausrichtung::Nord, {90, 270, 0}, 180}};
+    for (const auto& [sideA, camera, needle] : CASES) {
+        House().HausAusrichtung = sideA;
+        Running.Step();
+        Scene::Get<HouseCamera>()->Jump({vec3(0), camera});
+        Running.Step();
+        EXPECT_NEAR(Check().Find("PanelCompass/Needle")->LocalAngles().z, needle, 0.1f);
+    }
+}
+
 TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredWhenThatIsLetGo) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::KorpusKeller);
     const vec2 from = Running.PointOf("SliderTerrain/Way/Handle"), to = from - vec2(0, 300);
