@@ -503,11 +503,18 @@ void RaumController::OnLateFrame() {
 
 // On small screens what stands in the middle gives way to the drawers, and the camera to the choice of storeys.
 void RaumController::KeepClear() {
-    constexpr float MODES = 160, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of what they take, or up to where
+    constexpr float MODE = 80, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of most, or up to where
     const float half = Get<Rect>()->Width() / 2;
     const float left = Roomlist->TreeWidth() - half, right = half - Properties->Width();
     const auto middle = [](float from, float to) { return std::min(std::max(0.0f, from), to); };
-    for (const Ref<Rect>& part : m_modes) part->At = {middle(left + MODES, right - MODES), part->At->y};
+    const int columns = right - left < 4 * MODE ? 2 : 4;
+    const float tools = columns == 2 ? 60 : 0;  // which stand beside the second row
+    const float modes = middle(left + tools + columns * MODE / 2, right - columns * MODE / 2);
+    for (const Ref<Rect>& part : m_modes) part->At = {modes, part->At->y};
+    const auto buttons = m_modes[0]->Host().Children();
+    for (int i = 0; i < int(buttons.size()); ++i)
+        buttons[i]->Get<Rect>()->At = {(i % columns - (columns - 1) / 2.0f) * MODE, -MODE * (i / columns)};
+    m_modes[1]->At = {modes, columns == 2 ? -129 - MODE : -129};
     const float storeys = middle(left + STOREYS, right - BUTTON - STOREYS);
     m_storeys->At = {storeys, m_storeys->At->y};
     const bool house = m_mode == SceneMode::Raum3D, camera = house || half + storeys - STOREYS > CAMERA;

@@ -52,6 +52,21 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     EXPECT_FALSE(Running.Shows("RaumCanvas"));
 }
 
+TEST_F(Opening, TheProjectStaysInReachBetweenTheDrawersOfASmallScreen) {
+    Open({"Altbau"});
+    Tap("Altbau");
+    Running.Resize(960, 640);
+    OpenRooms();
+    Raum& room = Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(room);
+    Capture().Roomlist->OpenRoomlistContainer();
+    Running.Step(60);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    Leave("ButtonProjekt/Button Layer");
+    EXPECT_EQ(Screen()->Name(), "ProjektView");
+}
+
 TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
     Open({"Altbau"});
     Tap("Altbau");
