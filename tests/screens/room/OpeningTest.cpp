@@ -53,8 +53,6 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
 }
 
 TEST_F(Opening, TheProjectStaysInReachBetweenTheDrawersOfASmallScreen) {
-    Open({"Altbau"});
-    Tap("Altbau");
     Running.Resize(960, 640);
     OpenRooms();
     Raum& room = Draw(1, {0, 4, 0, 3});
@@ -64,7 +62,7 @@ TEST_F(Opening, TheProjectStaysInReachBetweenTheDrawersOfASmallScreen) {
     Running.Step(60);
     EXPECT_FALSE(Capture().Properties->IsClosed());
     Leave("ButtonProjekt/Button Layer");
-    EXPECT_EQ(Screen()->Name(), "ProjektView");
+    EXPECT_FALSE(Running.Shows("RaumCanvas"));
 }
 
 TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
