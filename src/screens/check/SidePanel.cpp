@@ -134,7 +134,7 @@ void SidePanel::Place(float shift) {
     Find<Image>("Shadow")->Color = Colour(0, 0, 0, 0.35f * open);
     m_buttons->At = {0, -120 * (1 - open)};
     m_buttons->Get<VerticalLayout>()->Spacing = 5 - 4 * open;
-    if (shift == way) ShowPage(nullptr);
+    if (shift == way && !IsOpen()) ShowPage(nullptr);
     // Lying, the house has what the panel leaves free.
     const float window = Rect::Of(*Host().Parent())->Width();
     GUIController::SetCameraViewport(Screen::Landscape() && open > 0 ? 1 - (own->Width() - shift) / window : 1, false);
