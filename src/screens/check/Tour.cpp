@@ -14,6 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "screens/GUIController.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/start/StartViewController.h"
@@ -220,8 +221,9 @@ void Tour::OnLateFrame() { Frame(); }
 // All around the control is dark, and the text stands beside it, where there is more room.
 void Tour::Frame() {
     const Ref<Rect> mark = Find<Rect>("OverlayCanvas/Mark");
-    mark->Host().Active = bool(m_target);
-    if (!m_target) {
+    const bool isThere = m_target && m_target->Host().ActiveInScene();
+    mark->Host().Active = isThere;
+    if (!isThere) {
         Find("Explanation")->Active = false;
         return;
     }
@@ -236,7 +238,8 @@ void Tour::Frame() {
     const Ref<Rect> text = Find<Rect>("Explanation");
     const vec2 size = vec2(text->Width(), text->Height()) / 2.0f, middle = mark->At;
     vec2 at = middle;
-    const bool isInBar = middle.y > half.y * 0.7f && std::abs(middle.x) < half.x / 2;  // beside others
+    const bool isInBar = middle.y > half.y * 0.7f && std::abs(middle.x) < half.x / 2 &&  // beside others
+                         !m_target->Above<VerticalLayout>();
     if (high.x - low.x < half.x && !isInBar)
         at.x = middle.x < 0 ? high.x + GAP + size.x : low.x - GAP - size.x;
     else

@@ -80,6 +80,23 @@ TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
     EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
 }
 
+TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
+    for (const auto mode : {Projektanzeige::Kacheln, Projektanzeige::Liste}) {
+        SettingsManager::ProjektanzeigeMode = mode;
+        Running.Tap("RundgangButton");
+        Running.Step(2);
+        const Ref<Tour> tour = Scene::Get<Tour>();
+        std::erase_if(tour->Steps, [](const TourStep& step) {
+            return step.Do != "project" && step.Target.find("Testprojekt") == std::string::npos;
+        });
+        Running.Tap("Start/Panel/StartButton/Button Layer");
+        EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
+        EXPECT_TRUE(Running.Shows("ErfassungWeiter"));
+        tour->Cancel();
+        Running.Step(3);
+    }
+}
+
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Begin();
     Running.Step(30);
