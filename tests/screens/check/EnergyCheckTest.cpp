@@ -187,3 +187,14 @@ TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
     lookAround();
     EXPECT_EQ(rows(), before);
 }
+
+TEST_F(EnergyCheckTest, AnotherVisitBeginsWithAllPages) {
+    Tap("ButtonKamera/Button Layer");
+    Tap("CloudButton");
+    Running.Step(20);
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+    Slide();
+    Running.Step(10);
+    Tap("ButtonBauteile/Button Layer");
+    EXPECT_TRUE(Running.Shows("U-Wert"));
+}
