@@ -43,6 +43,15 @@ TEST_F(SystemsPages, TheHeatingPageAsksForWhatThePlantHas) {
     EXPECT_EQ(Offered("Anlage.Erzeugerjahr").back(), "vor 1950");
 }
 
+TEST_F(SystemsPages, LargeHotWaterStoresCanBeTyped) {
+    OpenPage(SceneMode::Anlagen, ProgrammKontext::Warmwasser);
+    Running.Tap("Speichervolumen");
+    Running.Step(2);
+    Running.Type("1500");
+    Running.Tap("OK");
+    EXPECT_EQ(*Plant().Warmwasser_TankVolumen, 1500);
+}
+
 TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
     const auto state = [] {
