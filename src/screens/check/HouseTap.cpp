@@ -28,8 +28,11 @@ void TapCellar(EnergyCheck& check) {
     Toggle(check, KorpusKeller);
 }
 
+// Only hot water from the heating can come from the sun as well.
 void TapSolar(EnergyCheck& check) {
-    Enter(check, "Anlage.Warmwassererzeugung_ueber_Solar", !check.House().Anlage().Warmwassererzeugung_ueber_Solar);
+    const auto& solar = check.House().Anlage().Warmwassererzeugung_ueber_Solar;
+    if (check.House().Anlage().Asks(solar) == Asked::Typed)
+        Enter(check, "Anlage.Warmwassererzeugung_ueber_Solar", !solar);
 }
 
 template <char SIDE>

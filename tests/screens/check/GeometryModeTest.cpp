@@ -1,3 +1,4 @@
+#include "energy/Anlagentechnik.h"
 #include "energy/Bauteil.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
@@ -52,6 +53,21 @@ TEST_F(GeometryMode, ATapOnTheHeatingOpensItsPage) {
     Running.Tap(PlaceOf(HousePart::HotWater));
     Running.Step(60);
     EXPECT_EQ(Page(), "Warmwasser");
+}
+
+TEST_F(GeometryMode, ATapOnTheSolarModulesSwitchesThemWhereTheyWarmTheWater) {
+    const auto& solar = House().Anlage().Warmwassererzeugung_ueber_Solar;
+    Running.Step(60);
+    const vec2 modules = PlaceOf(HousePart::Solar);
+    Running.Tap(modules);
+    EXPECT_TRUE(solar);
+    EXPECT_TRUE(Running.Shows("Warmwasser mit Solaranlage"));
+    Running.Tap(modules);
+    EXPECT_FALSE(solar);
+    House().Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Dezentral;
+    Slide();
+    Running.Tap(modules);
+    EXPECT_FALSE(solar) << "nobody sees them shine";
 }
 
 TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
