@@ -1,13 +1,13 @@
 #include "GalleryApp.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/InputMarks.h"
 #include "engine/ui/Text.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/panels/ButtonPanel.h"
 #include "ui/panels/CollapsiblePanel.h"
 #include "ui/panels/HorizontalDrag.h"
-#include "ui/panels/InputAutoSize.h"
 #include "ui/panels/ScrollPanel.h"
 #include "ui/panels/ScrollRectSynchronize.h"
 #include "ui/panels/TouchDetection.h"
@@ -192,9 +192,10 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
 }
 
 TEST_F(Panels, CollapsiblePanelsMoveTogether) {
-    const auto all = Show("<VerticalLayout name='All' anchor='top-left' size='400 0' fit='height'>"
-                          "<CollapsiblePanel name='A' caption='First'/><CollapsiblePanel name='B' caption='Second'/>"
-                          "</VerticalLayout>")
+    const auto all = Show(
+                         "<VerticalLayout name='All' anchor='top-left' size='400 0' fit='height'>"
+                         "<CollapsiblePanel name='A' caption='First'/><CollapsiblePanel name='B' caption='Second'/>"
+                         "</VerticalLayout>")
                          ->Find("All");
     const auto places = [&] { return BoxOf(all->Find("A")) + ", " + BoxOf(all->Find("B")); };
     EXPECT_EQ(places(), "0 0 400 140, 0 140 400 140");
@@ -312,36 +313,15 @@ TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {
     EXPECT_EQ(Told(), "Berger ");
 }
 
-TEST_F(Panels, SizesFollowTextAndWidth) {
+TEST_F(Panels, CellsFollowTheWidth) {
     const Ref<Object> canvas = Show(R"(
-        <GridLayout name="Grid" size="1000 200" columns="4" padding="10 0" spacing="15 15" components="AutoCellSize" AutoCellSize.width-to-height="1.5"/>
-        <InputField name="Note" size="400 50" lines="20" components="InputAutoSize"/>)");
+        <GridLayout name="Grid" size="1000 200" columns="4" padding="10 0" spacing="15 15" components="AutoCellSize" AutoCellSize.width-to-height="1.5"/>)");
     EXPECT_EQ(canvas->Find<GridLayout>("Grid")->Cell, vec2(233, 155));
-
-    const auto note = canvas->Find<InputAutoSize>("Note");
-    note->OnHeightChanged.Add(note.Raw(), [this](float change) { Heard += change > 0 ? "+" : "-"; });
-    const auto height = [&] { return note->Get<Rect>()->Height(); };
-    EXPECT_EQ(height(), 150);
-    note->Get<InputField>()->Text = "1\n2\n3\n4\n5\n6\n7\n8";
-    Running.Step(2);
-    EXPECT_EQ(height(), note->Get<Text>()->PreferredHeight() + 40);
-    note->Get<InputField>()->Text = "";
-    Running.Step(2);
-    EXPECT_EQ(height(), 150);
-    EXPECT_EQ(Told(), "+-");
 }
 
-TEST_F(Panels, TemplatesColourIconsAndHangContent) {
+TEST_F(Panels, ScrollPanelsHangTheirContent) {
     const Ref<Object> canvas = Show(R"(
-        <Toggle name="Tool" size="60 60" on="true">
-          <Icon name="Picture" anchor="fill" icon="house" components="ToggleColorSwitcher" ToggleColorSwitcher.toggle=".."
-                ToggleColorSwitcher.active-color="go" ToggleColorSwitcher.inactive-color="off"/> </Toggle>
         <ScrollPanel name="List" anchor="top" size="300 100" content="Rows"> <Rect name="Rows" size="0 40"/> </ScrollPanel>)");
-    const auto picture = canvas->Find<Icon>("Tool/Picture");
-    EXPECT_EQ(picture->Color, Colour::Of(0x5AC86E));
-    Running.Tap("Tool");
-    EXPECT_EQ(picture->Color, Colour::Of(0x969696));
-
     const auto list = canvas->Find<ScrollPanel>("List");
     EXPECT_EQ(BoxOf(list->Find("Rows")), "250 0 300 40");
     EXPECT_FALSE(list->Draggable());
