@@ -65,7 +65,8 @@ void PageMedia::NotizButtonClicked() {
 
 void PageMedia::FotoButtonClicked() {
     if (const Ref<Media> foto = Foto()) return OpenFoto(foto);
-    TakeFotos(*this, m_page, [this] {
+    TakeFotos(*this, m_page, [this, page = m_page] {
+        if (page != m_page) return;  // the user has gone on meanwhile
         if (const Ref<Media> foto = Foto()) OpenFoto(foto);
     });
 }

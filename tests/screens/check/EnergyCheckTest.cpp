@@ -118,12 +118,23 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Back();
     EXPECT_FALSE(Running.Shows("FotoSceneView"));
     EXPECT_EQ(*Check().Page, ProgrammKontext::Dach);
+    Check().Page = ProgrammKontext::Fenster;
+    Slide();
+    Tap("ButtonFoto");
+    Check().Page = ProgrammKontext::Dach;
+    Slide();
+    camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
+    EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
+    Slide();
+    EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "3 5 ");
+    EXPECT_FALSE(Running.Shows("FotoSceneView")) << "it belongs to the page that was left";
+
     Tap("ButtonFoto");
     Running.Tap("btnRight");
     Running.Tap("Ja");
     Slide();
     EXPECT_FALSE(Running.Shows("FotoSceneView"));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "0 ");
+    EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "5 ");
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 
