@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "core/MainManager.h"
+#include "core/Messages.h"
 #include "engine/base/Clock.h"
 #include "screens/account/HilfeViewController.h"
 #include "screens/check/CheckApp.h"
@@ -15,22 +17,26 @@ protected:
         Scene::Get<NavigationController>()->PushViewController<HilfeViewController>(false);
         Running.Step(2);
     }
-    // What the user has, and sees.
-    std::string State() const {
+    std::string Stored() const {
         std::string state;
         for (const char* name : {"Zq_BRIMOVA.sdb", "settings.json"}) {
             std::ifstream file(Folder / name, std::ios::binary);
             state.append(std::istreambuf_iterator<char>(file), {});
         }
         for (const auto& project : DataManager::Projekte) state += *project->Bezeichnung;
-        return state + (DataManager::Current_Projekt ? "open" : "") + Screen()->Title.de;
+        return state + (DataManager::Current_Projekt ? "open" : "");
     }
-    Ref<Tour> Begin() {
+    // What the user has, and sees.
+    std::string State() const { return Stored() + Screen()->Title.de; }
+
+    Ref<Tour> Welcome() {
         Running.Tap("RundgangButton");
         Running.Step(2);
+        return Scene::Get<Tour>();
+    }
+    void Begin() {
         Running.Tap("Start/Panel/StartButton/Button Layer");
         Running.Step();
-        return Scene::Get<Tour>();
     }
 };
 
@@ -48,11 +54,9 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     const std::string before = State();
     for (std::size_t done = 0; done <= steps.size(); ++done) {
         SCOPED_TRACE(done);
-        Running.Tap("RundgangButton");
-        Running.Step(2);
-        const Ref<Tour> tour = Scene::Get<Tour>();
+        const Ref<Tour> tour = Welcome();
         tour->Steps.assign(steps.begin(), steps.begin() + std::ptrdiff_t(done));
-        Running.Tap("Start/Panel/StartButton/Button Layer");
+        Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
         if (done % 2 == 0)
             tour->Cancel();
@@ -66,30 +70,49 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     }
 }
 
+TEST_F(TourTest, ItMayEndWhileTheHouseIsOpenedOrWithTheWindow) {
+    const auto openHouse = [&](int frames) {
+        const Ref<Tour> tour = Welcome();
+        tour->Steps = {{.Do = "project"}, {.Do = "check"}, {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
+        Begin();
+        EXPECT_TRUE(Running.StepUntil([] { return LoadingScreen::IsActive(); }, 60));
+        Running.Step(frames);
+        return tour;
+    };
+    const std::string before = State(), stored = Stored();
+    for (const int frames : {0, 2, 10}) {
+        SCOPED_TRACE(frames);
+        openHouse(frames)->Cancel();
+        Running.Step(3);
+        EXPECT_TRUE(State() == before);
+        EXPECT_FALSE(LoadingScreen::IsActive());
+        EXPECT_FALSE(MainManager::LockRaycast);
+    }
+    openHouse(40);
+    SceneFrame::Quit();
+    EXPECT_TRUE(Stored() == stored);
+}
+
 // A step waits for its control, so a missing one would be its end.
 TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
-    Running.Tap("RundgangButton");
-    Running.Step(2);
-    const Ref<Tour> tour = Scene::Get<Tour>();
+    const Ref<Tour> tour = Welcome();
     std::erase_if(tour->Steps, [](const TourStep& step) { return !step.Story.empty(); });
     for (TourStep& step : tour->Steps) {
         step.Press = std::min(step.Press, 0.0f);
         step.Wait = std::min(step.Wait, 0.5f);
     }
-    Running.Tap("Start/Panel/StartButton/Button Layer");
+    Begin();
     EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
 }
 
 TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
     for (const auto mode : {Projektanzeige::Kacheln, Projektanzeige::Liste}) {
         SettingsManager::ProjektanzeigeMode = mode;
-        Running.Tap("RundgangButton");
-        Running.Step(2);
-        const Ref<Tour> tour = Scene::Get<Tour>();
+        const Ref<Tour> tour = Welcome();
         std::erase_if(tour->Steps, [](const TourStep& step) {
             return step.Do != "project" && step.Target.find("Testprojekt") == std::string::npos;
         });
-        Running.Tap("Start/Panel/StartButton/Button Layer");
+        Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
         EXPECT_TRUE(Running.Shows("ErfassungWeiter"));
         tour->Cancel();
@@ -98,7 +121,8 @@ TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
 }
 
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
-    const Ref<Tour> tour = Begin();
+    const Ref<Tour> tour = Welcome();
+    Begin();
     Running.Step(30);
     Running.Tap("Projekte/NextButton/Button Layer");
     Running.Step(25);
