@@ -1,9 +1,9 @@
 #include "screens/check/Field.h"
 
 #include "core/Logger.h"
-#include "data/Transaction.h"
 #include "engine/resources/ResourceText.h"
 #include "engine/ui/Toggle.h"
+#include "ui/Bind.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/CustomInput.h"
@@ -195,10 +195,10 @@ void Field::Refresh() {
 }
 
 void Field::Enter(const std::string& text) {
-    Value()->Enter(text);
+    Bound::Try([&] { Value()->Enter(text); });
     Refresh();  // it need not have obeyed
-    const FieldItem* item = ItemOf(text);
-    if (!item || item->Told.empty()) return;
+    const FieldItem* item = Item();
+    if (!item || item->Value != text || item->Told.empty()) return;
     const I18n_String told{item->Told, item->ToldEn.empty() ? item->Told : item->ToldEn};
     Logger::LogUI(told.Text(), StatusType::Info);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/Field.h"
+#include "ui/Bind.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CustomInput.h"
 
@@ -54,13 +55,15 @@ Ref<Object> UsagePage::MakeRow(Verbrauch& period) {
 }
 
 void UsagePage::Add() {
-    Transaction transaction;
-    if (m_rows.empty())
-        Verbrauch::Create(EnergyCheck::Existing()->House().Anlage());
-    else
-        Verbrauch::After(*m_rows.back().Period);
-    SetStatus();
-    transaction.Commit();
+    Bound::Try([this] {
+        Transaction transaction;
+        if (m_rows.empty())
+            Verbrauch::Create(EnergyCheck::Existing()->House().Anlage());
+        else
+            Verbrauch::After(*m_rows.back().Period);
+        SetStatus();
+        transaction.Commit();
+    });
 }
 
 void UsagePage::Delete(Verbrauch& period) {

@@ -61,6 +61,34 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     EXPECT_FALSE(House().Dach().Teilbeheizt);
 }
 
+TEST_F(EnergyCheckTest, WhatCannotBeStoredIsToldAndNotShown) {
+    const struct {
+        const char* table;
+        SceneMode mode;
+        ProgrammKontext page;
+        const char *button, *change;
+    } CASES[] = {
+        {"Wand", SceneMode::Geometrie, ProgrammKontext::GebaeudeForm, "ButtonL_House", "L-Form"},
+        {"Fenster", SceneMode::Geometrie, ProgrammKontext::Fenster, "Doppelverglast", "Einzelne Fenster"},
+        {"Verbrauch", SceneMode::Anlagen, ProgrammKontext::Verbauchswerte, "ButtonAdd", "Verbrauchsperiode 1"}};
+    for (const auto& [table, mode, page, button, change] : CASES) {
+        OpenPage(mode, page);
+        DbManager::Connection().Execute(std::string("CREATE TRIGGER full BEFORE INSERT ON ") + table +
+                                        " BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+        Running.Tap(button);
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows("Nicht gespeichert")) << table;
+        Running.Tap("OK");
+        Running.Step(2);
+        EXPECT_FALSE(Running.Shows(change));
+        EXPECT_FALSE(Running.Shows("L-förmiges Gebäude ausgewählt"));
+        DbManager::Connection().Execute("DROP TRIGGER full");
+        Running.Tap(button);
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows(change));
+    }
+}
+
 TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
     std::string way;
     Check().Page = ProgrammKontext::GebaeudeArt;
