@@ -130,6 +130,21 @@ TEST_F(SceneTest, AComponentThatDestroysItselfKeepsNoOtherFromItsTurn) {
     EXPECT_FALSE(object->Get<Passing>());
 }
 
+class Grower : public Component {
+public:
+    void OnChildren() override {
+        for (int i = 0; i < 8; ++i) Host().Add<Witness>();
+    }
+};
+
+TEST_F(SceneTest, AComponentMayAddOthersWhenItIsToldOfChildren) {
+    const Ref<Object> object = Scene::New("Object");
+    object->Add<Grower>();
+    object->Add<Grower>();
+    Scene::New("Child")->SetParent(object, Keep::Local);
+    EXPECT_EQ(object->AllBelow<Witness>().size(), 16u);
+}
+
 // What is destroyed may destroy itself, its parent or its children once more, and may add to what is going.
 TEST_F(SceneTest, DestroyingIsHarmlessInsideOfItself) {
     const std::function<void(Ender&)> cases[] = {

@@ -84,8 +84,9 @@ void Object::MoveTo(int index) {
 void Object::TellOfChildren() {
     if (m_placement) m_placement->ChildrenChanged();
     if (m_building) return;
-    for (Component* component : m_components)
-        if (component->KindOfThis().Overrides(Callback::Children))
+    const auto components = m_components;  // they may add others
+    for (Component* component : components)
+        if (component->LifeOf()->Hears && component->KindOfThis().Overrides(Callback::Children))
             Guarded(*component, "OnChildren", [&] { component->OnChildren(); });
 }
 
