@@ -15,7 +15,7 @@ namespace {
 constexpr std::string_view ALL_SIDES = "ABCDEFGHJ", OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
-constexpr double ROUNDING = 0.005;         // areas are shown with two decimals
+constexpr double ROUNDING = 0.005;         // lengths and areas are shown with two decimals
 
 }
 
@@ -320,7 +320,7 @@ void Energiehaus::ContactTyped(char side) {
     if (m_rules || Beruehrungsflaeche[side] <= *Wandlaenge[side]) return;
     const I18n_String refusal{"Werte größer als die Wandlänge sind nicht erlaubt!",
                               "Values above the length of the wall are not allowed!"};
-    Logger::LogUI(refusal.Text(), StatusType::Warning);
+    if (Beruehrungsflaeche[side] > Wandlaenge[side] + ROUNDING) Logger::LogUI(refusal.Text(), StatusType::Warning);
     Settle();
 }
 

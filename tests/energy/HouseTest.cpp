@@ -55,6 +55,9 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"Beruehrungsflaeche_B", "99"}}, CONTACTS, "1 B30.0"},
         {{{"Beruehrungsflaeche_D_Checked", "true"}}, CONTACTS, "1 B30.0 D20.0"},
         {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B25.0 D15.0"},
+        {{{"Wandlaenge_D", "20.2"}, {"Wandlaenge_J", "10.1"}, {"Beruehrungsflaeche_B", "30.3"}},  // a little more
+         CONTACTS,
+         "1 B30.3 D15.0"},
         {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},  // the left neighbour stays, and nobody else
         {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
 

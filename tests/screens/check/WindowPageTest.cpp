@@ -86,6 +86,13 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
     type("InputBreite", 10);
     Answer("OK");
     EXPECT_EQ(Windows(), "1x10x2.5 25,00 m²");
+
+    House().KorpusLichteRaumHoehe = 2.3;
+    House().Etagenzahl = 3;
+    Answer("Einzelne Fenster");
+    type("InputLaenge", 6.9);  // 3 * 2.3 is a little less
+    Answer("OK");
+    EXPECT_EQ(Windows(), "1x10x6.9 69,00 m²");
 }
 
 TEST_F(WindowPageTest, ArrowsWalkRoundTheHouse) {
