@@ -15,7 +15,6 @@ namespace {
 constexpr std::string_view ALL_SIDES = "ABCDEFGHJ", OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
-constexpr double ROUNDING = 0.005;         // lengths and areas are shown with two decimals
 
 }
 

@@ -26,6 +26,8 @@ std::vector<std::string> YearsBackTo(int oldest);
 // The house of the energy check, made from a plan shape. What follows from a change happens in the same transaction.
 class Energiehaus : public Record {
 public:
+    static constexpr double ROUNDING = 0.005;  // lengths and areas are shown with two decimals
+
     Energiehaus() : Record("Haus") {}
     // That of the project as the file has it, or a new one. Throws when that fails; then nothing has been written.
     static std::shared_ptr<Energiehaus> Open(Projekt& project);

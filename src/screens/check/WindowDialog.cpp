@@ -14,7 +14,6 @@ namespace {
 
 constexpr std::size_t MOST_LINES = 6;
 constexpr int MOST_EQUAL = 20;
-constexpr double ROUNDING = 0.005;  // two decimals are shown
 
 }
 
@@ -94,7 +93,7 @@ void WindowDialog::AddOrRemove(std::size_t line) {
 void WindowDialog::EnterSize(std::size_t line, double WindowLine::*size, double entered) {
     const bool isWidth = size == &WindowLine::Breite;
     const double most = isWidth ? m_widest : m_longest;
-    if (entered <= most + ROUNDING) {
+    if (entered <= most + Energiehaus::ROUNDING) {
         m_lines.at(line).*size = entered;
     } else {
         const std::string excess = Numbers::DoubleToString(entered - most, "0.##");

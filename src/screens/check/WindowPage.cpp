@@ -123,7 +123,6 @@ void WindowPage::Walk(int way) {
 }
 
 void WindowPage::Show() {
-    constexpr double ROUNDING = 0.005;  // two decimals are shown
     const Energiehaus& house = m_check->House();
     const char side = m_check->Side;
     const bool touched = house.IsTouched(side);
@@ -132,7 +131,8 @@ void WindowPage::Show() {
     Find<I18nText>("Side/Title")->i18n_text = std::string("Seite ") + side;
     for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
     Find<CustomInput>("WindowArea")->SetValue(windows);
-    Find<Text>("WindowArea/Value")->Color = windows > wall + ROUNDING ? Colour(1, 0, 0) : ColorManager::OnlyShown;
+    Find<Text>("WindowArea/Value")->Color =
+        windows > wall + Energiehaus::ROUNDING ? Colour(1, 0, 0) : ColorManager::OnlyShown;
     Find<CustomInput>("WallArea")->SetValue(wall);
 
     if (std::exchange(m_shown, side) == side || !touched) return;
