@@ -26,13 +26,17 @@ void CollapsiblePanel::SetOpen(bool open) {
     if (const auto running = Get<HeightChange>()) DestroyNow(Ref<Component>(running));
     m_open = open;
     Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};
-    if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, open ? 180.0f : 0});
+    TurnArrow();
 }
 
 void CollapsiblePanel::TitleClicked() {
     m_open = !m_open;
-    if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
+    TurnArrow();
     Move();
+}
+
+void CollapsiblePanel::TurnArrow() {
+    if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
 }
 
 void CollapsiblePanel::OnChildren() {

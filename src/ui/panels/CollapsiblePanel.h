@@ -21,6 +21,7 @@ public:
 private:
     float Height() const;  // that it has, or will have when it has stopped moving
     void TitleClicked();
+    void TurnArrow();
     void Move();
 
     bool m_open = true;
