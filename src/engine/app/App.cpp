@@ -12,6 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/DevLog.h"
 #include "engine/device/Awaited.h"
+#include "engine/device/Heap.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
@@ -34,6 +35,7 @@ void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<d
 
 // Before there is a window: another process may be at work in this folder.
 AppOptions OpenPaths(AppOptions options) {
+    Heap::StartLarge();
     Paths::Open(options.name, options.data, options.assets);
     return options;
 }

@@ -1,5 +1,6 @@
 // Textures on the card: sent when first drawn, and how they are read.
 #include <algorithm>
+#include <climits>
 
 #include "engine/draw/Draw.h"
 #include "engine/draw/Gl.h"
@@ -15,16 +16,36 @@ constexpr GLint MOST_SHRUNK_PAGE = 4;
 
 struct OnCard {
     Name name{glGenTextures, glDeleteTextures};
-    bool hasSmaller = false;  // smaller copies of itself, to be seen from afar
+    bool hasSmaller = false;  // only pages are asked
 };
 
-std::vector<unsigned char> TimesAlpha(const Picture& picture) {
+using Bytes = std::vector<unsigned char>;
+
+Bytes TimesAlpha(const Picture& picture) {
     const unsigned char* from = picture.Data();
-    std::vector<unsigned char> pixels(from, from + std::size_t(picture.Width()) * picture.Height() * 4);
+    Bytes pixels(from, from + std::size_t(picture.Width()) * picture.Height() * 4);
     for (std::size_t i = 0; i < pixels.size(); i += 4)
         if (const unsigned alpha = pixels[i + 3]; alpha != 255)
             for (std::size_t j = i; j < i + 3; ++j) pixels[j] = (pixels[j] * alpha + 127) / 255;
     return pixels;
+}
+
+// The bound texture's smaller copies, each half as large as the one before. The driver can make them too, but without a
+// card the first one then takes a third of the start.
+void SendSmaller(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
+    for (int copy = 1; copy <= copies && size != glm::ivec2(1); ++copy) {
+        const glm::ivec2 half = glm::max(size / 2, 1), next = glm::min(size - 1, 1);
+        const std::size_t right = std::size_t(next.x) * 4, up = std::size_t(next.y) * size.x * 4;
+        auto to = pixels.begin();  // what is written there has been read before
+        for (int y = 0; y < half.y; ++y)
+            for (int x = 0; x < half.x; ++x) {
+                const unsigned char* from = &pixels[(std::size_t(2 * y) * size.x + 2 * x) * 4];
+                for (const unsigned char* end = from + 4; from < end; ++from)
+                    *to++ = (from[0] + from[right] + from[up] + from[up + right] + 2) / 4;
+            }
+        size = half;
+        glTexImage2D(GL_TEXTURE_2D, copy, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    }
 }
 
 // Leaves the texture bound.
@@ -37,11 +58,14 @@ OnCard& CardOf(Texture& texture) {
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
         // Of a page only what is in use is sent: the first picture comes sooner.
-        const bool isPage = texture.IsPage();
+        Bytes pixels = texture.IsPage() ? Bytes() : TimesAlpha(texture.Pixels());
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, whole.x, whole.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     isPage ? nullptr : TimesAlpha(texture.Pixels()).data());
+                     pixels.empty() ? nullptr : pixels.data());
         texture.SetOnCard(card);
-        if (!isPage) return *card;
+        if (!texture.IsPage()) {
+            SendSmaller(std::move(pixels), whole);
+            return *card;
+        }
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MOST_SHRUNK_PAGE);
     }
     if (low.x < high.x) {
@@ -103,8 +127,8 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                                                           : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     OnCard& card = CardOf(*texture);
-    if (!card.hasSmaller && !isPixelForPixel) {
-        glGenerateMipmap(GL_TEXTURE_2D);
+    if (texture->IsPage() && !isPixelForPixel && !card.hasSmaller) {
+        SendSmaller(TimesAlpha(texture->Pixels()), texture->Size(), MOST_SHRUNK_PAGE);
         card.hasSmaller = true;
     }
     glBindSampler(GLuint(unit), sampler);

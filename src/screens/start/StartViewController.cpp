@@ -29,7 +29,7 @@ namespace {
 constexpr float TILE_WIDTH = 400;      // as many to a row as there is room for
 constexpr float HIGHEST_TILE = 0.45f;  // of the canvas
 constexpr float ROW_HEIGHT = 71;
-constexpr int PREVIEWS_A_FRAME = 4;  // each takes some milliseconds
+constexpr int PREVIEWS_A_FRAME = 4, PREVIEWS_WHILE_SCROLLING = 1;  // each takes some milliseconds
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
@@ -52,7 +52,7 @@ void StartViewController::Initialize() {
     Find<Button>("InfoButton")->OnClick.Add(this, [this] { ShowDescriptionPanel(true); });
     Find<Button>("AddButton/Button Layer")->OnClick.Add(this, &StartViewController::AddButtonClicked);
     Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &StartViewController::DeleteButtonClicked);
-    Get<ScrollView>()->OnScroll.Add(this, [this] { m_viewIsOld = true; });
+    Get<ScrollView>()->OnScroll.Add(this, [this] { m_viewIsOld = m_scrolls = true; });
     Find<SyncPanel>("SyncPanel")->OnStartSync.Add(this, &StartViewController::StartSync);
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
@@ -134,7 +134,7 @@ void StartViewController::CalcKachelGrid() {
 // read when they are seen, a few a frame.
 void StartViewController::OnLateFrame() {
     if (!m_viewIsOld) return;
-    int previews = PREVIEWS_A_FRAME;
+    int previews = std::exchange(m_scrolls, false) ? PREVIEWS_WHILE_SCROLLING : PREVIEWS_A_FRAME;
     const Area view = Get<Rect>()->ScreenBox();
     for (Place& place : m_places) {
         const Area box = place.Rect->ScreenBox();

@@ -51,4 +51,5 @@ private:
     std::vector<Place> m_places;
     bool m_selectionMode = false;
     bool m_viewIsOld = false;
+    bool m_scrolls = false;  // since the last frame
 };
