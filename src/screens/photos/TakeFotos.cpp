@@ -37,11 +37,13 @@ void TakeFotos(Listener& taker, ProgrammKontext section, std::function<void()> t
         if (!pictures || !DataManager::Current_Projekt) return;
         std::vector<std::string> unreadable;
         int lost = 0;
-        for (const PictureFile& file : *pictures)
-            if (Picture::AsJpeg(file.Bytes).empty())
-                unreadable.push_back(file.Name);
+        for (const PictureFile& file : *pictures) {
+            if (DataManager::Current_Projekt->AddFoto(file.Bytes, section)) continue;
+            if (Picture().Decode(file.Bytes))
+                ++lost;
             else
-                lost += !DataManager::Current_Projekt->AddFoto(file.Bytes, section);
+                unreadable.push_back(file.Name);
+        }
         taken();
         TellWhatIsMissing(unreadable, lost);
     });

@@ -44,10 +44,15 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Tap("FotoButton");
     Tap("AddButton");  // the camera is opened a second time, by another screen
     const std::string half = Jpeg(500, 500).substr(0, 2000);
-    Deliver({{Jpeg(3000, 1500)}, {"no picture", "a.gif"}, {Picture(300, 600).EncodePng()}, {half, "b.jpg"}});
+    const std::string hollow = "\xFF\xD8\xFF\xD9";  // whole, but without a picture
+    Deliver({{Jpeg(3000, 1500)},
+             {"no picture", "a.gif"},
+             {Picture(300, 600).EncodePng()},
+             {half, "b.jpg"},
+             {hollow, "c.jpg"}});
     EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
     EXPECT_TRUE(
-        Running.Shows("2 Fotos konnten nicht gelesen werden: a.gif, b.jpg\n"
+        Running.Shows("3 Fotos konnten nicht gelesen werden: a.gif, b.jpg, c.jpg\n"
                       "Möglich sind Bilder im Format JPEG oder PNG."));
     Tap("OK");
     EXPECT_TRUE(Running.Shows("2 Fotos"));
