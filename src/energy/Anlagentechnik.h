@@ -31,6 +31,9 @@ public:
 
     Many<class Verbrauch> Verbraeuche{*this};
 
+    // A tick that the present way of heating does not ask for stays stored, but no longer counts.
+    bool Has(const Column<bool>& tick) const { return tick && Asks(tick) == Asked::Typed; }
+
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 

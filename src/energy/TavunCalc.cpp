@@ -132,8 +132,8 @@ CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
     request.HeatingDevice = HeatingOf(house, area);
     const Anlagentechnik& plant = house.Anlage();
     request.WaterData = CHotWaterData{.IsCentral = plant.WaermeErzeugerWasser != eWaermeerzeugerWarmwasser::Dezentral,
-                                      .HasCirculation = plant.Warmwassererzeugung_mit_Zirkulation,
-                                      .HasSolarSupport = plant.Warmwassererzeugung_ueber_Solar};
+                                      .HasCirculation = plant.Has(plant.Warmwassererzeugung_mit_Zirkulation),
+                                      .HasSolarSupport = plant.Has(plant.Warmwassererzeugung_ueber_Solar)};
     return request;
 }
 

@@ -35,8 +35,7 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
     HouseLook look{.Form = house.Form,
                    .Storeys = house.Etagenzahl,
                    .Roof = house.DachForm,
-                   .Solar = plant.Warmwassererzeugung_ueber_Solar &&
-                            plant.Asks(plant.Warmwassererzeugung_ueber_Solar) == Asked::Typed,
+                   .Solar = plant.Has(plant.Warmwassererzeugung_ueber_Solar),
                    .Year = house.Bauteil().Typologie,
                    .Use = house.HausNutzung,
                    .Cellar = house.KellerAktiv ? Heat::AsBuilt : Heat::Glass,

@@ -117,6 +117,17 @@ TEST_F(EnergyTest, TheCalculationTakesTheHouseAsItIsStored) {
     request = TavunCalc::Request(*House);
     EXPECT_EQ(request.HeatingDevice->YearOfConstruction, 2000);
     EXPECT_EQ(request.HeatingDevice->Consumption, 1500);
+
+    plant.Warmwassererzeugung_ueber_Solar = true;
+    const auto hotWater = [&](eWaermeerzeugerWarmwasser from) {
+        plant.WaermeErzeugerWasser = from;
+        const auto water = *TavunCalc::Request(*House).WaterData;
+        return std::pair(water.HasSolarSupport, water.HasCirculation);
+    };
+    EXPECT_EQ(hotWater(eWaermeerzeugerWarmwasser::Zentral_UberHeizung), std::pair(true, true));
+    EXPECT_EQ(hotWater(eWaermeerzeugerWarmwasser::Zentral_DirektBeheizterSpeicher), std::pair(false, true));
+    EXPECT_EQ(hotWater(eWaermeerzeugerWarmwasser::Dezentral), std::pair(false, false));
+
     EXPECT_EQ(TavunCalc::GetSourceType(eBrennstoff::Heizwerk_Fossil), CHeatingData::SourceType::Geothermal);
     EXPECT_EQ(TavunCalc::GetStateType(eBrennstoff::HolzPellets), CHeatingData::StateType::Pellets);
 
