@@ -73,7 +73,7 @@ inline auto& Entered(BoolSelectionField& field) { return field.OnPropertyChanged
 inline void Show(Toggle& toggle, bool value) { toggle.SetSilently(value); }
 inline auto& Entered(Toggle& toggle) { return toggle.OnChange; }
 
-inline void Show(CounterPanel& panel, int value) { panel.SetValue(value); }
+inline void Show(CounterPanel& panel, int value) { panel.ShowStored(value); }
 inline auto& Entered(CounterPanel& panel) { return panel.OnSelectedValueChanged; }
 
 inline void Show(DateField& field, const DateTime& date) { field.SetDateWithoutEvent(date); }

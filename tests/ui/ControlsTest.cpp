@@ -149,6 +149,8 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     selector->SetProperty(list[2]);
     selector->SetProperty(list[2]);
     EXPECT_EQ(Told(), "property Eintrag 2 index 2 ");
+    const auto bold = [&](int row) { return *selector->Find("ItemList/ContentPanel")->Child(row)->Get<Text>()->Bold; };
+    EXPECT_TRUE(bold(2) && !bold(0));
     selector->RefillPanel(others, 18);
     Running.Step(5);
     EXPECT_EQ(selector->SelectedProperty(), others[0]);
@@ -182,6 +184,10 @@ TEST_F(Controls, CounterStaysInItsRange) {
     counter->SetValue(42);
     EXPECT_TRUE(Running.Shows("1"));
     EXPECT_EQ(told.size(), 2u);
+    counter->ShowStored(5);  // from a file with more than can be chosen here
+    EXPECT_TRUE(Running.Shows("5"));
+    Running.Tap("ButtonRemove");
+    EXPECT_EQ(told, (std::vector<int>{3, 2, 4}));
 
     // Entries of its own: steps go to numbers, not to neighbours in the list.
     PropertyList storeys;

@@ -79,7 +79,7 @@ template <>
 bool Field::Wrap<CounterPanel>() {
     const Ref<CounterPanel> counter = Own<CounterPanel>();
     if (!counter) return false;
-    m_show = [counter](const NamedValue& value) { counter->SetValue(FromName<int>(value.Text())); };
+    m_show = [counter](const NamedValue& value) { counter->ShowStored(FromName<int>(value.Text())); };
     counter->OnSelectedValueChanged.Add(this, [this](int entered) { Enter(ToName(entered)); });
     return true;
 }

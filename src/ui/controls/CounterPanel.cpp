@@ -19,14 +19,16 @@ void CounterPanel::OnCreate() {
         remove->OnClick.Add(this, &CounterPanel::OnRemoveButtonClicked);
     m_selectionField = TryFind<SelectionField>("ButtonCenter");
     if (!m_selectionField) return;
-    if (!UseCustomValues) {
-        PropertyList numbers;
-        for (int number = MinValue; number <= MaxValue; ++number)
-            numbers.push_back(std::make_shared<FieldProperty>(number));
-        m_selectionField->SetList(std::move(numbers));
-        m_selectionField->SetValue(m_selectedValue);
-    }
+    if (!UseCustomValues) ListNumbers();
     m_selectionField->OnPropertyChanged.Add(this, &CounterPanel::OnValueChanged);
+}
+
+void CounterPanel::ListNumbers() {
+    PropertyList numbers;
+    for (int number = MinValue; number <= MaxValue; ++number)
+        numbers.push_back(std::make_shared<FieldProperty>(number));
+    m_selectionField->SetList(std::move(numbers));
+    m_selectionField->SetValue(m_selectedValue);
 }
 
 void CounterPanel::SetCustomValues(PropertyList properties) {
@@ -44,6 +46,14 @@ void CounterPanel::SetValue(int value) {
     if (index < 0) return;
     m_selectedValue = value;
     m_selectionField->SetPropertyWithoutEvent(properties[index]);
+}
+
+void CounterPanel::ShowStored(int value) {
+    if (value > MaxValue && m_selectionField) {
+        MaxValue = value;
+        ListNumbers();
+    }
+    SetValue(value);
 }
 
 void CounterPanel::ShowSelection() {

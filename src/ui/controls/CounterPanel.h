@@ -13,6 +13,7 @@ public:
 
     void SetCustomValues(PropertyList properties);  // their values are whole numbers; chooses the start value
     void SetValue(int value);                       // in silence
+    void ShowStored(int value);                     // the same; a value beyond the highest raises that
     int SelectedValue() const { return m_selectedValue; }
     void ShowSelection();
 
@@ -22,6 +23,7 @@ public:
 private:
     void OnAddButtonClicked() { StepTo(m_selectedValue + 1); }
     void OnRemoveButtonClicked() { StepTo(m_selectedValue - 1); }
+    void ListNumbers();
     void StepTo(int value);
     void OnValueChanged(std::shared_ptr<FieldProperty> property);
 

@@ -29,8 +29,8 @@ void ItemSelector::OnCreate() {
 
 void ItemSelector::FillPanel(PropertyList properties, float fontSize) {
     m_properties = std::move(properties);
-    ScrollPickerButton::Fill(*Find<Rect>("ItemList/ContentPanel"), m_properties, ROW, 1, fontSize);
-    m_scrollList->Initialize(ROW, int(m_properties.size()));
+    m_scrollList->Initialize(
+        ROW, ScrollPickerButton::Fill(*Find<Rect>("ItemList/ContentPanel"), m_properties, ROW, 1, fontSize));
 }
 
 void ItemSelector::RefillPanel(PropertyList properties, float fontSize) {

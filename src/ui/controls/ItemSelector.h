@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ui/controls/ScrollList.h"
-#include "ui/controls/ScrollPickerButton.h"
 
 // A reel that fills a part of a screen. Its first entry stands in the middle from the beginning, but nothing is
 // selected until its owner or the user does so.

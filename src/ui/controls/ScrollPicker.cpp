@@ -15,25 +15,21 @@ void ScrollPicker::OnCreate() {
     m_content = TryFind<Rect>("ScrollPanel/ContentPanel");
     if (!m_scrollList) return;
     m_scrollList->OnIndexChanged.Add(this, &ScrollPicker::SelectIndex);
-    Find<ScrollView>("ScrollPanel")->OnScroll.Add(this, &ScrollPicker::MarkMiddle);
 }
 
 void ScrollPicker::SetList(PropertyList list, bool largePicker) {
     if (list.empty() || !m_scrollList || !m_content) return;
     m_dataList = std::move(list);
     m_buttons = ScrollPickerButton::Fill(*m_content, m_dataList, ROW, largePicker ? 2 : 1);
-    m_scrollList->Initialize(ROW, int(m_dataList.size()));
+    m_scrollList->Initialize(ROW, m_buttons);
     m_scrollList->ShowIndex(0);
     m_selectedIndex = 0;
-    m_marked = -1;
-    MarkMiddle();
 }
 
 void ScrollPicker::SelectIndex(int index) {
     if (index < 0 || index >= int(m_dataList.size())) return;
     m_selectedIndex = index;
     m_scrollList->ShowIndex(index);
-    MarkMiddle();
     OnPropertyChanged.Raise();
     OnIndexChanged.Raise(index);
 }
@@ -57,12 +53,4 @@ float ScrollPicker::GetMaxWidth() {
     float width = 0;
     for (const auto& button : m_buttons) width = std::max(width, button->GetWidth());
     return width;
-}
-
-void ScrollPicker::MarkMiddle() {
-    const int middle = m_scrollList->InMiddle();
-    if (middle == m_marked) return;
-    if (m_marked >= 0) m_buttons[m_marked]->SetChosen(false);
-    if (middle >= 0) m_buttons[middle]->SetChosen(true);
-    m_marked = middle;
 }

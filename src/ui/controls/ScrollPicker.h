@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ui/controls/ScrollList.h"
-#include "ui/controls/ScrollPickerButton.h"
 
 // A reel of entries; the chosen one stands in the middle. Shown in a pop-up by selection fields; the date picker has
 // three.
@@ -28,12 +27,9 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void MarkMiddle();
-
     Ref<ScrollList> m_scrollList;
     Ref<Rect> m_content;
     std::vector<Ref<ScrollPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
-    int m_marked = -1;
 };
