@@ -130,6 +130,7 @@ void WindowPage::Show() {
 
     Find<I18nText>("Side/Title")->i18n_text = std::string("Seite ") + side;
     for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
+    Find("Gap")->Active = !Find("FensterPanelWS/Rows")->Active;  // these end with one of their own
     Find<CustomInput>("WindowArea")->SetValue(windows);
     Find<Text>("WindowArea/Value")->Color =
         windows > wall + Energiehaus::ROUNDING ? Colour(1, 0, 0) : ColorManager::OnlyShown;
