@@ -504,6 +504,7 @@ void RaumController::OnLateFrame() {
 // On small screens what stands in the middle gives way to the drawers, and the camera to the choice of storeys.
 void RaumController::KeepClear() {
     constexpr float MODE = 80, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of most, or up to where
+    constexpr float GAP = 10;
     const float half = Get<Rect>()->Width() / 2;
     const float left = Roomlist->TreeWidth() - half, right = half - Properties->Width();
     const auto middle = [](float from, float to) { return std::min(std::max(0.0f, from), to); };
@@ -515,8 +516,10 @@ void RaumController::KeepClear() {
     for (int i = 0; i < int(buttons.size()); ++i)
         buttons[i]->Get<Rect>()->At = {(i % columns - (columns - 1) / 2.0f) * MODE, -MODE * (i / columns)};
     m_modes[1]->At = {modes, columns == 2 ? -129 - MODE : -129};
-    const float storeys = middle(left + STOREYS, right - BUTTON - STOREYS);
-    m_storeys->At = {storeys, m_storeys->At->y};
+    const bool aboveButton = right - left < 2 * STOREYS + BUTTON;  // and as wide as there is room
+    const float storeys = aboveButton ? (left + right) / 2 : middle(left + STOREYS, right - BUTTON - STOREYS);
+    m_storeys->At = {storeys, aboveButton ? BUTTON : GAP};
+    m_storeys->Size = {std::min(2 * STOREYS, right - left) - 2 * GAP, m_storeys->Size->y};
     const bool house = m_mode == SceneMode::Raum3D, camera = house || half + storeys - STOREYS > CAMERA;
     if (std::exchange(m_showsCamera, camera) != camera) Find("ScreenShotButton")->Active = camera;
 

@@ -52,7 +52,7 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     EXPECT_FALSE(Running.Shows("RaumCanvas"));
 }
 
-TEST_F(Opening, TheProjectStaysInReachBetweenTheDrawersOfASmallScreen) {
+TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     Running.Resize(960, 640);
     OpenRooms();
     Raum& room = Draw(1, {0, 4, 0, 3});
@@ -61,6 +61,8 @@ TEST_F(Opening, TheProjectStaysInReachBetweenTheDrawersOfASmallScreen) {
     Capture().Roomlist->OpenRoomlistContainer();
     Running.Step(60);
     EXPECT_FALSE(Capture().Properties->IsClosed());
+    Running.Tap("PanelEtage/ButtonRemove");
+    EXPECT_EQ(Editor()->Storey, 0);
     Leave("ButtonProjekt/Button Layer");
     EXPECT_FALSE(Running.Shows("RaumCanvas"));
 }
