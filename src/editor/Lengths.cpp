@@ -6,6 +6,7 @@
 #include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
 #include "engine/resources/Load.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "model/Element.h"
@@ -16,7 +17,9 @@ REGISTER_COMPONENT(Lengths)
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
-constexpr float FOR_MARKER = 24;                                           // the same, above a chosen element
+constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wall, and a tile from beyond the label
+constexpr float FOR_MARKER = 24;  // the same, above a chosen element
+constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
 constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
 constexpr float FOR_CALCULATOR = 0.6f, FOR_DIGITS = 0.35f;  // of the height, from below
 
@@ -32,6 +35,8 @@ public:
                       ->Get<WalllengthInput>();
         m_text = m_field->Find<Text>("Text");
         m_plain = m_text->Color;
+        const PlanWall plan = wall.Plan();
+        m_field->Find<Rect>("Reach")->At = {0, plan.AlongX() && plan.Upwards() ? -TO_WALL : TO_WALL};
         m_field->OnValueChanged.Add(&owner, [this](double length) { Change(Decimal(length)); });
     }
     ~Label() override {
@@ -42,6 +47,7 @@ public:
     void Refresh(bool editable) {
         m_field->SetValue(Length());
         m_field->SetInteractable(editable);
+        m_field->Get<Image>()->Touch = m_field->Find<Image>("Reach")->Touch = editable;  // else what lies below has it
         const Record* chosen = m_owner->m_editor->Element->Raw();
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
@@ -182,6 +188,12 @@ void Lengths::OnLateFrame() {
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
     const float metre = ToUnits({1, 0}).x - ToUnits({0, 0}).x;
     const float away = std::max(tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS / metre);
-    PlaceLine("Breite", high.x - low.x, {low.x, low.y - away}, {high.x, low.y - away});
+
+    // The width stands above the house where the controls would cover it below.
+    const float half = Get<Rect>()->Height() / 2, below = low.y - away, above = high.y + away;
+    const bool isAbove = ToUnits({0, below}).y < BOTTOM - half && ToUnits({0, above}).y < half - TOP;
+    const float height = isAbove ? above : below;
+    PlaceLine("Breite", high.x - low.x, {low.x, height}, {high.x, height});
+    Find<Rect>("BreiteText")->At = {0, isAbove ? 8 : -30};
     PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
 }

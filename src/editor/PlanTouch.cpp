@@ -118,7 +118,8 @@ void PlanTouch::OnFrame() {
     const bool mayZoom = m_editor->CurrentStorey().GrundrissErfasst;
     if (m_fingers.size() == 2 && mayZoom) Pinch();
     const float wheel = Input::Mouse().wheel;
-    if (wheel != 0 && mayZoom && Ui::Over(-1) == &Host())
+    const Ref<Object> over = Ui::Over(-1);
+    if (wheel != 0 && mayZoom && over && over->Above<PlanTouch>())
         KameraMovement::Instance()->Pinch(Input::Mouse().position, std::exp(wheel * ZOOM_OF_A_NOTCH));
     HearKeys();
 }

@@ -92,8 +92,13 @@ TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
     Running.Step();
     EXPECT_NEAR(glm::distance(At(1, 1), corner), 0, 1);
     EXPECT_GT(glm::distance(At(2, 1), corner), glm::distance(beside, At(6, 3)) / 100);
+    const float metre = glm::distance(At(2, 1), corner);
+    Running.Move(-1, OnScreen::Named("WalllengthInput")[0].box.Centre());
+    Running.Wheel(1);
+    Running.Step();
+    EXPECT_GT(glm::distance(At(2, 1), At(1, 1)), metre * 1.05f);
 
-    const vec2 left = At(0, 0), right = At(1, 0);
+    const vec2 left = At(0, 0), right = At(0.7f, 0);
     Running.Press(0, left);
     Running.Press(1, right);
     Running.Step();
@@ -101,7 +106,7 @@ TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
     Running.Move(1, right + vec2(40, 0));
     Running.Step();
     EXPECT_NEAR(glm::distance(At(0, 0), left - vec2(40, 0)), 0, 2);
-    EXPECT_NEAR(glm::distance(At(1, 0), right + vec2(40, 0)), 0, 2);
+    EXPECT_NEAR(glm::distance(At(0.7f, 0), right + vec2(40, 0)), 0, 2);
     Running.Release(0);
     Running.Release(1);
     Running.Step();
@@ -141,4 +146,21 @@ TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
             const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
             EXPECT_TRUE(one.object == other.object || apart.x > sizes.x || apart.y > sizes.y);
         }
+}
+
+TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
+    Running.Tap(At(0, 0));
+    for (const vec2 beside : {vec2(0, 2.1f), vec2(0, -2.1f), vec2(2.1f, 0), vec2(-2.1f, 0)}) {
+        Running.Tap(At(0, 0));
+        Running.Step(2);
+        Running.Tap(At(beside.x, beside.y));  // just beyond the label between them
+    }
+    EXPECT_EQ(Rooms(), "R1 4\nR2 4\nR3 4\nR4 4\nR5 4");
+
+    // Where lengths can only be read, a tap on one chooses what it covers.
+    Editor->Choose(&Room(0));
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    Running.Step(2);
+    Running.Tap(OnScreen::Named("WalllengthInput")[0].box.Centre());
+    EXPECT_NE(Editor->Room->Raw(), &Room(0));
 }
