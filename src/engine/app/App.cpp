@@ -7,12 +7,12 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/app/Heap.h"
 #include "engine/app/OnScreen.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DevLog.h"
 #include "engine/device/Awaited.h"
-#include "engine/device/Heap.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"

@@ -1,4 +1,4 @@
-#include "engine/device/Heap.h"
+#include "engine/app/Heap.h"
 
 #include <malloc.h>
 #include <sys/mman.h>
