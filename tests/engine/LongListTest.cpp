@@ -62,11 +62,11 @@ TEST_F(LongListTest, OnlyRowsInViewExist) {
 
     m_list->Reveal(3000);
     m_app.Step();
-    EXPECT_EQ(BoxesIn(m_list->RowOf(3000)), "0 0 200 20");
+    EXPECT_EQ(BoxesIn(m_list->RowOf(3000)), "0 40 200 20");
     EXPECT_FALSE(m_list->RowOf(6002));
     m_app.Resize(200, 40);
     m_app.Step();
-    EXPECT_EQ(Rows(), "2999@2999 3000@3000 3001@3001 3002@3002 ");
+    EXPECT_EQ(Rows(), "2997@2997 2998@2998 2999@2999 3000@3000 ");
 }
 
 TEST_F(LongListTest, ShowsItsEndAtOnceWhenItGetsShorter) {

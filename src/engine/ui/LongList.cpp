@@ -45,9 +45,11 @@ Ref<Object> LongList::RowOf(int index) const {
 void LongList::Reveal(int index) {
     const Ref<ScrollView> view = Above<ScrollView>();
     if (!view || index < 0 || index >= Count()) return;
-    const Area list = Rect().ScreenBox();
+    const Area seen = view->Get<class Rect>()->ScreenBox();
     const float height = *RowHeight * Host().Scale().y;
-    view->Reveal({{list.Low.x, list.High().y - height * float(index + 1)}, {list.Size.x, height}});
+    const float top = Rect().ScreenBox().High().y - height * float(index);
+    if (top > seen.High().y + 1 || top - height < seen.Low.y - 1)  // less than a pixel is no reason to move
+        view->Reveal({{seen.Low.x, top + 2 * height - seen.Size.y}, seen.Size});
 }
 
 // --- Which rows exist

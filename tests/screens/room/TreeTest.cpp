@@ -86,6 +86,17 @@ TEST_F(Tree, ChoosesAndDeletes) {
     }
 }
 
+TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
+    OpenTree();
+    Wand& wall = Draw(1, At(0, 0)).RaumWaende.front();
+    const auto heater = Heizung::Create(wall, 1);
+    Heizung::Create(wall, 1);
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(*heater);
+    heater->ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_NE(Nodes().find("    Fußbodenheizung 1\n"), std::string::npos) << Nodes();
+}
+
 TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
     OpenTree();
     Raum& boilerRoom = Draw(1, At(0, 0));

@@ -123,10 +123,12 @@ void RoomListViewController::OnFrame() {
 
 void RoomListViewController::Update() {
     m_isOld = false;
+    const bool wasListed = m_selectedNode && m_selectedNode->Parent();
     HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
                        [this](TreeView::Node node) { Clicked(node); });
     PaintRoom();
-    Mark(m_selected, false);
+    const bool hasMoved = wasListed && !m_selectedNode->Parent();  // to another circuit, whose rooms may be closed
+    Mark(m_selected, hasMoved);
     OnTreeViewChanged.Raise();
 }
 
@@ -142,9 +144,9 @@ void RoomListViewController::PaintRoom() {
 // --- Choosing
 
 void RoomListViewController::Select(Ref<Record> record) {
+    if (m_isOld) Update();
     m_selected = record;
     for (const auto& menu : {m_addStandard, m_addVerteiler}) menu->ForceClose(false);
-    if (m_isOld) Update();
     PaintRoom();
     Mark(record, !dynamic_cast<Raum*>(record.Raw()));
 }
