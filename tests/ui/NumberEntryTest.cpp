@@ -138,6 +138,18 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     EXPECT_FALSE(Scene::Find("Zahleneingabe"));
 }
 
+TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
+    Running.Resize(600, 450);
+    Running.Step(2);
+    const Ref<Object> field = Scene::Find("Height");
+    const std::string place = BoxOf(field);
+    Running.Tap("Raumhöhe");
+    Running.Tap("Rechner");
+    EXPECT_EQ(BoxOf(field), "20 16 360 50");  // the buttons of the calculator begin at 66
+    Running.Tap("OK");
+    EXPECT_EQ(BoxOf(field), place);
+}
+
 TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
     const struct {
         int keypad;

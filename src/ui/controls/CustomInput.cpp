@@ -103,6 +103,7 @@ bool CustomInput::OpenEntry() {
     if (!entry) return false;
     entry->OnValueChanged.Add(this, &CustomInput::ChangeValue);
     entry->OnCanceled.Add(this, &CustomInput::EndEntry);
+    entry->Field = Get<Rect>();
     entry->ShowEingabePanel(m_value, InputType, MaxDigits);
     return true;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "engine/scene/Component.h"
+#include "engine/ui/Rect.h"
 
 enum class InputType { Integer, Float, Percent, Degree };
 
@@ -11,6 +11,7 @@ class NumberEntry : public Component {
 public:
     Event<double> OnValueChanged;  // OK, with the typed value
     Event<> OnCanceled;
+    Ref<Rect> Field;  // stays in sight meanwhile
 
     virtual void ShowEingabePanel(double value, InputType type, int maxDigits) = 0;
 };

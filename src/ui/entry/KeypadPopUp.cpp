@@ -58,12 +58,28 @@ bool KeypadPopUp::Build() {
     };
     m_popUp->OnOkButtonClicked.Add(this, closing(OnOkButtonClicked));
     m_popUp->OnCancelButtonClicked.Add(this, closing(OnCancelButtonClicked));
+    if (Field) Uncover();
     return true;
+}
+
+// All that lies around the field goes up with it, until the keypad closes.
+void KeypadPopUp::Uncover() {
+    const Object* around = &Field->Host();
+    while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
+        around = around->ParentObject();
+    const float top = m_popUp->Find<Rect>("OuterPanel")->ScreenBox().High().y;
+    const float covered = top - Field->ScreenBox().Low.y;
+    if (covered <= 0) return;
+    m_pushed = around->Get<Rect>();
+    m_way = covered / m_popUp->Host().Scale().y;
+    m_pushed->At = *m_pushed->At + vec2(0, m_way);
 }
 
 void KeypadPopUp::Close() {
     if (m_popUp) m_popUp->ForceDelete();
     m_popUp = nullptr;
+    if (m_pushed) m_pushed->At = *m_pushed->At - vec2(0, m_way);
+    m_pushed = nullptr;
 }
 
 double KeypadPopUp::Value() const {

@@ -10,6 +10,7 @@ class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
     Event<int> OnWallClicked;                          // 1 next, -1 previous
+    Ref<Rect> Field;                                   // or none: for which it works, and which it must not cover
 
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
@@ -23,6 +24,7 @@ public:
 
 private:
     bool Build();
+    void Uncover();
     void KeyPressed(const std::string& key);
     void SwitchKeypad();
     void Take(const Stroke& stroke);
@@ -33,4 +35,6 @@ private:
     Ref<PopUp> m_popUp;
     Ref<Keypad> m_keypad;
     vec2 m_canvas{0};  // for which it was built
+    Ref<Rect> m_pushed;
+    float m_way = 0;
 };

@@ -18,6 +18,7 @@ void Zahleneingabe::ShowEingabePanel(double value, InputType type, int maxDigits
     m_inputType = type;
     if (type == InputType::Integer) value = std::trunc(value);
     if (type == InputType::Percent) maxDigits = 3;
+    Get<KeypadPopUp>()->Field = Field;
     if (!Get<KeypadPopUp>()->Show(value, type, maxDigits)) OnCanceled.Raise();
 }
 
