@@ -15,7 +15,8 @@ void PlanHint::Show(const std::optional<vec3>& place) {
     m_mark->Host().Active = place.has_value();
     if (!place) return;
     const vec2 pixel(KameraMovement::Instance()->Cam2D->ToScreen(*place));
-    m_mark->At = pixel / vec2(m_mark->Host().ParentObject()->Scale());
+    Rect& around = *Rect::Of(*m_mark->Host().ParentObject());
+    m_mark->At = around.ToUnits(pixel) - around.Box().Low;
     const double halves = std::fmod((Clock::Now() - m_since) / HALF, 2);
     m_mark->Size = m_size + m_grow * float(halves < 1 ? halves : 2 - halves);
 }
