@@ -126,9 +126,9 @@ void RoomListViewController::Update() {
     const bool wasListed = m_selectedNode && m_selectedNode->Parent();
     HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
                        [this](TreeView::Node node) { Clicked(node); });
-    PaintRoom();
     const bool hasMoved = wasListed && !m_selectedNode->Parent();  // to another circuit, whose rooms may be closed
     Mark(m_selected, hasMoved);
+    PaintRoom();
     OnTreeViewChanged.Raise();
 }
 
@@ -147,8 +147,8 @@ void RoomListViewController::Select(Ref<Record> record) {
     if (m_isOld) Update();
     m_selected = record;
     for (const auto& menu : {m_addStandard, m_addVerteiler}) menu->ForceClose(false);
-    PaintRoom();
     Mark(record, !dynamic_cast<Raum*>(record.Raw()));
+    PaintRoom();
 }
 
 void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
@@ -159,6 +159,7 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     m_addStandard->Host().Active = !floor;
     Find("DeleteButton")->Active = m_selectedNode && MayDelete(*record);
     if (!m_selectedNode) return;
+    m_chosen = m_selectedNode;
     m_selectedNode->Selected = true;
     if (!reveal) return;
     for (TreeView::Node above = m_selectedNode->Parent(); above; above = above->Parent())
@@ -167,9 +168,9 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     OnTreeViewChanged.Raise();
 }
 
-// A room in two circuits is listed below both: the one counts that was tapped.
+// A room in two circuits is listed below both: the one counts in which something was chosen last.
 TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
-    for (TreeView::Node node = m_tapped; node && node->Parent(); node = node->Parent())
+    for (TreeView::Node node = m_chosen; node && node->Parent(); node = node->Parent())
         if (node->ObjectID == record.UUID && !node->IsTitle) return node;
     return HouseNodes::Find(*m_tree, record, RoomManager::Instance()->Room->Raw());
 }
@@ -177,7 +178,7 @@ TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
 void RoomListViewController::Clicked(TreeView::Node node) {
     Ref<Record> record = HouseNodes::RecordOf(*node);
     if (!record) return;
-    m_tapped = node;
+    m_chosen = node;
     const Ref<RoomManager> editor = RoomManager::Instance();
     if (dynamic_cast<Haus*>(record.Raw())) editor->WholeHouse = true;
     if (const auto storey = dynamic_cast<Geschoss*>(record.Raw())) {

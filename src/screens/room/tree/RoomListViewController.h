@@ -46,5 +46,5 @@ private:
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
-    TreeView::Node m_tapped, m_selectedNode, m_paintedRoom;
+    TreeView::Node m_chosen, m_selectedNode, m_paintedRoom;
 };
