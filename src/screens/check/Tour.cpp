@@ -15,6 +15,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "screens/GUIController.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/start/StartViewController.h"
@@ -164,6 +165,7 @@ Routine Tour::Play(TourStep step) {
     } else {
         co_await Until([this, &step] { return bool(Target(step.Target)); });
         m_target = Target(step.Target);
+        if (const Ref<ScrollView> view = m_target->Above<ScrollView>()) view->Reveal(m_target->ScreenBox());
         Explain(step);
         if (step.Press >= 0) {
             co_await Seconds{step.Press};

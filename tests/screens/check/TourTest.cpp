@@ -120,6 +120,16 @@ TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
     }
 }
 
+TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
+    Running.Resize(720, 480);
+    Running.Step(2);
+    const Ref<Tour> tour = Welcome();
+    tour->Steps = {{.Do = "project"}, {.Target = "KachelTestprojekt XY", .Press = 0}, {.Target = "ErfassungWeiter"}};
+    Begin();
+    EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
+    EXPECT_GE(tour->Find<Rect>("ErfassungWeiter")->ScreenBox().Low.y, 0);
+}
+
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Welcome();
     Begin();
