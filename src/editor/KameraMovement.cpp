@@ -12,7 +12,7 @@ namespace {
 constexpr float ABOVE = 30, CELLS = 5;             // the plan's camera: height, and cells from its middle to the border
 constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to the border, or degrees
 constexpr float MARGIN = 3, EDGE = 0.5f;           // metres around a storey: where the user works, in a picture
-constexpr float FREE = 0.8f;                       // of the height, between the bars
+constexpr float FREE = 0.8f, FREE_IN_3D = 0.62f;   // of the height, between the bars
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
 
 struct Extent {
@@ -137,8 +137,9 @@ void KameraMovement::FillWithStorey(vec2 part) {
 
 void KameraMovement::Reset3DCam() {
     const Extent extent = ExtentOf();
-    const float radius = std::max(SMALLEST, glm::length(extent.Size()) / 2);
     const quat turn = TurnOf({32, 330, 0});
+    const float height = glm::dot(glm::abs(turn * vec3(0, 1, 0)), extent.Size());  // as it is seen
+    const float radius = std::max({SMALLEST, glm::length(extent.Size()) / 2, height / 2 / FREE_IN_3D});
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     Cam3D->Host().SetTurn(turn);
     Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, radius / std::sin(glm::radians(FIELD_OF_VIEW / 2))));

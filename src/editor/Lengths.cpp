@@ -11,12 +11,14 @@
 #include "engine/ui/Text.h"
 #include "model/Element.h"
 #include "model/Wand.h"
+#include "view/Pick.h"
 
 REGISTER_COMPONENT(Lengths)
 
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
+constexpr float NEAR_WALL = 10;                                            // the same: where doors and heaters are met
 constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wall, and a tile from beyond the label
 constexpr float FOR_MARKER = 24;  // the same, above a chosen element
 constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
@@ -48,6 +50,7 @@ public:
         m_field->SetValue(Length());
         m_field->SetInteractable(editable);
         m_field->Get<Image>()->Touch = m_field->Find<Image>("Reach")->Touch = editable;  // else what lies below has it
+        m_stepsAside = !editable;
         const Record* chosen = m_owner->m_editor->Element->Raw();
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
@@ -55,9 +58,14 @@ public:
     }
     void Place(Lengths& owner) {
         const PlanWall wall = m_wall->Plan();
+        const vec2 along = wall.AlongX() ? vec2(1, 0) : vec2(0, 1);
+        const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
         const Vector3d middle = wall.At(wall.Center(), wall.Outer());
-        const vec2 outwards = vec2(wall.AlongX() ? 0 : 1, wall.AlongX() ? 1 : 0) * (wall.Upwards() ? 1.0f : -1.0f);
-        Rect::Of(m_field->Host())->At = owner.ToUnits({float(middle.x), float(middle.z)}) + outwards * m_away;
+        const vec2 foot(float(middle.x), float(middle.z));
+        Rect& label = *Rect::Of(m_field->Host());
+        const float unit = owner.Unit(), farthest = float(wall.High - wall.Low) / 2 - label.Width() / 2 * unit;
+        const float aside = m_stepsAside ? Aside(foot + outwards * NEAR_WALL * unit, along, farthest, unit) : 0;
+        label.At = owner.ToUnits(foot + along * aside) + outwards * m_away;
         m_field->Host().SetTurn(TurnOf({0, 0, wall.AlongX() ? 0.0f : wall.Upwards() ? 90.0f : -90.0f}));
     }
     // In an inner corner two labels would meet: the level one gives way to the upright one.
@@ -81,6 +89,21 @@ public:
     }
 
 private:
+    // How far from the middle of the wall it covers no door or heater; 0 if it does so everywhere.
+    static float Aside(vec2 middle, vec2 along, float farthest, float unit) {
+        constexpr float STEP = 0.25f, END = 38;  // metres; units from its middle
+        const auto covers = [&](float aside) {
+            return std::ranges::any_of(std::array{-END, 0.0f, END}, [&](float part) {
+                const vec2 point = middle + along * (aside + part * unit);
+                return bool(Pick({{point.x, 1, point.y}, {0, -1, 0}}, Only(Seen::Tuer, Seen::Heizung)));
+            });
+        };
+        for (float aside = 0; aside <= farthest; aside += STEP)
+            for (const float way : {-aside, aside})
+                if (!covers(way)) return way;
+        return 0;
+    }
+
     void Highlight(bool highlighted) {
         if (!m_text) return;
         m_text->Color = highlighted ? Colour(200 / 255.0f, 0, 0) : m_plain;
@@ -101,6 +124,7 @@ private:
     Ref<Text> m_text;
     Colour m_plain;
     float m_away = BESIDE_WALL;
+    bool m_stepsAside = false;
 };
 
 void Lengths::OnCreate() {
@@ -169,6 +193,8 @@ vec2 Lengths::ToUnits(vec2 plan) {
     return Rect::Of(Host())->ToUnits(vec2(KameraMovement::Instance()->Cam2D->ToScreen({plan.x, 0, plan.y})));
 }
 
+float Lengths::Unit() { return 1 / (ToUnits({1, 0}).x - ToUnits({0, 0}).x); }
+
 void Lengths::PlaceLine(const char* name, float length, vec2 from, vec2 to) {
     Rect* line = Rect::Of(*Find(name));
     const vec2 a = ToUnits(from), b = ToUnits(to), way = glm::abs(b - a);
@@ -186,8 +212,7 @@ void Lengths::OnLateFrame() {
     const auto& [low, high] = *m_extent;
     const bool tiles = m_editor->Mode == SceneMode::RaumGrundriss &&
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
-    const float metre = ToUnits({1, 0}).x - ToUnits({0, 0}).x;
-    const float away = std::max(tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS / metre);
+    const float away = std::max(tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * Unit());
 
     // The width stands above the house where the controls would cover it below.
     const float half = Get<Rect>()->Height() / 2, below = low.y - away, above = high.y + away;

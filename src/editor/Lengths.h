@@ -24,6 +24,7 @@ private:
     void PlaceLine(const char* name, float length, vec2 from, vec2 to);
     void ShowAboveKeypad(const Wand& wall) const;
     vec2 ToUnits(vec2 plan);
+    float Unit();  // in metres
 
     Ref<RoomManager> m_editor;
     std::vector<std::shared_ptr<Label>> m_labels;

@@ -164,3 +164,26 @@ TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
     Running.Tap(OnScreen::Named("WalllengthInput")[0].box.Centre());
     EXPECT_NE(Editor->Room->Raw(), &Room(0));
 }
+
+TEST_F(TouchTest, LengthsStepAsideFromDoors) {
+    Draw({"bb", "aa"});
+    Editor->AssetModus = Brimova_Bauteil::Tuer;
+    Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
+    Running.Tap(At(3, 2.1f));
+    ASSERT_EQ(Room(0).Tueren().size(), 1);
+    Editor->Choose(&Room(0));
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    Running.Step();
+    const vec2 leaf = At(2.7f, 2.1f) + vec2(0, 20);
+    for (const auto& label : OnScreen::Named("WalllengthInput")) EXPECT_FALSE(label.box.Contains(leaf));
+}
+
+TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {
+    Draw({"aa"});
+    for (int storey = 1; storey < 4; ++storey) KopiereRaumHelper(*Editor);
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
+    const Ref<Camera> camera = KameraMovement::Instance()->Current();
+    const float roof = 4 * float(STOREY_HEIGHT), buttons = 130;
+    for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
+        EXPECT_LT(camera->ToScreen({corner.x, roof, corner.y}).y, 800 - buttons);
+}

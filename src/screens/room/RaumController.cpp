@@ -160,6 +160,7 @@ void RaumController::BindControls() {
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
     Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &RaumController::BackKeyPressed);
     Screen::OnResize.Add(this, &RaumController::AskForLandscape);
+    Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // whose room is elsewhere now
 }
 
 void RaumController::OnStart() {
