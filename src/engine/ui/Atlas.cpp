@@ -7,10 +7,10 @@
 namespace Atlas {
 namespace {
 
-constexpr glm::ivec2 PAGE{512, 1024};
+constexpr glm::ivec2 PAGE{512, 512};
 constexpr int WHITE = 4;  // the white spot in the corner of each page
 constexpr int GAP = 1;    // so that neighbours do not shine through
-constexpr std::size_t MOST_PAGES = 16;
+constexpr std::size_t MOST_PAGES = 32;
 
 struct KeyHash {
     std::size_t operator()(const Key& key) const {
