@@ -170,8 +170,9 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
 
 // A room in two circuits is listed below both: the one counts in which something was chosen last.
 TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
-    for (TreeView::Node node = m_chosen; node && node->Parent(); node = node->Parent())
-        if (node->ObjectID == record.UUID && !node->IsTitle) return node;
+    for (TreeView::Node node : {m_chosen, m_paintedRoom})
+        for (; node && node->Parent(); node = node->Parent())
+            if (node->ObjectID == record.UUID && !node->IsTitle) return node;
     return HouseNodes::Find(*m_tree, record, RoomManager::Instance()->Room->Raw());
 }
 
