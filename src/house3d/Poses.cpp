@@ -33,6 +33,11 @@ std::optional<Pose> Overview(int storeys, int before, bool landscape) {
     return std::nullopt;
 }
 
+// Along the front, as far before its left end for every shape.
+Pose Info(const PlanShape& plan) {
+    return {{plan.Sides.front().Begin.x - 17.64f, 2.6f, 24.8f}, {1, 165, 355.3f}};
+}
+
 Pose Roof(int storeys) { return {{-35.4f, 38 + 9 * float(std::max(storeys, 1) - 1), -15.7f}, {35.6f, 67.5f, 13.7f}}; }
 
 const Pose& Of(PlanShape::View view) {

@@ -341,7 +341,7 @@ Pose EnergyCheck::Place() const {
             }
         case SceneMode::Kamera:
             if (Extra == Extras::Presentation) return m_overview;
-            return Extra == Extras::FreeRide ? Poses::FREE : Poses::INFO;
+            return Extra == Extras::FreeRide ? Poses::FREE : Poses::Info(m_house->Plan());
         default: break;
     }
     if (Page == ProgrammKontext::Dach) return Poses::Roof(m_house->Etagenzahl);
