@@ -21,6 +21,10 @@ namespace {
 constexpr vec2 SIZE(640, 560);
 constexpr int PREVIEW = 96;  // pixels
 
+// A camera's photo takes a hundred megabytes while it is read, and a flick passes many of them.
+constexpr int MOST_AT_ONCE = 3;
+const auto s_reading = std::make_shared<char>();  // held by each preview that is being read
+
 bool IsPicture(const fs::path& file) {
     std::string ending = file.extension();
     std::ranges::transform(ending, ending.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -119,7 +123,9 @@ void PictureRow::ShowPreview(const fs::path& file) {
 }
 
 Routine PictureRow::LoadPreview(fs::path file) {
-    Beside<Picture> preview([file] {
+    co_await Until{[] { return s_reading.use_count() <= MOST_AT_ONCE; }};
+    Beside<Picture> preview([file, held = s_reading]() mutable {
+        const auto reading = std::move(held);  // the row may be gone before
         Picture picture;
         picture.Decode(BytesOf(file), PREVIEW);
         return picture;
