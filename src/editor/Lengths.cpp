@@ -63,7 +63,8 @@ public:
         const Vector3d middle = wall.At(wall.Center(), wall.Outer());
         const vec2 foot(float(middle.x), float(middle.z));
         Rect& label = *Rect::Of(m_field->Host());
-        const float unit = owner.Unit(), farthest = float(wall.High - wall.Low) / 2 - label.Width() / 2 * unit;
+        const float unit = owner.Unit();
+        const float farthest = std::max(0.0f, (float(wall.High - wall.Low) - label.Width() * unit) / 2);
         const float aside = m_stepsAside ? Aside(foot + outwards * NEAR_WALL * unit, along, farthest, unit) : 0;
         label.At = owner.ToUnits(foot + along * aside) + outwards * m_away;
         m_field->Host().SetTurn(TurnOf({0, 0, wall.AlongX() ? 0.0f : wall.Upwards() ? 90.0f : -90.0f}));
@@ -91,16 +92,15 @@ public:
 private:
     // How far from the middle of the wall it covers no door or heater; 0 if it does so everywhere.
     static float Aside(vec2 middle, vec2 along, float farthest, float unit) {
-        constexpr float STEP = 0.25f, END = 38;  // metres; units from its middle
+        constexpr float END = 38;  // units from its middle
         const auto covers = [&](float aside) {
             return std::ranges::any_of(std::array{-END, 0.0f, END}, [&](float part) {
                 const vec2 point = middle + along * (aside + part * unit);
                 return bool(Pick({{point.x, 1, point.y}, {0, -1, 0}}, Only(Seen::Tuer, Seen::Heizung)));
             });
         };
-        for (float aside = 0; aside <= farthest; aside += STEP)
-            for (const float way : {-aside, aside})
-                if (!covers(way)) return way;
+        for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f})
+            if (!covers(share * farthest)) return share * farthest;
         return 0;
     }
 
