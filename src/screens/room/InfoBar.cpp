@@ -11,6 +11,13 @@ void InfoBar::OnCreate() {
     Find<Button>("CloseButton")->OnClick.Add(this, [this] { Get<DescriptionMove>()->ForceClose(); });
 }
 
+// It slides across the choice of storeys, which goes on working meanwhile.
+void InfoBar::OnLateFrame() {
+    const bool catches = Get<DescriptionMove>()->IsOut();
+    if (std::exchange(m_catches, catches) == catches) return;
+    for (const Ref<Graphic>& part : AllBelow<Graphic>()) part->Touch = catches;
+}
+
 void InfoBar::ShowInfoText(const I18n_String& text, StatusType kind, float seconds) {
     static constexpr std::pair<unsigned, const char*> LOOKS[] = {{0x969696, nullptr},
                                                                  {0x008282, "ic_info_outline_white_48px"},

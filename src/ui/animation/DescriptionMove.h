@@ -19,6 +19,7 @@ public:
     void OpenWithoutAnimation();
     void CloseWithoutAnimation();
     bool MoveActive() const { return m_moveActive; }  // moves, or was opened to stay
+    bool IsOut() const { return Out() >= MoveDistance; }
 
     void OnCreate() override;
     void OnDeactivate() override;
