@@ -41,7 +41,6 @@ function save(name, width, height, at, fine = 4) {
                                         chunk('IDAT', zlib.deflateSync(rows, { level: 9 })), chunk('IEND', Buffer.alloc(0))]));
 }
 
-const rgb = hex => [parseInt(hex.slice(0, 2), 16), parseInt(hex.slice(2, 4), 16), parseInt(hex.slice(4), 16)];
 const WHITE = [255, 255, 255];
 const fraction = v => v - Math.floor(v);
 // The same "random" number for the same cell every time, so that files change only with their drawing.
@@ -59,19 +58,8 @@ shadow('gradient', 12);
 save('Sprites/gradient_vert', 4, 16, (x, y) => [...WHITE, 255 * fade(16 - y, 8)]);
 save('Sprites/shadow_disc', 76, 76, (x, y) => [...WHITE, 255 * fade(38 - Math.hypot(x - 38, y - 38), 6)]);  // a disc of 64
 
-for (const size of [32, 64, 128, 256, 512])
-  save('Textures/CircularMenu/circle_' + size, size, size,
-       (x, y) => [...WHITE, Math.hypot(x - size / 2, y - size / 2) < size / 2 ? 255 : 0]);
-
-// Plan: hatch on the walls, tinted by the material; outline of a tile to draw on, 2.2 m wide and 0.1 m over its neighbour.
+// Plan: hatch on the walls, tinted by the material.
 save('Textures/hatch', 64, 64, (x, y) => fraction((x + y) / 32) < .5 ? WHITE : [217, 217, 217]);
-save('Textures/dashes', 256, 256, (x, y) => {
-  const [u, v] = [x, y].map(pixel => pixel / 256 * 2.2 - .05), line = .025;  // metres from the middle of the line
-  const near = w => Math.min(Math.abs(w), Math.abs(w - 2.1)), dash = w => Math.abs(w / .35 - Math.round(w / .35)) < .29;
-  if (near(u) < line && v > -line && v < 2.1 + line && dash(v) || near(v) < line && u > -line && u < 2.1 + line && dash(u))
-    return rgb('84909A');
-  return [...rgb('4B5A64'), u > 0 && u < 2.1 && v > 0 && v < 2.1 ? 13 : 0];
-});
 
 // The house, in its own units: 2.9 to a metre, y up from the ground floor. Each texture is one piece of a pattern that goes
 // on; assets/materials.xml says how many metres that is.
