@@ -216,6 +216,21 @@ void HouseView::Dress() {
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? 0.5f : 1);
         material->Look = m_shown.Transparent ? Look::DiffuseTransparent : Look::Diffuse;
     }
+    DressPlant();
+    m_mark->Host().Active = false;
+    std::vector<WorldLabels::Label> labels;
+    for (auto& [record, body] : m_bodies) {
+        const bool shown = !m_shown.Storey || m_shown.Storey == body.Storey;
+        body.Whole->Active = shown;
+        if (!shown) continue;
+        DressRoom(*record, body);
+        if (m_shown.Heat) DressHeaters(body, labels);
+    }
+    m_labels.Set(std::move(labels));
+}
+
+// The boiler with its temperatures, and the pipes.
+void HouseView::DressPlant() {
     m_boiler->Host().Active =
         m_boilerAt && (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == *m_shown.Storey);
     const auto degrees = m_pipeShapes ? m_pipeShapes->Degrees() : std::nullopt;
@@ -229,46 +244,43 @@ void HouseView::Dress() {
         m_pipes->Shape = m_pipeShapes->Draw(m_shown.Storey);
         m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);
     }
+}
 
+// Floor, ceiling and walls, and the mark if something in it is chosen.
+void HouseView::DressRoom(const Raum& room, const Body& body) {
     static constexpr Coat FLOORS[] = {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete};
-    m_mark->Host().Active = false;
-    std::vector<WorldLabels::Label> labels;
-    for (auto& [record, body] : m_bodies) {
-        const bool shown = !m_shown.Storey || m_shown.Storey == body.Storey;
-        body.Whole->Active = shown;
-        if (!shown) continue;
-        const int look = int(m_shown.Look ? m_shown.Look(*record) : RoomLook::Plain);
-        body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
-        body.Ceiling->SetMaterial(0, MaterialOf(look ? FLOORS[look] : Coat::Ceiling));
+    const int look = int(m_shown.Look ? m_shown.Look(room) : RoomLook::Plain);
+    body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
+    body.Ceiling->SetMaterial(0, MaterialOf(look ? FLOORS[look] : Coat::Ceiling));
+    body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat ? Coat::Blank : body.Room.Heated ? Coat::Warm : Coat::Cold));
+    if (body.Heaters) body.Heaters->Host().Active = m_shown.Heat;
 
-        body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat      ? Coat::Blank
-                                              : body.Room.Heated ? Coat::Warm
-                                                                 : Coat::Cold));
-        if (body.Heaters) body.Heaters->Host().Active = m_shown.Heat;
-
-        const vec3 raised = body.Whole->LocalPosition();
-        int heater = 0;
-        for (const SeenElement& element : body.Room.Elements) {
-            const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
-            if (element.Here && element.Who == m_shown.Element.Raw()) {
-                m_mark->Host().Active = true;
-                m_mark->Host().SetLocalPosition(box.Centre + raised);
-                m_mark->Host().SetLocalScale(box.Size() + 0.04f);
-            }
-            if (element.Kind != Seen::Heizung || !m_shown.Heat) continue;
-            Coat coat = Coat::Heater;
-            if (const auto distance = m_distances.find(*element.Who->UUID); distance != m_distances.end()) {
-                const float away = distance->second;
-                coat = away <= m_longest / 3      ? Coat::HeaterNear
-                       : away < 2 * m_longest / 3 ? Coat::HeaterMiddle
-                                                  : Coat::HeaterFar;
-                labels.push_back({raised + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
-                                  Numbers::DoubleToString(std::trunc(away * 100) / 100.0, "0.##m")});
-            }
-            body.Heaters->SetMaterial(heater++, MaterialOf(coat));
-        }
+    for (const SeenElement& element : body.Room.Elements) {
+        if (!element.Here || element.Who != m_shown.Element.Raw()) continue;
+        const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
+        m_mark->Host().Active = true;
+        m_mark->Host().SetLocalPosition(box.Centre + body.Whole->LocalPosition());
+        m_mark->Host().SetLocalScale(box.Size() + 0.04f);
     }
-    m_labels.Set(std::move(labels));
+}
+
+// Coloured by how far it is from each to the heat generator, with that distance above them.
+void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels) {
+    int heater = 0;
+    for (const SeenElement& element : body.Room.Elements) {
+        if (element.Kind != Seen::Heizung) continue;
+        Coat coat = Coat::Heater;
+        if (const auto distance = m_distances.find(*element.Who->UUID); distance != m_distances.end()) {
+            const float away = distance->second;
+            coat = away <= m_longest / 3      ? Coat::HeaterNear
+                   : away < 2 * m_longest / 3 ? Coat::HeaterMiddle
+                                              : Coat::HeaterFar;
+            const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
+            labels.push_back({body.Whole->LocalPosition() + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
+                              Numbers::DoubleToString(std::trunc(away * 100) / 100.0, "0.##m")});
+        }
+        body.Heaters->SetMaterial(heater++, MaterialOf(coat));
+    }
 }
 
 Picked HouseView::Meet(const Ray& ray, Layers kinds) {

@@ -50,6 +50,9 @@ private:
     std::optional<Vector3d> BoilerAt() const;
     void LayPipes();
     void Dress();
+    void DressPlant();
+    void DressRoom(const Raum& room, const Body& body);
+    void DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels);
     Ref<Mesh> AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape);
 
     Shown m_shown;
