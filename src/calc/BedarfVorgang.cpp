@@ -6,6 +6,33 @@ namespace Tavun::Bedarf::Berechnung {
 
 using Data::Gebauede::CHeatingData;
 
+namespace {
+
+// What stands beside the main generator. Of several with a fuel, the plant has the last one.
+struct Additional {
+    std::optional<EBrennstoff> Fuel;
+    double Share = 0.1;
+    bool HasSolar = false;
+
+    explicit Additional(const std::vector<CHeatingData>& generators) {
+        for (const CHeatingData& generator : generators) {
+            if (generator.HeatingShare > 0) Share = generator.HeatingShare;
+            switch (generator.Source) {
+                using enum CHeatingData::SourceType;
+                case Oil: Fuel = EBrennstoff::Oel; break;
+                case Gas: Fuel = EBrennstoff::Gas; break;
+                case Coal: Fuel = EBrennstoff::Kohle; break;
+                case Wood: Fuel = EBrennstoff::Holz; break;
+                case Electricity: Fuel = EBrennstoff::Strom; break;
+                case Solar: HasSolar = true; break;
+                default: break;
+            }
+        }
+    }
+};
+
+}
+
 // What the envelope is made of. One wall and one window type stand for the whole building.
 void CVorgang::SetzeHuelle() {
     using enum Bedarf::Gebaeude::EHuellflaechentyp;
@@ -40,25 +67,9 @@ TavunCalcService::EnergyContainer CVorgang::BerechneErgebnis() {
     Gebaeude = CGebaeude(Data);
     SetzeHuelle();
 
-    // Of several additional generators, the plant has the last one.
-    double additionalShare = 0.1;
-    std::optional<EBrennstoff> additional;
-    bool solar = false;
-    for (const CHeatingData& generator : Data->HeatingAdditional) {
-        if (generator.HeatingShare > 0) additionalShare = generator.HeatingShare;
-        switch (generator.Source) {
-            using enum CHeatingData::SourceType;
-            case Oil: additional = EBrennstoff::Oel; break;
-            case Gas: additional = EBrennstoff::Gas; break;
-            case Coal: additional = EBrennstoff::Kohle; break;
-            case Wood: additional = EBrennstoff::Holz; break;
-            case Electricity: additional = EBrennstoff::Strom; break;
-            case Solar: solar = true; break;
-            default: break;
-        }
-    }
-    SetzeHeizung(device.IsCentral, additional.has_value(), additional.value_or(EBrennstoff::Oel), additionalShare,
-                 solar);
+    const Additional additional(Data->HeatingAdditional);
+    SetzeHeizung(device.IsCentral, additional.Fuel.has_value(), additional.Fuel.value_or(EBrennstoff::Oel),
+                 additional.Share, additional.HasSolar);
     SetzeWarmwasser(EWarmwasser(water.HeaterType), water.HasCirculation, water.HasSolarSupport);
     SetzeLueftungsanlage();
 
@@ -112,7 +123,7 @@ TavunCalcService::EnergyContainer CVorgang::BerechneErgebnis() {
     }
     if (finalEnergy.ZusatzHeizung > 0) {
         const double perUnit =
-            Data->Config.Exactly<double>(additional == EBrennstoff::Gas ? "Heizwert_Erdgas" : "Heizwert_Holz");
+            Data->Config.Exactly<double>(additional.Fuel == EBrennstoff::Gas ? "Heizwert_Erdgas" : "Heizwert_Holz");
         const double demand = result.UltimateEnergyDemandAdditionalHeating,
                      volume = finalEnergy.ZusatzHeizung / perUnit;
         result.UltimateEnergyVolumeAdditionalHeating = volume;
