@@ -3,8 +3,6 @@
 #include "editor/SelectTool.h"
 #include "plan/Plan.h"
 
-class PlanView;
-
 // Draws rooms on the tiles around those that exist. A gesture takes in each tile and each room that it touches; at its
 // end they become one room.
 class DrawTool : public Tool {

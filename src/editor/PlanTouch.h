@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/Lock.h"
 #include "editor/DeleteTool.h"
 #include "editor/DrawTool.h"
 #include "editor/PlaceTool.h"

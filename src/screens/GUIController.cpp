@@ -13,7 +13,6 @@
 #include "screens/start/StartViewController.h"
 #include "ui/animation/Animations.h"
 #include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(GUIController)
 

@@ -8,7 +8,6 @@
 #include "view/Pick.h"
 #include "view/PlanDrawing.h"
 
-class Camera;
 class Mesh;
 class Sprite3D;
 

@@ -1,7 +1,6 @@
 #include "engine/resources/Svg.h"
 
 #include <charconv>
-#include <fstream>
 #include <stdexcept>
 
 #include "engine/resources/Assets.h"

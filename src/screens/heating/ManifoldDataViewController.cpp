@@ -1,6 +1,5 @@
 #include "screens/heating/ManifoldDataViewController.h"
 
-#include "model/heating/Heizung.h"
 #include "screens/heating/PlantFields.h"
 #include "screens/room/PropertyScreens.h"
 #include "ui/Bind.h"

@@ -7,7 +7,6 @@
 #include "engine/scene/Scene.h"
 #include "ui/entry/KeypadPopUp.h"
 #include "ui/entry/WalllengthInput.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(WandmassEingabe)
 

@@ -1,6 +1,5 @@
 #include "ui/screens/NavigationController.h"
 
-#include "engine/scene/Scene.h"
 #include "engine/ui/InputField.h"
 #include "ui/animation/Animations.h"
 #include "ui/screens/MainView.h"
