@@ -2,9 +2,13 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <csetjmp>
+#include <cstdio>
 #include <cstring>
 #include <memory>
 #include <stdexcept>
+
+#include <jpeglib.h>  // needs <cstdio> before it
 
 #include "engine/base/DevLog.h"
 #include "engine/resources/Picture.h"
@@ -83,6 +87,55 @@ private:
     std::string_view m_file;
 };
 
+struct JpegErrors : jpeg_error_mgr {
+    std::jmp_buf Back;
+};
+
+// With only as many pixels as `longest` needs: a camera's photo has hundreds of times those of its tile, and most of
+// the time goes into them. False for what cannot be read this way, as colours for printing.
+bool ReadSmall(std::string_view file, int longest, Picture& picture) {
+    jpeg_decompress_struct jpeg{};
+    const std::unique_ptr<jpeg_decompress_struct, decltype(&jpeg_destroy_decompress)> end(&jpeg,
+                                                                                          jpeg_destroy_decompress);
+    JpegErrors errors;
+    jpeg.err = jpeg_std_error(&errors);
+    errors.error_exit = [](j_common_ptr common) { std::longjmp(static_cast<JpegErrors*>(common->err)->Back, 1); };
+    errors.output_message = [](j_common_ptr) {};
+    if (setjmp(errors.Back)) return false;
+    jpeg_create_decompress(&jpeg);
+    jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
+    jpeg_read_header(&jpeg, TRUE);
+    jpeg.out_color_space = JCS_EXT_RGBA;
+    const int longer = int(std::max(jpeg.image_width, jpeg.image_height));
+    while (jpeg.scale_denom < 8 && longer / int(jpeg.scale_denom * 2) >= longest) jpeg.scale_denom *= 2;
+    jpeg_start_decompress(&jpeg);
+    picture = Picture(int(jpeg.output_width), int(jpeg.output_height));
+    while (jpeg.output_scanline < jpeg.output_height) {
+        const std::size_t below = jpeg.output_height - 1 - jpeg.output_scanline;
+        JSAMPROW row = picture.Data() + below * jpeg.output_width * 4;
+        jpeg_read_scanlines(&jpeg, &row, 1);
+    }
+    return true;
+}
+
+bool ReadWhole(std::string_view file, Picture& picture) {
+    SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
+    const Surface loaded(file.starts_with(JPEG) ? IMG_LoadJPG_RW(stream) : IMG_LoadPNG_RW(stream), SDL_FreeSurface);
+    SDL_RWclose(stream);
+    const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+                          SDL_FreeSurface);
+    if (!surface) {
+        DevLog::Info(std::string("a picture cannot be read: ") + SDL_GetError());
+        return false;
+    }
+    const std::size_t row = std::size_t(surface->w) * 4;
+    picture = Picture(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(picture.Data() + row * (surface->h - 1 - y),
+                    static_cast<unsigned char*>(surface->pixels) + std::size_t(y) * surface->pitch, row);
+    return true;
+}
+
 struct Turn {
     bool Swap, MirrorX, MirrorY;  // where a pixel of the upright picture stands in the stored one
 };
@@ -142,23 +195,13 @@ bool Picture::Decode(std::string_view file, int longest) {
         DevLog::Info(header.IsWhole ? "a picture is larger than any camera makes it" : "a picture is cut off");
         return false;
     }
-    SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
-    const Surface loaded(jpeg ? IMG_LoadJPG_RW(stream) : IMG_LoadPNG_RW(stream), SDL_FreeSurface);
-    SDL_RWclose(stream);
-    const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
-                          SDL_FreeSurface);
-    if (!surface) {
-        DevLog::Info(std::string("a picture cannot be read: ") + SDL_GetError());
-        return false;
-    }
-    Picture stored(surface->w, surface->h);
-    for (int y = 0; y < surface->h; ++y)
-        std::memcpy(stored.Data() + stored.Offset(0, surface->h - 1 - y),
-                    static_cast<unsigned char*>(surface->pixels) + std::size_t(y) * surface->pitch, surface->w * 4);
-
-    const int longer = std::max(surface->w, surface->h);
+    Picture stored;
+    const bool isRead = jpeg && longest > 0 && ReadSmall(file, longest, stored);
+    if (!isRead && !ReadWhole(file, stored)) return false;
+    stored.m_originalSize = header.Size;
+    const int longer = std::max(header.Size.x, header.Size.y);
     if (longest > 0 && longer > longest)
-        stored = stored.Shrunk(glm::max(glm::ivec2(vec2(stored.m_size) * float(longest) / float(longer) + 0.5f), 1));
+        stored = stored.Shrunk(glm::max(glm::ivec2(vec2(header.Size) * float(longest) / float(longer) + 0.5f), 1));
 
     if (header.Orientation == 1) {
         *this = std::move(stored);
