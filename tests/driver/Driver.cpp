@@ -289,7 +289,10 @@ void Driver::ChoosePhotos(Words& words) {
     }
 }
 
-void Driver::OpenCheck(Words&) { GUIController::Instance()->ShowHouse(DataManager::Current_Projekt); }
+void Driver::OpenCheck(Words&) {
+    if (!DataManager::Current_Projekt) throw std::runtime_error("no project is open");
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+}
 
 void Driver::Quit(Words&) {
     App::Quit();
