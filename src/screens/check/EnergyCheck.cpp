@@ -304,7 +304,8 @@ void EnergyCheck::ShowHouse() {
 // The picture needs all of its height while the end of a neighbour is pulled.
 void EnergyCheck::MakeRoom(bool room) {
     constexpr float PLACE = -40, ABOVE = 80;
-    Find("TypButtonPanel")->GetOrAdd<ControlMove>()->Initialize({0, room ? ABOVE : PLACE}, 0.1f);
+    const Ref<Rect> modes = Find<Rect>("TypButtonPanel");
+    modes->Host().GetOrAdd<ControlMove>()->Initialize({modes->At->x, room ? ABOVE : PLACE}, 0.1f);
     Statusbar::Hide(room);
 }
 

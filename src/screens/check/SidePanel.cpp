@@ -136,7 +136,10 @@ void SidePanel::Place(float shift) {
     m_buttons->At = {0, -120 * (1 - open)};
     m_buttons->Get<VerticalLayout>()->Spacing = 5 - 4 * open;
     if (shift == way && !IsOpen()) ShowPage(nullptr);
-    // Lying, the house has what the panel leaves free.
-    const float window = Rect::Of(*Host().Parent())->Width();
-    GUIController::SetCameraViewport(Screen::Landscape() && open > 0 ? 1 - (own->Width() - shift) / window : 1, false);
+    // Lying, the house has what the panel leaves free, and on narrow screens the mode buttons step aside.
+    constexpr float HALF_OF_MODES = 145;
+    const float window = Rect::Of(*Host().Parent())->Width(), covered = Screen::Landscape() ? own->Width() - shift : 0;
+    GUIController::SetCameraViewport(open > 0 ? 1 - covered / window : 1, false);
+    const Ref<Rect> modes = m_check->Find<Rect>("TypButtonPanel");
+    modes->At = {std::min(0.0f, window / 2 - covered - HALF_OF_MODES), modes->At->y};
 }
