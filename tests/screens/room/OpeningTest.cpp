@@ -55,6 +55,7 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
 TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     Running.Resize(960, 640);
     OpenRooms();
+    Draw(0, {0, 4, 0, 3});
     Raum& room = Draw(1, {0, 4, 0, 3});
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(room);
@@ -63,6 +64,8 @@ TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     EXPECT_FALSE(Capture().Properties->IsClosed());
     Running.Tap("PanelEtage/ButtonRemove");
     EXPECT_EQ(Editor()->Storey, 0);
+    Running.Step(20);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
     Leave("ButtonProjekt/Button Layer");
     EXPECT_FALSE(Running.Shows("RaumCanvas"));
 }
