@@ -10,6 +10,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
+
 struct HarfBuzzFont {
     std::shared_ptr<Font> font;  // keeps it, so that no other one gets its address
     std::shared_ptr<hb_font_t> shaper;
@@ -145,35 +147,37 @@ float TextLayout::Width() const {
 }
 
 std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) const {
-    constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
+    // What a line can hold from a letter on, and where it can end in there.
+    struct Reach {
+        int End;
+        float Width = 0;
+        int BreakAfter = -1;
+        float WidthAtBreak = 0;
+    };
+    const auto reachFrom = [&](int first, int end) {
+        Reach reach{first};
+        for (; reach.End < end; ++reach.End) {
+            const float next = reach.Width + m_letters[reach.End].Advance;
+            const char mark = m_breaks[reach.End];
+            if (mark != ' ' && width > 0 && next > width + TOLERANCE) break;
+            if (mark) {
+                reach.BreakAfter = reach.End;
+                reach.WidthAtBreak = mark == ' ' ? reach.Width : next;
+            }
+            reach.Width = next;
+        }
+        return reach;
+    };
+
     std::vector<Line> lines;
-    const auto isLast = [&] { return mostLines > 0 && int(lines.size()) == mostLines - 1; };
-    for (std::size_t p = 0; p < m_paragraphs.size(); ++p) {
-        const Paragraph& paragraph = m_paragraphs[p];
+    for (const Paragraph& paragraph : m_paragraphs) {
         const int end = paragraph.First + paragraph.Count;
         int first = paragraph.First, begin = paragraph.Begin;
-        while (true) {
-            Line line{first, 0, begin, paragraph.End};
-            float soFar = 0;
-            int fits = first, breakAfter = -1;  // letter after which the line can end
-            float widthAtBreak = 0;
-            for (; fits < end; ++fits) {
-                const float next = soFar + m_letters[fits].Advance;
-                if (m_breaks[fits] == ' ') {
-                    breakAfter = fits;
-                    widthAtBreak = soFar;
-                } else if (width > 0 && next > width + TOLERANCE) {
-                    break;
-                } else if (m_breaks[fits] == '-') {
-                    breakAfter = fits;
-                    widthAtBreak = next;
-                }
-                soFar = next;
-            }
-            line.Count = fits - first;
-            line.Width = soFar;
-            const bool isComplete = fits == end;
-            if (isLast() && (!isComplete || p + 1 < m_paragraphs.size())) {
+        do {
+            const Reach reach = reachFrom(first, end);
+            Line line{first, reach.End - first, begin, paragraph.End, reach.Width};
+            const bool isComplete = reach.End == end;
+            if (int(lines.size()) == mostLines - 1 && (!isComplete || &paragraph != &m_paragraphs.back())) {
                 lines.push_back(Cut(line, width));
                 return lines;
             }
@@ -181,23 +185,21 @@ std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) cons
                 lines.push_back(line);
                 break;
             }
-            int next = std::max(fits, first + 1);  // at least one letter, however narrow the room
-            if (breakAfter >= 0) {
-                line.Count = breakAfter - first + (m_breaks[breakAfter] == '-');
-                line.Width = widthAtBreak;
-                next = breakAfter + 1;
+            int next = std::max(reach.End, first + 1);  // at least one letter, however narrow the room
+            if (reach.BreakAfter >= 0) {
+                line.Count = reach.BreakAfter - first + (m_breaks[reach.BreakAfter] == '-');
+                line.Width = reach.WidthAtBreak;
+                next = reach.BreakAfter + 1;
             } else {
                 while (next < end && m_letters[next].Byte == m_letters[next - 1].Byte) ++next;
                 line.Count = next - first;
                 line.BreaksWord = next < end;
-                if (fits == first) line.Width = m_letters[first].Advance;
+                if (reach.End == first) line.Width = m_letters[first].Advance;
             }
-            begin = next < end ? m_letters[next].Byte : paragraph.End;
-            line.End = begin;
+            begin = line.End = next < end ? m_letters[next].Byte : paragraph.End;
             lines.push_back(line);
             first = next;
-            if (first == end) break;
-        }
+        } while (first < end);
     }
     return lines;
 }
@@ -207,7 +209,7 @@ TextLayout::Line TextLayout::Cut(Line line, float width) const {
     line.IsCut = true;
     const auto last = [&] { return line.First + line.Count - 1; };
     while (line.Count > 0 &&
-           (m_breaks[last()] == ' ' || (width > 0 && line.Width + m_ellipsis.Advance > width + 1e-3f))) {
+           (m_breaks[last()] == ' ' || (width > 0 && line.Width + m_ellipsis.Advance > width + TOLERANCE))) {
         line.Width -= m_letters[last()].Advance;
         --line.Count;
     }
