@@ -147,5 +147,3 @@ Routine DrawnHouse::Glowing(Ref<Mesh> mesh, float seconds) {
         co_await FixedStep{};
     }
 }
-
-void DrawnHouse::Describe(Kind&) {}

@@ -23,7 +23,6 @@ public:
     std::optional<HousePart> Touched(vec2 pixel) const;
 
     void OnCreate() override;
-    static void Describe(Kind& kind);
 
 private:
     Ref<Mesh> AddMesh(const std::string& name, Faces faces);

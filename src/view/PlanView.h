@@ -35,7 +35,6 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
-    static void Describe(Kind&) {}
 
 private:
     void Changed(const Changes& changes);

@@ -45,8 +45,8 @@ struct SeenElement {
 struct SeenRoom {
     PlanRoom Plan;
     std::vector<SeenWall> Walls;  // in the order of the outline
-    std::vector<std::pair<vec2, vec2>>
-        Floor;  // rectangles up to the middles of the walls: least corner and largest one
+    // Rectangles up to the middles of the walls, each by its least and its largest corner.
+    std::vector<std::pair<vec2, vec2>> Floor;
     std::vector<SeenElement> Elements;
     vec2 Low{0}, High{0};  // of its outer faces
     bool Heated = true;

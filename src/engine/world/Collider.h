@@ -62,8 +62,6 @@ public:
     std::optional<float> Enters(const Ray& ray, float farthest) const override;
     Box Settle() override;
 
-    static void Describe(Kind&) {}
-
     // Finds those whose shape has been edited since they were settled.
     static void FindChanged();
 

@@ -20,7 +20,6 @@ public:
     void OnFrame() override;
     void OnFixedStep() override;
     void OnDestroy() override { Close(); }
-    static void Describe(Kind&) {}
 
 private:
     bool Build();
