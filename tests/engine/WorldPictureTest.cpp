@@ -140,6 +140,31 @@ TEST_F(WorldPictureTest, TextsKeepTheirLettersHoweverManyFollow) {
     EXPECT_EQ(dark(), before);
 }
 
+TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenTheyAreSeenSmall) {
+    const Ref<Canvas> canvas = Scene::New("Canvas")->Add<Canvas>();
+    const Ref<RawImage> image = Scene::New("Image")->Add<RawImage>();
+    image->Host().SetParent(&canvas->Host(), Keep::Local);
+    image->Get<Rect>()->Size = vec2(10);
+    for (const glm::ivec2 size : {glm::ivec2(1), {1, 37}, {301, 1}, {301, 129}, {64, 64}}) {
+        SCOPED_TRACE(std::to_string(size.x) + " x " + std::to_string(size.y));
+        Picture halves(size.x, size.y, GREEN);
+        for (int x = (size.x + 1) / 2; x < size.x; ++x)
+            for (int y = 0; y < size.y; ++y) halves.Set(x, y, BLUE);
+        image->Texture = std::make_shared<Texture>(halves);
+        ExpectNear(At(-0.4f, 0), GREEN);
+        ExpectNear(At(0.4f, 0), size.x > 1 ? BLUE : GREEN);
+    }
+
+    // Also where a part has been replaced since.
+    const auto page = std::make_shared<Texture>(Picture(64, 64));
+    Plate({5, 0, 5}, 1, WHITE)->Material()->Texture = page;
+    for (const Colour colour : {GREEN, BLUE}) {
+        page->Put(Picture(64, 64, colour), {0, 0});
+        Scene::Redraw();
+        ExpectNear(At(5, 5), colour);
+    }
+}
+
 TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {
     Plate({0, 3, 0}, 4, BLUE.WithAlpha(0.5f), Look::DiffuseTransparent);
     Plate({0, 2, 0}, 6, RED.WithAlpha(0.5f), Look::DiffuseTransparent);
