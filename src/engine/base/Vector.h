@@ -27,9 +27,6 @@ struct Box {
         return !Empty() && !other.Empty() && glm::all(glm::lessThanEqual(Min(), other.Max())) &&
                glm::all(glm::lessThanEqual(other.Min(), Max()));
     }
-    bool Contains(vec3 point) const {
-        return glm::all(glm::lessThanEqual(Min(), point)) && glm::all(glm::lessThanEqual(point, Max()));
-    }
     Box Including(const Box& other) const {
         if (Empty()) return other;
         if (other.Empty()) return *this;

@@ -68,7 +68,6 @@ public:
 
     // --- Routines
     Started Start(Routine routine);
-    void StopRoutines();
 
     // --- Its object, with the look-ups of the object
     Object& Host() const { return *m_object; }

@@ -90,8 +90,6 @@ void Object::TellOfChildren() {
             Guarded(*component, "OnChildren", [&] { component->OnChildren(); });
 }
 
-void Object::MoveToEnd() { MoveTo(int(SceneTree::Get().SiblingsOf(*this).size()) - 1); }
-
 bool Object::IsBelow(const Object& other) const {
     for (const Object* object = this; object; object = object->m_parent)
         if (object == &other) return true;
@@ -215,11 +213,6 @@ void Object::TurnAbout(vec3 point, vec3 axis, float degrees) {
 
 vec3 Blend(vec3 a, vec3 b, float share) { return glm::mix(a, b, glm::clamp(share, 0.0f, 1.0f)); }
 quat Blend(quat a, quat b, float share) { return glm::slerp(a, b, glm::clamp(share, 0.0f, 1.0f)); }
-
-vec3 MoveTowards(vec3 from, vec3 to, float most) {
-    const float way = glm::length(to - from);
-    return way <= most ? to : from + (to - from) * (most / way);
-}
 
 quat TurnOf(vec3 degrees) {
     const vec3 angle = glm::radians(degrees);

@@ -53,7 +53,6 @@ public:
     Ref<Object> Child(int index) const { return m_children.at(index); }
     int Index() const;
     void MoveTo(int index);
-    void MoveToEnd();
     bool IsBelow(const Object& other) const;  // or the same
 
     // --- Its parts, by path. The path may begin anywhere below, if only one part there has it: a name is often enough.
@@ -89,17 +88,13 @@ public:
     vec3 Scale() const;
     vec3 LocalPosition() const;
     void SetLocalPosition(vec3 position);
-    quat LocalTurn() const { return m_turn; }
     void SetLocalTurn(quat turn);
-    vec3 LocalScale() const { return m_scale; }
     void SetLocalScale(vec3 scale);
     vec3 Angles() const;  // degrees about x, y, z, from 0 to 360
     void SetAngles(vec3 degrees);
     vec3 LocalAngles() const;
     void SetLocalAngles(vec3 degrees);
 
-    vec3 Right() const { return Turn() * vec3(1, 0, 0); }
-    vec3 Up() const { return Turn() * vec3(0, 1, 0); }
     vec3 Forward() const { return Turn() * vec3(0, 0, 1); }
     void LookAt(vec3 point);
     void TurnAbout(vec3 point, vec3 axis, float degrees);
@@ -150,7 +145,6 @@ private:
 // A point on the way from a to b; the share is limited to 0 to 1.
 vec3 Blend(vec3 a, vec3 b, float share);
 quat Blend(quat a, quat b, float share);
-vec3 MoveTowards(vec3 from, vec3 to, float most);
 // Turns about z, then x, then y.
 quat TurnOf(vec3 degrees);
 vec3 AnglesOf(quat turn);

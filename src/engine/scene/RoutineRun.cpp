@@ -47,8 +47,6 @@ Started Component::Start(Routine routine) {
     return Started(RoutineRun::Begin(*this, std::move(routine)));
 }
 
-void Component::StopRoutines() { RoutineRun::EndOn(*this, false); }
-
 std::shared_ptr<RoutineRun> RoutineRun::Begin(Component& host, Routine routine) {
     auto run = std::make_shared<RoutineRun>();
     run->m_host = &host;

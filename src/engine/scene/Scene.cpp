@@ -17,13 +17,6 @@ const Object* FindActive(const std::vector<Object*>& objects, std::string_view n
     return nullptr;
 }
 
-void CollectTagged(const std::vector<Object*>& objects, std::string_view tag, std::vector<Ref<Object>>& found) {
-    for (Object* object : objects) {
-        if (object->Tag == tag) found.push_back(object);
-        CollectTagged(object->ChildObjects(), tag, found);
-    }
-}
-
 Ref<Object> Finished(Object* tree, const Ref<Object>& parent) {
     SceneTree::Get().Finish({tree}, parent.Raw());
     return tree;
@@ -50,12 +43,6 @@ Ref<Object> Copy(Ref<Object> original, Ref<Object> parent) {
 }
 
 Ref<Object> Find(std::string_view name) { return const_cast<Object*>(FindActive(SceneTree::Get().Roots(), name)); }
-
-std::vector<Ref<Object>> Tagged(std::string_view tag) {
-    std::vector<Ref<Object>> found;
-    CollectTagged(SceneTree::Get().Roots(), tag, found);
-    return found;
-}
 
 std::vector<Ref<Object>> Roots() {
     const auto& roots = SceneTree::Get().Roots();

@@ -13,8 +13,7 @@ void Open(const Template& scene);
 Ref<Object> Create(const Template& original, Ref<Object> parent = nullptr);
 Ref<Object> Copy(Ref<Object> original, Ref<Object> parent = nullptr);
 
-Ref<Object> Find(std::string_view name);                // active ones only
-std::vector<Ref<Object>> Tagged(std::string_view tag);  // hidden ones too
+Ref<Object> Find(std::string_view name);  // active ones only
 std::vector<Ref<Object>> Roots();
 template <class T>
 Ref<T> Get() {  // hidden ones too

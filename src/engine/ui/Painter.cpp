@@ -56,22 +56,6 @@ void Painter::Fill(Area box, std::span<const vec2> points, std::span<const std::
     for (const std::uint32_t index : triangles) piece.indices.push_back(first + index);
 }
 
-void Painter::FillRing(vec2 centre, float innerRadius, float outerRadius, Colour colour, float from, float to) {
-    const float share = (to - from) / 360;
-    if (share <= 0 || outerRadius <= 0) return;
-    const int steps = std::max(2, int(std::ceil(share * std::clamp(outerRadius * m_scale * 2, 12.0f, 180.0f))));
-    std::vector<vec2> points;
-    std::vector<std::uint32_t> triangles;
-    for (int i = 0; i <= steps; ++i) {
-        const float angle = glm::radians(from + (to - from) * float(i) / float(steps));
-        const vec2 direction(std::sin(angle), std::cos(angle));
-        points.insert(points.end(), {centre + direction * innerRadius, centre + direction * outerRadius});
-        const auto at = std::uint32_t(i * 2);
-        if (i < steps) triangles.insert(triangles.end(), {at, at + 1, at + 3, at, at + 3, at + 2});
-    }
-    Fill(points, triangles, colour);
-}
-
 void Painter::Quad(const std::array<vec2, 4>& corners, Colour colour, const std::shared_ptr<Texture>& texture,
                    Area part) {
     const std::uint32_t packed = Packed(colour);

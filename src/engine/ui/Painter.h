@@ -39,12 +39,10 @@ public:
     // The same with a part of a picture laid over the box; points are shares of both.
     void Fill(Area box, std::span<const vec2> points, std::span<const std::uint32_t> triangles, Colour colour,
               const Atlas::Entry& entry);
-    // A ring or, from radius 0 on, a disc; a part of it in degrees clockwise from the top.
-    void FillRing(vec2 centre, float innerRadius, float outerRadius, Colour colour, float from = 0, float to = 360);
     // A picture that was drawn for this place, pixel by pixel.
     void Show(Area box, Colour colour, const Atlas::Entry& entry);
 
-    // For letters: where their pictures stand in pixels, or none when the text is turned.
+    // For letters, whose pictures stand at whole pixels unless the text is turned.
     vec2 ToPixels(vec2 point) const { return m_place * vec4(point, 0, 1); }
     bool IsUpright() const { return m_isUpright; }
     void ShowAt(vec2 lowPixel, Colour colour, const Atlas::Entry& entry);

@@ -10,7 +10,6 @@ public:
     float AnimationSpeed = 0.05f;  // share of the way, each fixed step
     Ref<Button> TriggerButton;
 
-    bool IsOpen() const { return m_open; }
     void SetOpen(bool open);  // at once
 
     void OnCreate() override;
