@@ -91,9 +91,9 @@ struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf Back;
 };
 
-// With only as many pixels as `longest` needs: a camera's photo has hundreds of times those of its tile, and most of
-// the time goes into them. False for what cannot be read this way, as colours for printing.
-bool ReadSmall(std::string_view file, int longest, Picture& picture) {
+// Where `longest` is given, with only as many pixels as that needs: a camera's photo has hundreds of times those of its
+// tile, and most of the time goes into them. False for what cannot be read this way, as colours for printing.
+bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
     jpeg_decompress_struct jpeg{};
     const std::unique_ptr<jpeg_decompress_struct, decltype(&jpeg_destroy_decompress)> end(&jpeg,
                                                                                           jpeg_destroy_decompress);
@@ -107,7 +107,7 @@ bool ReadSmall(std::string_view file, int longest, Picture& picture) {
     jpeg_read_header(&jpeg, TRUE);
     jpeg.out_color_space = JCS_EXT_RGBA;
     const int longer = int(std::max(jpeg.image_width, jpeg.image_height));
-    while (jpeg.scale_denom < 8 && longer / int(jpeg.scale_denom * 2) >= longest) jpeg.scale_denom *= 2;
+    while (longest > 0 && jpeg.scale_denom < 8 && longer / int(jpeg.scale_denom * 2) >= longest) jpeg.scale_denom *= 2;
     jpeg_start_decompress(&jpeg);
     picture = Picture(int(jpeg.output_width), int(jpeg.output_height));
     while (jpeg.output_scanline < jpeg.output_height) {
@@ -118,7 +118,7 @@ bool ReadSmall(std::string_view file, int longest, Picture& picture) {
     return true;
 }
 
-bool ReadWhole(std::string_view file, Picture& picture) {
+bool ReadOther(std::string_view file, Picture& picture) {
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
     const Surface loaded(file.starts_with(JPEG) ? IMG_LoadJPG_RW(stream) : IMG_LoadPNG_RW(stream), SDL_FreeSurface);
     SDL_RWclose(stream);
@@ -196,8 +196,7 @@ bool Picture::Decode(std::string_view file, int longest) {
         return false;
     }
     Picture stored;
-    const bool isRead = jpeg && longest > 0 && ReadSmall(file, longest, stored);
-    if (!isRead && !ReadWhole(file, stored)) return false;
+    if (!(jpeg && ReadJpeg(file, longest, stored)) && !ReadOther(file, stored)) return false;
     stored.m_originalSize = header.Size;
     const int longer = std::max(header.Size.x, header.Size.y);
     if (longest > 0 && longer > longest)
