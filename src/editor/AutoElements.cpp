@@ -2,46 +2,11 @@
 
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "plan/Refusal.h"
 
 namespace {
-
-constexpr float SECONDS = 3;
-
-struct Kind {
-    I18n_String Name;
-    std::vector<Brimova_Bauteil> Avoids;
-    I18n_String Conflict;
-};
-
-const Kind& About(Brimova_Bauteil kind) {
-    using enum Brimova_Bauteil;
-    static const std::map<Brimova_Bauteil, Kind> KINDS = {
-        {Fenster,
-         {{"Fenster", "Window"},
-          {Fenster, Tuer},
-          {"Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür",
-           "The window is in conflict to an other window or door"}}},
-        {Tuer,
-         {{"Tuer", "Door"},
-          {Fenster, Tuer, Heizung},
-          {"Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster",
-           "The door is in conflict to an other door, radiator or window"}}},
-        {Heizung,
-         {{"Heizflaeche", "Heater"},
-          {Tuer, Heizung},
-          {"Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür",
-           "The heater is in conflict to an other heater or door"}}},
-    };
-    return KINDS.at(kind);
-}
-
-Brimova_Bauteil KindOf(const Element& element) {
-    return dynamic_cast<const RaumFenster*>(&element) ? Brimova_Bauteil::Fenster
-           : dynamic_cast<const Tuer*>(&element)      ? Brimova_Bauteil::Tuer
-                                                      : Brimova_Bauteil::Heizung;
-}
 
 Decimal WidthOfNext(const Haus& house, Brimova_Bauteil kind) {
     return kind == Brimova_Bauteil::Fenster ? house.FensterVorlage().PlanBreite()
@@ -49,37 +14,21 @@ Decimal WidthOfNext(const Haus& house, Brimova_Bauteil kind) {
                                             : Heizung::LENGTH;
 }
 
-void Check(const Haus& house, const Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
-    const Kind& about = About(kind);
-    const Decimal half = WidthOfNext(house, kind) / 2;
-    const PlanWall plan = wall.Plan();
-    if (kind != Brimova_Bauteil::Heizung && (along - half < plan.Low || plan.High < along + half))
-        throw Refusal(
-            {about.Name.de + " liegt nicht komplett auf der Wand", about.Name.en + " is not fully inside this wall"},
-            StatusType::Warning, SECONDS);
-    for (const Element* other : wall.Elemente()) {
-        const Decimal there = other->Along(), space = half + other->PlanBreite() / 2;
-        if (std::ranges::count(about.Avoids, KindOf(*other)) && there - space <= along && along <= there + space)
-            throw Refusal(about.Conflict, StatusType::Warning, SECONDS);
+std::shared_ptr<Element> Create(Wand& wall, Brimova_Bauteil kind, const Decimal& along, bool automatik) {
+    switch (kind) {
+        case Brimova_Bauteil::Fenster: return RaumFenster::Create(wall, along, wall.Dahinter(along));
+        case Brimova_Bauteil::Tuer: return Tuer::Create(wall, along, wall.Dahinter(along));
+        case Brimova_Bauteil::Heizung: return Heizung::Create(wall, along, automatik);
+        case Brimova_Bauteil::None: break;
     }
-}
-
-// A heater may be placed with its middle near a corner; then it moves into the room.
-Decimal Inside(const PlanWall& wall, const Decimal& along) {
-    const Decimal low = wall.Low + THICK + Heizung::LENGTH / 2, high = wall.High - THICK - Heizung::LENGTH / 2;
-    return low <= high ? Decimal::Min(high, Decimal::Max(low, along)) : wall.Center();
-}
-
-// The wall of the next room at this place.
-Wand* Behind(const Wand& wall, const Decimal& along) {
-    const PlanWall plan = wall.Plan();
-    for (const Raum& room : wall.ParentRaum->ParentGeschoss->Raeume)
-        for (Wand& other : room.RaumWaende) {
-            const PlanWall next = other.Plan();
-            if (next.Side != plan.Side && Common(plan, next) > THICK && next.Low <= along && along <= next.High)
-                return &other;
-        }
     return nullptr;
+}
+
+// Where there is space next to that place; false: nowhere on this wall.
+bool Furnish(Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
+    const Haus& house = *wall.ParentRaum->ParentGeschoss->ParentHaus;
+    const auto place = WallSpace(wall, kind).Nearest(along, WidthOfNext(house, kind));
+    return place && Create(wall, kind, *place, true);
 }
 
 std::vector<Wand*> InOrder(const Raum& room) {
@@ -91,19 +40,18 @@ std::vector<Wand*> InOrder(const Raum& room) {
     return walls;
 }
 
-void AutomatischeHeizkoerperLogik(RoomManager& editor, const Raum& room) {
+void AutomatischeHeizkoerperLogik(const Raum& room) {
     const std::vector<PlanRoom> plan = room.ParentGeschoss->Plan();
     for (Wand* wall : InOrder(room)) {
         const PlanWall place = wall->Plan();
         const bool outer = !FirstWall(plan, place.At(place.Center(), place.Line), place.Side);
-        if (outer && ErzeugeElement(editor, *wall, Brimova_Bauteil::Heizung, place.Center(), true)) return;
+        if (outer && Furnish(*wall, Brimova_Bauteil::Heizung, place.Center())) return;
     }
 }
 
-void AutomatischeFensterLogik(RoomManager& editor, const Raum& room) {
+void AutomatischeFensterLogik(const Raum& room) {
     const auto heaters = room.Heizkoerper();
-    if (!heaters.empty())
-        ErzeugeElement(editor, *heaters.front()->Wand, Brimova_Bauteil::Fenster, heaters.front()->Along(), true);
+    if (!heaters.empty()) Furnish(*heaters.front()->Wand, Brimova_Bauteil::Fenster, heaters.front()->Along());
 }
 
 // Where a door between two walls belongs: near an end of what they have in common.
@@ -116,30 +64,33 @@ std::optional<Decimal> PlaceOfDoor(const PlanWall& wall, const PlanWall& next) {
     return wall.High <= next.High ? wall.High - FROM_END : wall.Low + FROM_END;
 }
 
-void AutomatischeTuerenLogik(RoomManager& editor, const Raum& room) {
+void AutomatischeTuerenLogik(const Raum& room) {
     for (Wand* wall : InOrder(room))
         for (const Raum& other : room.ParentGeschoss->Raeume)
             for (const Wand& next : other.RaumWaende)
                 if (const auto along = PlaceOfDoor(wall->Plan(), next.Plan()))
-                    if (ErzeugeElement(editor, *wall, Brimova_Bauteil::Tuer, *along, true)) return;
+                    if (Furnish(*wall, Brimova_Bauteil::Tuer, *along)) return;
 }
 
 }
 
-Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& tapped, bool automatik) {
-    const Decimal along = kind == Brimova_Bauteil::Heizung ? Inside(wall.Plan(), tapped) : tapped;
+Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
     std::shared_ptr<Element> made;
-    const bool done = editor.Do("ErzeugeElement", Undoable::No, [&] {
-        Check(editor.House(), wall, kind, along);
-        if (kind == Brimova_Bauteil::Fenster) made = RaumFenster::Create(wall, along, Behind(wall, along));
-        if (kind == Brimova_Bauteil::Tuer) made = Tuer::Create(wall, along, Behind(wall, along));
-        if (kind == Brimova_Bauteil::Heizung) made = Heizung::Create(wall, along, automatik);
+    editor.Do("ErzeugeElement", Undoable::Yes, [&] {
+        const WallSpace space(wall, kind);
+        const Decimal width = WidthOfNext(editor.House(), kind);
+        // A heater may be tapped near a corner; then it moves into the room.
+        const Decimal place = kind == Brimova_Bauteil::Heizung ? space.Inwards(along, width) : along;
+        if (const auto why = space.Refusal(place, width)) throw Refusal(*why, StatusType::Warning, 3);
+        made = Create(wall, kind, place, false);
     });
-    return done ? made.get() : nullptr;
+    return made && made->HasRow() ? made.get() : nullptr;
 }
 
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {
-    if (room.Heizkoerper().empty()) AutomatischeHeizkoerperLogik(editor, room);
-    if (room.Fenster().empty()) AutomatischeFensterLogik(editor, room);
-    if (room.Tueren().empty()) AutomatischeTuerenLogik(editor, room);
+    editor.Do("AutomatischeElementlogikFuerRaum", Undoable::Yes, [&] {
+        if (room.Heizkoerper().empty()) AutomatischeHeizkoerperLogik(room);
+        if (room.Fenster().empty()) AutomatischeFensterLogik(room);
+        if (room.Tueren().empty()) AutomatischeTuerenLogik(room);
+    });
 }

@@ -9,8 +9,8 @@ class Wand;
 
 // A new one, its middle so far along the wall. None, and the user is told why, if it does not lie on the wall or would
 // touch another one.
-Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along,
-                        bool automatik = false);
+Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along);
 
-// Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any.
+// Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any; what has
+// no room is left out.
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room);

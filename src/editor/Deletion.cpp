@@ -53,5 +53,5 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
 }
 
 bool LoescheElement(RoomManager& editor, Element& element) {
-    return editor.Do("LoescheElement", Undoable::No, [&] { element.Delete(); });
+    return editor.Do("LoescheElement", Undoable::Yes, [&] { element.Delete(); });
 }

@@ -17,12 +17,20 @@ Picked Met(const RoomManager& editor, const Finger& touch) {
 
 // On the plan a room stays under the finger that rests on it.
 void SelectTool::Press(const Finger& touch) {
-    m_movesView = m_editor.Tool == KonstruktionsModi::Kamera && (In3D(m_editor) || !Met(m_editor, touch));
+    m_drags = m_dragged.Press(touch);
+    m_movesView = !m_drags && m_editor.Tool == KonstruktionsModi::Kamera && (In3D(m_editor) || !Met(m_editor, touch));
 }
 
 void SelectTool::Drag(const Finger& from, const Finger& to) {
+    if (m_drags) m_dragged.Drag(to);
     if (m_movesView) KameraMovement::Instance()->Drag(from.Pixel, to.Pixel);
 }
+
+void SelectTool::DragEnd() {
+    if (m_drags) m_dragged.DragEnd();
+}
+
+void SelectTool::GiveUp() { m_dragged.GiveUp(); }
 
 void SelectTool::Tap(const Finger& touch, bool held) {
     const Picked met = Met(m_editor, touch);

@@ -1,16 +1,19 @@
 #pragma once
 
-#include "editor/Tool.h"
+#include "editor/DragHelper.h"
 
-// Chooses what is tapped, and moves the view.
+// Chooses what is tapped, and moves the view or what is chosen.
 class SelectTool : public Tool {
 public:
-    using Tool::Tool;
+    explicit SelectTool(RoomManager& editor) : Tool(editor), m_dragged(editor) {}
 
     void Press(const Finger& touch) override;
     void Drag(const Finger& from, const Finger& to) override;
+    void DragEnd() override;
     void Tap(const Finger& touch, bool held) override;
+    void GiveUp() override;
 
 private:
-    bool m_movesView = false;
+    DragHelper m_dragged;
+    bool m_drags = false, m_movesView = false;
 };

@@ -7,6 +7,8 @@ class Element : public Record {
 public:
     using Record::Record;
 
+    virtual Brimova_Bauteil Bauteil() const = 0;
+
     // The wall on which it was placed, and that of the next room if it stands between two. Templates have none.
     virtual Wand* ErsteWand() const = 0;
     virtual Wand* ZweiteWand() const { return nullptr; }

@@ -6,6 +6,7 @@
 class RaumFenster : public OeffnungIn<RaumFenster, &Wand::Fenster, &Haus::FensterVorlagen> {
 public:
     RaumFenster() : OeffnungIn("Fenster") {}
+    Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Fenster; }
 
 private:
     Place Standing() const override { return {0, Wand::BOTTOM + Wand::HEIGHT / 2}; }

@@ -6,6 +6,7 @@
 class Tuer : public OeffnungIn<Tuer, &Wand::Tueren, &Haus::TuerVorlagen> {
 public:
     Tuer() : OeffnungIn("Tuer") {}
+    Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Tuer; }
 
 private:
     Place Standing() const override { return {0, Wand::BOTTOM + Decimal(*Hoehe) / 2}; }

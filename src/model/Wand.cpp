@@ -31,6 +31,28 @@ std::vector<Element*> Wand::Elemente() const {
     return all;
 }
 
+std::vector<Wand*> Wand::Dahinter() const {
+    const PlanWall plan = Plan();
+    std::vector<Wand*> behind;
+    for (const Raum& room : ParentRaum->ParentGeschoss->Raeume)
+        for (Wand& other : room.RaumWaende)
+            if (other.Ausrichtung != Ausrichtung && Common(plan, other.Plan()) > 0) behind.push_back(&other);
+    return behind;
+}
+
+Wand* Wand::Dahinter(const Decimal& along) const {
+    for (Wand* other : Dahinter()) {
+        const Stretch inside = other->Inside();
+        if (inside.Low <= along && along <= inside.High) return other;
+    }
+    return nullptr;
+}
+
+Stretch Wand::Inside() const {
+    const PlanRoom room = ParentRaum->Plan();
+    return ::Inside(room, std::size_t(std::ranges::find(room.Walls, *UUID, &PlanWall::Id) - room.Walls.begin()));
+}
+
 PlanWall Wand::Plan() const {
     const bool alongX = ::AlongX(Ausrichtung);
     const Decimal &middle = alongX ? m_x : m_z, &length = alongX ? m_sizeX : m_sizeZ, &line = alongX ? m_z : m_x;

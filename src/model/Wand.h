@@ -26,7 +26,12 @@ public:
     Many<Heizung> Heizkoerper{*this};
     std::vector<Element*> Elemente() const;  // all that stands on it
 
+    // The walls of other rooms that stand against it, and the one behind a place of it; none outdoors.
+    std::vector<Wand*> Dahinter() const;
+    Wand* Dahinter(const Decimal& along) const;
+
     PlanWall Plan() const;
+    Stretch Inside() const;              // what its room sees of it
     void SetPlan(const PlanWall& wall);  // its place and length; the rest stays
 
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey

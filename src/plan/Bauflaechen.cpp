@@ -7,13 +7,6 @@
 
 namespace {
 
-// A piece of a wall between the middles of others.
-struct Stretch {
-    Decimal Low, High;
-
-    Decimal Length() const { return High - Low; }
-};
-
 // Everything that stands around free space.
 class Surroundings {
 public:

@@ -6,6 +6,13 @@ Vector3d PlanWall::At(const Decimal& along, const Decimal& across) const {
     return AlongX() ? Vector3d(along, 0, across) : Vector3d(across, 0, along);
 }
 
+Stretch Inside(const PlanRoom& room, std::size_t wall) {
+    const std::size_t count = room.Walls.size();
+    const Decimal before = room.Walls[(wall + count - 1) % count].Inner(),
+                  after = room.Walls[(wall + 1) % count].Inner();
+    return {Decimal::Min(before, after), Decimal::Max(before, after)};
+}
+
 PlanRoom Cell(const PlanRect& rect) {
     const Decimal left = rect.Left - HALF_THICK, right = rect.Right + HALF_THICK;
     const Decimal low = rect.Low - HALF_THICK, high = rect.High + HALF_THICK;

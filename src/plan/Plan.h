@@ -49,6 +49,18 @@ struct PlanRoom {
     bool operator==(const PlanRoom&) const = default;
 };
 
+// A piece of a wall.
+struct Stretch {
+    Decimal Low, High;
+
+    Decimal Length() const { return High - Low; }
+    bool operator==(const Stretch&) const = default;
+};
+
+// What is seen of one of its walls from inside the room, from corner to corner: a folding rule measures so much. The
+// walls stand in the order of the outline.
+Stretch Inside(const PlanRoom& room, std::size_t wall);
+
 // A rectangle from middle of wall to middle of wall.
 struct PlanRect {
     Decimal Left, Right, Low, High;  // in x, and in z

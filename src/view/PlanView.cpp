@@ -49,6 +49,8 @@ void PlanView::OnCreate() {
 
 void PlanView::Show(const Shown& shown) {
     if (!m_shown.House || shown.House != m_shown.House) m_rooms.clear();
+    if (shown.Along != m_shown.Along)
+        std::erase_if(m_rooms, [&](const auto& known) { return known.second.Has(shown.Element.Raw()); });
     m_shown = shown;
     m_isOld = true;
 }
@@ -74,7 +76,11 @@ void PlanView::OnLateFrame() {
     Draw();
 }
 
-const SeenRoom& PlanView::Read(const Raum& room) { return m_rooms.try_emplace(&room, room).first->second; }
+const SeenRoom& PlanView::Read(const Raum& room) {
+    const auto [known, isNew] = m_rooms.try_emplace(&room, room);
+    if (isNew && m_shown.Along) known->second.Slide(m_shown.Element.Raw(), float(*m_shown.Along));
+    return known->second;
+}
 
 template <class Work>
 void PlanView::ForRooms(int storey, Work work) {

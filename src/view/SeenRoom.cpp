@@ -50,6 +50,19 @@ bool SeenRoom::Contains(vec2 point) const {
     });
 }
 
+bool SeenRoom::Has(const Record* element) const {
+    return std::ranges::find(Elements, element, &SeenElement::Who) != Elements.end();
+}
+
+void SeenRoom::Slide(const Record* element, float along) {
+    for (SeenElement& one : Elements) {
+        if (one.Who != element) continue;
+        const float half = (one.High - one.Low) / 2;
+        one.Low = along - half;
+        one.High = along + half;
+    }
+}
+
 bool SeenRoom::StandsLike(const SeenRoom& other) const {
     const auto heaters = [](const SeenRoom& room) {
         std::vector<std::pair<const Record*, vec2>> places;

@@ -56,6 +56,8 @@ struct SeenRoom {
     explicit SeenRoom(const Raum& room);
 
     bool Contains(vec2 point) const;
+    bool Has(const Record* element) const;
+    void Slide(const Record* element, float along);  // to another place on its wall
     bool StandsLike(const SeenRoom& other) const;  // with its walls and heaters
 };
 

@@ -147,7 +147,7 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         Decimal along;
         const char* refused;
     } CASES[] = {
-        {Fenster, 0.4_d, "Fenster liegt nicht komplett auf der Wand\n"},
+        {Fenster, 0.4_d, "Das Fenster liegt nicht vollständig auf der Wand\n"},
         {Fenster, 1, ""},
         {Heizung, 1, ""},
         {Fenster, 2, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
@@ -164,6 +164,50 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
     for (const Brimova_Bauteil kind : {Fenster, Tuer})
         EXPECT_EQ(ErzeugeElement(*Editor, between, kind, kind == Tuer ? 1 : 3)->ZweiteWand(),
                   &WallOf(Room(1), WandAusrichtung::links));
+}
+
+TEST_F(OperationsTest, BothSidesOfAWallCount) {
+    using enum Brimova_Bauteil;
+    Draw({"abb", "acc"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);  // 4.1 m; behind it two rooms part at 2.1
+    ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::links), Heizung, 3);
+    const struct {
+        Brimova_Bauteil kind;
+        Decimal along;
+        bool fits;
+    } CASES[] = {
+        {Tuer, 3, false},                         // through the neighbour's radiator
+        {Heizung, 3, true}, {Fenster, 2, false},  // onto the wall between the two
+        {Tuer, 1, true},    {Fenster, 1.5_d, false},
+    };
+    for (const auto& [kind, along, fits] : CASES)
+        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, kind, along)), fits) << along;
+}
+
+TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
+    Draw({"ab"});
+    Element* const window =
+        ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::links), Brimova_Bauteil::Fenster, 1);
+    const std::string placed = Text(*House);
+    EXPECT_TRUE(LoescheElement(*Editor, *window));
+    Editor->Undo();
+    EXPECT_EQ(Text(*House), placed);
+    Editor->Undo();
+    EXPECT_EQ(Room(0).Fenster().size(), 0);
+    EXPECT_EQ(Storey->Raeume.size(), 2);
+}
+
+TEST_F(OperationsTest, TheAssistantLooksForAFreePlace) {
+    Draw({"aab"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // its middle is at 2.1 m
+    ErzeugeElement(*Editor, wall, Brimova_Bauteil::Tuer, 1.8_d);
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    EXPECT_EQ(TakeSaid(), "");
+    ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
+    EXPECT_EQ(Room(0).Heizkoerper()[0]->Wand, &wall);
+    EXPECT_EQ(Room(0).Heizkoerper()[0]->Along(), 2.81_d);
+    ASSERT_EQ(Room(0).Fenster().size(), 1);
+    EXPECT_EQ(Room(0).Fenster()[0]->Along(), 2.81_d);
 }
 
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {

@@ -134,6 +134,26 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
+    Draw({"aa", "bb"});
+    Element& door = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Tuer, 1);
+    ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::oben), Brimova_Bauteil::Heizung, 3);
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    const auto drag = [&](float from, float to) {
+        Running.Drag(At(from, 2.1f), At(to, 2.1f));
+        return door.Along();
+    };
+    EXPECT_EQ(drag(1, 1.5f), 1);  // not before it is chosen
+    Editor->Element = &door;
+    Running.Step();
+    EXPECT_EQ(drag(1, -3), 0.55_d);    // to the end of the wall
+    EXPECT_EQ(drag(0.7f, 4), 1.99_d);  // not into the radiator behind it
+    EXPECT_EQ(Reopened(), Text(*House));
+    Editor->Undo();
+    Editor->Undo();
+    EXPECT_EQ(door.Along(), 1);
+}
+
 TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
     Draw({"aa", " a"});
     Editor->Choose(&Room(0));

@@ -9,6 +9,7 @@
 class Heizung : public Element {
 public:
     Heizung() : Element("Heizung") {}
+    Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Heizung; }
     // A new one, stored, with the values of the house's template. Its middle is so far along the wall. It joins a
     // circuit of its room; the user's may need a new one, those that are placed automatically take what is there.
     static std::shared_ptr<Heizung> Create(Wand& wall, const Decimal& along, bool automatik = false);

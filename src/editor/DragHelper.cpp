@@ -1,0 +1,42 @@
+#include "editor/DragHelper.h"
+
+#include "model/Element.h"
+#include "model/WallSpace.h"
+#include "view/Pick.h"
+
+namespace {
+
+Decimal Along(const Wand& wall, const Finger& touch) {
+    const vec3 ground = touch.Ground.value_or(vec3(0));
+    return Decimal(AlongX(wall.Ausrichtung) ? ground.x : ground.z);
+}
+
+}
+
+Element* DragHelper::Chosen() const { return dynamic_cast<Element*>(m_editor.Element->Raw()); }
+
+bool DragHelper::Press(const Finger& touch) {
+    Element* const element = Chosen();
+    if (!element || m_editor.Mode != SceneMode::Raum2D) return false;
+    if (Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung)).What != element) return false;
+    m_offset = element->Along() - Along(*element->ErsteWand(), touch);
+    return true;
+}
+
+void DragHelper::Drag(const Finger& to) {
+    const Element* const element = Chosen();
+    if (!element) return GiveUp();
+    const Wand& wall = *element->ErsteWand();
+    const WallSpace space(wall, element->Bauteil(), element);
+    if (const auto along = space.Nearest(Along(wall, to) + m_offset, element->PlanBreite()))
+        m_editor.Sliding = along->Round(2);
+}
+
+void DragHelper::DragEnd() {
+    const std::optional<Decimal> along = m_editor.Sliding;
+    GiveUp();
+    if (Element* const element = Chosen(); element && along)
+        m_editor.Do("DragHelper", Undoable::Yes, [&] { element->SetAlong(*along); });
+}
+
+void DragHelper::GiveUp() { m_editor.Sliding = std::nullopt; }

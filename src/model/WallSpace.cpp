@@ -1,0 +1,123 @@
+#include "model/WallSpace.h"
+
+#include <algorithm>
+
+#include "model/Element.h"
+
+namespace {
+
+constexpr Decimal CENTIMETRE = 0.01_d;  // places are stored so exactly
+
+struct Kind {
+    std::vector<Brimova_Bauteil> Avoids;
+    I18n_String Outside, Conflict;
+};
+
+const Kind& About(Brimova_Bauteil kind) {
+    using enum Brimova_Bauteil;
+    static const std::map<Brimova_Bauteil, Kind> KINDS = {
+        {Fenster,
+         {{Fenster, Tuer},
+          {"Das Fenster liegt nicht vollständig auf der Wand", "The window is not fully inside this wall"},
+          {"Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür",
+           "The window conflicts with another window or a door"}}},
+        {Tuer,
+         {{Fenster, Tuer, Heizung},
+          {"Die Tür liegt nicht vollständig auf der Wand", "The door is not fully inside this wall"},
+          {"Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster",
+           "The door conflicts with another door, a radiator or a window"}}},
+        {Heizung,
+         {{Tuer, Heizung},
+          {},  // it stands on every wall
+          {"Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür",
+           "The radiator conflicts with another radiator or a door"}}},
+    };
+    return KINDS.at(kind);
+}
+
+// The place in a piece that is wide enough.
+Decimal Into(const Stretch& piece, const Decimal& along, const Decimal& width) {
+    return Decimal::Min(piece.High - width / 2, Decimal::Max(piece.Low + width / 2, along));
+}
+
+// Takes a piece out of those that are free.
+void Cut(std::vector<Stretch>& free, const Stretch& piece) {
+    if (piece.Length() <= 0) return;
+    std::vector<Stretch> rest;
+    for (const Stretch& part : free)
+        for (const Stretch& left : {Stretch{part.Low, Decimal::Min(part.High, piece.Low)},
+                                    Stretch{Decimal::Max(part.Low, piece.High), part.High}})
+            if (left.Length() > 0) rest.push_back(left);
+    free = std::move(rest);
+}
+
+}
+
+WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
+    : m_kind(kind), m_parts{wall.Inside()} {
+    const auto take = [&](const Wand& side) {
+        for (const Element* element : side.Elemente()) {
+            // Heaters stand in their room, all else goes through the wall.
+            const bool beyond = &side != &wall && kind == Brimova_Bauteil::Heizung && element->Bauteil() == kind;
+            if (element == own || beyond || !std::ranges::count(About(kind).Avoids, element->Bauteil())) continue;
+            const Decimal middle = element->Along(), half = element->PlanBreite() / 2;
+            m_taken.push_back({middle - half, middle + half});
+        }
+    };
+    take(wall);
+    for (const Wand* behind : wall.Dahinter()) {
+        take(*behind);
+        if (kind == Brimova_Bauteil::Heizung) continue;
+        const PlanWall plan = behind->Plan();
+        const Stretch inside = behind->Inside();
+        Cut(m_parts, {plan.Low, inside.Low});
+        Cut(m_parts, {inside.High, plan.High});
+    }
+    if (m_parts.empty()) m_parts.push_back({wall.Inside().Low, wall.Inside().Low});
+    std::ranges::sort(m_taken, {}, &Stretch::Low);
+}
+
+Decimal WallSpace::Inwards(const Decimal& along, const Decimal& width) const {
+    const Stretch& part = At(along);
+    return part.Length() < width ? (part.Low + part.High) / 2 : Into(part, along, width);
+}
+
+std::optional<I18n_String> WallSpace::Refusal(const Decimal& along, const Decimal& width) const {
+    const Stretch piece{along - width / 2, along + width / 2};
+    const Stretch& part = At(along);
+    const bool outside = piece.Low <= part.Low - CENTIMETRE || part.High + CENTIMETRE <= piece.High;
+    if (outside && m_kind != Brimova_Bauteil::Heizung) return About(m_kind).Outside;
+    const auto meets = [&](const Stretch& other) { return other.Low <= piece.High && piece.Low <= other.High; };
+    if (std::ranges::any_of(m_taken, meets)) return About(m_kind).Conflict;
+    return std::nullopt;
+}
+
+std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width) const {
+    const Stretch& part = At(along);
+    const bool onShortWall = m_kind == Brimova_Bauteil::Heizung && part.Length() < width;
+    const Decimal needed = onShortWall ? part.Length() : width;
+    std::optional<Decimal> nearest;
+    const auto offer = [&](const Stretch& free) {
+        if (free.Length() < needed) return;
+        const Decimal at = Into(free, along, needed);
+        if (!nearest || (at - along).Abs() < (*nearest - along).Abs()) nearest = at;
+    };
+    Decimal low = part.Low;
+    for (const Stretch& taken : m_taken) {
+        offer({low, Decimal::Min(part.High, taken.Low - CENTIMETRE)});
+        low = Decimal::Max(low, taken.High + CENTIMETRE);
+    }
+    offer({low, part.High});
+    return nearest;
+}
+
+Decimal WallSpace::Widest(const Decimal& along) const {
+    const Stretch& part = At(along);
+    return Decimal::Max(0, Decimal::Min(along - part.Low, part.High - along) * 2);
+}
+
+const Stretch& WallSpace::At(const Decimal& along) const {
+    return *std::ranges::min_element(m_parts, {}, [&](const Stretch& part) {
+        return Decimal::Max(0, Decimal::Max(part.Low - along, along - part.High));
+    });
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/I18n.h"
+#include "model/Wand.h"
+
+class Element;
+
+// Where something of a kind has room on a wall: the one rule for placing and moving it, for the assistant, for new
+// widths, and for walls that get shorter. What stands behind the wall counts too.
+class WallSpace {
+public:
+    // `own` stands there already, and is not in its own way.
+    WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own = nullptr);
+
+    // The place, moved in from beyond an end of the wall; the middle of one that is too short.
+    Decimal Inwards(const Decimal& along, const Decimal& width) const;
+    // Why something so wide cannot stand with its middle there; none: it can.
+    std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
+    // The place nearest to that one where it can, before the same room; none: there is no space left.
+    std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
+    // How wide it can be there, as far as the wall goes.
+    Decimal Widest(const Decimal& along) const;
+
+private:
+    const Stretch& At(const Decimal& along) const;
+
+    Brimova_Bauteil m_kind;
+    std::vector<Stretch> m_parts;  // of the wall, between the corners on both of its sides
+    std::vector<Stretch> m_taken;  // in this order
+};
