@@ -40,7 +40,7 @@ void Cloud::TellFailure(const Http::Request& answer) {
     const std::string line = header.substr(0, header.find_first_of("\r\n"));
     Logger::Log("Cloud: " + line + " " + answer.Error());
     if (const std::string code = CodeOf(answer); !code.empty()) return ErrorHandler::ShowErrorOfCode(code);
-    if (header.empty())
+    if (!answer.Error().empty() && !std::isdigit(answer.Error().front()))  // no status: the connection was lost
         return Tell({"Verbindung zum Cloudserver fehlgeschlagen.", "The cloud server could not be reached."},
                     {"Verbindungsfehler", "Connection error"});
     const std::string status = line.substr(std::min(line.find(' '), line.size()), 4);  // "HTTP/1.1 500 Internal..."

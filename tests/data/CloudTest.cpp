@@ -72,7 +72,7 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         {{.status = "452 No account", .headers = {"X-Other: 200 OK"}}, "[] Account not found. ", "Jürgen", ""},
         {{.status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
         {{.status = "204 No Content"}, "[] Error. ", "Ida", "old"},
-        {{.body = R"({"encoded": "issued"})", .way = Way::Half}, "[] Error. ", "Ida", "old"},
+        {{.body = R"({"encoded": "issued"})", .way = Way::Half}, "[] Connection error. ", "Ida", "old"},
         {{.body = R"({"encoded": "issued"})", .way = Way::Garbage}, "[] Connection error. ", "Ida", "old"},
         {{.way = Way::HangUp}, "[] Connection error. ", "Ida", "old"},
     };
@@ -143,7 +143,7 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
         {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. Error. ", "aborted "},
     };
     SettingsManager::Username = "Jürgen";
-    Projekt::Create();
+    const auto project = Projekt::Create();
     for (const auto& [reply, told, events] : CASES) {
         SCOPED_TRACE(reply.status);
         Told = Events = "";
@@ -166,6 +166,14 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     EXPECT_EQ(request.headers["Content-Length"], std::to_string(file.str().size()));
     EXPECT_EQ(request.headers["Content-Type"], "application/x-www-form-urlencoded");
     EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen:old::" + Machine::This().Identifier);
+
+    Told = Events = "";
+    Cloud::Host = Server.Url().substr(8);
+    DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(9'000'000, 'o')})}});
+    Server.Answer({.way = Way::Hasty});  // it says that all is well, and has only half
+    Upload();
+    EXPECT_EQ(Told, "[] Connection error. ");
+    EXPECT_EQ(Events, "aborted ");
 }
 
 TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {

@@ -62,7 +62,8 @@ TEST(Http, TellsWhatTheServerAnswered) {
              {{.status = "551"}, "HTTP/1.1 551", "551"},
              {{.body = "half of it", .way = Way::Half}, "HTTP/1.1 200 OK", lost},
              {{.body = "200 OK\r\n\r\n", .way = Way::Garbage}, "", "The server does not speak HTTPS."},
-             {{.way = Way::HangUp}, "", lost}}) {
+             {{.way = Way::HangUp}, "", lost},
+             {{.way = Way::Hasty}, "HTTP/1.1 200 OK", lost}}) {
         HttpsServer server;
         server.Answer(reply);
         const auto request = Http::Send({"POST", server.Url(), {}, std::string(5'000'000, 'x')});

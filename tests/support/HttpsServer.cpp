@@ -70,28 +70,34 @@ struct HttpsServer::Tls {
 };
 
 struct HttpsServer::Connection {
-    Held<SSL> ssl;
+    int socket;
+    Held<SSL> ssl;  // none: it is plain HTTP
     std::string received;
 
     bool ReadMore() {
         char buffer[16384];
-        const int size = SSL_read(ssl.get(), buffer, sizeof buffer);
+        const int size = ssl ? SSL_read(ssl.get(), buffer, sizeof buffer) : int(read(socket, buffer, sizeof buffer));
         if (size > 0) received.append(buffer, std::size_t(size));
         return size > 0;
     }
     bool Write(const std::string& text) {
-        return text.empty() || SSL_write(ssl.get(), text.data(), int(text.size())) > 0;
+        if (text.empty()) return true;
+        return (ssl ? SSL_write(ssl.get(), text.data(), int(text.size())) : write(socket, text.data(), text.size())) >
+               0;
     }
 };
 
-HttpsServer::HttpsServer(const std::string& name) : m_tls(std::make_unique<Tls>()) {
-    static int number = 0;
-    const Identity root = Certify("Test root " + std::to_string(++number), nullptr,
-                                  {{NID_basic_constraints, "critical,CA:TRUE"}, {NID_key_usage, "keyCertSign"}});
-    const Identity server = Certify("Test server", &root, {{NID_subject_alt_name, name}});
-    SSL_CTX_use_certificate(m_tls->context.get(), server.certificate.get());
-    SSL_CTX_use_PrivateKey(m_tls->context.get(), server.key.get());
-    Http::ExtraRoot = Pem(root.certificate.get());
+HttpsServer::HttpsServer(const std::string& name) {
+    if (!name.empty()) {
+        m_tls = std::make_unique<Tls>();
+        static int number = 0;
+        const Identity root = Certify("Test root " + std::to_string(++number), nullptr,
+                                      {{NID_basic_constraints, "critical,CA:TRUE"}, {NID_key_usage, "keyCertSign"}});
+        const Identity server = Certify("Test server", &root, {{NID_subject_alt_name, name}});
+        SSL_CTX_use_certificate(m_tls->context.get(), server.certificate.get());
+        SSL_CTX_use_PrivateKey(m_tls->context.get(), server.key.get());
+        Http::ExtraRoot = Pem(root.certificate.get());
+    }
 
     m_listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     sockaddr_in address{};
@@ -121,7 +127,7 @@ HttpsServer::~HttpsServer() {
 }
 
 std::string HttpsServer::Url(const std::string& path) const {
-    return "https://127.0.0.1:" + std::to_string(m_port) + path;
+    return (m_tls ? "https://127.0.0.1:" : "http://127.0.0.1:") + std::to_string(m_port) + path;
 }
 
 void HttpsServer::Answer(Reply reply) {
@@ -156,9 +162,12 @@ void HttpsServer::Listen() {
 }
 
 void HttpsServer::Serve(int socket) {
-    Connection client{Held<SSL>(SSL_new(m_tls->context.get())), {}};
-    SSL_set_fd(client.ssl.get(), socket);
-    if (SSL_accept(client.ssl.get()) != 1) return;
+    Connection client{socket, {}, {}};
+    if (m_tls) {
+        client.ssl.reset(SSL_new(m_tls->context.get()));
+        SSL_set_fd(client.ssl.get(), socket);
+        if (SSL_accept(client.ssl.get()) != 1) return;
+    }
 
     std::size_t end;
     while ((end = client.received.find("\r\n\r\n")) == std::string::npos)
@@ -175,8 +184,8 @@ void HttpsServer::Serve(int socket) {
 
     const Reply reply = NextReply();
     client.received.erase(0, end + 4);
-    const std::size_t size =
-        request.headers.contains("Content-Length") ? std::stoul(request.headers["Content-Length"]) : 0;
+    std::size_t size = request.headers.contains("Content-Length") ? std::stoul(request.headers["Content-Length"]) : 0;
+    if (reply.way == Way::Hasty) size /= 2;
     while (reply.way != Way::HangUp && client.received.size() < size)
         if (!client.ReadMore()) return;
     request.body = client.received;
@@ -197,10 +206,10 @@ void HttpsServer::Respond(Connection& client, const Reply& reply) {
         return;
     }
     head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
-    const bool whole = reply.way == Way::Whole || reply.way == Way::Garbage;
+    const bool whole = reply.way == Way::Whole || reply.way == Way::Garbage || reply.way == Way::Hasty;
     client.Write((reply.way == Way::Garbage ? "" : head) + reply.body.substr(0, reply.body.size() / (whole ? 1 : 2)));
     if (reply.way == Way::Stalled) Sleep(1e6);
-    if (whole) SSL_shutdown(client.ssl.get());
+    if (whole && client.ssl) SSL_shutdown(client.ssl.get());
 }
 
 HttpsServer::Reply HttpsServer::NextReply() {

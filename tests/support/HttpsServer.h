@@ -38,6 +38,7 @@ public:
         Trickle,  // the same, every 20 ms
         Garbage,  // only the body: no status line, no headers
         HangUp,   // no answer; the request's body is not even read
+        Hasty,    // answers when half the request's body has come
     };
     struct Reply {
         std::string status = "200 OK";
@@ -47,12 +48,13 @@ public:
         Way way = Way::Whole;
     };
 
-    // The name or address for which its certificate is made out.
+    // The name or address for which its certificate is made out; without one it speaks plain HTTP.
     explicit HttpsServer(const std::string& name = "IP:127.0.0.1");
     ~HttpsServer();
     HttpsServer(const HttpsServer&) = delete;
 
     std::string Url(const std::string& path = "") const;
+    int Port() const { return m_port; }
 
     // Replies are used one a request, in this order; the last one answers all further requests too.
     void Answer(Reply reply);

@@ -112,7 +112,7 @@ void Prepare(Transfer& transfer) {
     CURL* easy = transfer.easy = Curl::easy_init();
     const auto set = [easy](CURLoption option, auto value) { Curl::easy_setopt(easy, option, value); };
     set(CURLOPT_URL, message.url.c_str());
-    set(CURLOPT_PROTOCOLS_STR, "https");
+    set(CURLOPT_PROTOCOLS_STR, message.plain ? "http" : "https");
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     set(CURLOPT_HTTPHEADER, transfer.headers);
     if (message.method != "GET") {
@@ -140,10 +140,14 @@ void Prepare(Transfer& transfer) {
 }
 
 void Finish(Transfer& transfer, CURLcode result) {
+    curl_off_t sent = 0;
+    Curl::easy_getinfo(transfer.easy, CURLINFO_SIZE_UPLOAD_T, &sent);
     if (transfer.status >= "400")
         transfer.error = transfer.status;
     else if (result != CURLE_OK)
         transfer.error = Explain(result);
+    else if (std::size_t(sent) < transfer.message.body.size())  // a server may answer before it has heard all
+        transfer.error = Explain(CURLE_SEND_ERROR);
     else
         transfer.progress = 1;
     transfer.awaited.End();

@@ -21,6 +21,7 @@ struct Message {
     std::map<std::string, std::string> headers = {};
     std::string body = {};
     long patience = Patience;  // with the answer, for a server that has much to do
+    bool plain = false;        // by HTTP: only for what anybody may read and change
 };
 
 // Copies are the same request. When the last one goes, it is cancelled.
