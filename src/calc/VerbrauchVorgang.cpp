@@ -2,9 +2,13 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "base/Numbers.h"
+#include "engine/device/Http.h"
+#include "engine/device/Paths.h"
 
 namespace Tavun::Verbrauch::Berechnung {
 
@@ -21,7 +25,7 @@ int DaysBetween(const DateTime& from, const DateTime& to) {
 }
 
 std::string Encoded(const std::string& text) {
-    static const std::string_view HEX = "0123456789ABCDEF", PLAIN = "-._~";
+    static const std::string_view HEX = "0123456789ABCDEF", PLAIN = "-._~()";
     std::string encoded;
     for (const unsigned char c : text)
         if ((c < 0x80 && std::isalnum(c)) || PLAIN.find(c) != PLAIN.npos)
@@ -70,13 +74,14 @@ int CVorgang::KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, co
     const std::string url = "http://" + Data->Config.Text("Klimadaten_Hostname", "climate.invalid") + ":" +
                             Data->Config.Text("Klimadaten_Port", "82") + "/Klimazeitfaktor?Ort=" + Encoded(Ort) +
                             "&Von=" + Von.ToString("yyyyMMdd") + "&Bis=" + Bis.ToString("yyyyMMdd");
+    const Http::Request request = Http::Send({.url = url,
+                                              .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                                              .patience = 5,
+                                              .plain = true});  // a station and dates are no secret
+    while (!request.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     std::optional<int> percent;
-    try {
-        percent = Numbers::Parse<int>(Trimmed(m_service({.Url = url})));
-    } catch (const std::exception&) {
-        // Silent, which the file says.
-    }
-    const auto marker = m_folder / "localhost";
+    if (request.Error().empty()) percent = Numbers::Parse<int>(Trimmed(request.Body()));
+    const auto marker = Paths::Data() / "localhost";
     std::error_code ignored;  // the file is only a hint
     if (percent)
         std::filesystem::remove(marker, ignored);

@@ -1,12 +1,13 @@
 #include "energy/TavunCalc.h"
 
+#include <ostream>
+
 #include "calc/BedarfVorgang.h"
+#include "calc/VerbrauchVorgang.h"
 #include "data/Adresse.h"
 #include "energy/Bauteil.h"
 #include "energy/Dach.h"
 #include "energy/Verbrauch.h"
-#include "engine/base/DevLog.h"
-#include "engine/device/Paths.h"
 
 namespace {
 
@@ -137,7 +138,7 @@ CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
     return request;
 }
 
-void TavunCalc::Calc(const Energiehaus& house, Tavun::Verbrauch::Berechnung::KlimaDienst service) {
+void TavunCalc::Calc(const Energiehaus& house, std::ostream& out) {
     using Result = TavunCalcService::EnergyContainer;
 #define VALUE(NAME) \
     { #NAME, &Result::NAME }
@@ -179,10 +180,9 @@ void TavunCalc::Calc(const Energiehaus& house, Tavun::Verbrauch::Berechnung::Kli
     Tavun::Bedarf::Berechnung::CVorgang demand;
     demand.Data = Request(house);
     const Result result = demand.BerechneErgebnis();
-    for (const auto& [name, value] : VALUES)
-        DevLog::Info(std::string(name) + ":\n" + Numbers::Stored(result.*value) + "\n");
+    for (const auto& [name, value] : VALUES) out << name << ":\n" << Numbers::Stored(result.*value) << "\n";
 
-    Tavun::Verbrauch::Berechnung::CVorgang consumption(std::move(service), Paths::Data());
+    Tavun::Verbrauch::Berechnung::CVorgang consumption;
     consumption.Data = demand.Data;
     consumption.BerechneErgebnis();
 }

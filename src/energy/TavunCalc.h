@@ -1,6 +1,8 @@
 #pragma once
 
-#include "calc/VerbrauchVorgang.h"
+#include <iosfwd>
+
+#include "calc/CGebaeudeData.h"
 #include "energy/Energiehaus.h"
 
 // The house as the energy calculation asks for it.
@@ -13,8 +15,7 @@ CGebaeudeData Request(const Energiehaus& house);
 CHeatingData::SourceType GetSourceType(eBrennstoff fuel);
 CHeatingData::StateType GetStateType(eBrennstoff fuel);
 
-// For developers: calculates demand and consumption, and writes every value of the demand to the developer log. The
-// service knows the climate of a period.
-void Calc(const Energiehaus& house, Tavun::Verbrauch::Berechnung::KlimaDienst service);
+// For developers: calculates demand and consumption, and prints every value of the demand.
+void Calc(const Energiehaus& house, std::ostream& out);
 
 }

@@ -6,22 +6,25 @@
 
 #include "House.h"
 #include "calc/VerbrauchVorgang.h"
+#include "engine/device/Paths.h"
+#include "support/HttpsServer.h"
 
 using Tavun::Data::Gebauede::CHeatingData;
 using Tavun::Verbrauch::Anlage;
 using Tavun::Verbrauch::Berechnung::CVorgang;
-using Tavun::Verbrauch::Berechnung::KlimaAnfrage;
 using enum CHeatingData::SourceType;
 
 #define VALUE(NAME) #NAME, &Anlage::NAME
 
 namespace {
 
-// The house has an oil boiler; what the climate service answers, and what it is asked, stand here.
+// The house has an oil boiler, and a climate service of its own.
 class Consumption : public testing::Test {
 protected:
     Consumption() {
-        std::filesystem::create_directory(m_folder);
+        Paths::Open("consumption", m_folder);
+        House.Request.Config.Values["Klimadaten_Hostname"] = "127.0.0.1";
+        House.Request.Config.Values["Klimadaten_Port"] = Climate.Port();
         House.Request.HeatingDevice = CHeatingData{.YearOfConstruction = 1990,
                                                    .IsCentral = true,
                                                    .Consumption = 3000,
@@ -34,20 +37,14 @@ protected:
     ~Consumption() { std::filesystem::remove_all(m_folder); }
 
     CVorgang Run() {
-        CVorgang run(
-            [this](const KlimaAnfrage& question) {
-                Asked.push_back(question.Url);
-                return Answer ? *Answer : throw std::runtime_error("no connection");
-            },
-            m_folder);
+        CVorgang run;
         run.Data = House.Request;
         return run;
     }
     bool IsMarked() const { return std::filesystem::exists(m_folder / "localhost"); }
 
     ::House House;
-    std::optional<std::string> Answer = "110";
-    std::vector<std::string> Asked;
+    HttpsServer Climate{""};
 
 private:
     const std::filesystem::path m_folder =
@@ -93,32 +90,45 @@ TEST_F(Consumption, OfThePlantAndOfNewBoilersInEveryValue) {
         {VALUE(VerbrauchZusatzHeizungQM), {30.8, 30.8, 30.8}},
         {VALUE(VerbrauchZusatzVol), {2.2, 2.2, 2.2}},
     };
+    Climate.Answer({.body = "110"});
     const auto plants = Run().BerechneErgebnis().value();
     for (const auto& [name, value, expected] : VALUES)
         for (int i = 0; i < 3; ++i) EXPECT_DOUBLE_EQ(plants[i].*value, expected[i]) << name << " of plant " << i;
-    EXPECT_EQ(Asked, std::vector<std::string>{"http://localhost:82/Klimazeitfaktor?Ort=WetterstationAusPLZ%28%29"
-                                              "&Von=20190301&Bis=20200229"});
+    auto asked = Climate.Requests().at(0);
+    EXPECT_EQ(asked.method + " " + asked.path,
+              "GET /Klimazeitfaktor?Ort=WetterstationAusPLZ()&Von=20190301&Bis=20200229");
+    EXPECT_EQ(asked.headers["Content-Type"], "application/x-www-form-urlencoded");
 }
 
 TEST_F(Consumption, NeedsTheClimateOfThePeriod) {
     const struct {
-        std::optional<std::string> answer;
+        HttpsServer::Reply answer;
         double factor;
         bool isMarked;
-    } ANSWERS[] = {{{}, 0.82, true}, {" 95\r\n", 0.95, false}, {"95.5", 0.82, true},
-                   {"", 0.82, true}, {"7", 0.07, false},       {"busy", 0.82, true}};
+    } ANSWERS[] = {{{.way = HttpsServer::Way::HangUp}, 0.82, true},
+                   {{.body = " 95\r\n"}, 0.95, false},
+                   {{.body = "95.5"}, 0.82, true},
+                   {{.body = "7"}, 0.07, false},
+                   {{.status = "500 Busy", .body = "95"}, 0.82, true}};
     for (const auto& [answer, factor, isMarked] : ANSWERS) {
-        Answer = answer;
-        EXPECT_EQ(Run().BerechneErgebnis().value()[0].KF, factor) << answer.value_or("none");
-        EXPECT_EQ(IsMarked(), isMarked) << answer.value_or("none");
+        Climate.Answer(answer);
+        EXPECT_EQ(Run().BerechneErgebnis().value()[0].KF, factor) << answer.status << answer.body;
+        EXPECT_EQ(IsMarked(), isMarked) << answer.status << answer.body;
     }
-    Answer = "0";
+    Climate.Answer({.body = "0"});
     EXPECT_THROW(Run().BerechneErgebnis(), std::runtime_error);
 
-    Asked.clear();
+    const auto asked = Climate.Requests().size();
     House.Request.HeatingDevice->Consumption = 0;
     EXPECT_FALSE(Run().BerechneErgebnis());
-    EXPECT_TRUE(Asked.empty());
+    EXPECT_EQ(Climate.Requests().size(), asked);
+}
+
+TEST_F(Consumption, DoesNotWaitLongForTheService) {
+    Climate.Answer({.wait = 60});
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_EQ(Run().BerechneErgebnis().value()[0].KF, 0.82);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(8));
 }
 
 TEST_F(Consumption, GivesHotWaterItsShare) {

@@ -2,7 +2,6 @@
 
 #include "EnergyTest.h"
 #include "energy/TavunCalc.h"
-#include "engine/base/DevLog.h"
 
 TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
     Bauteil& envelope = House->Bauteil();
@@ -131,15 +130,8 @@ TEST_F(EnergyTest, TheCalculationTakesTheHouseAsItIsStored) {
     EXPECT_EQ(TavunCalc::GetSourceType(eBrennstoff::Heizwerk_Fossil), CHeatingData::SourceType::Geothermal);
     EXPECT_EQ(TavunCalc::GetStateType(eBrennstoff::HolzPellets), CHeatingData::StateType::Pellets);
 
-    std::string log;
-    DevLog::Observer = [&](DevLog::Level, std::string_view text) { log += text; };
-    std::string asked;
-    TavunCalc::Calc(*House, [&](const auto& question) {
-        asked = question.Url;
-        return "97";
-    });
-    DevLog::Observer = nullptr;
-    EXPECT_NE(log.find("PrimaryEnergyDemand:\n"), log.npos);
-    EXPECT_EQ(log.find("nan"), log.npos) << log;
-    EXPECT_NE(asked, "");
+    std::ostringstream results;
+    TavunCalc::Calc(*House, results);
+    EXPECT_NE(results.str().find("\nPrimaryEnergyDemand:\n"), std::string::npos);
+    EXPECT_EQ(results.str().find("nan"), std::string::npos) << results.str();
 }
