@@ -38,5 +38,5 @@ void DataManager::InitManager() {
 
 bool DataManager::LoadProjects() {
     Projekte.clear();
-    return Logger::Try("LoadProjects", [] { Projekte = Projekt::LoadAll(); });
+    return DbManager::IsOpen() && DbManager::Try("LoadProjects", [] { Projekte = Projekt::LoadAll(); });
 }

@@ -14,30 +14,41 @@ namespace {
 
 constexpr int KEPT = 3;
 
-void Flush(const fs::path& path) {
+// Until it is on the disk, which may have no room for it.
+std::error_code Flush(const fs::path& path) {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    fsync(file);
+    const std::error_code error(fsync(file) == 0 ? 0 : errno, std::generic_category());
     close(file);
+    return error;
+}
+
+void PutAside(const fs::path& file) {
+    for (int i = KEPT; i > 1; --i)
+        if (fs::exists(DatabaseFile::Aside(file, i - 1)))
+            fs::rename(DatabaseFile::Aside(file, i - 1), DatabaseFile::Aside(file, i));
+    std::error_code unable;
+    fs::create_hard_link(file, DatabaseFile::Aside(file), unable);
+    if (unable) fs::copy_file(file, DatabaseFile::Aside(file));
 }
 
 // Lets `write` fill a new file, which then takes the place of the old one.
 template <class Write>
-void Replace(const fs::path& file, Write write) {
+void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
     const fs::path fresh = fs::path(file) += ".new";
     try {
         write(fresh);
         fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
-        Flush(fresh);
-        if (fs::exists(file)) {
-            for (int i = KEPT; i > 1; --i)
-                if (fs::exists(DatabaseFile::Aside(file, i - 1)))
-                    fs::rename(DatabaseFile::Aside(file, i - 1), DatabaseFile::Aside(file, i));
-            std::error_code unable;
-            fs::create_hard_link(file, DatabaseFile::Aside(file), unable);
-            if (unable) fs::copy_file(file, DatabaseFile::Aside(file));
-        }
+        if (const std::error_code error = Flush(fresh)) throw std::system_error(error);
+        if (old == DatabaseFile::Old::Deleted)
+            for (int i = 1; i <= KEPT; ++i) fs::remove(DatabaseFile::Aside(file, i));
+        else if (fs::exists(file))
+            PutAside(file);
         fs::remove(fs::path(file) += "-journal");  // SQLite would play that of the old file back into the new one
         fs::rename(fresh, file);
+    } catch (const std::system_error& error) {
+        fs::remove(fresh);
+        if (error.code() != std::errc::no_space_on_device) throw;
+        throw SqliteException(error.what(), "", SqliteException::Cause::Full);
     } catch (...) {
         fs::remove(fresh);
         throw;
@@ -57,7 +68,8 @@ public:
         DataTable tables;
         Read("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'", {},
              [&](const DataRow& table) { tables.push_back(table); });
-        if (tables.empty()) throw SqliteException("Nothing can be read of the damaged file.");
+        if (tables.empty())
+            throw SqliteException("Nothing can be read of the damaged file.", "", SqliteException::Cause::Unreadable);
         for (const DataRow& table : tables) m_to.Execute(TextOf(table["sql"]));
         for (const DataRow& table : tables) TakeTable(TextOf(table["name"]));
         m_to.Commit();
@@ -110,8 +122,8 @@ private:
 
 }
 
-void DatabaseFile::Make(const fs::path& file) {
-    Replace(file, [&](const fs::path& fresh) {
+void DatabaseFile::Make(const fs::path& file, Old old) {
+    Replace(file, old, [&](const fs::path& fresh) {
         fs::copy_file(Paths::Assets() / file.filename(), fresh, fs::copy_options::overwrite_existing);
         const std::string state = TextOf(SqliteDatabase(fresh).Execute("PRAGMA quick_check(1)").at(0)[0].second);
         if (state != "ok") throw SqliteException("The template of the database file is damaged: " + state);
@@ -119,7 +131,7 @@ void DatabaseFile::Make(const fs::path& file) {
 }
 
 void DatabaseFile::Mend(const fs::path& file) {
-    Replace(file, [&](const fs::path& fresh) {
+    Replace(file, Old::PutAside, [&](const fs::path& fresh) {
         std::ofstream(fresh, std::ios::trunc).close();  // an empty file is an empty database
         Rescue(file, fresh);
     });

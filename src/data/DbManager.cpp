@@ -27,7 +27,7 @@ int Number(SqliteDatabase& database, const std::string& query) {
 void Check(SqliteDatabase& database) {
     if (Number(database, "SELECT count(*) FROM sqlite_master") &&
         !Number(database, "SELECT count(*) FROM sqlite_master WHERE name = 'Projekt'"))
-        throw SqliteException("The database file is not one of this app.");
+        throw SqliteException("The database file is not one of this app.", "", SqliteException::Cause::Unreadable);
 }
 
 void CreateTables() {
@@ -76,16 +76,27 @@ void Open() {
     CreateTables();                                                  // a table that was rebuilt has lost its index
     for (const std::string table : {"Projekt", "Adresse", "Notiz"})  // what the first screen needs
         Logger::Try("ReadDB", [&] { s_connection->Execute("SELECT max(StampEdit) FROM " + table); });
+    DbManager::VaccumTable();
 }
 
 // A file that cannot be mended, say for want of room, may still be of some use.
 void OpenDamaged() {
     s_connection.reset();
-    if (Logger::Try("MendDB", [] { DatabaseFile::Mend(File()); })) {
+    std::exception_ptr why;
+    try {
+        DatabaseFile::Mend(File());
         DbManager::DamagedFile = DatabaseFile::Aside(File());
         SettingsManager::DBDamaged = false;
+    } catch (const std::exception& error) {
+        Logger::LogUI(std::string("Fehler in MendDB: ") + error.what(), StatusType::Error);
+        why = std::current_exception();
     }
-    Open();
+    try {
+        Open();
+    } catch (const SqliteException&) {
+        if (why) std::rethrow_exception(why);
+        throw;
+    }
 }
 
 // Pictures are most of a file, and nobody reads all of them at the start: damage there is met later.
@@ -126,11 +137,26 @@ std::string Where(const DataRow& columns, std::vector<DbValue>& values) {
 
 }
 
+bool DbManager::Try(const std::string& operation, const std::function<void()>& action) {
+    return Logger::Try(operation, [&] {
+        try {
+            action();
+        } catch (const std::exception& why) {
+            const auto* known = dynamic_cast<const SqliteException*>(&why);
+            Failure = known ? known->Reason : why.what();
+            if (!IsOpen() && fs::exists(File()) && known && known->Why == SqliteException::Cause::Unreadable)
+                Unreadable = true;
+            throw;
+        }
+    });
+}
+
 bool DbManager::InitDBConnection() {
     s_connection.reset();
     DamagedFile.clear();
-    return Logger::Try("OpenDB", [] {
-        if (!fs::exists(File())) DatabaseFile::Make(File());
+    Unreadable = false;
+    return Try("OpenDB", [] {
+        if (!fs::exists(File())) DatabaseFile::Make(File(), DatabaseFile::Old::PutAside);
         try {
             if (!SettingsManager::DBDamaged) Open();
         } catch (const SqliteException&) {
@@ -143,10 +169,12 @@ bool DbManager::InitDBConnection() {
 }
 
 bool DbManager::ResetDB() {
-    if (InTransaction()) return false;
-    return Logger::Try("DeleteDB", [] {
-        DatabaseFile::Make(File());
+    if (InTransaction() || !(IsOpen() || Unreadable)) return false;
+    return Try("DeleteDB", [] {
+        DatabaseFile::Make(File(), Unreadable ? DatabaseFile::Old::PutAside : DatabaseFile::Old::Deleted);
         s_connection.reset();  // not before: when that fails the old file stays in use
+        DamagedFile = Unreadable ? DatabaseFile::Aside(File()) : fs::path();
+        Unreadable = false;
         SettingsManager::DBDamaged = false;
         Open();
         s_connection->OnDamage = TellOfDamage;

@@ -18,10 +18,16 @@ inline constexpr const char* DBNAME_BRIMOVA = "Zq_BRIMOVA.sdb";
 // one is saved into a new one. False, and the reason in the log, when that fails: the file is left as it is, and
 // nothing can be stored in this run.
 bool InitDBConnection();
-inline std::filesystem::path DamagedFile;  // what was mended at this start; it stays beside the new one
-// Replaces the file by the empty template, also when it could not be opened. The old one is put aside. False without a
-// sound template, and while a transaction is open: then nothing has changed.
+// Replaces the file by the empty template. The old one is gone, unless it is unreadable. False, and nothing has
+// changed, without a sound template, while a transaction is open, and when the file can be opened another time.
 bool ResetDB();
+inline bool Unreadable = false;            // the file is damaged or none of this app: only a reset helps
+inline std::filesystem::path DamagedFile;  // an unreadable one that was mended or replaced; it stays beside the new one
+
+// Like Logger::Try, and keeps for the user why it has failed, as the two above do.
+bool Try(const std::string& operation, const std::function<void()>& action);
+inline I18n_String Failure;
+
 // Makes the file as small as it can be, where a tenth of it or more would go.
 bool VaccumTable();
 bool IsOpen();

@@ -67,7 +67,7 @@ bool DeleteProjekt(std::shared_ptr<Projekt> project) {
         transaction.Commit();
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in DeleteProjekt: ") + error.what(), StatusType::Error);
-        Tell(std::string(error.what()), "");
+        Tell(Transaction::NotStored(error), {"Löschen fehlgeschlagen", "Delete failed"});
         return false;
     }
     Logger::Try("FindLost", &Record::FindLost);

@@ -3,10 +3,9 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <cerrno>
 
 namespace {
-
-constexpr int PATIENCE = 5000;  // ms to wait while another program, say a backup, reads the file
 
 int Bind(sqlite3_stmt* statement, int place, const DbValue& value) {
     if (auto* text = std::get_if<std::string>(&value))
@@ -34,6 +33,31 @@ DbValue ValueOf(sqlite3_stmt* statement, int column) {
     }
 }
 
+SqliteException::Cause CauseOf(sqlite3* handle) {
+    switch (sqlite3_errcode(handle)) {
+        case SQLITE_BUSY:
+        case SQLITE_LOCKED: return SqliteException::Cause::Busy;
+        case SQLITE_FULL: return SqliteException::Cause::Full;
+        case SQLITE_CORRUPT:
+        case SQLITE_NOTADB: return SqliteException::Cause::Unreadable;
+        case SQLITE_CANTOPEN:
+        case SQLITE_IOERR:
+            if (const int error = sqlite3_system_errno(handle); error == ENOSPC || error == EDQUOT)
+                return SqliteException::Cause::Full;
+    }
+    return SqliteException::Cause::Other;
+}
+
+}
+
+I18n_String SqliteException::ForUser(Cause cause, const std::string& reason) {
+    if (cause == Cause::Busy)
+        return {"Ein anderes Programm benutzt gerade die Projektdaten. Schließen Sie es.",
+                "Another program is using the project data. Close it."};
+    if (cause == Cause::Full)
+        return {"Der Speicher dieses Geräts ist voll. Schaffen Sie Platz.",
+                "The storage of this device is full. Make some room."};
+    return reason;
 }
 
 const DbValue& DataRow::operator[](std::string_view column) const {
@@ -48,7 +72,7 @@ SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
         sqlite3_close(m_handle);
         throw SqliteException("Could not open database file: " + file.string() + " (" + reason + ")");
     }
-    sqlite3_busy_timeout(m_handle, PATIENCE);
+    sqlite3_busy_timeout(m_handle, Patience);
 }
 
 SqliteDatabase::~SqliteDatabase() {
@@ -148,8 +172,7 @@ void SqliteDatabase::Rollback() {
 }
 
 void SqliteDatabase::Fail(std::string_view sql) {
-    const std::string reason = sqlite3_errmsg(m_handle);
-    const int code = sqlite3_errcode(m_handle);
-    if (OnDamage && (code == SQLITE_CORRUPT || code == SQLITE_NOTADB)) OnDamage();
-    throw SqliteException(reason, sql);
+    const SqliteException error(sqlite3_errmsg(m_handle), sql, CauseOf(m_handle));
+    if (OnDamage && error.Why == SqliteException::Cause::Unreadable) OnDamage();
+    throw error;
 }

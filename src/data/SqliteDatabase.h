@@ -10,6 +10,8 @@
 #include <variant>
 #include <vector>
 
+#include "base/I18n.h"
+
 struct sqlite3;
 struct sqlite3_stmt;
 
@@ -31,13 +33,24 @@ public:
 };
 using DataTable = std::vector<DataRow>;
 
-// What went wrong in the database, in SQLite's words. The statement is for the log.
+// What went wrong in the database. The statement is for the log.
 class SqliteException : public std::runtime_error {
 public:
-    explicit SqliteException(const std::string& reason, std::string_view sql = "")
-        : runtime_error(sql.empty() ? reason : reason + " (" + std::string(sql) + ")"), Reason(reason) {}
+    enum class Cause {
+        Other,
+        Busy,       // until another program is done
+        Full,       // until there is room on the disk
+        Unreadable  // for ever: the file is damaged, or is none of this app
+    };
+    explicit SqliteException(const std::string& reason, std::string_view sql = "", Cause cause = Cause::Other)
+        : runtime_error(sql.empty() ? reason : reason + " (" + std::string(sql) + ")"), Why(cause),
+          Reason(ForUser(cause, reason)) {}
 
-    std::string Reason;
+    Cause Why;
+    I18n_String Reason;  // what the user can do about it, or SQLite's words
+
+private:
+    static I18n_String ForUser(Cause cause, const std::string& reason);
 };
 
 // The open database file. Every failure is an exception.
@@ -64,7 +77,8 @@ public:
     void Rollback();
     int Depth() const { return m_depth; }
 
-    std::function<void()> OnDamage;  // the file is damaged where a statement has just met it, or is no database
+    static inline int Patience = 5000;  // ms to wait while another program, say a backup, uses the file
+    std::function<void()> OnDamage;     // the file is damaged where a statement has just met it, or is no database
 
 private:
     class Statement;

@@ -86,8 +86,9 @@ void Transaction::StorePostponed() {
 
 I18n_String Transaction::NotStored(const std::exception& why) {
     const auto* known = dynamic_cast<const SqliteException*>(&why);
-    const std::string reason = known ? known->Reason : why.what();
-    return {"Die Änderung konnte nicht gespeichert werden: " + reason, "The change could not be stored: " + reason};
+    const I18n_String reason = known ? known->Reason : why.what();
+    return {"Die Änderung konnte nicht gespeichert werden: " + reason.de,
+            "The change could not be stored: " + reason.en};
 }
 
 bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
@@ -128,10 +129,10 @@ void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
     if (std::exchange(s_told, true)) return;
     Tell({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
                       "wird gespeichert, sobald es wieder geht.\n\n") +
-              why.Reason,
+              why.Reason.de,
           std::string("Your input could not be stored. It stays, and will be stored as "
                       "soon as that is possible.\n\n") +
-              why.Reason},
+              why.Reason.en},
          {"Nicht gespeichert", "Not stored"}, MessageType::Error);
 }
 

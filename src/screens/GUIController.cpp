@@ -48,7 +48,13 @@ void GUIController::OnCreate() {
 void GUIController::OnStart() {
     const bool loaded = DataManager::LoadProjects();
     m_projects->NavigationController->PushViewController<StartViewController>(false);
-    if (!loaded)
+    if (!loaded && !DbManager::Unreadable)
+        Tell({"Die Projekte konnten nicht geladen werden.\n\n" + DbManager::Failure.de +
+                  "\n\nStarten Sie dann die App neu. Ihre Projekte sind unverändert.",
+              "The projects could not be loaded.\n\n" + DbManager::Failure.en +
+                  "\n\nThen start the app again. Your projects are unchanged."},
+             {"Fehler", "Error"});
+    else if (!loaded)
         Tell({"Die Projekte konnten nicht geladen werden. Mit \"Projektdaten löschen\" in der Hilfe beginnen Sie neu; "
               "die alte Datei bleibt dabei erhalten.",
               "The projects could not be loaded. You can begin anew with \"Delete project data\" in the help; the old "

@@ -242,30 +242,71 @@ TEST_F(DatabaseFileTest, NothingIsLostWithoutASoundTemplate) {
     }
 }
 
-TEST_F(DatabaseFileTest, AResetPutsTheFileAside) {
-    ASSERT_TRUE(DbManager::InitDBConnection());
-    for (int number = 1; number <= 5; ++number) {
-        const auto old = std::make_shared<Projekt>();
-        old->Insert();
-        const std::string full = Content(File());
-        {
-            Transaction half;
-            EXPECT_FALSE(DbManager::ResetDB());
-            half.Commit();
-        }
-        EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
-        EXPECT_TRUE(DbManager::ResetDB());
-        EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
-        EXPECT_EQ(Content(DatabaseFile::Aside(File())), full);
+TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
+    Write(File(), "no database");
+    EXPECT_FALSE(DbManager::InitDBConnection());
+    EXPECT_TRUE(DbManager::ResetDB());
+    EXPECT_EQ(Content(DbManager::DamagedFile), "no database");
 
-        const auto next = std::make_shared<Projekt>();  // gets the number that the old one had
-        next->Insert();
-        old->Bezeichnung = "Altbau";
-        EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
-        next->Delete();
+    const auto old = std::make_shared<Projekt>();
+    old->Insert();
+    old->Bezeichnung = "Haus Berger";
+    {
+        Transaction half;
+        EXPECT_FALSE(DbManager::ResetDB());
+        half.Commit();
     }
-    EXPECT_TRUE(fs::exists(DatabaseFile::Aside(File(), 3)));
-    EXPECT_FALSE(fs::exists(DatabaseFile::Aside(File(), 4)));
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Haus Berger");
+    EXPECT_TRUE(DbManager::ResetDB());
+    EXPECT_EQ(DbManager::DamagedFile, "");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
+    for (const auto& file : fs::directory_iterator(Folder)) {
+        EXPECT_FALSE(file.path().extension() == ".sdb" && file.path() != File()) << file.path();
+        EXPECT_EQ(Content(file.path()).find("Haus Berger"), std::string::npos) << file.path();
+    }
+
+    std::make_shared<Projekt>()->Insert();  // gets the number that the old one had
+    old->Bezeichnung = "Altbau";
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
+}
+
+TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    std::make_shared<Projekt>()->Insert();
+    DbManager::Connection().Execute("PRAGMA max_page_count = 1");  // as small as it can be: as on a full disk
+    const auto large = std::make_shared<Projekt>();
+    large->Bezeichnung = std::string(500'000, 'x');
+    try {
+        large->Insert();
+        FAIL();
+    } catch (const SqliteException& full) {
+        EXPECT_EQ(Transaction::NotStored(full).en,
+                  "The change could not be stored: The storage of this device is full. Make some room.");
+    }
+
+    const auto patience = std::exchange(SqliteDatabase::Patience, 10);
+    {
+        SqliteDatabase other(File());
+        other.Execute("BEGIN EXCLUSIVE");
+        EXPECT_FALSE(DbManager::InitDBConnection());
+        EXPECT_EQ(DbManager::Failure.en, "Another program is using the project data. Close it.");
+        EXPECT_FALSE(DbManager::Unreadable);
+        EXPECT_FALSE(DbManager::ResetDB());
+    }
+    SqliteDatabase::Patience = patience;
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+}
+
+TEST_F(DatabaseFileTest, ShrinksWhenMuchWasDeleted) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    const auto small = fs::file_size(File());
+    const auto project = Projekt::Create();
+    DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(1'000'000, 'o')})}});
+    project->Delete();
+    EXPECT_GT(fs::file_size(File()), small + 900'000);
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_LT(fs::file_size(File()), small + 100'000);
 }
 
 TEST_F(DatabaseFileTest, ScratchLeavesItAlone) {

@@ -163,7 +163,7 @@ TEST_F(ProjektTest, DeletingTakesEverythingBelowItAndNothingElse) {
     EXPECT_FALSE(DeleteProjekt(deleted));
     EXPECT_EQ(Rows(), full);
     EXPECT_EQ(DataManager::Projekte.size(), 2u);
-    EXPECT_EQ(Told, ". ");
+    EXPECT_EQ(Told, "Delete failed. ");
     DbManager::Connection().Execute("DROP TRIGGER Refuse");
     {
         Transaction another;
@@ -175,5 +175,5 @@ TEST_F(ProjektTest, DeletingTakesEverythingBelowItAndNothingElse) {
     EXPECT_TRUE(DeleteProjekt(deleted));
     EXPECT_EQ(Rows(), before);
     EXPECT_EQ(DataManager::Projekte, std::vector{kept});
-    EXPECT_EQ(Told, ". ");
+    EXPECT_EQ(Told, "Delete failed. ");
 }

@@ -50,14 +50,20 @@ void HilfeViewController::ResetButtonClicked() {
 
 void HilfeViewController::DeleteAllProjects() {
     if (!DbManager::ResetDB()) {
-        Tell({"Die Projektdaten konnten nicht gelöscht werden. Es sind noch alle vorhanden.",
-              "The project data could not be deleted. All of it is still there."},
-             {"Löschen fehlgeschlagen", "Delete failed"});
+        Tell(
+            {"Die Projektdaten konnten nicht gelöscht werden. Es sind noch alle vorhanden.\n\n" + DbManager::Failure.de,
+             "The project data could not be deleted. All of it is still there.\n\n" + DbManager::Failure.en},
+            {"Löschen fehlgeschlagen", "Delete failed"});
         return;
     }
     DataManager::Current_Projekt = nullptr;
     DataManager::InitManager();  // the user's own address was in the old file too
     DataManager::LoadProjects();
-    Tell({"Die Projektdaten wurden erfolgreich gelöscht!", "Project data deleted successfully!"},
-         {"Löschen erfolgreich", "Delete successful"}, MessageType::Success);
+    if (const std::string kept = DbManager::DamagedFile; !kept.empty())
+        Tell({"Sie können neu beginnen. Die alte Datei war nicht lesbar und bleibt erhalten: " + kept,
+              "You can begin anew. The old file could not be read and is kept: " + kept},
+             {"Neue Projektdaten", "New project data"}, MessageType::Success);
+    else
+        Tell({"Die Projektdaten wurden erfolgreich gelöscht!", "Project data deleted successfully!"},
+             {"Löschen erfolgreich", "Delete successful"}, MessageType::Success);
 }

@@ -284,6 +284,7 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             });
             m_viewIsOld = true;
         }
+        DbManager::VaccumTable();
     }
     ShowWhetherEmpty();
     if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);

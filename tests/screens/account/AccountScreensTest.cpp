@@ -167,7 +167,7 @@ TEST_F(AccountScreens, WhoseDataCannotBeReadCanBeginAnew) {
     Open();
     EXPECT_TRUE(Running.Shows("Fehler"));
     Go({"OK", "Settings", "HilfeButton", "ResetButton", "Ja"});
-    EXPECT_TRUE(Running.Shows("Löschen erfolgreich"));
+    EXPECT_TRUE(Running.Shows("Neue Projektdaten"));
     EXPECT_TRUE(Projekt::Create());
 }
 
