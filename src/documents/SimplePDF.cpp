@@ -47,14 +47,15 @@ void DrawTable(pdfPage& page, int y, int rows) {
 
 }
 
+std::filesystem::path SimplePDF::Path() const { return Paths::Data() / "PDF" / FileName; }
+
 pdfDocument SimplePDF::NewDocument() const { return {Title, Author, m_openBookmark}; }
 
 void SimplePDF::Write(const pdfDocument& document) const {
     if (FileName.find('/') != FileName.npos) throw pdfWritingErrorException("Errore nella scrittura del file");
-    const std::filesystem::path folder = Paths::Data() / "PDF";
     std::error_code error;  // without the folder writing fails, and says so
-    std::filesystem::create_directory(folder, error);
-    document.createPDF(folder / FileName);
+    std::filesystem::create_directory(Path().parent_path(), error);
+    document.createPDF(Path());
 }
 
 void SimplePDF::CreateAngebotPDF() const {

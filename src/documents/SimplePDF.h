@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -16,6 +17,7 @@ public:
           m_openBookmark(openBookmark) {}
 
     std::string FileName, Title, Author;
+    std::filesystem::path Path() const;
 
     // One page each with sample entries and places to fill in by hand.
     void CreateAngebotPDF() const;

@@ -14,6 +14,7 @@
 
 #include "data/DataManager.h"
 #include "driver/Query.h"
+#include "driver/Reports.h"
 #include "engine/base/Clock.h"
 #include "engine/device/DeviceCamera.h"
 #include "engine/device/Paths.h"
@@ -126,6 +127,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"tree", &Driver::PrintTree},     {"picture", &Driver::SavePicture},
     {"sql", &Driver::AskDatabase},    {"photos", &Driver::ChoosePhotos},
     {"check", &Driver::OpenCheck},    {"quit", &Driver::Quit},
+    {"calculate", &Driver::Compute},  {"document", &Driver::Print},
     {"kill", &Driver::Kill},
 };
 
@@ -292,6 +294,13 @@ void Driver::ChoosePhotos(Words& words) {
 void Driver::OpenCheck(Words&) {
     if (!DataManager::Current_Projekt) throw std::runtime_error("no project is open");
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+}
+
+void Driver::Compute(Words&) { PrintCalculation(std::cout); }
+
+void Driver::Print(Words& words) {
+    const std::string_view kind = words.Next();
+    WriteDocument(kind, words.Rest());
 }
 
 void Driver::Quit(Words&) {

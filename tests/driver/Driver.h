@@ -39,6 +39,8 @@ private:
     void AskDatabase(Words&);
     void OpenCheck(Words&);
     void ChoosePhotos(Words&);
+    void Compute(Words&);
+    void Print(Words&);
     void Quit(Words&);
     void Kill(Words&);
 
