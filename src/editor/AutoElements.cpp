@@ -58,7 +58,7 @@ void AutomatischeFensterLogik(const Raum& room) {
 std::optional<Decimal> PlaceOfDoor(const PlanWall& wall, const PlanWall& next) {
     constexpr Decimal FROM_CORNER = 0.8_d, FROM_END = 0.75_d, SHORTEST = 0.9_d;
     const Decimal common = Common(wall, next);
-    if (wall.Side == next.Side || common <= THICK) return std::nullopt;
+    if (!Facing(wall, next)) return std::nullopt;
     if (common == wall.Length() || common == next.Length()) return Decimal::Min(wall.High, next.High) - FROM_CORNER;
     if (common < SHORTEST) return std::nullopt;
     return wall.High <= next.High ? wall.High - FROM_END : wall.Low + FROM_END;

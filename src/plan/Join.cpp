@@ -54,14 +54,36 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     }
 }
 
-}
-
-void JoinWalls(std::vector<PlanWall>& walls) {
+void Sort(std::vector<PlanWall>& walls) {
     std::ranges::sort(walls, [](const PlanWall& a, const PlanWall& b) {
         if (a.AlongX() != b.AlongX()) return a.AlongX();
         if (a.Line != b.Line) return a.Line < b.Line;
         return a.Low < b.Low;
     });
+}
+
+// Cells between walls that stand back to back.
+std::vector<PlanWall> Between(const std::vector<PlanWall>& sorted) {
+    std::vector<PlanWall> cells;
+    for (auto wall = sorted.begin(); wall != sorted.end(); ++wall)
+        for (auto next = wall + 1; next != sorted.end(); ++next) {
+            if (next->AlongX() != wall->AlongX() || next->Line - wall->Line > THICK) break;
+            if (next->Line == wall->Line || !Facing(*wall, *next)) continue;
+            const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_THICK;
+            const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
+            const PlanRoom cell = Cell(wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
+                                                      : PlanRect{wall->Line, next->Line, low, high});
+            cells.insert(cells.end(), cell.Walls.begin(), cell.Walls.end());
+        }
+    return cells;
+}
+
+void JoinWalls(std::vector<PlanWall>& walls) {
+    Sort(walls);
+    if (const std::vector<PlanWall> cells = Between(walls); !cells.empty()) {
+        walls.insert(walls.end(), cells.begin(), cells.end());
+        Sort(walls);
+    }
     std::vector<PlanWall> result;
     result.reserve(walls.size());
     for (auto begin = walls.begin(); begin != walls.end();) {
@@ -75,6 +97,8 @@ void JoinWalls(std::vector<PlanWall>& walls) {
         begin = end;
     }
     walls = std::move(result);
+}
+
 }
 
 void Join(PlanRoom& room, const PlanRoom& other) {

@@ -86,23 +86,25 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     if (line == wall.Line) return;
     const bool up = line > wall.Line, grows = up == wall.Upwards();
     const Decimal way = (line - wall.Line).Abs();
+    const auto ahead = [&](const PlanWall& from, const PlanWall& to) {
+        return up ? to.Line - from.Line : from.Line - to.Line;
+    };
 
     std::vector<std::pair<PlanRoom*, Ring>> changed;
     for (PlanRoom& room : plan) {
         std::vector<const PlanWall*> along;
         for (const PlanWall& other : room.Walls)
-            if (other.Id == id || (EntgegengesetzteAusrichtung(other.Side, wall.Side) && Common(other, wall) > THICK))
-                along.push_back(&other);
+            if (other.Id == id || Facing(other, wall)) along.push_back(&other);
         for (const PlanWall& other : room.Walls) {
-            if (other.AlongX() != wall.AlongX()) continue;
-            const Decimal distance = up ? other.Line - wall.Line : wall.Line - other.Line;
+            if (other.AlongX() != wall.AlongX() || std::ranges::count(along, &other)) continue;
+            const Decimal distance = ahead(wall, other);
             if (distance <= 0) continue;
             // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
             const bool ends = other.Upwards() == up;
             if (!ends && Overlap(other, wall) > THICK && (distance < way || (distance == way && &room == own)))
                 Conflict();
-            if (ends && distance - way < NARROWEST && (&room != own || !grows) &&
-                std::ranges::any_of(along, [&](const PlanWall* moved) {
+            if (ends && (&room != own || !grows) && std::ranges::any_of(along, [&](const PlanWall* moved) {
+                    if (ahead(*moved, other) - way >= NARROWEST) return false;
                     // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
                     const Decimal low = Decimal::Max(moved->Low, wall.Low), high = Decimal::Min(moved->High, wall.High);
                     const Decimal common = Decimal::Min(high, other.High) - Decimal::Max(low, other.Low);
@@ -113,7 +115,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
         if (along.empty()) continue;
 
         Ring ring = Trace(room.Walls).Walls;
-        for (const PlanWall* moved : along) Shift(ring, *moved, wall, line);
+        for (const PlanWall* moved : along) Shift(ring, *moved, wall, moved->Line + line - wall.Line);
         Settle(ring);
         const PlanOutline outline = Trace(ring);
         if (!outline.Valid())

@@ -2,8 +2,8 @@
 
 #include "plan/Plan.h"
 
-// Gives a wall another line. The walls of other rooms that face it go along, the walls beside it become longer or
-// shorter. A wall that reaches further is cut, with a step between; one that is left without length goes, and those
+// Gives a wall another line. The walls of other rooms that face it go along as far, the walls beside it become longer
+// or shorter. A wall that reaches further is cut, with a step between; one that is left without length goes, and those
 // beside it become one. Throws a Refusal, and changes nothing, when less than 0.8 m would remain in a room that gives
 // way, or when the wall would run into a room that it does not touch.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);

@@ -78,7 +78,8 @@ bool PlanOutline::Valid() const {
         for (std::size_t j = i + 2; j < Walls.size(); ++j) {
             if (i == 0 && j == Walls.size() - 1) continue;
             const PlanWall &a = Walls[i], &b = Walls[j];
-            if (a.AlongX() == b.AlongX() ? Common(a, b) >= THICK : Contains(a, b.Line) && Contains(b, a.Line))
+            if (a.AlongX() == b.AlongX() ? a.Line == b.Line && Common(a, b) >= THICK
+                                         : Contains(a, b.Line) && Contains(b, a.Line))
                 return false;
         }
     }

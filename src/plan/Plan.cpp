@@ -57,23 +57,19 @@ bool Contains(const PlanRoom& room, const Vector3d& point) {
 }
 
 Decimal Common(const PlanWall& a, const PlanWall& b) {
-    if (a.AlongX() != b.AlongX() || a.Line != b.Line) return 0;
+    if (a.AlongX() != b.AlongX()) return 0;
+    if (a.Line != b.Line) {
+        const Decimal between = a.Upwards() ? b.Line - a.Line : a.Line - b.Line;
+        if (a.Upwards() == b.Upwards() || between < 0 || between > THICK) return 0;
+    }
     return Decimal::Max(0, Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low));
 }
 
-bool Touch(const PlanWall& a, const PlanWall& b) {
-    if (a.AlongX() == b.AlongX()) return (a.Line - b.Line).Abs() <= THICK && a.Low <= b.High && b.Low <= a.High;
-    auto reaches = [&](const PlanWall& wall, const Decimal& line) {
-        return wall.Low <= line + HALF_THICK && line - HALF_THICK <= wall.High;
-    };
-    return reaches(a, b.Line) && reaches(b, a.Line);
-}
+bool Facing(const PlanWall& a, const PlanWall& b) { return a.Upwards() != b.Upwards() && Common(a, b) > THICK; }
 
 bool Touch(const PlanRoom& a, const PlanRoom& b) {
     return std::ranges::any_of(a.Walls, [&](const PlanWall& wall) {
-        return std::ranges::any_of(b.Walls, [&](const PlanWall& other) {
-            return EntgegengesetzteAusrichtung(wall.Side, other.Side) && Common(wall, other) > THICK;
-        });
+        return std::ranges::any_of(b.Walls, [&](const PlanWall& other) { return Facing(wall, other); });
     });
 }
 

@@ -76,11 +76,12 @@ std::vector<PlanRect> Floor(const PlanRoom& room);
 // Whether the point lies in the room, seen from above and up to the middles of its walls.
 bool Contains(const PlanRoom& room, const Vector3d& point);
 
-// How much two walls have in common along one line; a corner is as much as a wall is thick. 0 on different lines.
+// How much two walls have in common; a corner is as much as a wall is thick. They stand on one line, or back to back:
+// measured rooms may leave up to the thickness of a wall between their lines, and yet that is one wall. 0 for others.
 Decimal Common(const PlanWall& a, const PlanWall& b);
-// Whether the walls stand against each other or overlap, in line and at right angles too.
-bool Touch(const PlanWall& a, const PlanWall& b);
-// Whether the rooms lie side by side, with more than a corner in common.
+// Whether the other wall is that of a room behind this one, with more than a corner in common.
+bool Facing(const PlanWall& a, const PlanWall& b);
+// Whether the rooms lie side by side.
 bool Touch(const PlanRoom& a, const PlanRoom& b);
 
 // The nearest wall that one meets from the point towards the side; none outdoors. Of the walls in which the point

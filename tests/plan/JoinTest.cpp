@@ -50,20 +50,29 @@ TEST(Join, KeepsWhatStaysAndTellsWhatNewWallsStandFor) {
 TEST(Plan, TellsWhatLiesSideBySide) {
     const struct {
         PlanRect other;
-        bool rooms, walls;
+        bool beside;
     } CASES[] = {
-        {{4, 6, 0, 3}, true, true},        {{4, 6, 2.8_d, 5}, true, true}, {{4, 6, 3, 5}, false, true},  // at a corner
-        {{4, 6, 2.95_d, 5}, true, true},  // a hair more than a corner
-        {{4.1_d, 6, 0, 3}, false, true},  // walls back to back
-        {{4.15_d, 6, 0, 3}, false, false},
+        {{4, 6, 0, 3}, true},       {{4, 6, 2.8_d, 5}, true}, {{4, 6, 3, 5}, false},  // at a corner
+        {{4, 6, 2.95_d, 5}, true},                                                    // a hair more than a corner
+        {{4.1_d, 6, 0, 3}, true},                                                     // walls back to back
+        {{4.11_d, 6, 0, 3}, false},                                                   // a hair of air between them
     };
     const PlanRoom room = Cell({0, 4, 0, 3});
-    for (const auto& [rect, rooms, walls] : CASES) {
+    for (const auto& [rect, beside] : CASES) {
         const PlanRoom other = Cell(rect);
         SCOPED_TRACE(rect.Left.ToString() + ' ' + rect.Low.ToString());
-        EXPECT_EQ(Touch(room, other), rooms);
-        EXPECT_EQ(Touch(room.Walls[1], other.Walls[3]), walls);
+        EXPECT_EQ(Touch(room, other), beside);
+        EXPECT_EQ(Touch(other, room), beside);
+        EXPECT_EQ(Trace(Join({room, other}).Walls).Rings.size(), beside ? 1u : 2u);
     }
+}
+
+TEST(Join, FillsWhatLiesBetweenWallsBackToBack) {
+    // A corridor that ends 5 cm before one room and 10 cm before the next.
+    PlanRoom corridor = Cell({0, 4, 0, 4});
+    Join(corridor, Cell({4.05_d, 7, 0, 2}));
+    Join(corridor, Cell({4.1_d, 7, 2, 4}));
+    EXPECT_EQ(Text({corridor}), Text({Cell({0, 7, 0, 4})}));
 }
 
 TEST(Plan, FindsTheFirstWall) {

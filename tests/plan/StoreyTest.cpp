@@ -31,7 +31,7 @@ TEST(Storey, StaysWholeWhateverTheUserDoes) {
             }
             const PlanRoom outline = Join(storey.Plan);
             ASSERT_TRUE(Trace(outline.Walls).Closed);
-            ASSERT_EQ(WholeArea(outline), area);
+            ASSERT_GE(WholeArea(outline), area);  // with what lies between walls back to back
         }
         // No point lies in two rooms, and the outline holds those that lie in one.
         const PlanRoom outline = Join(storey.Plan);
@@ -40,7 +40,11 @@ TEST(Storey, StaysWholeWhateverTheUserDoes) {
                 const auto rooms = std::ranges::count_if(storey.Plan, [&](const PlanRoom& room) {
                     return Contains(room, {x, 0, z});
                 });
-                ASSERT_EQ(rooms, int(Contains(outline, {x, 0, z}))) << seed << ": " << x << ' ' << z;
+                const bool between = std::ranges::any_of(storey.Plan, [&](const PlanRoom& room) {
+                    return Contains(room, {x + THICK, 0, z}) || Contains(room, {x, 0, z + THICK});
+                });
+                ASSERT_LE(rooms, int(Contains(outline, {x, 0, z}))) << seed << ": " << x << ' ' << z;
+                ASSERT_GE(rooms + between, int(Contains(outline, {x, 0, z}))) << seed << ": " << x << ' ' << z;
             }
         lengthened += storey.Lengthened;
     }
