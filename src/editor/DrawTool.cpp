@@ -26,7 +26,10 @@ void DrawTool::ShowTiles(bool drawing) {
 
 void DrawTool::Show() const {
     std::vector<PlanRoom> drawn;
-    if (!m_cells.empty()) drawn.push_back(m_drawn);
+    if (!m_cells.empty()) {
+        drawn.emplace_back();
+        for (const PlanRect& cell : Straighten(m_cells, m_plan)) Join(drawn.back(), Cell(cell));
+    }
     if (const Ref<PlanView> view = Scene::Get<PlanView>()) view->ShowTiles(m_tiles, std::move(drawn));
 }
 
@@ -83,7 +86,7 @@ void DrawTool::DragEnd() {
     std::vector<Raum*> rooms;
     for (const Ref<Raum>& room : m_rooms)
         if (room) rooms.push_back(room.Raw());
-    const std::vector<PlanRect> cells = m_cells;
+    const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
     GiveUp();
     Raumunterteilung(m_editor, cells, rooms);
 }

@@ -80,7 +80,7 @@ public:
             mine.At = {there.x + std::copysign(space, away.x), mine.At->y};
     }
 
-    double Length() const override { return m_wall ? double(*m_wall->Laenge) : 0; }
+    double Length() const override { return m_wall ? double(m_wall->Inside().Length()) : 0; }
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
     std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
     Ref<WalllengthInput> Field() const override { return m_field; }
@@ -113,7 +113,7 @@ private:
         if (!m_wall) return;
         m_field->SetValue(Length());  // until the user has said where the room shall grow
         m_owner->m_editor->Screen->AskDirection(
-            *m_wall, length > m_wall->Laenge, [wall = m_wall, length](WandAusrichtung towards) {
+            *m_wall, length > m_wall->Inside().Length(), [wall = m_wall, length](WandAusrichtung towards) {
                 if (wall) RaumVerlaengernVerkuerzen(*RoomManager::Instance(), *wall, length, towards);
             });
     }

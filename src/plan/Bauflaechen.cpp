@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
+#include <span>
 
 #include "plan/Join.h"
 
@@ -90,4 +92,50 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
             }
         }
     return tiles;
+}
+
+namespace {
+
+bool Overlap(const PlanRect& a, const PlanRect& b) {
+    return a.Left < b.Right && b.Left < a.Right && a.Low < b.High && b.Low < a.High;
+}
+
+struct Axis {
+    Decimal PlanRect::*From, PlanRect::*To;
+};
+constexpr Axis X{&PlanRect::Left, &PlanRect::Right}, Z{&PlanRect::Low, &PlanRect::High};
+
+// Gives cells side by side one edge, if nothing stands there.
+void Align(std::span<PlanRect> row, const Axis& across, bool upwards, const std::vector<PlanRect>& taken) {
+    const auto edge = upwards ? across.To : across.From, back = upwards ? across.From : across.To;
+    const auto [least, most] = std::ranges::minmax(row | std::views::transform(edge));
+    if (most - least >= NARROWEST) return;
+    const Decimal farthest = upwards ? most : least;
+    for (PlanRect more : row) {
+        more.*back = more.*edge;
+        more.*edge = farthest;
+        if (std::ranges::any_of(taken, [&](const PlanRect& other) { return Overlap(more, other); })) return;
+    }
+    for (PlanRect& cell : row) cell.*edge = farthest;
+}
+
+}
+
+std::vector<PlanRect> Straighten(std::vector<PlanRect> cells, const std::vector<PlanRoom>& plan) {
+    std::vector<PlanRect> taken = cells;
+    for (const PlanRoom& room : plan)
+        for (const PlanRect& rect : Floor(room)) taken.push_back(rect);
+    for (const auto& [along, across] : {std::pair(X, Z), std::pair(Z, X)}) {
+        const auto beside = [&](const PlanRect& a, const PlanRect& b) {
+            return (a.*along.To == b.*along.From || b.*along.To == a.*along.From) && a.*across.From < b.*across.To &&
+                   b.*across.From < a.*across.To;
+        };
+        for (auto begin = cells.begin(); begin != cells.end();) {
+            auto end = begin + 1;
+            while (end != cells.end() && beside(end[-1], *end)) ++end;
+            for (const bool upwards : {false, true}) Align({begin, end}, across, upwards, taken);
+            begin = end;
+        }
+    }
+    return cells;
 }

@@ -8,3 +8,7 @@
 // tile. `grid` is the width of a cell between its walls.
 std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid,
                                   std::vector<PlanRect> tiles = {});
+
+// The cells of one swipe, in the order in which it has met them. Cells side by side end at a common edge: where theirs
+// differ by less than 0.8 m, as along rooms of different depth, all reach as far as the farthest, if that is free.
+std::vector<PlanRect> Straighten(std::vector<PlanRect> cells, const std::vector<PlanRoom>& plan);

@@ -127,14 +127,11 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
 }
 
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {
-    const auto [room, wall] = Find(plan, id);
+    const PlanRoom room{{}, Trace(Find(plan, id).first->Walls).Walls};
+    const std::size_t count = room.Walls.size();
+    const auto wall = std::size_t(std::ranges::find(room.Walls, id, &PlanWall::Id) - room.Walls.begin());
     const bool up = towards == WandAusrichtung::oben || towards == WandAusrichtung::rechts;
-    const Decimal more = length + 2 * THICK - wall->Length();
-    const Decimal end = up ? wall->High - HALF_THICK : wall->Low + HALF_THICK;
-    const auto moved = std::ranges::find_if(room->Walls, [&](const PlanWall& other) {
-        return other.AlongX() != wall->AlongX() && other.Line == end &&
-               (other.Low + HALF_THICK == wall->Line || other.High - HALF_THICK == wall->Line);
-    });
-    if (moved == room->Walls.end()) throw std::invalid_argument("the wall ends nowhere");
-    Move(plan, moved->Id, up ? end + more : end - more);
+    const PlanWall& end = room.Walls[(wall + (up == room.Walls[wall].Forwards() ? 1 : count - 1)) % count];
+    const Decimal more = length - Inside(room, wall).Length();
+    Move(plan, end.Id, up ? end.Line + more : end.Line - more);
 }

@@ -26,7 +26,7 @@ struct PlanWall {
     Decimal Low, High;                             // its two ends along
     std::vector<Guid> From = {};  // of a new one: the walls in whose place it stands, whose elements it takes over
 
-    Decimal Length() const { return High - Low; }  // 0.2 m more than the length that the user sees
+    Decimal Length() const { return High - Low; }  // with both corners
     Decimal Center() const { return (Low + High) / 2; }
     bool AlongX() const { return ::AlongX(Side); }
     // Its faces, across like its middle.

@@ -51,6 +51,26 @@ TEST(Bauflaechen, SurroundTheRooms) {
     }
 }
 
+TEST(Bauflaechen, CellsOfOneSwipeEndAtACommonEdge) {
+    // Two rooms side by side, 3 m and so deep, with a cell above each.
+    const struct {
+        Decimal deep;
+        std::vector<PlanRect> beyond;
+        Decimal first, second;  // how far the cells reach
+    } CASES[] = {
+        {3.5_d, {}, 5.5_d, 5.5_d},
+        {2.25_d, {}, 5, 5},
+        {3.8_d, {}, 5, 5.8_d},
+        {3.5_d, {{1, 2, 5.2_d, 8}}, 5, 5.5_d},
+    };
+    for (const auto& [deep, beyond, first, second] : CASES) {
+        std::vector<PlanRoom> plan{Cell({0, 2, 0, 3}), Cell({2, 4, 0, deep})};
+        for (const PlanRect& rect : beyond) plan.push_back(Cell(rect));
+        const std::vector<PlanRect> cells = Straighten({{0, 2, 3, 5}, {2, 4, deep, deep + 2}}, plan);
+        EXPECT_EQ(cells, (std::vector<PlanRect>{{0, 2, 3, first}, {2, 4, deep, second}})) << deep;
+    }
+}
+
 TEST(Bauflaechen, StayWhileTheUserDraws) {
     const std::vector<PlanRect> first = Bauflaechen({}, 2);
     std::vector<PlanRoom> drawn{Cell(first[0])};

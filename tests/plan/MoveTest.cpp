@@ -125,8 +125,8 @@ TEST(Resize, MovesTheWallAtThatEnd) {
         std::vector<PlanRect> result;
     } CASES[] = {
         {0, 5.9_d, rechts, {{0, 6, 0, 2}, {0, 3, 2, 4}}}, {0, 3.9_d, links, {{1, 5, 0, 2}, {1, 3, 2, 4}}},
-        {2, 0.9_d, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // the other walls of this direction become longer
-        {3, 2.9_d, oben, {{0, 5, 0, 2}, {0, 3, 2, 5}}},   {3, 0.9_d, unten, {{0, 5, 0, 3}, {0, 3, 3, 4}}},
+        {2, 1, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // the other walls of this direction become longer
+        {3, 3, oben, {{0, 5, 0, 2}, {0, 3, 2, 5}}},       {3, 1, unten, {{0, 5, 0, 3}, {0, 3, 3, 4}}},
         {5, 4.9_d, unten, {{0, 5, -1, 2}, {0, 3, 2, 4}}},
     };
     for (const auto& [index, length, towards, result] : CASES) {
@@ -137,7 +137,7 @@ TEST(Resize, MovesTheWallAtThatEnd) {
         EXPECT_EQ(Text(plan), Text(Build({result})));
         const auto wall = std::ranges::find(plan[0].Walls, id, &PlanWall::Id);
         ASSERT_NE(wall, plan[0].Walls.end());
-        EXPECT_EQ(wall->Length(), length + 0.2_d);
+        EXPECT_EQ(Inside(plan[0], std::size_t(wall - plan[0].Walls.begin())).Length(), length);
     }
 }
 

@@ -13,7 +13,7 @@ void WallDataViewController::Initialize(Wand& wall) {
 }
 
 void WallDataViewController::Update() {
-    const double length = double(*m_wand->Laenge), height = m_wand->ParentRaum->Raumhoehe;
+    const double length = double(m_wand->Inside().Length()), height = m_wand->ParentRaum->Raumhoehe;
     Find<CustomInput>("Laenge")->SetValue(length);
     Find<CustomInput>("Hoehe")->SetValue(height);
     Find<CustomInput>("Flaeche")->SetValue(length * height);

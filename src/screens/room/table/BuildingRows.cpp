@@ -75,7 +75,7 @@ REGISTER_COMPONENT(GridRoom)
 class GridWall : public GridDataRow<Wand> {
     void Edit(Wand& wall) override { PartFields::Bind(*this, wall); }
     void Update(const Wand& wall) override {
-        const double length = double(*wall.Laenge), height = wall.ParentRaum->Raumhoehe;
+        const double length = double(wall.Inside().Length()), height = wall.ParentRaum->Raumhoehe;
         Write("Laenge", InTable(length));
         Write("Hoehe", InTable(height));
         Write("Flaeche", InTable(length * height));
