@@ -30,6 +30,7 @@ struct Page {
 };
 
 std::vector<Page> g_pages;
+std::size_t g_large = 0;  // pixels of pictures that have a page of their own
 std::unordered_map<Key, Owned, KeyHash> g_entries;
 
 void AddPage() {
@@ -52,6 +53,7 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 
     const glm::ivec2 size = entry.size + GAP;
     if (size.x > PAGE.x || size.y > PAGE.y - 2 * WHITE) {  // a page of its own
+        g_large += std::size_t(entry.size.x) * std::size_t(entry.size.y);
         entry.page = std::make_shared<Texture>(std::move(image.picture));
         entry.part = {vec2(0), vec2(1)};
         return entry;
@@ -70,8 +72,9 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 Area White() { return {vec2(WHITE / 2) / vec2(PAGE), vec2(0)}; }
 
 bool StartAnew() {
-    if (g_pages.size() <= MOST_PAGES) return false;
+    if (g_pages.size() + g_large / (PAGE.x * PAGE.y) <= MOST_PAGES) return false;
     g_pages.clear();
+    g_large = 0;
     g_entries.clear();
     return true;
 }

@@ -1,5 +1,7 @@
 #include "engine/ui/Image.h"
 
+#include <bit>
+
 #include "engine/resources/ResourceText.h"
 
 REGISTER_COMPONENT(Image)
@@ -18,7 +20,18 @@ Area WithShape(Area box, vec2 shape) {
     return {box.Centre() - size * 0.5f, size};
 }
 
-Atlas::Entry EntryOf(const std::shared_ptr<Svg>& icon, glm::ivec2 size) {
+// What grows would leave a picture of each of its steps. So large ones are drawn in a few sizes, four to each doubling,
+// and shown a little smaller.
+glm::ivec2 DrawnFor(glm::ivec2 size) {
+    constexpr int EXACT = 128;
+    const int longest = std::max(size.x, size.y);
+    if (longest <= EXACT) return size;
+    const int step = int(std::bit_floor(unsigned(longest - 1))) / 4, drawn = (longest + step - 1) / step * step;
+    return glm::round(vec2(size) * (float(drawn) / float(longest)));
+}
+
+Atlas::Entry EntryOf(const std::shared_ptr<Svg>& icon, glm::ivec2 shown) {
+    const glm::ivec2 size = DrawnFor(shown);
     return Atlas::Get({icon.get(), {size.x, size.y}}, icon, [&]() -> Atlas::Image { return {icon->Draw(size)}; });
 }
 
