@@ -27,26 +27,24 @@ public:
 
 private:
     void FillTree() {
-        const Colour black = Colour::Of(0), grey = Colour::Of(0x323232);
-        const auto make = [](const char* title, const char* icon, Colour color) {
+        const auto make = [](const char* title, const char* icon) {
             const auto node = std::make_shared<TreeViewChild>();
             node->Title = title;
             node->Icon = Load<Sprite>(std::string("Icons/") + icon);
-            node->IconColor = color;
             return node;
         };
-        const auto building = make("Gebäude", "house", grey);
+        const auto building = make("Gebäude", "house");
         Find<TreeView>("Rooms/Tree")->AddChild(building);
-        building->AddChild(make("Wärmeerzeuger", "heating", grey));
-        const auto storey = make("Erdgeschoss", "Raumplan", grey);
+        building->AddChild(make("Wärmeerzeuger", "heating"));
+        const auto storey = make("Erdgeschoss", "Raumplan");
         building->AddChild(storey);
         const std::pair<const char*, const char*> rooms[] = {
             {"Küche", "Kueche"}, {"Bad", "Bad"}, {"Wohnzimmer", "Wohnzimmer"}};
         for (const auto& [name, icon] : rooms) {
-            const auto room = make(name, icon, black);
+            const auto room = make(name, icon);
             storey->AddChild(room);
-            room->AddChild(make("Wände", "wall", grey));
-            room->AddChild(make("Fenster", "window", grey));
+            room->AddChild(make("Wände", "wall"));
+            room->AddChild(make("Fenster", "window"));
             if (room->Title->de != "Wohnzimmer") room->Close(false);
             room->OnClicked.Add(this, &PanelsGallery::Choose);
             if (!room->IsClosed()) Choose(room);

@@ -17,7 +17,6 @@ public:
     Property<I18n_String> Title{*this, &TreeViewChild::Changed};
     Property<std::optional<Colour>> TextColor{*this, &TreeViewChild::Changed};
     Property<std::optional<Colour>> BackgroundColor{*this, &TreeViewChild::Changed};
-    Property<std::optional<Colour>> IconColor{*this, &TreeViewChild::Changed};
     Property<std::shared_ptr<Sprite>> Icon{*this, &TreeViewChild::Changed};  // or none
     Property<bool> Selected{*this, &TreeViewChild::Changed};
     void SetColor(Colour background, bool withChildren);

@@ -11,11 +11,9 @@ constexpr float OPEN_ANGLE = 315;  // of the arrow, which points to the right wh
 
 void TreeViewRow::OnCreate() {
     m_ground = Find<Image>("Title");
-    m_icon = Find<Image>("Title/Icon/Image");
     m_text = Find<I18nText>("Title/Text/Text");
     m_closeButton = Find<Button>("Title/CloseButton");
     m_groundColour = m_ground->Color;
-    m_iconColour = m_icon->Color;
     m_textColour = m_text->Color;
     Find<Button>("Title")->OnClick.Add(this, [this] {
         const TreeView::Node node = m_node;  // its handler may let the row show another one
@@ -33,7 +31,6 @@ void TreeViewRow::Show(TreeView& tree, const TreeView::Node& node) {
     Find("Title/Icon")->Active = *node->Icon != nullptr;
     Find("Title/Selection")->Active = *node->Selected;
     m_ground->Color = node->BackgroundColor->value_or(m_groundColour);
-    m_icon->Color = node->IconColor->value_or(m_iconColour);
     m_text->Color = node->TextColor->value_or(m_textColour);
 
     // Without nodes below it the place of the arrow belongs to the row.

@@ -17,7 +17,7 @@ public:
 private:
     Ref<TreeView> m_tree;
     TreeView::Node m_node;
-    Ref<Graphic> m_ground, m_icon, m_text;
+    Ref<Graphic> m_ground, m_text;
     Ref<Button> m_closeButton;
-    Colour m_groundColour, m_iconColour, m_textColour;  // of the template
+    Colour m_groundColour, m_textColour;  // of the template
 };

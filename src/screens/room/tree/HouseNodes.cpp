@@ -12,13 +12,10 @@ using Node = TreeView::Node;
 
 namespace {
 
-constexpr Colour GREY = Colour::Of(0x323232), LIGHT = Colour::Of(0x828282), BLACK = Colour::Of(0);
-
 struct Look {
     Type What;
     I18n_String Title;
     const char* Icon;
-    Colour Ink = GREY;
 };
 
 // Puts one node after another below its parent. At the end those go that are left over.
@@ -47,7 +44,6 @@ private:
         ++m_count;
         node->Title = look.Title;
         node->Icon = Load<Sprite>(std::string("Icons/") + look.Icon);
-        node->IconColor = look.Ink;
         return node;
     }
     Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
@@ -88,7 +84,7 @@ const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
 // Below a circuit only its own heaters are listed.
 void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked, const Raum& room,
              const Heizkreis* circuit) {
-    const Node node = rooms.Next({Type::Raum, *room.Name, GetIconForRoom(room.Nutzungsart), BLACK}, room.UUID, true);
+    const Node node = rooms.Next({Type::Raum, *room.Name, GetIconForRoom(room.Nutzungsart)}, room.UUID, true);
     if (!node->Children().empty() && !changed.contains(&room)) return;
     NodesBelow groups(node, clicked);
     const auto list = [&](const Look& group, const auto& all, const auto& look) {
@@ -115,7 +111,7 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBel
 
 void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked,
                 const Heizkreis& circuit) {
-    const Node node = circuits.Next({Type::Heizkreis, *circuit.Bezeichnung, "heizkreis", LIGHT}, circuit.UUID);
+    const Node node = circuits.Next({Type::Heizkreis, *circuit.Bezeichnung, "heizkreis"}, circuit.UUID);
     NodesBelow parts(node, clicked);
     if (const Heizkreispumpe* pump = circuit.Pumpe()) parts.Next(PUMPE, pump->UUID);
     if (circuit.Fussbodenheizkreis) {
@@ -138,7 +134,6 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
         building->ObjectTypeID = int(Type::Gebaeude);
         building->Title = {"Gebäude", "Building"};
         building->Icon = Load<Sprite>("Icons/house");
-        building->IconColor = GREY;
         building->OnClicked.Add(building.get(), clicked);
         tree.AddChild(building);
     }
