@@ -21,11 +21,8 @@ void ProjektViewController::Initialize(bool isNew) {
     ViewIsFixed = ViewIsFullscreen = true;
     BeginsWriting = isNew;
 
-    const Ref<Object> panel = Find("Content/Projektdaten");
-    panel->Find<Button>("ErfassungWeiter/Button Layer")
-        ->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);
-    panel->Find<Button>("ErfassungZurueck/Button Layer")
-        ->OnClick.Add(this, &ProjektViewController::OnBackNavButtonClicked);
+    Find<Button>("ErfassungWeiter/Button Layer")->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);
+    Find<Button>("ErfassungZurueck/Button Layer")->OnClick.Add(this, &ProjektViewController::OnBackNavButtonClicked);
 }
 
 // Upright the page scrolls when it has no room; lying it fills the screen.
