@@ -27,3 +27,7 @@ LoadingScreen::~LoadingScreen() {
 }
 
 bool LoadingScreen::IsActive() { return !g_loading.empty(); }
+
+void LoadingScreen::WorkGoesOn() {
+    if (IsActive()) Messages::ToUser->WorkGoesOn();
+}

@@ -23,6 +23,7 @@ public:
     ~LoadingScreen();
 
     static bool IsActive();
+    static void WorkGoesOn();  // long work that is done in one go says so now and then
 
 private:
     I18n_String m_status;
@@ -41,6 +42,7 @@ public:
     virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // again: another status
                                    [[maybe_unused]] const std::function<void()>& leave) {}
     virtual void HideLoadingScreen() {}
+    virtual void WorkGoesOn() {}  // no frame comes meanwhile
     virtual void ShowStatus([[maybe_unused]] const std::string& text, [[maybe_unused]] StatusType type) {}
 
     static inline std::unique_ptr<Messages> ToUser = std::make_unique<Messages>();

@@ -202,7 +202,9 @@ DbManager::Scratch::~Scratch() { s_connection = std::move(m_file); }
 bool DbManager::IsOpen() { return s_connection != nullptr; }
 bool DbManager::InTransaction() { return s_connection && s_connection->Depth(); }
 
+// Whatever takes long reads or writes.
 SqliteDatabase& DbManager::Connection() {
+    LoadingScreen::WorkGoesOn();
     Transaction::WritePending();
     return Opened();
 }

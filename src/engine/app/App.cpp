@@ -28,7 +28,7 @@ namespace {
 
 using SystemClock = std::chrono::steady_clock;
 constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // the latter while events come
-constexpr double REST = 0.25;                                // so long a frame lasts in which nothing happens
+constexpr double REST = 0.25;                               // so long a frame lasts in which nothing happens
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
@@ -52,7 +52,10 @@ App::App(AppOptions options)
     ReadWindow();
 }
 
-App::~App() { SceneFrame::Quit(); }
+App::~App() {
+    s_running = nullptr;
+    SceneFrame::Quit();
+}
 
 void App::Open(const std::string& scene) {
     const auto found = Load<Template>(scene);
@@ -61,6 +64,7 @@ void App::Open(const std::string& scene) {
 }
 
 void App::Run() {
+    s_running = this;
     double last = SystemNow(), moved = last;
     const auto next = [&](bool takesEvents) {
         const double now = SystemNow();
@@ -84,6 +88,10 @@ void App::Run() {
 void App::Quit() {
     SDL_Event event{.type = SDL_QUIT};
     SDL_PushEvent(&event);
+}
+
+void App::DrawNow() {
+    if (s_running && Draw::FrameInWindow()) s_running->m_window.Show();
 }
 
 void App::Step(int frames) {

@@ -33,6 +33,8 @@ public:
     void Open(const std::string& scene);  // a template whose elements become the root objects
     void Run();                           // with a window: returns when the app has been ended
     static void Quit();                   // ends it after this frame, as closing the window does
+    static bool HasWindow() { return s_running; }
+    static void DrawNow();  // into the window, in the middle of long work
     bool Quitting() const { return m_quitting; }
 
     // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given
@@ -64,6 +66,8 @@ private:
     void ReadWindow();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);
+
+    static inline App* s_running = nullptr;  // in a window
 
     AppOptions m_options;
     Window& m_window;

@@ -1,7 +1,17 @@
 #include "ui/popups/TextAutoProgress.h"
 
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+
 REGISTER_COMPONENT(TextAutoProgress)
+REGISTER_COMPONENT(AppearsLate)
 REGISTER_COMPONENT(LoadingAutoRotation)
+
+namespace {
+
+constexpr double LATE = 0.5;  // seconds
+
+}
 
 void TextAutoProgress::SetText(const std::string& text) {
     m_text = text;
@@ -17,5 +27,27 @@ void TextAutoProgress::OnFixedStep() {
 }
 
 void TextAutoProgress::Show() { Get<Text>()->Text = m_text.empty() ? "" : m_text + std::string(m_dots, '.'); }
+
+void AppearsLate::OnCreate() {
+    m_since = Clock::Now();
+    m_begin = std::chrono::steady_clock::now();
+    Show(false);
+}
+
+void AppearsLate::OnFrame() {
+    if (Clock::Now() - m_since >= LATE) Show(true);
+}
+
+void AppearsLate::ShowInTheMiddle() {
+    const std::chrono::duration<double> past = std::chrono::steady_clock::now() - m_begin;
+    if (m_shown || past.count() < LATE || !App::HasWindow()) return;
+    Show(true);
+    App::DrawNow();
+}
+
+void AppearsLate::Show(bool shown) {
+    if (std::exchange(m_shown, shown) == shown) return;
+    for (const Ref<Object>& part : Host().Children()) part->Active = shown;
+}
 
 void LoadingAutoRotation::OnFixedStep() { Host().SetLocalAngles({0, 0, Host().LocalAngles().z + 5}); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <chrono>
+
 #include "engine/ui/Text.h"
 
 // Appends one, two and three dots to a text, again and again, while something is going on.
@@ -16,6 +18,22 @@ private:
     std::string m_text;
     int m_dots = 1;
     int m_steps = 0;
+};
+
+// Shows what stands below it only after half a second: most work is done before. Touches are caught from the start.
+class AppearsLate : public Component {
+public:
+    void ShowInTheMiddle();  // of work that is done in one go, so that no frame comes
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void Show(bool shown);
+
+    bool m_shown = true;
+    double m_since = 0;
+    std::chrono::steady_clock::time_point m_begin;
 };
 
 // Turns an object of the interface round and round.

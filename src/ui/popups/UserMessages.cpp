@@ -34,4 +34,9 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
 }
 
 void UserMessages::HideLoadingScreen() { m_loading.Hide(); }
+
+void UserMessages::WorkGoesOn() {
+    if (const Ref<Object> screen = m_loading.Shown()) screen->Get<AppearsLate>()->ShowInTheMiddle();
+}
+
 void UserMessages::ShowStatus(const std::string& text, StatusType type) { Statusbar::Log(text, type); }

@@ -13,6 +13,7 @@ public:
     void CloseMessageBox() override;
     void ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) override;
     void HideLoadingScreen() override;
+    void WorkGoesOn() override;
     void ShowStatus(const std::string& text, StatusType type) override;
 
 private:

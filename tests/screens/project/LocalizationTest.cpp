@@ -1,3 +1,4 @@
+#include "core/Messages.h"
 #include "data/Adresse.h"
 #include "engine/device/Location.h"
 #include "screens/ProjectScreensApp.h"
@@ -55,7 +56,7 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
     for (const char* answer : {"Abbrechen", "OK"}) {
         EXPECT_EQ(address.Ort, "");
         Running.Tap("ButtonLocation");
-        EXPECT_TRUE(Running.Shows("LoadingScreen"));
+        EXPECT_TRUE(LoadingScreen::IsActive());
         Running.Resize(800, 1280);  // the other arrangement has a button of its own
         ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
         EXPECT_FALSE(KnownPlace::Searching);
