@@ -30,10 +30,13 @@ struct GUIController::Capture {
 
 namespace {
 
-Routine Slide(Ref<Rect> content, FadeDirection direction) {
-    const auto slide = content->Add<ControlFadeOut>();
-    slide->Initialize(direction, content->Width(), 0.05f);
-    co_await Until([&] { return !slide; });
+// By so many of its widths to the side, whatever width it has meanwhile: the device may be turned.
+Routine Slide(Ref<Rect> content, float from, float to) {
+    constexpr int STEPS = 20;
+    for (int step = 0; step <= STEPS; ++step) {
+        content->At = {content->Width() * glm::mix(from, to, float(step) / STEPS), 0};
+        co_await FixedStep{};
+    }
 }
 
 }
@@ -104,13 +107,14 @@ void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> projec
 }
 
 Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
-    if (capture->LandscapeOnly && !Screen::Landscape()) {
-        ForceRotationScreen::ShowScreen();
-        co_await Until([] { return Screen::Landscape() || Input::Back(); });
-        ForceRotationScreen::HideScreen();
-        if (!Screen::Landscape()) co_return;  // the user has thought better of it
-    }
     if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+    if (ForceRotationScreen::IsNeeded()) {
+        co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
+        if (ForceRotationScreen::IsNeeded()) {  // the user has thought better of it
+            Screen::AllowTurning(Screen::Turning::All);
+            co_return;
+        }
+    }
     const LoadingScreen loading(SettingsManager::Erfassung3D
                                     ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
                                     : I18n_String("Projektdaten werden geladen", "Loading project data"));
@@ -129,7 +133,7 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
              {"Fehler", "Error"});
         co_return;
     }
-    co_await Slide(m_projects->Content, FadeDirection::left);
+    co_await Slide(m_projects->Content, 0, -1);
     m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
 }
 
@@ -153,7 +157,7 @@ Routine GUIController::Return(bool returnToRoot) {
     } else if (const auto screen = screens->CurrentViewController())
         screen->SetActive(true);
     co_await EndOfFrame{};
-    co_await Slide(content, FadeDirection::right);
+    co_await Slide(content, -1, 0);
     if (const Capture* left = std::exchange(m_shown, nullptr)) {
         if (left->Scene) left->Scene->Hide();
         left->Activate(false);

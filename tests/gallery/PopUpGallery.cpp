@@ -2,7 +2,6 @@
 
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
-#include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
@@ -17,7 +16,6 @@ public:
         kind.Method("Panel", &PopUpGallery::Panel);
         kind.Method("Keypad", &PopUpGallery::Keypad);
         kind.Method("Loading", &PopUpGallery::Loading);
-        kind.Method("Turn", &PopUpGallery::Turn);
         kind.Method("Status", &PopUpGallery::Status);
     }
 
@@ -42,7 +40,6 @@ private:
     void Loading() {
         m_loading.emplace("Daten werden in die Cloud geladen", [this] { m_loading.reset(); });
     }
-    void Turn() { ForceRotationScreen::ShowScreen(); }
     void Status() {
         Statusbar::SetParent(Get<Rect>());
         Statusbar::Log("Das Projekt kann nicht gespeichert werden", StatusType::Warning);

@@ -4,6 +4,7 @@
 #include "engine/world/Camera.h"
 #include "screens/CaptureScene.h"
 #include "screens/ProjectScreensApp.h"
+#include "support/HeldDevice.h"
 
 namespace {
 
@@ -92,6 +93,7 @@ TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
 }
 
 TEST_F(Crossing, RoomsAreCapturedInLandscape) {
+    const HeldDevice device;
     OpenProject();
     const Capture& rooms = Install(CaptureScene::Rooms);
     Running.Resize(800, 1280);
@@ -99,10 +101,10 @@ TEST_F(Crossing, RoomsAreCapturedInLandscape) {
     ShowRooms();
     Running.Step(10);
     EXPECT_EQ(rooms.Heard, "");
-    EXPECT_TRUE(Running.Shows("ForceRotationScreen"));
+    EXPECT_TRUE(Running.Shows("Bitte das Gerät quer halten"));
     Running.Back();
     Running.Step(2);
-    EXPECT_FALSE(Running.Shows("ForceRotationScreen"));
+    EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
     EXPECT_EQ(Screen()->Name(), "ProjektView");
     ShowRooms();
     Running.Resize(1280, 800);

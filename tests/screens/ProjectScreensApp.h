@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/Projekt.h"
+#include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
 #include "engine/scene/Scene.h"
 #include "support/NoWarnings.h"
@@ -24,6 +25,7 @@ protected:
     ~ProjectScreensApp() override {
         DataManager::Current_Projekt = nullptr;
         DataManager::Projekte.clear();
+        ::Screen::AllowTurning(::Screen::Turning::All);
         std::filesystem::remove_all(Folder);
     }
 

@@ -292,7 +292,7 @@ TEST_F(Controls, NumbersAreShownWithTheirUnit) {
 
 TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
     struct Status : Messages {
-        void ShowStatus(const std::string& text, StatusType) override { Text = text; }
+        void ShowMessageBox(const I18n_String& text, const I18n_String&, MessageType) override { Text = text.Text(); }
         std::string Text;
     };
     Messages::ToUser = std::make_unique<Status>();

@@ -111,7 +111,7 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     EXPECT_EQ(Shown(), "3");
     Running.Resize(600, 300);
     Running.Step(2);
-    EXPECT_EQ(BoxOf(Scene::Find("Taschenrechner")), "0 40 600 260");
+    EXPECT_EQ(BoxOf(Scene::Find("Taschenrechner")), "0 56 600 244");
     Running.Resize(600, 800);
     Running.Step(2);
     Running.Tap("Leiste");
@@ -145,7 +145,7 @@ TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
     const std::string place = BoxOf(field);
     Running.Tap("Raumhöhe");
     Running.Tap("Rechner");
-    EXPECT_EQ(BoxOf(field), "20 16 360 50");  // the buttons of the calculator begin at 66
+    EXPECT_EQ(BoxOf(field), "20 0 360 50");  // the buttons of the calculator begin at 50
     Running.Tap("OK");
     EXPECT_EQ(BoxOf(field), place);
 }

@@ -1,9 +1,11 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "engine/device/Screen.h"
+#include "engine/resources/Load.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "support/HeldDevice.h"
 #include "ui/GalleryApp.h"
-#include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
@@ -133,7 +135,7 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
 TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {
     Watch(Panel(true));
     const Ref<PopUp> popUp = PopUpManager::ActivePopUp();
-    EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/ButtonPanel")), "250 460 300 40");
+    EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/ButtonPanel")), "250 444 300 56");
     EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/InnerPanel/Content")), "250 500 300 100");
 }
 
@@ -145,6 +147,7 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     };
     {
         const LoadingScreen loading("Lade Projekt");
+        Running.Step(15);  // it appears
         EXPECT_EQ(status(), "Lade Projekt..");
         Running.Back();
         Running.Step();
@@ -170,33 +173,44 @@ TEST_F(PopUpsTest, WhatDependsOnANetworkCanBeLeft) {
     std::unique_ptr<LoadingScreen> loading;
     const auto load = [&] { loading = std::make_unique<LoadingScreen>("Lade Daten hoch", [&] { loading.reset(); }); };
     load();
+    Running.Step(5);
+    EXPECT_FALSE(Running.Shows("LeaveButton"));  // most is done before anybody reads of it
+    Running.Step(15);
     Running.Tap("LeaveButton");
     EXPECT_FALSE(loading);
     load();
+    Running.Step(20);
     Running.Back();
     Running.Step(2);
     EXPECT_FALSE(loading);
     EXPECT_EQ(Told(), "");  // the message below is still there
 }
 
-TEST_F(PopUpsTest, RotationScreenTurnsThePhone) {
-    ForceRotationScreen::ShowScreen();
-    ForceRotationScreen::ShowScreen();
-    const Ref<Object> panel = m_canvas->Find("ForceRotationScreen/InnerPanel");
-    const auto look = [&] {
-        return std::to_string(int(std::round(panel->Find("Handy")->LocalAngles().z))) +
-               (panel->Find("Arrow")->Active ? " arrow" : "");
-    };
-    std::vector<std::string> looks;
-    for (int second = 0; second < 4; ++second) {
-        Running.Step(second ? 30 : 15);
-        looks.push_back(look());
+TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
+    Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ForceRotationScreen"), &m_canvas->Host());
+    const struct {
+        bool Held;
+        glm::ivec2 Size;
+        const char* Asks;
+    } CASES[] = {{true, {800, 1280}, "Bitte das Gerät quer halten"},
+                 {true, {1280, 800}, nullptr},
+                 {false, {800, 1280}, nullptr},
+                 {false, {600, 800}, "Bitte das Fenster breiter ziehen"}};
+    for (const auto& [held, size, asks] : CASES) {
+        SCOPED_TRACE(asks ? asks : "nothing");
+        std::optional<HeldDevice> device;
+        if (held) device.emplace();
+        Running.Resize(size.x, size.y);
+        Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+        Running.Step(2);
+        EXPECT_EQ(Running.Shows("Cover"), asks != nullptr);
+        EXPECT_EQ(MainManager::LockRaycast, asks != nullptr);
+        EXPECT_TRUE(!asks || Running.Shows(asks));
+        Screen::AllowTurning(Screen::Turning::All);
+        Running.Step();
+        EXPECT_FALSE(Running.Shows("Cover"));
+        EXPECT_FALSE(MainManager::LockRaycast);
     }
-    EXPECT_EQ(looks, (std::vector<std::string>{"0", "0 arrow", "270", "0"}));
-    ForceRotationScreen::HideScreen();
-    EXPECT_FALSE(ForceRotationScreen::IsActive());
-    EXPECT_FALSE(MainManager::LockRaycast);
-    EXPECT_FALSE(m_canvas->TryFind("ForceRotationScreen"));
 }
 
 TEST_F(PopUpsTest, SwipingOverTheStatusBarOpensTheLog) {

@@ -48,8 +48,8 @@ std::string Hash(const std::string& machine) {
 
 }
 
-const Machine& Machine::This() {
-    static const Machine machine = Read("/");
+Machine& Machine::This() {
+    static Machine machine = Read("/");
     return machine;
 }
 

@@ -16,6 +16,6 @@ struct Machine {
     int Memory = 0;          // MB
     std::string Identifier;  // always the same here, but not the machine's own, which is nobody else's business
 
-    static const Machine& This();
+    static Machine& This();                                  // a test may say what else it is
     static Machine Read(const std::filesystem::path& root);  // from the system files below this folder
 };

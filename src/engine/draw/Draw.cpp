@@ -55,7 +55,8 @@ bool Frame() { return !OnlyWhenRead && DrawInMemory(); }
 
 bool FrameInWindow(bool isUncovered) {
     const State now;
-    if (g_inWindow == now && !isUncovered) return false;
+    if (isUncovered) g_inWindow.reset();
+    if (g_inWindow == now || Still::Any()) return false;
     DrawOn(Gl::Target(now.size));
     g_inWindow = now;
     return true;

@@ -14,6 +14,19 @@ Picture Read(int x, int y, int width, int height);
 // Without a window nobody sees a frame that is not read. Drawing none of the others makes tests several times faster.
 inline bool OnlyWhenRead = false;
 
+// While one of these lives the window keeps its picture: what is prepared meanwhile is not seen.
+class Still {
+public:
+    Still() { ++s_count; }
+    Still(const Still&) = delete;
+    ~Still() { --s_count; }
+
+    static bool Any() { return s_count > 0; }
+
+private:
+    static inline int s_count = 0;
+};
+
 // For the frame loop, while its window's context is current: they draw if anything visible has changed.
 bool Frame();                                  // into memory
 bool FrameInWindow(bool isUncovered = false);  // or if the window has lost its picture

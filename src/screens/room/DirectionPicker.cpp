@@ -1,9 +1,14 @@
 #include "screens/room/DirectionPicker.h"
 
+#include <cfloat>
+
 #include "core/MainManager.h"
+#include "editor/KameraMovement.h"
+#include "editor/RoomManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "model/Geschoss.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(DirectionPicker)
@@ -15,11 +20,12 @@ constexpr Colour SHORTER = Colour::Of(0xFF6464);
 constexpr struct {
     const char* Name;
     WandAusrichtung Side;
-    bool UpDown;
-} BUTTONS[] = {{"UpButton", WandAusrichtung::oben, true},
-               {"DownButton", WandAusrichtung::unten, true},
-               {"LeftButton", WandAusrichtung::links, false},
-               {"RightButton", WandAusrichtung::rechts, false}};
+    vec2 Way;
+    bool UpDown() const { return Way.x == 0; }
+} BUTTONS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}},
+               {"DownButton", WandAusrichtung::unten, {0, -1}},
+               {"LeftButton", WandAusrichtung::links, {-1, 0}},
+               {"RightButton", WandAusrichtung::rechts, {1, 0}}};
 
 }
 
@@ -38,12 +44,39 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
     Find<I18nText>("Text")->i18n_text = extend ? "In welche Richtung verlängern?" : "In welche Richtung verkürzen?";
     for (const auto& button : BUTTONS) {
         const Ref<Object> object = Find(button.Name);
-        object->Active = button.UpDown == upDown;
+        object->Active = button.UpDown() == upDown;
         if (extend) continue;
         object->Find<Image>("Button Layer")->Color = SHORTER;
         const Ref<Object> arrow = object->Find("Button Layer/Image");
         arrow->SetLocalScale({-1, 1, 1});
     }
+}
+
+// Beside the house, or at the border of the screen where it reaches beyond: never on the room that is asked about.
+void DirectionPicker::OnLateFrame() {
+    constexpr float BESIDE = 50, QUESTION = 160;  // from the border to the middle of an arrow
+    const Area house = House(), screen = Get<Rect>()->Box();
+    const vec2 low = screen.Low + BESIDE, high = screen.High() - vec2(BESIDE, QUESTION);
+    for (const auto& button : BUTTONS) {
+        const vec2 place = house.Centre() + button.Way * (house.Size / 2.0f + BESIDE);
+        Find<Rect>(button.Name)->At = glm::clamp(place, low, high) - screen.Centre();
+    }
+}
+
+// On the screen, in canvas units.
+Area DirectionPicker::House() const {
+    const Ref<Rect> screen = Get<Rect>();
+    const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
+    vec2 low(FLT_MAX), high(-FLT_MAX);
+    for (const PlanRoom& room : RoomManager::Instance()->CurrentStorey().Plan())
+        for (const PlanWall& wall : room.Walls)
+            for (const Decimal& end : {wall.Low, wall.High}) {
+                const Vector3d corner = wall.At(end, wall.Outer());
+                const vec2 point = screen->ToUnits(vec2(camera->ToScreen({float(corner.x), 0, float(corner.z)})));
+                low = glm::min(low, point);
+                high = glm::max(high, point);
+            }
+    return {low, high - low};
 }
 
 void DirectionPicker::Close(WandAusrichtung direction) {

@@ -14,10 +14,12 @@ public:
     void CloseButtonClicked() { Close(WandAusrichtung::none); }
 
     void OnCreate() override;
+    void OnLateFrame() override;
     static void Describe(Kind& kind);
 
 private:
     void Close(WandAusrichtung direction);
+    Area House() const;
 
     std::function<void(WandAusrichtung)> m_answer;
     Lock::Holder m_lock;

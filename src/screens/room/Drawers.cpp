@@ -1,6 +1,7 @@
 #include "screens/room/Drawers.h"
 
 #include "core/MainManager.h"
+#include "engine/ui/Button.h"
 
 REGISTER_COMPONENT(PropertyDrawer)
 REGISTER_COMPONENT(RoomlistDrawer)
@@ -55,6 +56,9 @@ void RoomlistDrawer::OnCreate() {
         OnBegin.Raise();
     });
     m_drag->OnDragFinished.Add(this, [this](int, DragDirection, float) { Finish(); });
+    Find<Button>("Puller/Reach")->OnClick.Add(this, [this] {
+        CurrentStop() == Closed ? OpenRoomlistContainer() : CloseRoomlistContainer();
+    });
 }
 
 void RoomlistDrawer::OnActivate() {

@@ -17,6 +17,7 @@ public:
     void Open() { m_drag->SwitchToPreviousStop(); }
     void Close() { m_drag->SwitchToNextStop(); }
     float Width() const;  // of what is seen of it
+    float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -38,6 +39,7 @@ public:
 
     Stop CurrentStop() const { return Stop(m_drag->CurrentStop()); }
     float TreeWidth() const;  // of what is seen of it
+    float WidthAtRest() const { return CurrentStop() == Closed ? 0 : m_tree->Width(); }
     bool IsMoving() const { return m_drag->BlockDrag; }
     // One stop on or back.
     void OpenRoomlistContainer() { m_drag->SwitchToNextStop(true); }

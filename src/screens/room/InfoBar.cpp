@@ -3,6 +3,7 @@
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(InfoBar)
@@ -11,20 +12,17 @@ void InfoBar::OnCreate() {
     Find<Button>("CloseButton")->OnClick.Add(this, [this] { Get<DescriptionMove>()->ForceClose(); });
 }
 
-// It slides across the choice of storeys, which goes on working meanwhile.
-void InfoBar::OnLateFrame() {
-    const bool catches = Get<DescriptionMove>()->IsOut();
-    if (std::exchange(m_catches, catches) == catches) return;
-    for (const Ref<Graphic>& part : AllBelow<Graphic>()) part->Touch = catches;
-}
-
 void InfoBar::ShowInfoText(const I18n_String& text, StatusType kind, float seconds) {
     static constexpr std::pair<unsigned, const char*> LOOKS[] = {{0x969696, nullptr},
                                                                  {0x008282, "ic_info_outline_white_48px"},
                                                                  {0xFFAF00, "ic_report_problem_white_48px"},
                                                                  {0xC80000, "ic_highlight_off_white_48px"}};
     const auto& [colour, icon] = LOOKS[int(kind)];
-    Find<I18nText>("Text")->i18n_text = text;
+    constexpr float BUTTONS = 120, AROUND_TEXT = 100;  // of the bar that it covers, and its own parts
+    const Ref<I18nText> line = Find<I18nText>("Text");
+    line->i18n_text = text;
+    const float room = Rect::Of(*Host().Parent())->Width() - BUTTONS - AROUND_TEXT;
+    line->GetOrAdd<LayoutElement>()->Prefer = {std::min(line->PreferredWidth(), room), 50};
     Find<Image>("Icon")->Color = Colour::Of(colour);
     Find("Icon/Disc")->Active = icon != nullptr;
     if (icon) Find<Icon>("Icon/Disc/Image")->Icon = Load<Svg>(icon);

@@ -11,9 +11,5 @@ public:
     void CloseAtOnce() { Get<DescriptionMove>()->CloseWithoutAnimation(); }
 
     void OnCreate() override;
-    void OnLateFrame() override;
     static void Describe(Kind& kind) { kind.Brings<DescriptionMove>(); }
-
-private:
-    bool m_catches = true;  // touches
 };

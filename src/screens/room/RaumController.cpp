@@ -11,6 +11,7 @@
 #include "editor/Lengths.h"
 #include "editor/Storeys.h"
 #include "engine/device/Screen.h"
+#include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
 #include "model/RaumFenster.h"
@@ -32,7 +33,6 @@
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
-#include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "view/HouseView.h"
 
@@ -42,6 +42,25 @@ namespace {
 
 constexpr std::pair<const char*, SceneMode> MODES[] = {
     {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
+
+// Where a camera stands, and how much it sees.
+struct View {
+    Ref<Camera> Of;
+    vec3 Position;
+    quat Turn;
+    float HalfHeight, FieldOfView;
+
+    void Restore() const {
+        Of->Host().SetPosition(Position);
+        Of->Host().SetTurn(Turn);
+        Of->HalfHeight = HalfHeight;
+        Of->FieldOfView = FieldOfView;
+    }
+};
+
+View ViewOf(Ref<Camera> camera) {
+    return {camera, camera->Host().Position(), camera->Host().Turn(), camera->HalfHeight, camera->FieldOfView};
+}
 
 // What the editor asks of this screen.
 struct ForEditor : CaptureScreen {
@@ -159,7 +178,6 @@ void RaumController::BindControls() {
     // The key is for what lies uppermost, so the bars in the drawers don't hear it by themselves.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
     Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &RaumController::BackKeyPressed);
-    Screen::OnResize.Add(this, &RaumController::AskForLandscape);
     Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // whose room is elsewhere now
 }
 
@@ -226,31 +244,44 @@ void RaumController::ReturnToProjectview(bool returnToRoot) {
     m_leaving = Start(TakeProjectImage(returnToRoot));
 }
 
-// Everything is as it was left when the user comes back, but on the ground floor.
+// The user sees nothing of it: the house stays as it was left until the projects lie over it.
 Routine RaumController::TakeProjectImage(bool returnToRoot) {
-    ForceRotationScreen::HideScreen();
+    const Draw::Still still;
+    Screen::AllowTurning(Screen::Turning::All);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const std::array views{ViewOf(cameras->Cam2D), ViewOf(cameras->Cam3D)};
     const SceneMode mode = m_editor->Mode;
     const KonstruktionsModi tool = m_editor->Tool;
+    const int storey = m_editor->Storey;
+    const Ref<Raum> room = m_editor->Room;
     m_editor->Mode = SceneMode::RaumGrundriss;
     m_editor->Tool = KonstruktionsModi::Kamera;
     SetEtage(*m_editor, 1);
-    const Ref<Raum> room = m_editor->Room;
     m_editor->Choose(nullptr);
     co_await EndOfFrame{};
     Find("Content")->Active = false;
     co_await NextFrame{};
-    const Ref<KameraMovement> cameras = KameraMovement::Instance();
     cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
     const bool isEmpty = m_editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
     if (const auto& project = DataManager::Current_Projekt)
         project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
     Find("Content")->Active = true;
+    SetEtage(*m_editor, storey);
     cameras->Reset2DCam();
     m_editor->Mode = mode;
     m_editor->Tool = tool;
     m_editor->Room = room;
+    for (const auto& view : views) view.Restore();
     GUIController::Instance()->ShowProjectView(returnToRoot);
+    co_await NextFrame{};  // what follows the editor is in its place again
+}
+
+// Whoever comes back finds all as it was left, but on the ground floor.
+void RaumController::Rest() {
+    if (!DataManager::Current_Haus) return;
+    SetEtage(*m_editor, 1);
+    KameraMovement::Instance()->Reset2DCam();
 }
 
 void RaumController::BackKeyPressed() {
@@ -261,14 +292,6 @@ void RaumController::BackKeyPressed() {
         screen->OnBackNavButtonClicked();
     else
         ReturnToProjectview(true);
-}
-
-void RaumController::AskForLandscape() {
-    if (!Running() || m_leaving.Running()) return;
-    if (Screen::Landscape())
-        ForceRotationScreen::HideScreen();
-    else
-        ForceRotationScreen::ShowScreen();
 }
 
 // --- What is chosen
@@ -362,8 +385,8 @@ void RaumController::AskDirection(const Wand& wall, bool longer, std::function<v
 }
 
 void RaumController::SetUIActive(bool active) {
-    if (!active) Below<InfoBar>()->CloseAtOnce();
     m_uiActive = active;
+    GivePlanRoom();
 }
 
 // --- Following the editor
@@ -465,9 +488,11 @@ void RaumController::EtagenCountChanged(int number) {
 
 // --- What moves with the house, the drawers and the lengths
 
-// The house has the room that the drawers leave it; in its picture, all.
-void RaumController::OnFrame() {
-    const float share = m_leaving.Running() ? 0 : 1 / Get<Rect>()->Width();
+void RaumController::OnFrame() { GivePlanRoom(); }
+
+// What the drawers leave; all while they are hidden.
+void RaumController::GivePlanRoom() {
+    const float share = ShowsControls() ? 1 / Get<Rect>()->Width() : 0;
     const float left = Roomlist->TreeWidth() * share, right = Properties->Width() * share;
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D})
@@ -498,7 +523,7 @@ void RaumController::OnLateFrame() {
     }
     for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
     KeepClear();
-    m_uiPanel->Active = m_uiActive && !m_picker;
+    m_uiPanel->Active = ShowsControls();
     m_lengths->Host().Active = !m_picker;
 }
 
@@ -529,6 +554,20 @@ void RaumController::KeepClear() {
     const float from = std::max(left, TWO_BUTTONS - half) + legend, to = right - ONE_BUTTON - legend;
     m_legend->At = {middle(from, to), m_legend->At->y};
     m_legend->Host().Active = house && from <= to;
+}
+
+Area RaumController::FreePart() const {
+    constexpr float TOP = 134, BOTTOM = 84, TOOLS = 94;
+    const Area screen = Get<Rect>()->ScreenBox();
+    const float pixels = Host().Scale().x;
+    const vec2 low(Roomlist->WidthAtRest() + TOOLS, BOTTOM), high(Properties->WidthAtRest(), TOP);
+    return {screen.Low + low * pixels, glm::max(screen.Size - (low + high) * pixels, vec2(1))};
+}
+
+void RaumController::MakeRoomForMenu() {
+    constexpr float LEAST = 300;
+    if (Roomlist->CurrentStop() == RoomlistDrawer::Tree && FreePart().Size.x < LEAST * Host().Scale().x)
+        Roomlist->CloseRoomlistContainer();
 }
 
 // --- Help

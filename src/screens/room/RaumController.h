@@ -25,6 +25,7 @@ public:
     Event<> OnOpened;   // another house, or the same one anew
     // Back to the list of projects, or to the project. Its picture is that of the ground floor.
     void ReturnToProjectview(bool returnToRoot);
+    void Rest();  // the projects cover it
 
     // --- What is chosen
     // Chooses a record, wherever it stands in the house, and shows its properties. The tree follows OnSelect.
@@ -42,6 +43,11 @@ public:
     void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer);
 
     void SetUIActive(bool active);  // the controls below the top bar
+
+    // The part of the screen, in pixels, that neither bars, buttons nor drawers cover. The radial menu lies there; on a
+    // small screen the tree closes for it.
+    Area FreePart() const;
+    void MakeRoomForMenu();
 
     Ref<PropertyDrawer> Properties;
     Ref<RoomlistDrawer> Roomlist;
@@ -63,6 +69,8 @@ private:
     void FollowEditor();
     void ModeChanged(std::optional<SceneMode> before);
     void ShowState();
+    bool ShowsControls() const { return m_uiActive && !m_picker && Find("Content")->Active; }
+    void GivePlanRoom();
     void KeepClear();
     void ShowDescriptions(bool shown, bool animated);
 
@@ -71,7 +79,6 @@ private:
     void ErfassungZurueckClicked();
     void EtagenCountChanged(int storey);
     void BackKeyPressed();
-    void AskForLandscape();
     Routine TakeProjectImage(bool returnToRoot);
     Routine OpenFirstLength();
 

@@ -25,14 +25,16 @@ const std::pair<const char*, Record* (*)(const Raum&)> ELEMENTS[] = {
 void RoomMenu::OnCreate() {
     m_menu = Get<CircularMenu>();
     m_menu->BlockGrowAndShrink = true;
+    m_menu->Free = [] { return RaumController::Instance()->FreePart(); };
     for (const char* tag : {"Bemassung", "Fenster", "Tuer", "Heizung"})
         m_menu->FindButton(tag)->OnButtonClick.Add(this, [this, tag](const auto&) { CircularMenuButtonClicked(tag); });
 }
 
 void RoomMenu::OpenCircularMenu(vec2 pixel) {
     const Ref<RoomManager> editor = RoomManager::Instance();
-    const Ref<Raum> room = editor->Room;
+    const Ref<Raum> room = m_room = editor->Room;
     if (!room) return;
+    RaumController::Instance()->MakeRoomForMenu();
     const vec2 scale(Host().ParentObject()->Scale());
     if (m_menu->MenuClosed())
         Get<Rect>()->At = pixel / scale;
@@ -53,8 +55,12 @@ void RoomMenu::CloseCircularMenu() {
     m_menu->BlockGrowAndShrink = true;
 }
 
+void RoomMenu::OnLateFrame() {
+    if (!m_room || m_room != *RoomManager::Instance()->Room) CloseCircularMenu();
+}
+
 void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
-    const Ref<Raum> room = RoomManager::Instance()->Room;
+    const Ref<Raum> room = m_room;
     if (!room) return;
     const Ref<RaumController> screen = RaumController::Instance();
     if (tag == "Bemassung") return screen->OpenLengths();

@@ -4,17 +4,20 @@
 
 class Raum;
 
-// The radial menu of the chosen room: to its wall lengths, or to the first of its windows, doors and heaters.
+// The radial menu of the chosen room: to its wall lengths, or to the first of its windows, doors and heaters. It closes
+// when the room is not chosen any more.
 class RoomMenu : public Component {
 public:
     void OpenCircularMenu(vec2 pixel);
     void CloseCircularMenu();
 
     void OnCreate() override;
+    void OnLateFrame() override;
     static void Describe(Kind& kind) { kind.Brings<CircularMenu>(); }
 
 private:
     void CircularMenuButtonClicked(const std::string& tag);
 
     Ref<CircularMenu> m_menu;
+    Ref<Raum> m_room;
 };

@@ -5,3 +5,5 @@
 Routine RoomScene::Show(std::shared_ptr<Projekt> project) {
     co_await RaumController::Instance()->ShowView(std::move(project));
 }
+
+void RoomScene::Hide() { RaumController::Instance()->Rest(); }

@@ -6,5 +6,5 @@
 class RoomScene : public CaptureScene {
 public:
     Routine Show(std::shared_ptr<Projekt> project) override;
-    void Hide() override {}  // the house stays open, with all that can be taken back
+    void Hide() override;  // the house stays open, with all that can be taken back
 };

@@ -4,6 +4,7 @@
 #include "editor/Storeys.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -63,6 +64,14 @@ void Toolbar::OnCreate() {
                                                                    {"Delete", &Toolbar::DeleteFloorButtonClicked}};
     for (const auto& [name, action] : actions) Find<Button>(name)->OnClick.Add(this, action);
     Find<Button>("Undo")->OnClick.Add(this, [this] { m_editor->Undo(); });
+}
+
+void Toolbar::OnLateFrame() {
+    const bool canUndo = m_editor->Steps.HasUndoAktion(m_editor->Storey);
+    const Ref<Button> undo = Find<Button>("Undo");
+    if (undo->Interactable == canUndo) return;
+    undo->Interactable = canUndo;
+    undo->Find("Icon")->GetOrAdd<CanvasGroup>()->Opacity = canUndo ? 1 : 0.45f;
 }
 
 // --- Tools

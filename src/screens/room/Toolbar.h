@@ -8,6 +8,7 @@ class RoomManager;
 class Toolbar : public Component {
 public:
     void OnCreate() override;
+    void OnLateFrame() override;
     static void Describe(Kind& kind);
 
 private:

@@ -48,8 +48,8 @@ void CustomInput::SetValue(double value) {
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
         if (value < 0 && !AllowNegative) {
-            const I18n_String refusal("Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!");
-            Messages::ToUser->ShowStatus(refusal.Text(), StatusType::Warning);
+            Tell({"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"},
+                 {"Ungültige Eingabe", "Invalid input"}, MessageType::Warning);
             value = 0;
         }
         m_value = value;

@@ -53,7 +53,7 @@ Routine Keypad::ShowWarning() {
 void Taschenrechner::OnCreate() { Bind("Display", "Display/WarningPanel", "Leiste"); }
 
 void Taschenrechner::Fit(InputType type, vec2 canvas) {
-    constexpr float BUTTONS = 40;  // OK and Cancel above it stay in reach on a low screen
+    constexpr float BUTTONS = 56;  // OK and Cancel above it stay in reach on a low screen
     const Ref<Rect> rect = Get<Rect>();
     rect->Size = {canvas.x, std::min(rect->Size->y, canvas.y - BUTTONS)};
     m_comma->Interactable = type != InputType::Integer;

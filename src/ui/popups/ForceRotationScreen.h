@@ -1,10 +1,18 @@
 #pragma once
 
-// Covers the screen and asks the user to turn the device to landscape.
-namespace ForceRotationScreen {
+#include "core/Lock.h"
+#include "engine/ui/Rect.h"
 
-void ShowScreen();
-void HideScreen();
-bool IsActive();
+// Covers everything while the screen is too narrow for what Screen::AllowTurning wants to see lying. It asks to turn a
+// device that is held in hands, and elsewhere for a wider window. Nobody else shows or hides it.
+class ForceRotationScreen : public Component {
+public:
+    static bool IsNeeded();
 
-}
+    void OnFrame() override;
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+
+private:
+    double m_since = 0;
+    Lock::Holder m_lock;
+};

@@ -88,30 +88,33 @@ void CircularMenu::Want(bool open) {
     if (!m_moving && m_menuClosed == open) GrowOrShrink();
 }
 
-void CircularMenu::FitIntoWindow() {
+Area CircularMenu::Place() const { return Free ? Free() : Area{vec2(0), vec2(Screen::Size())}; }
+
+void CircularMenu::Fit() {
     m_window = Screen::Size();
-    const vec2 window(m_window), above(Host().ParentObject()->Scale());
-    const float pixels = std::min({window.x, window.y, Whole() * above.x});
+    const vec2 place = Place().Size, above(Host().ParentObject()->Scale());
+    const float pixels = std::min({place.x, place.y, Whole() * above.x});
     Host().SetLocalScale(vec3(vec2(pixels / Whole() / above.x), 1));
     Host().SetPosition({Inside(Host().Position()), 0});
 }
 
 vec2 CircularMenu::Inside(vec2 pixel) const {
     const vec2 half(Whole() * Host().Scale().x / 2);
-    return glm::clamp(pixel, half, vec2(Screen::Size()) - half);
+    const Area place = Place();
+    return glm::clamp(pixel, place.Low + half, glm::max(place.Low + half, place.High() - half));
 }
 
 float CircularMenu::Whole() const { return m_outerActive + m_activeLayer->ButtonSize(); }
 
 void CircularMenu::OnLateFrame() {
-    if ((!m_menuClosed || m_moving) && m_window != Screen::Size()) FitIntoWindow();
+    if ((!m_menuClosed || m_moving) && m_window != Screen::Size()) Fit();
 }
 
 void CircularMenu::GrowOrShrink() {
     if (!m_activeLayer) return;
     m_moving = true;
     const bool opens = m_menuClosed;
-    if (opens) FitIntoWindow();
+    if (opens) Fit();
     const float share = m_animationSpeed;
     for (const auto& button : m_activeLayer->Buttons()) {
         if (!opens) button->SetIconVisible(false);

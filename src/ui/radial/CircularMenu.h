@@ -19,10 +19,11 @@ private:
 };
 
 // A disc that grows into a ring of buttons, and shrinks again when one of them is chosen. A tap on its centre opens and
-// closes it too. It stays inside the window, smaller where that has no room for it.
+// closes it too. It stays inside the window, or the part of it that is free, smaller where that has no room for it.
 class CircularMenu : public Component {
 public:
     bool BlockGrowAndShrink = false;  // only a choice closes it
+    std::function<Area()> Free;       // pixels; none: the window
 
     bool MenuClosed() const { return m_menuClosed; }  // changes when it has opened or closed completely
     void OpenMenu();                                  // or as soon as it has closed
@@ -39,7 +40,8 @@ public:
 
 private:
     void Want(bool open);
-    void FitIntoWindow();
+    void Fit();
+    Area Place() const;
     float Whole() const;  // diameter with the buttons, open
     void GrowOrShrink();
     void Moved();

@@ -31,7 +31,7 @@ void NavigationBar::OnCreate() {
 
 // What lies over the screen takes the key for itself.
 void NavigationBar::BackKeyPressed() {
-    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !ForceRotationScreen::IsActive())
+    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !ForceRotationScreen::IsNeeded())
         OnBackButtonClicked.Raise();
 }
 

@@ -1,7 +1,10 @@
 #include "core/GameLoop.h"
 #include "core/Logger.h"
+#include "core/MainManager.h"
 #include "data/DeleteProjekt.h"
+#include "engine/draw/Draw.h"
 #include "screens/room/RoomCaptureApp.h"
+#include "support/HeldDevice.h"
 
 namespace {
 
@@ -119,6 +122,7 @@ TEST_F(Opening, AScreenshotBecomesAPhoto) {
 }
 
 TEST_F(Opening, RoomsAreCapturedLyingOnly) {
+    const HeldDevice device;
     OpenRooms();
     Running.Resize(800, 1280);
     Running.Step(2);
@@ -131,6 +135,43 @@ TEST_F(Opening, RoomsAreCapturedLyingOnly) {
     Leave(nullptr);
     EXPECT_EQ(Screen()->Name(), "StartView");
     EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
+}
+
+TEST_F(Opening, TurningTheDeviceWhileItIsLeftHindersNothing) {
+    const HeldDevice device;
+    for (int frames = 0; frames < 20; frames += 2) {
+        SCOPED_TRACE(frames);
+        Running.Resize(1280, 800);
+        OpenRooms(false);
+        Running.Back();
+        Running.Step(frames);
+        Running.Resize(800, 1280);
+        Running.Step(60);
+        EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
+        EXPECT_FALSE(MainManager::LockRaycast);
+        ASSERT_EQ(Screen()->Name(), "StartView");
+        EXPECT_EQ(Screen()->Get<Rect>()->ScreenBox().Low.x, 0);  // in its place
+    }
+}
+
+// Only whole pictures are seen on the way out: not that of the project, for which the controls are hidden.
+TEST_F(Opening, LeavingDoesNotFlicker) {
+    OpenRooms(false);
+    Draw(1, {0, 4, 0, 3});
+    Draw(2, {0, 4, 0, 3});
+    SetEtage(*Editor(), 2);
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(20);
+    Running.Back();
+    int seen = 0;
+    for (int frame = 0; frame < 60 && Running.Shows("RaumCanvas"); ++frame) {
+        Running.Step();
+        if (::Draw::Still::Any() || !Running.Shows("RaumCanvas")) continue;
+        ++seen;
+        EXPECT_TRUE(Running.Shows("1.OG")) << frame;
+        EXPECT_FALSE(Running.Shows("Lade Projektdaten")) << frame;
+    }
+    EXPECT_GT(seen, 5);
 }
 
 }

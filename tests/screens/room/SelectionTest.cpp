@@ -106,13 +106,13 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_TRUE(Running.Shows("CircularButtonClose"));
     EXPECT_EQ(live(), "Bemassung ");
 
-    // A long press on another room takes it there, as far as the window has room for it.
+    // A long press on another room takes it there, as far as neither buttons nor drawers are in the way.
     Capture().Below<RoomMenu>()->OpenCircularMenu({1270, 10});
     Running.Step(60);
     const auto boxOf = [&](const char* tag) {
         return Capture().Below<CircularMenu>()->FindButton(tag)->Get<Rect>()->ScreenBox();
     };
-    EXPECT_NEAR(boxOf("Bemassung").Low.y, 0, 1);
+    EXPECT_GT(boxOf("Bemassung").Low.y, Running.PointOf("ErfassungWeiter").y + 32);
     EXPECT_GT(boxOf("Fenster").High().x, 1200);
     EXPECT_LT(boxOf("Fenster").High().x, 1281);
     Running.Tap("CircularButtonClose");
