@@ -23,6 +23,6 @@ int main() {
     } catch (const Paths::InUse&) {
         return Fail("Brimova ist schon geöffnet. / Brimova is already open.");
     } catch (const std::exception& error) {
-        return Fail(std::string("Brimova cannot run: ") + error.what());
+        return Fail(std::string("Brimova musste beendet werden. / Brimova had to stop: ") + error.what());
     }
 }

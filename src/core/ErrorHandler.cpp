@@ -12,10 +12,10 @@ struct Message {
 
 const I18n_String LOGIN("Fehler beim Login", "Login error");
 const Message CREDENTIALS{LOGIN, {"Überprüfen Sie die eingegebenen Zugangsdaten.", "Check your login credentials."}};
-const Message BUSY{{"Cloud-Import abgebrochen", "Cloud import canceled"},
+const Message BUSY{{"Cloud-Import abgebrochen", "Cloud import cancelled"},
                    {"Ihre Cloud wird gerade aktualisiert. Versuchen Sie es in einigen Minuten noch einmal.",
                     "Your cloud is being updated. Please try again in a couple of minutes."}};
-const Message SYNC_FAILED{{"Fehler", "Error"}, {"Fehler bei der Synchronisation!", "Synchronization error!"}};
+const Message SYNC_FAILED{{"Fehler", "Error"}, {"Fehler bei der Synchronisation!", "Synchronisation error!"}};
 
 const std::map<std::string, Message> MESSAGES{
     {"404", CREDENTIALS},

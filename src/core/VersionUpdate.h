@@ -3,11 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "base/I18n.h"
+
 // What is new in a version of the app; the what's-new screen shows it, in German only.
 struct VersionUpdate {
     std::string Version;
     std::string Datum;  // day.month.year
-    std::vector<std::string> Changes;
+    std::vector<I18n_String> Changes;
 
     std::string GetChanges() const;  // as a list with bullets
 

@@ -58,7 +58,7 @@ void Finish(const Http::Request& answer, const Sent& sent) {
     const std::string code = Cloud::CodeOf(answer);
     if (code == "200") {
         sent.Mark();
-        Tell({"Ihre Projekte stehen für den Nimbrel bereit!", "Your projects are ready for the Nimbrel!"},
+        Tell({"Ihre Projekte stehen für den Nimbrel bereit!", "Your projects are ready for Nimbrel!"},
              {"Cloud-Import erfolgreich", "Cloud import successful"}, MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
     } else {

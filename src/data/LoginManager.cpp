@@ -47,7 +47,7 @@ void Finish(const std::string& username, const Http::Request& answer) {
              {"Fehler beim Login", "Login error"});
     } else {
         Tell({"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"},
-             {"Login erfolgreich", "Login Successful"}, MessageType::Success);
+             {"Login erfolgreich", "Login successful"}, MessageType::Success);
         DeleteDemoprojekt();
     }
 }

@@ -49,14 +49,15 @@ std::shared_ptr<Projekt> Projekt::Create() {
 }
 
 void Projekt::AddDemoNotes() {
-    AddNotiz("WICHTIG!", "Bitte ein Foto vom Haus vor Ort erstellen (Auch eine Nahaufname vom Putz für die Texturen).");
+    AddNotiz("WICHTIG!",
+             "Bitte ein Foto vom Haus vor Ort erstellen (auch eine Nahaufnahme vom Putz für die Texturen).");
     AddNotiz("Parkmöglichkeit!", "Hinterm Haus stehen kostenlose Parkplätze zur Verfügung!");
     AddNotiz("Anlagentechnik!",
              "1. Bitte den Zählerstand und die Nummer notieren.\n"
              "2. Foto der Feuerstätte machen\n"
              "3. Wie ist die Warmwasser-Situation?\n"
              "4. Offene Fragen bitte als Notiz anlegen, ein Kollege beantwortet sie im Anschluss.\n"
-             "5. Wie ist die Anbausituation");
+             "5. Wie ist die Anbausituation?");
 }
 
 std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {

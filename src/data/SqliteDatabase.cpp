@@ -57,7 +57,7 @@ I18n_String SqliteException::ForUser(Cause cause, const std::string& reason) {
     if (cause == Cause::Full)
         return {"Der Speicher dieses Geräts ist voll. Schaffen Sie Platz.",
                 "The storage of this device is full. Make some room."};
-    return reason;
+    return {"Technischer Grund: " + reason, "Technical reason: " + reason};
 }
 
 const DbValue& DataRow::operator[](std::string_view column) const {

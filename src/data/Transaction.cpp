@@ -87,8 +87,8 @@ void Transaction::StorePostponed() {
 I18n_String Transaction::NotStored(const std::exception& why) {
     const auto* known = dynamic_cast<const SqliteException*>(&why);
     const I18n_String reason = known ? known->Reason : why.what();
-    return {"Die Änderung konnte nicht gespeichert werden: " + reason.de,
-            "The change could not be stored: " + reason.en};
+    return {"Die Änderung konnte nicht gespeichert werden. " + reason.de,
+            "The change could not be stored. " + reason.en};
 }
 
 bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
@@ -123,7 +123,7 @@ void Transaction::WritePending() {
 void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
     Record& record = column.m_record;
     Logger::LogUI(std::string("Warnung - ") + record.m_table +
-                      "-Save2DB: Der Datensatz konnte nicht upgedated werden! " + why.what(),
+                      "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + why.what(),
                   StatusType::Error);
     s_postponed.push_back({record.weak_from_this(), [&column] { column.Changed(column.Keep()); }});
     if (std::exchange(s_told, true)) return;

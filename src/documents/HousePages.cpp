@@ -37,9 +37,9 @@ void DrawGebaeudedaten_Vorgaben(PageLayout& page, const HouseFacts& house) {
 
     page.DrawSingleRectangle(22, "Geometrie");
     DrawRow(page, 23, "Breite:", Metres(house.Breite) + " m", "Geschosszahl: ", std::to_string(house.Geschosse));
-    DrawRow(page, 24, "Länge:", Metres(house.Laenge) + "m ", "Gebäudehöhe:", Metres(house.Geschosse * 2.7_d) + " m");
+    DrawRow(page, 24, "Länge:", Metres(house.Laenge) + " m", "Gebäudehöhe:", Metres(house.Geschosse * 2.7_d) + " m");
     DrawRow(page, 25, "Grundfläche (Gesamt):", Metres(house.Laenge * house.Breite) + " m²");
-    DrawRow(page, 26, "berührter Umfang:", Metres(house.Umfang) + "m");
+    DrawRow(page, 26, "berührter Umfang:", Metres(house.Umfang) + " m");
 }
 
 void DrawGebaeudeZusammenstellung(PageLayout& page) {
@@ -64,8 +64,8 @@ void DrawGebaeudeZusammenstellung(PageLayout& page) {
         {16, "Norm - Heizlast", 11, true, "W", true},
         {20, "Netto - Heizlast / beheiztes Gebäude", 11, false, "W", false},
         {21, "Netto - Heizlast / beheiztes Gebäudevolumen", 11, false, "W/m³", false},
-        {22, "Wärmeübertragene Umfassungfläche", 11, false, "m²", false},
-        {23, "Wärmeübertragene Umfassungfläche", 11, false, "m²", true},
+        {22, "Wärmeübertragende Umfassungsfläche", 11, false, "m²", false},
+        {23, "Wärmeübertragende Umfassungsfläche", 11, false, "m²", true},
         {24, "Spezifischer Transmissionswärmeverlust", 11, false, "W/(m²K)", true},
     };
     for (const auto& [row, caption, size, bold, unit, boldValue] : rows) {

@@ -67,13 +67,13 @@ void GenerateDeckblatt(PageLayout& page, const Projekt& project, const Adresse& 
                         {"Telefon: " + *user.Telefon, 12},
                         {"Mobil: " + *user.Mobil, 12},
                         {"Fax: " + *user.Fax, 12},
-                        {"Email: " + *user.Email, 12}},
+                        {"E-Mail: " + *user.Email, 12}},
                        LAST_THIRD, top, csHelvetica, 10);
     paper.addParagraph({{Name(user) + " | " + Street(user) + " | " + Town(user)}}, LEFT, 700, csHelvetica, 9, csBlack);
 
     const Adresse& site = *project.Projektadresse;
     paper.addParagraph({{"Auftraggeber/Projekt"}}, LEFT, 680, csHelvetica, 7, csBlack);
-    paper.addParagraph({{Name(site)}, {"Tel: " + *site.Telefon + " , Mobil: " + *site.Mobil, 12}, {site.Email, 12}},
+    paper.addParagraph({{Name(site)}, {"Tel: " + *site.Telefon + ", Mobil: " + *site.Mobil, 12}, {site.Email, 12}},
                        LEFT, 660, csHelvetica, 12, csBlack);
     paper.addParagraph({{"Projektadresse"}}, LEFT, 585, csHelvetica, 7, csBlack);
     paper.addParagraph({{Street(site), 12}, {Town(site), 12}, {site.Ortsteil, 12}}, LEFT, 570, csHelvetica, 12,

@@ -52,7 +52,8 @@ std::filesystem::path SimplePDF::Path() const { return Paths::Data() / "PDF" / F
 pdfDocument SimplePDF::NewDocument() const { return {Title, Author, m_openBookmark}; }
 
 void SimplePDF::Write(const pdfDocument& document) const {
-    if (FileName.find('/') != FileName.npos) throw pdfWritingErrorException("Errore nella scrittura del file");
+    if (FileName.find('/') != FileName.npos)
+        throw pdfWritingErrorException("Die Datei konnte nicht geschrieben werden");
     std::error_code error;  // without the folder writing fails, and says so
     std::filesystem::create_directory(Path().parent_path(), error);
     document.createPDF(Path());
@@ -71,7 +72,7 @@ void SimplePDF::CreateAngebotPDF() const {
                       LEFT, 585, csHelvetica, 10, csBlack);
     page.addParagraph({{"Datum:"}, {"Bindefrist:", 12}, {"Kunden-Nr.:", 20}, {"Angebots-Nr.:", 12}}, LAST_THIRD, 660,
                       csHelvetica, 10);
-    page.addText("Angbot Trandell App", LEFT, 500, csHelveticaBold, 16);
+    page.addText("Angebot Trandell App", LEFT, 500, csHelveticaBold, 16);
     page.addText("Angebotsauftrag", LEFT, 470, csHelveticaBold, 10);
 
     Lines list = Item(0, {"Pos.", "Menge", "ME", "Artikel-Nr.", "Leistung", "Einzel-Preis", "Gesamt"});
@@ -138,7 +139,7 @@ void SimplePDF::CreateAuftragPDF() const {
 
 void SimplePDF::Create_Heizlast_PDF(const std::function<void()>& done) const {
     if (!DataManager::Current_Projekt || !DataManager::Current_Haus || !DataManager::UserAdresse)
-        throw pdfWritingErrorException("Errore nella scrittura del PDF");
+        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");
     const HouseFacts house = HouseFacts::Of(*DataManager::Current_Haus);
     const Projekt& project = *DataManager::Current_Projekt;
 

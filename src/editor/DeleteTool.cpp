@@ -46,8 +46,11 @@ void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms)
     editor.Mark(rooms, RoomLook::ToDelete);
     Ref<PopUp> question = Ask(
         editor,
-        std::string("Wollen Sie ") + (one ? "den ausgewählten Raum" : "die ausgewählten Räume") + " wirklich löschen?",
-        one ? "Raum löschen?" : "Räume löschen?",
+        one ? I18n_String("Wollen Sie den ausgewählten Raum wirklich löschen?",
+                          "Do you really want to delete the selected room?")
+            : I18n_String("Wollen Sie die ausgewählten Räume wirklich löschen?",
+                          "Do you really want to delete the selected rooms?"),
+        one ? I18n_String("Raum löschen?", "Delete room?") : I18n_String("Räume löschen?", "Delete rooms?"),
         [&editor, rooms] {
             editor.Unmark();
             LoescheMarkierte(editor, rooms);

@@ -9,11 +9,12 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
         return storey && !storey->Raeume.empty();
     };
     if (rooms < editor.CurrentStorey().Raeume.size()) return true;
-    const char* next = number <= 1 && hasRooms(number - 1)   ? "drunterliegende"
-                       : number >= 1 && hasRooms(number + 1) ? "drüberliegende"
-                                                             : nullptr;
-    if (!next) return true;
-    editor.Tell(std::string("Löschen aller Räume verboten, wenn die ") + next + " Etage Räume besitzt!",
+    const bool below = number <= 1 && hasRooms(number - 1), above = number >= 1 && hasRooms(number + 1);
+    if (!below && !above) return true;
+    editor.Tell(below ? I18n_String("Hier muss ein Raum stehen bleiben, solange die darunterliegende Etage Räume hat!",
+                                    "One room must stay here as long as the floor below has rooms!")
+                      : I18n_String("Hier muss ein Raum stehen bleiben, solange die darüberliegende Etage Räume hat!",
+                                    "One room must stay here as long as the floor above has rooms!"),
                 StatusType::Error, 3);
     return false;
 }
@@ -47,8 +48,7 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
     const bool one = rooms.size() == 1;
     I18n_String text((one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
                      (one ? "Deleted room " : "Deleted rooms ") + names);
-    if (boilerRoom) text.de = "Der Aufstellraum kann nicht gelöscht werden";
-    if (rooms.empty()) text.en = "Boiler room can't be deleted";
+    if (boilerRoom) text = {"Der Aufstellraum kann nicht gelöscht werden", "The boiler room cannot be deleted"};
     editor.Tell(text, boilerRoom ? StatusType::Warning : StatusType::Info);
 }
 

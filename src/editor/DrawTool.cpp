@@ -66,7 +66,9 @@ void DrawTool::TakeIn(const Vector3d& point) {
 void DrawTool::TakeIn(const PlanRect& tile) {
     const PlanRoom cell = Cell(tile);
     if (!m_cells.empty() && !Touch(m_drawn, cell))
-        return m_editor.Tell("Neue Teilstücke müssen untereinander verbunden sein!", StatusType::Error);
+        return m_editor.Tell(
+            {"Neue Teilstücke müssen untereinander verbunden sein!", "New parts of a room must touch each other!"},
+            StatusType::Error);
     if (!m_cells.empty()) {  // around a corner the length begins anew
         const PlanRect& last = m_cells.back();
         const bool alongX = last.Low < tile.High && tile.Low < last.High;

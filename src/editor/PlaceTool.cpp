@@ -23,7 +23,7 @@ void PlaceTool::Tap(const Finger& touch, bool) {
             return m_editor.Tell({"Fenster zum Raum " + name + " hinzugefügt", "Added window to room " + name});
         case Brimova_Bauteil::Heizung:
             return m_editor.Tell(
-                {"Heizfläche zum Raum " + name + " hinzugefügt", "Added heating surface to room " + name});
+                {"Heizfläche zum Raum " + name + " hinzugefügt", "Added heat emitter to room " + name});
         case Brimova_Bauteil::None: break;
     }
 }

@@ -92,5 +92,5 @@ void RoomManager::Undo() {
     };
     if (step.Empty() || !Do("Undo", Undoable::No, takeBack)) return;
     ChooseWhatIsLeft();
-    Tell({"Letzte Aktion wurde widerrufen", "The last action was undone"});  // in place of what it has told
+    Tell({"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"});  // in place of what it has told
 }

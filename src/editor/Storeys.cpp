@@ -67,12 +67,13 @@ bool DeleteFloor(RoomManager& editor) {
     if (!deleted) return false;
     editor.Steps.Forget(editor.Storey);
     editor.ChooseWhatIsLeft();
-    if (std::ranges::any_of(editor.House().Geschosse, [&](const Geschoss& storey) {
+    const bool cellar = editor.Storey < 1;  // may stay empty below rooms
+    if (!cellar && std::ranges::any_of(editor.House().Geschosse, [&](const Geschoss& storey) {
             return storey.SortNum > editor.Storey && !storey.Raeume.empty();
         }))
-        Tell(
-            "Es befinden sich Räume auf der nächsten Etage. Daher ist es zwingend notwendig mindestens einen Raum auf "
-            "dieser Etage zu zeichnen!",
-            "Etage(n) oberhalb vorhanden", MessageType::Warning);
+        Tell({"Es befinden sich Räume auf der nächsten Etage. Daher ist es zwingend notwendig, mindestens einen Raum "
+              "auf dieser Etage zu zeichnen!",
+              "There are rooms on the floor above. You therefore need to draw at least one room on this floor!"},
+             {"Etage(n) oberhalb vorhanden", "Floor(s) above"}, MessageType::Warning);
     return true;
 }

@@ -87,7 +87,7 @@ Ref<Raum> HeirOf(const PlanRoom& gone, const std::vector<PlanRoom>& rooms) {
 
 std::string Geschoss::Kuerzel(int number) {
     if (number == 1) return "EG";
-    return number > 1 ? std::to_string(number - 1) + ".OG" : std::to_string(1 - number) + ".KG";
+    return number > 1 ? std::to_string(number - 1) + ". OG" : std::to_string(1 - number) + ". KG";
 }
 
 std::vector<PlanRoom> Geschoss::Plan() const {
@@ -111,7 +111,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         }
         PlanOutline outline = Trace(room.Walls);
         if (!outline.Valid())
-            throw Refusal({"Kreisformen sind nicht erlaubt!", "Circular rooms are not allowed!"}, StatusType::Error, 2);
+            throw Refusal({"Ein Raum darf keinen Ring bilden!", "A room must not form a ring!"}, StatusType::Error, 2);
         for (PlanWall& wall : outline.Walls) {
             if (wall.Id.Empty()) wall.Id = Guid::New();
             rebuilding.Becomes(wall);

@@ -51,7 +51,7 @@ std::string PageEntries(const pdfPage& page, int number) {
 
 std::string pdfDocument::Text() const {
     if (m_pages.empty())
-        throw pdfWritingErrorException("Errore nella scrittura del PDF");  // readers refuse such a file
+        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");  // readers refuse such a file
 
     std::string text = Line("%PDF-1.4"), offsets;
     int number = 0;
@@ -100,6 +100,6 @@ void pdfDocument::createPDF(const std::filesystem::path& path) const {
     try {
         ReplaceFile(path, text);
     } catch (const std::system_error&) {
-        std::throw_with_nested(pdfWritingErrorException("Errore nella scrittura del file"));
+        std::throw_with_nested(pdfWritingErrorException("Die Datei konnte nicht geschrieben werden"));
     }
 }

@@ -11,7 +11,7 @@ struct pdfBadColumnIndexException : pdfException {
     pdfBadColumnIndexException() : pdfException("The columnd index does not exist") {}
 };
 struct pdfBufferErrorException : pdfException {
-    pdfBufferErrorException() : pdfException("Errore nella scrittura del Buffer") {}
+    pdfBufferErrorException() : pdfException("Der Puffer konnte nicht geschrieben werden") {}
 };
 struct pdfWritingErrorException : pdfException {
     using pdfException::pdfException;

@@ -9,7 +9,7 @@ namespace {
 
 [[noreturn]] void Conflict() {
     throw Refusal({"Ändern der Wandlänge nicht möglich, da sie in einem Konflikt zu einer anderen Wand steht!",
-                   "Changing the length of the Wall not possible. It is in conflict to another wall!"},
+                   "The length of this wall cannot be changed: it conflicts with another wall!"},
                   StatusType::Info, 3);
 }
 
@@ -119,7 +119,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
         Settle(ring);
         const PlanOutline outline = Trace(ring);
         if (!outline.Valid())
-            throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occured while dimensioning"},
+            throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
                           StatusType::Error, 2);
         changed.emplace_back(&room, outline.Walls);
     }

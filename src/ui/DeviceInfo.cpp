@@ -32,8 +32,8 @@ std::vector<std::pair<I18n_String, std::string>> DeviceInfo::Facts() {
         {"ID", machine.Identifier},
         {"OS", machine.System},
         {"CPU", machine.Processor},
-        {{"CPU-Anzahl", "CPU-Count"}, std::to_string(machine.Cores)},
-        {{"Speicher", "Memory"}, std::to_string(machine.Memory)},
+        {{"CPU-Anzahl", "CPU cores"}, std::to_string(machine.Cores)},
+        {{"Speicher", "Memory"}, std::to_string(machine.Memory) + " MB"},
         {{"Auflösung", "Resolution"}, std::to_string(size.x) + "x" + std::to_string(size.y)},
         {"DPI", ForUser(Screen::Dpi())},
     };

@@ -13,7 +13,7 @@ TEST_F(CloudAnswers, AreFoundInTheStatusLineAndExplained) {
         {"HTTP/1.1 200 \r\nX-Request: 552\r\n", "", ""},
         {"HTTP/1.1 452 \r\nDate: today", "452", "Account not found"},
         {"404 Not Found", "404", "Login error"},
-        {"HTTP/1.1 551 Busy", "551", "Cloud import canceled"},
+        {"HTTP/1.1 551 Busy", "551", "Cloud import cancelled"},
         {"HTTP/1.1 553 ", "553", "Error"},
         {"HTTP/1.1 500 Internal Server Error", "", ""},
         {"", "", ""},

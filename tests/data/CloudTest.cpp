@@ -65,8 +65,8 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         HttpsServer::Reply reply;
         const char *told, *username, *credential;
     } CASES[] = {
-        {{.body = R"({"encoded": "issued"})"}, "[] Login Successful. ", "Jürgen", "issued"},
-        {{.body = R"({"encoded": "issued"})", .wait = 0.5}, "[] Login Successful. ", "Jürgen", "issued"},
+        {{.body = R"({"encoded": "issued"})"}, "[] Login successful. ", "Jürgen", "issued"},
+        {{.body = R"({"encoded": "issued"})", .wait = 0.5}, "[] Login successful. ", "Jürgen", "issued"},
         {{.body = R"({"encoded": 5})"}, "[] Login error. ", "Jürgen", ""},
         {{.body = "<html>"}, "[] Login error. ", "Jürgen", ""},
         {{.status = "452 No account", .headers = {"X-Other: 200 OK"}}, "[] Account not found. ", "Jürgen", ""},
@@ -114,7 +114,7 @@ TEST_F(CloudTest, NobodyHasToWaitForTheService) {
     Server.Answer({.body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
-    EXPECT_EQ(Told, "[] [] Login Successful. ");
+    EXPECT_EQ(Told, "[] [] Login successful. ");
 }
 
 TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
@@ -139,7 +139,7 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
         const char *told, *events;
     } CASES[] = {
         {{.wait = 0.3}, "[] Upload started. Cloud import successful. ", "successful "},
-        {{.status = "551 Busy", .wait = 0.3}, "[] Upload started. (closed) Cloud import canceled. ", "aborted "},
+        {{.status = "551 Busy", .wait = 0.3}, "[] Upload started. (closed) Cloud import cancelled. ", "aborted "},
         {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. Error. ", "aborted "},
     };
     SettingsManager::Username = "Jürgen";

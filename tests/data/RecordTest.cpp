@@ -285,7 +285,8 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     Address->Ort = "Trier";
     EXPECT_EQ(Address->Ort, "Trier");
     EXPECT_EQ(witness.Told, 1);
-    EXPECT_NE(Log().find("Warnung - Adresse-Save2DB: Der Datensatz konnte nicht upgedated werden!"), std::string::npos);
+    EXPECT_NE(Log().find("Warnung - Adresse-Save2DB: Der Datensatz konnte nicht aktualisiert werden!"),
+              std::string::npos);
     {
         Transaction transaction;
         Address->Plz = "54290";

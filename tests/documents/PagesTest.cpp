@@ -61,11 +61,11 @@ TEST(Pages, TellOfTheProject) {
 Ahornweg 12 Telefon:
 86911 Dießen Mobil:
 Fax: 08807 555 0121
-Email:
+E-Mail:
 Eva Lindner | Ahornweg 12 | 86911 Dießen
 Auftraggeber/Projekt
 Sabine und Jörg Berger
-Tel: 08806 555 0143 , Mobil: 0151 555 01438
+Tel: 08806 555 0143, Mobil: 0151 555 01438
 berger@example.org
 Projektadresse
 Am Mühlbach 7a
@@ -123,7 +123,7 @@ TEST(Pages, TellOfTheHouse) {
                            9.705_d,
                            13.8_d,
                            47.125_d,
-                           {{"EG", "Küche", 12, 20, 0.5}, {"1.OG", "Bad", 13, 24, 1}}};
+                           {{"EG", "Küche", 12, 20, 0.5}, {"1. OG", "Bad", 13, 24, 1}}};
     EXPECT_EQ(Read([&](PageLayout& page) { DrawGebaeudedaten_Vorgaben(page, house); }), R"(Gebäudedaten
 Normvorgaben Gebäude
 Temperaturen
@@ -136,14 +136,14 @@ Gebäudetyp: Einfamilienhaus_Freistehend Baujahr: 1965
 Typologie: 1949-1968
 Geometrie
 Breite: 9,7 m Geschosszahl: 2
-Länge: 13,8m Gebäudehöhe: 5,4 m
+Länge: 13,8 m Gebäudehöhe: 5,4 m
 Grundfläche (Gesamt): 133,93 m²
-berührter Umfang: 47,12m
+berührter Umfang: 47,12 m
 )"
                                                                                         "\f");
     EXPECT_EQ(Read([&](PageLayout& page) { DrawRaumListe(page, house.Raeume); }),
               "Wohneinheiten / Geschoss WE / GS Raum-Nr. / -Name Innen-... Mindest-Luftw... Wiederaufheiz...\n"
-              "EG 12 Küche 20 °C 0,50\n1.OG 13 Bad 24 °C 1,00\n\f");
+              "EG 12 Küche 20 °C 0,50\n1. OG 13 Bad 24 °C 1,00\n\f");
     EXPECT_EQ(Read(DrawGebaeudeZusammenstellung), R"(Gebäudezusammenstellung
 Wärmeverluste Gebäude
 Transmissionswärmeverluste (nach außen) T,Geb -W
@@ -156,8 +156,8 @@ Norm - Heizlast -W
 Spezifische Werte
 Netto - Heizlast / beheiztes Gebäude -W
 Netto - Heizlast / beheiztes Gebäudevolumen - W/m³
-Wärmeübertragene Umfassungfläche - m²
-Wärmeübertragene Umfassungfläche - m²
+Wärmeübertragende Umfassungsfläche - m²
+Wärmeübertragende Umfassungsfläche - m²
 Spezifischer Transmissionswärmeverlust - W/(m²K)
 )"
                                                   "\f");

@@ -35,7 +35,7 @@ Seeweg 7a Bindefrist:
 Kunden-Nr.:
 Angebots-Nr.:
 Lieferung an: Familie Berger, Seeweg 7a, 86919 Utting
-Angbot Trandell App
+Angebot Trandell App
 Angebotsauftrag
 Pos. Menge ME Artikel-Nr. Leistung Einzel-Preis Gesamt
 1 1 St. - Bitte Kurztext eingeben... 0,00 0,00
@@ -115,7 +115,7 @@ TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
     }
     EXPECT_EQ(titles, "Datum: Projektdaten Projektdaten Gebäudedaten Gebäudezusammenstellung Raumliste Raumliste ");
     for (const char* fact : {"Gebäudetyp: Einfamilienhaus_Freistehend", "Baujahr: 2016", "Geschosszahl: 2",
-                             "Länge: 2,2m", "EG 1 R1 20 °C 0,50", "1.OG"})
+                             "Länge: 2,2 m", "EG 1 R1 20 °C 0,50", "1. OG"})
         EXPECT_NE(all.find(fact), all.npos) << fact;
 }
 

@@ -35,7 +35,7 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     EXPECT_FALSE(Raumunterteilung(*Editor, std::span(ring).first(0), {&Room(0)}));
     EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(0)}));
     EXPECT_FALSE(Raumunterteilung(*Editor, std::vector<PlanRect>{At(0, 0), At(1, 1)}, {}));  // only a corner in common
-    EXPECT_EQ(TakeSaid(), "Kreisformen sind nicht erlaubt!\n");
+    EXPECT_EQ(TakeSaid(), "Ein Raum darf keinen Ring bilden!\n");
     EXPECT_EQ(Rooms(), "");
     Editor->Undo();
     EXPECT_EQ(Text(*House), before);
@@ -45,7 +45,7 @@ TEST_F(OperationsTest, WhatCannotBeStoredIsTold) {
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE INSERT ON Raum BEGIN SELECT RAISE(ABORT, 'disk full'); END");
     EXPECT_FALSE(Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}));
-    EXPECT_EQ(TakeSaid(), "Die Änderung konnte nicht gespeichert werden: disk full\n");
+    EXPECT_EQ(TakeSaid(), "Die Änderung konnte nicht gespeichert werden. Technischer Grund: disk full\n");
 }
 
 TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
@@ -66,7 +66,7 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
         texts.pop_back();
     }
     EXPECT_EQ(Rooms(), "");
-    EXPECT_TRUE(TakeSaid().ends_with("widerrufen\n"));  // not what it said when it drew
+    EXPECT_TRUE(TakeSaid().ends_with("rückgängig gemacht\n"));  // not what it said when it drew
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
     EXPECT_EQ(Editor->Mode, SceneMode::RaumGrundriss);
 }

@@ -176,7 +176,7 @@ TEST_F(HouseTest, NothingHappensWhenAStepFails) {
             Storey->SetPlan(plan);
             ADD_FAILURE() << "a room like this is not refused";
         } catch (const Refusal& refusal) {
-            EXPECT_EQ(refusal.Text.en, "Circular rooms are not allowed!");
+            EXPECT_EQ(refusal.Text.en, "A room must not form a ring!");
         }
         EXPECT_EQ(Text(*House), before);
     }

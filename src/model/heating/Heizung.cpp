@@ -9,8 +9,8 @@ namespace {
 
 I18n_String Name(bool floorHeating, std::size_t number) {
     const std::string n = std::to_string(number);
-    return floorHeating ? I18n_String("Fußbodenheizung " + n, "Floor heating " + n)
-                        : I18n_String("Heizkörper " + n, "Heater " + n);
+    return floorHeating ? I18n_String("Fußbodenheizung " + n, "Underfloor heating " + n)
+                        : I18n_String("Heizkörper " + n, "Radiator " + n);
 }
 
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {

@@ -32,9 +32,11 @@ void HilfeViewController::TutorialButtonClicked() {
 void HilfeViewController::MailButtonClicked() {
     const Ref<PopUp> question =
         Ask(*this,
-            "Wollen Sie der E-Mail eine Kopie der Logfiles anhängen? (Dies ist sinnvoll, wenn Sie Probleme bei der "
-            "Ausführung der App haben)",
-            "Logfiles anhängen?", [] { ContactLinks::Open(SupportMail::Link(true)); });
+            {"Wollen Sie der E-Mail eine Kopie der Logfiles anhängen? (Dies ist sinnvoll, wenn Sie Probleme bei der "
+             "Ausführung der App haben)",
+             "Do you want to attach a copy of the log files to the email? (This helps if you have problems running the "
+             "app.)"},
+            {"Logfiles anhängen?", "Attach log files?"}, [] { ContactLinks::Open(SupportMail::Link(true)); });
     question->BackKeyAnswers = false;  // no mail at all
     question->OnCancelButtonClicked.Add(this, [] { ContactLinks::Open(SupportMail::Link(false)); });
 }
@@ -42,9 +44,10 @@ void HilfeViewController::MailButtonClicked() {
 void HilfeViewController::ResetButtonClicked() {
     Ask(
         *this,
-        {"ACHTUNG: Alle nicht synchronisierten Änderungen gehen verloren. Möchten Sie "
-         "fortfahren?",
-         "WARNING: All unsynchronized data will be lost. Continue?"},
+        {"ACHTUNG: Alle Projekte werden von diesem Gerät gelöscht, auch die bereits hochgeladenen. Die App kann sie "
+         "nicht aus der Cloud zurückholen. Möchten Sie fortfahren?",
+         "WARNING: All projects will be deleted from this device, including those already uploaded. The app cannot "
+         "fetch them back from the cloud. Continue?"},
         {"Projektdaten löschen", "Delete project data"}, [] { DeleteAllProjects(); }, PopUpStyle::Delete);
 }
 
@@ -64,6 +67,6 @@ void HilfeViewController::DeleteAllProjects() {
               "You can begin anew. The old file could not be read and is kept: " + kept},
              {"Neue Projektdaten", "New project data"}, MessageType::Success);
     else
-        Tell({"Die Projektdaten wurden erfolgreich gelöscht!", "Project data deleted successfully!"},
+        Tell({"Alle Projekte wurden gelöscht.", "All projects were deleted."},
              {"Löschen erfolgreich", "Delete successful"}, MessageType::Success);
 }

@@ -34,9 +34,10 @@ void SettingsViewController::Initialize() {
         Entries(
             {{"Sehr klein", "Very small"}, {"Klein", "Small"}, "Normal", {"Groß", "Big"}, {"Sehr groß", "Very big"}}));
     Selects("QualitySelection", SettingsManager::Quality,
-            Entries({{"Niedrig", "Low"}, {"Mittel", "Good"}, {"Hoch", "High"}}));
+            Entries({{"Niedrig", "Low"}, {"Mittel", "Medium"}, {"Hoch", "High"}}));
     Selects("LanguageSelection", SettingsManager::Language,
-            {std::make_shared<FieldProperty>(0, "Deutsch", Load<Sprite>("flag_de"))});
+            {std::make_shared<FieldProperty>(0, "Deutsch", Load<Sprite>("flag_de")),
+             std::make_shared<FieldProperty>(1, "English", Load<Sprite>("flag_en"))});
     Switches("MobileDataSelection", SettingsManager::AllowMobileData);
     Switches("VibrationSelection", SettingsManager::Vibration);
     const auto vibration = Find<BoolSelectionField>("VibrationSelection");

@@ -40,7 +40,7 @@ std::string EncodedLogs(std::size_t room) {
 
 std::string SupportMail::Link(bool withLogs) {
     std::string body =
-        "Ihre Frage:\n\n\nWir bemühen uns Ihr Anliegen schnellstmöglich zu bearbeiten.\n\nApp-Version: " +
+        "Ihre Frage:\n\n\nWir bemühen uns, Ihr Anliegen schnellstmöglich zu bearbeiten.\n\nApp-Version: " +
         std::string(MainManager::Version) + "\n\nGeräteinformationen:\n";
     for (const auto& [label, value] : DeviceInfo::Facts()) body += "\n" + label.de + ": " + value;
     body += "\n\n";

@@ -31,7 +31,7 @@ void CompassRotation::SetAusrichtung(Ausrichtung direction) {
         m_letters[i]->At = *m_rose->At + LETTERS * vec2(std::sin(angle), -std::cos(angle));
     }
     const I18n_String& name = GetAusrichtungText(direction);
-    m_text->i18n_text = {"Seite A: " + name.de, "Wall A: " + name.en};
+    m_text->i18n_text = {"Seite A: " + name.de, "Side A: " + name.en};
 }
 
 void CompassRotation::Step(int steps) {

@@ -22,7 +22,7 @@ const struct {
               {Extras::FreeRide,
                "ButtonFreeMode",
                "CameraControl",
-               {"In den Freifahrts-Modus gewechselt", "Changed to freeride-mode"}},
+               {"In den Freifahrts-Modus gewechselt", "Changed to free flight"}},
               {Extras::Presentation,
                "ButtonPresentation",
                "PanelFPS",

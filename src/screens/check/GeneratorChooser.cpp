@@ -21,7 +21,8 @@ void GeneratorChooser::Choose() {
     if (plant.WaermeUebergabe == eWaermeUebergabe::Dezentral) return Below<SelectionField>()->ShowSelection();
     const auto chooser = MakeChooser<HeizungSelection>("HeizungSelection");
     chooser->Initialize(plant.WaermeErzeuger);
-    ShowChooser(*chooser, "Wärmeerzeuger auswählen")->OnOkButtonClicked.Add(this, [chooser, &plant] {
-        if (const auto chosen = chooser->SelectedWaermeerzeuger()) plant.WaermeErzeuger = *chosen;
-    });
+    ShowChooser(*chooser, {"Wärmeerzeuger auswählen", "Choose a heat generator"})
+        ->OnOkButtonClicked.Add(this, [chooser, &plant] {
+            if (const auto chosen = chooser->SelectedWaermeerzeuger()) plant.WaermeErzeuger = *chosen;
+        });
 }

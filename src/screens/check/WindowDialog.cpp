@@ -96,10 +96,13 @@ void WindowDialog::EnterSize(std::size_t line, double WindowLine::*size, double 
     if (entered <= most + Energiehaus::ROUNDING) {
         m_lines.at(line).*size = entered;
     } else {
-        const std::string excess = Numbers::DoubleToString(entered - most, "0.##");
-        PopUpManager::ShowMessageBox(isWidth ? "Die Fensterbreite ist um " + excess + " m größer als Wandbreite!"
-                                             : "Die Fensterlänge ist um " + excess + " m größer als Wandhöhe!",
-                                     "Fehlerhafte Eingabe", PopUpStyle::OK, MessageType::Error);
+        const std::string excess = Numbers::DoubleToString(entered - most, "0.## m");
+        PopUpManager::ShowMessageBox(
+            isWidth ? I18n_String("Die Fensterbreite ist um " + excess + " größer als die Wandbreite!",
+                                  "The window is " + excess + " wider than the wall!")
+                    : I18n_String("Die Fensterhöhe ist um " + excess + " größer als die Wandhöhe!",
+                                  "The window is " + excess + " higher than the wall!"),
+            {"Fehlerhafte Eingabe", "Invalid entry"}, PopUpStyle::OK, MessageType::Error);
     }
     Refresh();
 }

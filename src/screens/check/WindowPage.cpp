@@ -20,9 +20,9 @@ REGISTER_COMPONENT(WindowPage)
 
 namespace {
 
-constexpr char WRONG[] = "Fehlerhafte Eingabe";
+const I18n_String WRONG("Fehlerhafte Eingabe", "Invalid entry");
 
-void Refuse(const char* title, const std::string& reason) {
+void Refuse(const I18n_String& title, const I18n_String& reason) {
     PopUpManager::ShowMessageBox(reason, title, PopUpStyle::OK, MessageType::Error);
 }
 
@@ -74,8 +74,9 @@ void GlazingRows::Show() {
 
 void GlazingRows::Tick(bool ticked) {
     if (!SetLines(ticked ? std::vector<WindowLine>(1) : std::vector<WindowLine>()))
-        Refuse("Hinzufügen nicht möglich",
-               "Es steht nicht ausreichend Wandfläche für ein neues Fenster zur Verfügung!");
+        Refuse({"Hinzufügen nicht möglich", "Cannot add a window"},
+               {"Es steht nicht ausreichend Wandfläche für ein neues Fenster zur Verfügung!",
+                "There is not enough wall area for a new window!"});
 }
 
 void GlazingRows::AreaEntered(double area) {
@@ -83,16 +84,20 @@ void GlazingRows::AreaEntered(double area) {
     Show();
     Ask(
         *this,
-        "Die einzeln erfassten Fenstermaße dieser Wand und dieses Typs gehen verloren. Wollen Sie die Fensterfläche "
-        "wirklich überschreiben?",
-        "Fensterfläche überschreiben?", [this, area] { SetArea(area); }, PopUpStyle::Delete);
+        {"Die einzeln erfassten Fenstermaße dieser Wand und dieses Typs gehen verloren. Wollen Sie die Fensterfläche "
+         "wirklich überschreiben?",
+         "The windows entered one by one for this wall and this type will be lost. Do you really want to overwrite the "
+         "window area?"},
+        {"Fensterfläche überschreiben?", "Overwrite window area?"}, [this, area] { SetArea(area); },
+        PopUpStyle::Delete);
 }
 
 void GlazingRows::SetArea(double area) {
     const double room = m_check->House().Free(m_check->Side) + AreaOf(Lines());
-    if (!SetLines({{.Laenge = area}}))
-        Refuse(WRONG, "Die Fensterfläche ist um " + Numbers::DoubleToString(area - room, "0.##") +
-                          " m² größer als die maximal zur Verfügung stehende Wandfläche!");
+    if (SetLines({{.Laenge = area}})) return;
+    const std::string excess = Numbers::DoubleToString(area - room, "0.## m²");
+    Refuse(WRONG, {"Die Fensterfläche ist um " + excess + " größer als die maximal zur Verfügung stehende Wandfläche!",
+                   "The window area exceeds the available wall area by " + excess + "!"});
 }
 
 void GlazingRows::OpenDialog() {
@@ -105,7 +110,8 @@ void GlazingRows::OpenDialog() {
     dialog->OnHeightChanged.Add(&*popUp, &PopUp::SetHeight);
     popUp->OnOkButtonClicked.Add(this, [this, dialog] {
         if (!SetLines(dialog->Lines()))
-            Refuse(WRONG, "Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!");
+            Refuse(WRONG, {"Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!",
+                           "The window area exceeds the available wall area!"});
     });
 }
 
@@ -128,7 +134,7 @@ void WindowPage::Show() {
     const bool touched = house.IsTouched(side);
     const double wall = touched ? 0 : house.WallArea(side), windows = house.WindowArea(side);
 
-    Find<I18nText>("Side/Title")->i18n_text = std::string("Seite ") + side;
+    Find<I18nText>("Side/Title")->i18n_text = I18n_String(std::string("Seite ") + side, std::string("Side ") + side);
     for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
     Find("Gap")->Active = !Find("FensterPanelWS/Rows")->Active;  // these end with one of their own
     Find<CustomInput>("WindowArea")->SetValue(windows);
@@ -137,8 +143,9 @@ void WindowPage::Show() {
     Find<CustomInput>("WallArea")->SetValue(wall);
 
     if (std::exchange(m_shown, side) == side || !touched) return;
-    const char* const reason =
-        "An diese Wandfläche grenzt ein Anbau, daher ist eine Eingabe der Fensterfläche nicht möglich!";
-    Refuse("Nebengebäudesituation", reason);
-    Logger::LogUI(reason, StatusType::Warning);
+    const I18n_String reason(
+        "An diese Wandfläche grenzt ein Anbau, daher ist eine Eingabe der Fensterfläche nicht möglich!",
+        "Another building adjoins this wall, so it cannot have windows!");
+    Refuse({"Nebengebäudesituation", "Adjoining buildings"}, reason);
+    Logger::LogUI(reason.Text(), StatusType::Warning);
 }

@@ -4,11 +4,12 @@
 #include "ui/controls/ControllerButton.h"
 
 void HeatingCollectionViewController::Initialize(Raum& room) {
-    Title = "Heizflächen";
+    Title = {"Heizflächen", "Heat emitters"};
     VisibleItems = Items::BackButton | Items::Title;
     for (const Ref<Heizung> heater : room.Heizkoerper()) {
         const auto button = ControllerButton::Make(Host(), "Heizflaeche1", nullptr, heater);
-        button->SetText(heater->Bezeichnung->empty() ? "Heizung" : *heater->Bezeichnung);
+        button->SetText(heater->Bezeichnung->empty() ? I18n_String("Heizfläche", "Heat emitter")
+                                                     : *heater->Bezeichnung);
         button->OnControllerButtonClicked.Add(this, [this, heater] {
             if (heater) ParentNavigationController->PushViewController<HeatingDataViewController>(true, *heater);
         });

@@ -51,10 +51,13 @@ void HeatingDataViewController::ChangeArt(Radiatortyp art) {
         RoomManager::Instance()->Do("ChangeArt", Undoable::No, [&] { heater->ChangeArt(art); });
     };
     if (!m_heizung->NeedsNewHeizkreis(art)) return change();
+    const bool floorHeating = art == Radiatortyp::Fussbodenheizung;
     Ask(*this,
-        std::string("Aus Berechnungsgründen dürfen sich Heizkörper und eine Fußbodenheizung nicht im selben Heizkreis "
-                    "befinden. Soll für ") +
-            (art == Radiatortyp::Fussbodenheizung ? "die Fußbodenheizung" : "den Heizkörper") +
-            " ein neuer Heizkreis angelegt werden?",
-        "Heizkreis anlegen?", change);
+        {std::string("Aus Berechnungsgründen dürfen sich Heizkörper und eine Fußbodenheizung nicht im selben Heizkreis "
+                     "befinden. Soll für ") +
+             (floorHeating ? "die Fußbodenheizung" : "den Heizkörper") + " ein neuer Heizkreis angelegt werden?",
+         std::string("For the calculation, radiators and underfloor heating must not share a heating circuit. Create a "
+                     "new heating circuit for the ") +
+             (floorHeating ? "underfloor heating?" : "radiator?")},
+        {"Heizkreis anlegen?", "Create heating circuit?"}, change);
 }

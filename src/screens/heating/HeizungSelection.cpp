@@ -8,10 +8,12 @@ REGISTER_COMPONENT(HeizungSelection)
 
 namespace {
 
-constexpr const char* TYPES[] = {"Brennwert", "Niedertemperatur", "Standard", "Wärmepumpe",
-                                 "Fernwärme", "Biomasse",         "Elektro"};
+const I18n_String TYPES[] = {
+    {"Brennwert", "Condensing"}, {"Niedertemperatur", "Low temperature"}, "Standard",
+    {"Wärmepumpe", "Heat pump"}, {"Fernwärme", "District heating"},       {"Biomasse", "Biomass"},
+    {"Elektro", "Electric"}};
 constexpr const char* PICTURES[] = {"kessel", "kessel", "kessel", "waermepumpe", "fernwaerme", "biomasse", "elektro"};
-constexpr const char* AGES[] = {"EnEV", "alt", "ganz alt", "Museum"};
+const I18n_String AGES[] = {"EnEV", {"alt", "old"}, {"ganz alt", "very old"}, "Museum"};
 constexpr Colour AGE_COLOURS[] = {Colour::Of(0x00FF00), Colour::Of(0xFF0000), Colour::Of(0x735A32),
                                   Colour::Of(0x000000)};
 constexpr float FONT_SIZE = 18;
@@ -25,9 +27,9 @@ void HeizungSelection::Initialize(eWaermeerzeuger waermeerzeuger) {
 
     std::vector<PanelButtonProperties> types, ages;
     for (const ErzeugerTyp typ : All<ErzeugerTyp>())
-        types.push_back({TYPES[int(typ)], Load<Sprite>(PICTURES[int(typ)]), Colour(), typ});
+        types.push_back({TYPES[int(typ)].Text(), Load<Sprite>(PICTURES[int(typ)]), Colour(), typ});
     for (const ErzeugerAlter alter : All<ErzeugerAlter>())
-        ages.push_back({AGES[int(alter)], Load<Sprite>("circle"), AGE_COLOURS[int(alter)], alter});
+        ages.push_back({AGES[int(alter)].Text(), Load<Sprite>("circle"), AGE_COLOURS[int(alter)], alter});
     const auto typePanel = Find<ButtonPanel>("ButtonPanelTyp"), agePanel = Find<ButtonPanel>("ButtonPanelAlter");
     typePanel->Initialize(types);
     typePanel->SetValue(m_typ);
@@ -54,8 +56,8 @@ void HeizungSelection::Initialize(eWaermeerzeuger waermeerzeuger) {
 }
 
 void HeizungSelection::UpdateErzeuger() {
-    Find<Text>("TextTyp")->Text = TYPES[int(m_typ)];
-    Find<Text>("TextAlter")->Text = AGES[int(m_alter)];
+    Find<Text>("TextTyp")->Text = TYPES[int(m_typ)].Text();
+    Find<Text>("TextAlter")->Text = AGES[int(m_alter)].Text();
     const auto generators = BrimovaDaten::ZentraleErzeuger(m_typ, m_alter);
     m_selector->RefillPanel(Entries(generators, Described), FONT_SIZE);
     m_selected = generators.empty() ? std::nullopt : std::optional(generators.front());

@@ -23,8 +23,10 @@ void PlantFields::BindAnlagentyp(const Ref<SelectionField>& field, Waermeerzeuge
         };
         if (!generator.MovesPumpen(typ)) return change();
         Ask(
-            *field, "Wenn Sie diesen Anlagentyp wählen, werden alle bestehende Pumpen entfernt. Wollen Sie fortfahren?",
-            {"Pumen entfernen?", "Delete pumps?"},
+            *field,
+            {"Wenn Sie diesen Anlagentyp wählen, werden alle bestehenden Pumpen entfernt. Wollen Sie fortfahren?",
+             "If you choose this system type, all existing pumps will be removed. Continue?"},
+            {"Pumpen entfernen?", "Delete pumps?"},
             [change, moved] {
                 change();
                 moved();

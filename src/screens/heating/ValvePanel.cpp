@@ -31,10 +31,11 @@ void ValvePanel::ShowValve() {
     Bind(Find<Toggle>("ButtonVoreinstellbar/Checkbox"), BoundValue<bool>(presettable, [&](bool on) {
              presettable = on;
              if (heater.Vorlaufventil_Voreinstellbar && heater.Ruecklaufventil_Voreinstellbar)
-                 Tell(
-                     "Wenn sowohl Vorlauf- als auch Rücklaufventil voreinstellbar sind, wird das Vorlaufventil für "
-                     "die Berechnungen genutzt.",
-                     {"Hinweis", "Warning"}, MessageType::Warning);
+                 Tell({"Wenn sowohl Vorlauf- als auch Rücklaufventil voreinstellbar sind, wird das Vorlaufventil für "
+                       "die Berechnungen genutzt.",
+                       "If both the flow valve and the return valve can be preset, the flow valve is used for the "
+                       "calculation."},
+                      {"Hinweis", "Note"}, MessageType::Warning);
          }));
     Bind(Find<Toggle>("ButtonVentileinsatz/Checkbox"), heater.Ventileinsatz);
     Bind(

@@ -18,7 +18,7 @@ void NotizEditViewController::Open(NavigationController& navigation, Ref<Project
 void NotizEditViewController::OpenNew(NavigationController& navigation, ProgrammKontext kontext) {
     const auto& project = DataManager::Current_Projekt;
     if (!project || navigation.BlockNavigation()) return;
-    std::string header = Kontext::TextOf(kontext);
+    std::string header = Kontext::TextOf(kontext).Text();
     if (header.empty()) {
         std::vector<std::string> others;
         for (const ProjectNote& notiz : project->Notizen) others.push_back(notiz.Header);

@@ -60,7 +60,7 @@ void FotoViewController::SelectedImageChanged(int index) {
         m_seen->LookAt(true);
     }
     m_image = m_KontextFotos[index];
-    const std::string& section = Kontext::TextOf(m_image->OwnerType);
+    const std::string& section = Kontext::TextOf(m_image->OwnerType).Text();
     Find("Kontext")->Active = !section.empty();
     Find<Text>("Kontext/Text")->Text = section;
 }

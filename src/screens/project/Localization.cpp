@@ -27,11 +27,12 @@ struct Trouble {
 };
 const Trouble TIMEOUT{{"Standort konnte nicht ermittelt werden", "Couldn't determine location!"},
                       {"Zeitüberschreitung", "Timeout error"}};
-const Trouble NO_POSITION{TIMEOUT.Text, {"Standortermittlung fehlgeschlagen", "Localisation failed"}};
+const Trouble NO_POSITION{TIMEOUT.Text, {"Standortermittlung fehlgeschlagen", "Location not found"}};
 const Trouble NO_CONNECTION{{"Keine aktive Internetverbindung!", "No active internet connection!"},
                             {"Verbindungsfehler", "Connection error"}};
-const Trouble NO_ADDRESS{{"Standort konnten nicht ermittelt werden!", "Couldn't determine location!"},
-                         {"Standortanalyse fehlgeschlagen", "Analysis failed"}};
+const Trouble NO_ADDRESS{
+    {"Zu diesem Standort wurde keine Adresse gefunden!", "No address was found for this location!"},
+    {"Standortanalyse fehlgeschlagen", "Address not found"}};
 
 // The location service, switched on for as long as this lives.
 class Search {
@@ -53,7 +54,7 @@ void Localization::GetGeographicalCoordinates() {
             GlobalKivra::Instance()->Start(GetCoordinates());  // turning the device may hide the button meanwhile
         return;
     }
-    Tell({"Aktivieren Sie den Standortdienst auf ihrem Gerät um diese Funktion nutzen zu können",
+    Tell({"Aktivieren Sie den Standortdienst auf Ihrem Gerät, um diese Funktion nutzen zu können.",
           "Switch on the location service of your device to use this function"},
          {"Standortdienst deaktiviert", "Location service is off"}, MessageType::Warning);
 }
@@ -100,7 +101,7 @@ void Localization::Offer() {
     found->SetAddress(m_data);
     const Ref<PopUp> question =
         PopUpManager::ShowCustomPanel(found->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                      ButtonPosition::Bottom, {"Adresse übernehmen?", "Transfer address?"}, true);
+                                      ButtonPosition::Bottom, {"Adresse übernehmen?", "Use this address?"}, true);
     question->OnOkButtonClicked.Add(this, [this] { OnAddressAccepted.Raise(m_data); });
     MainManager::Vibrate();
 }

@@ -57,12 +57,12 @@ void ProjektViewController::OnErfassungWeiterClicked() {
 
 void ProjektViewController::AskForDetailgrad() {
     const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/RadioPicker"))->Get<RadioPicker>();
-    picker->SetList({std::make_shared<FieldProperty>(1.0, I18n_String("Fein (1m)", "Detailed (1m)")),
-                     std::make_shared<FieldProperty>(2.0, I18n_String("Grob (2m)", "Roughly (2m)"))});
+    picker->SetList({std::make_shared<FieldProperty>(1.0, I18n_String("Fein (1 m)", "Fine (1 m)")),
+                     std::make_shared<FieldProperty>(2.0, I18n_String("Grob (2 m)", "Coarse (2 m)"))});
     picker->SelectIndex(1);
     const Ref<PopUp> question = PopUpManager::ShowCustomPanel(
         picker->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
-        {"Detailgrad der Raumerfassung", "Acquisition level of detail"}, true);
+        {"Detailgrad der Raumerfassung", "Level of detail for room capture"}, true);
     question->OnOkButtonClicked.Add(this, [this, picker] {
         DataManager::Current_Projekt->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
         ShowRaumerfassung();

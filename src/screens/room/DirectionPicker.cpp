@@ -41,7 +41,9 @@ void DirectionPicker::OnCreate() {
 // The arrows point to where the wall moves: outwards, or back into the room.
 void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer) {
     m_answer = std::move(answer);
-    Find<I18nText>("Text")->i18n_text = extend ? "In welche Richtung verlängern?" : "In welche Richtung verkürzen?";
+    Find<I18nText>("Text")->i18n_text =
+        extend ? I18n_String("In welche Richtung verlängern?", "Lengthen in which direction?")
+               : I18n_String("In welche Richtung verkürzen?", "Shorten in which direction?");
     for (const auto& button : BUTTONS) {
         const Ref<Object> object = Find(button.Name);
         object->Active = button.UpDown() == upDown;

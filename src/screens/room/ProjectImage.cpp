@@ -12,9 +12,9 @@ Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
     const Picture picture = Draw::Read(0, 0, Screen::Size().x, Screen::Size().y);
     button->Active = true;
     {
-        const LoadingScreen loading("Screenshot wird gespeichert");
+        const LoadingScreen loading({"Screenshot wird gespeichert", "Saving screenshot"});
         co_await EndOfFrame{};
         if (!project || !project->AddFoto(picture.EncodeJpeg(70))) co_return;  // the log has told why
     }
-    RoomManager::Instance()->Tell("Screenshot wurde gespeichert!");
+    RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "Screenshot saved!"});
 }

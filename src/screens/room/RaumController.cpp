@@ -40,6 +40,11 @@ REGISTER_COMPONENT(RaumController)
 
 namespace {
 
+I18n_String Kuerzel(int number) {
+    const std::string count = std::to_string(number > 1 ? number - 1 : 1 - number);
+    return {Geschoss::Kuerzel(number), number == 1 ? "GF" : (number > 1 ? "F" : "B") + count};
+}
+
 constexpr std::pair<const char*, SceneMode> MODES[] = {
     {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
 
@@ -130,7 +135,7 @@ void RaumController::BindControls() {
 
     PropertyList storeys;
     for (int number = LOWEST_STOREY; number <= HIGHEST_STOREY; ++number)
-        storeys.push_back(std::make_shared<FieldProperty>(number, Geschoss::Kuerzel(number)));
+        storeys.push_back(std::make_shared<FieldProperty>(number, Kuerzel(number)));
     const Ref<CounterPanel> counter = Find<CounterPanel>("PanelEtage");
     counter->SetCustomValues(std::move(storeys));
     counter->OnSelectedValueChanged.Add(this, &RaumController::EtagenCountChanged);
@@ -441,8 +446,8 @@ void RaumController::SceneModeButtonClicked(SceneMode mode) {
     if (m_editor->Mode != SceneMode::RaumGrundriss || m_editor->CurrentStorey().GrundrissErfasst)
         m_editor->Mode = m_startedFrom = mode;
     else if (mode != SceneMode::RaumGrundriss)
-        m_editor->Tell({"Erstellen Sie den Grundriss bevor Sie mit der Erfassung fortfahren",
-                        "Create at least one room to continue the acquisition"},
+        m_editor->Tell({"Erstellen Sie den Grundriss, bevor Sie mit der Erfassung fortfahren",
+                        "Draw at least one room before you continue"},
                        StatusType::Error, I18n_String::Language == 0 ? 3 : 2);
 }
 
@@ -471,7 +476,8 @@ void RaumController::EtagenCountChanged(int number) {
         return there && !there->Raeume.empty();
     };
     if (number != 1 && !hasRooms(number > 1 ? number - 1 : number + 1)) {
-        Tell("Auf der vorigen Etage befinden sich keine Räume!", "Etagenwechsel nicht möglich!");
+        Tell({"Auf der vorigen Etage befinden sich keine Räume!", "There are no rooms on the previous floor!"},
+             {"Etagenwechsel nicht möglich!", "Cannot change floor!"});
         return ShowState();
     }
     if (!hasRooms(number)) {

@@ -142,21 +142,33 @@ Routine Work(I18n_String status, std::function<void()> work) {
 }
 
 void Toolbar::CopyFloorButtonClicked() {
-    const auto copy = [this] { Start(Work("Kopiere Etage", [this] { KopiereRaumHelper(*m_editor); })); };
+    const auto copy = [this] {
+        Start(Work({"Kopiere Etage", "Copying floor"}, [this] { KopiereRaumHelper(*m_editor); }));
+    };
     const Geschoss* above = m_editor->House().getGeschoss(m_editor->Storey + 1);
     if (!above || above->Raeume.empty()) return copy();
-    Ask(*this, "Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?", "Etage überschreiben",
-        copy, PopUpStyle::Delete);
+    Ask(*this,
+        {"Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?",
+         "There are rooms on the floor above! Do you want to overwrite them?"},
+        {"Etage überschreiben", "Overwrite floor"}, copy, PopUpStyle::Delete);
 }
 
 void Toolbar::DeleteFloorButtonClicked() {
     Ask(
-        *this, "Wollen Sie die komplette Etage löschen?", "Etage löschen",
-        [this] { Start(Work("Lösche Etage", [this] { DeleteFloor(*m_editor); })); }, PopUpStyle::Delete);
+        *this, {"Wollen Sie die komplette Etage löschen?", "Do you want to delete the whole floor?"},
+        {"Etage löschen", "Delete floor"},
+        [this] {
+            Start(Work({"Lösche Etage", "Deleting floor"}, [this] { DeleteFloor(*m_editor); }));
+        },
+        PopUpStyle::Delete);
 }
 
 void Toolbar::ResetButtonClicked() {
     Ask(
-        *this, "Wollen Sie die Szene wirklich resetten?", "Szene resetten",
-        [] { RaumController::Instance()->ResetScene(); }, PopUpStyle::Delete);
+        *this,
+        {"Wollen Sie die Ansicht wirklich zurücksetzen? Die Räume bleiben erhalten, aber frühere Schritte lassen sich "
+         "danach nicht mehr rückgängig machen.",
+         "Do you really want to reset the view? The rooms stay, but earlier steps can no longer be undone."},
+        {"Ansicht zurücksetzen", "Reset the view"}, [] { RaumController::Instance()->ResetScene(); },
+        PopUpStyle::Delete);
 }

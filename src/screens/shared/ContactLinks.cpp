@@ -16,7 +16,7 @@ Routine OpenOrTell(std::string link) {
     const double end = Clock::Now() + PATIENCE;
     co_await Until{[&] { return answered() || Clock::Now() >= end; }};
     if (!answered() || opened.get()) co_return;
-    const I18n_String what = link.starts_with("mailto:") ? I18n_String("E-Mails schreibt", "writes e-mails")
+    const I18n_String what = link.starts_with("mailto:") ? I18n_String("E-Mails schreibt", "writes emails")
                              : link.starts_with("tel:")  ? I18n_String("telefoniert", "makes phone calls")
                                                          : I18n_String("Internetseiten zeigt", "shows web pages");
     Tell({"Auf diesem Gerät ist kein Programm eingerichtet, das " + what.de + ".",

@@ -2,23 +2,23 @@
 
 #include <map>
 
-const std::string& Kontext::TextOf(ProgrammKontext kontext) {
+const I18n_String& Kontext::TextOf(ProgrammKontext kontext) {
     using enum ProgrammKontext;
-    static const std::map<ProgrammKontext, std::string> TEXTS = {
+    static const std::map<ProgrammKontext, I18n_String> TEXTS = {
         {Projekt, ""},
-        {GebaeudeArt, "Gebäudeart"},
-        {GebaeudeForm, "Gebäudeform"},
-        {Dach, "Dach"},
-        {KorpusKeller, "Keller"},
-        {Fenster, "Fenster"},
-        {Bauteile, "Bauteile"},
-        {Heizung, "Heizung"},
-        {Warmwasser, "Warmwasser"},
-        {Verbauchswerte, "Verbrauch"},
-        {Zusammenfassung, "Zusammenfassung"},
-        {Dachfenster, "Dachfenster"},
-        {RaumFilter, "Räume"},
-        {Pumpe_Brimova, "Pumpe"},
+        {GebaeudeArt, {"Gebäudeart", "Building type"}},
+        {GebaeudeForm, {"Gebäudeform", "Building shape"}},
+        {Dach, {"Dach", "Roof"}},
+        {KorpusKeller, {"Keller", "Cellar"}},
+        {Fenster, {"Fenster", "Windows"}},
+        {Bauteile, {"Bauteile", "Components"}},
+        {Heizung, {"Heizung", "Heating"}},
+        {Warmwasser, {"Warmwasser", "Hot water"}},
+        {Verbauchswerte, {"Verbrauch", "Consumption"}},
+        {Zusammenfassung, {"Zusammenfassung", "Summary"}},
+        {Dachfenster, {"Dachfenster", "Roof windows"}},
+        {RaumFilter, {"Räume", "Rooms"}},
+        {Pumpe_Brimova, {"Pumpe", "Pump"}},
     };
     const auto found = TEXTS.find(kontext);
     return found == TEXTS.end() ? TEXTS.at(Projekt) : found->second;
@@ -27,6 +27,7 @@ const std::string& Kontext::TextOf(ProgrammKontext kontext) {
 I18n_String Kontext::Title(int count, ProgrammKontext kontext, const I18n_String& one, const I18n_String& several) {
     const I18n_String& noun = count == 1 ? one : several;
     const std::string number = std::to_string(count) + " ";
-    if (const std::string& section = TextOf(kontext); !section.empty()) return number + noun.de + " (" + section + ")";
-    return {number + noun.de, number + noun.en};
+    const I18n_String& section = TextOf(kontext);
+    if (section == I18n_String()) return {number + noun.de, number + noun.en};
+    return {number + noun.de + " (" + section.de + ")", number + noun.en + " (" + section.en + ")"};
 }

@@ -1,7 +1,7 @@
 #include "screens/start/ProjektListButton.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "ui/I18nText.h"
 
 REGISTER_COMPONENT(ProjektListButton)
 
@@ -23,8 +23,8 @@ void ProjektListButton::OnCreate() {
 
 void ProjektListButton::Initialize(std::shared_ptr<class Projekt> project) {
     ProjektEntry::Initialize(std::move(project));
-    const std::string& number = *Projekt()->Kennung;
-    Find<Text>("Nummer")->Text = "Nr.: " + (number.empty() ? "-" : number);
+    const std::string number = Projekt()->Kennung->empty() ? "-" : *Projekt()->Kennung;
+    Find<I18nText>("Nummer")->i18n_text = {"Nr.: " + number, "No.: " + number};
 }
 
 void ProjektListButton::SetSelectionMode(bool selecting) {

@@ -300,13 +300,13 @@ void StartViewController::StartSync() {
               "Log in to upload your projects to the cloud."},
              {"Nicht angemeldet", "Not logged in"}, MessageType::Info);
     else if (DataManager::Projekte.empty())
-        Tell({"Keine Projekte vorhanden!", "No projects available!"}, {"Upload abgebrochen", "Upload canceled"},
+        Tell({"Keine Projekte vorhanden!", "No projects available!"}, {"Upload abgebrochen", "Upload cancelled"},
              MessageType::Info);
     else if (DBUpload::ActiveUpload())
         Tell({"Ihre Projekte werden gerade mit der Cloud synchronisiert. Versuchen Sie es in "
               "einigen Minuten noch einmal.",
-              "Your cloud is being synchronized. Please try again in a couple of minutes."},
-             {"Synchronisation abgebrochen", "Synchronisation canceled"}, MessageType::Info);
+              "Your projects are being synchronised. Please try again in a couple of minutes."},
+             {"Synchronisation abgebrochen", "Synchronisation cancelled"}, MessageType::Info);
     else
         DBUpload::InitializeUpload();
 }

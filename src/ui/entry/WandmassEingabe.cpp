@@ -45,7 +45,8 @@ bool WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
     if (length <= 0) {
         Open();
-        Tell("Die Wand muss länger als 0 cm sein!", "Ungültige Eingabe");
+        Tell({"Die Wand muss länger als 0 cm sein!", "The wall must be longer than 0 cm!"},
+             {"Ungültige Eingabe", "Invalid entry"});
         return false;
     }
     m_wall->HighlightInputfield(false);

@@ -10,7 +10,7 @@ void Deletion::Ask(Listener& asker, const std::vector<std::string>& names, std::
     if (names.empty())
         return Tell(
             {"Sie haben keine " + Several.de + " zum Löschen ausgewählt!", "No " + Several.en + " were selected!"},
-            {"Keine Auswahl", "No Selection"}, MessageType::Info);
+            {"Keine Auswahl", "No selection"}, MessageType::Info);
     I18n_String what = This, title = One;
     if (names.size() > 1)
         what = title = Counted(names.size());

@@ -69,10 +69,10 @@ TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     SettingsManager::Quality = 1;
     SettingsManager::Language = 1;
     Go({"Settings"});
-    EXPECT_TRUE(Running.Shows("Good"));
+    EXPECT_TRUE(Running.Shows("Medium"));
     EXPECT_EQ(SettingsManager::Language, 1);
 
-    Go({"Display size", "Very big", "Good", "High", "Use mobile data", "Vibration"});
+    Go({"Display size", "Very big", "Medium", "High", "Use mobile data", "Vibration"});
     EXPECT_EQ(SettingsManager::DisplaySize, 4);
     EXPECT_EQ(SettingsManager::Quality, 2);
     EXPECT_TRUE(SettingsManager::AllowMobileData);
@@ -80,9 +80,10 @@ TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     Go({"Vibration"});
     EXPECT_FALSE(SettingsManager::Vibration);
     EXPECT_EQ(pulses, 1);
-    Go({"Deutsch"});
-    Running.Tap("Deutsch");  // in the picker
+    Go({"English", "Deutsch"});
     EXPECT_TRUE(Running.Shows("Anzeigegröße"));
+    Go({"Deutsch", "English"});
+    EXPECT_TRUE(Running.Shows("Display size"));
 }
 
 TEST_F(AccountScreens, LogsInAndOut) {

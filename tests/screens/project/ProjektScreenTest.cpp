@@ -112,7 +112,7 @@ TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     Running.Step();
     Running.Tap("Räume erfassen");
     Running.Step();
-    EXPECT_FALSE(Running.Shows("Grob (2m)"));
+    EXPECT_FALSE(Running.Shows("Grob (2 m)"));
 }
 
 TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {

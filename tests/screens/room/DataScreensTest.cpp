@@ -108,14 +108,14 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         std::string told;
     } CASES[] = {
         {*window, "Breite", 2.5, 2.5, ""},
-        {*window, "Breite", 2.6, 2.5, "Die Fensterlänge überschreitet die Wand ab2,53m" + width},
-        {*window, "Breite", 0.001, 2.5, "Die Fensterlänge unterschreitet die Mindestlänge von 0,01m " + width},
-        {*door, "Breite", 0.6, 1, "Die Türlänge überschreitet die Wand ab 0,53m" + width},
+        {*window, "Breite", 2.6, 2.5, "Die Fensterbreite ist größer als die auf der Wand möglichen 2,53 m" + width},
+        {*window, "Breite", 0.001, 2.5, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
+        {*door, "Breite", 0.6, 1, "Die Türbreite ist größer als die auf der Wand möglichen 0,53 m" + width},
         {*door, "Hoehe", 2.6, 2.6, ""},
         {*door, "Hoehe", 2.61, 2.6,
-         "Die Türhöhe ist größer als die dargestellte Wandhöhe (2,6m) und wurde daher auf den Maximalwert gesetzt!"},
+         "Die Türhöhe ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert gesetzt!"},
         {*window, "Hoehe", 0.005, 0.01,
-         "Die Fensterhöhe ist kleiner als die Minimalhöhe (0,01m) und wurde daher auf den Minimalwert gesetzt!"},
+         "Die Fensterhöhe ist kleiner als die Minimalhöhe (0,01 m) und wurde daher auf den Minimalwert gesetzt!"},
     };
     for (const auto& [opening, field, typed, stored, told] : CASES) {
         Show(opening);

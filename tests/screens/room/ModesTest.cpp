@@ -13,7 +13,7 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
     EXPECT_FALSE(next->Interactable);
     Running.Tap("Button3D/Button Layer");
     Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Erstellen Sie den Grundriss bevor Sie mit der Erfassung fortfahren"));
+    EXPECT_TRUE(Running.Shows("Erstellen Sie den Grundriss, bevor Sie mit der Erfassung fortfahren"));
     Running.Tap("Eraser");
     Running.Step();
     EXPECT_EQ(Editor()->Tool, Bauen);
@@ -116,14 +116,14 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     Draw(1, {0, 4, 0, 3});
     Editor()->Mode = SceneMode::Raum2D;
     step("ButtonAdd");
-    EXPECT_TRUE(Running.Shows("1.OG"));
+    EXPECT_TRUE(Running.Shows("1. OG"));
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
     step("OK");
     step("ButtonRemove");
     step("ButtonRemove");
-    EXPECT_TRUE(Running.Shows("1.KG"));
+    EXPECT_TRUE(Running.Shows("1. KG"));
     EXPECT_EQ(House().Geschosse.size(), 2);  // the empty one above has gone
 }
 
@@ -141,7 +141,7 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     Running.Tap("Copy");
     Running.Step(5);
     EXPECT_EQ(rooms(), "4 ");
-    EXPECT_TRUE(Running.Shows("1.OG"));
+    EXPECT_TRUE(Running.Shows("1. OG"));
     SetEtage(*Editor(), 1);
     const std::string above = Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2");
     answer("Copy", "Nein");

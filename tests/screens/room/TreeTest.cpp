@@ -40,7 +40,7 @@ TEST_F(Tree, ListsTheHouseByStoreysAndByCircuits) {
               "Gebäude\n Wärmeerzeuger\n Heizkreis 1\n  Pumpe\n  R1 +\n  R2 +\n  R3 +\n"
               " Heizkreis 2\n  Pumpe\n  Verteiler\n  R2 +\n");
     Running.Tap("ListModeButton");
-    EXPECT_EQ(Nodes(), "Gebäude\n Wärmeerzeuger\n 1. Geschoss\n  R2 +\n Erdgeschoss\n  R1 +\n 2. Keller\n  R3 +\n");
+    EXPECT_EQ(Nodes(), "Gebäude\n Wärmeerzeuger\n 1. Obergeschoss\n  R2 +\n Erdgeschoss\n  R1 +\n 2. Keller\n  R3 +\n");
 
     // What was opened stays so while the house changes.
     Raum& room = House().getGeschoss(1)->Raeume.front();
@@ -117,7 +117,7 @@ TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
         bool wholeHouse;
     } TAPS[] = {{"R1", boilerRoom, true},
                 {"Bad", above, true},
-                {"1. Geschoss", above, false},
+                {"1. Obergeschoss", above, false},
                 {"Wärmeerzeuger", boilerRoom, false},
                 {"Gebäude", boilerRoom, true}};
     for (const auto& [node, room, wholeHouse] : TAPS) {

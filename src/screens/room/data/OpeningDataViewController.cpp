@@ -12,12 +12,10 @@ static const PropertyScreen<BauteilVorlageViewController, RaumFenster> WINDOW_TE
 static const PropertyScreen<BauteilVorlageViewController, Tuer> DOOR_TEMPLATE{Vorlagen::Only};
 
 void WindowDataViewController::Initialize(RaumFenster& window) {
-    Edit(window, {{"Fenster", "Window"}, "Die Fensterlänge ", "überschreitet die Wand ab", "Die Fensterhöhe "});
+    Edit(window, {{"Fenster", "Window"}, "Die Fensterbreite", "Die Fensterhöhe"});
 }
 
-void DoorDataViewController::Initialize(Tuer& door) {
-    Edit(door, {{"Tür", "Door"}, "Die Türlänge ", "überschreitet die Wand ab ", "Die Türhöhe "});
-}
+void DoorDataViewController::Initialize(Tuer& door) { Edit(door, {{"Tür", "Door"}, "Die Türbreite", "Die Türhöhe"}); }
 
 void OpeningDataViewController::Edit(Oeffnung& opening, const Words& words) {
     m_oeffnung = opening;
@@ -31,26 +29,33 @@ void OpeningDataViewController::Edit(Oeffnung& opening, const Words& words) {
 
 void OpeningDataViewController::Update() { Find<CustomInput>("Flaeche")->SetValue(m_oeffnung->Flaeche()); }
 
-static void Refuse(const std::string& reason) { Tell(reason, "Fehlerhafte Eingabe"); }
+static void Refuse(const I18n_String& reason) { Tell(reason, {"Fehlerhafte Eingabe", "Invalid entry"}); }
 
 void OpeningDataViewController::SetBreite(double width, const Words& words) {
     const double widest = m_oeffnung->Widest();
-    const std::string kept = " und wurde daher auf den alten Wert zurückgesetzt!";
+    const std::string subject = words.Width;
     if (width < Oeffnung::LEAST)
-        Refuse(words.Width + std::string("unterschreitet die Mindestlänge von 0,01m ") + kept);
-    else if (width > widest)
-        Refuse(words.Width + std::string(words.TooWide) + Numbers::DoubleToString(widest, "0.00m") + kept);
-    else
+        Refuse(
+            {subject + " unterschreitet die Mindestbreite von 0,01 m und wurde daher auf den alten Wert zurückgesetzt!",
+             "The width is below the minimum of 0,01 m and was reset to its old value!"});
+    else if (width > widest) {
+        const std::string most = Numbers::DoubleToString(widest, "0.00 m");
+        Refuse({subject + " ist größer als die auf der Wand möglichen " + most +
+                    " und wurde daher auf den alten Wert zurückgesetzt!",
+                "The width exceeds the " + most + " possible on this wall and was reset to its old value!"});
+    } else
         m_oeffnung->Breite = width;
 }
 
 void OpeningDataViewController::SetHoehe(double height, const Words& words) {
+    const std::string subject = words.Height;
     if (height > Oeffnung::HIGHEST)
-        Refuse(words.Height + std::string("ist größer als die dargestellte Wandhöhe (2,6m) und wurde daher auf den "
-                                          "Maximalwert gesetzt!"));
+        Refuse(
+            {subject + " ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert gesetzt!",
+             "The height exceeds the wall height shown (2,6 m) and was set to the maximum!"});
     else if (height < Oeffnung::LEAST)
-        Refuse(words.Height +
-               std::string("ist kleiner als die Minimalhöhe (0,01m) und wurde daher auf den Minimalwert gesetzt!"));
+        Refuse({subject + " ist kleiner als die Minimalhöhe (0,01 m) und wurde daher auf den Minimalwert gesetzt!",
+                "The height is below the minimum (0,01 m) and was set to the minimum!"});
     m_oeffnung->Hoehe = std::clamp(height, Oeffnung::LEAST, Oeffnung::HIGHEST);
 }
 

@@ -9,7 +9,7 @@ class OpeningDataViewController : public PropertyViewController {
 protected:
     struct Words {
         I18n_String Title;
-        const char *Width, *TooWide, *Height;  // how messages begin
+        const char *Width, *Height;  // how German messages begin
     };
     void Edit(Oeffnung& opening, const Words& words);
     void Update() override;

@@ -13,9 +13,9 @@ struct Kinds {
     std::vector<Bauteil_Angrenztyp> Offered;
     I18n_String Outer, Inner;
 };
-const Kinds WALLS{{Innen, Aussen}, {"Außenwand", "External wall"}, {"Innenwand", "Interior wall"}};
-const Kinds WINDOWS{{Aussen, Innen}, {"Außenfenster", "External window"}, {"Innenfenster", "Interior window"}};
-const Kinds DOORS{{Innen, Aussen}, {"Außentür", "External door"}, {"Innentür", "Interior door"}};
+const Kinds WALLS{{Innen, Aussen}, {"Außenwand", "External wall"}, {"Innenwand", "Internal wall"}};
+const Kinds WINDOWS{{Aussen, Innen}, {"Außenfenster", "External window"}, {"Innenfenster", "Internal window"}};
+const Kinds DOORS{{Innen, Aussen}, {"Außentür", "External door"}, {"Innentür", "Internal door"}};
 
 template <class Part>
 void BindPart(Component& screen, Part& part, const Kinds& kinds) {

@@ -20,8 +20,8 @@ void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     if (room.Heizkoerper().empty()) return both();
     Ask(asker,
         {"In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Fortsetzen?",
-         "This room contains heating elements which are going to be removed! Continue?"},
-        {"Heizkörper löschen", "Delete heating elements"}, both, PopUpStyle::Delete);
+         "This room contains radiators, which will be deleted. Continue?"},
+        {"Heizkörper löschen", "Delete radiators"}, both, PopUpStyle::Delete);
 }
 
 void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
@@ -30,9 +30,10 @@ void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& c
     };
     if (room.HeizkoerperAusserhalb(circuits).empty()) return set();
     Ask(asker,
-        "In diesem Raum befinden sich Heizungen in einem der abgewählten Heizkreise. Diese Heizungen müssen entfernt "
-        "werden. Möchten Sie fortfahren?",
-        {"Heizungen entfernen?", "Delete heatings"}, set, PopUpStyle::Delete);
+        {"In diesem Raum befinden sich Heizungen in einem der abgewählten Heizkreise. Diese Heizungen müssen entfernt "
+         "werden. Möchten Sie fortfahren?",
+         "This room has heat emitters in one of the circuits you have deselected. They must be removed. Continue?"},
+        {"Heizungen entfernen?", "Delete heat emitters?"}, set, PopUpStyle::Delete);
 }
 
 }

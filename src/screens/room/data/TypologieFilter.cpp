@@ -58,5 +58,5 @@ void TypologieFilter::ShowBaualter(Brimova_Typologie region, Typologie_GebaeudeT
 void TypologieFilter::Select(const Typologie_Data& row) {
     m_selected = &BrimovaDaten::GetTypologie_Data(row.Typologie, row.Gebaeudetyp, row.Kategorie);
     Find<Text>("Bezeichnung")->Text = m_selected->Bezeichnung;
-    Find<Text>("Kategorie")->Text = "Kategorie: " + m_selected->Kategorie;
+    Find<Text>("Kategorie")->Text = I18n_String("Kategorie: ", "Category: ").Text() + m_selected->Kategorie;
 }

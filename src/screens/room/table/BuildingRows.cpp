@@ -16,15 +16,15 @@ std::string InTable(double number) { return Numbers::DoubleToString(number, "0.0
 
 // Shorter than on the room's own screen.
 I18n_String Usage(RaumNutzungsArt usage) {
-    static const char* const TEXTS[] = {"Wohnraum",
-                                        "Schlafraum",
-                                        "Küche",
-                                        "Bad / Dusche / Umkleideraum",
-                                        "WC-Raum",
-                                        "beheizter Nebenraum",
-                                        "unbeheizter Nebenraum",
-                                        "unbeheizter Vorratsraum",
-                                        "Benutzerdefiniert"};
+    static const I18n_String TEXTS[] = {{"Wohnraum", "Living room"},
+                                        {"Schlafraum", "Bedroom"},
+                                        {"Küche", "Kitchen"},
+                                        {"Bad / Dusche / Umkleideraum", "Bath / shower / changing"},
+                                        {"WC-Raum", "WC"},
+                                        {"beheizter Nebenraum", "Heated ancillary room"},
+                                        {"unbeheizter Nebenraum", "Unheated ancillary room"},
+                                        {"unbeheizter Vorratsraum", "Unheated storeroom"},
+                                        {"Benutzerdefiniert", "User-defined"}};
     return TEXTS[int(usage)];
 }
 

@@ -11,7 +11,7 @@ struct Noun {
 const std::map<BrimovaElementType, Noun> NOUNS = {
     {BrimovaElementType::Etage, {{"Raum", "Room"}, {"Räume", "Rooms"}}},
     {BrimovaElementType::Wand, {{"Wand", "Wall"}, {"Wände", "Walls"}}},
-    {BrimovaElementType::Heizflaeche, {{"Heizfläche", "Heating surface"}, {"Heizflächen", "Heating surfaces"}}},
+    {BrimovaElementType::Heizflaeche, {{"Heizfläche", "Heat emitter"}, {"Heizflächen", "Heat emitters"}}},
     {BrimovaElementType::Tuer, {{"Tür", "Door"}, {"Türen", "Doors"}}},
     {BrimovaElementType::Fenster, {{"Fenster", "Window"}, {"Fenster", "Windows"}}},
     {BrimovaElementType::Verteiler, {{"Verteiler", "Manifold"}, {"Verteiler", "Manifolds"}}},

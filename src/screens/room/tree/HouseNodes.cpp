@@ -75,8 +75,8 @@ const char* GetIconForRoom(RaumNutzungsArt usage) {
 I18n_String StoreyLabel(int number) {
     if (number == 1) return {"Erdgeschoss", "Ground floor"};
     const std::string count = std::to_string(number > 1 ? number - 1 : 1 - number);
-    return number > 1 ? I18n_String(count + ". Geschoss", count + ". floor")
-                      : I18n_String(count + ". Keller", count + ". basement");
+    return number > 1 ? I18n_String(count + ". Obergeschoss", "Floor " + count)
+                      : I18n_String(count + ". Keller", "Basement " + count);
 }
 
 const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
@@ -102,7 +102,7 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBel
         WINDOW{Type::Fenster, {"Fenster", "Window"}, "window"}, DOOR{Type::Tuer, {"Tür", "Door"}, "tuer"};
     list({Type::Wand, {"Wände", "Walls"}, "wall"}, walls, same(WALL));
     list({Type::Fenster, {"Fenster", "Windows"}, "window"}, room.Fenster(), same(WINDOW));
-    list({Type::Heizflaeche, {"Heizflächen", "Heating surfaces"}, "heizkoerper"}, heaters, [](const Heizung& heater) {
+    list({Type::Heizflaeche, {"Heizflächen", "Heat emitters"}, "heizkoerper"}, heaters, [](const Heizung& heater) {
         return Look{Type::Heizflaeche, *heater.Bezeichnung,
                     heater.IstFussbodenheizung() ? "fussbodenheizung" : "heizkoerper"};
     });

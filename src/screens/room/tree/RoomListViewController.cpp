@@ -22,14 +22,14 @@ struct Question {
 };
 const std::map<BrimovaElementType, Question> QUESTIONS = {
     {BrimovaElementType::Heizkreis,
-     {{"Wollen Sie die Heizkreis wirklich entfernen?", "Do you really want to delete the heater circuit?"},
-      {"Heizkreis entfernen", "Delete heater circuit"}}},
+     {{"Wollen Sie den Heizkreis wirklich entfernen?", "Do you really want to delete the heating circuit?"},
+      {"Heizkreis entfernen", "Delete heating circuit"}}},
     {BrimovaElementType::Pumpe,
      {{"Wollen Sie die Pumpe wirklich entfernen?", "Do you really want to delete the pump?"},
       {"Pumpe entfernen", "Delete pump"}}},
     {BrimovaElementType::Verteiler,
-     {{"Wollen Sie den Verteiler wirklich entfernen?", "Do you really want to delete the distributor?"},
-      {"Verteiler entfernen", "Delete distributor"}}},
+     {{"Wollen Sie den Verteiler wirklich entfernen?", "Do you really want to delete the manifold?"},
+      {"Verteiler entfernen", "Delete manifold"}}},
     {BrimovaElementType::Raum,
      {{"Wollen Sie den Raum wirklich löschen?", "Do you really want to delete the room?"},
       {"Raum löschen", "Delete room"}}},
@@ -37,11 +37,11 @@ const std::map<BrimovaElementType, Question> QUESTIONS = {
      {{"Wollen Sie die Tür wirklich löschen?", "Do you really want to delete the door?"},
       {"Tür löschen", "Delete door"}}},
     {BrimovaElementType::Fenster,
-     {{"Wollen Sie das Fenster wirklich löschen?", "Do you really want to delete the windows?"},
+     {{"Wollen Sie das Fenster wirklich löschen?", "Do you really want to delete the window?"},
       {"Fenster löschen", "Delete window"}}},
     {BrimovaElementType::Heizflaeche,
-     {{"Wollen Sie den Heizkörper wirklich löschen?", "Do you really want to delete the heating?"},
-      {"Heizkörper löschen", "Delete Heating"}}},
+     {{"Wollen Sie die Heizfläche wirklich löschen?", "Do you really want to delete the heat emitter?"},
+      {"Heizfläche löschen", "Delete heat emitter"}}},
 };
 
 }
@@ -266,7 +266,9 @@ void RoomListViewController::DeleteHeizkreis(Heizkreis& circuit) {
     if (circuit.Heizungen.empty() || !onlyOne) return remove(false);
     Ask(
         *this,
-        "Die Heizungen dieses Heizkreises können keinem anderen Heizkreis zugeordnet werden. Wenn Sie diesen Heizkreis "
-        "entfernen, werden die zugehörigen Heizungen auch entfernt. Möchten Sie fortfahren?",
-        {"Heizkreis entfernen", "Delete heater circuit"}, [remove] { remove(true); }, PopUpStyle::Delete);
+        {"Die Heizungen dieses Heizkreises können keinem anderen Heizkreis zugeordnet werden. Wenn Sie diesen "
+         "Heizkreis entfernen, werden die zugehörigen Heizungen auch entfernt. Möchten Sie fortfahren?",
+         "The heat emitters of this circuit cannot be assigned to another one. If you delete the circuit, they will be "
+         "deleted too. Continue?"},
+        {"Heizkreis entfernen", "Delete heating circuit"}, [remove] { remove(true); }, PopUpStyle::Delete);
 }
