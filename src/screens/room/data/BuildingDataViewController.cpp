@@ -20,7 +20,7 @@ void BuildingDataViewController::Initialize(Haus& house) {
 void BuildingDataViewController::Update() {
     const Typologie_Data& row = m_haus->Current_Typologie();
     Find<Text>("Typologie/Value")->Text = GetDescription(*m_haus->Typologie);
-    Find<Text>("Baualter/Value")->Text = row.Baualter;
+    Find<Text>("Baualter/Value")->Text = TypologieFilter::Baualter(row).Text();
     Find<Text>("Kategorie/Value")->Text = m_haus->Typologie_Kategorie;
     Find<Text>("Gebaeudetyp/Value")->Text = GetDescription(row.Gebaeudetyp);
 }

@@ -11,6 +11,8 @@ public:
     // For a house, which takes it with OK.
     static void Open(Listener& asker, Haus& house);
 
+    static I18n_String Baualter(const Typologie_Data& row);  // "ab 1995", "from 1995"
+
     void Initialize(const Typologie_Data& selected);
     const Typologie_Data& SelectedTypologie() const { return *m_selected; }
 

@@ -47,7 +47,7 @@ protected:
         const Typologie_Data& row = house.Current_Typologie();
         Write("Typologie", GetDescription(*house.Typologie));
         Write("Gebaeudetyp", GetDescription(row.Gebaeudetyp));
-        Write("Baualter", row.Baualter + " (" + *house.Typologie_Kategorie + ")");
+        Write("Baualter", TypologieFilter::Baualter(row).Text() + " (" + *house.Typologie_Kategorie + ")");
     }
 };
 REGISTER_COMPONENT(GridBuilding)
