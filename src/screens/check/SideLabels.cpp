@@ -1,5 +1,6 @@
 #include "screens/check/SideLabels.h"
 
+#include "base/I18n.h"
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -33,7 +34,8 @@ void SideLabels::Show(Energiehaus& house) {
     for (const PlanShape::Side& side : house.Plan().Sides) {
         const Ref<Object> label = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SideLabel"), Host());
         label->Name = std::string("Seite ") + side.Letter;
-        label->Find<Text>("Title")->Text = std::string(1, side.Letter) + "-Seite";
+        const std::string letter(1, side.Letter);
+        label->Find<Text>("Title")->Text = I18n_String(letter + "-Seite", "Side " + letter).Text();
         const Ref<CustomInput> input = label->Get<CustomInput>();
         Column<double>& length = house.Wandlaenge[side.Letter];
         Bind(input, length);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/I18n.h"
 #include "engine/ui/Layout.h"
 #include "ui/entry/ZahleneingabeButton.h"
 
@@ -26,7 +27,8 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
 
 void Keypad::ShowWall(int number) {
     m_wall->Active = true;
-    m_wall->Find<Text>("Text")->Text = std::string(1, char('A' + number)) + "-Seite";
+    const std::string side(1, char('A' + number));
+    m_wall->Find<Text>("Text")->Text = I18n_String(side + "-Seite", "Side " + side).Text();
     const Ref<Rect> bar = m_wall->Get<Rect>();
     Sides padding = m_value->Padding;
     padding.Left = bar->At->x + bar->Size->x;
