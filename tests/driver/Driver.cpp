@@ -12,14 +12,13 @@
 #include <stdexcept>
 #include <utility>
 
-#include "data/DataManager.h"
+#include "driver/HiddenScreens.h"
 #include "driver/Query.h"
 #include "driver/Reports.h"
 #include "engine/base/Clock.h"
 #include "engine/device/DeviceCamera.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Screen.h"
-#include "screens/GUIController.h"
 
 namespace {
 
@@ -126,7 +125,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"gone", &Driver::WaitUntilGone}, {"resize", &Driver::Resize},
     {"tree", &Driver::PrintTree},     {"picture", &Driver::SavePicture},
     {"sql", &Driver::AskDatabase},    {"photos", &Driver::ChoosePhotos},
-    {"check", &Driver::OpenCheck},    {"quit", &Driver::Quit},
+    {"open", &Driver::OpenScreen},    {"quit", &Driver::Quit},
     {"calculate", &Driver::Compute},  {"document", &Driver::Print},
     {"kill", &Driver::Kill},
 };
@@ -291,9 +290,9 @@ void Driver::ChoosePhotos(Words& words) {
     }
 }
 
-void Driver::OpenCheck(Words&) {
-    if (!DataManager::Current_Projekt) throw std::runtime_error("no project is open");
-    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+void Driver::OpenScreen(Words& words) {
+    OpenHiddenScreen(words.Next());
+    m_app.Step(SETTLE);
 }
 
 void Driver::Compute(Words&) { PrintCalculation(std::cout); }

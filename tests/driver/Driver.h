@@ -37,7 +37,7 @@ private:
     void PrintTree(Words&);
     void SavePicture(Words&);
     void AskDatabase(Words&);
-    void OpenCheck(Words&);
+    void OpenScreen(Words&);
     void ChoosePhotos(Words&);
     void Compute(Words&);
     void Print(Words&);

@@ -3,14 +3,11 @@
 #include "data/DataManager.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
-#include "engine/resources/Load.h"
-#include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Text.h"
 #include "screens/notes/NotizEditViewController.h"
+#include "screens/notes/NotizenLeseViewController.h"
 #include "screens/shared/Kontext.h"
-#include "screens/shared/ShowName.h"
 #include "ui/screens/ToggleBarController.h"
 
 void NotizenViewController::Initialize(ProgrammKontext kontext) {
@@ -53,12 +50,7 @@ void NotizenViewController::AddNotiz(Ref<ProjectNote> notiz) {
     });
     row->DeleteClicked.Add(this, &NotizenViewController::DeleteButtonClicked);
     m_notizButtons.push_back(row);
-
-    const Ref<Object> block =
-        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizBlock"), Find("Content/Lesen"));
-    ShowName(block->Find<Text>("Title/Text"), notiz->Header);
-    block->Find<Text>("Notiz/Text")->Text = *notiz->Body;
-    block->Find("Notiz")->Active = !notiz->Body->empty();
+    NotizenLeseViewController::AddBlock(Find("Content/Lesen"), *notiz);
 }
 
 void NotizenViewController::ModusChanged(const std::string& identifier) {
@@ -68,7 +60,7 @@ void NotizenViewController::ModusChanged(const std::string& identifier) {
     shown->Active = true;
     Find<ScrollView>("Content")->Content = shown->Get<Rect>();
     Find("VerticalLine")->Active = read;
-    Get<Image>()->Color = read ? Colour::Of(0xF0F0AF) : Colour();
+    Get<Image>()->Color = read ? NotizenLeseViewController::PAPER : Colour();
 }
 
 void NotizenViewController::ShowCount() {

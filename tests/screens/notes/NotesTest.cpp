@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 #include "screens/ProjectScreensApp.h"
+#include "screens/notes/NotizenLeseViewController.h"
 
 namespace {
 
@@ -46,6 +47,10 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("2 Notizen"));
     Tap("Lesen");
     EXPECT_TRUE(Running.Shows("Notiz/Text"));
+    Screen()->ParentNavigationController->PushViewController<NotizenLeseViewController>(false);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
+    Back();
     Tap("Liste");
     Tap("Heizung");
     Tap("btnRight");

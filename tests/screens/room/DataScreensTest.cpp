@@ -3,6 +3,7 @@
 #include "model/Tuer.h"
 #include "reference/Typologie.h"
 #include "screens/room/PropertyScreenApp.h"
+#include "screens/room/ToolboxViewController.h"
 #include "screens/room/data/TypologieFilter.h"
 #include "ui/controls/MultiPicker.h"
 
@@ -164,6 +165,21 @@ TEST_F(RoomScreen, TheBuildingIsAsOldAsItsTypeAllows) {
     House().Baujahr = 1500;  // is shown as it is, until another one is chosen
     Running.Step();
     EXPECT_EQ(Shown("Baujahr"), "1500");
+}
+
+TEST_F(RoomScreen, OneToolOfTheToolboxIsChosenAtATime) {
+    Show(*Room);
+    const auto toolbox = Capture().Properties->Screens->PushViewController<ToolboxViewController>(false);
+    std::string chosen;
+    toolbox->OnNutzungsartChanged.Add(toolbox.Raw(), [&](RaumNutzungsArt use) { chosen += ToName(use) + " "; });
+    toolbox->OnBauteilChanged.Add(toolbox.Raw(), [&](Brimova_Bauteil part) { chosen += ToName(part) + " "; });
+    Running.Step(2);
+    for (const char* tool : {"WC", "BeheizterVR", "Heizung"}) Running.Tap(tool);
+    EXPECT_EQ(chosen, "WC unbeheizter_Vorratsraum Heizung ");
+    EXPECT_TRUE(Running.Shows("Raumtyp: -"));
+    EXPECT_TRUE(Running.Shows("Bauteil: Heizfläche"));
+    toolbox->ResetView();
+    EXPECT_TRUE(Running.Shows("Bauteil: -"));
 }
 
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "data/ProjectNote.h"
+#include "ui/screens/NavigationController.h"
+
+// All notes of the open project in full, only to be read.
+class NotizenLeseViewController : public ViewController {
+public:
+    static constexpr const char* View = "ProjectViews/NotizenLeseView";
+
+    static constexpr Colour PAPER = Colour::Of(0xF0F0AF);
+    static void AddBlock(const Ref<Object>& parent, const ProjectNote& notiz);
+
+    void Initialize();
+};

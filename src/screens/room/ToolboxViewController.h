@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/EnumClasses.h"
+#include "ui/screens/NavigationController.h"
+
+// Lets the user choose what a room is used for, or what is placed in it. Whoever opens it does what follows.
+class ToolboxViewController : public ViewController {
+public:
+    static constexpr const char* View = "RaumViews/ToolboxView";
+    Event<RaumNutzungsArt> OnNutzungsartChanged;
+    Event<Brimova_Bauteil> OnBauteilChanged;
+
+    void Initialize();
+    void ResetView();  // nothing is chosen
+    void OnLeftNavButtonClicked() override {}
+
+private:
+    template <class Value>
+    struct Tool;
+    template <class Value>
+    void Offer(const char* panel, const I18n_String& none, std::initializer_list<Tool<Value>> tools,
+               Event<Value>& chosen);
+};
