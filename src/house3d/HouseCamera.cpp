@@ -1,6 +1,7 @@
 #include "house3d/HouseCamera.h"
 
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "engine/input/Input.h"
 #include "engine/ui/HitTest.h"
 #include "engine/world/Camera.h"
@@ -24,6 +25,11 @@ bool BeginsOnLawn(vec2 pixel) {
 Started HouseCamera::Ride(Pose to) {
     Stop();
     return m_ride = Start(Riding(to));
+}
+
+Started HouseCamera::Intro(Pose to) {
+    Jump(Poses::SKY);
+    return m_ride = Start(Arriving(to));
 }
 
 void HouseCamera::Present(Pose from) {
@@ -50,6 +56,11 @@ Routine HouseCamera::Riding(Pose to) {
     }
     Host().SetPosition(to.At);
     Host().SetTurn(turn);
+}
+
+Routine HouseCamera::Arriving(Pose to) {
+    co_await Until([] { return !LoadingScreen::IsActive(); });
+    co_await Riding(to);
 }
 
 Routine HouseCamera::Presenting(Pose from) {

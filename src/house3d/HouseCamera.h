@@ -11,6 +11,7 @@ public:
 
     // Each of these ends the ride or presentation before it.
     Started Ride(Pose to);
+    Started Intro(Pose to);   // from high above, once the loading screen is gone
     void Present(Pose from);  // rides there, then turns round the house without end
     void Jump(const Pose& to);
     void Stop();
@@ -24,6 +25,7 @@ public:
 
 private:
     Routine Riding(Pose to);
+    Routine Arriving(Pose to);
     Routine Presenting(Pose from);
 
     Started m_ride;

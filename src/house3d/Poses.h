@@ -14,6 +14,7 @@ struct Pose {
 namespace Poses {
 
 constexpr Pose TOP_DOWN{{0, 75, 0}, {90, 270, 0}};
+constexpr Pose SKY{{0, 260, 0}, {90, 90, 90}};
 constexpr Pose FRONT{{-48, 10, 0}, {0, 90, 0}};  // of the components
 constexpr Pose FREE{{-62.16f, 22.25f, 27.72f}, {7.56f, 113.15f, 1.06f}};
 constexpr Pose START{{-43.5f, 7.3f, 23.4f}, {355.8f, 114.5f, 0}};

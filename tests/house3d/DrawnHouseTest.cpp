@@ -55,6 +55,13 @@ TEST_F(DrawnHouseTest, TouchesTellWhatTheUserSees) {
         EXPECT_EQ(m_house->Touched({pixel.x, 800 - pixel.y}), part) << pixel.x << ' ' << pixel.y;
 }
 
+TEST_F(DrawnHouseTest, TheCameraCanComeFromHighAbove) {
+    m_camera->Intro(Poses::START);
+    EXPECT_EQ(Eye(), Poses::SKY.At);
+    m_app.Step(40);
+    EXPECT_EQ(Eye(), Poses::START.At);
+}
+
 TEST_F(DrawnHouseTest, IsDrawnAnewOnlyWhenItLooksDifferent) {
     const auto shape = *MeshOf("Walls")->Shape;
     m_house->Show(m_look);
