@@ -82,6 +82,12 @@ std::vector<PlanShape::Wall> PlanShape::Walls() const {
     return walls;
 }
 
+float PlanShape::Heading(char side) const {
+    const std::vector<Wall> walls = Walls();
+    const vec2 outwards = std::ranges::find(walls, side, &Wall::Side)->Outwards();
+    return glm::degrees(std::atan2(outwards.x, outwards.y));
+}
+
 char PlanShape::TouchedBy(NebengebaeudeTyp neighbour) const {
     const float way = neighbour == NebengebaeudeTyp::Left ? 1 : -1;
     return std::ranges::max(Walls(), {}, [way](const Wall& wall) { return way * (wall.From.y + wall.To.y); }).Side;

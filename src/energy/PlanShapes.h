@@ -47,6 +47,7 @@ struct PlanShape {
     bool Has(char side) const;
     const Side& operator[](char side) const;  // throws for a side that it has not
     std::vector<Wall> Walls() const;
+    float Heading(char side) const;  // of who looks out there: degrees from z on, clockwise seen from above
     char TouchedBy(NebengebaeudeTyp neighbour) const;
     std::string Gables(Dachtypen roof) const;  // the sides whose walls go on under it
 };

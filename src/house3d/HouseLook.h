@@ -24,7 +24,7 @@ enum class Drawn { Whole, FromAbove, CutOpen, Plant };
 
 // All that the picture of a house depends on. Equal looks are equal pictures.
 struct HouseLook {
-    static constexpr int MOST_SIGNED = 9;  // houses with more storeys have no signs on them
+    static constexpr int MOST_SIGNED = 9;  // houses with more storeys never have signs on them
     static constexpr float EAVES_OF_ONE = 11.5f;
 
     HouseTypes Form = HouseTypes::U_House;
@@ -39,6 +39,7 @@ struct HouseLook {
     double Ground = 1;                                   // how much of the cellar it hides
     std::array<WindowLook, 8> Windows{};                 // of the sides A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
+    bool Signs = false;                                  // name the storeys
     bool Handles = false;                                // to pull the neighbours that are there
     Drawn As = Drawn::Whole;
     bool Exploded = false;  // its parts float one above the other

@@ -112,8 +112,9 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         EXPECT_GT(AreaOf(DrawHouse(look)[part], material), 0) << what;
         EXPECT_EQ(AreaOf(plain[part], material), 0) << what;
     }
-    for (const vec3 corner : plain[HousePart::Signs].Collected().Vertices)
+    HouseParts labelled = DrawHouse({.Signs = true});
+    for (const vec3 corner : labelled[HousePart::Signs].Collected().Vertices)
         ASSERT_GT(corner.y + 0.01f, HouseLook{}.GroundHeight()) << "the lawn hides the cellar's sign";
-    EXPECT_TRUE(DrawHouse({.Storeys = 9}).contains(HousePart::Signs));
-    EXPECT_FALSE(DrawHouse({.Storeys = 10}).contains(HousePart::Signs));
+    EXPECT_TRUE(DrawHouse({.Storeys = 9, .Signs = true}).contains(HousePart::Signs));
+    EXPECT_FALSE(DrawHouse({.Storeys = 10, .Signs = true}).contains(HousePart::Signs));
 }

@@ -1,11 +1,15 @@
 #include "screens/check/CompassRotation.h"
 
-#include <numbers>
-
 #include "engine/input/Input.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(CompassRotation)
+
+namespace {
+
+constexpr float EIGHTH = 45, BELOW = 180;
+
+}
 
 void CompassRotation::OnCreate() {
     m_rose = Find<Rect>("Rose");
@@ -22,12 +26,17 @@ const I18n_String& CompassRotation::GetAusrichtungText(Ausrichtung direction) {
     return NAMES[int(direction)];
 }
 
+vec3 CompassRotation::AnglesOf(Ausrichtung direction, float sideA) {
+    return {0, 0, EIGHTH * float(direction) + BELOW - sideA};
+}
+
 void CompassRotation::SetAusrichtung(Ausrichtung direction) {
-    constexpr float EIGHTH = 360.0f / DIRECTIONS, LETTERS = 115;  // how far they stand from the middle
+    constexpr float LETTERS = 115;  // how far they stand from the middle
     m_direction = direction;
-    m_rose->Host().SetLocalAngles({0, 0, EIGHTH * float(direction)});
+    const vec3 turn = AnglesOf(direction, SideA);
+    m_rose->Host().SetLocalAngles(turn);
     for (int i = 0; i < 4; ++i) {
-        const float angle = glm::radians(EIGHTH * float(int(direction) - 2 * i));
+        const float angle = glm::radians(turn.z - EIGHTH * float(2 * i));
         m_letters[i]->At = *m_rose->At + LETTERS * vec2(std::sin(angle), -std::cos(angle));
     }
     const I18n_String& name = GetAusrichtungText(direction);
@@ -35,13 +44,13 @@ void CompassRotation::SetAusrichtung(Ausrichtung direction) {
 }
 
 void CompassRotation::Step(int steps) {
-    SetAusrichtung(Ausrichtung((int(m_direction) + steps + DIRECTIONS) % DIRECTIONS));
+    SetAusrichtung(Ausrichtung((int(m_direction) + steps + 2 * DIRECTIONS) % DIRECTIONS));
 }
 
 void CompassRotation::OnTap(const Pointer& pointer) {
     const vec2 place = Get<Rect>()->ToUnits(pointer.position) - *m_rose->At;
-    const float clockwiseFromBelow = std::atan2(-place.x, -place.y) / (2 * std::numbers::pi_v<float>);
-    Step(int(std::lround(clockwiseFromBelow * DIRECTIONS)));
+    const float clockwise = glm::degrees(std::atan2(place.x, place.y));
+    Step(int(std::lround((clockwise - SideA) / EIGHTH)));
 }
 
 void CompassRotation::OnDragBegin(const Pointer& pointer) { m_steppedAt = pointer.position; }

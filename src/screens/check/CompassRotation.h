@@ -6,12 +6,16 @@
 
 class I18nText;
 
-// Content of the pop-up that asks which way the house stands. Side A is always below; the rose and its letters turn.
-// Whoever shows it says the present direction, and reads the chosen one when OK is clicked.
+// Content of the pop-up that asks which way the house stands. It stands like the plan behind it; the rose and its
+// letters turn. Whoever shows it says the present direction, and reads the chosen one when OK is clicked.
 class CompassRotation : public Component {
 public:
+    float SideA = 180;  // where it is on the plan: degrees from above, clockwise
+
     Ausrichtung CurrentAusrichtung() const { return m_direction; }
     void SetAusrichtung(Ausrichtung direction);
+    // How pictures of a compass are turned, whose north is below.
+    static vec3 AnglesOf(Ausrichtung direction, float sideA);
     static const I18n_String& GetAusrichtungText(Ausrichtung direction);
 
     void OnCreate() override;

@@ -115,6 +115,29 @@ void EnergyCheck::BindControls() {
     });
 }
 
+// --- Its parts, one after the other
+
+void EnergyCheck::HighlightObjects() { m_highlights = Start(Highlighting()); }
+
+Routine EnergyCheck::Highlighting() {
+    using enum HousePart;
+    static const std::vector<HousePart> GROUPS[] = {
+        {LetterBoxes}, {Walls},
+        {Cellar},      {WindowsA, WindowsB, WindowsC, WindowsD, WindowsE, WindowsF, WindowsG, WindowsH},
+        {Roof},        {NeighbourLeft, NeighbourRight}};
+    const auto showHeat = [this](bool shown) {
+        m_showsHeat = shown;
+        ShowHouse();
+    };
+    co_await Seconds{0.5};
+    for (const auto& group : GROUPS) {
+        if (group.front() == Walls) showHeat(true);
+        for (const HousePart part : group) m_drawn->Glow(part);
+        co_await Seconds{1};
+    }
+    showHeat(false);
+}
+
 // --- Opening and leaving
 
 bool EnergyCheck::In3D() { return SettingsManager::Erfassung3D || MainManager::TutorialActive; }
@@ -139,7 +162,10 @@ void EnergyCheck::Open(Projekt& project) {
     Enter(SceneMode::Geometrie);
     Follow();
     m_panel->Jump();
-    m_camera->Jump(Place());
+    if (MainManager::TutorialActive)
+        m_ride = m_camera->Intro(Place());
+    else
+        m_camera->Jump(Place());
 }
 
 void EnergyCheck::BackKeyPressed() {
@@ -210,6 +236,7 @@ void EnergyCheck::Step(int way) {
 void EnergyCheck::AskDirection() {
     const auto compass =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"))->Get<CompassRotation>();
+    compass->SideA = House().Plan().Heading('A') - Poses::TOP_DOWN.Turn.y;
     compass->SetAusrichtung(House().HausAusrichtung);
     CompassIsOpen = true;
     const Ref<PopUp> popUp =
@@ -269,14 +296,16 @@ void EnergyCheck::PageChanged(const State& before) {
 }
 
 void EnergyCheck::ShowHouse() {
-    HouseLook look = LookOf(*m_house, Page);
+    HouseLook look =
+        LookOf(*m_house, m_showsHeat && Page == ProgrammKontext::None ? ProgrammKontext::KorpusKeller : *Page);
     if (look.Form != m_drawn->Look().Form) Side = 'A';
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
         look.As = Drawn::FromAbove;
-    else if (Mode == SceneMode::Bauteile)
+    else if (Page == ProgrammKontext::Bauteile)
         look.As = Drawn::CutOpen;
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
+    look.Signs = Mode == SceneMode::Geometrie && Page != ProgrammKontext::Dach;
     look.Exploded = Exploded && look.As != Drawn::FromAbove;
     if (Mode == SceneMode::Bauteile) look.Neighbours = {};
     if (Mode == SceneMode::Kamera)
@@ -298,7 +327,7 @@ void EnergyCheck::ShowHouse() {
         else
             m_ride = m_camera->Ride(place);
     }
-    m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode != SceneMode::Kamera;
+    m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode == SceneMode::Geometrie;
 }
 
 // The picture needs all of its height while the end of a neighbour is pulled.
@@ -322,9 +351,8 @@ void EnergyCheck::ShowLabels() {
 
 // Its needle points to the north, from wherever the house is seen.
 void EnergyCheck::TurnCompass() {
-    constexpr float EIGHTH = 45, TOWARDS_SIDE_A = 90;
-    const float seen = m_camera->Host().Angles().y - TOWARDS_SIDE_A;
-    Find("PanelCompass/Needle")->SetLocalAngles({0, 0, seen + EIGHTH * float(*House().HausAusrichtung)});
+    const float sideA = House().Plan().Heading('A') - m_camera->Host().Angles().y;
+    Find("PanelCompass/Needle")->SetLocalAngles(CompassRotation::AnglesOf(House().HausAusrichtung, sideA));
 }
 
 Pose EnergyCheck::Place() const {

@@ -43,6 +43,8 @@ public:
 
     void AskDirection();  // which way the house stands
 
+    void HighlightObjects();  // its parts glow one after the other, in the colours of what is heated
+
     void ResetCamera() {
         m_place.reset();
         Changed();
@@ -63,6 +65,7 @@ private:
     void Changed() { m_isChanged = true; }
     void BindControls();
     void BackKeyPressed();
+    Routine Highlighting();
     Routine TakePicture();
     void Step(int way);
     void Follow();
@@ -81,7 +84,8 @@ private:
     std::optional<Pose> m_place;  // where the camera is, or rides
     Pose m_overview = Poses::START;
     int m_storeys = 1;  // for which it was chosen
-    Started m_ride, m_leaving;
+    bool m_showsHeat = false;
+    Started m_ride, m_highlights, m_leaving;
     std::optional<HouseTypes> m_labelled;  // whose sides have their lengths over them
     Ref<SidePanel> m_panel;
     Ref<SideLabels> m_labels;

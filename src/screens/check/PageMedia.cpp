@@ -16,7 +16,7 @@ void PageMedia::OnStart() {
     Find<Button>("ButtonFoto")->OnClick.Add(this, &PageMedia::FotoButtonClicked);
     Transaction::OnCommit.Add(this, [this](const Changes&) { ShowIcons(); });
     m_notes = Above<EnergyCheck>()->Find<ContainerController>("Notes");
-    m_notes->NavigationController->PushViewController<EmptyViewController>(false);  // below the editor
+    m_notes->NavigationController->PushViewController<EmptyViewController>(false)->Title = {"Zurück", "Back"};
     m_notes->NavigationController->OnViewChanged.Add(this, [this](const Ref<ViewController>& screen) {
         if (!screen->Get<EmptyViewController>()) return;
         m_notes->Host().Active = false;

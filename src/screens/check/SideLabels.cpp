@@ -55,6 +55,9 @@ void SideLabels::Hide() {
 void SideLabels::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    for (const Label& label : m_labels)  // on whole units its text is sharp
-        Rect::Of(*label.Shown)->At = glm::round(Get<Rect>()->ToUnits(vec2(camera->ToScreen(label.Over))));
+    for (const Label& label : m_labels) {
+        if (label.Shown->Get<CustomInput>()->IsActive()) continue;  // the keypad has made room for it
+        const vec2 place = Get<Rect>()->ToUnits(vec2(camera->ToScreen(label.Over)));
+        Rect::Of(*label.Shown)->At = glm::round(place);  // on whole units its text is sharp
+    }
 }

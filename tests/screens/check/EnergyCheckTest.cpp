@@ -1,3 +1,4 @@
+#include "energy/Bauteil.h"
 #include "energy/Dach.h"
 #include "engine/device/Awaited.h"
 #include "house3d/DrawnHouse.h"
@@ -122,12 +123,26 @@ TEST_F(EnergyCheckTest, APageGoesAtOnceWithItsMode) {
     EXPECT_FALSE(Running.Shows("Dachneigung"));
 }
 
+TEST_F(EnergyCheckTest, TheHouseIsCutOpenForThePageOfItsComponentsOnly) {
+    const auto& look = Scene::Get<DrawnHouse>()->Look();
+    EXPECT_TRUE(look.Signs);
+    Tap("ButtonBauteile/Button Layer");
+    EXPECT_EQ(look.As, Drawn::CutOpen);
+    Tap("ButtonClose");
+    EXPECT_EQ(look.As, Drawn::Whole);
+    EXPECT_FALSE(look.Signs);
+    House().Bauteil().Typologie = HausTypologie::b1900;
+    Running.Step(2);
+    EXPECT_EQ(look.Year, HausTypologie::b1900);
+}
+
 TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     DeviceCamera::Answers camera;
     DeviceCamera::Device = std::make_unique<FakeCamera>(camera);
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     Tap("ButtonNotiz");
     EXPECT_TRUE(Running.Shows("InputBody"));
+    EXPECT_TRUE(Running.Shows("Zurück"));
     Running.Type("Ziegel lose");
     Tap("btnBack");
     EXPECT_FALSE(Running.Shows("InputBody"));

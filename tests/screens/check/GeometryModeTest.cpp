@@ -1,8 +1,10 @@
 #include "energy/Anlagentechnik.h"
 #include "energy/Bauteil.h"
+#include "engine/world/Mesh.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
 #include "screens/check/CheckApp.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -122,15 +124,31 @@ TEST_F(GeometryMode, TheCompassAsksWhichWayTheHouseStands) {
     EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::Whole);
 }
 
+// The north is where side A lies on the plan: in an L shape that is the street.
+TEST_F(GeometryMode, BothCompassesHaveTheNorthOfThePlan) {
+    House().HausAusrichtung = Ausrichtung::Nord;
+    for (const HouseTypes form : {HouseTypes::R_House, HouseTypes::T_House, HouseTypes::L_House, HouseTypes::U_House}) {
+        House().Form = form;
+        Running.Step(60);
+        Running.Tap("PanelCompass");
+        Running.Step(60);
+        const auto height = [&](const char* side) { return Check().Find<Rect>(side)->ScreenBox().Low.y; };
+        const bool isAbove = height("Seite A") > height("Seite D");
+        EXPECT_EQ(Running.PointOf("N").y > Running.PointOf("S").y, isAbove) << ToName(form);
+        EXPECT_NEAR(Check().Find("PanelCompass/Needle")->LocalAngles().z, isAbove ? 180 : 0, 0.1f) << ToName(form);
+        Running.Tap("Abbrechen");
+    }
+}
+
 TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
     const struct {
-        Ausrichtung SideA;
+        Ausrichtung SideA;  // which lies at the back
         vec3 Camera;
         float Needle;  // degrees against the clock; at 0 it points down
-    } CASES[] = {{Ausrichtung::Nord, {0, 90, 0}, 0},
-                 {Ausrichtung::Ost, {0, 90, 0}, 90},
-                 {Ausrichtung::Nord, {0, 180, 0}, 90},
-                 {Ausrichtung::Nord, {90, 270, 0}, 180}};
+    } CASES[] = {{Ausrichtung::Nord, {0, 90, 0}, 180},
+                 {Ausrichtung::Ost, {0, 90, 0}, 270},
+                 {Ausrichtung::Nord, {0, 180, 0}, 270},
+                 {Ausrichtung::Nord, {90, 270, 0}, 0}};
     for (const auto& [sideA, camera, needle] : CASES) {
         House().HausAusrichtung = sideA;
         Running.Step();
@@ -138,6 +156,34 @@ TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
         Running.Step();
         EXPECT_NEAR(Check().Find("PanelCompass/Needle")->LocalAngles().z, needle, 0.1f);
     }
+}
+
+TEST_F(GeometryMode, TheLengthOfASideStaysAboveItsKeypad) {
+    House().Form = HouseTypes::R_House;
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeForm);
+    Running.Step(60);
+    for (const int keypad : {0, 1}) {
+        SettingsManager::ZahlenEingabeMode = keypad;
+        Running.Tap("Seite A");
+        Running.Step(2);
+        const float top = PopUpManager::ActivePopUp()->Find<Rect>("OuterPanel")->ScreenBox().High().y;
+        EXPECT_GE(Check().Find<Rect>("Seite A")->ScreenBox().Low.y, top - 1);
+        Running.Tap("Abbrechen");
+        Running.Step(2);
+    }
+}
+
+TEST_F(GeometryMode, ItsPartsGlowOneAfterTheOther) {
+    Running.Step(60);
+    const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
+    const HouseLook before = house->Look();
+    Check().HighlightObjects();
+    Running.StepUntil([] { return false; }, 1.7);
+    EXPECT_EQ(house->Look().Walls, Heat::Warm);
+    EXPECT_NE(house->Find<Mesh>("Walls")->OwnMaterial(0)->Color,
+              (*house->Find<Mesh>("Walls")->Shape)->Materials[0]->Color);
+    Running.StepUntil([] { return false; }, 6);
+    EXPECT_EQ(house->Look(), before);
 }
 
 TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredWhenThatIsLetGo) {
