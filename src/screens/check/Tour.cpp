@@ -36,6 +36,15 @@ void TourStep::Describe(ItemFields<TourStep>& fields) {
     fields.Property("en", &TourStep::En);
 }
 
+namespace {
+
+// A message may lie over what the tour has opened.
+void ClosePopUps() {
+    while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
+}
+
+}
+
 // All of it is undone when the tour ends, from the last to the first.
 struct Tour::Stage {
     explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
@@ -45,7 +54,7 @@ struct Tour::Stage {
     }
     Stage(const Stage&) = delete;
     ~Stage() {
-        if (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
+        ClosePopUps();
         Screens.Leave();
         Screen::AllowTurning(Screen::Turning::All);
         DataManager::Projekte = std::move(m_projects);
@@ -96,15 +105,16 @@ void Tour::Begin() { Scene::Create(*Load<Template>("Prefabs/GUI/Views/Tour")); }
 void Tour::Cancel() { Destroy(Host()); }
 
 void Tour::OnStart() {
+    m_overlay = Find<Rect>("OverlayCanvas");
     for (const char* card : {"Start", "End"})
-        Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] {
+        m_overlay->Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] {
             m_next = true;
         });
-    for (const Ref<Object>& story : Find("Stories")->Children())
+    for (const Ref<Object>& story : m_overlay->Find("Stories")->Children())
         story->Find<Button>("NextButton/Button Layer")->OnClick.Add(this, [this] { m_next = true; });
-    Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
-    Find<Button>("CancelButton")->OnClick.Add(this, &Tour::Cancel);
-    Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TurnPause);
+    m_overlay->Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
+    m_overlay->Find<Button>("CancelButton")->OnClick.Add(this, &Tour::Cancel);
+    m_overlay->Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TurnPause);
     Start(Running());
 }
 
@@ -120,15 +130,15 @@ Routine Tour::Running() {
 // --- What the user goes on from
 
 Routine Tour::Card(std::string name) {
-    Find(name)->Active = true;
+    m_overlay->Find(name)->Active = true;
     m_next = false;
     co_await Until([this] { return m_next; });
-    Find(name)->Active = false;
+    m_overlay->Find(name)->Active = false;
 }
 
 Routine Tour::Story(std::string name) {
     constexpr float SHARE = 0.05f;
-    const Ref<Rect> panel = Find<Rect>("Stories/" + name);
+    const Ref<Rect> panel = m_overlay->Find<Rect>("Stories/" + name);
     panel->Host().Active = true;
     panel->At = {-panel->Width(), 0};
     panel->Host().Add<ControlFadeIn>()->Initialize(FadeDirection::right, panel->Width(), SHARE);
@@ -154,14 +164,17 @@ Routine Tour::Play(TourStep step) {
         else if (step.Do == "check")
             GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
         else if (step.Do == "close")
-            PopUpManager::ActivePopUp()->ForceDelete();
+            ClosePopUps();
         else if (step.Do == "geometry")
             EnergyCheck::Existing()->Enter(SceneMode::Geometrie);
+        else if (step.Do == "highlights")
+            EnergyCheck::Existing()->HighlightObjects();
         else if (m_target)
             Press(m_target->Host());
     };
     if (step.Target.empty()) {
         act();
+        Explain(step);
     } else {
         co_await Until([this, &step] { return bool(Target(step.Target)); });
         m_target = Target(step.Target);
@@ -174,6 +187,8 @@ Routine Tour::Play(TourStep step) {
     }
     co_await Seconds{step.Wait};
     m_target = nullptr;
+    Frame();
+    m_overlay->Find("Explanation")->Active = false;
     if (step.Do != "check") co_return;
     co_await Until(
         [] { return EnergyCheck::Existing() && EnergyCheck::Existing()->HasHouse() && !LoadingScreen::IsActive(); });
@@ -184,12 +199,11 @@ Routine Tour::Play(TourStep step) {
 Routine Tour::Touch(Ref<Rect> target, std::function<void()> press) {
     constexpr int STEPS = 50, PRESSES = 40;
     constexpr float SMALLEST = 20;
-    const Ref<Rect> ring = Find<Rect>("Ring");
+    const Ref<Rect> ring = m_overlay->Find<Rect>("Ring");
     for (int i = 0; i <= STEPS; ++i) {
         ring->Host().Active = true;
         ring->Size = vec2(SMALLEST + 1 + float(i));
-        if (target)
-            ring->At = Find<Rect>("OverlayCanvas")->ToUnits(target->ScreenBox().Low + target->ScreenBox().Size / 2.0f);
+        if (target) ring->At = m_overlay->ToUnits(target->ScreenBox().Low + target->ScreenBox().Size / 2.0f);
         ring->Get<Image>()->Color = Colour::Of(0xE64B4B, 1 - float(i) / STEPS);
         if (i == PRESSES) press();
         co_await FixedStep{};
@@ -212,32 +226,35 @@ Ref<Rect> Tour::Target(const std::string& names) const {
 
 void Tour::Explain(const TourStep& step) {
     const auto [head, text] = Halves(step);
-    Find<I18nText>("Explanation/Head")->i18n_text = head;
-    Find<I18nText>("Explanation/Body")->i18n_text = text;
-    Find("Explanation")->Active = !head.de.empty();
+    m_overlay->Find<I18nText>("Explanation/Head")->i18n_text = head;
+    m_overlay->Find<I18nText>("Explanation/Body")->i18n_text = text;
+    m_overlay->Find("Explanation")->Active = !head.de.empty();
+    if (!m_target) {  // it is about all that is seen
+        constexpr float ABOVE_BUTTONS = 100;
+        const Ref<Rect> text = m_overlay->Find<Rect>("Explanation");
+        text->At = {0, ABOVE_BUTTONS + (text->Height() - m_overlay->Height()) / 2};
+    }
     Frame();
 }
 
 void Tour::OnLateFrame() { Frame(); }
 
-// All around the control is dark, and the text stands beside it, where there is more room.
+// All around the control is dark, and the text stands beside it, where there is more room. It goes with its control.
 void Tour::Frame() {
-    const Ref<Rect> mark = Find<Rect>("OverlayCanvas/Mark");
+    const Ref<Rect> mark = m_overlay->Find<Rect>("Mark");
     const bool isThere = m_target && m_target->Host().ActiveInScene();
+    const bool wasThere = mark->Host().Active;
     mark->Host().Active = isThere;
-    if (!isThere) {
-        Find("Explanation")->Active = false;
-        return;
-    }
+    if (wasThere && !isThere) m_overlay->Find("Explanation")->Active = false;
+    if (!isThere) return;
     constexpr float EDGE = 4, GAP = 30, LEAST = 10;
-    const Ref<Rect> whole = Find<Rect>("OverlayCanvas");
     const Area box = m_target->ScreenBox();
-    const vec2 low = whole->ToUnits(box.Low) - EDGE, high = whole->ToUnits(box.High()) + EDGE;
-    const vec2 half = vec2(whole->Width(), whole->Height()) / 2.0f;
+    const vec2 low = m_overlay->ToUnits(box.Low) - EDGE, high = m_overlay->ToUnits(box.High()) + EDGE;
+    const vec2 half = vec2(m_overlay->Width(), m_overlay->Height()) / 2.0f;
     mark->At = (low + high) / 2.0f;
     mark->Size = high - low;
 
-    const Ref<Rect> text = Find<Rect>("Explanation");
+    const Ref<Rect> text = m_overlay->Find<Rect>("Explanation");
     const vec2 size = vec2(text->Width(), text->Height()) / 2.0f, middle = mark->At;
     vec2 at = middle;
     const bool isInBar = middle.y > half.y * 0.7f && std::abs(middle.x) < half.x / 2 &&  // beside others
@@ -261,12 +278,12 @@ void Tour::ShowButtons() {
 }
 
 Routine Tour::HideButtons() {
-    Find("ButtonPanel")->Active = true;
+    m_overlay->Find("ButtonPanel")->Active = true;
     co_await Seconds{2};  // which pass only while the tour goes on
-    Find("ButtonPanel")->Active = false;
+    m_overlay->Find("ButtonPanel")->Active = false;
 }
 
 void Tour::TurnPause() {
     Clock::Scale = Clock::Scale == 0 ? 1 : 0;
-    Find<Icon>("PausPlayButton/Icon")->Icon = Load<Svg>(Clock::Scale == 0 ? "play" : "pause");
+    m_overlay->Find<Icon>("PausPlayButton/Icon")->Icon = Load<Svg>(Clock::Scale == 0 ? "play" : "pause");
 }

@@ -50,6 +50,7 @@ private:
     void TurnPause();
 
     Stage* m_stage = nullptr;  // owned by the routine
+    Ref<Rect> m_overlay;       // what lies over the screens; they and their messages have parts of the same names
     Ref<Rect> m_target;        // that is framed
     Started m_hiding;
     bool m_next = false;

@@ -147,3 +147,18 @@ TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     EXPECT_FALSE(tour);
     EXPECT_EQ(Clock::Scale, 1);
 }
+
+TEST_F(TourTest, AMessageTakesNeitherPauseNorCancelAway) {
+    const Ref<Tour> tour = Welcome();
+    Begin();
+    Running.Step(30);
+    Running.Tap("Projekte/NextButton/Button Layer");
+    Running.Step(25);
+    Tell({"Der Speicher ist voll.", "The disk is full."}, {"Fehler", "Error"});
+    Running.Step(5);
+    Running.Tap("AddButton");
+    Running.Step(2);
+    Running.Tap("CancelButton");
+    Running.Step(2);
+    EXPECT_FALSE(tour);
+}
