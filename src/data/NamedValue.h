@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/I18n.h"
 #include "data/StoredValue.h"
 
 class Record;
@@ -54,11 +55,10 @@ T FromName(const std::string& text) {
     throw std::invalid_argument("\"" + text + "\" cannot be entered here");
 }
 
-// The words are German in both languages, like the descriptions of most enumerations.
 template <class T>
 std::string ForReader(const T& value) {
     if constexpr (std::is_same_v<T, bool>)
-        return value ? "ja" : "nein";
+        return (value ? I18n_String("ja", "yes") : I18n_String("nein", "no")).Text();
     else if constexpr (std::is_same_v<T, double>)
         return Numbers::DoubleToString(value, "0.##");
     else if constexpr (std::is_same_v<T, DateTime>)

@@ -19,7 +19,7 @@ public:
     Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe", 2.5};
     Column<bool> GrundrissErfasst{*this, "GrundrissErfasst", true};
 
-    static std::string Kuerzel(int number);  // "EG", "1.OG", "2.KG"
+    static std::string Kuerzel(int number);  // "EG", "1. OG", "2. KG"
 
     Many<Raum> Raeume{*this};
 

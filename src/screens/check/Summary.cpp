@@ -80,8 +80,10 @@ std::string Fact::NoteLine() const {
 
 std::string Summary::Note() {
     Show();
+    const int language = std::exchange(I18n_String::Language, 0);  // who reads the note expects it in German
     std::string note;
     for (const Ref<Fact>& fact : AllBelow<Fact>()) note += fact->NoteLine();
+    I18n_String::Language = language;
     return note.substr(1);  // nothing stands before the first head
 }
 
