@@ -80,7 +80,7 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
     };
     type("InputBreite", 10.5);
     Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Die Fensterbreite ist um 0,5 m größer als Wandbreite!"));
+    EXPECT_TRUE(Running.Shows("Die Fensterbreite ist um 0,5 m größer als die Wandbreite!"));
     Answer("OK");
     type("InputLaenge", 2.5);
     type("InputBreite", 10);
