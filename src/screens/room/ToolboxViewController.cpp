@@ -21,18 +21,18 @@ void ToolboxViewController::Initialize() {
          {"Kueche", {"Raumtyp: Küche", "Room type: kitchen"}, Kueche},
          {"Bad", {"Raumtyp: Bad/Dusche/Umkleideraum", "Room type: bathroom/changing room"}, Bad_Dusche_Umkleide},
          {"WC", {"Raumtyp: WC-Raum", "Room type: rest room"}, WC},
-         {"BeheizterNR", {"Raumtyp: Beheizter Nebenraum", "Room type: heated adjoining room"}, beheizter_Nebenraum},
+         {"BeheizterNR", {"Raumtyp: Beheizter Nebenraum", "Room type: heated ancillary room"}, beheizter_Nebenraum},
          {"UnbeheizterNR",
-          {"Raumtyp: Unbeheizter Nebenraum", "Room type: unheated adjoining room"},
+          {"Raumtyp: Unbeheizter Nebenraum", "Room type: unheated ancillary room"},
           unbeheizter_Nebenraum},
-         {"BeheizterVR", {"Raumtyp: Beheizter Vorratsraum", "Room type: heated store room"}, unbeheizter_Vorratsraum},
+         {"BeheizterVR", {"Raumtyp: Beheizter Vorratsraum", "Room type: heated storeroom"}, unbeheizter_Vorratsraum},
          {"Benutzerdefiniert", {"Raumtyp: Benutzerdefiniert", "Room type: user-defined"}, benutzerdefiniert}},
         OnNutzungsartChanged);
     Offer<Brimova_Bauteil>(
         "BauteilPanel", {"Bauteil: -", "Component: -"},
         {{"Tuer", {"Bauteil: Tür", "Component: door"}, Brimova_Bauteil::Tuer},
          {"Fenster", {"Bauteil: Fenster", "Component: window"}, Brimova_Bauteil::Fenster},
-         {"Heizung", {"Bauteil: Heizfläche", "Component: heating surface"}, Brimova_Bauteil::Heizung}},
+         {"Heizung", {"Bauteil: Heizfläche", "Component: heat emitter"}, Brimova_Bauteil::Heizung}},
         OnBauteilChanged);
 }
 
