@@ -96,10 +96,6 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
 
 namespace {
 
-bool Overlap(const PlanRect& a, const PlanRect& b) {
-    return a.Left < b.Right && b.Left < a.Right && a.Low < b.High && b.Low < a.High;
-}
-
 struct Axis {
     Decimal PlanRect::*From, PlanRect::*To;
 };

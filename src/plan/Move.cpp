@@ -78,52 +78,113 @@ void Settle(Ring& ring) {
     }
 }
 
+// What moves with the wall: the pieces of other walls that face it. A step that is no longer than a wall is thick
+// cannot be built: instead a whole wall goes along, and if the way itself is so short, so do all that face that one.
+std::vector<PlanWall> Along(const std::vector<PlanRoom>& plan, const PlanWall& wall, const Decimal& way) {
+    std::vector<PlanWall> moving{wall};
+    for (std::size_t i = 0; i < moving.size() && (i == 0 || way <= THICK); ++i)
+        for (const PlanRoom& room : plan)
+            for (PlanWall other : room.Walls) {
+                const PlanWall& beside = moving[i];
+                if (!Facing(other, beside) || std::ranges::count(moving, other.Id, &PlanWall::Id)) continue;
+                if (way > THICK && beside.Low - other.Low > THICK) other.Low = beside.Low;
+                if (way > THICK && other.High - beside.High > THICK) other.High = beside.High;
+                moving.push_back(other);
+            }
+    return moving;
+}
+
+bool HasNewShortWall(const Ring& ring, const PlanRoom& before) {
+    return std::ranges::any_of(ring, [&](const PlanWall& wall) {
+        const auto old = std::ranges::find(before.Walls, wall.Id, &PlanWall::Id);
+        return wall.Length() <= 2 * THICK && (old == before.Walls.end() || old->Length() > wall.Length());
+    });
+}
+
+// Whether two walls stand so near to each other that nothing of the room is left between them.
+bool HasNoSpace(const Ring& ring) {
+    return std::ranges::any_of(ring, [&](const PlanWall& upper) {
+        return upper.Upwards() && std::ranges::any_of(ring, [&](const PlanWall& lower) {
+                   return lower.AlongX() == upper.AlongX() && !lower.Upwards() && lower.Line < upper.Line &&
+                          upper.Line - lower.Line <= THICK && Overlap(lower, upper) > THICK;
+               });
+    });
+}
+
+bool Overlap(const PlanRoom& a, const PlanRoom& b) {
+    const std::vector<PlanRect> floor = Floor(b);
+    return std::ranges::any_of(Floor(a), [&](const PlanRect& one) {
+        return std::ranges::any_of(floor, [&](const PlanRect& other) { return Overlap(one, other); });
+    });
+}
+
 }
 
 void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     const auto [own, found] = Find(plan, id);
     const PlanWall wall = *found;
     if (line == wall.Line) return;
-    const bool up = line > wall.Line, grows = up == wall.Upwards();
+    const bool up = line > wall.Line;
     const Decimal way = (line - wall.Line).Abs();
-    const auto ahead = [&](const PlanWall& from, const PlanWall& to) {
-        return up ? to.Line - from.Line : from.Line - to.Line;
-    };
+    const std::vector<PlanWall> moving = Along(plan, wall, way);
 
-    std::vector<std::pair<PlanRoom*, Ring>> changed;
-    for (PlanRoom& room : plan) {
-        std::vector<const PlanWall*> along;
-        for (const PlanWall& other : room.Walls)
-            if (other.Id == id || Facing(other, wall)) along.push_back(&other);
+    std::vector<PlanRoom> result = plan;
+    for (std::size_t i = 0; i < plan.size(); ++i) {
+        const PlanRoom& room = plan[i];
+        std::vector<std::pair<const PlanWall*, const PlanWall*>> along;  // each wall, and what moves of it
+        for (const PlanWall& piece : moving)
+            if (const auto whole = std::ranges::find(room.Walls, piece.Id, &PlanWall::Id); whole != room.Walls.end())
+                along.emplace_back(&*whole, &piece);
         for (const PlanWall& other : room.Walls) {
-            if (other.AlongX() != wall.AlongX() || std::ranges::count(along, &other)) continue;
-            const Decimal distance = ahead(wall, other);
+            if (other.AlongX() != wall.AlongX() || std::ranges::count(moving, other.Id, &PlanWall::Id)) continue;
+            const auto ahead = [&](const PlanWall& from) {
+                return up ? other.Line - from.Line : from.Line - other.Line;
+            };
+            const Decimal distance = ahead(wall);
             if (distance <= 0) continue;
             // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
             const bool ends = other.Upwards() == up;
             if (!ends && Overlap(other, wall) > THICK && (distance < way || (distance == way && &room == own)))
                 Conflict();
-            if (ends && (&room != own || !grows) && std::ranges::any_of(along, [&](const PlanWall* moved) {
-                    if (ahead(*moved, other) - way >= NARROWEST) return false;
+            if (ends && std::ranges::any_of(along, [&](const auto& moved) {
+                    const PlanWall& piece = *moved.second;
+                    if (piece.Upwards() == up || ahead(piece) - way >= NARROWEST) return false;
                     // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
-                    const Decimal low = Decimal::Max(moved->Low, wall.Low), high = Decimal::Min(moved->High, wall.High);
-                    const Decimal common = Decimal::Min(high, other.High) - Decimal::Max(low, other.Low);
-                    return &room == own ? common >= THICK : common > THICK;
+                    return &room == own ? Overlap(piece, other) >= THICK : Overlap(piece, other) > THICK;
                 }))
                 Conflict();
         }
         if (along.empty()) continue;
 
         Ring ring = Trace(room.Walls).Walls;
-        for (const PlanWall* moved : along) Shift(ring, *moved, wall, moved->Line + line - wall.Line);
+        for (const auto& [whole, piece] : along) Shift(ring, *whole, *piece, whole->Line + line - wall.Line);
         Settle(ring);
         const PlanOutline outline = Trace(ring);
         if (!outline.Valid())
             throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
                           StatusType::Error, 2);
-        changed.emplace_back(&room, outline.Walls);
+        if (HasNewShortWall(outline.Walls, room) || HasNoSpace(outline.Walls)) Conflict();
+        result[i].Walls = outline.Walls;
     }
-    for (auto& [room, walls] : changed) room->Walls = std::move(walls);
+    for (std::size_t i = 0; i < plan.size(); ++i)
+        for (std::size_t j = 0; j < plan.size(); ++j)
+            if (i != j && result[i] != plan[i] && Overlap(result[i], result[j])) Conflict();
+    plan = std::move(result);
+}
+
+void Smooth(PlanRoom& room) {
+    const PlanOutline outline = Trace(room.Walls);
+    if (!outline.Valid()) return;
+    Ring ring = outline.Walls;
+    for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
+        PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
+        if (ring[i].Length() > 2 * THICK || before.Side != after.Side) continue;
+        before.Line = after.Line =
+            before.Upwards() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
+        Settle(ring);
+        i = std::size_t(-1);
+    }
+    room.Walls = std::move(ring);
 }
 
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {

@@ -13,6 +13,10 @@ Stretch Inside(const PlanRoom& room, std::size_t wall) {
     return {Decimal::Min(before, after), Decimal::Max(before, after)};
 }
 
+bool Overlap(const PlanRect& a, const PlanRect& b) {
+    return a.Left < b.Right && b.Left < a.Right && a.Low < b.High && b.Low < a.High;
+}
+
 PlanRoom Cell(const PlanRect& rect) {
     const Decimal left = rect.Left - HALF_THICK, right = rect.Right + HALF_THICK;
     const Decimal low = rect.Low - HALF_THICK, high = rect.High + HALF_THICK;

@@ -67,6 +67,7 @@ struct PlanRect {
 
     bool operator==(const PlanRect&) const = default;
 };
+bool Overlap(const PlanRect& a, const PlanRect& b);
 
 // The room that fills the rectangle: a drawn cell.
 PlanRoom Cell(const PlanRect& rect);

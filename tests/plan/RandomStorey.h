@@ -47,6 +47,7 @@ private:
     bool Replace(std::size_t room, const PlanRoom& other) {
         PlanRoom joined = Plan[room];
         Join(joined, other);
+        Smooth(joined);
         const bool valid = Trace(joined.Walls).Valid();
         if (valid) Plan[room] = joined;
         return valid;

@@ -24,6 +24,7 @@ TEST(Storey, StaysWholeWhateverTheUserDoes) {
             for (const PlanRoom& room : storey.Plan) {
                 ASSERT_TRUE(Trace(room.Walls).Valid());
                 ASSERT_GT(WholeArea(room), 0);
+                for (const PlanWall& wall : room.Walls) ASSERT_GT(wall.Length(), 0.2_d);
                 area += WholeArea(room);
                 Decimal floor;
                 for (const PlanRect& rect : Floor(room)) floor += (rect.Right - rect.Left) * (rect.High - rect.Low);
