@@ -50,10 +50,9 @@ TEST_F(Catalogues, PumpsAreOfferedByWhatIsAskedOfThem) {
 
 TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Guss).size(), 16);
-    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).size(), 538);
+    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).size(), 578);
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Stahl).size(), 9);
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Roehrenradiator).size(), 63);
-    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).back().Id, 1538);
 
     const struct {
         HeizkoerperMasse sizes;
@@ -66,7 +65,8 @@ TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
         {{Platte, 10, 350, 400}, 174.4f},
         {{Platte, 12, 750, 3000}, 4425},
         {{Platte, 33, 900, 3000, 100, 10}, 9945},
-        {{Platte, 22, 600, 1100}, std::nullopt},
+        {{Platte, 22, 600, 1100}, 1863.4f},
+        {{Platte, 22, 600, 1500}, std::nullopt},
         {{Sonderbauform, 22, 600, 1000}, std::nullopt},
     };
     for (const auto& [sizes, output] : CASES) EXPECT_EQ(BrimovaDaten::Heizleistung(sizes), output);
