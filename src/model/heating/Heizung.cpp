@@ -42,6 +42,10 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     made->Heizkreis = circuit;
     made->FollowHeizkreis();
     made->UpdateHeizFlaeche();
+    // Templates of older files have sizes and valves that do not exist.
+    made->FitHoehe();
+    if (floorHeating || made->Vorlaufventil_Voreinstellbar) made->FitVorlaufventil();
+    if (floorHeating || made->Ruecklaufventil_Voreinstellbar) made->FitRuecklaufventil();
     made->SetAlong(along);
     made->Insert();
     room.Beheizt = true;
@@ -55,7 +59,7 @@ std::shared_ptr<Heizung> Heizung::CreateVorlage(Haus& house, bool fussbodenheizu
     made->IsVorlage = true;
     if (fussbodenheizung) made->RadiatorTyp = Radiatortyp::Fussbodenheizung;
     made->Bezeichnung = fussbodenheizung ? "Fussbodenheizung Vorlage" : "Heizkörper Vorlage";
-    made->Hoehe = 400;
+    made->Hoehe = 280;
     made->Laenge = 280;
     made->Tiefe = 250;
     made->Gliederzahl = 1;

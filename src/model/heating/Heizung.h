@@ -31,7 +31,7 @@ public:
     Column<int> Hoehe{*this, "Hoehe", &Heizung::FitTiefe};  // mm
     Column<int> Laenge{*this, "Laenge", &Heizung::UpdateLeistung};
     Column<int> Tiefe{*this, "Tiefe", &Heizung::UpdateLeistung};
-    Column<int> Gliederzahl{*this, "Gliederzahl", &Heizung::UpdateLeistung};
+    Column<int> Gliederzahl{*this, "Gliederzahl", &Heizung::FitHoehe};
     Column<Brimova_Fussbodenaufbau> Fussbodenaufbau{*this, "Fussbodenaufbau"};
     Column<int> Estrichueberdeckung{*this, "Estrichueberdeckung"};  // mm
     Column<double> Innendurchmesser{*this, "Innendurchmesser"};     // mm
@@ -42,12 +42,12 @@ public:
     Column<HeizkoerperDistanceToPump> Entfernung{*this, "Entfernung"};
     Column<bool> Austauschbar{*this, "Austauschbar"};
     Column<bool> Ventileinsatz{*this, "Ventileinsatz", &Heizung::FitVorlaufventil};
-    Column<bool> Vorlaufventil_Voreinstellbar{*this, "Vorlaufventil_Voreinstellbar"};
+    Column<bool> Vorlaufventil_Voreinstellbar{*this, "Vorlaufventil_Voreinstellbar", &Heizung::FitVorlaufventil};
     Column<VentilGroesse> Vorlaufventil_Groesse{*this, "Vorlaufventil_Groesse", &Heizung::FitVorlaufventil};
     Column<std::string> Vorlaufventil_Hersteller{*this, "Vorlaufventil_Hersteller", &Heizung::FitVorlaufventil};
     Column<std::string> Vorlaufventil_Typ{*this, "Vorlaufventil_Typ"};
     Column<VentilBauform> Vorlaufventil_Bauform{*this, "Vorlaufventil_Bauform"};
-    Column<bool> Ruecklaufventil_Voreinstellbar{*this, "Ruecklaufventil_Voreinstellbar"};
+    Column<bool> Ruecklaufventil_Voreinstellbar{*this, "Ruecklaufventil_Voreinstellbar", &Heizung::FitRuecklaufventil};
     Column<VentilGroesse> Ruecklaufventil_Groesse{*this, "Ruecklaufventil_Groesse", &Heizung::FitRuecklaufventil};
     Column<std::string> Ruecklaufventil_Hersteller{*this, "Ruecklaufventil_Hersteller", &Heizung::FitRuecklaufventil};
     Column<std::string> Ruecklaufventil_Typ{*this, "Ruecklaufventil_Typ"};

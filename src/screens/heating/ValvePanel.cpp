@@ -15,6 +15,8 @@ void ValvePanel::OnCreate() {
 
 void ValvePanel::Edit(Heizung& heater) {
     m_heizung = heater;
+    const bool onlyBack = heater.Ruecklaufventil_Voreinstellbar && !heater.Vorlaufventil_Voreinstellbar;
+    Find<Toggle>(onlyBack ? "Ruecklauf" : "Vorlauf")->On = true;
     ShowValve();
 }
 

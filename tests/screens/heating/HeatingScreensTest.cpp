@@ -96,6 +96,10 @@ TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
     Choose("Bauform", "Eck");
     EXPECT_EQ(Heater->Ruecklaufventil_Bauform, VentilBauform::Eck);
     EXPECT_EQ(Heater->Vorlaufventil_Bauform, VentilBauform::Durchgang);
+
+    Heater->Vorlaufventil_Voreinstellbar = false;
+    Show(*Heater);
+    EXPECT_EQ(Shown("Bauform"), "Eck") << "the valve that can be preset is seen first";
 }
 
 TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
