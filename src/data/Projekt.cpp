@@ -29,9 +29,7 @@ std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
     const bool stored = Logger::Try("Projekt", [&] {
         Transaction transaction;
-        std::vector<std::string> others;
-        for (const auto& other : DataManager::Projekte) others.push_back(other->Bezeichnung);
-        project->Bezeichnung = Numbered({"Projekt", "Project"}, others);
+        project->Bezeichnung = Numbered({"Projekt", "Project"}, DataManager::Projekte, &Projekt::Bezeichnung);
         project->Kennung = "";
         project->Haustyp = HouseTypes::U_House;
         project->AppVersion = ::AppVersion::BrimovaApp;

@@ -33,7 +33,7 @@ TEST_F(HeatingTest, NewHouseHasGeneratorCircuitAndTemplates) {
     EXPECT_EQ(Ask("SELECT Name, Nennweite, Energielabel, Austauschbar FROM Heizkreispumpe"),
               "Biral A 12 2''x170mm 5 3 none");
     EXPECT_EQ(Ask("SELECT Bezeichnung, RadiatorTyp, Hoehe, Exponent FROM Heizung"),
-              "Heizkörper Vorlage none 400 1.2999999523162842\nFussbodenheizung Vorlage 5 400 1.2999999523162842");
+              "Heizkörper Vorlage none 280 1.2999999523162842\nFussbodenheizung Vorlage 5 280 1.2999999523162842");
     EXPECT_EQ(House->Aufstellraum(), &Room(0));
     EXPECT_EQ(Reopened(), Text(*House));
 }
@@ -81,7 +81,7 @@ TEST_F(HeatingTest, RoomsComeBackWithoutACircuitThatHasGone) {
     deleted.TakeBack();
     EXPECT_EQ(Ask("SELECT Heizkreis_UUID FROM Heizung WHERE IsVorlage IS NULL"), "");
     Place(0);
-    EXPECT_EQ(Plant(), "Heizkörper 2 Heizkreis 2 -\nHeizkreis 2 R2\nHeizkreis 2 R1");
+    EXPECT_EQ(Plant(), "Heizkörper 2 Heizkreis 3 -\nHeizkreis 2 R2\nHeizkreis 3 R1");
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
@@ -136,6 +136,21 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     heater.Vorlaufventil_Hersteller = "Anderer Hersteller";
     EXPECT_EQ(heater.Vorlaufventil_Typ, "Automatisch");
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "RA-DV(mit RA 2000 Fühler)");  // nobody has touched it
+    heater.Ruecklaufventil_Voreinstellbar = true;
+    EXPECT_EQ(heater.Ruecklaufventil_Hersteller, "Anderer Hersteller");
+    EXPECT_EQ(heater.Ruecklaufventil_Typ, "Automatisch");
+    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Anderer Hersteller");
+}
+
+TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {
+    Heizung& stored = Place(0);
+    EXPECT_EQ(stored.Hoehe, 280);
+    stored.Hoehe = 400;
+    stored.Gliederzahl = 3;
+    EXPECT_EQ(stored.Hoehe, 280);
+    EXPECT_EQ(stored.Leistung, 3 * 75);
+    Heizung::Vorlage(*House, false).Hoehe = 400;
+    EXPECT_EQ(Place(1).Hoehe, 280);
 }
 
 TEST_F(HeatingTest, CircuitsKnowTheirMixer) {

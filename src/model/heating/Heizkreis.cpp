@@ -1,16 +1,15 @@
 #include "model/heating/Heizkreis.h"
 
-#include "base/I18n.h"
+#include "base/Numbered.h"
 #include "data/Transaction.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 
 std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkreis) {
-    const std::string number = std::to_string(house.Heizkreise.size() + 1);
     const auto made = std::make_shared<Heizkreis>();
     made->ParentHaus = house;
-    made->Bezeichnung = I18n_String("Heizkreis " + number, "Circuit " + number).Text();
+    made->Bezeichnung = Numbered({"Heizkreis", "Circuit"}, house.Heizkreise, &Heizkreis::Bezeichnung);
     if (fussbodenheizkreis) made->Fussbodenheizkreis = true;
 
     Transaction transaction;
@@ -53,10 +52,9 @@ void Heizkreis::RemoveRaum(const Raum& room) {
 }
 
 ::Verteiler& Heizkreis::CreateVerteiler() {
-    const std::string number = std::to_string(Verteiler.size() + 1);
     const auto made = std::make_shared<::Verteiler>();
     made->Heizkreis = this;
-    made->Bezeichnung = I18n_String("Verteiler " + number, "Manifold " + number).Text();
+    made->Bezeichnung = Numbered({"Verteiler", "Manifold"}, Verteiler, &::Verteiler::Bezeichnung);
     made->Innendurchmesser = 20;
     made->Insert();
     return *made;

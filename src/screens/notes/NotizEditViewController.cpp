@@ -19,11 +19,7 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Programm
     const auto& project = DataManager::Current_Projekt;
     if (!project || navigation.BlockNavigation()) return;
     std::string header = Kontext::TextOf(kontext).Text();
-    if (header.empty()) {
-        std::vector<std::string> others;
-        for (const ProjectNote& notiz : project->Notizen) others.push_back(notiz.Header);
-        header = Numbered({"Notiz", "Note"}, others);
-    }
+    if (header.empty()) header = Numbered({"Notiz", "Note"}, project->Notizen, &ProjectNote::Header);
     if (const auto notiz = project->AddNotiz(header, "", kontext))
         Open(navigation, notiz, true);
     else
