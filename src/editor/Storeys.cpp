@@ -46,6 +46,9 @@ bool KopiereRaumHelper(RoomManager& editor) {
                            "There is no room for another floor above the highest one."},
                           StatusType::Warning, 3);
         const Geschoss& storey = editor.CurrentStorey();
+        if (storey.Raeume.empty())
+            throw Refusal({"Auf dieser Etage befinden sich keine Räume!", "There are no rooms on this floor!"},
+                          StatusType::Warning, 3);
         Geschoss& target = editor.House().AddFloorBrimova(above);
         for (Raum& room : target.Raeume) room.Delete();
         target.Kopiere(storey);

@@ -131,6 +131,8 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     TakeSaid();
     EXPECT_TRUE(DeleteFloor(*Editor));
     EXPECT_EQ(TakeSaid(), "Etage(n) oberhalb vorhanden\n");
+    EXPECT_FALSE(KopiereRaumHelper(*Editor));
+    EXPECT_EQ(Rooms(), "2 R5 4\n2 R6 4") << "nothing takes the place of nothing";
     SetEtage(*Editor, 2);
     EXPECT_EQ(storeys(), "1\n2");
     SetEtage(*Editor, HIGHEST_STOREY);

@@ -146,7 +146,7 @@ void Toolbar::CopyFloorButtonClicked() {
         Start(Work({"Kopiere Etage", "Copying floor"}, [this] { KopiereRaumHelper(*m_editor); }));
     };
     const Geschoss* above = m_editor->House().getGeschoss(m_editor->Storey + 1);
-    if (!above || above->Raeume.empty()) return copy();
+    if (!above || above->Raeume.empty() || m_editor->CurrentStorey().Raeume.empty()) return copy();
     Ask(*this,
         {"Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?",
          "There are rooms on the floor above! Do you want to overwrite them?"},
