@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr Decimal ABOVE_FLOOR = 0.1_d;
 constexpr Decimal BELOW_HEATER = 0.5_d, BELOW_BOILER = 0.4_d;
 constexpr Decimal AT_WALL = 0.25_d;  // a heater that is nearer stands on its wall
 
@@ -18,6 +17,9 @@ Vector3d WithHeight(Vector3d point, const Decimal& height) {
 }
 Vector3d Lower(const Vector3d& point, const Decimal& by) { return WithHeight(point, point.y - by); }
 
+// Of the pipes along the walls of a storey.
+Decimal HeightOf(const PipeStorey& storey) { return (storey.Number - 1) * STOREY_HEIGHT + FLOOR_HEIGHT; }
+
 // How far the point is from the outer face of the wall; none when it lies beside neither part of it.
 std::optional<Decimal> Beside(const PlanWall& wall, const Vector3d& point) {
     const Decimal &along = wall.AlongX() ? point.x : point.z, &across = wall.AlongX() ? point.z : point.x;
@@ -25,17 +27,25 @@ std::optional<Decimal> Beside(const PlanWall& wall, const Vector3d& point) {
     return (wall.Outer() - across).Abs();
 }
 
-// An outer wall on the way around a storey, with the heaters that it serves.
+// An outer wall on the way around a storey.
 struct OuterWall {
     PlanWall Wall;
     Vector3d Start, Ende;  // on its outer face
-    std::vector<const PipeHeater*> Heaters = {};
+};
+
+// Where the pipes of a heater leave those along the walls.
+struct Connection {
+    std::size_t Wall = 0;
+    Decimal Along;  // from the start of that wall
+    Vector3d Point;
+    double Branch = 0;  // from there to the heater
+
+    auto Place() const { return std::pair(Wall, Along); }
 };
 
 class StoreyPipes {
 public:
-    explicit StoreyPipes(const PipeStorey& storey)
-        : m_storey(storey), m_height((storey.Number - 1) * STOREY_HEIGHT + FLOOR_HEIGHT) {
+    explicit StoreyPipes(const PipeStorey& storey) : m_storey(storey), m_height(HeightOf(storey)) {
         for (const PlanWall& wall : Trace(Join(storey.Rooms).Walls).Walls) {
             const Vector3d low = WithHeight(wall.At(wall.Low, wall.Outer()), m_height);
             const Vector3d high = WithHeight(wall.At(wall.High, wall.Outer()), m_height);
@@ -43,41 +53,48 @@ public:
         }
     }
 
-    // Where the storey's pipes begin: the inner corner nearest to the boiler.
+    // The inner corner nearest to the boiler, at its height.
     Vector3d NearestWallPoint(const Vector3d& boiler) const {
         std::optional<Vector3d> nearest;
         for (const OuterWall& each : m_walls)
             for (const Decimal& end : {each.Wall.Low, each.Wall.High}) {
-                const Vector3d point = WithHeight(each.Wall.At(end, each.Wall.Inner()), m_height + ABOVE_FLOOR);
+                const Vector3d point = WithHeight(each.Wall.At(end, each.Wall.Inner()), boiler.y);
                 if (!nearest || Vector3d::Distance(point, boiler) < Vector3d::Distance(*nearest, boiler))
                     nearest = point;
             }
         return *nearest;
     }
 
-    // Lays the pipes along the walls and to the heaters. `way` is how long those are that lead to the riser.
-    void Lay(const Vector3d& from, double way, PipePlan& plan) {
-        for (const PipeHeater& heater : m_storey.Heaters) Branch(heater, plan);
+    // Lays the pipes from the riser along the walls, up to where the last heater is connected, and from there to each
+    // heater. `way` is how long those are that lead here.
+    void Lay(const Vector3d& riser, double way, PipePlan& plan) {
+        const Vector3d from = WithHeight(riser, m_height);
+        std::ranges::rotate(m_walls, std::ranges::min_element(m_walls, {}, [&](const OuterWall& wall) {
+                                return Vector3d::Distance(from, wall.Start);
+                            }));
+        std::vector<Connection> connections;
+        for (const PipeHeater& heater : m_storey.Heaters) connections.push_back(Connect(heater, plan));
+        const Connection last = std::ranges::max(connections, {}, &Connection::Place);
 
         DoublePipeList loop(true);
-        std::vector<std::pair<Vector3d, double>> points;  // with the way up to them
-        for (const Vector3d& point : Points(m_storey.Number > 0 ? WithHeight(from, m_height) : from)) {
-            loop.AddPipePoint(point);
-            points.emplace_back(point, loop.Distance());
+        loop.AddPipePoint(from);
+        std::vector<double> starts;  // the way up to each wall
+        for (std::size_t i = 0; i <= last.Wall; ++i) {
+            loop.AddPipePoint(m_walls[i].Start);
+            starts.push_back(way + loop.Distance());
+            loop.AddPipePoint(i < last.Wall ? m_walls[i].Ende : last.Point);
         }
         plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
-        for (const PipeHeater& heater : m_storey.Heaters) {
-            const auto nearest = std::ranges::min_element(
-                points, {}, [&](const auto& point) { return Vector3d::Distance(point.first, heater.Position); });
-            // Up from the ground or down into a cellar: a pipe has a length either way.
-            plan.DistanzZumKessel[heater.Id] = float(nearest->second + double(m_height.Abs()) + way);
+        for (std::size_t i = 0; i < connections.size(); ++i) {
+            const Connection& each = connections[i];
+            plan.DistanzZumKessel[m_storey.Heaters[i].Id] = float(starts[each.Wall] + double(each.Along) + each.Branch);
         }
     }
 
 private:
     // Finds the outer wall that serves the heater: the nearest one beside which it stands, or that of the heater before
-    // in the same room.
-    void Branch(const PipeHeater& heater, PipePlan& plan) {
+    // in the same room. One that stands on it is connected there, others from the nearer corner.
+    Connection Connect(const PipeHeater& heater, PipePlan& plan) {
         const Vector3d& place = heater.Position;
         if (heater.Room != m_room) m_current = 0;
         m_room = heater.Room;
@@ -88,47 +105,29 @@ private:
             best = distance;
             m_current = i;
         }
-        OuterWall& wall = m_walls[m_current];
-        wall.Heaters.push_back(&heater);
-
+        const OuterWall& wall = m_walls[m_current];
+        Connection made{m_current};
         DoublePipeList branch(true);
-        if (best && *best >= AT_WALL)
-            branch.AddPipePoint(
-                Vector3d::Distance(place, wall.Start) < Vector3d::Distance(place, wall.Ende) ? wall.Start : wall.Ende);
+        if (best && *best < AT_WALL) {
+            made.Point = WithHeight(
+                wall.Wall.AlongX() ? Vector3d(place.x, 0, wall.Start.z) : Vector3d(wall.Start.x, 0, place.z), m_height);
+        } else {
+            const bool atStart = Vector3d::Distance(place, wall.Start) < Vector3d::Distance(place, wall.Ende);
+            made.Point = atStart ? wall.Start : wall.Ende;
+            if (made.Point == m_walls.front().Start) made.Wall = 0;  // the way around ends where it begins
+            branch.AddPipePoint(made.Point);
+        }
+        made.Along = Vector3d::Distance(m_walls[made.Wall].Start, made.Point);
         branch.AddPipePoint(Lower(place, BELOW_HEATER));
+        made.Branch = branch.Distance();
         branch.AddPipePoint(place);
         plan.Pipes.insert(plan.Pipes.end(), branch.Pipes().begin(), branch.Pipes().end());
-    }
-
-    // The way along the walls up to the last heater, beginning with the wall whose start is nearest.
-    std::vector<Vector3d> Points(const Vector3d& from) const {
-        std::vector<Vector3d> points{from};
-        const auto nearest = std::ranges::min_element(
-            m_walls, {}, [&](const OuterWall& wall) { return Vector3d::Distance(from, wall.Start); });
-        std::vector<const OuterWall*> way;
-        for (auto wall = nearest; wall != m_walls.end(); ++wall) way.push_back(&*wall);
-        for (auto wall = m_walls.begin(); wall != nearest; ++wall) way.push_back(&*wall);
-        while (way.back()->Heaters.empty()) way.pop_back();
-
-        const OuterWall& last = *way.back();
-        way.pop_back();
-        for (const OuterWall* wall : way) {
-            if (wall != &*nearest) points.push_back(wall->Start);
-            if (wall >= &*nearest) points.push_back(wall->Ende);
-        }
-        points.push_back(last.Start);
-        const PipeHeater& heater = **std::ranges::max_element(
-            last.Heaters, {}, [&](const PipeHeater* each) { return Vector3d::Distance(last.Start, each->Position); });
-        Vector3d end = Lower(heater.Position, BELOW_HEATER);
-        const bool atWall = Beside(last.Wall, end).value_or(AT_WALL) < AT_WALL;
-        (last.Wall.AlongX() ? end.z : end.x) = last.Wall.Outer();
-        points.push_back(atWall ? end : last.Ende);
-        return points;
+        return made;
     }
 
     const PipeStorey& m_storey;
-    Decimal m_height;  // of the pipes along the walls
-    std::vector<OuterWall> m_walls;
+    Decimal m_height;
+    std::vector<OuterWall> m_walls;  // the way around the storey, from the riser on
     Guid m_room;
     std::size_t m_current = 0;
 };
@@ -141,10 +140,8 @@ void DoublePipeList::AddPipePoint(const Vector3d& point, bool degrees) {
         m_distance += m_pipes.back().Length();
         m_last = to;
     };
-    if (!m_last) {
-        m_last = point;
-        return;
-    }
+    if (!m_last) m_last = point;
+    if (*m_last == point) return;
     if (m_straight && m_last->x != point.x && m_last->z != point.z) lay({m_last->x, point.y, point.z});
     lay(point);
 }
@@ -156,29 +153,15 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
     if (lowest == house.end()) return plan;
     const PipeStorey& highest = *std::ranges::find_if(house | std::views::reverse, heated);
 
+    // One riser serves all storeys. It stands where the highest one has a wall.
+    const Vector3d out = Lower(boiler, BELOW_BOILER), base = StoreyPipes(highest).NearestWallPoint(out);
     DoublePipeList toRiser(false);
-    Vector3d base;  // of the riser
-    for (const PipeStorey& storey : house) {
-        if (!heated(storey)) continue;
-        StoreyPipes pipes(storey);
-        const Vector3d start = pipes.NearestWallPoint(boiler);
-        // Each storey counts its own way to the riser; that of the highest one is shown.
-        toRiser = DoublePipeList(false);
-        const Vector3d out = Lower(boiler, BELOW_BOILER);
-        base = WithHeight(start, out.y);
-        for (const Vector3d& point : {out, Vector3d(base.x, out.y, out.z), base}) toRiser.AddPipePoint(point, true);
-        pipes.Lay(start, toRiser.Distance(), plan);
-    }
-    plan.Pipes.insert(plan.Pipes.end(), toRiser.Pipes().begin(), toRiser.Pipes().end());
-
-    auto rise = [&](int storey) {
-        plan.Pipes.push_back({base, Lower(base, BELOW_BOILER - (storey - 1) * STOREY_HEIGHT)});
-    };
-    auto built = [&](auto which) {
-        return std::ranges::count_if(
-            house, [&](const PipeStorey& storey) { return !storey.Rooms.empty() && which(storey.Number); });
-    };
-    if (built([&](int number) { return number > 0 && number <= highest.Number; }) > 1) rise(highest.Number);
-    if (built([](int number) { return number < 1; }) > 0) rise(lowest->Number);
+    for (const Vector3d& point : {out, Vector3d(base.x, out.y, out.z), base}) toRiser.AddPipePoint(point, true);
+    plan.Pipes = toRiser.Pipes();
+    if (HeightOf(highest) > base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(highest))});
+    if (HeightOf(*lowest) < base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(*lowest))});
+    for (const PipeStorey& storey : house)
+        if (heated(storey))
+            StoreyPipes(storey).Lay(base, toRiser.Distance() + double((HeightOf(storey) - base.y).Abs()), plan);
     return plan;
 }

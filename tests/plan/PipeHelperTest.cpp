@@ -34,16 +34,19 @@ TEST(DoublePipeList, GoesAroundCorners) {
 }
 
 TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
-    const PipeStorey storey = Storey(1, {{3.85_d, 1, 1.5_d}, {2, 1, 0.15_d}});
+    const PipeStorey storey = Storey(1, {{3.85_d, 1, 1.5_d}, {3, 1, 0.15_d}, {0.5_d, 1, 0.15_d}, {1.9_d, 1, 1.4_d}});
     const PipePlan plan = VerlegeLeitungen({storey}, BOILER);
-    // To the riser in the lower left corner, along the lower wall, around the corner, and up to the heater.
+    // To the riser in the lower left corner, down, along the lower wall, around the corner, and up to the heater.
     EXPECT_TRUE(Has(plan, {1, 0.8_d, 1}, {-0.05_d, 0.8_d, 1}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 1}, {-0.05_d, 0.8_d, 0.05_d}));
+    EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 0.05_d}, {-0.05_d, 0.4_d, 0.05_d}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, -0.05_d}));
-    EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.5_d, 1.5_d}));
-    const double toRiser = 2, up = 0.4, along = 4.2, toHeater = std::hypot(1.55, 0.1);
-    EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[0].Id), toRiser + up + along + toHeater, 1e-5);
-    EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[1].Id), toRiser + up, 1e-5);  // nearest to the start
+    EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, 1.5_d}));
+    // The distance is the length of these pipes up to each heater; the last one has a branch across the room.
+    const double toCorner = 2 + 0.4 + 0.1;
+    const double ways[] = {4.1 + 1.55, 3.05, 0.55, std::hypot(1.45, 0.1) + 1.95};
+    for (std::size_t i = 0; i < std::size(ways); ++i)
+        EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toCorner + ways[i], 1e-5) << i;
 }
 
 TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
@@ -53,7 +56,6 @@ TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
     } CASES[] = {
         {{2, 1, 0.19_d}, std::nullopt},                      // at the wall
         {{1, 1, 0.2_d}, Vector3d(-0.05_d, 0.4_d, -0.05_d)},  // from the nearer corner
-        {{10, 1, 10}, std::nullopt},                         // beside no wall
     };
     for (const auto& [heater, from] : CASES) {
         const PipePlan plan = VerlegeLeitungen({Storey(1, {heater})}, BOILER);
