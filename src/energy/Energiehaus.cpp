@@ -5,6 +5,7 @@
 #include "base/I18n.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "data/Damage.h"
 #include "data/ProjektStatus.h"
 #include "energy/Bauteil.h"
 #include "energy/Fensterflaeche.h"
@@ -29,19 +30,22 @@ std::vector<std::string> YearsBackTo(int oldest) {
 std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     if (!project.Status) project.LoadProjektStatus();
     auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
+    Damage damage;
     Transaction transaction;
     if (house) {
-        house->Load();
+        house->Load(damage);
     } else {
         house = std::make_shared<Energiehaus>();
         house->Projekt_UUID = project.UUID;
     }
     house->AddWhatIsMissing();
     transaction.Commit();
+    damage.Tell();
     return house;
 }
 
-void Energiehaus::Load() {
+void Energiehaus::Load(Damage& damage) {
+    damage.LimitStoreys(*this, std::string(CHECKED_STOREYS) + " AND Geschosstyp IS 1");
     Record::LoadBelow<Etage>(*this);
     Record::LoadBelow<::Dach>(*this);
     Record::LoadBelow<Hauswand>(*this);
@@ -50,6 +54,11 @@ void Energiehaus::Load() {
     Record::LoadBelow<::Bauteil>(*this);
     Record::LoadBelow<Anlagentechnik>(*this);
     Record::LoadBelow<Verbrauch>(*this);
+
+    const auto rules = m_rules.Hold();
+    for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], 0.0, Damage::LONGEST, side.Length);
+    for (Column<double>* height : {&KorpusLichteRaumHoehe, &KellerLichteRaumHoehe})
+        damage.Limit(*height, 0.0, Damage::LONGEST, 2.5);
 }
 
 void Energiehaus::SetDefaults() {

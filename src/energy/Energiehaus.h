@@ -8,6 +8,7 @@
 class Anlagentechnik;
 class Bauteil;
 class Dach;
+class Damage;
 class Etage;
 class Hauswand;
 class Projekt;
@@ -29,7 +30,8 @@ public:
     static constexpr double ROUNDING = 0.005;  // lengths and areas are shown with two decimals
 
     Energiehaus() : Record("Haus") {}
-    // That of the project as the file has it, or a new one. Throws when that fails; then nothing has been written.
+    // That of the project as the file has it, or a new one. What cannot be is replaced: then the user is told. Throws
+    // when that fails; then nothing has been written.
     static std::shared_ptr<Energiehaus> Open(Projekt& project);
 
     Column<Guid> Projekt_UUID{*this, "Projekt_UUID"};
@@ -100,7 +102,7 @@ private:
     void ContactTyped(char side);
 
     void SetDefaults();
-    void Load();
+    void Load(Damage& damage);
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
     void BuildWalls();

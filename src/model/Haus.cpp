@@ -1,5 +1,6 @@
 #include "model/Haus.h"
 
+#include "data/Damage.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "data/Transaction.h"
@@ -8,23 +9,27 @@
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "model/heating/Heizung.h"
+#include "plan/Mend.h"
 #include "reference/Typologie.h"
 
 std::shared_ptr<Haus> Haus::Open(const Projekt& project) {
     auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
+    Damage damage;
     Transaction transaction;
     if (house) {
-        house->LoadChildsBrimova();
+        house->LoadChildsBrimova(damage);
     } else {
         house = std::make_shared<Haus>();
         house->Projekt_UUID = project.UUID;
     }
     house->AddWhatIsMissing();
     transaction.Commit();
+    damage.Tell();
     return house;
 }
 
-void Haus::LoadChildsBrimova() {
+void Haus::LoadChildsBrimova(Damage& damage) {
+    damage.LimitStoreys(*this, CAPTURED_STOREYS);
     m_all = Record::LoadBelow<Geschoss>(*this);
     const auto rooms = Record::LoadBelow<Raum>(*this);
     Record::LoadBelow<Wand>(*this);
@@ -45,6 +50,7 @@ void Haus::LoadChildsBrimova() {
         }
         before = &storey;
     }
+    Mend(damage);
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
         if (room->Raumflaeche > 0 && !room->RaumWaende.empty()) continue;
@@ -53,6 +59,27 @@ void Haus::LoadChildsBrimova() {
             room->Raumflaeche = outline.Area;
         else
             room->Delete();
+    }
+}
+
+void Haus::Mend(Damage& damage) {
+    for (Geschoss& storey : Geschosse) {
+        if (storey.SortNum < -Damage::MOST_STOREYS || storey.SortNum > Damage::MOST_STOREYS) {
+            int free = 1;
+            while (getGeschoss(free)) ++free;
+            storey.SortNum = free;
+            for (Raum& room : storey.Raeume) room.GeschossNr = free;
+            damage.Found();
+        }
+        std::vector<PlanRoom> plan = storey.Plan();
+        if (::Mend(plan)) {
+            storey.SetPlan(plan);
+            damage.Found();
+        }
+        for (const Raum& room : storey.Raeume) {
+            for (RaumFenster* window : room.Fenster()) damage.Limit(window->Breite, 0.0, Damage::LONGEST, 1.0);
+            for (Tuer* door : room.Tueren()) damage.Limit(door->Breite, 0.0, Damage::LONGEST, 1.0);
+        }
     }
 }
 

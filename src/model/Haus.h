@@ -2,6 +2,7 @@
 
 #include "data/Record.h"
 
+class Damage;
 class Geschoss;
 class Heizkreis;
 class Heizung;
@@ -17,8 +18,9 @@ struct Typologie_Data;
 class Haus : public Record {
 public:
     Haus() : Record("Haus") {}
-    // The house of the project as the file has it, or a new one with its first storey. What is missing is added. Throws
-    // when something cannot be read; then nothing has been written.
+    // The house of the project as the file has it, or a new one with its first storey. What is missing is added, and
+    // what cannot be is replaced: then the user is told. Throws when something cannot be read; then nothing has been
+    // written.
     static std::shared_ptr<Haus> Open(const Projekt& project);
 
     Column<Guid> Projekt_UUID{*this, "Projekt_UUID"};
@@ -53,7 +55,8 @@ public:
     Tuer& TuerVorlage() const;
 
 private:
-    void LoadChildsBrimova();
+    void LoadChildsBrimova(Damage& damage);
+    void Mend(Damage& damage);
     void AddWhatIsMissing();
 
     int m_raumId = 0;                              // the highest so far

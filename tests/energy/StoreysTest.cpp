@@ -34,3 +34,16 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(captured->Current_Typologie().Baualter, "ab 1995");
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
+
+TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
+    const std::string sides = Sides(*House);
+    DbManager::Connection().Execute(
+        "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
+        "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, Geschosstyp, PositionX, StampCreate) SELECT "
+        "'f81d4fae-7dec-41d0-a765-' || printf('%012d', i), (SELECT UUID FROM Haus), i, 1, 0, '' FROM n");
+    DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_A = 1e300");
+    const auto house = Energiehaus::Open(*Project);
+    EXPECT_EQ(house->Etagenzahl, 100);
+    EXPECT_EQ(Sides(*house), sides);
+    EXPECT_TRUE(Reopened());
+}

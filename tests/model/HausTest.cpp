@@ -1,6 +1,7 @@
 // Opening a house: a new one, one that lacks something, one that can't be read; and deleting it.
 
 #include "HouseTest.h"
+#include "core/Messages.h"
 #include "data/DeleteProjekt.h"
 #include "reference/Typologie.h"
 
@@ -68,6 +69,55 @@ TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
     ASSERT_EQ(reopened->Geschosse.size(), 1u);
     EXPECT_EQ(reopened->Geschosse[0].Raeume.size(), 4u);
     EXPECT_EQ(reopened->NextRaumId(), 5);
+}
+
+TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
+    struct Witness : Messages {
+        explicit Witness(int& told) : m_told(told) {}
+        void ShowMessageBox(const I18n_String&, const I18n_String&, MessageType) override { ++m_told; }
+        int& m_told;
+    };
+    int told = 0;
+    Messages::ToUser = std::make_unique<Witness>(told);
+    Draw({"aab", "a b"});
+    Heizung::Create(WallOf(Room(0), links), 1);
+    Heizung::Create(WallOf(Room(1), rechts), 1);
+    const std::string whole = Text(*House);
+    const std::string storeys =
+        "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
+        "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-' || "
+        "printf('%012d', i), (SELECT UUID FROM Haus), i, '' FROM n";
+    const struct {
+        std::string what, damage;
+        bool isRestored;
+    } CASES[] = {
+        {"a wall without a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL WHERE ID = 2", true},
+        {"a wall of 100 km", "UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4 AND SortNum = 0", true},
+        {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
+        {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false},
+        {"a storey in the clouds", "UPDATE Geschoss SET SortNum = 100000", true},
+        {"100,000 storeys", storeys, false},
+    };
+    for (const auto& [what, damage, isRestored] : CASES) {
+        SCOPED_TRACE(what);
+        const Transaction left;
+        DbManager::Connection().Execute(damage);
+        told = 0;
+        const auto house = Haus::Open(*Project);
+        EXPECT_EQ(told, 1);
+        if (isRestored) {
+            EXPECT_EQ(Text(*house), whole);
+        }
+        EXPECT_LE(house->Geschosse.size(), 100u);
+        ASSERT_EQ(house->Geschosse[0].Raeume.size(), 2u);
+        for (const Raum& room : house->Geschosse[0].Raeume) {
+            EXPECT_TRUE(room.Outline().Valid());
+            EXPECT_EQ(room.Heizkoerper().size(), 1u);
+        }
+        Reopened();
+        EXPECT_EQ(told, 1) << "once";
+    }
+    Messages::ToUser = std::make_unique<Messages>();
 }
 
 TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {

@@ -1,0 +1,20 @@
+#include "data/Damage.h"
+
+#include "core/Messages.h"
+
+void Damage::LimitStoreys(const Record& house, const std::string& kind) {
+    const std::string all = "FROM Geschoss WHERE Haus_UUID = ?1 AND " + kind;
+    const DataTable gone = DbManager::Connection().Execute("DELETE " + all + " AND ID NOT IN (SELECT ID " + all +
+                                                               " ORDER BY SortNum, ID LIMIT " +
+                                                               std::to_string(MOST_STOREYS) + ") RETURNING ID",
+                                                           {ToDb(house.UUID)});
+    m_found |= !gone.empty();
+}
+
+void Damage::Tell() const {
+    if (!m_found) return;
+    ::Tell({"Die Daten dieses Hauses waren beschädigt. Was es nicht geben kann, wurde ersetzt. Bitte prüfen Sie Räume "
+            "und Maße.",
+            "The data of this house were damaged. What cannot exist has been replaced. Please check rooms and sizes."},
+           {"Daten repariert", "Data repaired"}, MessageType::Warning);
+}

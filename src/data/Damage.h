@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/Record.h"
+
+// What the file says of a house and no house can have. It is replaced when the house is read, so that nothing else has
+// to be prepared for it; the limits are beyond those of any real house.
+class Damage {
+public:
+    static constexpr int MOST_STOREYS = 100;
+    static constexpr double LONGEST = 1000;  // m
+
+    void Found() { m_found = true; }
+    template <class T>
+    void Limit(Column<T>& column, T least, T most, T instead) {
+        if (least <= *column && *column <= most) return;
+        column = instead;
+        m_found = true;
+    }
+    // Before they are read: those with the highest numbers go.
+    void LimitStoreys(const Record& house, const std::string& kind);
+
+    void Tell() const;  // the user, if there was any
+
+private:
+    bool m_found = false;
+};

@@ -1,0 +1,80 @@
+#include "plan/Mend.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "plan/Outline.h"
+
+namespace {
+
+constexpr Decimal FARTHEST = 1000;  // from the middle of the plan
+
+// Whether it has some size, and not too much.
+bool IsPossible(const PlanRoom& room) {
+    Decimal low[2] = {FARTHEST, FARTHEST}, high[2] = {-FARTHEST, -FARTHEST};
+    for (const PlanWall& wall : room.Walls) {
+        if (wall.Length() <= 0 || Decimal::Max(wall.Low.Abs(), wall.High.Abs()) > FARTHEST) return false;
+        Decimal &least = low[wall.AlongX()], &most = high[wall.AlongX()];
+        least = Decimal::Min(least, wall.Line);
+        most = Decimal::Max(most, wall.Line);
+    }
+    return low[0] + THICK < high[0] && low[1] + THICK < high[1];
+}
+
+// Each wall leads from the one before to the next one, which tells its place a second time.
+std::optional<PlanRoom> FromNeighbours(PlanRoom room) {
+    const std::vector<PlanWall> stored = room.Walls;
+    const auto before = [&](std::size_t i) { return i ? i - 1 : stored.size() - 1; };
+    const auto after = [&](std::size_t i) { return i + 1 < stored.size() ? i + 1 : 0; };
+    for (std::size_t i = 0; i < stored.size(); ++i) {
+        const PlanWall &from = stored[before(i)], &to = stored[after(i)];
+        const Decimal end = from.Forwards() ? from.High - HALF_THICK : from.Low + HALF_THICK;
+        const Decimal start = to.Forwards() ? to.Low + HALF_THICK : to.High - HALF_THICK;
+        if (end == start) room.Walls[i].Line = end;
+    }
+    for (std::size_t i = 0; i < stored.size(); ++i) {
+        const Decimal &from = room.Walls[before(i)].Line, &to = room.Walls[after(i)].Line;
+        room.Walls[i].Low = Decimal::Min(from, to) - HALF_THICK;
+        room.Walls[i].High = Decimal::Max(from, to) + HALF_THICK;
+    }
+    if (!IsPossible(room) || !Trace(room.Walls).Valid()) return std::nullopt;
+    return room;
+}
+
+// A small one that begins there.
+PlanRoom Plain(const PlanRoom& room, const Decimal& left) {
+    PlanRoom plain = Cell({left, left + 3, 0, 3});
+    plain.Id = room.Id;
+    for (PlanWall& wall : plain.Walls)
+        if (const auto old = std::ranges::find(room.Walls, wall.Side, &PlanWall::Side); old != room.Walls.end())
+            wall.Id = old->Id;
+    return plain;
+}
+
+}
+
+bool Mend(std::vector<PlanRoom>& storey) {
+    bool wasWrong = false;
+    std::vector<PlanRoom*> lost;
+    Decimal right = 0;
+    for (PlanRoom& room : storey) {
+        if (room.Walls.empty()) continue;
+        const bool isPossible = IsPossible(room);
+        if (!isPossible || !Trace(room.Walls).Closed) {
+            if (const auto mended = FromNeighbours(room)) {
+                room = *mended;
+                wasWrong = true;
+            } else if (!isPossible) {
+                lost.push_back(&room);
+                continue;
+            }
+        }
+        for (const PlanWall& wall : room.Walls)
+            if (wall.AlongX()) right = Decimal::Max(right, wall.High);
+    }
+    for (PlanRoom* room : lost) {
+        *room = Plain(*room, right + 1);
+        right += 4 + THICK;
+    }
+    return wasWrong || !lost.empty();
+}
