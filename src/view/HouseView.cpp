@@ -211,9 +211,13 @@ void HouseView::LayPipes() {
 
 // All that can change without a change of the house.
 void HouseView::Dress() {
-    for (const Coat coat : {Coat::Slab, Coat::Ceiling, Coat::Warm, Coat::Cold, Coat::Blank, Coat::Door}) {
+    static constexpr std::pair<Coat, float> OPACITIES[] = {
+        {Coat::Slab, 0.5f}, {Coat::Ceiling, 0.5f}, {Coat::Warm, 0.25f},  // heaters and pipes are seen behind it
+        {Coat::Cold, 0.5f}, {Coat::Blank, 0.5f},   {Coat::Door, 0.5f},
+    };
+    for (const auto& [coat, opacity] : OPACITIES) {
         const auto& material = MaterialOf(coat);
-        material->Color = material->Color->WithAlpha(m_shown.Transparent ? 0.5f : 1);
+        material->Color = material->Color->WithAlpha(m_shown.Transparent ? opacity : 1);
         material->Look = m_shown.Transparent ? Look::DiffuseTransparent : Look::Diffuse;
     }
     DressPlant();
@@ -277,7 +281,7 @@ void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& 
                                               : Coat::HeaterFar;
             const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
             labels.push_back({body.Whole->LocalPosition() + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
-                              Numbers::DoubleToString(std::trunc(away * 100) / 100.0, "0.## m")});
+                              Numbers::DoubleToString(away, "0.0 m")});
         }
         body.Heaters->SetMaterial(heater++, MaterialOf(coat));
     }

@@ -16,6 +16,27 @@ const float STOREY = float(STOREY_HEIGHT), FLOOR = float(FLOOR_HEIGHT);
 
 int StoreyAt(float height) { return int(std::floor((height - FLOOR + LYING) / STOREY)) + 1; }
 
+struct Pipe {
+    Coat Kind;
+    vec3 Low, High;
+};
+
+// Heaters share most of their way. Pipes that lie on or behind each other in the direction of an axis become one.
+void JoinAlong(int axis, std::vector<Pipe>& pipes) {
+    const int a = (axis + 1) % 3, b = (axis + 2) % 3;
+    const auto line = [&](const Pipe& pipe) {
+        return std::tuple(pipe.Kind, pipe.Low[a], pipe.High[a], pipe.Low[b], pipe.High[b]);
+    };
+    std::ranges::sort(pipes, {}, [&](const Pipe& pipe) { return std::pair(line(pipe), pipe.Low[axis]); });
+    std::vector<Pipe> joined;
+    for (const Pipe& pipe : pipes)
+        if (!joined.empty() && line(joined.back()) == line(pipe) && pipe.Low[axis] <= joined.back().High[axis])
+            joined.back().High[axis] = std::max(joined.back().High[axis], pipe.High[axis]);
+        else
+            joined.push_back(pipe);
+    pipes = std::move(joined);
+}
+
 }
 
 PipeShapes::PipeShapes(const std::vector<PipeStorey>& storeys, std::vector<DoublePipe> pipes)
@@ -43,7 +64,7 @@ vec3 PipeShapes::Inside(vec3 point, bool back) const {
 }
 
 std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
-    Pieces pieces;
+    std::vector<Pipe> pipes;
     for (const DoublePipe& pipe : m_pipes)
         for (const bool back : {false, true}) {
             vec3 from = Inside(pipe.Start.ToVector3(), back), to = Inside(pipe.Ende.ToVector3(), back);
@@ -57,8 +78,11 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                 high.y = std::min(high.y, floor + STOREY);
                 if (low.y >= high.y) continue;
             }
-            pieces.AddBox(back ? Coat::Return : Coat::Supply, low, high);
+            pipes.push_back({back ? Coat::Return : Coat::Supply, low, high});
         }
+    for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
+    Pieces pieces;
+    for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
     return pieces.Take();
 }
 
