@@ -13,10 +13,12 @@ std::string Metres(const Decimal& value) { return Numbers::DoubleToString(double
 // One or two captions with their values.
 void DrawRow(PageLayout& page, int row, const std::string& caption, const std::string& value,
              const std::string& caption2 = "", const std::string& value2 = "") {
-    const std::tuple<const std::string&, int> texts[] = {
-        {caption, LEFT}, {value, MIDDLE - 60}, {caption2, MIDDLE}, {value2, RIGHT - 60}};
-    for (const auto& [text, x] : texts)
-        if (!text.empty()) page.Text(text, x, row, 12, false, csBlack);
+    const std::tuple<const std::string&, int, int> texts[] = {{caption, LEFT, value.empty() ? MIDDLE - 5 : MIDDLE - 65},
+                                                              {value, MIDDLE - 60, caption2.empty() ? RIGHT : MIDDLE},
+                                                              {caption2, MIDDLE, RIGHT - 65},
+                                                              {value2, RIGHT - 60, RIGHT}};
+    for (const auto& [text, x, to] : texts)
+        if (!text.empty()) page.Text(text, x, row, 12, false, csBlack, to);
     page.Rule(row);
 }
 
@@ -70,7 +72,7 @@ void DrawGebaeudeZusammenstellung(PageLayout& page) {
     };
     for (const auto& [row, caption, size, bold, unit, boldValue] : rows) {
         page.Text(caption, LEFT, row, size, bold);
-        page.Text(std::string("- ") + unit, RIGHT - 50, row, 12, boldValue);
+        page.Text(std::string("- ") + unit, RIGHT - 50, row, 12, boldValue, csNoColor, PageLayout::Width);
         if (row != 8) page.Rule(row);
     }
 }

@@ -1,5 +1,7 @@
 #include "documents/PageLayout.h"
 
+#include "pdf/textAdapter.h"
+
 using enum predefinedColor;
 using enum predefinedFont;
 
@@ -9,8 +11,14 @@ int PageLayout::SetYPosInLine(int row, int margin) {
     return SetYPosLine(row) + LineHeight / 2 - (LineHeight < margin ? 6 : margin + 1);
 }
 
-void PageLayout::Text(std::string text, int x, int row, int size, bool bold, Color color) {
-    m_CurrentPage.addText(std::move(text), x, GetYPosInLine(row), GetFont(bold), size, color);
+void PageLayout::Text(const std::string& text, int x, int row, int size, bool bold, Color color, int to) {
+    m_CurrentPage.addText(textAdapter::fitText(text, size, GetFont(bold), to - x), x, GetYPosInLine(row), GetFont(bold),
+                          size, color);
+}
+
+void PageLayout::Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color, int to) {
+    for (auto& [text, top, left] : lines) text = textAdapter::fitText(text, size, csHelvetica, to - x - left);
+    m_CurrentPage.addParagraph(std::move(lines), x, y, csHelvetica, size, color);
 }
 
 void PageLayout::Rule(int row, int x, int x1) {
@@ -38,8 +46,10 @@ void PageLayout::DrawFooter(const std::string& text) {
 
 void PageLayout::DrawSingleRectangle(int row, const std::string& left, const std::string& right, bool bold) {
     DrawRectangleMultiRow(row, row);
-    if (!left.empty()) Text(left, MarginLeft + 3, row, 12, bold);
-    if (!right.empty()) Text(right, Width - Third, row, 12, bold);
+    const std::string blanks = right.substr(0, right.find_first_not_of(' '));
+    const int end = right.empty() ? Right : Width - Third + textAdapter::wordWeight(blanks, 12, GetFont(bold));
+    if (!left.empty()) Text(left, MarginLeft + 3, row, 12, bold, csNoColor, end - 5);
+    if (!right.empty()) Text(right, Width - Third, row, 12, bold, csNoColor, Width);
 }
 
 void PageLayout::DrawRectangleMultiRow(int firstRow, int lastRow) {

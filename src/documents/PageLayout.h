@@ -21,7 +21,11 @@ public:
     static int SetYPosLine(int row) { return pdfPage::height - row * LineHeight - 5; }
     static int SetYPosInLine(int row, int margin);
 
-    void Text(std::string text, int x, int row, int size, bool bold = false, Color color = Color::csNoColor);
+    // What is too long for its space, which ends at `to`, is cut.
+    void Text(const std::string& text, int x, int row, int size, bool bold = false, Color color = Color::csNoColor,
+              int to = Right);
+    void Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color = Color::csNoColor,
+                   int to = Right);
     void Rule(int row, int x = MarginLeft, int x1 = Right);  // below the row
 
     void DrawDocument_Header(const std::string& left, const std::string& right, bool bold);

@@ -1,5 +1,7 @@
 #include "documents/ProjectPages.h"
 
+#include <array>
+
 #include "base/DateTime.h"
 #include "data/Adresse.h"
 
@@ -42,7 +44,7 @@ constexpr Field FIELDS[] = {
 void DrawField(PageLayout& page, int row, const std::string& caption, const std::string& value, int x, int from,
                int to) {
     page.Text(caption, x, row, 10, false, csLightGray);
-    page.Text(value, x, row + 1, 13);
+    page.Text(value, x, row + 1, 13, false, csNoColor, to);
     page.Rule(row + 1, from, to);
 }
 
@@ -52,38 +54,55 @@ void DrawAddress(PageLayout& page, int row, const char* title, predefinedColor c
         DrawField(page, row + 1 + below, caption, *(address.*value), x, from, to);
 }
 
-std::string Name(const Adresse& address) { return *address.Vorname + " " + *address.Nachname; }
-std::string Street(const Adresse& address) { return *address.Strasse + " " + *address.Hausnr; }
-std::string Town(const Adresse& address) { return *address.Plz + " " + *address.Ort; }
+std::string Both(const std::string& first, const std::string& second) {
+    return first + (first.empty() || second.empty() ? "" : " ") + second;
+}
 
+std::array<std::string, 3> AddressLines(const Adresse& address) {
+    return {Both(address.Vorname, address.Nachname), Both(address.Strasse, address.Hausnr),
+            Both(address.Plz, address.Ort)};
+}
+
+}
+
+void DrawAddressee(PageLayout& page, int y, const Adresse& address) {
+    const auto [name, street, town] = AddressLines(address);
+    page.Paragraph({{name}, {street, 12}, {town, 12}}, LEFT, y, 12, csBlack, LAST_THIRD - 10);
+}
+
+std::string AddressLine(const Adresse& address, const std::string& separator) {
+    std::string line;
+    for (const std::string& part : AddressLines(address))
+        if (!part.empty()) line += (line.empty() ? "" : separator) + part;
+    return line;
 }
 
 void GenerateDeckblatt(PageLayout& page, const Projekt& project, const Adresse& user, const std::string& subject,
                        const std::string& salutation, const std::string& text1, const std::string& text2) {
-    pdfPage& paper = page.Page();
     const int top = pdfPage::height - 30;
-    paper.addParagraph({{Name(user)}, {Street(user), 12}, {Town(user), 12}}, LEFT, top, csHelvetica, 12, csBlack);
-    paper.addParagraph({{"Datum: " + DateTime::Now().ToString("dd.MM.yyyy")},
-                        {"Telefon: " + *user.Telefon, 12},
-                        {"Mobil: " + *user.Mobil, 12},
-                        {"Fax: " + *user.Fax, 12},
-                        {"E-Mail: " + *user.Email, 12}},
-                       LAST_THIRD, top, csHelvetica, 10);
-    paper.addParagraph({{Name(user) + " | " + Street(user) + " | " + Town(user)}}, LEFT, 700, csHelvetica, 9, csBlack);
+    DrawAddressee(page, top, user);
+    page.Paragraph({{"Datum: " + DateTime::Now().ToString("dd.MM.yyyy")},
+                    {"Telefon: " + *user.Telefon, 12},
+                    {"Mobil: " + *user.Mobil, 12},
+                    {"Fax: " + *user.Fax, 12},
+                    {"E-Mail: " + *user.Email, 12}},
+                   LAST_THIRD, top, 10);
+    page.Paragraph({{AddressLine(user, " | ")}}, LEFT, 700, 9, csBlack);
 
     const Adresse& site = *project.Projektadresse;
-    paper.addParagraph({{"Auftraggeber/Projekt"}}, LEFT, 680, csHelvetica, 7, csBlack);
-    paper.addParagraph({{Name(site)}, {"Tel: " + *site.Telefon + ", Mobil: " + *site.Mobil, 12}, {site.Email, 12}},
-                       LEFT, 660, csHelvetica, 12, csBlack);
-    paper.addParagraph({{"Projektadresse"}}, LEFT, 585, csHelvetica, 7, csBlack);
-    paper.addParagraph({{Street(site), 12}, {Town(site), 12}, {site.Ortsteil, 12}}, LEFT, 570, csHelvetica, 12,
-                       csBlack);
+    const auto [customer, street, town] = AddressLines(site);
+    page.Paragraph({{"Auftraggeber/Projekt"}}, LEFT, 680, 7, csBlack);
+    page.Paragraph({{customer}, {"Tel: " + *site.Telefon + ", Mobil: " + *site.Mobil, 12}, {site.Email, 12}}, LEFT, 660,
+                   12, csBlack);
+    page.Paragraph({{"Projektadresse"}}, LEFT, 585, 7, csBlack);
+    page.Paragraph({{street, 12}, {town, 12}, {site.Ortsteil, 12}}, LEFT, 570, 12, csBlack);
 
     page.Text(subject, LEFT, 22, 16, true);
     page.Text(salutation, LEFT, 25, 12);
     page.Text(text1, LEFT, 27, 12);
     page.Text(text2, LEFT, 28, 12);
 
+    pdfPage& paper = page.Page();
     paper.drawLine(LEFT, 80, THIRD, 80);
     paper.addText("Unterschrift", LEFT, 70, csHelvetica, 10);
     paper.drawLine(LAST_THIRD, 80, RIGHT, 80);

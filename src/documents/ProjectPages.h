@@ -7,6 +7,10 @@
 class Adresse;
 class Projekt;
 
+// An address as letters have it: name, street and town below each other, or those that were entered in one line.
+void DrawAddressee(PageLayout& page, int y, const Adresse& address);
+std::string AddressLine(const Adresse& address, const std::string& separator);
+
 // Pages about a project and the people in it. Each fills one page between header and footer.
 
 // The letter that the documents come with; `user` is who sends it.

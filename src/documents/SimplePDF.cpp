@@ -9,6 +9,7 @@
 #include "documents/HousePages.h"
 #include "documents/ProjectPages.h"
 #include "engine/device/Paths.h"
+#include "model/Haus.h"
 #include "pdf/pdfDocument.h"
 #include "pdf/pdfException.h"
 
@@ -22,9 +23,6 @@ using Lines = std::vector<paragraphLine>;
 constexpr int LEFT = PageLayout::MarginLeft, RIGHT = PageLayout::Right;
 constexpr int THIRD = PageLayout::Third, LAST_THIRD = PageLayout::Width - THIRD;
 constexpr int RIGHT_HALF = PageLayout::Width - PageLayout::Middle;
-
-const Lines SENDER = {{"Eva Lindner"}, {"Ahornweg 12", 12}, {"86911 Dießen", 12}};
-const Lines CUSTOMER = {{"Familie Berger"}, {"Seeweg 7a", 12}, {"86919 Utting", 12}};
 
 // One line of the offer's list.
 Lines Item(int topMargin, const std::array<const char*, 7>& texts) {
@@ -49,7 +47,11 @@ void DrawTable(pdfPage& page, int y, int rows) {
 
 std::filesystem::path SimplePDF::Path() const { return Paths::Data() / "PDF" / FileName; }
 
-pdfDocument SimplePDF::NewDocument() const { return {Title, Author, m_openBookmark}; }
+pdfDocument SimplePDF::NewDocument() const {
+    if (!DataManager::Current_Projekt || !DataManager::UserAdresse)
+        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");
+    return {Title, Author, m_openBookmark};
+}
 
 void SimplePDF::Write(const pdfDocument& document) const {
     if (FileName.find('/') != FileName.npos)
@@ -62,14 +64,12 @@ void SimplePDF::Write(const pdfDocument& document) const {
 void SimplePDF::CreateAngebotPDF() const {
     pdfDocument document = NewDocument();
     pdfPage& page = document.addPage();
-    page.addParagraph(SENDER, LEFT, 780, csHelvetica, 12, csBlack);
-    page.addParagraph({{"Liegenschaft"}}, LEFT, 680, csHelvetica, 8, csBlack);
-    page.addParagraph(CUSTOMER, LEFT, 660, csHelvetica, 12, csBlack);
-    page.addParagraph({{"Lieferung an:"},
-                       {CUSTOMER[0]._strLine + ",", 0, 70},
-                       {CUSTOMER[1]._strLine + ",", 0, 150},
-                       {CUSTOMER[2]._strLine, 0, 215}},
-                      LEFT, 585, csHelvetica, 10, csBlack);
+    PageLayout letter(page);
+    const Adresse& customer = *DataManager::Current_Projekt->Projektadresse;
+    DrawAddressee(letter, 780, *DataManager::UserAdresse);
+    letter.Paragraph({{"Liegenschaft"}}, LEFT, 680, 8, csBlack);
+    DrawAddressee(letter, 660, customer);
+    letter.Paragraph({{"Lieferung an:"}, {AddressLine(customer, ", "), 0, 70}}, LEFT, 585, 10, csBlack);
     page.addParagraph({{"Datum:"}, {"Bindefrist:", 12}, {"Kunden-Nr.:", 20}, {"Angebots-Nr.:", 12}}, LAST_THIRD, 660,
                       csHelvetica, 10);
     page.addText("Angebot Trandell App", LEFT, 500, csHelveticaBold, 16);
@@ -94,14 +94,14 @@ void SimplePDF::CreateAngebotPDF() const {
 void SimplePDF::CreateAuftragPDF() const {
     pdfDocument document = NewDocument();
     pdfPage& page = document.addPage();
-    page.addParagraph(SENDER, LEFT, 780, csHelvetica, 12, csBlack);
-    page.addParagraph(
-        {{SENDER[0]._strLine + " | "}, {SENDER[1]._strLine + " | ", 0, 65}, {SENDER[2]._strLine + " | ", 0, 125}}, LEFT,
-        700, csHelvetica, 9, csBlack);
-    page.addParagraph({{"Liegenschaft"}}, LEFT, 680, csHelvetica, 7, csBlack);
-    page.addParagraph(CUSTOMER, LEFT, 660, csHelvetica, 12, csBlack);
-    page.addParagraph({{"XY"}}, LEFT, 585, csHelvetica, 7, csBlack);
-    page.addParagraph(CUSTOMER, LEFT, 570, csHelvetica, 12, csBlack);
+    PageLayout letter(page);
+    const Adresse& customer = *DataManager::Current_Projekt->Projektadresse;
+    DrawAddressee(letter, 780, *DataManager::UserAdresse);
+    letter.Paragraph({{AddressLine(*DataManager::UserAdresse, " | ")}}, LEFT, 700, 9, csBlack);
+    letter.Paragraph({{"Liegenschaft"}}, LEFT, 680, 7, csBlack);
+    DrawAddressee(letter, 660, customer);
+    letter.Paragraph({{"XY"}}, LEFT, 585, 7, csBlack);
+    DrawAddressee(letter, 570, customer);
     page.addParagraph({{"Datum:"},
                        {"Wartungszyklus:", 12},
                        {"Abrechnungszyklus:", 12},
@@ -138,12 +138,10 @@ void SimplePDF::CreateAuftragPDF() const {
 }
 
 void SimplePDF::Create_Heizlast_PDF(const std::function<void()>& done) const {
-    if (!DataManager::Current_Projekt || !DataManager::Current_Haus || !DataManager::UserAdresse)
-        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");
-    const HouseFacts house = HouseFacts::Of(*DataManager::Current_Haus);
-    const Projekt& project = *DataManager::Current_Projekt;
-
     pdfDocument document = NewDocument();
+    const Projekt& project = *DataManager::Current_Projekt;
+    const auto open = DataManager::Current_Haus;
+    const HouseFacts house = HouseFacts::Of(open ? *open : *Haus::Open(project));
     PageLayout cover(document.addPage());
     GenerateDeckblatt(cover, project, *DataManager::UserAdresse, "Heizlastberechnung", "Sehr geehrte Damen und Herren,",
                       "anbei erhalten Sie die Angaben, aus denen die Heizlast Ihres Gebäudes berechnet wird.",

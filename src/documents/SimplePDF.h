@@ -6,8 +6,8 @@
 
 class pdfDocument;
 
-// The printed documents. They are written into the folder PDF of the app's data, over an older one of the same name;
-// what goes wrong there is a pdfException.
+// The printed documents of the open project. They are written into the folder PDF of the app's data, over an older one
+// of the same name; what goes wrong there is a pdfException.
 //
 //     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF();
 class SimplePDF {

@@ -52,6 +52,14 @@ std::string textAdapter::cropWord(std::string_view text, int size, predefinedFon
     return FromLatin({latin.data(), kept - std::min<std::size_t>(kept, 3)}) + "...";
 }
 
+std::string textAdapter::fitText(std::string_view text, int size, predefinedFont font, int space) {
+    const std::string latin = ToLatin(text), dots = "...";
+    if (Width(latin, size, font) <= space) return std::string(text);
+    std::size_t kept = 0;
+    while (Width(latin.substr(0, kept + 1) + dots, size, font) <= space) ++kept;
+    return FromLatin({latin.data(), kept}) + dots;
+}
+
 std::string textAdapter::checkText(std::string_view text) {
     std::string checked;
     for (const char c : text) {

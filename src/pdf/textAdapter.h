@@ -12,6 +12,8 @@ namespace textAdapter {
 int wordWeight(std::string_view text, int size, predefinedFont font);  // its width in points
 // The text, or as much of it as fits, with three dots. The dots are not measured.
 std::string cropWord(std::string_view text, int size, predefinedFont font, int space);
+// The same where something else stands behind it: nothing passes the space.
+std::string fitText(std::string_view text, int size, predefinedFont font, int space);
 
 std::string checkText(std::string_view text);  // to stand between parentheses
 std::string encodeHEX(std::string_view text);

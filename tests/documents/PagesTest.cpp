@@ -110,6 +110,12 @@ berger@example.org
     project.Bauherr->Strasse = "Seeweg";
     EXPECT_TRUE(Read(first).starts_with(text + "Bauherr\nAnrede Titel\nVorname Nachname\n"));
 
+    project.Bezeichnung = std::string(60, 'n');
+    project.Projektadresse->Telefon = std::string(60, '0');
+    const std::string cut = Read(first);
+    EXPECT_NE(cut.find("nnn... Seite 1\n"), cut.npos) << cut;
+    EXPECT_NE(cut.find("000... 0151 555 01438\n"), cut.npos) << cut;
+
     const std::string people = Read([&](PageLayout& page) { DrawProjektdaten_2(page, project); });
     EXPECT_TRUE(people.starts_with("Planer\nAnrede Titel\nVorname Nachname\nMiriam Kolb\n")) << people;
     EXPECT_NE(people.find("\nSachbearbeiter\nAnrede Titel\nVorname Nachname\nEva Lindner\n"), people.npos) << people;

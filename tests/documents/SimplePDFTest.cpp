@@ -5,6 +5,7 @@
 #include "base/Guid.h"
 #include "data/Adresse.h"
 #include "data/DataManager.h"
+#include "data/Projekt.h"
 #include "documents/HousePages.h"
 #include "engine/device/Paths.h"
 #include "model/HouseTest.h"
@@ -15,11 +16,34 @@ namespace {
 
 class SimplePDFTest : public testing::Test {
 protected:
-    SimplePDFTest() { Paths::Open("documents-test", Folder); }
-    ~SimplePDFTest() override { std::filesystem::remove_all(Folder); }
+    SimplePDFTest() {
+        Paths::Open("documents-test", Folder);
+        DataManager::UserAdresse = Address("Eva", "Lindner", "Ahornweg", "12", "86911", "Dießen");
+        DataManager::Current_Projekt = std::make_shared<Projekt>();
+        DataManager::Current_Projekt->Projektadresse = *m_customer;
+    }
+    ~SimplePDFTest() override {
+        DataManager::Current_Projekt = nullptr;
+        DataManager::UserAdresse = nullptr;
+        std::filesystem::remove_all(Folder);
+    }
+    static std::shared_ptr<Adresse> Address(const char* first, const char* last, const char* street, const char* number,
+                                            const char* code, const char* town) {
+        const auto address = std::make_shared<Adresse>();
+        address->Vorname = first;
+        address->Nachname = last;
+        address->Strasse = street;
+        address->Hausnr = number;
+        address->Plz = code;
+        address->Ort = town;
+        return address;
+    }
 
     const std::filesystem::path Folder =
         std::filesystem::temp_directory_path() / ("documents-test-" + Guid::New().ToString());
+
+private:
+    const std::shared_ptr<Adresse> m_customer = Address("Familie", "Berger", "Seeweg", "7a", "86919", "Utting");
 };
 
 TEST_F(SimplePDFTest, WritesOffersAndOrders) {
@@ -49,7 +73,7 @@ Bankverbindung: Kontonummer BLZ
     EXPECT_EQ(PdfReader::Text(Folder / "PDF/a.pdf"), R"(Eva Lindner
 Ahornweg 12
 86911 Dießen
-Eva Lindner | Ahornweg 12 | 86911 Dießen |
+Eva Lindner | Ahornweg 12 | 86911 Dießen
 Liegenschaft
 Familie Berger Datum:
 Seeweg 7a Wartungszyklus:
@@ -92,15 +116,15 @@ TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
     bool done = false;
     const SimplePDF document("a.pdf", "Heizlast", "Eva Lindner", false);
     const auto write = [&] { document.Create_Heizlast_PDF([&] { done = true; }); };
-    const auto open = std::exchange(DataManager::Current_Haus, nullptr);
-    EXPECT_THROW(write(), pdfWritingErrorException);
+    EXPECT_THROW(write(), pdfWritingErrorException);  // nobody has an address yet
     EXPECT_FALSE(done);
-    DataManager::Current_Haus = open;
 
     DataManager::UserAdresse = std::make_shared<Adresse>();
     for (auto* address : {&Project->Projektadresse, &Project->Bauherr, &Project->Planer, &Project->Sachbearbeiter})
         *address = *DataManager::UserAdresse;
-    write();
+    const auto open = std::exchange(DataManager::Current_Haus, nullptr);
+    write();  // it is read then
+    DataManager::Current_Haus = open;
     DataManager::UserAdresse = nullptr;
     EXPECT_TRUE(done);
 

@@ -53,6 +53,8 @@ TEST(PdfText, IsCutWhereItDoesNotFit) {
     };
     for (const auto& [text, space, cut] : cases)
         EXPECT_EQ(textAdapter::cropWord(text, 10, csCourier, space), cut) << text << " " << space;
+    for (const auto& [space, cut] : {std::pair(30, "Küche"), {29, "K..."}, {0, "..."}})
+        EXPECT_EQ(textAdapter::fitText("Küche", 10, csCourier, space), cut) << space;
 }
 
 }
