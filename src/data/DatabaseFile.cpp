@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int KEPT = 3;
+constexpr std::uintmax_t FULL = 100'000;  // bytes that are left of a disk on which nothing more can be done
 
 // Until it is on the disk, which may have no room for it.
 std::error_code Flush(const fs::path& path) {
@@ -46,8 +47,10 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
         fs::remove(fs::path(file) += "-journal");  // SQLite would play that of the old file back into the new one
         fs::rename(fresh, file);
     } catch (const std::system_error& error) {
+        std::error_code unknown;
+        const bool isFull = fs::space(file.parent_path(), unknown).available < FULL;  // copying does not tell
         fs::remove(fresh);
-        if (error.code() != std::errc::no_space_on_device) throw;
+        if (!isFull) throw;
         throw SqliteException(error.what(), "", SqliteException::Cause::Full);
     } catch (...) {
         fs::remove(fresh);
