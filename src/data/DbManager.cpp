@@ -16,6 +16,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::unique_ptr<SqliteDatabase> s_connection;
+SqliteException s_whyClosed("SQLite database is not open.");
 
 fs::path File() { return Paths::Data() / DbManager::DBNAME_BRIMOVA; }
 
@@ -109,7 +110,7 @@ void TellOfDamage() {
 }
 
 SqliteDatabase& Opened() {
-    if (!s_connection) throw SqliteException("SQLite database is not open.");
+    if (!s_connection) throw s_whyClosed;
     return *s_connection;
 }
 
@@ -144,6 +145,7 @@ bool DbManager::Try(const std::string& operation, const std::function<void()>& a
         } catch (const std::exception& why) {
             const auto* known = dynamic_cast<const SqliteException*>(&why);
             Failure = known ? known->Reason : why.what();
+            if (!IsOpen() && known) s_whyClosed = *known;
             if (!IsOpen() && fs::exists(File()) && known && known->Why == SqliteException::Cause::Unreadable)
                 Unreadable = true;
             throw;

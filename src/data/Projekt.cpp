@@ -27,7 +27,7 @@ constexpr Ref<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Proje
 
 std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
-    const bool stored = Logger::Try("Projekt", [&] {
+    const bool stored = DbManager::Try("Projekt", [&] {
         Transaction transaction;
         project->Bezeichnung = Numbered({"Projekt", "Project"}, DataManager::Projekte, &Projekt::Bezeichnung);
         project->Kennung = "";
@@ -81,7 +81,7 @@ Ref<ProjectNote> Projekt::AddNotiz(std::string header, std::string body, Program
     note->OwnerType = section;
     note->Header = std::move(header);
     note->Body = std::move(body);
-    if (!Logger::Try("Notiz", [&] { note->Insert(); })) return nullptr;
+    if (!DbManager::Try("Notiz", [&] { note->Insert(); })) return nullptr;
     return note.get();
 }
 
@@ -93,7 +93,7 @@ Ref<Media> Projekt::AddFoto(const std::string& file, ProgrammKontext section) {
     photo->Owner = this;
     photo->OwnerType = section;
     photo->MimeType = MimeType::Image;
-    const bool stored = Logger::Try("Media", [&] {
+    const bool stored = DbManager::Try("Media", [&] {
         Transaction transaction;
         photo->Insert();
         photo->SetContent(jpeg);

@@ -57,7 +57,8 @@ void PageMedia::NotizButtonClicked() {
     const bool isNew = !note;
     if (isNew) note = DataManager::Current_Projekt->AddNotiz(m_title.Text(), "", m_page);
     if (!note)
-        return Tell({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."},
+        return Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
+                     "The note could not be stored. " + DbManager::Failure.en},
                     {"Fehler", "Error"});
     m_notes->Host().Active = true;
     NotizEditViewController::Open(*m_notes->NavigationController, note, isNew);

@@ -23,7 +23,9 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Programm
     if (const auto notiz = project->AddNotiz(header, "", kontext))
         Open(navigation, notiz, true);
     else
-        Tell({"Die Notiz konnte nicht gespeichert werden.", "The note could not be stored."}, {"Fehler", "Error"});
+        Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
+              "The note could not be stored. " + DbManager::Failure.en},
+             {"Fehler", "Error"});
 }
 
 void NotizEditViewController::AskToDelete(Listener& asker, const ProjectNote& notiz, std::function<void()> yes) {

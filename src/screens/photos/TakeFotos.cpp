@@ -23,8 +23,7 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
         say(unreadable.size(), "nicht gelesen werden" + names + "\nMöglich sind Bilder im Format JPEG oder PNG.",
             "not be read" + names + "\nJPEG and PNG pictures are possible.");
     if (lost > 0)
-        say(lost, "nicht gespeichert werden. Vielleicht ist auf dem Gerät kein Platz mehr.",
-            "not be stored. Perhaps there is no room left on the device.");
+        say(lost, "nicht gespeichert werden. " + DbManager::Failure.de, "not be stored. " + DbManager::Failure.en);
     if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
 }
 

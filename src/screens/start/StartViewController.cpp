@@ -167,8 +167,9 @@ void StartViewController::AddButtonClicked() {
         return;
     }
     Tell({"Es konnte kein Projekt erzeugt werden. Möglicherweise besteht ein Problem mit der "
-          "Datenbank.",
-          "No project could be created. There may be a problem with the database."},
+          "Datenbank.\n\n" +
+              DbManager::Failure.de,
+          "No project could be created. There may be a problem with the database.\n\n" + DbManager::Failure.en},
          {"Fehler", "Error"});
 }
 

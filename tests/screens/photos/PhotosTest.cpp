@@ -67,9 +67,7 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
         "CREATE TRIGGER Full BEFORE INSERT ON Media BEGIN SELECT RAISE(ABORT, 'disk full'); END");
     Tap("AddButton");
     Deliver({{Jpeg(300, 300)}});
-    EXPECT_TRUE(
-        Running.Shows("1 Foto konnte nicht gespeichert werden. "
-                      "Vielleicht ist auf dem Gerät kein Platz mehr."));
+    EXPECT_TRUE(Running.Shows("1 Foto konnte nicht gespeichert werden. Technischer Grund: disk full"));
     DbManager::Connection().Execute("DROP TRIGGER Full");
     Tap("OK");
 
