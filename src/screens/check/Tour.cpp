@@ -268,12 +268,13 @@ void Tour::Frame() {
 
 // --- Pause and end
 
-// A tap or the back key reaches no screen below.
+// A tap or the back key reaches no screen below. It closes a message, whose button lies there too.
 void Tour::OnFrame() {
     if (Input::Back()) ShowButtons();
 }
 
 void Tour::ShowButtons() {
+    Messages::ToUser->CloseMessageBox();
     if (!m_hiding.Running()) m_hiding = Start(HideButtons());
 }
 

@@ -156,8 +156,9 @@ TEST_F(TourTest, AMessageTakesNeitherPauseNorCancelAway) {
     Running.Step(25);
     Tell({"Der Speicher ist voll.", "The disk is full."}, {"Fehler", "Error"});
     Running.Step(5);
-    Running.Tap("AddButton");
+    Running.Tap("OK");
     Running.Step(2);
+    EXPECT_FALSE(Running.Shows("Der Speicher ist voll."));
     Running.Tap("CancelButton");
     Running.Step(2);
     EXPECT_FALSE(tour);
