@@ -23,7 +23,7 @@ constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wa
 constexpr float FOR_MARKER = 24;  // the same, above a chosen element
 constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
 constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
-constexpr float FOR_CALCULATOR = 0.6f, FOR_DIGITS = 0.35f;  // of the height, from below
+constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 

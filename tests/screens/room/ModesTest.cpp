@@ -37,18 +37,15 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
     }
 }
 
-TEST_F(Modes, MessagesSlideOverTheChoiceOfStoreysWithoutATouch) {
+TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
-    Running.Step();
-    Editor()->Tell({"Eine Nachricht, die über die ganze Auswahl geht", "A message as wide as the whole choice"});
-    Running.Step(5);
-    Running.Tap("PanelEtage/ButtonAdd");
-    EXPECT_EQ(Editor()->Storey, 2);
-    Running.Step(20);
-    Running.Tap("InfoPanel/CloseButton");
-    Running.Step(20);
-    EXPECT_FALSE(Running.Shows("Eine Nachricht, die über die ganze Auswahl geht"));
+    Running.Step(30);  // the help goes
+    for (const auto stop : {RoomlistDrawer::Tree, RoomlistDrawer::Closed}) {
+        Running.Tap("Puller");
+        Running.Step(30);
+        EXPECT_EQ(Capture().Roomlist->CurrentStop(), stop);
+    }
 }
 
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {

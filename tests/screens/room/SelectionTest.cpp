@@ -128,6 +128,43 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
 }
 
+TEST_F(Selection, TheRadialMenuClosesWithItsRoom) {
+    const auto open = [&] {
+        Capture().Below<RoomMenu>()->OpenCircularMenu(Middle);
+        Running.Step(40);
+        return Running.Shows("CircularButtonClose");
+    };
+    ASSERT_TRUE(open());
+    Editor()->Choose(&House().getGeschoss(1)->Raeume[1]);
+    Running.Step(40);
+    EXPECT_FALSE(Running.Shows("CircularButtonClose"));
+    ASSERT_TRUE(open());
+    House().getGeschoss(1)->Raeume[1].Delete();
+    Running.Step(40);
+    EXPECT_FALSE(Running.Shows("CircularButtonClose"));
+}
+
+// Over the title, where neither the question for a direction nor the next keypad hides it.
+TEST_F(Selection, ARefusedLengthSaysWhyWhileTheNextOneIsTyped) {
+    Capture().Roomlist->OpenRoomlistContainer();
+    Running.Step(30);
+    Capture().OpenLengths();
+    Running.Step(3);
+    Running.Type("0,1");
+    Running.Step();
+    Running.Tap("Next");
+    Running.Step(3);
+    const float room = Running.PointOf("DirectionPicker").x;
+    EXPECT_LT(Running.PointOf("LeftButton").x, room);
+    EXPECT_GT(Running.PointOf("RightButton").x, room);
+    EXPECT_FALSE(Running.Shows("InfoPanel"));
+    Running.Tap("LeftButton");
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("B-Seite"));
+    EXPECT_TRUE(Running.Shows("InfoPanel"));
+    EXPECT_EQ(KameraMovement::Instance()->Cam2D->View->Low.x, 0);  // the open tree leaves no gap
+}
+
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     SettingsManager::ZahlenEingabeMode = 0;  // the larger one
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
