@@ -36,15 +36,3 @@ std::vector<Bauteil_Angrenzart> Oeffnung::Angrenzarten() const {
 }
 
 void Oeffnung::FollowAngrenztyp() { Fit(Angrenzart, Angrenzarten()); }
-
-double Oeffnung::Widest() const {
-    std::optional<Decimal> widest;
-    for (const Wand* wall : {ErsteWand(), ZweiteWand()}) {
-        if (!wall) continue;
-        const PlanWall plan = wall->Plan();
-        const Decimal before = Along() - plan.Low, behind = plan.High - Along();
-        const Decimal fits = (before * 2 > behind ? behind : before) - 0.02_d;
-        widest = widest ? Decimal::Min(*widest, fits) : fits;
-    }
-    return widest ? double(*widest) : 0;
-}

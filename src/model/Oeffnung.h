@@ -17,7 +17,6 @@ public:
 
     double Flaeche() const { return Breite * Hoehe; }
     static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // that it can be wide and high
-    double Widest() const;                                // that it can be where it stands; 0 without a wall
     Decimal PlanBreite() const override { return Decimal(*Breite); }
 
 protected:

@@ -113,7 +113,8 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
 
 Decimal WallSpace::Widest(const Decimal& along) const {
     const Stretch& part = At(along);
-    return Decimal::Max(0, Decimal::Min(along - part.Low, part.High - along) * 2);
+    const int centimetres(Decimal::Min(along - part.Low, part.High - along) * 200);
+    return Decimal(std::max(0, centimetres)) / 100;
 }
 
 const Stretch& WallSpace::At(const Decimal& along) const {

@@ -18,7 +18,7 @@ public:
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
     // The place nearest to that one where it can, before the same room; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
-    // How wide it can be there, as far as the wall goes.
+    // How wide it can be there, as far as the wall goes, in whole centimetres.
     Decimal Widest(const Decimal& along) const;
 
 private:

@@ -98,9 +98,10 @@ TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
 }
 
 TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
-    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
-    const auto door = Tuer::Create(WallOf(WandAusrichtung::unten), 3.5_d);
-    window->Breite = window->Hoehe = door->Breite = door->Hoehe = 1;
+    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);  // of 3.9 m
+    const auto door = Tuer::Create(WallOf(WandAusrichtung::unten), 2.5_d);
+    window->Breite = 5;  // from a time when nobody looked
+    window->Hoehe = door->Breite = door->Hoehe = 1;
     const std::string width = " und wurde daher auf den alten Wert zurückgesetzt!";
     const struct {
         Oeffnung& opening;
@@ -108,10 +109,13 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         double typed, stored;
         std::string told;
     } CASES[] = {
-        {*window, "Breite", 2.5, 2.5, ""},
-        {*window, "Breite", 2.6, 2.5, "Die Fensterbreite ist größer als die auf der Wand möglichen 2,53 m" + width},
-        {*window, "Breite", 0.001, 2.5, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
-        {*door, "Breite", 0.6, 1, "Die Türbreite ist größer als die auf der Wand möglichen 0,53 m" + width},
+        {*window, "Breite", 4, 4, ""},
+        {*window, "Breite", 1.9, 1.9, ""},
+        {*window, "Breite", 1.95, 1.9, "Die Fensterbreite ist größer als die auf der Wand möglichen 1,90 m" + width},
+        {*window, "Breite", 0.001, 1.9, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
+        {*door, "Breite", 3, 1, "Die Türbreite ist größer als die auf der Wand möglichen 2,90 m" + width},
+        {*door, "Breite", 1.2, 1, "Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster"},
+        {*door, "Breite", 1.05, 1.05, ""},
         {*door, "Hoehe", 2.6, 2.6, ""},
         {*door, "Hoehe", 2.61, 2.6,
          "Die Türhöhe ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert gesetzt!"},

@@ -7,17 +7,10 @@
 // The data of a window or a door: what lies behind it, and its size, which must fit on its wall.
 class OpeningDataViewController : public PropertyViewController {
 protected:
-    struct Words {
-        I18n_String Title;
-        const char *Width, *Height;  // how German messages begin
-    };
-    void Edit(Oeffnung& opening, const Words& words);
+    void Edit(Oeffnung& opening, const I18n_String& title);
     void Update() override;
 
 private:
-    void SetBreite(double width, const Words& words);
-    void SetHoehe(double height, const Words& words);
-
     Ref<Oeffnung> m_oeffnung;
 };
 

@@ -1,7 +1,9 @@
 #include "screens/room/data/PartFields.h"
 
-#include "model/RaumFenster.h"
-#include "model/Tuer.h"
+#include "base/Numbers.h"
+#include "core/Messages.h"
+#include "model/Oeffnung.h"
+#include "model/WallSpace.h"
 #include "screens/shared/Offers.h"
 #include "ui/Bind.h"
 
@@ -27,10 +29,51 @@ void BindPart(Component& screen, Part& part, const Kinds& kinds) {
     Bind(screen.Find<CustomInput>("UWert"), part.UWert);
 }
 
+void Refuse(const I18n_String& reason) { Tell(reason, {"Fehlerhafte Eingabe", "Invalid entry"}); }
+
+bool IsDoor(const Oeffnung& opening) { return opening.Bauteil() == Brimova_Bauteil::Tuer; }
+
+// It must have room where it stands. One that is too wide may still become narrower.
+void SetBreite(Oeffnung& opening, double width) {
+    const std::string subject = IsDoor(opening) ? "Die Türbreite" : "Die Fensterbreite";
+    const std::string kept = " und wurde daher auf den alten Wert zurückgesetzt!";
+    if (width < Oeffnung::LEAST)
+        return Refuse({subject + " unterschreitet die Mindestbreite von 0,01 m" + kept,
+                       "The width is below the minimum of 0,01 m and was reset to its old value!"});
+    if (width > opening.Breite) {
+        const WallSpace space(*opening.ErsteWand(), opening.Bauteil(), &opening);
+        if (const double widest(space.Widest(opening.Along())); width > widest) {
+            const std::string most = Numbers::DoubleToString(widest, "0.00 m");
+            return Refuse({subject + " ist größer als die auf der Wand möglichen " + most + kept,
+                           "The width exceeds the " + most + " possible on this wall and was reset to its old value!"});
+        }
+        if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
+    }
+    opening.Breite = width;
+}
+
+void SetHoehe(Oeffnung& opening, double height) {
+    const std::string subject = IsDoor(opening) ? "Die Türhöhe" : "Die Fensterhöhe";
+    if (height > Oeffnung::HIGHEST)
+        Refuse(
+            {subject + " ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert gesetzt!",
+             "The height exceeds the wall height shown (2,6 m) and was set to the maximum!"});
+    else if (height < Oeffnung::LEAST)
+        Refuse({subject + " ist kleiner als die Minimalhöhe (0,01 m) und wurde daher auf den Minimalwert gesetzt!",
+                "The height is below the minimum (0,01 m) and was set to the minimum!"});
+    opening.Hoehe = std::clamp(height, Oeffnung::LEAST, Oeffnung::HIGHEST);
+}
+
 }
 
 void PartFields::Bind(Component& screen, Wand& wall) { BindPart(screen, wall, WALLS); }
 
 void PartFields::Bind(Component& screen, Oeffnung& opening) {
-    BindPart(screen, opening, dynamic_cast<const Tuer*>(&opening) ? DOORS : WINDOWS);
+    BindPart(screen, opening, IsDoor(opening) ? DOORS : WINDOWS);
+    const auto size = [&](const char* field, Column<double>& column, void (*set)(Oeffnung&, double)) {
+        ::Bind(screen.Find<CustomInput>(field),
+               BoundValue<double>(column, [&opening, set](double value) { set(opening, value); }));
+    };
+    size("Breite", opening.Breite, SetBreite);
+    size("Hoehe", opening.Hoehe, SetHoehe);
 }

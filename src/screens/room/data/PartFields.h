@@ -5,8 +5,9 @@
 class Oeffnung;
 class Wand;
 
-// What walls, windows and doors have in common: their kind, what lies behind them and their U-value. The property
-// screens and the rows of the table have fields of the same names.
+// What walls, windows and doors have in common: their kind, what lies behind them and their U-value, and the size of
+// windows and doors, which must fit on their wall. The property screens and the rows of the table have fields of the
+// same names.
 namespace PartFields {
 
 void Bind(Component& screen, Wand& wall);

@@ -85,11 +85,7 @@ REGISTER_COMPONENT(GridWall)
 
 // A window or a door.
 class GridOpening : public GridDataRow<Oeffnung> {
-    void Edit(Oeffnung& opening) override {
-        PartFields::Bind(*this, opening);
-        Bind(Find<CustomInput>("Breite"), opening.Breite);
-        Bind(Find<CustomInput>("Hoehe"), opening.Hoehe);
-    }
+    void Edit(Oeffnung& opening) override { PartFields::Bind(*this, opening); }
     void Update(const Oeffnung& opening) override { Write("Flaeche", InTable(opening.Flaeche())); }
 };
 REGISTER_COMPONENT(GridOpening)
