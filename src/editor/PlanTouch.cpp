@@ -125,8 +125,8 @@ void PlanTouch::OnFrame() {
 }
 
 void PlanTouch::OnLateFrame() {
-    if (!DataManager::Current_Haus) return;
-    const std::tuple shown{*m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
+    if (!DataManager::Current_Haus) return GiveUp();
+    const std::tuple shown{Ref<Haus>(*DataManager::Current_Haus), *m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
     if (std::exchange(m_shown, shown) != shown) {  // a gesture does not go on somewhere else
         GiveUp();
         m_tilesAreOld = true;

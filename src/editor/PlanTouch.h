@@ -43,5 +43,5 @@ private:
     vec2 m_last{0};              // where the first one was
     double m_pressed = 0;        // when
     bool m_tilesAreOld = true;
-    std::tuple<SceneMode, KonstruktionsModi, int> m_shown{};
+    std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};
 };

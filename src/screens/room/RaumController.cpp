@@ -202,8 +202,7 @@ void RaumController::OnDestroy() {
 
 Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     if (m_project.lock() != project) {
-        DataManager::Current_Haus = nullptr;  // it may have been deleted with its project
-        m_project.reset();
+        CloseHouse();  // it may have been deleted with its project
         co_await NextFrame{};  // the loading screen is seen before
         OpenHouse(*project);
         m_project = project;
@@ -213,10 +212,18 @@ Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     ShowState();
 }
 
+// With all screens that show something of it.
+void RaumController::CloseHouse() {
+    m_project.reset();
+    m_inDrawer.reset();
+    Properties->Close();
+    Properties->Screens->ReturnToRoot();
+    DataManager::Current_Haus = nullptr;
+}
+
 void RaumController::OpenHouse(const Projekt& project) {
     const Lock::Holder silence = MainManager::InitPhase.Hold();
-    m_project.reset();
-    DataManager::Current_Haus = nullptr;
+    CloseHouse();
     DataManager::Current_Haus = Haus::Open(project);
     m_editor->ResetVars();
     SetEtage(*m_editor, 1, true);
@@ -234,7 +241,6 @@ void RaumController::OpenHouse(const Projekt& project) {
 }
 
 void RaumController::ResetScene() {
-    Properties->Close();
     Below<RoomMenu>()->CloseCircularMenu();
     const auto project = DataManager::Current_Projekt;
     if (Logger::Try("ResetScene", [&] { OpenHouse(*project); }))

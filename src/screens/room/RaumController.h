@@ -62,6 +62,7 @@ private:
     struct ForEntry;
 
     void BindControls();
+    void CloseHouse();
     void OpenHouse(const Projekt& project);
     void Choose(Record& record);
     void EndWalk();

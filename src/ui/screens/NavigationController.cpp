@@ -64,11 +64,11 @@ void NavigationController::PopViewController(bool animated) {
 
 void NavigationController::ReturnToRoot() {
     if (m_stack.empty()) return;
-    while (m_stack.size() > 1) {
-        const Ref<ViewController> popped = m_stack.back();
-        m_stack.pop_back();
-        Destroy(popped->Host());
-    }
+    m_stack.resize(1);
+    for (const Ref<Object>& screen : Panel()->Children())  // also one that slides
+        if (screen != &m_stack[0]->Host()) Destroy(screen);
+    m_mainView->Find("Shield")->Active = false;
+    m_sliding.Release();
     RefreshViewController();
     m_stack.back()->SetActive(true);
 }

@@ -42,6 +42,30 @@ TEST_F(Opening, AProjectCanBeDeletedWhileItsHouseIsOpen) {
     EXPECT_TRUE(House().getGeschoss(1)->Raeume.empty());
 }
 
+TEST_F(Opening, NothingOfTheHouseBeforeStays) {
+    Open({"Altbau", "Neubau"});
+    OpenRooms();
+    Draw(1, {10, 14, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(House().Geschosse[0].Raeume[0]);
+    Running.Step(20);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    Editor()->Mode = SceneMode::RaumGrundriss;
+    Leave("CloudButton");
+    std::swap(DataManager::Projekte[0], DataManager::Projekte[1]);
+    {
+        const auto house = Haus::Open(*DataManager::Projekte[0]);
+        auto plan = house->AddFloorBrimova(1).Plan();
+        plan.push_back(Cell({-1, 1, -1, 1}));
+        house->AddFloorBrimova(1).SetPlan(plan);
+    }
+    OpenRooms();
+    EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Name(), "EmptyView");
+    Running.Tap(Middle);  // where the house before had free ground
+    Running.Step(5);
+    EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
+}
+
 TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     Open({"Altbau"});
     Haus::Open(*DataManager::Projekte[0]);
