@@ -97,6 +97,17 @@ void PlanTouch::Pinch() {
     cameras->Pinch(middle, glm::length(now) / glm::length(before));
 }
 
+void PlanTouch::UseMouse() {
+    const Mouse& mouse = Input::Mouse();
+    const Ref<Object> over = Ui::Over(-1);
+    const bool here = over && over->Above<PlanTouch>();
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    if (mouse.wheel != 0 && here) cameras->Pinch(mouse.position, std::exp(mouse.wheel * ZOOM_OF_A_NOTCH));
+    if (std::exchange(m_otherHeld, mouse.otherHeld) != mouse.otherHeld) m_movesByMouse = mouse.otherHeld && here;
+    const vec2 before = std::exchange(m_mouse, mouse.position);
+    if (m_movesByMouse) cameras->Drag(before, m_mouse);
+}
+
 void PlanTouch::HearKeys() {
     if (Input::Back() && m_tool) {
         GiveUp();
@@ -115,12 +126,8 @@ void PlanTouch::HearKeys() {
 
 void PlanTouch::OnFrame() {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
-    const bool mayZoom = m_editor->CurrentStorey().GrundrissErfasst;
-    if (m_fingers.size() == 2 && mayZoom) Pinch();
-    const float wheel = Input::Mouse().wheel;
-    const Ref<Object> over = Ui::Over(-1);
-    if (wheel != 0 && mayZoom && over && over->Above<PlanTouch>())
-        KameraMovement::Instance()->Pinch(Input::Mouse().position, std::exp(wheel * ZOOM_OF_A_NOTCH));
+    if (m_fingers.size() == 2) Pinch();
+    UseMouse();
     HearKeys();
 }
 

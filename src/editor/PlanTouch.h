@@ -4,9 +4,9 @@
 #include "editor/DrawTool.h"
 #include "editor/PlaceTool.h"
 
-// Lies behind all controls of the capture screen and hands every touch that none of them takes to the tool in hand. Two
-// fingers and the wheel zoom. What stands on the plan itself, such as lengths, belongs below it: drags that begin there
-// come here too.
+// Lies behind all controls of the capture screen and hands every touch that none of them takes to the tool in hand.
+// With every tool two fingers move the plan and zoom, the right and the middle mouse button move it, and the wheel
+// zooms. What stands on the plan itself, such as lengths, belongs below it: drags that begin there come here too.
 class PlanTouch : public Component {
 public:
     void OnCreate() override;
@@ -34,6 +34,7 @@ private:
     void Begin(int finger, vec2 pixel);
     void GiveUp();
     void Pinch();
+    void UseMouse();
     void HearKeys();
 
     Ref<RoomManager> m_editor;
@@ -42,6 +43,8 @@ private:
     std::vector<int> m_fingers;  // that have pressed here
     vec2 m_last{0};              // where the first one was
     double m_pressed = 0;        // when
+    vec2 m_mouse{0};             // where it was
+    bool m_otherHeld = false, m_movesByMouse = false;
     bool m_tilesAreOld = true;
     std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};
 };

@@ -1,6 +1,5 @@
 #include "editor/SelectTool.h"
 
-#include "editor/KameraMovement.h"
 #include "model/Element.h"
 #include "view/Pick.h"
 
@@ -15,15 +14,13 @@ Picked Met(const RoomManager& editor, const Finger& touch) {
 
 }
 
-// On the plan a room stays under the finger that rests on it.
-void SelectTool::Press(const Finger& touch) {
-    m_drags = m_dragged.Press(touch);
-    m_movesView = !m_drags && m_editor.Tool == KonstruktionsModi::Kamera && (In3D(m_editor) || !Met(m_editor, touch));
-}
+void SelectTool::Press(const Finger& touch) { m_drags = m_dragged.Press(touch); }
 
 void SelectTool::Drag(const Finger& from, const Finger& to) {
-    if (m_drags) m_dragged.Drag(to);
-    if (m_movesView) KameraMovement::Instance()->Drag(from.Pixel, to.Pixel);
+    if (m_drags)
+        m_dragged.Drag(to);
+    else
+        Tool::Drag(from, to);
 }
 
 void SelectTool::DragEnd() {

@@ -2,7 +2,7 @@
 
 #include "editor/DragHelper.h"
 
-// Chooses what is tapped, and moves the view or what is chosen.
+// Chooses what is tapped, and moves what is chosen.
 class SelectTool : public Tool {
 public:
     explicit SelectTool(RoomManager& editor) : Tool(editor), m_dragged(editor) {}
@@ -15,5 +15,5 @@ public:
 
 private:
     DragHelper m_dragged;
-    bool m_drags = false, m_movesView = false;
+    bool m_drags = false;
 };

@@ -46,7 +46,7 @@ std::vector<Change> g_later;      // changes that this frame can no longer show
 std::vector<Contact> g_unseen;    // began, ended and cancelled that no fixed step has seen
 int g_order = 0;
 Tap g_lastTap;
-::Mouse g_mouse;  // position and wheel; the button is a contact
+::Mouse g_mouse;  // the left button is a contact
 int g_otherButtons = 0;
 std::set<Key> g_keys;
 std::vector<Stroke> g_strokes;
@@ -132,7 +132,7 @@ const std::vector<Pointer>& Pointers() { return g_inStep ? g_step.pointers : g_f
 const std::vector<Pointer>& Touches() { return g_inStep ? g_step.touches : g_frame.touches; }
 const ::Mouse& Mouse() { return g_inStep ? g_step.mouse : g_frame.mouse; }
 
-bool AnyHeld() { return g_otherButtons > 0 || !g_keys.empty() || !std::ranges::all_of(g_contacts, Over); }
+bool AnyHeld() { return g_mouse.otherHeld || !g_keys.empty() || !std::ranges::all_of(g_contacts, Over); }
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
 bool Back() { return g_back; }
@@ -192,10 +192,14 @@ void Cancel() {
         if (!Over(contact)) contact.pointer.phase = Phase::Cancelled;
     g_keys.clear();
     g_otherButtons = 0;
+    g_mouse.otherHeld = false;
     g_frame = Show(g_contacts);
 }
 
-void OtherButton(bool down) { g_otherButtons = std::max(0, g_otherButtons + (down ? 1 : -1)); }
+void OtherButton(bool down) {
+    g_otherButtons = std::max(0, g_otherButtons + (down ? 1 : -1));
+    g_frame.mouse.otherHeld = g_mouse.otherHeld = g_otherButtons > 0;
+}
 
 void Wheel(float notches) {
     g_mouse.wheel += notches * 0.1f;

@@ -28,6 +28,7 @@ struct Pointer {
 struct Mouse {
     vec2 position{0};
     bool wentDown = false, held = false, wentUp = false;  // the left button
+    bool otherHeld = false;                               // any other one
     float wheel = 0;                                      // 0.1 a notch, up is positive
 };
 
