@@ -1,5 +1,6 @@
 #include "editor/Deletion.h"
 
+#include "editor/Shapes.h"
 #include "model/Element.h"
 
 bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
@@ -33,17 +34,15 @@ bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
 
 void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked) {
     std::vector<Raum*> rooms;
-    std::string names;
     bool boilerRoom = false;
     for (const Ref<Raum>& room : marked) {
         if (!room) continue;
-        if (room->Aufstellraum) {
+        if (room->Aufstellraum)
             boilerRoom = true;
-            continue;
-        }
-        rooms.push_back(room.Raw());
-        names += (names.empty() ? "" : ", ") + *room->Name;
+        else
+            rooms.push_back(room.Raw());
     }
+    const std::string names = Names(rooms);
     if (!rooms.empty() && !LoescheRaeume(editor, rooms)) return;
     const bool one = rooms.size() == 1;
     I18n_String text((one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),

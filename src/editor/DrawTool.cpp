@@ -1,10 +1,10 @@
 #include "editor/DrawTool.h"
 
-#include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
 #include "model/Raum.h"
 #include "plan/Bauflaechen.h"
 #include "plan/Join.h"
+#include "ui/popups/PopUpManager.h"
 #include "view/PlanView.h"
 
 namespace {
@@ -43,7 +43,7 @@ void DrawTool::Press(const Finger& touch) {
 
 // A fast finger skips some tiles between two frames; they count as well.
 void DrawTool::Drag(const Finger& from, const Finger& to) {
-    if (m_movesView) return KameraMovement::Instance()->Drag(from.Pixel, to.Pixel);
+    if (m_movesView) return Tool::Drag(from, to);
     if (!from.Ground || !to.Ground) return;
     constexpr float STEP = 0.2f;  // metres
     const vec3 way = *to.Ground - *from.Ground;
@@ -84,10 +84,27 @@ void DrawTool::TakeIn(const PlanRect& tile) {
     Show();
 }
 
+// What may have been a swipe to move the plan does not join half a storey.
 void DrawTool::DragEnd() {
+    constexpr std::size_t MANY = 3;
+    if (m_rooms.size() < MANY) return Finish();
+    const std::string names = Names(Crossed());
+    Ref<PopUp> question = Ask(m_editor,
+                              {"Wollen Sie die Räume " + names + " zu einem Raum verbinden?",
+                               "Do you want to join the rooms " + names + " into one?"},
+                              {"Räume verbinden?", "Join rooms?"}, [this] { Finish(); });
+    question->OnCancelButtonClicked.Add(&m_editor, [this] { GiveUp(); });
+}
+
+std::vector<Raum*> DrawTool::Crossed() const {
     std::vector<Raum*> rooms;
     for (const Ref<Raum>& room : m_rooms)
         if (room) rooms.push_back(room.Raw());
+    return rooms;
+}
+
+void DrawTool::Finish() {
+    const std::vector<Raum*> rooms = Crossed();
     const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
     GiveUp();
     Raumunterteilung(m_editor, cells, rooms);

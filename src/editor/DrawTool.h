@@ -21,6 +21,8 @@ public:
     void GiveUp() override;
 
 private:
+    void Finish();
+    std::vector<Raum*> Crossed() const;
     void TakeIn(const Vector3d& point);
     void TakeIn(const PlanRect& tile);
     void Show() const;

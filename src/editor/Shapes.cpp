@@ -5,14 +5,10 @@
 #include "plan/Join.h"
 #include "plan/Move.h"
 
-namespace {
-
 std::string Names(const std::vector<Raum*>& rooms) {
     std::string names;
     for (const Raum* room : rooms) names += (names.empty() ? "" : ", ") + *room->Name;
     return names;
-}
-
 }
 
 bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed) {

@@ -7,6 +7,8 @@
 
 class Wand;
 
+std::string Names(const std::vector<Raum*>& rooms);  // "Küche, Flur"
+
 // What a drawing gesture or a typed length makes of the rooms of the current storey.
 
 // A drawing gesture has ended. Its cells become a new room, or make the one room larger that it has crossed; several
