@@ -57,7 +57,7 @@ void PlanDrawing::AddWall(Coat coat, const SeenWall& wall) {
 void PlanDrawing::AddWindow(const SeenWall& wall, const SeenElement& window) {
     const float half = std::max(HALF_WALL, 2 * m_unit), edge = m_unit / 2;
     Fill(Coat::Opening, wall.At(window.Low + edge, edge - half), wall.At(window.High - edge, half - edge));
-    Line(Coat::Glazing, wall.At(window.Low, 0), wall.At(window.High, 0), 1);
+    Fill(Coat::Glazing, wall.At(window.Low, -half / 2), wall.At(window.High, half / 2));
 }
 
 void PlanDrawing::AddDoor(const SeenWall& wall, const SeenElement& door, bool leaf) {

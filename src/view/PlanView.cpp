@@ -15,12 +15,6 @@ constexpr float FINGER = 44;         // units that a finger needs
 constexpr float HALF_BOILER = 0.4f;  // of its symbol
 constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched
 
-// A canvas unit in metres.
-float UnitOf(const Camera& camera) {
-    const auto canvases = Canvas::Shown();
-    return camera.PixelSize() * (canvases.empty() ? 1 : *canvases[0]->Scale);
-}
-
 // How far a point is from a rectangle; none if that is out of reach, even with a finger on it.
 std::optional<float> Distance(vec2 point, std::pair<vec2, vec2> rect, float finger) {
     const vec2 half = (rect.second - rect.first) * 0.5f, away = glm::abs(point - rect.first - half);
@@ -28,6 +22,11 @@ std::optional<float> Distance(vec2 point, std::pair<vec2, vec2> rect, float fing
     return glm::length(glm::max(away - half, vec2(0)));
 }
 
+}
+
+float UnitOf(const Camera& camera) {
+    const auto canvases = Canvas::Shown();
+    return camera.PixelSize() * (canvases.empty() ? 1 : *canvases[0]->Scale);
 }
 
 void PlanView::OnCreate() {
@@ -121,6 +120,22 @@ std::optional<SeenElement> PlanView::Chosen(const SeenRoom& room) const {
     return std::nullopt;
 }
 
+std::vector<std::pair<vec2, vec2>> PlanView::Symbols() {
+    std::vector<std::pair<vec2, vec2>> symbols;
+    if (m_shown.Symbols)
+        ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
+            for (const SeenElement& element : room.Elements) {
+                if (!element.Here || element.Kind == Seen::Fenster) continue;
+                auto& [low, high] = symbols.emplace_back(PlanDrawing::Symbol(room, element));
+                if (element.Kind != Seen::Tuer) continue;
+                const vec2 open = room.Walls[element.Wall].At(element.Low, element.High - element.Low);
+                low = glm::min(low, open);
+                high = glm::max(high, open);
+            }
+        });
+    return symbols;
+}
+
 std::optional<vec3> PlanView::Hint() const {
     for (const auto& [record, room] : m_rooms)
         if (const auto chosen = Chosen(room)) {
@@ -133,7 +148,10 @@ std::optional<vec3> PlanView::Hint() const {
 Picked PlanView::Meet(const Ray& ray, Layers kinds) {
     const vec3 foot = ray.At(-ray.Origin.y / ray.Direction.y);
     const vec2 point(foot.x, foot.z);
-    const float finger = FINGER * m_unit;
+    float finger = FINGER * m_unit;
+    ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {  // in a narrow one the middle is left to the room itself
+        if (seen.Contains(point)) finger = std::min(finger, seen.WidthAt(point) / 3);
+    });
     Nearest symbol, wall, room;
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
         if (m_shown.Symbols)

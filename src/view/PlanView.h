@@ -8,8 +8,12 @@
 #include "view/Pick.h"
 #include "view/PlanDrawing.h"
 
+class Camera;
 class Mesh;
 class Sprite3D;
+
+// A canvas unit in metres, as this camera shows it.
+float UnitOf(const Camera& camera);
 
 // A storey seen from above, with the one below as its shadow. It follows all changes of the house by itself, while its
 // object is active.
@@ -28,6 +32,11 @@ public:
 
     // Where the user can draw, and the rooms that the present gesture has drawn so far.
     void ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn = {});
+    const std::vector<PlanRect>& Tiles() const { return m_tiles; }
+
+    // What doors, with the way that they swing, and heaters take of the storey: the least and the largest corner of
+    // each.
+    std::vector<std::pair<vec2, vec2>> Symbols();
 
     // The middle of the upper side of the chosen element's frame; none without one.
     std::optional<vec3> Hint() const;

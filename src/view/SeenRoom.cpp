@@ -63,6 +63,18 @@ void SeenRoom::Slide(const Record* element, float along) {
     }
 }
 
+float SeenRoom::WidthAt(vec2 point) const {
+    vec2 low(-INFINITY), high(INFINITY);
+    for (const SeenWall& wall : Walls) {
+        const int across = wall.AlongX ? 1 : 0;
+        const float along = point[1 - across];
+        if (along < wall.Low || along > wall.High) continue;
+        float& nearest = (wall.Line < point[across] ? low : high)[across];
+        if (std::abs(wall.Line - point[across]) < std::abs(nearest - point[across])) nearest = wall.Line;
+    }
+    return std::min(high.x - low.x, high.y - low.y);
+}
+
 bool SeenRoom::StandsLike(const SeenRoom& other) const {
     const auto heaters = [](const SeenRoom& room) {
         std::vector<std::pair<const Record*, vec2>> places;

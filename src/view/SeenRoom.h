@@ -58,7 +58,8 @@ struct SeenRoom {
     bool Contains(vec2 point) const;
     bool Has(const Record* element) const;
     void Slide(const Record* element, float along);  // to another place on its wall
-    bool StandsLike(const SeenRoom& other) const;  // with its walls and heaters
+    float WidthAt(vec2 point) const;                 // the shorter way through it from wall to wall
+    bool StandsLike(const SeenRoom& other) const;    // with its walls and heaters
 };
 
 // The nearest of several records.

@@ -104,3 +104,19 @@ TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
     Show(false);
     EXPECT_EQ(Met(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
 }
+
+TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
+    std::vector<PlanRoom> plan = Storey->Plan();
+    const Decimal left = WallOf(Room(1), rechts).Plan().Line;
+    plan.push_back(Cell({left, left + 1, 0, 4}));
+    Storey->SetPlan(plan);
+    Raum& narrow = Room(2);
+    const auto door = Tuer::Create(WallOf(Room(1), rechts), 2, &WallOf(narrow, links));
+    const auto heater = Heizung::Create(WallOf(narrow, rechts), 2);
+    Eye->HalfHeight = 15;  // a finger is wider than the room
+    Running.Step();
+    constexpr Layers THINGS = Only(Seen::Raum, Seen::Tuer, Seen::Heizung);
+    EXPECT_EQ(Met(float(left) + 0.1f, 2, THINGS), door.get());
+    EXPECT_EQ(Met(float(left) + 0.4f, 2, THINGS), &narrow);
+    EXPECT_EQ(Met(float(left) + 0.7f, 2, THINGS), heater.get());
+}
