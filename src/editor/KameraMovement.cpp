@@ -1,9 +1,11 @@
 #include "editor/KameraMovement.h"
 
 #include "data/DataManager.h"
+#include "editor/Lengths.h"
 #include "editor/RoomManager.h"
 #include "model/Raum.h"
-#include "view/Pick.h"
+#include "ui/animation/StepAnimation.h"
+#include "view/PlanView.h"
 
 REGISTER_COMPONENT(KameraMovement)
 
@@ -11,8 +13,8 @@ namespace {
 
 constexpr float ABOVE = 30, CELLS = 5;             // the plan's camera: height, and cells from its middle to the border
 constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to the border, or degrees
-constexpr float MARGIN = 3, EDGE = 0.5f;           // metres around a storey: where the user works, in a picture
-constexpr float FREE = 0.8f, FREE_IN_3D = 0.62f;   // of the height, between the bars
+constexpr float EDGE = 0.5f;                       // metres around a storey in a picture
+constexpr float FREE_IN_3D = 0.62f;                // of the height, between the bars
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
 
 struct Extent {
@@ -43,7 +45,68 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
     return extent;
 }
 
+const Geschoss* ShownStorey() {
+    return DataManager::Current_Haus ? DataManager::Current_Haus->getGeschoss(RoomManager::Instance()->Storey)
+                                     : nullptr;
 }
+
+// A part of the plan, in metres.
+struct Part {
+    vec2 Low, High;
+    vec2 Middle() const { return (Low + High) / 2.0f; }
+    vec2 Size() const { return High - Low; }
+};
+
+// What the user needs to see: the storey with its tiles and the lines that measure it, or its only tile.
+class Work {
+public:
+    Work() {
+        const Geschoss* storey = ShownStorey();
+        m_isEmpty = !storey || storey->Raeume.empty();
+        if (DataManager::Current_Projekt) m_tile = float(RoomManager::Instance()->Grid() + THICK);
+        if (!m_isEmpty) m_extent = ExtentOf(RoomManager::Instance()->Storey);
+    }
+    Part SeenAt(float unit) const {
+        if (m_isEmpty) return {vec2(-m_tile / 2), vec2(m_tile / 2)};
+        const float lines = Lengths::FromHouse(unit, true);
+        return {vec2(m_extent.Low.x, m_extent.Low.z) - lines, vec2(m_extent.High.x + lines, m_extent.High.z + m_tile)};
+    }
+
+private:
+    bool m_isEmpty = true;
+    float m_tile = 2.1f;
+    Extent m_extent;
+};
+
+// What the controls around the plan leave free of it, and the texts at its lines.
+Part Free(vec2 middle, vec2 size, float unit) {
+    constexpr float ABOVE_PLAN = 162, BELOW_PLAN = 105, BESIDE_PLAN = 95;  // canvas units
+    const float beside = std::min(BESIDE_PLAN, size.x / 6);                // between open drawers
+    return {middle + (vec2(beside, BELOW_PLAN) - size / 2.0f) * unit,
+            middle + (size / 2.0f - vec2(beside, ABOVE_PLAN)) * unit};
+}
+
+bool Contains(const Part& whole, const Part& part) {
+    return glm::all(glm::lessThanEqual(whole.Low, part.Low)) && glm::all(glm::lessThanEqual(part.High, whole.High));
+}
+
+}
+
+// From one pose to another, so that the user sees where the plan goes.
+class KameraMovement::Ride : public StepAnimation {
+public:
+    void Initialize(KameraMovement& cameras, const Pose& to) {
+        const auto now = [&cameras] {
+            const Pose pose = cameras.PoseNow();
+            return vec4(pose.Middle, pose.HalfHeight, 0);
+        };
+        RunByShare({now,
+                    [&cameras](vec4 pose) {
+                        cameras.Take({vec2(pose), pose.z});
+                    }},
+                   vec4(to.Middle, to.HalfHeight, 0), 0.1f);
+    }
+};
 
 void KameraMovement::OnCreate() {
     GenericSingleton::OnCreate();
@@ -58,10 +121,12 @@ void KameraMovement::OnCreate() {
     Cam3D = make("Cam2");
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     RoomManager::Instance()->OnChange.Add(this, &KameraMovement::FollowMode);
+    Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
     FollowMode();
 }
 
 void KameraMovement::FollowMode() {
+    m_isOld = true;
     const Ref<RoomManager> editor = RoomManager::Instance();
     constexpr std::pair<Filter, int> LAYERS[] = {{Filter::Heizungen, Seen::Heizung},
                                                  {Filter::Leitungen, Seen::Leitung},
@@ -98,12 +163,14 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
 }
 
 void KameraMovement::Drag(vec2 from, vec2 to) {
+    LeaveStart();
     const auto before = Ground(from), after = Ground(to);
     Object& camera = Current()->Host();
     if (before && after) camera.SetPosition(camera.Position() + *before - *after);
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {
+    LeaveStart();
     const auto before = Ground(pixel);
     const Ref<Camera> camera = Current();
     Property<float>& zoom = *camera->Orthographic ? camera->HalfHeight : camera->FieldOfView;
@@ -114,26 +181,90 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 
 void KameraMovement::Turn(float degrees) { Current()->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees); }
 
+// --- The plan
+
+KameraMovement::Pose KameraMovement::PoseNow() const {
+    const vec3 at = Cam2D->Host().Position();
+    return {{at.x, at.z}, Cam2D->HalfHeight};
+}
+
+void KameraMovement::Take(const Pose& pose) {
+    Cam2D->Host().SetPosition({pose.Middle.x, ABOVE, pose.Middle.y});
+    Cam2D->HalfHeight = pose.HalfHeight;
+}
+
+void KameraMovement::LeaveStart() {
+    m_isStart = false;
+    if (m_ride) Destroy(m_ride);
+}
+
+vec2 KameraMovement::Size() const {
+    return glm::max(Cam2D->Pixels().Size, vec2(1)) * (Cam2D->PixelSize() / UnitOf(*Cam2D));
+}
+
+// A small house leaves the first tile in the middle.
+KameraMovement::Pose KameraMovement::StartPose() const {
+    const Work work;
+    const vec2 size = Size();
+    Pose pose{vec2(0), DataManager::Current_Projekt ? float(RoomManager::Instance()->Grid()) * CELLS : 2 * CELLS};
+    const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
+    if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;
+    const auto fits = [&] {
+        return glm::all(glm::lessThanEqual(work.SeenAt(unit()).Size(), Free(vec2(0), size, unit()).Size()));
+    };
+    while (!fits() && pose.HalfHeight < FARTHEST) pose.HalfHeight *= 1.01f;
+    pose.Middle = work.SeenAt(unit()).Middle() - Free(vec2(0), size, unit()).Middle();
+    return pose;
+}
+
 void KameraMovement::Reset2DCam() {
-    const Ref<RoomManager> editor = RoomManager::Instance();
-    const Extent extent = ExtentOf(editor->Storey);
-    const float start = DataManager::Current_Projekt ? float(editor->Grid()) * CELLS : 2 * CELLS;
-    const vec3 reach = glm::max(glm::abs(extent.Low), glm::abs(extent.High)) + vec3(MARGIN);
-    const Area pixels = Cam2D->Pixels();
-    const float shape = pixels.Size.x / std::max(1.0f, pixels.Size.y);
-    const bool fits = reach.z <= start * FREE && reach.x <= start * shape;
-    const vec3 middle = fits ? vec3(0) : extent.Middle(), half = extent.Size() / 2.0f + vec3(MARGIN);
-    Cam2D->Host().SetPosition({middle.x, ABOVE, middle.z});
-    Cam2D->HalfHeight = fits ? start : std::max({start, half.z / FREE, half.x / shape});
+    LeaveStart();
+    Take(StartPose());
+    m_isStart = true;
+}
+
+void KameraMovement::OnLateFrame() {
+    const Geschoss* storey = ShownStorey();
+    if (!*Cam2D->Enabled || !storey || m_ride) return;
+    const vec2 size = Size();
+    const bool isOld = std::exchange(m_isOld, false);
+    if (std::exchange(m_size, size) != size && m_isStart) return Reset2DCam();
+    if (!isOld && !storey->Raeume.empty()) return;
+    Pose pose = PoseNow();
+    const float unit = 2 * pose.HalfHeight / size.y;
+    const Part free = Free(pose.Middle, size, unit), work = Work().SeenAt(unit);
+    if (storey->Raeume.empty()) {  // its only tile stays in sight
+        const vec2 a = work.Low - free.Low, b = work.High - free.High;
+        pose.Middle += glm::clamp(vec2(0), glm::min(a, b), glm::max(a, b));
+        Take(pose);
+    } else if (m_isStart && !Contains(free, work)) {
+        m_ride = Host().Add<Ride>();
+        m_ride->Initialize(*this, StartPose());
+    }
 }
 
 void KameraMovement::FillWithStorey(vec2 part) {
+    LeaveStart();
     const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
     const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
     const vec2 pixels = Cam2D->Pixels().Size * part;
-    Cam2D->Host().SetPosition({middle.x, ABOVE, middle.z});
-    Cam2D->HalfHeight = std::max(half.z, half.x * pixels.y / pixels.x) / part.y;
+    Take({{middle.x, middle.z}, std::max(half.z, half.x * pixels.y / pixels.x) / part.y});
 }
+
+void KameraMovement::Save2DCamValues() {
+    m_saved = PoseNow();
+    m_savedIsStart = m_isStart;
+}
+
+void KameraMovement::RestoreSaved2DCamValues() {
+    if (m_saved.HalfHeight == 0) return;
+    LeaveStart();
+    Take(m_saved);
+    m_isStart = m_savedIsStart;
+    m_isOld = true;
+}
+
+// --- The house in 3D
 
 void KameraMovement::Reset3DCam() {
     const Extent extent = ExtentOf();
@@ -143,15 +274,4 @@ void KameraMovement::Reset3DCam() {
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     Cam3D->Host().SetTurn(turn);
     Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, radius / std::sin(glm::radians(FIELD_OF_VIEW / 2))));
-}
-
-void KameraMovement::Save2DCamValues() {
-    m_savedPosition = Cam2D->Host().Position();
-    m_savedHalfHeight = Cam2D->HalfHeight;
-}
-
-void KameraMovement::RestoreSaved2DCamValues() {
-    if (m_savedHalfHeight == 0) return;
-    Cam2D->Host().SetPosition(m_savedPosition);
-    Cam2D->HalfHeight = m_savedHalfHeight;
 }

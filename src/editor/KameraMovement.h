@@ -19,7 +19,8 @@ public:
     void Pinch(vec2 pixel, float times);
     void Turn(float degrees);  // round the house, seen from above clockwise
 
-    // The whole storey from above, or the whole house in 3D.
+    // The whole storey from above, clear of the controls around it, or the whole house in 3D. From above it stays so
+    // while the house grows, until the user moves the plan.
     void Reset2DCam();
     void Reset3DCam();
     // The storey alone, as large as it fits into this part of the picture, around its middle.
@@ -29,12 +30,29 @@ public:
     void RestoreSaved2DCamValues();
 
     void OnCreate() override;
+    void OnLateFrame() override;
 
 private:
+    // How the plan is seen: what is in the middle, and metres from there to the upper border.
+    struct Pose {
+        vec2 Middle{0};
+        float HalfHeight = 0;
+    };
+    class Ride;
+
     void FollowMode();
+    Pose PoseNow() const;
+    Pose StartPose() const;
+    void Take(const Pose& pose);
+    void LeaveStart();
+    vec2 Size() const;  // of the part of the screen that shows the plan, in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;
     bool m_places = false;  // elements, with the view that the user has chosen for that
-    vec3 m_savedPosition{0};
-    float m_savedHalfHeight = 0;
+    bool m_isStart = true;  // the user has not moved the plan
+    bool m_isOld = false;   // there may be more to be seen
+    vec2 m_size{0};
+    Ref<Ride> m_ride;
+    Pose m_saved;
+    bool m_savedIsStart = false;
 };

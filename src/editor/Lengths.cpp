@@ -11,14 +11,14 @@
 #include "engine/ui/Text.h"
 #include "model/Element.h"
 #include "model/Wand.h"
-#include "view/Pick.h"
+#include "view/PlanView.h"
 
 REGISTER_COMPONENT(Lengths)
 
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
-constexpr float NEAR_WALL = 10;                                            // the same: where doors and heaters are met
+constexpr float CLOSE_TO_WALL = 14;                                        // the same, where tiles are seen small
 constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wall, and a tile from beyond the label
 constexpr float FOR_MARKER = 24;  // the same, above a chosen element
 constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
@@ -26,6 +26,12 @@ constexpr float FROM_HOUSE = 1;                             // metres; beyond th
 constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
+
+bool Covers(const Area& place, const std::vector<Area>& others) {
+    return std::ranges::any_of(others, [&](const Area& other) {
+        return glm::all(glm::lessThan(place.Low, other.High())) && glm::all(glm::lessThan(other.Low, place.High()));
+    });
+}
 
 }
 
@@ -37,8 +43,6 @@ public:
                       ->Get<WalllengthInput>();
         m_text = m_field->Find<Text>("Text");
         m_plain = m_text->Color;
-        const PlanWall plan = wall.Plan();
-        m_field->Find<Rect>("Reach")->At = {0, plan.AlongX() && plan.Upwards() ? -TO_WALL : TO_WALL};
         m_field->OnValueChanged.Add(&owner, [this](double length) { Change(Decimal(length)); });
     }
     ~Label() override {
@@ -49,36 +53,44 @@ public:
     void Refresh(bool editable) {
         m_field->SetValue(Length());
         m_field->SetInteractable(editable);
-        m_field->Get<Image>()->Touch = m_field->Find<Image>("Reach")->Touch = editable;  // else what lies below has it
-        m_stepsAside = !editable;
+        // Else it is a plain number, and what lies below has the touch.
+        m_field->Get<Image>()->Enabled = m_field->Get<Button>()->Enabled = editable;
+        for (const char* part : {"Reach", "Face"}) m_field->Find(part)->Active = editable;
         const Record* chosen = m_owner->m_editor->Element->Raw();
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
     }
-    void Place(Lengths& owner) {
+    // Beside its wall, closer to it, or in the room: where nothing is taken yet and, if possible, no symbol covered.
+    // Without such a place it is left out.
+    void Place(Lengths& owner, std::vector<Area>& taken, const std::vector<Area>& symbols) {
         const PlanWall wall = m_wall->Plan();
-        const vec2 along = wall.AlongX() ? vec2(1, 0) : vec2(0, 1);
+        const bool level = wall.AlongX();
+        const vec2 along = level ? vec2(1, 0) : vec2(0, 1);
         const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
-        const Vector3d middle = wall.At(wall.Center(), wall.Outer());
-        const vec2 foot(float(middle.x), float(middle.z));
         Rect& label = *Rect::Of(m_field->Host());
-        const float unit = owner.Unit();
-        const float farthest = std::max(0.0f, (float(wall.High - wall.Low) - label.Width() * unit) / 2);
-        const float aside = m_stepsAside ? Aside(foot + outwards * NEAR_WALL * unit, along, farthest, unit) : 0;
-        label.At = owner.ToUnits(foot + along * aside) + outwards * m_away;
-        m_field->Host().SetTurn(TurnOf({0, 0, wall.AlongX() ? 0.0f : wall.Upwards() ? 90.0f : -90.0f}));
+        const vec2 size = level ? vec2(label.Width(), label.Height()) : vec2(label.Height(), label.Width());
+        const float farthest = std::max(0.0f, (float(wall.Length()) / owner.Unit() - label.Width()) / 2);
+        const vec2 outside = PointOf(wall, wall.Outer()), inside = PointOf(wall, wall.Inner());
+        const std::pair<vec2, vec2> sides[] = {
+            {outside, outwards * m_away}, {outside, outwards * CLOSE_TO_WALL}, {inside, -outwards * BESIDE_WALL}};
+        for (const bool coversSymbols : {false, true})
+            for (const auto& [foot, away] : sides)
+                for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f}) {
+                    const vec2 middle = owner.ToUnits(foot) + away + along * (share * farthest);
+                    const Area place{middle - size / 2.0f, size};
+                    if (Covers(place, taken) || (!coversSymbols && Covers(place, symbols))) continue;
+                    taken.push_back(place);
+                    label.At = middle;
+                    m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
+                    m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? -away.y : away.x)};
+                    m_field->Host().Active = true;
+                    return;
+                }
+        m_field->Host().Active = false;
     }
-    // In an inner corner two labels would meet: the level one gives way to the upright one.
-    void GiveWayTo(const Label& other) {
-        if (!m_wall->Plan().AlongX() || other.m_wall->Plan().AlongX()) return;
-        Rect& mine = *Rect::Of(m_field->Host());
-        const float space = (mine.Width() + mine.Height()) / 2 + 2;
-        const vec2 there = Rect::Of(other.m_field->Host())->At, away = *mine.At - there;
-        constexpr float MAY_OVERLAP = 12;  // around a room that is seen small
-        if (std::abs(away.x) < space - MAY_OVERLAP && std::abs(away.y) < space - MAY_OVERLAP)
-            mine.At = {there.x + std::copysign(space, away.x), mine.At->y};
-    }
+
+    double Weight() const { return m_isHighlighted ? INFINITY : Length(); }
 
     double Length() const override { return m_wall ? double(m_wall->Inside().Length()) : 0; }
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
@@ -90,21 +102,13 @@ public:
     }
 
 private:
-    // How far from the middle of the wall it covers no door or heater; 0 if it does so everywhere.
-    static float Aside(vec2 middle, vec2 along, float farthest, float unit) {
-        constexpr float END = 38;  // units from its middle
-        const auto covers = [&](float aside) {
-            return std::ranges::any_of(std::array{-END, 0.0f, END}, [&](float part) {
-                const vec2 point = middle + along * (aside + part * unit);
-                return bool(Pick({{point.x, 1, point.y}, {0, -1, 0}}, Only(Seen::Tuer, Seen::Heizung)));
-            });
-        };
-        for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f})
-            if (!covers(share * farthest)) return share * farthest;
-        return 0;
+    static vec2 PointOf(const PlanWall& wall, const Decimal& across) {
+        const Vector3d point = wall.At(wall.Center(), across);
+        return {float(point.x), float(point.z)};
     }
 
     void Highlight(bool highlighted) {
+        m_isHighlighted = highlighted;
         if (!m_text) return;
         m_text->Color = highlighted ? Colour(200 / 255.0f, 0, 0) : m_plain;
         m_text->FontSize = highlighted ? 22.0f : 18.0f;
@@ -124,7 +128,7 @@ private:
     Ref<Text> m_text;
     Colour m_plain;
     float m_away = BESIDE_WALL;
-    bool m_stepsAside = false;
+    bool m_isHighlighted = false;
 };
 
 void Lengths::OnCreate() {
@@ -203,16 +207,33 @@ void Lengths::PlaceLine(const char* name, float length, vec2 from, vec2 to) {
     Find<Text>(std::string(name) + "Text")->Text = InMetres(length);
 }
 
+float Lengths::FromHouse(float unit, bool tiles) {
+    return std::max(tiles ? float(RoomManager::Instance()->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * unit);
+}
+
+// That which is being typed comes first, then the longest walls. Fingers need the middle of each tile.
+void Lengths::PlaceLabels() {
+    constexpr float FOR_FINGER = 6;
+    std::vector<Area> taken, symbols;
+    for (const PlanRect& tile : PlanView::Instance()->Tiles()) {
+        const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
+        taken.push_back({ToUnits(middle) - FOR_FINGER / 2, vec2(FOR_FINGER)});
+    }
+    for (const auto& [low, high] : PlanView::Instance()->Symbols())
+        symbols.push_back({ToUnits(low), ToUnits(high) - ToUnits(low)});
+    std::vector<std::shared_ptr<Label>> labels = m_labels;
+    std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
+    for (const auto& label : labels) label->Place(*this, taken, symbols);
+}
+
 void Lengths::OnLateFrame() {
     if (m_isOld) Refresh();
-    for (const auto& label : m_labels) label->Place(*this);
-    for (const auto& label : m_labels)
-        for (const auto& other : m_labels) label->GiveWayTo(*other);
+    PlaceLabels();
     if (!m_extent) return;
     const auto& [low, high] = *m_extent;
     const bool tiles = m_editor->Mode == SceneMode::RaumGrundriss &&
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
-    const float away = std::max(tiles ? float(m_editor->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * Unit());
+    const float away = FromHouse(Unit(), tiles);
 
     // The width stands above the house where the controls would cover it below.
     const float half = Get<Rect>()->Height() / 2, below = low.y - away, above = high.y + away;

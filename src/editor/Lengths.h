@@ -10,6 +10,9 @@ public:
     // Beside the finger; none: nothing is being drawn.
     void ShowLive(vec2 pixel, const std::optional<Decimal>& length);
 
+    // How far from the house the lines stand that measure it: in metres, as the size of a canvas unit.
+    static float FromHouse(float unit, bool tiles);
+
     // Those of the chosen room.
     std::vector<std::shared_ptr<MeasuredWall>> Walls() const;
 
@@ -21,6 +24,7 @@ private:
 
     void Refresh();
     void MeasureStorey();
+    void PlaceLabels();
     void PlaceLine(const char* name, float length, vec2 from, vec2 to);
     void ShowAboveKeypad(const Wand& wall) const;
     vec2 ToUnits(vec2 plan);

@@ -5,6 +5,8 @@
 #include "engine/app/App.h"
 #include "engine/app/OnScreen.h"
 #include "engine/base/DevLog.h"
+#include "engine/input/Feed.h"
+#include "view/PlanView.h"
 
 namespace {
 
@@ -113,6 +115,89 @@ TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
+    Draw({"ab"});
+    const auto follows = [&](const auto& gesture) {
+        const vec2 way(60, 40), before = At(1, 1);
+        gesture(At(1, 1), way);
+        const bool moved = glm::distance(At(1, 1), before + way) < 2;
+        KameraMovement::Instance()->Reset2DCam();
+        return moved;
+    };
+    const auto oneFinger = [&](vec2 from, vec2 way) { Running.Drag(from, from + way); };
+    const auto twoFingers = [&](vec2 from, vec2 way) {
+        for (const int finger : {0, 1}) Running.Press(finger, from + vec2(80 * finger, 0));
+        Running.Step();
+        for (const int finger : {0, 1}) Running.Move(finger, from + way + vec2(80 * finger, 0));
+        Running.Step();
+        for (const int finger : {0, 1}) Running.Release(finger);
+        Running.Step();
+    };
+    const auto rightButton = [&](vec2 from, vec2 way) {
+        Running.Move(-1, from);
+        Running.Step();
+        Input::Feed::OtherButton(true);
+        Running.Step();
+        Running.Move(-1, from + way);
+        Running.Step();
+        Input::Feed::OtherButton(false);
+        Running.Step();
+    };
+    using enum KonstruktionsModi;
+    for (const auto& [tool, mode] : {std::pair(Bauen, SceneMode::RaumGrundriss),
+                                     {Loeschen, SceneMode::RaumGrundriss},
+                                     {Kamera, SceneMode::Raum2D},
+                                     {Bauteile, SceneMode::Raum2D}}) {
+        SCOPED_TRACE(int(tool));
+        Use(tool, mode);
+        EXPECT_TRUE(follows(twoFingers));
+        EXPECT_TRUE(follows(rightButton));
+        EXPECT_TRUE(mode == SceneMode::RaumGrundriss || follows(oneFinger));
+    }
+    EXPECT_EQ(Rooms(), "R1 4\nR2 4");
+}
+
+TEST_F(TouchTest, ASwipeOverManyRoomsAsksBeforeItJoinsThem) {
+    Draw({"abc"});
+    Running.Step(2);
+    const std::string before = Rooms();
+    Running.Drag(At(1, 1), At(5, 1));
+    EXPECT_TRUE(Running.Shows("Wollen Sie die Räume R1, R2, R3 zu einem Raum verbinden?"));
+    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToJoin);
+    Running.Tap("Nein");
+    Running.Step();
+    EXPECT_EQ(Rooms(), before);
+    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain);
+    Running.Drag(At(1, 1), At(5, 1));
+    Running.Tap("Ja");
+    EXPECT_EQ(Rooms(), "R1 12.4");
+}
+
+TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {
+    const auto isFree = [&](float x, float z) {
+        const vec2 pixel = At(x, z);
+        return pixel.x > 90 && pixel.x < 1190 && pixel.y > 70 && pixel.y < 800 - 162;
+    };
+    const vec2 before = At(0, 0);
+    Draw({"a"});
+    Running.Step(20);
+    EXPECT_EQ(At(0, 0), before);  // a small house leaves the plan where it is
+    Draw({"bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "      "});
+    Running.Step(20);
+    for (const PlanRect& tile : PlanView::Instance()->Tiles())
+        EXPECT_TRUE(isFree(float(tile.Left), float(tile.Low)) && isFree(float(tile.Right), float(tile.High)));
+    const vec2 chosen = At(0, 0) + vec2(30, 0);
+    Running.Drag(At(-6, 0), At(-6, 0) + vec2(30, 0));
+    Draw({"      cc"});
+    Running.Step(20);
+    EXPECT_NEAR(glm::distance(At(0, 0), chosen), 0, 1);  // where the user has put it
+
+    Running.Drag(At(-6, 0), At(-6, 0) + vec2(1000, 0));
+    SetEtage(*Editor, 2);
+    Running.Step(2);
+    EXPECT_TRUE(isFree(-1, -1) && isFree(1, 1)) << "the only tile is out of sight";
+}
+
 TEST_F(TouchTest, EachToolDoesItsWork) {
     Draw({"ab"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
@@ -185,8 +270,25 @@ TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
     EXPECT_NE(Editor->Room->Raw(), &Room(0));
 }
 
+TEST_F(TouchTest, LengthsLeaveTilesToTheFingerAtAnyZoom) {
+    Draw({"aaaa", "aaaa", "aaaa"});
+    Editor->Choose(&Room(0));
+    for (int notches = 0; notches < 12; ++notches) {
+        Running.Move(-1, At(4, 3));
+        Running.Wheel(-1);
+        Running.Step(2);
+        for (const PlanRect& tile : PlanView::Instance()->Tiles()) {
+            const vec2 middle =
+                (At(float(tile.Left), float(tile.Low)) + At(float(tile.Right), float(tile.High))) / 2.0f;
+            for (const auto& label : OnScreen::Named("WalllengthInput"))
+                EXPECT_FALSE(label.box.Contains(middle)) << notches;
+        }
+    }
+}
+
 TEST_F(TouchTest, LengthsStepAsideFromDoors) {
     Draw({"bb", "aa"});
+    Running.Step(20);
     Editor->AssetModus = Brimova_Bauteil::Tuer;
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Running.Tap(At(3, 2.1f));

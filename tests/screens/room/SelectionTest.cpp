@@ -26,7 +26,7 @@ protected:
         Room = &Draw(1, {0, 6, 0, 5});
         Draw(1, {6, 12, 0, 5});
         Editor()->Choose(Room);
-        Running.Step();
+        Running.Step(20);  // until all of it is in sight
         Capture().OnSelect.Add(&m_listener, [this](const Ref<Record>& record) { Selected = record; });
     }
     // The letters stand for a window, a heater and a door.
@@ -97,7 +97,7 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
         return tags;
     };
     const auto open = [&] {
-        Running.Press(0, Middle + vec2(30, 30));
+        Running.Press(0, vec2(KameraMovement::Instance()->Cam2D->ToScreen({2, 0, 2})));
         Running.Step(15);
         Running.Release(0);
         Running.Step(30);
