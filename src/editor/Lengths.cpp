@@ -18,7 +18,7 @@ REGISTER_COMPONENT(Lengths)
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
-constexpr float CLOSE_TO_WALL = 14;                                        // the same, where tiles are seen small
+constexpr float CLOSE_TO_WALL = 15.5f;                                     // the same, where tiles are seen small
 constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wall, and a tile from beyond the label
 constexpr float FOR_MARKER = 24;  // the same, above a chosen element
 constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
@@ -61,9 +61,9 @@ public:
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
     }
-    // Beside its wall, closer to it, or in the room: where nothing is taken yet and, if possible, no symbol covered.
-    // Without such a place it is left out.
-    void Place(Lengths& owner, std::vector<Area>& taken, const std::vector<Area>& symbols) {
+    // Beside its wall, closer to it, or in the room: at the first place that nobody has taken, if possible without
+    // crossing a line. Without a place it is left out.
+    void Place(Lengths& owner, std::vector<Area>& taken, const std::vector<Area>& lines) {
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
         const vec2 along = level ? vec2(1, 0) : vec2(0, 1);
@@ -74,12 +74,12 @@ public:
         const vec2 outside = PointOf(wall, wall.Outer()), inside = PointOf(wall, wall.Inner());
         const std::pair<vec2, vec2> sides[] = {
             {outside, outwards * m_away}, {outside, outwards * CLOSE_TO_WALL}, {inside, -outwards * BESIDE_WALL}};
-        for (const bool coversSymbols : {false, true})
+        for (const bool crosses : {false, true})
             for (const auto& [foot, away] : sides)
                 for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f}) {
                     const vec2 middle = owner.ToUnits(foot) + away + along * (share * farthest);
                     const Area place{middle - size / 2.0f, size};
-                    if (Covers(place, taken) || (!coversSymbols && Covers(place, symbols))) continue;
+                    if (Covers(place, taken) || (!crosses && Covers(place, lines))) continue;
                     taken.push_back(place);
                     label.At = middle;
                     m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
@@ -213,17 +213,18 @@ float Lengths::FromHouse(float unit, bool tiles) {
 
 // That which is being typed comes first, then the longest walls. Fingers need the middle of each tile.
 void Lengths::PlaceLabels() {
+    if (m_labels.empty()) return;
     constexpr float FOR_FINGER = 6;
-    std::vector<Area> taken, symbols;
+    std::vector<Area> taken, lines;
     for (const PlanRect& tile : PlanView::Instance()->Tiles()) {
         const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
         taken.push_back({ToUnits(middle) - FOR_FINGER / 2, vec2(FOR_FINGER)});
     }
-    for (const auto& [low, high] : PlanView::Instance()->Symbols())
-        symbols.push_back({ToUnits(low), ToUnits(high) - ToUnits(low)});
+    for (const auto& [low, high] : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * Unit()))
+        lines.push_back({ToUnits(low), ToUnits(high) - ToUnits(low)});
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
-    for (const auto& label : labels) label->Place(*this, taken, symbols);
+    for (const auto& label : labels) label->Place(*this, taken, lines);
 }
 
 void Lengths::OnLateFrame() {

@@ -120,20 +120,23 @@ std::optional<SeenElement> PlanView::Chosen(const SeenRoom& room) const {
     return std::nullopt;
 }
 
-std::vector<std::pair<vec2, vec2>> PlanView::Symbols() {
-    std::vector<std::pair<vec2, vec2>> symbols;
-    if (m_shown.Symbols)
-        ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
-            for (const SeenElement& element : room.Elements) {
-                if (!element.Here || element.Kind == Seen::Fenster) continue;
-                auto& [low, high] = symbols.emplace_back(PlanDrawing::Symbol(room, element));
-                if (element.Kind != Seen::Tuer) continue;
-                const vec2 open = room.Walls[element.Wall].At(element.Low, element.High - element.Low);
-                low = glm::min(low, open);
-                high = glm::max(high, open);
-            }
-        });
-    return symbols;
+std::vector<std::pair<vec2, vec2>> PlanView::LinesIn(const Raum& around, float beside) {
+    const vec2 least = Read(around).Low - beside, largest = Read(around).High + beside;
+    std::vector<std::pair<vec2, vec2>> lines;
+    const auto add = [&](vec2 a, vec2 b) { lines.emplace_back(glm::min(a, b), glm::max(a, b)); };
+    ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
+        if (glm::any(glm::lessThan(room.High, least)) || glm::any(glm::lessThan(largest, room.Low))) return;
+        for (const SeenWall& wall : room.Walls) add(wall.At(wall.Low, 0), wall.At(wall.High, 0));
+        if (!m_shown.Symbols) return;
+        for (const SeenElement& element : room.Elements) {
+            const SeenWall& wall = room.Walls[element.Wall];
+            if (element.Kind == Seen::Heizung)
+                lines.push_back(PlanDrawing::Symbol(room, element));
+            else if (element.Kind == Seen::Tuer && element.Here)
+                add(wall.At(element.Low, 0), wall.At(element.High, element.High - element.Low));
+        }
+    });
+    return lines;
 }
 
 std::optional<vec3> PlanView::Hint() const {

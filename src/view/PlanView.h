@@ -34,9 +34,9 @@ public:
     void ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn = {});
     const std::vector<PlanRect>& Tiles() const { return m_tiles; }
 
-    // What doors, with the way that they swing, and heaters take of the storey: the least and the largest corner of
-    // each.
-    std::vector<std::pair<vec2, vec2>> Symbols();
+    // What a text in a room, or so many metres beside it, would cross: walls, heaters, and doors with the way that they
+    // swing. The least and the largest corner of each.
+    std::vector<std::pair<vec2, vec2>> LinesIn(const Raum& room, float beside);
 
     // The middle of the upper side of the chosen element's frame; none without one.
     std::optional<vec3> Hint() const;
