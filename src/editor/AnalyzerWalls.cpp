@@ -4,6 +4,7 @@
 #include "core/MainManager.h"
 #include "data/DataManager.h"
 #include "editor/RoomManager.h"
+#include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -34,19 +35,15 @@ PlanOpening Place(const Oeffnung& opening) {
     return {place, opening.Position().y - height / 2, height};
 }
 
-// It belongs to the last line on which it stands.
+// On the line of its wall.
 template <class Kind, class Text>
-void WriteOpening(const char* table, const Kind& opening, const StoreyLines& storey, const std::vector<Wand*>& walls,
-                  const Text& textFor) {
-    const PlanOpening place = Place(opening);
-    DataRow texts;
-    for (std::size_t i = 0; i < std::min(storey.Lines.size(), walls.size()); ++i) {
-        if (!storey.Lines[i].Contains(place.Center())) continue;
-        const std::string json = textFor(place, storey.Lines[i]);
-        texts = {{"Wand_CAD_UUID", walls[i]->UUID->ToString()}};
-        if (!json.empty()) texts.emplace_back("Json", json);
-    }
-    if (!texts.empty()) Write(table, opening, texts);
+void WriteOpening(const char* table, const Kind& opening, const std::vector<WallLines>& lines,
+                  const std::vector<Wand*>& walls, const Text& textFor) {
+    PlanOpening place = Place(opening);
+    const std::size_t line = LineOf(place.Place, lines);
+    if (line >= std::min(lines.size(), walls.size())) return;
+    place.Place.Line = lines[line].Middle();
+    Write(table, opening, {{"Wand_CAD_UUID", walls[line]->UUID->ToString()}, {"Json", textFor(place, lines[line])}});
 }
 
 }
@@ -69,23 +66,15 @@ void AnalyzerWalls::UpdateAll3dData() {
 }
 
 void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
-    const StoreyLines lines = AnalyzeWalls(storey.Plan());
+    Angrenzungen(storey).Follow();
+    const std::vector<WallLines> lines = AnalyzeWalls(storey.Plan());
     std::vector<Wand*> walls;
     for (const Raum& room : storey.Raeume)
         for (Wand& wall : room.RaumWaende) walls.push_back(&wall);
 
     for (std::size_t i = 0; i < walls.size(); ++i) {
         Wand& wall = *walls[i];
-        const bool outer = lines.Aussenwaende.contains(wall.UUID);
-        const auto kind = outer ? Bauteil_Angrenztyp::Aussen : Bauteil_Angrenztyp::Innen;
-        if (wall.Angrenztyp != kind) {  // what the user has chosen for this kind stays
-            const double uWert = wall.UWert;
-            const bool typed = uWert != wall.UWertOfKind();
-            wall.Angrenztyp = kind;
-            if (typed) wall.UWert = uWert;
-            wall.Angrenzart = outer ? Bauteil_Angrenzart::Aussenluft : Bauteil_Angrenzart::beheizt;
-        }
-        Write("Wand", wall, {{"Json", i < lines.Lines.size() ? lines.Lines[i].Json() : ""}});
+        Write("Wand", wall, {{"Json", i < lines.size() ? lines[i].Json() : ""}});
     }
     for (const Raum& room : storey.Raeume) {
         for (const RaumFenster* window : room.Fenster()) WriteOpening("Fenster", *window, lines, walls, FensterJson);

@@ -22,11 +22,13 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
 
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
-        for (Raum* room : rooms) {
-            Geschoss& storey = *room->ParentGeschoss;
-            room->Delete();
-            if (storey.Raeume.empty()) storey.GrundrissErfasst = false;
-        }
+        Geschoss& storey = *rooms.front()->ParentGeschoss;
+        std::vector<PlanRoom> plan = storey.Plan();
+        std::erase_if(plan, [&](const PlanRoom& room) {
+            return std::ranges::count(rooms, room.Id, [](const Raum* gone) { return *gone->UUID; });
+        });
+        storey.SetPlan(plan);
+        if (storey.Raeume.empty()) storey.GrundrissErfasst = false;
     });
     if (done) editor.ChooseWhatIsLeft();
     return done;

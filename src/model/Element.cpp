@@ -1,5 +1,6 @@
 #include "model/Element.h"
 
+#include "model/Angrenzung.h"
 #include "model/Fit.h"
 #include "model/Oeffnung.h"
 
@@ -19,11 +20,10 @@ void Element::SetAlong(const Decimal& along) {
     m_z = at.z.Round(2);
 }
 
-void Oeffnung::TakeValues(const Wand& wall, bool betweenRooms, const Oeffnung& vorlage) {
-    // A wall counts as an outer one until the desktop's lines are made.
-    const bool early = betweenRooms && wall.Angrenztyp != Bauteil_Angrenztyp::Innen;
-    Angrenztyp = early ? Bauteil_Angrenztyp::Innen : *wall.Angrenztyp;
-    Angrenzart = early ? Bauteil_Angrenzart::beheizt : *wall.Angrenzart;
+void Oeffnung::TakeValues(const Oeffnung& vorlage) {
+    const Angrenzung behind = Angrenzungen::Of(*this);
+    Angrenztyp = behind.Typ;
+    Angrenzart = behind.Art;
     Breite = vorlage.Breite;
     Hoehe = vorlage.Hoehe;
     UWert = vorlage.UWert;

@@ -3,6 +3,7 @@
 #include <unordered_set>
 
 #include "data/Transaction.h"
+#include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/HeizkreisRaum.h"
@@ -52,19 +53,21 @@ private:
         return heir == heirs->second.end() ? nullptr : &*heir;
     }
 
-    // Where one of its walls has gone without another in its place, it goes with that one.
+    // Where one of its walls has gone without another in its place, it stays in the one that it has left.
     void Move(Element& element) const {
         const Wand& first = *element.ErsteWand();
         const Wand& second = element.ZweiteWand() ? *element.ZweiteWand() : first;
         const Decimal along = element.Along(), width = element.PlanBreite();
         const PlanWall *nextFirst = HeirAt(first, along), *nextSecond = HeirAt(second, along);
-        if (!nextFirst || !nextSecond) return;
+        if (!nextFirst) nextFirst = nextSecond;
+        if (!nextSecond) nextSecond = nextFirst;
+        if (!nextFirst) return;
 
         const Decimal space = Common(*nextFirst, *nextSecond);
         const bool fits = width <= space;
         if (!fits && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return element.Delete();
         element.SetWaende(Record::Find<Wand>(nextFirst->Id).Raw(),
-                          &second == &first ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
+                          nextSecond == nextFirst ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
         const Decimal low = Decimal::Max(nextFirst->Low, nextSecond->Low) + width / 2;
         const Decimal high = Decimal::Min(nextFirst->High, nextSecond->High) - width / 2;
         element.SetAlong(fits ? Decimal::Min(high, Decimal::Max(low, along)) : along);
@@ -120,6 +123,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     }
 
     Transaction transaction;
+    const Angrenzungen adjoining(*this);
     std::vector<std::pair<Raum*, Decimal>> areas;
     for (const auto& [id, outline] : changed)
         if (const Ref<Raum> room = Record::Find<Raum>(id)) {
@@ -137,6 +141,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             gone.Delete();
         }
     for (const auto& [room, area] : areas) room->FillFloor(area);
+    adjoining.Follow();
     transaction.Commit();
 }
 

@@ -20,7 +20,7 @@ public:
     Decimal PlanBreite() const override { return Decimal(*Breite); }
 
 protected:
-    void TakeValues(const Wand& wall, bool betweenRooms, const Oeffnung& vorlage);
+    void TakeValues(const Oeffnung& vorlage);  // once it has its walls
 
 private:
     void FollowAngrenztyp();
@@ -36,8 +36,8 @@ public:
     // is that of the next room.
     static std::shared_ptr<Kind> Create(Wand& wall, const Decimal& along, Wand* second = nullptr) {
         const auto made = std::make_shared<Kind>();
-        made->TakeValues(wall, second != nullptr, (*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
         made->SetWaende(&wall, second);
+        made->TakeValues((*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
         made->SetAlong(along);
         made->Insert();
         return made;

@@ -1,6 +1,7 @@
 #include "model/Raum.h"
 
 #include "data/Transaction.h"
+#include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/HeizkreisRaum.h"
@@ -103,6 +104,8 @@ void Raum::SetRaumValues() {
     Luftwechselrate = values.Luftwechselrate;
     if (values.Beheizt) Beheizt = *values.Beheizt;
 }
+
+void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }
 
 PlanRoom Raum::Plan() const {
     PlanRoom plan{UUID, {}};

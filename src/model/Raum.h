@@ -26,7 +26,7 @@ public:
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};  // m², follows from the walls
     double Volumen() const { return double(*Raumflaeche) * Raumhoehe; }
     Column<bool> Aufstellraum{*this, "Aufstellraum"};  // the heat generator stands here
-    Column<bool> Beheizt{*this, "Beheizt"};
+    Column<bool> Beheizt{*this, "Beheizt", &Raum::FollowBeheizt};
 
     Many<Wand> RaumWaende{*this};
     Many<HeizkreisRaum> Heizkreise{*this};                        // its places in circuits
@@ -51,4 +51,5 @@ private:
     void HandOver(Raum& heir);                    // what shall go on without it: it is joined with that one
     void FillFloor(const Decimal& before);        // the one floor heating that filled its old area fills the new one
     void SetRaumValues();                         // those of its usage
+    void FollowBeheizt();                         // what lies behind the walls of other rooms
 };

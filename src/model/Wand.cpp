@@ -36,7 +36,8 @@ std::vector<Wand*> Wand::Dahinter() const {
     std::vector<Wand*> behind;
     for (const Raum& room : ParentRaum->ParentGeschoss->Raeume)
         for (Wand& other : room.RaumWaende)
-            if (other.Ausrichtung != Ausrichtung && Common(plan, other.Plan()) > 0) behind.push_back(&other);
+            if (EntgegengesetzteAusrichtung(other.Ausrichtung, Ausrichtung) && Common(plan, other.Plan()) > 0)
+                behind.push_back(&other);
     return behind;
 }
 

@@ -54,36 +54,12 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     }
 }
 
-void Sort(std::vector<PlanWall>& walls) {
+void JoinWalls(std::vector<PlanWall>& walls) {
     std::ranges::sort(walls, [](const PlanWall& a, const PlanWall& b) {
         if (a.AlongX() != b.AlongX()) return a.AlongX();
         if (a.Line != b.Line) return a.Line < b.Line;
         return a.Low < b.Low;
     });
-}
-
-// Cells between walls that stand back to back.
-std::vector<PlanWall> Between(const std::vector<PlanWall>& sorted) {
-    std::vector<PlanWall> cells;
-    for (auto wall = sorted.begin(); wall != sorted.end(); ++wall)
-        for (auto next = wall + 1; next != sorted.end(); ++next) {
-            if (next->AlongX() != wall->AlongX() || next->Line - wall->Line > THICK) break;
-            if (next->Line == wall->Line || !Facing(*wall, *next)) continue;
-            const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_THICK;
-            const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
-            const PlanRoom cell = Cell(wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
-                                                      : PlanRect{wall->Line, next->Line, low, high});
-            cells.insert(cells.end(), cell.Walls.begin(), cell.Walls.end());
-        }
-    return cells;
-}
-
-void JoinWalls(std::vector<PlanWall>& walls) {
-    Sort(walls);
-    if (const std::vector<PlanWall> cells = Between(walls); !cells.empty()) {
-        walls.insert(walls.end(), cells.begin(), cells.end());
-        Sort(walls);
-    }
     std::vector<PlanWall> result;
     result.reserve(walls.size());
     for (auto begin = walls.begin(); begin != walls.end();) {
@@ -99,16 +75,35 @@ void JoinWalls(std::vector<PlanWall>& walls) {
     walls = std::move(result);
 }
 
+// Adds cells between the walls that stand back to back; false if there are none.
+bool FillBetween(PlanRoom& room) {
+    std::vector<PlanWall> cells;
+    for (const auto& [wall, next] : FacingWalls({&room, 1})) {
+        const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_THICK;
+        const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
+        const PlanRoom cell = Cell(wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
+                                                  : PlanRect{wall->Line, next->Line, low, high});
+        cells.insert(cells.end(), cell.Walls.begin(), cell.Walls.end());
+    }
+    room.Walls.insert(room.Walls.end(), cells.begin(), cells.end());
+    return !cells.empty();
+}
+
+void JoinWalls(PlanRoom& room) {
+    do JoinWalls(room.Walls);
+    while (FillBetween(room));
+}
+
 }
 
 void Join(PlanRoom& room, const PlanRoom& other) {
     room.Walls.insert(room.Walls.end(), other.Walls.begin(), other.Walls.end());
-    JoinWalls(room.Walls);
+    JoinWalls(room);
 }
 
 PlanRoom Join(const std::vector<PlanRoom>& rooms) {
     PlanRoom all;
     for (const PlanRoom& room : rooms) all.Walls.insert(all.Walls.end(), room.Walls.begin(), room.Walls.end());
-    JoinWalls(all.Walls);
+    JoinWalls(all);
     return all;
 }

@@ -71,6 +71,20 @@ Decimal Common(const PlanWall& a, const PlanWall& b) {
 
 bool Facing(const PlanWall& a, const PlanWall& b) { return a.Upwards() != b.Upwards() && Common(a, b) > THICK; }
 
+std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<const PlanRoom> plan) {
+    std::vector<const PlanWall*> walls;
+    for (const PlanRoom& room : plan)
+        for (const PlanWall& wall : room.Walls) walls.push_back(&wall);
+    std::ranges::sort(walls, {}, [](const PlanWall* wall) { return std::pair(wall->AlongX(), wall->Line); });
+    std::vector<std::pair<const PlanWall*, const PlanWall*>> pairs;
+    for (auto wall = walls.begin(); wall != walls.end(); ++wall)
+        for (auto next = wall + 1; next != walls.end(); ++next) {
+            if ((*next)->AlongX() != (*wall)->AlongX() || (*next)->Line - (*wall)->Line > THICK) break;
+            if (Facing(**wall, **next)) pairs.emplace_back(*wall, *next);
+        }
+    return pairs;
+}
+
 bool Touch(const PlanRoom& a, const PlanRoom& b) {
     return std::ranges::any_of(a.Walls, [&](const PlanWall& wall) {
         return std::ranges::any_of(b.Walls, [&](const PlanWall& other) { return Facing(wall, other); });

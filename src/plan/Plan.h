@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "base/Decimal.h"
@@ -82,6 +83,8 @@ bool Contains(const PlanRoom& room, const Vector3d& point);
 Decimal Common(const PlanWall& a, const PlanWall& b);
 // Whether the other wall is that of a room behind this one, with more than a corner in common.
 bool Facing(const PlanWall& a, const PlanWall& b);
+// All pairs of such walls.
+std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<const PlanRoom> plan);
 // Whether the rooms lie side by side.
 bool Touch(const PlanRoom& a, const PlanRoom& b);
 

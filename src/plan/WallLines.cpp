@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <ranges>
 
 #include "base/Numbers.h"
 #include "plan/Join.h"
@@ -41,83 +40,111 @@ Vector3d At(const PlanWall& wall, const Decimal& along, const Decimal& across, c
     return point;
 }
 
-bool Within(const WallLines::Face& face, const WallLines::Face& other) {
-    return face.Across == other.Across && other.Low <= face.Low && face.High <= other.High;
-}
-bool Within(const WallLines& line, const WallLines& other) {
-    return Within(line.mainLine1, other.mainLine1) && Within(line.mainLine2, other.mainLine2);
-}
-bool Same(const WallLines& line, const WallLines& other) {
-    return line.mainLine1 == other.mainLine1 && line.mainLine2 == other.mainLine2;
-}
-
-// Finds those that lie on one line.
-class ByLine {
-public:
-    explicit ByLine(const std::vector<WallLines>& lines) {
-        for (const WallLines& line : lines) m_lines[{line.AlongX(), line.mainLine1.Across}].push_back(&line);
-    }
-    const std::vector<const WallLines*>& Beside(const WallLines& line) const {
-        static const std::vector<const WallLines*> none;
-        const auto found = m_lines.find({line.AlongX(), line.mainLine1.Across});
-        return found == m_lines.end() ? none : found->second;
-    }
-    // Whether it lies within a longer one.
-    bool Covers(const WallLines& line) const {
-        return std::ranges::any_of(Beside(line),
-                                   [&](const WallLines* other) { return Within(line, *other) && !Same(line, *other); });
-    }
-
-private:
-    std::map<std::pair<bool, Decimal>, std::vector<const WallLines*>> m_lines;
+// A stretch of a wall that gets a line.
+struct Piece {
+    PlanWall Wall;
+    int SortNum;
+    Decimal Length;  // of the whole wall
 };
 
-// The walls around the storey, at which inner ones end.
-class Shell {
-public:
-    explicit Shell(const std::vector<PlanWall>& walls) {
-        for (const PlanWall& wall : walls) {
-            m_walls[{wall.AlongX(), wall.Line}].push_back(&wall);
-            m_faces[{wall.AlongX(), wall.Outer()}].push_back(&wall);
+// Of several walls on one line the longest one counts, and of two the one with its room on the right or above.
+bool CountsMore(const Piece& a, const Piece& b) {
+    return a.Length != b.Length ? a.Length > b.Length : a.Wall.Upwards() < b.Wall.Upwards();
+}
+
+// The same in whatever order the rooms were drawn.
+bool Before(const PlanWall& a, const PlanWall& b) {
+    if (a.AlongX() != b.AlongX()) return a.AlongX() < b.AlongX();
+    return a.Line != b.Line ? a.Line < b.Line : a.Low < b.Low;
+}
+
+// What is left of a wall without those pieces; nothing that is no more than a corner.
+std::vector<PlanWall> Without(PlanWall wall, std::vector<Stretch> taken) {
+    std::ranges::sort(taken, {}, &Stretch::Low);
+    taken.push_back({wall.High, wall.High});
+    std::vector<PlanWall> rest;
+    for (const Stretch& each : taken) {
+        if (each.Low - wall.Low > THICK) {
+            rest.push_back(wall);
+            rest.back().High = Decimal::Min(each.Low, wall.High);
         }
+        wall.Low = Decimal::Max(wall.Low, each.High);
+    }
+    return rest;
+}
+
+// The walls between rooms, each once.
+std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vector<PlanWall>& shell) {
+    std::map<std::pair<bool, Decimal>, std::vector<Stretch>> outer;
+    for (const PlanWall& wall : shell) outer[{wall.AlongX(), wall.Line}].push_back({wall.Low, wall.High});
+    std::vector<Piece> pieces;
+    for (const PlanRoom& room : rooms)
+        for (std::size_t i = 0; i < room.Walls.size(); ++i) {
+            const PlanWall& wall = room.Walls[i];
+            for (const PlanWall& piece : Without(wall, outer[{wall.AlongX(), wall.Line}]))
+                pieces.push_back({piece, int(i), wall.Length()});
+        }
+
+    // Those that overlap become one.
+    std::ranges::sort(pieces, Before, &Piece::Wall);
+    std::vector<Piece> whole;
+    for (const Piece& piece : pieces) {
+        if (whole.empty() || whole.back().Wall.AlongX() != piece.Wall.AlongX() ||
+            whole.back().Wall.Line != piece.Wall.Line || whole.back().Wall.High - piece.Wall.Low <= THICK) {
+            whole.push_back(piece);
+            continue;
+        }
+        Piece& last = whole.back();
+        const Decimal low = last.Wall.Low, high = Decimal::Max(last.Wall.High, piece.Wall.High);
+        if (CountsMore(piece, last)) last = piece;
+        last.Wall.Low = low;
+        last.Wall.High = high;
     }
 
-    // Adds what is left of the line: nothing where an outer wall stands in its place, and one that runs into an outer
-    // wall from the side ends at its inner face.
-    void Trim(const WallLines& line, std::vector<WallLines>& result) const {
-        const bool alongX = line.AlongX();
-        auto keep = [&](const Decimal& low, const Decimal& high) {
-            if (high - low <= THICK) return;  // no more than a corner
-            WallLines& piece = result.emplace_back(line);
-            for (WallLines::Face* face : {&piece.mainLine1, &piece.mainLine2}) {
-                face->Low = Meets(!alongX, low, face->Across) ? low + THICK : low;
-                face->High = Meets(!alongX, high, face->Across) ? high - THICK : high;
+    // Of walls back to back the longest one stands for both.
+    std::ranges::stable_sort(whole, std::greater(),
+                             [](const Piece& piece) { return Decimal::Max(piece.Length, piece.Wall.Length()); });
+    std::vector<Piece> inner;
+    for (const Piece& piece : whole) {
+        std::vector<Stretch> taken;
+        for (const Piece& other : inner)
+            if (other.Wall.AlongX() == piece.Wall.AlongX() && (other.Wall.Line - piece.Wall.Line).Abs() <= THICK)
+                taken.push_back({other.Wall.Low, other.Wall.High});
+        for (const PlanWall& rest : Without(piece.Wall, taken)) inner.push_back({rest, piece.SortNum, piece.Length});
+    }
+    std::ranges::sort(inner, Before, &Piece::Wall);
+    return inner;
+}
+
+// An inner wall that runs into an outer one from the side ends at its inner face.
+void Trim(WallLines& line, const std::vector<PlanWall>& shell) {
+    for (const PlanWall& outer : shell) {
+        if (outer.AlongX() == line.AlongX()) continue;
+        for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2}) {
+            if (face->Across < outer.Low || face->Across > outer.High) continue;
+            if (face->Low == outer.Outer()) face->Low += THICK;
+            if (face->High == outer.Outer()) face->High -= THICK;
+        }
+    }
+}
+
+// Joins two lines that continue each other, if there are any.
+bool JoinTwo(std::vector<WallLines>& lines, bool outer) {
+    for (auto line = lines.begin(); line != lines.end(); ++line)
+        for (auto next = line + 1; next != lines.end(); ++next) {
+            if (!outer && (line->isAussenwand || next->isAussenwand)) continue;
+            WallLines::Face &a = line->mainLine1, &b = next->mainLine1;
+            if (line->AlongX() != next->AlongX() || a.Across != b.Across || a.High < b.Low || b.High < a.Low) continue;
+            for (auto face : {&WallLines::mainLine1, &WallLines::mainLine2}) {
+                ((*line).*face).Low = Decimal::Min(((*line).*face).Low, ((*next).*face).Low);
+                ((*line).*face).High = Decimal::Max(((*line).*face).High, ((*next).*face).High);
             }
-        };
-        std::vector<const PlanWall*> outer;
-        if (const auto found = m_walls.find({alongX, (line.mainLine1.Across + line.mainLine2.Across) / 2});
-            found != m_walls.end())
-            outer = found->second;
-        std::ranges::sort(outer, {}, &PlanWall::Low);
-        Decimal low = line.mainLine1.Low;
-        for (const PlanWall* wall : outer) {
-            if (wall->High <= low || wall->Low >= line.mainLine1.High) continue;
-            keep(low, wall->Low);
-            low = wall->High;
+            line->isAussenwand |= next->isAussenwand;
+            lines.erase(next);
+            return true;
         }
-        keep(low, line.mainLine1.High);
-    }
-
-private:
-    bool Meets(bool alongX, const Decimal& face, const Decimal& at) const {
-        const auto walls = m_faces.find({alongX, face});
-        return walls != m_faces.end() && std::ranges::any_of(walls->second, [&](const PlanWall* wall) {
-                   return wall->Low <= at && at <= wall->High;
-               });
-    }
-
-    std::map<std::pair<bool, Decimal>, std::vector<const PlanWall*>> m_walls, m_faces;  // by their line, and outer face
-};
+    return false;
+}
 
 }
 
@@ -126,13 +153,6 @@ WallLines::WallLines(const PlanWall& wall, int sortNum, bool outer)
       isAussenwand(outer), mainLine1{wall.AlongX() ? wall.Line + HALF_THICK : wall.Line - HALF_THICK, wall.Low,
                                      wall.High},
       mainLine2{wall.AlongX() ? wall.Line - HALF_THICK : wall.Line + HALF_THICK, wall.Low, wall.High} {}
-
-bool WallLines::Contains(const Vector3d& point) const {
-    const Decimal &along = AlongX() ? point.x : point.z, &across = AlongX() ? point.z : point.x;
-    return Decimal::Min(mainLine1.Across, mainLine2.Across) <= across &&
-           across <= Decimal::Max(mainLine1.Across, mainLine2.Across) &&
-           Decimal::Min(mainLine1.Low, mainLine2.Low) <= along && along <= Decimal::Max(mainLine1.High, mainLine2.High);
-}
 
 std::string WallLines::Json() const {
     const PlanWall wall{{}, Ausrichtung};
@@ -144,44 +164,44 @@ std::string WallLines::Json() const {
                       ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
 }
 
-StoreyLines AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
-    StoreyLines result;
+std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
     const PlanOutline outline = Trace(Join(rooms).Walls);
-    std::vector<WallLines>& lines = result.Lines;
-    for (std::size_t ring = 0; ring < outline.Rings.size(); ++ring) {
-        const std::size_t end = ring + 1 < outline.Rings.size() ? outline.Rings[ring + 1] : outline.Walls.size();
-        for (std::size_t i = outline.Rings[ring]; i < end; ++i)
-            lines.emplace_back(outline.Walls[i], int(i - outline.Rings[ring]), true);
+    std::vector<WallLines> lines;
+    std::vector<PlanWall> shell;
+    for (std::size_t i = 0, ring = 0; i < outline.Walls.size(); ++i) {
+        if (std::ranges::count(outline.Rings, i)) ring = i;
+        const PlanWall& wall = outline.Walls[i];
+        if (wall.Length() <= 2 * THICK) continue;  // no more than two corners: those beside it lie almost in line
+        lines.emplace_back(wall, int(i - ring), true);
+        shell.push_back(wall);
     }
+    for (const Piece& inner : InnerWalls(rooms, shell))
+        Trim(lines.emplace_back(inner.Wall, inner.SortNum, false), shell);
 
-    std::vector<WallLines> inner, all;
-    const ByLine shell(lines);
-    for (const PlanRoom& room : rooms)
-        for (std::size_t i = 0; i < room.Walls.size(); ++i) {
-            const WallLines& line = all.emplace_back(room.Walls[i], int(i), false);
-            if (std::ranges::any_of(shell.Beside(line), [&](const WallLines* other) { return Within(line, *other); }))
-                result.Aussenwaende.insert(room.Walls[i].Id);
-            else
-                inner.push_back(line);
-        }
-    const ByLine longer(all);
-    std::erase_if(inner, [&](const WallLines& line) { return longer.Covers(line); });
-    std::vector<WallLines> pieces;
-    for (const Shell around(outline.Walls); const WallLines& line : inner) around.Trim(line, pieces);
-
-    // Rooms side by side have a wall each on one line: the last one stays.
-    const ByLine trimmed(pieces);
-    for (const WallLines& line : pieces) {
-        auto same = [&](const WallLines* other) { return Same(line, *other); };
-        const bool last = *std::ranges::find_if(trimmed.Beside(line) | std::views::reverse, same) == &line;
-        if (last && !trimmed.Covers(line)) lines.push_back(line);
+    std::size_t rows = 0;
+    for (const PlanRoom& room : rooms) rows += room.Walls.size();
+    while (lines.size() > rows && (JoinTwo(lines, false) || JoinTwo(lines, true))) {
     }
-    return result;
+    return lines;
+}
+
+std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines) {
+    std::size_t found = lines.size();
+    Decimal nearest = THICK;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const WallLines::Face &first = lines[i].mainLine1, &second = lines[i].mainLine2;
+        const Decimal distance = (lines[i].Middle() - place.Line).Abs();
+        if (lines[i].AlongX() != place.AlongX() || distance > nearest) continue;
+        if (place.Center() < Decimal::Min(first.Low, second.Low)) continue;
+        if (place.Center() > Decimal::Max(first.High, second.High)) continue;
+        found = i;
+        nearest = distance;
+    }
+    return found;
 }
 
 std::string FensterJson(const PlanOpening& window, const WallLines& line) {
     PlanWall place = window.Place;
-    if (place.AlongX() != line.AlongX()) return {};
     place.Side = line.Ausrichtung;
     const Decimal &first = place.Forwards() ? place.High : place.Low, &last = place.Forwards() ? place.Low : place.High;
     auto corner = [&](const Decimal& along, const Decimal& across) {

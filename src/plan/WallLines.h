@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <unordered_set>
 
 #include "plan/Plan.h"
 
@@ -22,26 +21,22 @@ struct WallLines {
 
     WallLines(const PlanWall& wall, int sortNum, bool outer);
     bool AlongX() const { return ::AlongX(Ausrichtung); }
-    // Seen from above, with its borders.
-    bool Contains(const Vector3d& point) const;
+    Decimal Middle() const { return (mainLine1.Across + mainLine2.Across) / 2; }
     std::string Json() const;
 };
 
-struct StoreyLines {
-    std::vector<WallLines> Lines;           // the first one is stored with the storey's first wall, and so on
-    std::unordered_set<Guid> Aussenwaende;  // the walls of rooms with nothing behind them; all others are inner ones
-};
-// The walls of each room stand in their order.
-StoreyLines AnalyzeWalls(const std::vector<PlanRoom>& rooms);
+// All walls of a storey, each once, and never more than its rooms have: the first line is stored with their first wall,
+// and so on. The walls of each room stand in their order; that of the rooms makes no difference.
+std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms);
+// The line that stands for the wall there, which may be that of the wall behind; none: behind the last one.
+std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines);
 
 // A window or door: the piece of wall that it takes, as wide as it is itself.
 struct PlanOpening {
     PlanWall Place;
     Decimal Bottom, Height;  // the floor is at 0.4 m, on each storey
-
-    Vector3d Center() const { return Place.At(Place.Center(), Place.Line); }
 };
-// For the wall line on which the window stands; empty for one at right angles, which leaves the text as it is.
+// With the corners in the order that its wall line asks for.
 std::string FensterJson(const PlanOpening& window, const WallLines& line);
 // The leaf opens into the room. It hangs at the end where the way around the room, anticlockwise, comes to the door.
 std::string TuerJson(const PlanOpening& door);

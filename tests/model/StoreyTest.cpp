@@ -59,7 +59,7 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
              plan.pop_back();
          },
          "F 3.2", ""},
-        {"a room that goes", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2", ""},
+        {"a room that goes", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2, F 3.5, T 1", ""},
     };
     for (const auto& [what, change, first, second] : CASES) {
         SCOPED_TRACE(what);
@@ -150,7 +150,7 @@ TEST_F(HouseTest, WhateverTheUserDoesCanBeTakenBack) {
 TEST_F(HouseTest, NothingHappensWhenAStepFails) {
     Draw({"aabb", "aabb"});
     RaumFenster::Create(WallOf(Room(1), oben), 6);
-    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    Tuer::Create(WallOf(Room(1), rechts), 1);
     Heizung::Create(WallOf(Room(1), unten), 6);
     const std::string before = Text(*House);
     int heard = 0;

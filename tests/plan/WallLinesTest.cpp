@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/Numbers.h"
-#include "plan/Drawing.h"
+#include "plan/RandomStorey.h"
 
 namespace {
 
@@ -25,9 +25,8 @@ std::string Text(const WallLines& line) {
 
 TEST(WallLines, HaveEachWallOnce) {
     const std::vector<PlanRoom> rooms = House();
-    const StoreyLines storey = AnalyzeWalls(rooms);
     std::vector<std::string> lines;
-    for (const WallLines& line : storey.Lines) lines.push_back(Text(line));
+    for (const WallLines& line : AnalyzeWalls(rooms)) lines.push_back(Text(line));
     EXPECT_EQ(lines, (std::vector<std::string>{
                          "outer u 0.05:-0.05..7.05 -0.05:-0.05..7.05", "outer r 6.95:-0.05..3.05 7.05:-0.05..3.05",
                          "outer o 3.05:6.65..7.05 2.95:6.65..7.05", "outer r 6.65:2.95..5.05 6.75:2.95..5.05",
@@ -36,11 +35,6 @@ TEST(WallLines, HaveEachWallOnce) {
                          "inner l 3.95:0.05..3.05 4.05:0.05..3.05",
                          // between them and the third
                          "inner u 3.05:0.05..6.65 2.95:0.05..6.65"}));
-    // The outer ones of the rooms, in their order: below, right, above, left.
-    const bool OUTER[][4] = {{true, false, false, true}, {true, true, false, false}, {false, true, true, true}};
-    for (std::size_t room = 0; room < rooms.size(); ++room)
-        for (std::size_t wall = 0; wall < 4; ++wall)
-            EXPECT_EQ(storey.Aussenwaende.contains(rooms[room].Walls[wall].Id), OUTER[room][wall]) << room << wall;
 }
 
 TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
@@ -48,17 +42,72 @@ TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
     std::vector<PlanRoom> rooms{Cell({0, 10, 0, 3}), Cell({0, 3, 3, 5}), Cell({7, 10, 3, 5})};
     Name(rooms);
     std::vector<std::string> inner;
-    for (const WallLines& line : AnalyzeWalls(rooms).Lines)
+    for (const WallLines& line : AnalyzeWalls(rooms))
         if (!line.isAussenwand) inner.push_back(Text(line));
     EXPECT_EQ(inner, (std::vector<std::string>{"inner o 3.05:0.05..2.95 2.95:0.05..2.95",
                                                "inner o 3.05:7.05..9.95 2.95:7.05..9.95"}));
+}
+
+// Three rows of measured rooms: none ends where its neighbour does, and up to 0.1 m is left between them.
+std::vector<PlanRoom> MeasuredStorey(unsigned seed) {
+    std::mt19937 random(seed);
+    const auto any = [&](int count) { return int(random() % unsigned(count)); };
+    std::vector<PlanRoom> rooms;
+    for (int row = 0; row < 3; ++row) {
+        Decimal left = any(3);
+        for (int room = 1 + any(5); room > 0; --room) {
+            const Decimal right = left + Decimal(20 + any(60)) / 20;
+            rooms.push_back(Cell({left, right, row * 3 + Decimal(any(2)) / 20, row * 3 + 3 - Decimal(any(2)) / 20}));
+            left = right + Decimal(any(3)) / 20;
+        }
+    }
+    std::ranges::shuffle(rooms, random);
+    Name(rooms);
+    return rooms;
+}
+
+// As the desktop takes them over: each wall has one line, its own or that of the wall behind it.
+void ExpectWallsOnce(const std::vector<PlanRoom>& rooms, bool measured) {
+    const std::vector<WallLines> lines = AnalyzeWalls(rooms);
+    std::size_t rows = 0;
+    for (const PlanRoom& room : rooms) {
+        rows += room.Walls.size();
+        for (const PlanWall& wall : room.Walls)
+            for (Decimal at = wall.Low + 0.201_d; at < wall.High - 2 * THICK; at += 0.13_d) {
+                int near = 0, inner = 0;  // lines up to a corner from there, and those that go on
+                for (const WallLines& line : lines) {
+                    if (line.AlongX() != wall.AlongX() || (line.Middle() - wall.Line).Abs() > THICK) continue;
+                    const Decimal low = Decimal::Min(line.mainLine1.Low, line.mainLine2.Low);
+                    const Decimal high = Decimal::Max(line.mainLine1.High, line.mainLine2.High);
+                    near += low - THICK <= at && at <= high + THICK;
+                    inner += low + THICK < at && at < high - THICK;
+                }
+                ASSERT_GE(near, 1) << Text(rooms) << Text(std::vector{PlanRoom{{}, {wall}}}) << at;
+                ASSERT_TRUE(inner <= 1 || !measured) << Text(rooms) << Text(std::vector{PlanRoom{{}, {wall}}}) << at;
+            }
+    }
+    ASSERT_LE(lines.size(), rows) << Text(rooms);
+}
+
+TEST(WallLines, StandForEachWallOnce) {
+    for (unsigned seed = 0; seed < 60; ++seed) {
+        SCOPED_TRACE(seed);
+        ExpectWallsOnce(MeasuredStorey(seed), true);
+        RandomStorey storey(seed);
+        for (int step = 0; step < 30; ++step) {
+            storey.Change();
+            Name(storey.Plan);
+        }
+        ExpectWallsOnce(storey.Plan, false);  // with parts no wider than a wall
+        if (HasFailure()) return;
+    }
 }
 
 TEST(WallLines, AreTextsForTheDesktop) {
     Numbers::UserMark = ",";
     std::vector<PlanRoom> room{Cell({0, 4, 0, 3.00_d})};
     Name(room);
-    const std::vector<WallLines> lines = AnalyzeWalls(room).Lines;
+    const std::vector<WallLines> lines = AnalyzeWalls(room);
     ASSERT_EQ(lines.size(), 4u);
     EXPECT_EQ(lines[1].Json(),
               R"({"height":2.6,"data3d":[{"x":"3,95","y":"0,4","z":"3,05"},{"x":"3,95","y":"0,4","z":"-0,05"},)"
@@ -68,12 +117,10 @@ TEST(WallLines, AreTextsForTheDesktop) {
     PlanOpening opening{room[0].Walls[0], 1.3_d, 1};
     opening.Place.Low = 1;
     opening.Place.High = 2.50_d;
-    EXPECT_TRUE(lines[0].Contains(opening.Center()));
-    EXPECT_FALSE(lines[1].Contains(opening.Center()));
+    EXPECT_EQ(LineOf(opening.Place, lines), 0u);
     EXPECT_EQ(FensterJson(opening, lines[0]),
               R"({"height":1,"data3d":[{"x":"2,5","y":"1,3","z":"-0,05"},{"x":"1","y":"1,3","z":"-0,05"},)"
               R"({"x":"1","y":"1,3","z":"0,05"},{"x":"2,5","y":"1,3","z":"0,05"}],"fensterPositionsHoehe":0.9})");
-    EXPECT_EQ(FensterJson(opening, lines[1]), "");
     opening.Bottom = 0.4_d;
     opening.Height = 2;
     EXPECT_EQ(TuerJson(opening),
