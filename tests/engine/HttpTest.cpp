@@ -62,8 +62,7 @@ TEST(Http, TellsWhatTheServerAnswered) {
              {{.status = "551"}, "HTTP/1.1 551", "551"},
              {{.body = "half of it", .way = Way::Half}, "HTTP/1.1 200 OK", lost},
              {{.body = "200 OK\r\n\r\n", .way = Way::Garbage}, "", "The server does not speak HTTPS."},
-             {{.way = Way::HangUp}, "", lost},
-             {{.way = Way::Hasty}, "HTTP/1.1 200 OK", lost}}) {
+             {{.way = Way::HangUp}, "", lost}}) {
         HttpsServer server;
         server.Answer(reply);
         const auto request = Http::Send({"POST", server.Url(), {}, std::string(5'000'000, 'x')});
@@ -72,6 +71,14 @@ TEST(Http, TellsWhatTheServerAnswered) {
         EXPECT_EQ(request.Error(), error) << reply.status;
         EXPECT_EQ(server.Requests().size(), 1u);
     }
+}
+
+TEST(Http, CountsNothingAsSentThatTheServerDidNotWaitFor) {
+    HttpsServer server;
+    server.Answer({.way = Way::Hasty});
+    const auto request = Http::Send({"POST", server.Url(), {}, std::string(20'000'000, 'x')});
+    ASSERT_TRUE(Wait([&] { return request.Done(); }));
+    EXPECT_EQ(request.Error(), "The connection to the server was lost.");
 }
 
 TEST(Http, FailsWithoutAnyDigitInTheText) {

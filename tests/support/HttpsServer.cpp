@@ -185,7 +185,7 @@ void HttpsServer::Serve(int socket) {
     const Reply reply = NextReply();
     client.received.erase(0, end + 4);
     std::size_t size = request.headers.contains("Content-Length") ? std::stoul(request.headers["Content-Length"]) : 0;
-    if (reply.way == Way::Hasty) size /= 2;
+    if (reply.way == Way::Hasty) size /= 100;
     while (reply.way != Way::HangUp && client.received.size() < size)
         if (!client.ReadMore()) return;
     request.body = client.received;

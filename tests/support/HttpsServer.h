@@ -38,7 +38,7 @@ public:
         Trickle,  // the same, every 20 ms
         Garbage,  // only the body: no status line, no headers
         HangUp,   // no answer; the request's body is not even read
-        Hasty,    // answers when half the request's body has come
+        Hasty,    // answers when a little of the request's body has come
     };
     struct Reply {
         std::string status = "200 OK";
