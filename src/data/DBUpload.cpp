@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -90,6 +91,7 @@ Routine Upload() {
                                          });
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
+    if (GameLoop::UpdateAllHouses) GameLoop::UpdateAllHouses();
     DbManager::VaccumTable();
     const Sent sent;
     const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;

@@ -1,8 +1,10 @@
 #include "editor/AnalyzerWalls.h"
 
 #include "core/GameLoop.h"
+#include "core/Logger.h"
 #include "core/MainManager.h"
 #include "data/DataManager.h"
+#include "data/Projekt.h"
 #include "editor/RoomManager.h"
 #include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
@@ -51,18 +53,43 @@ void WriteOpening(const char* table, const Kind& opening, const std::vector<Wall
 void AnalyzerWalls::OnCreate() {
     GenericSingleton::OnCreate();
     GameLoop::UpdateAll3dData = [] { Instance()->UpdateAll3dData(); };
-    Transaction::OnCommit.Add(this, [this] { m_changed = true; });
+    GameLoop::UpdateAllHouses = [] { Instance()->UpdateAllHouses(); };
+    Transaction::OnCommit.Add(this, [this] {
+        m_changed = true;
+        if (DataManager::Current_Haus) m_updated.erase(DataManager::Current_Haus->Projekt_UUID);
+    });
 }
 
 void AnalyzerWalls::UpdateAll3dData() {
     if (MainManager::TutorialActive) return;  // which has other data
     const std::shared_ptr<Haus> house = DataManager::Current_Haus;
     if (!house || (!m_changed && m_seen.lock() == house)) return;
-    const bool done = RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] {
-        for (Geschoss& storey : house->Geschosse) UpdateInnerOutterWalls(storey);
-    });
+    const bool done = Update(*house);
     m_seen = house;
     m_changed = !done;
+}
+
+void AnalyzerWalls::UpdateAllHouses() {
+    if (MainManager::TutorialActive) return;
+    UpdateAll3dData();
+    const DataTable captured = DbManager::Connection().Execute(
+        "SELECT DISTINCT Projekt_UUID FROM Haus JOIN Geschoss ON Haus_UUID = Haus.UUID "
+        "JOIN Raum ON Geschoss_UUID = Geschoss.UUID");
+    for (const auto& project : DataManager::Projekte) {
+        const bool open = DataManager::Current_Haus && DataManager::Current_Haus->Projekt_UUID == *project->UUID;
+        const bool hasRooms = std::ranges::any_of(
+            captured, [&](const DataRow& row) { return TextOf(row["Projekt_UUID"]) == project->UUID->ToString(); });
+        if (open || !hasRooms || m_updated.contains(project->UUID)) continue;
+        Logger::Try("UpdateAllHouses", [&] {
+            if (Update(*Haus::Open(*project))) m_updated.insert(project->UUID);
+        });
+    }
+}
+
+bool AnalyzerWalls::Update(const Haus& house) {
+    return RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] {
+        for (Geschoss& storey : house.Geschosse) UpdateInnerOutterWalls(storey);
+    });
 }
 
 void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <unordered_set>
+
+#include "base/Guid.h"
 #include "core/GenericSingleton.h"
 
 class Geschoss;
@@ -13,10 +16,14 @@ public:
 
     // Brings them up to date, if anything has changed since the last time.
     void UpdateAll3dData();
+    // Those of all other houses too. Once each: only an open house changes.
+    void UpdateAllHouses();
 
 private:
+    static bool Update(const Haus& house);
     static void UpdateInnerOutterWalls(Geschoss& storey);
 
     std::weak_ptr<Haus> m_seen;
     bool m_changed = true;
+    std::unordered_set<Guid> m_updated;  // projects whose houses have been while they were not open
 };

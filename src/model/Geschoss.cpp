@@ -63,6 +63,13 @@ private:
         if (!nextSecond) nextSecond = nextFirst;
         if (!nextFirst) return;
 
+        // So it does where the wall behind it has gone elsewhere.
+        const auto holds = [&](const PlanWall& wall) {
+            return wall.Low <= along - width / 2 && along + width / 2 <= wall.High;
+        };
+        if (holds(*nextFirst) && Common(*nextFirst, *nextSecond) <= THICK) nextSecond = nextFirst;
+        if (holds(*nextSecond) && Common(*nextFirst, *nextSecond) <= THICK) nextFirst = nextSecond;
+
         const Decimal space = Common(*nextFirst, *nextSecond);
         const bool fits = width <= space;
         if (!fits && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return element.Delete();

@@ -1,6 +1,7 @@
 // Login and upload, against a real server that also answers wrongly, slowly, half or not at all.
 
 #include "TestProjects.h"
+#include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
@@ -144,6 +145,7 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     };
     SettingsManager::Username = "Jürgen";
     const auto project = Projekt::Create();
+    GameLoop::UpdateAllHouses = [&] { project->Bezeichnung = "up to date"; };  // before the file is read
     for (const auto& [reply, told, events] : CASES) {
         SCOPED_TRACE(reply.status);
         Told = Events = "";
@@ -158,8 +160,10 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
 
+    GameLoop::UpdateAllHouses = nullptr;
     auto request = Server.Requests().at(0);
     EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/DataSync");
+    EXPECT_NE(request.body.find("up to date"), std::string::npos);
     std::ostringstream file;
     file << std::ifstream(File(), std::ios::binary).rdbuf();
     EXPECT_TRUE(request.body == file.str());

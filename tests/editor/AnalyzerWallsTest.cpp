@@ -1,3 +1,6 @@
+#include <random>
+#include <regex>
+
 #include "EditorTest.h"
 #include "core/MainManager.h"
 #include "editor/AnalyzerWalls.h"
@@ -46,4 +49,108 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     analyzer->UpdateAll3dData();  // the user looks at another window
     EXPECT_EQ(TakeSaid(), "");
     MainManager::TutorialActive = false;
+}
+
+namespace {
+
+DataTable Rows(const std::string& sql) { return DbManager::Connection().Execute(sql); }
+
+// What the points of a text enclose.
+struct Taken {
+    double Left = 1e9, Right = -1e9, Low = 1e9, High = -1e9;
+
+    explicit Taken(const std::string& json) {
+        static const std::regex POINT(R"re("x":"([^"]+)","y":"[^"]+","z":"([^"]+)")re");
+        std::sregex_iterator point(json.begin(), json.end(), POINT);
+        for (int i = 0; i < 4; ++i, ++point) {
+            const double x = std::stod((*point)[1]), z = std::stod((*point)[2]);
+            Left = std::min(Left, x);
+            Right = std::max(Right, x);
+            Low = std::min(Low, z);
+            High = std::max(High, z);
+        }
+    }
+    bool Holds(double x, double z, double near) const {
+        return Left - near <= x && x <= Right + near && Low - near <= z && z <= High + near;
+    }
+};
+
+}
+
+// Rooms of a real house, measured with gaps of up to 0.1 m, each equipped as soon as it is drawn.
+TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
+    using enum WandAusrichtung;
+    struct Drawn {
+        PlanRect Place;
+        WandAusrichtung Window, Door;
+    };
+    std::vector<Drawn> rooms{{{0, 4, 0, 3}, unten, oben},           {{4.05_d, 7, 0, 3}, unten, links},
+                             {{0, 8, 3.1_d, 4.5_d}, rechts, unten},  // the corridor
+                             {{0, 3, 4.5_d, 8}, oben, unten},       {{3, 6.5_d, 4.55_d, 8}, oben, unten},
+                             {{6.6_d, 9, 4.5_d, 7}, links, rechts}};
+    std::mt19937 random(1);
+    std::string first;
+    for (int order = 0; order < 6; ++order) {
+        Storey->SetPlan({});
+        for (const auto& [place, windowSide, doorSide] : rooms) {
+            std::vector<PlanRoom> plan = Storey->Plan();
+            plan.push_back(Cell(place));
+            Storey->SetPlan(plan);
+            const auto middle = [&](WandAusrichtung side) -> std::pair<Wand&, Decimal> {
+                Wand& wall = WallOf(Storey->Raeume.back(), side);
+                return {wall, wall.Plan().Center() + 0.2_d};
+            };
+            const auto [windowWall, window] = middle(windowSide);
+            RaumFenster::Create(windowWall, window, windowWall.Dahinter(window));
+            const auto [doorWall, door] = middle(doorSide);
+            Tuer::Create(doorWall, door, doorWall.Dahinter(door));
+            Heizung::Create(windowWall, window);
+        }
+        AnalyzerWalls::Instance()->UpdateAll3dData();
+
+        std::string stored = Ask("SELECT Json FROM Wand ORDER BY Json");
+        stored +=
+            Ask("SELECT PositionX, PositionZ, ScaleX, Ausrichtung, coalesce(Angrenztyp, 0), "
+                "coalesce(Angrenzart, 0), U_Wert FROM Wand ORDER BY 1, 2, 4");
+        for (const std::string table : {"Fenster", "Tuer"}) {
+            const std::string parts = " FROM " + table + " JOIN Wand ON Wand.UUID = Wand_CAD_UUID ORDER BY 1, 2";
+            stored += Ask("SELECT " + table + ".Json, Wand.Json, " + table + ".Angrenztyp, " + table +
+                          ".Angrenzart, coalesce(Wand2_UUID, '') = ''" + parts);
+            // As the desktop takes them over: each stands on its line.
+            for (const DataRow& row : Rows("SELECT " + table + ".Json AS Part, Wand.Json AS Line" + parts)) {
+                const Taken part(TextOf(row["Part"])), line(TextOf(row["Line"]));
+                EXPECT_TRUE(line.Holds(part.Left, part.Low, 0.001) && line.Holds(part.Right, part.High, 0.001));
+            }
+        }
+        EXPECT_EQ(Ask("SELECT count(*) FROM Fenster JOIN Wand ON Wand.UUID = Wand_CAD_UUID"), "6");
+        EXPECT_EQ(Ask("SELECT count(*) FROM Tuer JOIN Wand ON Wand.UUID = Wand_CAD_UUID"), "6");
+        // And each wall, with its heaters, has one: its own, or that of the wall behind it.
+        for (const Raum& room : Storey->Raeume)
+            for (const Wand& wall : room.RaumWaende) {
+                const vec3 middle = wall.Plan().At(wall.Plan().Center(), wall.Plan().Line).ToVector3();
+                const std::string along = AlongX(wall.Ausrichtung) ? "[34]" : "[12]";
+                int lines = 0;
+                for (const DataRow& row :
+                     Rows("SELECT Json FROM Wand WHERE Json GLOB '*\"ausrichtung\":" + along + "}'"))
+                    lines += Taken(TextOf(row["Json"])).Holds(middle.x, middle.z, 0.051);
+                EXPECT_EQ(lines, 1);
+            }
+        if (first.empty()) first = stored;
+        EXPECT_EQ(stored, first);
+        std::ranges::shuffle(rooms, random);
+    }
+}
+
+TEST_F(EditorTest, HousesThatAreNotOpenAreBroughtUpToDateToo) {
+    Draw({"ab"});
+    DataManager::Current_Haus = nullptr;  // the app has ended before anything was computed
+    House = nullptr;
+    DataManager::Projekte = {Project};
+    const auto lines = [] { return Ask("SELECT count(*) FROM Wand WHERE Json LIKE '{%'"); };
+    ASSERT_EQ(lines(), "0");
+    AnalyzerWalls::Instance()->UpdateAllHouses();
+    EXPECT_EQ(lines(), "5");
+    DbManager::Connection().Execute("UPDATE Wand SET Json = ''");
+    AnalyzerWalls::Instance()->UpdateAllHouses();  // nobody can have changed it since
+    EXPECT_EQ(lines(), "0");
 }

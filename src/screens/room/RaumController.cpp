@@ -226,6 +226,7 @@ void RaumController::OpenHouse(const Projekt& project) {
     CloseHouse();
     DataManager::Current_Haus = Haus::Open(project);
     m_editor->ResetVars();
+    AnalyzerWalls::Instance()->UpdateAll3dData();  // the app may have ended before it did so
     SetEtage(*m_editor, 1, true);
     const auto& rooms = m_editor->CurrentStorey().Raeume;
     if (!rooms.empty()) m_editor->Choose(&rooms.front());

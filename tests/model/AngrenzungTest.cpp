@@ -1,0 +1,75 @@
+#include "model/Angrenzung.h"
+
+#include "model/HouseTest.h"
+
+namespace {
+
+using enum WandAusrichtung;
+using enum Bauteil_Angrenztyp;
+using enum Bauteil_Angrenzart;
+
+template <class Part>
+Angrenzung Of(const Part& part) {
+    return {part.Angrenztyp, part.Angrenzart};
+}
+constexpr Angrenzung OUTSIDE{}, HEATED{Innen, beheizt}, UNHEATED{Innen, unbeheizt};
+
+TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
+    Draw({"a "});
+    Wand& wall = WallOf(Room(0), rechts);
+    const auto window = RaumFenster::Create(wall, 0.5_d), chosen = RaumFenster::Create(wall, 1.6_d);
+    chosen->Angrenztyp = Innen;
+    chosen->Angrenzart = unbeheizt;
+    wall.UWert = 1.2;
+    Draw({" b"});
+    Wand& behind = WallOf(Room(1), links);
+    EXPECT_EQ(Of(wall), HEATED);
+    EXPECT_EQ(Of(behind), HEATED);
+    EXPECT_EQ(wall.UWert, 1.2);
+    EXPECT_EQ(behind.UWert, 2);
+    EXPECT_EQ(Of(*window), HEATED);
+    EXPECT_EQ(window->ZweiteWand(), &behind);
+    EXPECT_EQ(Of(*chosen), UNHEATED);
+
+    Storey->SetPlan({Storey->Plan()[0]});
+    EXPECT_EQ(Of(wall), OUTSIDE);
+    EXPECT_EQ(Of(*window), OUTSIDE);
+    EXPECT_EQ(window->ZweiteWand(), nullptr);
+    EXPECT_EQ(Of(*chosen), UNHEATED);
+
+    Draw({" b"});
+    Room(1).Nutzungsart = RaumNutzungsArt::unbeheizter_Nebenraum;
+    EXPECT_EQ(Of(wall), UNHEATED);
+    EXPECT_EQ(Of(WallOf(Room(1), links)), HEATED);
+    EXPECT_EQ(Of(*window), UNHEATED);
+    Room(1).Nutzungsart = RaumNutzungsArt::Wohnraum;
+    EXPECT_EQ(Of(wall), HEATED);
+    EXPECT_EQ(Of(*window), HEATED);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
+    const struct {
+        const char* what;
+        std::vector<std::string> rooms;
+        Angrenzung chosen, kept;
+    } CASES[] = {
+        {"earth outside", {"a "}, {Aussen, Erdreich}, {Aussen, Erdreich}},
+        {"a neighbour's house", {"a "}, HEATED, HEATED},
+        {"partly outside", {"ab", "a "}, {Aussen, Erdreich}, {Aussen, Erdreich}},
+        {"partly inside", {"ab", "a "}, UNHEATED, UNHEATED},
+        {"a room behind all of it", {"ab", "ab"}, {Aussen, Erdreich}, HEATED},
+        {"which is colder than it says", {"ab", "ab"}, UNHEATED, UNHEATED},
+    };
+    for (const auto& [what, rooms, chosen, kept] : CASES) {
+        Storey->SetPlan({});
+        Draw(rooms);
+        Wand& wall = WallOf(Room(0), rechts);
+        wall.Angrenztyp = chosen.Typ;
+        wall.Angrenzart = chosen.Art;
+        Angrenzungen(*Storey).Follow();
+        EXPECT_EQ(Of(wall), kept) << what;
+    }
+}
+
+}
