@@ -3,6 +3,7 @@
 #include "core/Logger.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
+#include "model/Angrenzung.h"
 #include "model/Raum.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
@@ -82,7 +83,9 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
 void RoomManager::Undo() {
     const Changes step = Steps.Take(Storey);
     const auto takeBack = [&] {
+        const Angrenzungen adjoining(CurrentStorey());
         step.TakeBack();
+        adjoining.Follow();
         // A boiler room that comes back takes over from one that was chosen meanwhile.
         for (Raum* room : step.Touched<Raum>())
             if (room->HasRow() && room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);

@@ -79,7 +79,8 @@ void Angrenzungen::Follow() const {
         const Angrenzung value{part.Angrenztyp, part.Angrenzart};
         const auto known = m_before.find(part.UUID);
         const Angrenzung before = known == m_before.end() ? Angrenzung() : known->second;
-        return value == before ? now : value;
+        const bool inside = value.Art == beheizt || value.Art == unbeheizt;  // or else nonsense: half was taken back
+        return value == before || inside != (value.Typ == Innen) ? now : value;
     };
     const auto walls = SaidOfWalls(m_storey);
     for (const Raum& room : m_storey.Raeume)

@@ -40,6 +40,12 @@ Vector3d At(const PlanWall& wall, const Decimal& along, const Decimal& across, c
     return point;
 }
 
+// Without zeros at its end: they tell how a number came about, and would be in the texts.
+Decimal Shortest(Decimal number) {
+    while (number.Scale() > 0 && number.Round(number.Scale() - 1) == number) number = number.Round(number.Scale() - 1);
+    return number;
+}
+
 // A stretch of a wall that gets a line.
 struct Piece {
     PlanWall Wall;
@@ -164,7 +170,10 @@ std::string WallLines::Json() const {
                       ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
 }
 
-std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
+std::vector<WallLines> AnalyzeWalls(std::vector<PlanRoom> rooms) {
+    for (PlanRoom& room : rooms)
+        for (PlanWall& wall : room.Walls)
+            for (Decimal* number : {&wall.Line, &wall.Low, &wall.High}) *number = Shortest(*number);
     const PlanOutline outline = Trace(Join(rooms).Walls);
     std::vector<WallLines> lines;
     std::vector<PlanWall> shell;

@@ -221,3 +221,14 @@ TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
     EXPECT_EQ(Room(0).Tueren(), Room(1).Tueren());
     EXPECT_EQ(Room(0).Tueren().size(), 1);
 }
+
+TEST_F(OperationsTest, UndoLeavesNothingOfARoomBehindItsNeighbours) {
+    Draw({"a "});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
+    ASSERT_TRUE(Editor->Do("Draw", Undoable::Yes, [&] { Draw({" b"}); }));
+    Room(1).Beheizt = false;  // no step of its own
+    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::unbeheizt);
+    Editor->Undo();
+    EXPECT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Aussen);
+    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::Aussenluft);
+}
