@@ -1,9 +1,11 @@
 #include "editor/Shapes.h"
 
+#include "model/Element.h"
 #include "model/Raum.h"
-#include "model/Wand.h"
+#include "model/WallSpace.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
+#include "plan/Refusal.h"
 
 std::string Names(const std::vector<Raum*>& rooms) {
     std::string names;
@@ -48,11 +50,53 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     return true;
 }
 
+namespace {
+
+// Sees to it that a new length costs nothing that stands on the walls.
+class Furnishings {
+public:
+    Furnishings(const Geschoss& storey, const std::vector<PlanRoom>& next) {
+        for (const Raum& room : storey.Raeume) {
+            if (std::ranges::count(next, room.Plan())) continue;
+            for (const Wand& wall : room.RaumWaende)
+                for (Element* element : wall.Elemente()) m_all.push_back(StateOf(*element));
+        }
+    }
+    void Check() const {
+        for (const State& before : m_all) {
+            if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
+            const State now = StateOf(*before.Who);
+            if (before.Held && !now.Held) throw Refuse(WallSpace::Outside(before.Kind));
+            if (now.Refusal && !before.Refusal) throw Refuse(*now.Refusal);
+        }
+    }
+
+private:
+    struct State {
+        Ref<Element> Who;
+        Brimova_Bauteil Kind;
+        bool Held;
+        std::optional<I18n_String> Refusal;
+    };
+    static State StateOf(Element& element) {
+        const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element);
+        const Decimal along = element.Along(), width = element.PlanBreite();
+        return {element, element.Bauteil(), space.Holds(along, width), space.Refusal(along, width)};
+    }
+    static Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }
+
+    std::vector<State> m_all;
+};
+
+}
+
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
     return editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
+        const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
+        furnishings.Check();
     });
 }

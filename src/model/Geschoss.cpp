@@ -26,13 +26,26 @@ public:
     }
 
     // Once the new walls are stored, and before the old ones go.
-    void MoveElements() const {
-        std::unordered_set<Element*> moved;
+    void MoveElements() {
         for (const auto& [id, wall] : m_before) {
             const auto heirs = m_heirs.find(id);
             if (heirs != m_heirs.end() && heirs->second.size() == 1 && heirs->second.front() == wall) continue;
             for (Element* element : Record::Find<Wand>(id)->Elemente())
-                if (moved.insert(element).second) Move(*element);
+                if (m_moved.insert(element).second) Move(*element);
+        }
+    }
+    // Along their wall they stay, but move in from beyond its corners.
+    void MoveIn() const {
+        for (Element* element : m_moved) {
+            if (!element->HasRow()) continue;
+            Stretch space = element->ErsteWand()->Inside();
+            if (const Wand* second = element->ZweiteWand()) {
+                const Stretch there = second->Inside();
+                space = {Decimal::Max(space.Low, there.Low), Decimal::Min(space.High, there.High)};
+            }
+            const Decimal half = element->PlanBreite() / 2, along = element->Along();
+            if (space.Length() >= half * 2)
+                element->SetAlong(Decimal::Min(space.High - half, Decimal::Max(space.Low + half, along)));
         }
     }
     void DeleteWalls() const {
@@ -71,17 +84,15 @@ private:
         if (holds(*nextSecond) && Common(*nextFirst, *nextSecond) <= THICK) nextFirst = nextSecond;
 
         const Decimal space = Common(*nextFirst, *nextSecond);
-        const bool fits = width <= space;
-        if (!fits && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return element.Delete();
+        if (space < width && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return element.Delete();
         element.SetWaende(Record::Find<Wand>(nextFirst->Id).Raw(),
                           nextSecond == nextFirst ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
-        const Decimal low = Decimal::Max(nextFirst->Low, nextSecond->Low) + width / 2;
-        const Decimal high = Decimal::Min(nextFirst->High, nextSecond->High) - width / 2;
-        element.SetAlong(fits ? Decimal::Min(high, Decimal::Max(low, along)) : along);
+        element.SetAlong(along);
     }
 
     std::unordered_map<Guid, PlanWall> m_before;
     std::unordered_map<Guid, std::vector<PlanWall>> m_heirs;
+    std::unordered_set<Element*> m_moved;
 };
 
 // The room that now lies where this one was, if they were joined.
@@ -149,6 +160,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         }
     for (const auto& [room, area] : areas) room->FillFloor(area);
     adjoining.Follow();
+    rebuilding.MoveIn();
     transaction.Commit();
 }
 

@@ -28,7 +28,7 @@ const Kind& About(Brimova_Bauteil kind) {
            "The door conflicts with another door, a radiator or a window"}}},
         {Heizung,
          {{Tuer, Heizung},
-          {},  // it stands on every wall
+          {"Der Heizkörper liegt nicht vollständig auf der Wand", "The radiator is not fully inside this wall"},
           {"Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür",
            "The radiator conflicts with another radiator or a door"}}},
     };
@@ -110,6 +110,10 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
     offer({low, part.High});
     return nearest;
 }
+
+bool WallSpace::Holds(const Decimal& along, const Decimal& width) const { return At(along).Length() >= width; }
+
+const I18n_String& WallSpace::Outside(Brimova_Bauteil kind) { return About(kind).Outside; }
 
 Decimal WallSpace::Widest(const Decimal& along) const {
     const Stretch& part = At(along);

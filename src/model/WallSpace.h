@@ -18,6 +18,9 @@ public:
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
     // The place nearest to that one where it can, before the same room; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
+    // Whether the wall there is as long as that, with whatever stands on it.
+    bool Holds(const Decimal& along, const Decimal& width) const;
+    static const I18n_String& Outside(Brimova_Bauteil kind);  // what the user is told where it is not
     // How wide it can be there, as far as the wall goes, in whole centimetres.
     Decimal Widest(const Decimal& along) const;
 

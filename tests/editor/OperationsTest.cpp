@@ -108,6 +108,32 @@ TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
 }
 
+TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
+    using enum Brimova_Bauteil;
+    Draw({"aaab"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // 6.2 m
+    ErzeugeElement(*Editor, wall, Heizung, 1);
+    ErzeugeElement(*Editor, wall, Tuer, 5);
+    TakeSaid();
+    const std::string before = Text(*House);
+    const struct {
+        Decimal length;
+        const char* told;
+    } CASES[] = {
+        {0.9_d, "Die Tür liegt nicht vollständig auf der Wand\n"},
+        {1.8_d, "Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster\n"},
+        {3, ""},
+    };
+    for (const auto& [length, told] : CASES) {
+        EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), !*told);
+        EXPECT_EQ(TakeSaid(), told);
+        EXPECT_EQ(Text(*House) == before, bool(*told));
+    }
+    EXPECT_EQ(Room(0).Tueren()[0]->Along(), 2.55_d);  // moved in from beyond the corner
+    Editor->Undo();
+    EXPECT_EQ(Text(*House), before);
+}
+
 TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     Draw({"ab"});
     const auto storeys = [&] { return Ask("SELECT SortNum FROM Geschoss ORDER BY SortNum"); };

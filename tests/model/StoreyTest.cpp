@@ -49,7 +49,7 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
          "F 3.2, F2 3.5, T2 1", "F2 3.5, T2 1"},
         {"one more cell behind the window", [](Plan& plan, auto&) { Join(plan[0], Cell(At(1, 2))); }, "F2 3.5, T2 1",
          "F2 3.5, T2 1"},
-        {"a shorter room", [](Plan& plan, auto& top) { Resize(plan, top, 2.5_d, rechts); }, "F 2.15, F2 3.5, T2 1",
+        {"a shorter room", [](Plan& plan, auto& top) { Resize(plan, top, 2.5_d, rechts); }, "F 2.05, F2 3.5, T2 1",
          "F2 3.5, T2 1"},
         {"a room as narrow as a window", [](Plan& plan, auto& top) { Resize(plan, top, 0.75_d, rechts); },
          "F2 3.5, T2 1", "F2 3.5, T2 1"},
