@@ -9,10 +9,13 @@
 
 namespace {
 
+// Heaters that go along can be brought back.
+Undoable StepFor(const std::vector<Heizung*>& lost) { return lost.empty() ? Undoable::No : Undoable::Yes; }
+
 // For a room that loses its heating. `change` is what the user wants of it.
 void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     const auto both = [&room, change] {
-        RoomManager::Instance()->Do("LoescheHeizkoerper", Undoable::No, [&] {
+        RoomManager::Instance()->Do("LoescheHeizkoerper", StepFor(room.Heizkoerper()), [&] {
             for (Heizung* heater : room.Heizkoerper()) heater->Delete();
             change();
         });
@@ -26,7 +29,8 @@ void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
 
 void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
     const auto set = [&room, circuits] {
-        RoomManager::Instance()->Do("SetHeizkreise", Undoable::No, [&] { room.SetHeizkreise(circuits); });
+        RoomManager::Instance()->Do("SetHeizkreise", StepFor(room.HeizkoerperAusserhalb(circuits)),
+                                    [&] { room.SetHeizkreise(circuits); });
     };
     if (room.HeizkoerperAusserhalb(circuits).empty()) return set();
     Ask(asker,
