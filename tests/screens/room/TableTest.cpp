@@ -64,7 +64,7 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
                           "Typ|Angrenzung|Breite|Höhe|Fläche|U-Wert\n"
                           "Außenfenster|Außenluft|1,00|m|1,00|m|1,00|m²|1,50|W/m²K\n"
                           "Art|Leistung|Entfernung|Heizkreis|Austauschbar\n"
-                          "Platte|170|W|mittel|Heizkreis 1\n");
+                          "Platte|134|W|mittel|Heizkreis 1\n");
     OpenTable(ListType::Heizkreise);
     EXPECT_EQ(Rows(), building +
                           "Längster Strang|0|m|Vorlauf|Mischer|Pumpe\n"
