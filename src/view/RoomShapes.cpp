@@ -171,15 +171,24 @@ std::shared_ptr<Shape> RoomShapes::Windows() const {
         const auto [low, high, bottom, top] = std::tuple(window.Low, window.High, window.Bottom, window.Top);
         for (const float front : {-1.0f, 1.0f})
             AddSide(pieces, Coat::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR}, {0, front, 0});
-        const auto bar = [&](float from, float to, float foot, float head) {
-            AddBox(pieces, Coat::Sash, wall, {from, -DEEP, foot}, {to, DEEP, head});
+        // Of the frame only what the wall around it leaves to be seen.
+        const auto add = [&](vec3 from, vec3 to, vec3 front) { AddSide(pieces, Coat::Sash, wall, from, to, front); };
+        const float foot = bottom + BAR, head = top - BAR;
+        const auto post = [&](float from, float to) {
+            for (const float side : {-1.0f, 1.0f})
+                add({from, side * DEEP, foot}, {to, side * DEEP, head}, {0, side, 0});
+            if (from > low) add({from, -DEEP, foot}, {from, DEEP, head}, {-1, 0, 0});
+            if (to < high) add({to, -DEEP, foot}, {to, DEEP, head}, {1, 0, 0});
         };
-        bar(low, high, bottom, bottom + BAR);
-        bar(low, high, top - BAR, top);
-        bar(low, low + BAR, bottom + BAR, top - BAR);
-        bar(high - BAR, high, bottom + BAR, top - BAR);
+        for (const float side : {-1.0f, 1.0f}) {
+            add({low, side * DEEP, bottom}, {high, side * DEEP, foot}, {0, side, 0});
+            add({low, side * DEEP, head}, {high, side * DEEP, top}, {0, side, 0});
+        }
+        add({low + BAR, -DEEP, foot}, {high - BAR, DEEP, foot}, {0, 0, 1});
+        post(low, low + BAR);
+        post(high - BAR, high);
         const float middle = window.Middle();
-        if (high - low > 1.1f) bar(middle - BAR / 2, middle + BAR / 2, bottom + BAR, top - BAR);  // two casements
+        if (high - low > 1.1f) post(middle - BAR / 2, middle + BAR / 2);  // two casements
     }
     return pieces.Take();
 }

@@ -47,6 +47,11 @@ vec4 LightOfAll() {
     return strength > 0 ? vec4(towards / strength, std::min(strength, 1.0f)) : vec4(0, 1, 0, 1);
 }
 
+// Where it is or, with 0 at the end, the direction towards it.
+vec4 EyeOf(const Camera& camera) {
+    return camera.Orthographic ? vec4(-camera.Host().Forward(), 0) : vec4(camera.Host().Position(), 1);
+}
+
 // In which order surfaces are drawn that have the same order.
 enum class Stage {
     Solid,
@@ -71,6 +76,7 @@ struct Item {
     Look look;
     bool isLine;
     const WorldStore::Surface* surface;
+    std::size_t count = 0;  // of the corners that are drawn
 
     bool operator<(const Item& other) const {
         if (order != other.order) return order < other.order;
@@ -121,8 +127,7 @@ private:
             if (drawsShadows) CollectCasters();
             casters = m_corners.size();
         }
-        for (const Item& item : m_items)
-            m_corners.insert(m_corners.end(), item.surface->corners.begin(), item.surface->corners.end());
+        for (Item& item : m_items) AddSeen(camera, item);
         m_store.Geometry().SetIndices(m_corners);
         if (takesShadows) {
             if (drawsShadows) m_shadows->Draw(m_store.Geometry(), 0, casters);
@@ -135,7 +140,7 @@ private:
         for (std::size_t i = 0; i < m_items.size();) {
             const Item& item = m_items[i];
             std::size_t count = 0;
-            for (; i < m_items.size() && m_items[i].LooksLike(item); ++i) count += m_items[i].surface->corners.size();
+            for (; i < m_items.size() && m_items[i].LooksLike(item); ++i) count += m_items[i].count;
             Use(camera, item);
             m_store.Geometry().Draw(first, count);
             first += count;
@@ -169,6 +174,22 @@ private:
             }
         }
         return takesShadows;
+    }
+
+    // The card would leave out what is turned away only after it has worked out where it lies.
+    void AddSeen(const Camera& camera, Item& item) {
+        const std::vector<std::uint32_t>& corners = item.surface->corners;
+        const std::size_t before = m_corners.size();
+        const vec4 eye = EyeOf(camera);
+        const bool hasBack = item.isLine || item.stage == Stage::Edge;
+        std::size_t first = 0;
+        for (const WorldStore::Side& side : item.surface->sides) {
+            if (hasBack || side.IsSeenFrom(eye))
+                m_corners.insert(m_corners.end(), corners.begin() + std::ptrdiff_t(first),
+                                 corners.begin() + std::ptrdiff_t(side.end));
+            first = side.end;
+        }
+        item.count = m_corners.size() - before;
     }
 
     // True if they are others than before, or have changed.
@@ -218,7 +239,7 @@ private:
 
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         Gl::Set(shader->view, camera.Projection() * camera.ViewMatrix());
-        Gl::Set(shader->eye, camera.Orthographic ? vec4(-forward, 0) : vec4(eye, 1));
+        Gl::Set(shader->eye, EyeOf(camera));
         Gl::Set(shader->texture, 0);
         Gl::Set(shader->light, LightOfAll());
         if (isShaded) Gl::Set(shader->shade, vec3(vec4(**sun->Shade)));

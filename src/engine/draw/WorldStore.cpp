@@ -35,6 +35,24 @@ void SmoothNormals(std::vector<Visual::Vertex>& vertices) {
     }
 }
 
+std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
+                                      const std::vector<WorldStore::Vertex>& vertices) {
+    constexpr float SAME = 1e-5f, MARGIN = 0.01f;
+    std::vector<WorldStore::Side> sides;
+    for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
+        const vec3 a = vertices[corners[i]].position;
+        const vec3 across = glm::cross(vertices[corners[i + 1]].position - a, vertices[corners[i + 2]].position - a);
+        const float area = glm::length(across);
+        const vec3 front = area > 0 ? across / area : vec3(0);
+        if (sides.empty() || glm::distance(sides.back().front, front) > SAME) sides.push_back({front, INFINITY, 0});
+        sides.back().place = std::min(sides.back().place, glm::dot(sides.back().front, a) - MARGIN);
+        sides.back().end = i + 3;
+    }
+    // What is round has too many to ask each.
+    if (sides.size() * 6 > corners.size()) return {{vec3(0), -1, corners.size()}};
+    return sides;
+}
+
 }
 
 void WorldStore::Update() {
@@ -101,7 +119,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
     for (std::size_t i = 0; i < triangles.Parts.size(); ++i) {
         const Material& material = MaterialOf(visual, i);
         Surface& surface = entry.surfaces[i];
-        surface = {material.Color, material.Tiling, material.Offset, material.Look, {}};
+        surface = {material.Color, material.Tiling, material.Offset, material.Look, {}, {}};
         const std::uint32_t colour = Packed(surface.colour);
         constexpr std::uint32_t NOWHERE = ~0u;
         places.assign(triangles.Vertices.size(), NOWHERE);
@@ -115,6 +133,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
             }
             surface.corners.push_back(places[corner]);
         }
+        surface.sides = SidesOf(surface.corners, vertices);
     }
     Place(entry, vertices.size());
     std::ranges::copy(vertices, m_vertices.begin() + std::ptrdiff_t(entry.first));

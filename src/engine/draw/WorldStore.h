@@ -16,12 +16,22 @@ public:
         vec2 texCoord;
         std::uint32_t colour;
     };
+    // Triangles in succession that face one way: nobody behind the hindmost of them sees any.
+    struct Side {
+        vec3 front;
+        float place;      // how far the hindmost is along it
+        std::size_t end;  // in the corners
+
+        // From the eye or, with 0 at the end, from that direction.
+        bool IsSeenFrom(const vec4& eye) const { return glm::dot(front, vec3(eye)) >= place * eye.w; }
+    };
     // One surface of a visual: as its material looked when it was sent, and its corners in the buffer.
     struct Surface {
         Colour colour;
         vec2 tiling{1}, offset{0};
         Look look = Look::Diffuse;
         std::vector<std::uint32_t> corners;
+        std::vector<Side> sides;
     };
     struct Entry {
         explicit Entry(WorldStore& store) : store(store) { store.m_entries.insert(this); }
