@@ -51,8 +51,8 @@ const std::string& GetDescription(Dachtypen value) {
 
 const std::string& GetDescription(Ausrichtung value) {
     static const I18n_String TEXTS[] = {
-        {"Nord", "North"}, {"Nordost", "North-east"}, {"Ost", "East"}, {"Südost", "South-east"},
-        {"Süd", "South"},  {"Südwest", "South-west"}, "West",          {"Nordwest", "North-west"}};
+        {"Nord", "North"}, {"Nordost", "Northeast"}, {"Ost", "East"}, {"Südost", "Southeast"},
+        {"Süd", "South"},  {"Südwest", "Southwest"}, "West",          {"Nordwest", "Northwest"}};
     return TextOf(value, TEXTS);
 }
 

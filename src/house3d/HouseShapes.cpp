@@ -1,5 +1,6 @@
 #include "house3d/HouseShapes.h"
 
+#include "base/I18n.h"
 #include "engine/resources/Load.h"
 #include "house3d/PlantShapes.h"
 #include "house3d/Roofs.h"
@@ -193,15 +194,16 @@ private:
 
     // A sign for each storey and the cellar, between the windows of the first wall to the street that has two.
     void DrawSigns() {
+        const std::string language = I18n_String("", "_en").Text();
         for (const PlanShape::Wall& wall : m_walls) {
             const auto openings = OpeningsOf(m_plan, wall);
             if (!wall.FacesStreet() || openings.size() < 2) continue;
             // The roof of the door is wider than the window over it, and hides what is close beside it.
             const float door = openings[0].Casements == 1 ? 2.2f : 0;
             const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
-            DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11");  // the cellar
+            DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11" + language);  // the cellar
             for (int i = 0; i < m_look.Storeys; ++i)
-                DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10");
+                DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10" + language);
             return;
         }
     }

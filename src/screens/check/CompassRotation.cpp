@@ -19,13 +19,6 @@ void CompassRotation::OnCreate() {
     SetAusrichtung(Ausrichtung::Nord);
 }
 
-const I18n_String& CompassRotation::GetAusrichtungText(Ausrichtung direction) {
-    static const I18n_String NAMES[] = {{"Nord", "North"},       {"Nordost", "Northeast"}, {"Ost", "East"},
-                                        {"Südost", "Southeast"}, {"Süd", "South"},         {"Südwest", "Southwest"},
-                                        {"West", "West"},        {"Nordwest", "Northwest"}};
-    return NAMES[int(direction)];
-}
-
 vec3 CompassRotation::AnglesOf(Ausrichtung direction, float sideA) {
     return {0, 0, EIGHTH * float(direction) + BELOW - sideA};
 }
@@ -39,8 +32,7 @@ void CompassRotation::SetAusrichtung(Ausrichtung direction) {
         const float angle = glm::radians(turn.z - EIGHTH * float(2 * i));
         m_letters[i]->At = *m_rose->At + LETTERS * vec2(std::sin(angle), -std::cos(angle));
     }
-    const I18n_String& name = GetAusrichtungText(direction);
-    m_text->i18n_text = {"Seite A: " + name.de, "Side A: " + name.en};
+    m_text->i18n_text = I18n_String("Seite A: ", "Side A: ").Text() + GetDescription(direction);
 }
 
 void CompassRotation::Step(int steps) {

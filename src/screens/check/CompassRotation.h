@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/EnumClasses.h"
-#include "base/I18n.h"
 #include "engine/ui/Rect.h"
 
 class I18nText;
@@ -16,7 +15,6 @@ public:
     void SetAusrichtung(Ausrichtung direction);
     // How pictures of a compass are turned, whose north is below.
     static vec3 AnglesOf(Ausrichtung direction, float sideA);
-    static const I18n_String& GetAusrichtungText(Ausrichtung direction);
 
     void OnCreate() override;
     void OnTap(const Pointer& pointer) override;  // the direction that is seen there becomes that of side A

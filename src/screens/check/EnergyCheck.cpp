@@ -244,8 +244,8 @@ void EnergyCheck::AskDirection() {
                                       ButtonPosition::Bottom, {"Ausrichtung", "Orientation"}, true);
     popUp->OnOkButtonClicked.Add(this, [this, compass] {
         House().HausAusrichtung = compass->CurrentAusrichtung();
-        const I18n_String& direction = CompassRotation::GetAusrichtungText(House().HausAusrichtung);
-        Tell({"Ausrichtung geändert: " + direction.de, "Orientation changed: " + direction.en});
+        Tell(I18n_String("Ausrichtung geändert: ", "Orientation changed: ").Text() +
+             GetDescription(House().HausAusrichtung));
     });
     popUp->OnDestroyed.Add(this, [this] { CompassIsOpen = false; });
 }

@@ -435,9 +435,13 @@ void RaumController::ShowState() {
     for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
     Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
     for (const char* name : {"CameraControl", "FilterButton", "Entfernungen"}) Find(name)->Active = house;
-    for (const char* name : {"Toolbar", "PanelEtage"}) Find(name)->Active = !house;
-    Find<Rect>("Puller")->At = {house ? 30 : 89, Find<Rect>("Puller")->At->y};
-    Find<Rect>("ScreenShotButton")->At = {house ? 0 : 180, 10};
+    for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage"}) Find(name)->Active = !house;
+    static constexpr struct {
+        const char* Name;
+        float OnPlan, BesideHouse;
+    } PLACES[] = {{"Puller", 89, 30}, {"ScreenShotButton", 180, 0}, {"HelpPicture", 222, 106}, {"HelpCloud", 10, 114}};
+    for (const auto& [name, onPlan, besideHouse] : PLACES)
+        Find<Rect>(name)->At = {house ? besideHouse : onPlan, Find<Rect>(name)->At->y};
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
 
     const bool mayGoOn = mode != SceneMode::RaumGrundriss || !m_isEmpty;

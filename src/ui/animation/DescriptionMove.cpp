@@ -100,4 +100,7 @@ Routine DescriptionMove::Move(float target, float step) {
 
 float DescriptionMove::Out() const { return glm::dot(*Get<Rect>()->At - m_startPosition, WayOf(Direction)); }
 
-void DescriptionMove::SetOut(float distance) { Get<Rect>()->At = m_startPosition + WayOf(Direction) * distance; }
+void DescriptionMove::SetOut(float distance) {
+    const Ref<Rect> rect = Get<Rect>();
+    rect->At = *rect->At + WayOf(Direction) * (distance - Out());  // it may have been moved aside
+}
