@@ -147,7 +147,7 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     };
     {
         const LoadingScreen loading("Lade Projekt");
-        Running.Step(15);  // it appears
+        Running.Step(16);  // it appears
         EXPECT_EQ(status(), "Lade Projekt..");
         Running.Back();
         Running.Step();

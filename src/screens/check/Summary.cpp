@@ -8,6 +8,7 @@
 #include "engine/ui/ScrollView.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/Field.h"
+#include "screens/check/UsagePage.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(Fact)
@@ -47,9 +48,8 @@ void Summary::Show() {
     for (Verbrauch& period : EnergyCheck::Existing()->House().Anlage().Verbraeuche) {
         const Ref<Object> shown = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SummaryPeriod"), periods);
         shown->Get<Records>()->Of = [&period](std::string_view) -> Record& { return period; };
-        const std::string count = std::to_string(++number);
-        shown->Find<I18nText>("Head/Title")->i18n_text = {"Verbrauchsperiode " + count, "Consumption period " + count};
-        shown->Find<Fact>("Head")->Note = "\nVerbrauch " + count;
+        shown->Find<I18nText>("Head/Title")->i18n_text = UsagePage::TitleOf(++number);
+        shown->Find<Fact>("Head")->Note = "\nVerbrauch " + std::to_string(number);
         shown->Active = number <= MOST;
     }
     for (const Ref<Fact>& fact : AllBelow<Fact>()) fact->Show();

@@ -192,7 +192,7 @@ Routine Tour::Play(TourStep step) {
     if (step.Do != "check") co_return;
     co_await Until(
         [] { return EnergyCheck::Existing() && EnergyCheck::Existing()->HasHouse() && !LoadingScreen::IsActive(); });
-    Logger::LogUI("Hier steht ein Infotext!", StatusType::Info);
+    Logger::LogUI(I18n_String("Hier steht ein Infotext!", "News appears here!").Text(), StatusType::Info);
 }
 
 // The ring grows and fades; at its fortieth step it presses.

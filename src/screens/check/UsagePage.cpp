@@ -27,6 +27,11 @@ void UsagePage::OnCreate() {
     });
 }
 
+I18n_String UsagePage::TitleOf(int number) {
+    const std::string count = std::to_string(number);
+    return {"Verbrauchsperiode " + count, "Consumption period " + count};
+}
+
 void UsagePage::Show() {
     std::vector<Row> rows;
     for (Verbrauch& period : Periods()) {
@@ -40,7 +45,7 @@ void UsagePage::Show() {
     for (int i = 0; i < int(m_rows.size()); ++i) {
         const auto& [period, row] = m_rows[std::size_t(i)];
         row->MoveTo(i);
-        row->Find<I18nText>("ButtonTitle/Title")->i18n_text = "Verbrauchsperiode " + std::to_string(i + 1);
+        row->Find<I18nText>("ButtonTitle/Title")->i18n_text = TitleOf(i + 1);
         row->Find<CustomInput>("Amount")->SetEinheit(period->Einheit());
     }
     Find("AddRow")->Active = m_rows.size() < MOST;

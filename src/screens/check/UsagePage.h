@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/I18n.h"
 #include "energy/Verbrauch.h"
 #include "engine/scene/Component.h"
 
@@ -7,6 +8,8 @@
 // stay with their period, open or closed.
 class UsagePage : public Component {
 public:
+    static I18n_String TitleOf(int number);  // of a period
+
     void OnCreate() override;
     void OnActivate() override { Show(); }
 
