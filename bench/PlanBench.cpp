@@ -61,7 +61,7 @@ int main() {
         measure("first wall", [&] { FirstWall(plan, {1, 0, 1}, WandAusrichtung::oben); });
         measure("wall lines", [&] { AnalyzeWalls(plan); });
         measure("wall lines as texts", [&] {
-            for (const WallLines& line : AnalyzeWalls(plan).Lines) line.Json();
+            for (const WallLines& line : AnalyzeWalls(plan)) line.Json();
         });
         measure("pipes to a heater a room", [&] { VerlegeLeitungen({heated}, {1, 1, 1}); });
     }

@@ -28,24 +28,27 @@ struct Behind {
 };
 
 struct Said {
+    std::vector<Wand*> Behind;
     Angrenzung Value;  // what the wall gets by itself
     bool OnlyInner = false, OnlyUnheated = false;
 };
 
 std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* switched = nullptr) {
-    std::unordered_map<Guid, bool> heated;
+    std::unordered_map<Guid, Wand*> walls;
     for (const Raum& room : storey.Raeume)
-        for (const Wand& wall : room.RaumWaende) heated[wall.UUID] = IsHeated(room, switched);
+        for (Wand& wall : room.RaumWaende) walls[wall.UUID] = &wall;
     const std::vector<PlanRoom> plan = storey.Plan();
     std::unordered_map<Guid, Behind> behind;
+    std::unordered_map<Guid, Said> all;
     for (const auto& [a, b] : FacingWalls(plan))
         for (const auto& [wall, other] : {std::pair(a, b), std::pair(b, a)}) {
             Behind& there = behind[wall->Id];
             there.Rooms.push_back({other->Low, other->High});
-            (heated[other->Id] ? there.Heated : there.Unheated) = true;
+            Wand* next = walls[other->Id];
+            (IsHeated(*next->ParentRaum, switched) ? there.Heated : there.Unheated) = true;
+            all[wall->Id].Behind.push_back(next);
         }
 
-    std::unordered_map<Guid, Said> all;
     for (const PlanRoom& room : plan)
         for (const PlanWall& wall : room.Walls) {
             Behind& there = behind[wall.Id];
@@ -97,8 +100,8 @@ void Angrenzungen::Follow() const {
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* wall = opening->ErsteWand();
-        if (Wand* behind = wall->Dahinter(opening->Along()); behind != opening->ZweiteWand())
-            opening->SetWaende(wall, behind);
+        Wand* behind = Wand::At(opening->Along(), walls.at(wall->UUID).Behind);
+        if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);
         const Angrenzung value = follow(*opening, Of(*opening));
         opening->Angrenztyp = value.Typ;
         opening->Angrenzart = value.Art;

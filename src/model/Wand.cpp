@@ -41,8 +41,8 @@ std::vector<Wand*> Wand::Dahinter() const {
     return behind;
 }
 
-Wand* Wand::Dahinter(const Decimal& along) const {
-    for (Wand* other : Dahinter()) {
+Wand* Wand::At(const Decimal& along, const std::vector<Wand*>& behind) {
+    for (Wand* other : behind) {
         const Stretch inside = other->Inside();
         if (inside.Low <= along && along <= inside.High) return other;
     }

@@ -28,7 +28,8 @@ public:
 
     // The walls of other rooms that stand against it, and the one behind a place of it; none outdoors.
     std::vector<Wand*> Dahinter() const;
-    Wand* Dahinter(const Decimal& along) const;
+    Wand* Dahinter(const Decimal& along) const { return At(along, Dahinter()); }
+    static Wand* At(const Decimal& along, const std::vector<Wand*>& behind);  // the same, when these are known
 
     PlanWall Plan() const;
     Stretch Inside() const;              // what its room sees of it: so long it is for the user
