@@ -90,6 +90,7 @@ public:
         m_field->Host().Active = false;
     }
 
+    bool IsHighlighted() const { return m_isHighlighted; }
     double Weight() const { return m_isHighlighted ? INFINITY : Length(); }
 
     double Length() const override { return m_wall ? double(m_wall->Inside().Length()) : 0; }
@@ -211,12 +212,13 @@ float Lengths::FromHouse(float unit, bool tiles) {
     return std::max(tiles ? float(RoomManager::Instance()->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * unit);
 }
 
-// That which is being typed comes first, then the longest walls. Fingers need the middle of each tile.
+// That which is being typed comes first, then the longest walls. Else fingers need the middle of each tile.
 void Lengths::PlaceLabels() {
     if (m_labels.empty()) return;
     constexpr float FOR_FINGER = 6;
     std::vector<Area> taken, lines;
-    for (const PlanRect& tile : PlanView::Instance()->Tiles()) {
+    const bool types = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
+    for (const PlanRect& tile : types ? std::vector<PlanRect>() : PlanView::Instance()->Tiles()) {
         const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
         taken.push_back({ToUnits(middle) - FOR_FINGER / 2, vec2(FOR_FINGER)});
     }
