@@ -33,10 +33,16 @@ std::optional<Pose> Overview(int storeys, int before, bool landscape) {
     return std::nullopt;
 }
 
-// Along the front, as far before its left end for every shape.
-Pose Info(const PlanShape& plan) {
-    return {{plan.Sides.front().Begin.x - 17.64f, 2.6f, 24.8f}, {1, 165, 355.3f}};
+// The front from further away and higher up where it would not fit into the picture.
+Pose Components(int storeys, bool landscape) {
+    const float above = float(std::max(storeys - 2, 0));
+    Pose pose = FRONT;
+    pose.At += vec3(-8 * above - (landscape ? 0 : 25), 5 * above, 0);
+    return pose;
 }
+
+// Along the front, as far before its left end for every shape.
+Pose Info(const PlanShape& plan) { return {{plan.Sides.front().Begin.x - 17.64f, 2.6f, 24.8f}, {1, 165, 355.3f}}; }
 
 Pose Roof(int storeys) { return {{-35.4f, 38 + 9 * float(std::max(storeys, 1) - 1), -15.7f}, {35.6f, 67.5f, 13.7f}}; }
 

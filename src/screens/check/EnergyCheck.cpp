@@ -359,7 +359,7 @@ Pose EnergyCheck::Place() const {
     const bool landscape = Screen::Landscape();
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && landscape)) return Poses::TOP_DOWN;
     switch (Mode) {
-        case SceneMode::Bauteile: return Poses::FRONT;
+        case SceneMode::Bauteile: return Poses::Components(m_house->Etagenzahl, landscape);
         case SceneMode::Anlagen:
             switch (Page) {
                 case ProgrammKontext::Heizung: return Poses::Before(TechnicTypes::HeatingBoiler);

@@ -1,6 +1,8 @@
+#include "core/SettingsManager.h"
 #include "energy/Bauteil.h"
 #include "energy/Dach.h"
 #include "engine/device/Awaited.h"
+#include "engine/world/Camera.h"
 #include "house3d/DrawnHouse.h"
 #include "screens/check/CheckApp.h"
 #include "support/FakeCamera.h"
@@ -134,6 +136,39 @@ TEST_F(EnergyCheckTest, TheHouseIsCutOpenForThePageOfItsComponentsOnly) {
     House().Bauteil().Typologie = HausTypologie::b1900;
     Running.Step(2);
     EXPECT_EQ(look.Year, HausTypologie::b1900);
+}
+
+TEST_F(EnergyCheckTest, TheFrontFitsIntoThePictureOfItsComponents) {
+    House().Form = HouseTypes::R_House;
+    for (const glm::ivec2 screen : {glm::ivec2(1280, 800), glm::ivec2(800, 1280)})
+        for (const int storeys : {1, 3, 11}) {
+            House().Etagenzahl = storeys;
+            Running.Resize(screen.x, screen.y);
+            Check().Mode = SceneMode::Bauteile;
+            Check().Page = ProgrammKontext::None;
+            Running.Step(60);
+            for (const float side : {-20, 20}) {
+                const float eaves = Scene::Get<DrawnHouse>()->Look().EavesHeight();
+                const vec2 high = Camera::Main()->ToScreen({-11.5f, eaves, side});
+                const vec2 low = Camera::Main()->ToScreen({-11.5f, 3.5f, side});
+                EXPECT_TRUE(0 < high.x && high.x < float(screen.x)) << screen.x << ' ' << storeys;
+                EXPECT_LT(high.y, screen.y - 40) << storeys;
+                EXPECT_GT(low.y, 30) << storeys;
+            }
+        }
+}
+
+TEST_F(EnergyCheckTest, SpeaksEnglishToo) {
+    SettingsManager::Language = 1;
+    House().HausAusrichtung = Ausrichtung::Nordost;
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::Fenster);
+    EXPECT_TRUE(Running.Shows("Side A"));
+    OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
+    Running.Tap("ButtonAdd");
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Consumption period 1"));
+    OpenPage(SceneMode::Kamera, ProgrammKontext::None);
+    EXPECT_TRUE(Running.Shows("Northeast"));
 }
 
 TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
