@@ -18,7 +18,8 @@ REGISTER_COMPONENT(Lengths)
 namespace {
 
 constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
-constexpr float CLOSE_TO_WALL = 15.5f;                                     // the same, where tiles are seen small
+constexpr float CLOSE_TO_WALL = 14.5f;                                     // the same, where tiles are seen small
+constexpr float MAY_OVERLAP = 7;                                           // the same, at the corners of a small room
 constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wall, and a tile from beyond the label
 constexpr float FOR_MARKER = 24;  // the same, above a chosen element
 constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
@@ -80,7 +81,7 @@ public:
                     const vec2 middle = owner.ToUnits(foot) + away + along * (share * farthest);
                     const Area place{middle - size / 2.0f, size};
                     if (Covers(place, taken) || (!crosses && Covers(place, lines))) continue;
-                    taken.push_back(place);
+                    taken.push_back({place.Low + MAY_OVERLAP, size - 2 * MAY_OVERLAP});
                     label.At = middle;
                     m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
                     m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? -away.y : away.x)};
@@ -215,7 +216,7 @@ float Lengths::FromHouse(float unit, bool tiles) {
 // That which is being typed comes first, then the longest walls. Else fingers need the middle of each tile.
 void Lengths::PlaceLabels() {
     if (m_labels.empty()) return;
-    constexpr float FOR_FINGER = 6;
+    constexpr float FOR_FINGER = 4;
     std::vector<Area> taken, lines;
     const bool types = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
     for (const PlanRect& tile : types ? std::vector<PlanRect>() : PlanView::Instance()->Tiles()) {
