@@ -101,8 +101,10 @@ void Angrenzungen::Follow() const {
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* wall = opening->ErsteWand();
         Wand* behind = Wand::At(opening->Along(), walls.at(wall->UUID).Behind);
+        // Older files have outer ones where a room was drawn behind them later.
+        const bool taken = behind && !opening->ZweiteWand() && opening->Angrenzart == Aussenluft;
         if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);
-        const Angrenzung value = follow(*opening, Of(*opening));
+        const Angrenzung value = taken ? Of(*opening) : follow(*opening, Of(*opening));
         opening->Angrenztyp = value.Typ;
         opening->Angrenzart = value.Art;
     }

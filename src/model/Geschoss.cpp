@@ -159,8 +159,8 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             gone.Delete();
         }
     for (const auto& [room, area] : areas) room->FillFloor(area);
-    adjoining.Follow();
     rebuilding.MoveIn();
+    adjoining.Follow();
     transaction.Commit();
 }
 

@@ -1,6 +1,7 @@
 #include "model/Angrenzung.h"
 
 #include "model/HouseTest.h"
+#include "plan/Move.h"
 
 namespace {
 
@@ -46,6 +47,30 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     EXPECT_EQ(Of(wall), HEATED);
     EXPECT_EQ(Of(*window), HEATED);
     EXPECT_EQ(Reopened(), Text(*House));
+}
+
+TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
+    Draw({"ab"});
+    const auto door = Tuer::Create(WallOf(Room(0), rechts), 1);
+    door->Angrenztyp = Aussen;
+    Angrenzungen(*Storey).Follow();
+    EXPECT_EQ(door->ZweiteWand(), &WallOf(Room(1), links));
+    EXPECT_EQ(Of(*door), HEATED);
+    door->Angrenztyp = Aussen;  // now the user has chosen it
+    Angrenzungen(*Storey).Follow();
+    EXPECT_EQ(Of(*door), OUTSIDE);
+}
+
+TEST_F(HouseTest, AWindowStaysBetweenRoomsOfWhichOneGetsShorter) {
+    Draw({"aa", "bb"});
+    Wand &below = WallOf(Room(1), oben), &above = WallOf(Room(0), unten);
+    const auto window = RaumFenster::Create(below, 3.5_d, &above);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Resize(plan, above.UUID, 3, rechts);
+    Storey->SetPlan(plan);
+    EXPECT_EQ(window->Along(), 2.55_d);
+    EXPECT_EQ(window->ZweiteWand(), &WallOf(Room(0), unten));
+    EXPECT_EQ(Of(*window), HEATED);
 }
 
 TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
