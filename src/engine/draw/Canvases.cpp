@@ -29,6 +29,13 @@ void main() {
     seen = texture(picture, at) * tint;
 })";
 
+constexpr std::string_view GROUND = R"(
+in vec4 tint;
+out vec4 seen;
+void main() {
+    seen = tint;
+})";
+
 struct Sheet {
     Gl::Geometry geometry{sizeof(UiVertex),
                           {{0, 2, GL_FLOAT, offsetof(UiVertex, position)},
@@ -37,9 +44,20 @@ struct Sheet {
     int version = 0;
 };
 
-struct Painter2D {
-    Gl::Program program{"of the interface", VERTEX, FRAGMENT};
+struct Shader2D {
+    explicit Shader2D(std::string_view fragment) : program("of the interface", VERTEX, fragment) {}
+
+    void Use(const Gl::Target& target) const {
+        program.Use();
+        Gl::Set(perPixel, 2.0f / vec2(target.Size()));
+    }
+
+    Gl::Program program;
     GLint perPixel = program.Uniform("perPixel");
+};
+
+struct Painter2D {
+    Shader2D pictures{FRAGMENT}, grounds{GROUND};
     std::vector<Sheet> sheets;  // one a batch, in their order
 };
 
@@ -71,11 +89,8 @@ void DrawCanvases(const Gl::Target& target) {
     target.DrawHere();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
-    painter.program.Use();
-    Gl::Set(painter.perPixel, 2.0f / vec2(target.Size()));
     for (std::size_t i = 0; i < batches.size(); ++i) {
         const UiBatch& batch = batches[i];
         const vec2 low = glm::max(glm::round(batch.clip.Low), vec2(0));
@@ -83,7 +98,9 @@ void DrawCanvases(const Gl::Target& target) {
         const vec2 size = high - low;
         if (size.x <= 0 || size.y <= 0) continue;
         glScissor(int(low.x), int(low.y), int(size.x), int(size.y));
-        Gl::Bind(0, batch.texture.get(), Gl::Sampling::Once);
+        (batch.isGround ? painter.grounds : painter.pictures).Use(target);
+        (batch.isGround ? glDisable : glEnable)(GL_BLEND);
+        if (!batch.isGround) Gl::Bind(0, batch.texture.get(), Gl::Sampling::Once);
         painter.sheets[i].geometry.Draw(0, batch.indices.size());
     }
     glDisable(GL_SCISSOR_TEST);

@@ -20,6 +20,13 @@ bool IsInside(const Area& inner, const Area& outer) {
            glm::all(glm::lessThanEqual(inner.High(), outer.High()));
 }
 
+// Worth a batch of its own.
+bool IsGround(const Painting& painting, const Painting::Piece& piece) {
+    constexpr float LARGE = 100000;  // pixels
+    return !piece.texture && painting.box.Size.x * painting.box.Size.y > LARGE &&
+           std::ranges::all_of(piece.vertices, [](const UiVertex& vertex) { return vertex.colour >> 24 == 255; });
+}
+
 int NextVersion() {
     static int version = 0;
     return ++version;
@@ -49,6 +56,7 @@ private:
         std::vector<const Painting::Piece*> pieces;
         std::vector<std::pair<int, int>> parts;  // version and piece of each painting
         std::size_t vertices = 0;
+        bool isGround = false;
     };
 
     void Show(Rect& rect, Area clip, float opacity) {
@@ -91,17 +99,18 @@ private:
 
     void Append(const Painting& painting, int index, const Area& clip) {
         const Painting::Piece& piece = painting.pieces[index];
-        const bool needsClip = !IsInside(painting.box, clip);
+        const bool needsClip = !IsInside(painting.box, clip), isGround = IsGround(painting, piece);
         Next* batch = m_next.empty() ? nullptr : &m_next.back();
         const auto takes = [&](const Next& next) {
             const bool sameClip = needsClip ? next.clip == clip : IsInside(painting.box, next.clip);
             const bool samePage = next.texture == piece.texture || (!piece.texture && next.texture->IsPage()) ||
                                   (!next.texture && piece.texture->IsPage());
-            return sameClip && samePage && next.vertices < MOST_VERTICES;
+            return sameClip && samePage && next.isGround == isGround && next.vertices < MOST_VERTICES;
         };
         if (!batch || !takes(*batch)) {
             batch = &m_next.emplace_back();
             batch->clip = needsClip ? clip : m_screen;
+            batch->isGround = isGround;
         }
         if (piece.texture) batch->texture = piece.texture;
         batch->pieces.push_back(&piece);
@@ -112,6 +121,7 @@ private:
     static void Renew(Next& next, UiBatch& batch, std::vector<std::pair<int, int>>& parts) {
         batch.texture = std::move(next.texture);
         batch.clip = next.clip;
+        batch.isGround = next.isGround;
         if (next.parts == parts) return;
         parts = std::move(next.parts);
         batch.version = NextVersion();

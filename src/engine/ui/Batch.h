@@ -19,7 +19,8 @@ struct UiBatch {
     Area clip;  // nothing is seen outside; pixels
     std::vector<UiVertex> vertices;
     std::vector<std::uint32_t> indices;
-    int version = 0;  // another number when vertices or indices have changed; never used twice
+    bool isGround = false;  // large, plain, and hides all behind it: that needs neither texture nor blending
+    int version = 0;        // another number when vertices or indices have changed; never used twice
 };
 
 namespace Ui {
