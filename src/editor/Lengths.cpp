@@ -215,16 +215,19 @@ float Lengths::FromHouse(float unit, bool tiles) {
 
 // That which is being typed comes first, then the longest walls. Else fingers need the middle of each tile.
 void Lengths::PlaceLabels() {
+    if (!*m_editor->Room) m_labels.clear();  // gone with its house
     if (m_labels.empty()) return;
     constexpr float FOR_FINGER = 4;
+    const vec2 origin = ToUnits({0, 0});
+    const float unit = Unit();
     std::vector<Area> taken, lines;
     const bool types = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
     for (const PlanRect& tile : types ? std::vector<PlanRect>() : PlanView::Instance()->Tiles()) {
         const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
-        taken.push_back({ToUnits(middle) - FOR_FINGER / 2, vec2(FOR_FINGER)});
+        taken.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
     }
-    for (const auto& [low, high] : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * Unit()))
-        lines.push_back({ToUnits(low), ToUnits(high) - ToUnits(low)});
+    for (const auto& [low, high] : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * unit))
+        lines.push_back({origin + low / unit, (high - low) / unit});
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
     for (const auto& label : labels) label->Place(*this, taken, lines);
