@@ -10,7 +10,6 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 #include "model/Element.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(PlanTouch)
 
@@ -45,7 +44,10 @@ Finger PlanTouch::At(vec2 pixel) const {
     return {pixel, cameras->Current()->Ray(pixel), cameras->Ground(pixel)};
 }
 
-void PlanTouch::OnPress(const Pointer& pointer) { Begin(pointer.id, pointer.position); }
+void PlanTouch::OnPress(const Pointer& pointer) {
+    Ui::Select(Host());  // keys are for the plan now
+    Begin(pointer.id, pointer.position);
+}
 
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
     if (!std::ranges::count(m_fingers, pointer.id)) Begin(pointer.id, pointer.pressedAt);
@@ -108,27 +110,26 @@ void PlanTouch::UseMouse() {
     if (m_movesByMouse) cameras->Drag(before, m_mouse);
 }
 
-void PlanTouch::HearKeys() {
-    if (Input::Back() && m_tool) {
-        GiveUp();
-        Input::TakeBack();
+bool PlanTouch::OnStroke(const Stroke& stroke) {
+    if (!DataManager::Current_Haus) return false;
+    const bool undo = stroke.IsControl(Key::Z), remove = stroke.Is(Key::Delete);
+    if (m_tool) {
+        if (stroke.Is(Key::Escape)) GiveUp();
+        return true;
     }
-    if (m_tool || Ui::Selected() || PopUpManager::ActivePopUp()) return;
-    for (const Stroke& stroke : Input::Strokes()) {
-        if (stroke.IsControl(Key(SDLK_z))) m_editor->Undo();
-        if (!stroke.Is(Key::Delete)) continue;
-        if (auto* element = dynamic_cast<Element*>(m_editor->Element->Raw()))
-            LoescheElement(*m_editor, *element);
-        else if (*m_editor->Room)
-            DeleteTool::AskAndDelete(*m_editor, {*m_editor->Room});
-    }
+    if (undo) m_editor->Undo();
+    if (!remove) return undo;
+    if (auto* element = dynamic_cast<Element*>(m_editor->Element->Raw()))
+        LoescheElement(*m_editor, *element);
+    else if (*m_editor->Room)
+        DeleteTool::AskAndDelete(*m_editor, {*m_editor->Room});
+    return true;
 }
 
 void PlanTouch::OnFrame() {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (m_fingers.size() == 2) Pinch();
     UseMouse();
-    HearKeys();
 }
 
 void PlanTouch::OnLateFrame() {

@@ -17,6 +17,7 @@ public:
     void OnTap(const Pointer& pointer) override;
     void OnRelease(const Pointer& pointer) override;
     void OnFrame() override;
+    bool OnStroke(const Stroke& stroke) override;
     void OnLateFrame() override;
 
 private:
@@ -35,7 +36,6 @@ private:
     void GiveUp();
     void Pinch();
     void UseMouse();
-    void HearKeys();
 
     Ref<RoomManager> m_editor;
     std::optional<InHand> m_tools;

@@ -32,7 +32,8 @@ protected:
                                                         {"a", Key::A},
                                                         {"c", Key::C},
                                                         {"v", Key::V},
-                                                        {"x", Key::X}};
+                                                        {"x", Key::X},
+                                                        {"z", Key::Z}};
         std::istringstream words(keys);
         for (std::string word; words >> word;) {
             const bool shift = word.starts_with("s-"), control = word.starts_with("c-");
@@ -69,6 +70,8 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Bad", "home home back up x", "xBad"},
         {"Bad", "home down x", "Badx"},
         {"Bad", "c-a c-c esc", "Bad"},
+        {"Bad", "o b e n c-z", "Bad"},
+        {"Bad", "back x c-z c-z c-z", "Bad"},
         {"eins", "enter", "eins"},
         {"eins", "enter x", "eins\nx", "lines='5'"},
         {"abc\nde\nfgh", "up x", "abc\ndex\nfgh", "lines='5'"},
@@ -124,13 +127,6 @@ TEST_F(InputFieldTest, TheTextIsDeliveredBeforeTheNextButtonActs) {
     Type("Bad");
     m_app.Tap(At(100, 95));
     EXPECT_EQ(m_ends, "[Bad]click");
-    m_app.Tap(At(100, 30));
-    m_app.Back();
-    m_app.Step();
-    EXPECT_FALSE(Input::Back());  // it has ended the editing
-    m_app.Back();
-    m_app.Step();
-    EXPECT_TRUE(Input::Back());
 }
 
 TEST_F(InputFieldTest, AnErrorInAHandlerEndsOnlyThatHandler) {

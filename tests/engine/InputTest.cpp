@@ -132,10 +132,7 @@ TEST_F(InputTest, KeysAndTextKeepTheirOrderAndEscapeIsReportedOnce) {
     Frame();
     Feed::KeyDown(Key(SDLK_AC_BACK));  // repeated, as it is held
     EXPECT_FALSE(Input::Back());
-    Feed::KeyUp(Key(SDLK_AC_BACK));
-    Feed::KeyDown(Key::Escape);
-    Input::TakeBack();
-    EXPECT_FALSE(Input::Back());
+    EXPECT_TRUE(Input::Strokes()[0].repeated);
     EXPECT_TRUE(Input::AnyHeld());
 }
 

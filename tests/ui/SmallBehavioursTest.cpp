@@ -98,21 +98,23 @@ TEST_F(SmallBehavioursTest, TheHeightOfAGrowingListIsTold) {
     EXPECT_EQ(heights, (std::vector<float>{50, 100}));
 }
 
-TEST_F(SmallBehavioursTest, TheBackKeyReachesAllUnlessItIsBlocked) {
-    int told = 0;
-    for (const char* name : {"Bar", "PopUp"}) {
-        const Ref<HardwareButton> button = Scene::New(name)->Add<HardwareButton>();
-        button->OnHardwareBackButtonClicked.Add(button.Raw(), [&] { ++told; });
+TEST_F(SmallBehavioursTest, TheBackKeyReachesTheUppermostUnlessItIsBlocked) {
+    std::string told;
+    for (const char* name : {"Below", "Above"}) {
+        const Ref<HardwareButton> button = Make<Rect>(name)->Add<HardwareButton>();
+        button->OnHardwareBackButtonClicked.Add(button.Raw(), [&told, name] { told += std::string(name) + " "; });
     }
-    Running.Step();
-    Running.Back();
-    Running.Step(2);
-    EXPECT_EQ(told, 2);
+    const auto press = [&] {
+        Running.Back();
+        Running.Step(2);
+    };
+    press();
+    m_canvas->Find("Above")->Active = false;
+    press();
     HardwareButton::BlockButtonClick = true;
-    Running.Back();
-    Running.Step(2);
+    press();
     HardwareButton::BlockButtonClick = false;
-    EXPECT_EQ(told, 2);
+    EXPECT_EQ(told, "Above Below ");
 }
 
 }

@@ -136,7 +136,6 @@ bool AnyHeld() { return g_mouse.otherHeld || !g_keys.empty() || !std::ranges::al
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
 bool Back() { return g_back; }
-void TakeBack() { g_back = false; }
 
 namespace Feed {
 
@@ -211,7 +210,7 @@ void KeyDown(Key key, bool shift, bool control) {
     if (key == Key(SDLK_AC_BACK)) key = Key::Escape;
     const bool wentDown = g_keys.insert(key).second;
     if (key == Key::Escape && wentDown) g_back = true;
-    g_strokes.push_back({key, shift, control, {}});
+    g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
 }
 
 void KeyUp(Key key) {

@@ -52,13 +52,16 @@ enum class Key : int {
     C = SDLK_c,
     V = SDLK_v,
     X = SDLK_x,
+    Z = SDLK_z,
+    Space = SDLK_SPACE,
 };
 
 // One key that went down or is repeated, or a piece of typed text.
 struct Stroke {
     Key key = Key::None;
     bool shift = false, control = false;
-    std::string text;  // UTF-8; then there is no key
+    std::string text;       // UTF-8; then there is no key
+    bool repeated = false;  // it is being held
 
     bool Is(Key other) const { return key == other && !control; }
     bool IsControl(Key other) const { return key == other && control; }  // copy, cut, paste, select all
@@ -75,12 +78,10 @@ const std::vector<Pointer>& Touches();
 const Mouse& Mouse();
 bool AnyHeld();  // any finger, mouse button or key
 
-// Keys and text in the order of typing.
+// Keys and text in the order of typing. Components hear of them by OnStroke.
 const std::vector<Stroke>& Strokes();
 
-// Escape or the device's back key went down. Any number of components may ask.
+// Escape or the device's back key went down, whoever it was meant for.
 bool Back();
-// For what was ended by it, as the editing of a text: nobody else hears of it.
-void TakeBack();
 
 }

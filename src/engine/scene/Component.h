@@ -5,6 +5,7 @@
 
 class Collider;
 struct Pointer;
+struct Stroke;
 
 // What a component can be called for. Only those that override a function are ever called.
 enum class Callback {
@@ -23,6 +24,7 @@ enum class Callback {
     DragEnd,
     Select,
     Deselect,
+    Stroke,
 };
 
 // Does the work of an object. Components have no constructor and begin in OnCreate.
@@ -65,6 +67,11 @@ public:
     virtual void OnDragEnd(const Pointer&) {}
     virtual void OnSelect() {}
     virtual void OnDeselect() {}
+
+    // --- Keys
+    // One that is not written into a text. The selected control is asked first, then all from the uppermost down; true:
+    // it was meant for this one.
+    virtual bool OnStroke(const Stroke&) { return false; }
 
     // --- Routines
     Started Start(Routine routine);

@@ -217,7 +217,7 @@ constexpr unsigned Kind::Overridden() {
     return OVERRIDDEN(FixedStep) | OVERRIDDEN(Frame) | OVERRIDDEN(LateFrame) | OVERRIDDEN(Contact) |
            OVERRIDDEN(RectChange) | OVERRIDDEN(Move) | OVERRIDDEN(Children) | OVERRIDDEN(Press) | OVERRIDDEN(Release) |
            OVERRIDDEN(Tap) | OVERRIDDEN(DragBegin) | OVERRIDDEN(Drag) | OVERRIDDEN(DragEnd) | OVERRIDDEN(Select) |
-           OVERRIDDEN(Deselect);
+           OVERRIDDEN(Deselect) | OVERRIDDEN(Stroke);
 }
 #undef OVERRIDDEN
 

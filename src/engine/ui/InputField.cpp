@@ -199,13 +199,17 @@ std::optional<Area> Ui::Writing() {
 
 // --- Keys
 
-void InputField::HandleKeys() {
-    for (const Stroke& stroke : Input::Strokes())
-        if (const Ref<InputField> field = g_edited) try {
-                field->Take(stroke);
-            } catch (...) {
-                Scene::Report(field->Name() + ", typing");
-            }
+bool InputField::TakeStroke(const Stroke& stroke) {
+    const Ref<InputField> field = g_edited;
+    try {
+        return field && field->Take(stroke);
+    } catch (...) {
+        Scene::Report(field->Name() + ", typing");
+        return true;
+    }
+}
+
+void InputField::Follow() {
     if (g_held && g_held->m_held && Clock::Now() - g_held->m_held->since >= LONG_PRESS)
         g_held->SelectWordAt(std::exchange(g_held->m_held, std::nullopt)->at);
     if (!g_edited) return;
@@ -214,31 +218,51 @@ void InputField::HandleKeys() {
     if (g_edited->Seen() != g_edited->m_seen) g_edited->ScrollToCursor();
 }
 
-void InputField::Take(const Stroke& stroke) {
+bool InputField::Take(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) {
-        Input::TakeBack();
-        return EndEdit();
+        EndEdit();
+        return true;
     }
-    if (stroke.Is(Key::Tab)) return EditNext(stroke.shift);
-    if (stroke.Is(Key::Up) || stroke.Is(Key::Down)) return MoveLine(stroke.Is(Key::Up) ? 1 : -1, stroke.shift);
+    if (stroke.Is(Key::Tab)) return EditNext(stroke.shift, true);
+    const int up = stroke.Is(Key::Up) ? 1 : stroke.Is(Key::Down) ? -1 : 0;
+    const int pageUp = Lines == 1 ? 0 : stroke.Is(Key::PageUp) ? 1 : stroke.Is(Key::PageDown) ? -1 : 0;
+    if (up != 0 || pageUp != 0) {
+        MoveLine(up + pageUp * LinesOfPage(), stroke.shift);
+        return true;
+    }
     m_column.reset();
     if (stroke.Is(Key::Home) || stroke.Is(Key::End)) {
         constexpr float FAR = 1e6f;
         const float line = m_text->Caret(ShownAt(m_edit.Cursor)).Centre().y;
         m_edit.MoveTo(ByteAt({stroke.Is(Key::Home) ? -FAR : FAR, line}), stroke.shift);
-        return Edited();
+        Edited();
+        return true;
     }
-    if (m_edit.Take(stroke)) return Edited();
-    if (stroke.Is(Key::Enter)) EndEdit();
+    if (m_edit.Take(stroke)) {
+        Edited();
+        return true;
+    }
+    // After the last field of a form Enter is for whoever takes the form.
+    if (!stroke.Is(Key::Enter) || EditNext(false, false)) return stroke.Is(Key::Enter);
+    EndEdit();
+    return false;
 }
 
-// In the order of the template, and from the last one to the first.
-void InputField::EditNext(bool back) {
+// In the order of the template.
+bool InputField::EditNext(bool back, bool wraps) {
     auto fields = Above<Canvas>()->AllBelow<InputField>(Shown::Only);
     std::erase_if(fields, [](const Ref<InputField>& field) { return !field->Interactable; });
     if (back) std::ranges::reverse(fields);
     const auto next = std::ranges::find(fields, this, &Ref<InputField>::Raw) + 1;
+    if (next == fields.end() && !wraps) return false;
     (next == fields.end() ? fields.front() : *next)->Edit();
+    return true;
+}
+
+int InputField::LinesOfPage() const {
+    const auto lists = Lists();
+    const float seen = lists.empty() ? Room().Size.y : std::min(Room().Size.y, lists.front()->Get<Rect>()->Height());
+    return std::max(1, int(seen / m_text->Caret(0).Size.y) - 1);
 }
 
 void InputField::MoveLine(int lines, bool select) {

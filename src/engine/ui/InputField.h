@@ -32,7 +32,9 @@ public:
     void OnDragEnd(const Pointer&) override;
 
     static void Describe(Kind& kind);
-    static void HandleKeys();  // of this frame, for the field that is edited
+    // --- For the keys of a frame
+    static bool TakeStroke(const Stroke& stroke);  // by the field that is edited, if it has a use for it
+    static void Follow();                          // what takes time: long presses and the cursor
 
 protected:
     void StateChanged() override;
@@ -49,10 +51,11 @@ private:
     void Begin();
     void PlaceCursor(vec2 pixel);
     void SelectWordAt(vec2 pixel);
-    void Take(const Stroke& stroke);
+    bool Take(const Stroke& stroke);
     void Edited();
-    void EditNext(bool back);
+    bool EditNext(bool back, bool wraps);
     void MoveLine(int lines, bool select);
+    int LinesOfPage() const;
     void ScrollToCursor();
     std::vector<Ref<class ScrollView>> Lists() const;  // in which it stands, from the inside out
     float Seen() const;                                // height that these show

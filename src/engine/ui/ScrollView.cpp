@@ -14,6 +14,8 @@ constexpr float SPRING = 18;                   // how fast elastic content comes
 constexpr float REST = 1;                      // units a second, and units past the edge, that count as standing
 constexpr float FAST = 100;                    // units a second that a finger means to stop
 constexpr float NOTCH = 50;                    // units a notch of the wheel
+constexpr float PAGE = 0.85f;                  // of the view: what was last is seen again
+constexpr float TO_GOAL = 0.25f;               // share of the way to another page in a step
 constexpr double FLICK = 0.1;                  // seconds before the release that give the speed
 
 // Scrolled content has gone up or to the left.
@@ -75,6 +77,7 @@ vec2 ScrollView::Position() const {
 
 void ScrollView::SetPosition(vec2 position) {
     Velocity = vec2(0);
+    m_goal.reset();
     for (int axis = 0; axis < 2; ++axis)
         if (Moves(axis)) Scroll(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
 }
@@ -93,10 +96,33 @@ void ScrollView::Reveal(const Area& pixels) {
 
 void ScrollView::OnStart() { m_shown = State(); }
 
-void ScrollView::OnDeactivate() { Velocity = vec2(0); }
+void ScrollView::OnDeactivate() {
+    Velocity = vec2(0);
+    m_goal.reset();
+}
+
+void ScrollView::Page(int pages) {
+    if (!Moves(1)) return;
+    Velocity = vec2(0);
+    const float way = float(pages) * PAGE * Get<Rect>()->Height();
+    m_goal = std::clamp(m_goal.value_or(Scrolled(1)) + way, 0.0f, Hidden(1));
+}
+
+bool ScrollView::OnStroke(const Stroke& stroke) {
+    const int pages = stroke.Is(Key::PageDown) ? 1 : stroke.Is(Key::PageUp) ? -1 : 0;
+    if (pages == 0 || !Moves(1) || Hidden(1) == 0) return false;
+    Page(pages);
+    return true;
+}
 
 void ScrollView::OnFixedStep() {
     if (m_dragged) return;
+    if (m_goal && Velocity == vec2(0)) {
+        const float way = *m_goal - Scrolled(1);
+        Scroll(1, std::abs(way) < REST ? *m_goal : Scrolled(1) + way * TO_GOAL);
+        if (std::abs(way) >= REST) return;
+    }
+    m_goal.reset();
     for (int axis = 0; axis < 2; ++axis)
         if (Moves(axis)) Step(axis);
 }
@@ -142,6 +168,7 @@ bool ScrollView::TakesDrag(const Pointer& pointer) const {
 
 void ScrollView::OnDragBegin(const Pointer&) {
     m_dragged = true;
+    m_goal.reset();
     Velocity = vec2(0);
     m_way.clear();
     if (Content) m_way.push_back({Clock::Now(), *Content->At});
@@ -186,6 +213,7 @@ void ScrollView::Wheel(float notches) {
     const int axis = Vertical ? 1 : 0;
     if (!Moves(axis)) return;
     Velocity[axis] = 0;
+    m_goal.reset();
     const float scrolled = Scrolled(axis) - notches * 10 * NOTCH;
     Scroll(axis, Movement == Movement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis)));
 }

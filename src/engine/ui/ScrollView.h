@@ -5,8 +5,8 @@
 
 enum class Movement { Elastic, Clamped, Free };  // what the content does at its edges
 
-// Clips its content and moves it by its `At`, for drags and the wheel. After the release the content glides on.
-// Disabled it stands still and goes on clipping.
+// Clips its content and moves it by its `At`, for drags, the wheel, Page Up and Page Down. After the release the
+// content glides on. Disabled it stands still and goes on clipping.
 class ScrollView : public Component {
 public:
     Ref<Rect> Content;
@@ -18,6 +18,7 @@ public:
     void SetPosition(vec2 position);
     void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen
 
+    void Page(int pages);       // goes so many views on, or back
     bool Stop();                // a finger has come down on it; true if it was gliding
     void Wheel(float notches);  // 0.1 a notch, up is positive
 
@@ -29,6 +30,7 @@ public:
     void OnDragBegin(const Pointer&) override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
+    bool OnStroke(const Stroke& stroke) override;
 
     static void Describe(Kind& kind);
 
@@ -51,6 +53,7 @@ private:
     Shown State() const;
 
     bool m_dragged = false;
-    std::vector<Way> m_way;  // where the content was during the drag
+    std::optional<float> m_goal;  // of paging
+    std::vector<Way> m_way;       // where the content was during the drag
     Shown m_shown{};
 };

@@ -20,6 +20,8 @@ bool InWord(char c) { return static_cast<unsigned char>(c) >= 0x80 || std::isaln
 void TextEdit::Begin(const std::string& text) {
     Text = text;
     Cursor = Anchor = int(Text.size());
+    m_steps.clear();
+    m_typedUpTo = -1;
 }
 
 void TextEdit::MoveTo(int at, bool select) {
@@ -52,7 +54,32 @@ void TextEdit::Insert(std::string_view text) {
     Cursor = Anchor = from + int(clean.size());
 }
 
+void TextEdit::Undo() {
+    if (m_steps.empty()) return;
+    Text = std::move(m_steps.back().text);
+    Cursor = Anchor = m_steps.back().cursor;
+    m_steps.pop_back();
+    m_typedUpTo = -1;
+}
+
 bool TextEdit::Take(const Stroke& stroke) {
+    if (stroke.IsControl(Key::Z)) {
+        Undo();
+        return true;
+    }
+    Step before{Text, Cursor};
+    const bool goesOn = !stroke.text.empty() && Cursor == Anchor && Cursor == m_typedUpTo && Cursor > 0 &&
+                        (Text[std::size_t(Cursor) - 1] != ' ' || stroke.text == " ");
+    const bool taken = Apply(stroke);
+    if (Text == before.text) return taken;
+    constexpr std::size_t MOST = 200;
+    if (!goesOn) m_steps.push_back(std::move(before));
+    if (m_steps.size() > MOST) m_steps.erase(m_steps.begin());
+    m_typedUpTo = stroke.text.empty() ? -1 : Cursor;
+    return taken;
+}
+
+bool TextEdit::Apply(const Stroke& stroke) {
     if (!stroke.text.empty()) {
         Insert(stroke.text);
         return true;

@@ -21,6 +21,7 @@ public:
     void SelectAll();
     void SelectWord();
     void Insert(std::string_view text);  // takes the place of the selection
+    void Undo();                         // word by word, of what was typed
     // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
     // up and down are its own, and Home and End go to the ends of the whole text here.
     bool Take(const Stroke& stroke);
@@ -30,7 +31,16 @@ public:
     static int After(const std::string& text, int at);
 
 private:
+    struct Step {
+        std::string text;  // before it
+        int cursor;
+    };
+
+    bool Apply(const Stroke& stroke);
     int WordBefore(int at) const;
     int WordAfter(int at) const;
     void Erase(int other);
+
+    std::vector<Step> m_steps;
+    int m_typedUpTo = -1;  // one letter after another is one step
 };

@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Keys.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Camera.h"
 #include "engine/world/World.h"
@@ -255,7 +256,7 @@ void HandleInput() {
     Scene::BeforeStop = EndBeforeStop;
     std::erase_if(g_holds, [](const Hold& hold) { return hold.done; });
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
-    InputField::HandleKeys();
+    HandleKeys();
     const std::vector<Pointer> pointers = Input::Pointers();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
         if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);

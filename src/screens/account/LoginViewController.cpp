@@ -3,6 +3,7 @@
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/LoginManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -43,6 +44,13 @@ void LoginViewController::SetStatus() {
     // After a failed attempt the name does not have to be written again.
     if (loggedIn || m_inputUsername->Text->empty()) m_inputUsername->Text = SettingsManager::Username;
     m_inputPassword->Text = loggedIn ? STORED_PASSWORD : "";
+}
+
+// Enter, after the password.
+bool LoginViewController::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Enter) || !SettingsManager::Password.empty()) return false;
+    Login();
+    return true;
 }
 
 void LoginViewController::Login() {

@@ -9,6 +9,7 @@ public:
     static constexpr const char* View = "ProjectViews/LoginView";
 
     void Initialize();
+    bool OnStroke(const Stroke& stroke) override;
 
 private:
     void SetStatus();

@@ -3,7 +3,6 @@
 #include "core/Messages.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/notes/NotizEditViewController.h"
@@ -18,9 +17,7 @@ void PageMedia::OnStart() {
     m_notes = Above<EnergyCheck>()->Find<ContainerController>("Notes");
     m_notes->NavigationController->PushViewController<EmptyViewController>(false)->Title = {"Zurück", "Back"};
     m_notes->NavigationController->OnViewChanged.Add(this, [this](const Ref<ViewController>& screen) {
-        if (!screen->Get<EmptyViewController>()) return;
-        m_notes->Host().Active = false;
-        Input::TakeBack();
+        if (screen->Get<EmptyViewController>()) m_notes->Host().Active = false;
     });
     m_notes->Host().Active = false;
 }
@@ -77,10 +74,7 @@ void PageMedia::OpenFoto(Ref<Media> foto) {
     m_foto = ViewController::Create<FotoSceneViewController>(m_notes->Host().Parent());
     m_foto->Initialize(foto);
     m_foto->FadeIn();
-    const auto close = [this] {
-        std::exchange(m_foto, nullptr)->FadeOut();
-        Input::TakeBack();
-    };
+    const auto close = [this] { std::exchange(m_foto, nullptr)->FadeOut(); };
     m_foto->OnBackClicked.Add(this, close);
     m_foto->OnDeleteClicked.Add(this, [close, foto] {
         if (foto->TryDelete()) return close();

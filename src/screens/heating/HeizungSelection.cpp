@@ -55,6 +55,11 @@ void HeizungSelection::Initialize(eWaermeerzeuger waermeerzeuger) {
     m_selected = waermeerzeuger;
 }
 
+std::optional<eWaermeerzeuger> HeizungSelection::SelectedWaermeerzeuger() {
+    m_selector->Settle();
+    return m_selected;
+}
+
 void HeizungSelection::UpdateErzeuger() {
     Find<Text>("TextTyp")->Text = TYPES[int(m_typ)].Text();
     Find<Text>("TextAlter")->Text = AGES[int(m_alter)].Text();

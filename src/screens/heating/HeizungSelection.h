@@ -10,7 +10,7 @@ class HeizungSelection : public Component {
 public:
     void Initialize(eWaermeerzeuger waermeerzeuger);
 
-    std::optional<eWaermeerzeuger> SelectedWaermeerzeuger() const { return m_selected; }  // none where there is none
+    std::optional<eWaermeerzeuger> SelectedWaermeerzeuger();  // none where there is none
 
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 

@@ -5,6 +5,7 @@
 #include "data/Projekt.h"
 #include "engine/scene/Scene.h"
 #include "screens/photos/FotoViewController.h"
+#include "ui/controls/HardwareButton.h"
 #include "ui/screens/NavigationBar.h"
 
 void FotoSceneViewController::Initialize(Ref<Media> image) {
@@ -16,6 +17,7 @@ void FotoSceneViewController::Initialize(Ref<Media> image) {
     const Ref<NavigationBar> bar = Find<NavigationBar>("NavigationBar");
     bar->SetNavigationItems(*this);
     bar->OnBackButtonClicked.Add(this, &FotoSceneViewController::OnBackNavButtonClicked);
+    Add<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &FotoSceneViewController::OnBackNavButtonClicked);
     bar->OnRightButtonClicked.Add(this, &FotoSceneViewController::OnRightNavButtonClicked);
 
     m_image = std::move(image);

@@ -5,6 +5,7 @@
 #include "core/MainManager.h"
 #include "editor/KameraMovement.h"
 #include "editor/RoomManager.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -36,6 +37,11 @@ void DirectionPicker::OnCreate() {
     for (const auto& button : BUTTONS)
         Find(button.Name)->Find<Button>("Button Layer")->OnClick.Add(this, [this, side = button.Side] { Close(side); });
     Find<Button>("CloseButton/Layer")->OnClick.Add(this, &DirectionPicker::CloseButtonClicked);
+}
+
+bool DirectionPicker::OnStroke(const Stroke& stroke) {
+    if (stroke.Is(Key::Escape)) CloseButtonClicked();
+    return true;
 }
 
 // The arrows point to where the wall moves: outwards, or back into the room.

@@ -15,6 +15,7 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
+    bool OnStroke(const Stroke& stroke) override;  // nobody else gets one meanwhile
     static void Describe(Kind& kind);
 
 private:

@@ -1,6 +1,7 @@
 #include "screens/room/Drawers.h"
 
 #include "core/MainManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 
 REGISTER_COMPONENT(PropertyDrawer)
@@ -35,6 +36,16 @@ void PropertyDrawer::OnCreate() {
 }
 
 void PropertyDrawer::OnLateFrame() { ShowContent(Host(), Width() > 0); }
+
+bool PropertyDrawer::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Escape) || IsClosed()) return false;
+    const Ref<ViewController> screen = Screens->CurrentViewController();
+    if (Has(screen->VisibleItems, NavigationBarItemType::BackButton))
+        screen->OnBackNavButtonClicked();
+    else
+        Close();
+    return true;
+}
 
 float PropertyDrawer::Width() const {
     const Ref<Rect> panel = Get<Rect>();
@@ -72,6 +83,12 @@ void RoomlistDrawer::OnRectChange() {
     Find<Rect>("Controls")->At = {0, std::clamp(LEAST - height, 0.0f, HIGHEST)};
     Find("HelpPuller")->Active = height >= FOR_HELP;
     SetStops();
+}
+
+bool RoomlistDrawer::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Escape) || CurrentStop() == Closed || StartMode()) return false;
+    CloseRoomlistContainer();
+    return true;
 }
 
 void RoomlistDrawer::SetStops() {

@@ -21,6 +21,7 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
+    bool OnStroke(const Stroke& stroke) override;  // the back key leads back on it, then closes it
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:
@@ -56,6 +57,7 @@ public:
     void OnDeactivate() override { m_lock.Release(); }
     void OnLateFrame() override;
     void OnRectChange() override;
+    bool OnStroke(const Stroke& stroke) override;  // the back key closes one stop
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:

@@ -12,6 +12,7 @@
 #include "editor/Storeys.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
 #include "model/RaumFenster.h"
@@ -33,7 +34,7 @@
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
-#include "ui/popups/PopUpManager.h"
+#include "ui/popups/ForceRotationScreen.h"
 #include "view/HouseView.h"
 
 REGISTER_COMPONENT(RaumController)
@@ -180,9 +181,9 @@ void RaumController::BindControls() {
         if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
         if (Roomlist->CurrentStop() == RoomlistDrawer::Closed && m_isEmpty) ShowDescriptions(true, true);
     });
-    // The key is for what lies uppermost, so the bars in the drawers don't hear it by themselves.
+    // Screens in the drawers can't be left: the drawers close.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
-    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &RaumController::BackKeyPressed);
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, [this] { ReturnToProjectview(true); });
     Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // whose room is elsewhere now
 }
 
@@ -296,21 +297,11 @@ void RaumController::Rest() {
     KameraMovement::Instance()->Reset2DCam();
 }
 
-void RaumController::BackKeyPressed() {
-    if (PopUpManager::ActivePopUp() || LoadingScreen::IsActive()) return;
-    if (m_picker) return m_picker->CloseButtonClicked();
-    const Ref<ViewController> screen = Properties->Screens->CurrentViewController();
-    if (!Properties->IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
-        screen->OnBackNavButtonClicked();
-    else
-        ReturnToProjectview(true);
-}
-
 // --- What is chosen
 
 void RaumController::Select(Record& record) {
     Choose(record);
-    ShowProperties(record);
+    if (m_editor->Mode != SceneMode::RaumGrundriss || !Properties->IsClosed()) ShowProperties(record);
     OnSelect.Raise(record);
 }
 
@@ -327,9 +318,7 @@ void RaumController::Choose(Record& record) {
     m_editor->Element = wall ? Ref<Record>(record) : nullptr;
 }
 
-// While rooms are drawn the drawer stays closed.
 void RaumController::ShowProperties(Record& record) {
-    if (m_editor->Mode == SceneMode::RaumGrundriss) return;
     Properties->Open();
     PropertyScreens::Show(*Properties->Screens, record);
     m_inDrawer = record;
@@ -505,7 +494,10 @@ void RaumController::EtagenCountChanged(int number) {
 
 // --- What moves with the house, the drawers and the lengths
 
-void RaumController::OnFrame() { GivePlanRoom(); }
+void RaumController::OnFrame() {
+    if (ForceRotationScreen::IsNeeded() && Input::Back()) ReturnToProjectview(true);
+    GivePlanRoom();
+}
 
 // What the drawers leave; all while they are hidden.
 void RaumController::GivePlanRoom() {

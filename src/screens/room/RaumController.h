@@ -28,7 +28,8 @@ public:
     void Rest();  // the projects cover it
 
     // --- What is chosen
-    // Chooses a record, wherever it stands in the house, and shows its properties. The tree follows OnSelect.
+    // Chooses a record, wherever it stands in the house, and shows its properties: while rooms are drawn only where the
+    // drawer is open already. The tree follows OnSelect.
     void Select(Record& record);
     Event<Ref<Record>> OnSelect;
     void ShowProperties(Record& record);
@@ -79,7 +80,6 @@ private:
     void ErfassungWeiterClicked();
     void ErfassungZurueckClicked();
     void EtagenCountChanged(int storey);
-    void BackKeyPressed();
     Routine TakeProjectImage(bool returnToRoot);
     Routine OpenFirstLength();
 

@@ -1,6 +1,7 @@
 #include "screens/room/RoomMenu.h"
 
 #include "editor/RoomManager.h"
+#include "engine/input/Input.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -57,6 +58,12 @@ void RoomMenu::CloseCircularMenu() {
 
 void RoomMenu::OnLateFrame() {
     if (!m_room || m_room != *RoomManager::Instance()->Room) CloseCircularMenu();
+}
+
+bool RoomMenu::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Escape) || m_menu->MenuClosed()) return false;
+    CloseCircularMenu();
+    return true;
 }
 
 void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {

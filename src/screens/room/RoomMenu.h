@@ -13,6 +13,7 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
+    bool OnStroke(const Stroke& stroke) override;  // the back key closes it
     static void Describe(Kind& kind) { kind.Brings<CircularMenu>(); }
 
 private:

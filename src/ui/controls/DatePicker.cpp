@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
+
 REGISTER_COMPONENT(DatePicker)
 
 namespace {
@@ -32,6 +35,20 @@ void DatePicker::OnCreate() {
     m_dayPicker->OnPropertyChanged.Add(this, &DatePicker::DayIndexChanged);
     m_monthPicker->OnPropertyChanged.Add(this, &DatePicker::MonthIndexChanged);
     m_yearPicker->OnPropertyChanged.Add(this, &DatePicker::YearIndexChanged);
+}
+
+void DatePicker::OnStart() { Ui::Select(m_dayPicker->Host()); }
+
+bool DatePicker::OnStroke(const Stroke& stroke) {
+    const int step = stroke.Is(Key::Right) ? 1 : stroke.Is(Key::Left) ? -1 : 0;
+    if (step == 0) return false;
+    const Ref<ScrollPicker> reels[] = {m_dayPicker, m_monthPicker, m_yearPicker};
+    const Ref<Object> selected = Ui::Selected();
+    int index = 0;
+    for (int i = 0; i < 3; ++i)
+        if (selected && selected->IsBelow(reels[i]->Host())) index = i;
+    Ui::SelectByKey(reels[std::clamp(index + step, 0, 2)]->Host());
+    return true;
 }
 
 void DatePicker::SetList() {

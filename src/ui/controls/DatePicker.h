@@ -3,7 +3,8 @@
 #include "base/DateTime.h"
 #include "ui/controls/ScrollPicker.h"
 
-// Three reels for day, month and year. The date stays a real one: the 31st becomes the last day of a shorter month.
+// Three reels for day, month and year; the arrow keys lead from one to the next. The date stays a real one: the 31st
+// becomes the last day of a shorter month.
 class DatePicker : public Component {
 public:
     void SetList();
@@ -11,6 +12,8 @@ public:
     const DateTime& SelectedDate();  // also while a reel still turns
 
     void OnCreate() override;
+    void OnStart() override;
+    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:

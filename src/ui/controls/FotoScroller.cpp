@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/input/Input.h"
 #include "ui/VisibleCanvas.h"
 
 REGISTER_COMPONENT(FotoScroller)
@@ -31,6 +32,18 @@ void FotoScroller::SelectIndex(int index) {
     SelectedIndexChanged.Raise(m_selectedIndex);
 }
 
+void FotoScroller::TurnTo(int index) {
+    m_newIndex = std::clamp(index, 0, m_itemCount - 1);
+    m_stepSize = std::abs(m_scrollRect->Content->At->x - GetPositionOfIndex(m_newIndex)) * 0.08f;
+}
+
+bool FotoScroller::OnStroke(const Stroke& stroke) {
+    const int step = stroke.Is(Key::Right) ? 1 : stroke.Is(Key::Left) ? -1 : 0;
+    if (step == 0 || m_selectedIndex < 0) return false;
+    TurnTo((m_newIndex < 0 ? m_selectedIndex : m_newIndex) + step);
+    return true;
+}
+
 void FotoScroller::OnDragBegin(const Pointer&) {
     m_dragActive = true;
     m_newIndex = -1;
@@ -38,13 +51,11 @@ void FotoScroller::OnDragBegin(const Pointer&) {
 
 void FotoScroller::OnDragEnd(const Pointer&) { m_dragActive = false; }
 
-// Half-way it goes on to the later page.
-void FotoScroller::CorrectPosition() {
-    const float x = m_scrollRect->Content->At->x, last = GetPositionOfIndex(m_itemCount - 1);
-    const float page = m_width + m_space;
-    const int nearest = -x > -last - page / 2 ? m_itemCount - 1 : int(std::floor(-x / page + 0.5f));
-    m_newIndex = std::clamp(nearest, 0, m_itemCount - 1);
-    m_stepSize = std::abs(x - GetPositionOfIndex(m_newIndex)) * 0.08f;
+// Half-way it goes on to the later page, after a flick to the one where that leads.
+int FotoScroller::WhereToRest() const {
+    constexpr float FLICK = 150;  // units a second
+    const float speed = m_scrollRect->Velocity.x, pages = -m_scrollRect->Content->At->x / (m_width + m_space);
+    return int(speed < -FLICK ? std::ceil(pages) : speed > FLICK ? std::floor(pages) : std::floor(pages + 0.5f));
 }
 
 void FotoScroller::OnFixedStep() {
@@ -52,7 +63,7 @@ void FotoScroller::OnFixedStep() {
     const float x = m_scrollRect->Content->At->x;
     if (m_newIndex < 0) {
         if (x == GetPositionOfIndex(m_selectedIndex)) return;
-        CorrectPosition();
+        TurnTo(WhereToRest());
     }
     m_scrollRect->Velocity = vec2(0);
     const float way = GetPositionOfIndex(m_newIndex) - x;

@@ -2,13 +2,15 @@
 
 #include "engine/ui/ScrollView.h"
 
-// A row of pages as wide as the screen, such as photos. Whatever has moved it, it comes to rest on the nearest page.
+// A row of pages as wide as the screen, such as photos. Whatever has moved it, it comes to rest on a page: a flick
+// turns to the next one, and so do the arrow keys.
 class FotoScroller : public Component {
 public:
     Event<int> SelectedIndexChanged;  // also for the same page again
 
     void Initialize(int itemCount, float spaceBetweenItems);
     void SelectIndex(int index);  // at once; limited to the pages there are
+    void TurnTo(int index);
     int SelectedIndex() const { return m_selectedIndex; }
     float GetPositionOfIndex(int index) const;  // of the content, to the left of 0
 
@@ -16,10 +18,11 @@ public:
     void OnDragBegin(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
     void OnFixedStep() override;
+    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:
-    void CorrectPosition();
+    int WhereToRest() const;
 
     Ref<ScrollView> m_scrollRect;
     int m_itemCount = 0;

@@ -3,7 +3,10 @@
 #include "engine/input/Input.h"
 
 REGISTER_COMPONENT(HardwareButton)
+REGISTER_COMPONENT(KeyShield)
 
-void HardwareButton::OnFrame() {
-    if (!BlockButtonClick && Input::Back()) OnHardwareBackButtonClicked.Raise();
+bool HardwareButton::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Escape) || BlockButtonClick || OnHardwareBackButtonClicked.Empty()) return false;
+    OnHardwareBackButtonClicked.Raise();
+    return true;
 }

@@ -2,12 +2,17 @@
 
 #include "engine/scene/Kind.h"
 
-// Tells of the back key. Each of them hears of each press: those of screens act only while no pop-up is open and the
-// loading screen is hidden.
+// Takes the back key, unless something that lies over its object has taken it.
 class HardwareButton : public Component {
 public:
     Event<> OnHardwareBackButtonClicked;
     static inline bool BlockButtonClick = false;  // nobody hears of it
 
-    void OnFrame() override;
+    bool OnStroke(const Stroke& stroke) override;
+};
+
+// Lets no key through to what its object covers.
+class KeyShield : public Component {
+public:
+    bool OnStroke(const Stroke&) override { return true; }
 };

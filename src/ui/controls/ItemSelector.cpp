@@ -27,6 +27,11 @@ void ItemSelector::OnCreate() {
     m_scrollList->OnIndexChanged.Add(this, &ItemSelector::SetIndex);
 }
 
+// The page that it stands on has been left.
+void ItemSelector::OnDeactivate() {
+    if (m_scrollList) Settle();
+}
+
 void ItemSelector::FillPanel(PropertyList properties, float fontSize) {
     m_properties = std::move(properties);
     m_scrollList->Initialize(

@@ -16,11 +16,13 @@ public:
     void SetProperty(const std::shared_ptr<FieldProperty>& property);
     void SetPropertyWithoutEvent(const std::shared_ptr<FieldProperty>& property);
 
+    void Settle() { m_scrollList->Settle(); }  // for who takes the choice: the reel may still be turning
     int SelectedIndex() const { return m_selectedIndex; }
     std::shared_ptr<FieldProperty> SelectedProperty() const { return m_selectedProperty; }
     const PropertyList& Properties() const { return m_properties; }
 
     void OnCreate() override;
+    void OnDeactivate() override;
     static void Describe(Kind& kind);
 
 private:

@@ -2,12 +2,15 @@
 
 #include <cmath>
 
+#include "engine/input/Input.h"
+
 REGISTER_COMPONENT(ScrollList)
 
 namespace {
 
 constexpr float SLOW = 50;  // units a second: from here on the reel is drawn to the nearest entry
 constexpr float STEP = 1;   // units a fixed step on the way there
+constexpr float TURN = 8;   // and when it is turned
 
 }
 
@@ -21,7 +24,7 @@ void ScrollList::OnCreate() {
 void ScrollList::Initialize(float itemHeight, std::vector<Ref<ScrollPickerButton>> items) {
     m_itemHeight = itemHeight;
     m_items = std::move(items);
-    m_selectedIndex = m_marked = -1;
+    m_selectedIndex = m_marked = m_goal = -1;
     MarkMiddle();
 }
 
@@ -38,6 +41,7 @@ void ScrollList::ShowIndex(int index) {
     m_view->Velocity = vec2(0);
     m_view->Content->At = {m_view->Content->At->x, PlaceOf(index)};
     m_selectedIndex = index;
+    m_goal = -1;
     MarkMiddle();
 }
 
@@ -47,8 +51,12 @@ void ScrollList::SelectIndex(int index) {
     if (m_selectedIndex != before) OnIndexChanged.Raise(m_selectedIndex);
 }
 
+void ScrollList::TurnTo(int index) {
+    if (!m_items.empty()) m_goal = std::clamp(index, 0, Count() - 1);
+}
+
 void ScrollList::Settle() {
-    if (!m_items.empty() && m_view->Content && !Rests()) SelectIndex(InMiddle());
+    if (!m_items.empty() && m_view->Content && !Rests()) SelectIndex(m_goal < 0 ? InMiddle() : m_goal);
 }
 
 int ScrollList::InMiddle() const {
@@ -59,21 +67,41 @@ int ScrollList::InMiddle() const {
 // A touch stops the reel.
 void ScrollList::OnPress(const Pointer&) {
     m_held = true;
+    m_goal = -1;
     m_view->Velocity = vec2(0);
 }
 
 void ScrollList::OnRelease(const Pointer&) { m_held = false; }
 
+void ScrollList::OnTap(const Pointer& pointer) {
+    for (int i = 0; i < Count(); ++i)
+        if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.position)) TurnTo(i);
+}
+
+bool ScrollList::OnStroke(const Stroke& stroke) {
+    constexpr std::pair<Key, int> STEPS[] = {{Key::Up, -1}, {Key::Down, 1}, {Key::PageUp, -3}, {Key::PageDown, 3}};
+    const auto found =
+        std::ranges::find_if(STEPS, [&](const std::pair<Key, int>& step) { return stroke.Is(step.first); });
+    if (found == std::end(STEPS) || m_items.empty()) return false;
+    TurnTo((m_goal < 0 ? InMiddle() : m_goal) + found->second);
+    return true;
+}
+
+// Past its edges the view springs back by itself. Where it is lower than the rows, it can rest a little past the last.
+bool ScrollList::Glides() const {
+    const float scrolled = Scrolled(), last = m_view->Content->Height() - Get<Rect>()->Height();
+    constexpr float EXACT = 0.5f;
+    return std::abs(m_view->Velocity.y) >= SLOW || scrolled < -EXACT ||
+           scrolled > std::max(last, PlaceOf(Count() - 1)) + EXACT;
+}
+
 void ScrollList::OnFixedStep() {
-    if (m_held || m_items.empty() || !m_view->Content || Rests()) return;
-    const float scrolled = Scrolled();
-    const bool pastEdge = scrolled < 0 || scrolled > PlaceOf(Count() - 1);  // the view springs back by itself
-    if (pastEdge || std::abs(m_view->Velocity.y) >= SLOW) return;
+    if (m_held || m_items.empty() || !m_view->Content || Rests() || (m_goal < 0 && Glides())) return;
     m_view->Velocity = vec2(0);
-    const int nearest = InMiddle();
-    const float way = PlaceOf(nearest) - scrolled;
-    if (std::abs(way) <= STEP)
-        SelectIndex(nearest);
+    const int index = m_goal < 0 ? InMiddle() : m_goal;
+    const float scrolled = Scrolled(), way = PlaceOf(index) - scrolled, step = m_goal < 0 ? STEP : TURN;
+    if (std::abs(way) <= step)
+        SelectIndex(index);
     else
-        m_view->Content->At = {m_view->Content->At->x, scrolled + std::copysign(STEP, way)};
+        m_view->Content->At = {m_view->Content->At->x, scrolled + std::copysign(step, way)};
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/I18n.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Layout.h"
 #include "ui/entry/ZahleneingabeButton.h"
 
@@ -23,6 +24,20 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
         key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKey.Raise(value); });
         if (key->Value == ",") m_comma = key->Get<Button>();
     }
+}
+
+bool Keypad::OnStroke(const Stroke& stroke) {
+    if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
+    for (const char typed : stroke.text) {
+        constexpr std::string_view SAME = "0123456789,+-=";
+        constexpr std::pair<char, const char*> OTHERS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
+        const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
+        if (other != std::end(OTHERS))
+            OnKey.Raise(other->second);
+        else if (SAME.find(typed) != SAME.npos)
+            OnKey.Raise(std::string(1, typed));
+    }
+    return false;  // Enter and the back key are for the pop-up around it
 }
 
 void Keypad::ShowWall(int number) {

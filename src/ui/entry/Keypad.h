@@ -17,6 +17,7 @@ public:
     virtual void Show(const Calculation& calculation) = 0;
     void Warn(const std::string& text);  // for a moment; a second warning is dropped meanwhile
 
+    bool OnStroke(const Stroke& stroke) override;  // a real keyboard types on it too
     static void Describe(Kind& kind);
 
 protected:

@@ -89,25 +89,6 @@ double KeypadPopUp::Value() const {
     return finished.Value();
 }
 
-void KeypadPopUp::OnFrame() {
-    for (const Stroke& stroke : Input::Strokes())
-        if (m_popUp && PopUpManager::ActivePopUp() == m_popUp) Take(stroke);
-}
-
-void KeypadPopUp::Take(const Stroke& stroke) {
-    if (stroke.Is(Key::Enter)) return m_popUp->OkClicked();
-    if (stroke.Is(Key::Backspace)) return KeyPressed("Back");
-    for (const char typed : stroke.text) {
-        constexpr std::string_view SAME = "0123456789,+-=";
-        constexpr std::pair<char, const char*> OTHERS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
-        const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
-        if (other != std::end(OTHERS))
-            KeyPressed(other->second);
-        else if (SAME.find(typed) != SAME.npos)
-            KeyPressed(std::string(1, typed));
-    }
-}
-
 void KeypadPopUp::KeyPressed(const std::string& key) {
     const Calculation::Warning warning = m_calculation.Press(key);
     m_opened.reset();

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/input/Input.h"
 #include "ui/entry/Keypad.h"
 #include "ui/popups/PopUp.h"
 
 // Shows the keypad that the user likes best at the lower edge, with OK and Cancel. Works for the component beside it
-// that wants a number, and closes with it. A real keyboard types on it too.
+// that wants a number, and closes with it.
 class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
@@ -17,7 +16,6 @@ public:
     void Close();
     double Value() const;  // with a sum that is still open worked out
 
-    void OnFrame() override;
     void OnFixedStep() override;
     void OnDestroy() override { Close(); }
 
@@ -26,7 +24,6 @@ private:
     void Uncover();
     void KeyPressed(const std::string& key);
     void SwitchKeypad();
-    void Take(const Stroke& stroke);
 
     Calculation m_calculation;
     std::optional<double> m_opened;  // in full, until a key is pressed

@@ -2,14 +2,15 @@
 
 #include "core/ColorManager.h"
 #include "core/MainManager.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Outline.h"
+#include "engine/ui/Ui.h"
 #include "ui/I18nText.h"
-#include "ui/controls/HardwareButton.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(PopUp)
@@ -60,13 +61,12 @@ float Even(float size) { return 2 * std::ceil(size / 2); }
 void PopUp::Describe(Kind& kind) {
     kind.Brings<Image>();
     kind.Brings<Selectable>();
-    kind.Brings<HardwareButton>();
 }
 
 void PopUp::OnCreate() {
     m_outerPanel = Find<Rect>("OuterPanel");
     m_innerPanel = Find<Rect>("OuterPanel/InnerPanel");
-    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &PopUp::BackKeyPressed);
+    m_selectedBefore = Ui::Selected();
 }
 
 void PopUp::Show(const Frame& frame, Ref<Rect> content) {
@@ -140,8 +140,28 @@ void PopUp::OkClicked() { Close(OnOkButtonClicked); }
 void PopUp::CancelClicked() { Close(OnCancelButtonClicked); }
 void PopUp::ForceDelete() { Destroy(Host()); }
 
+// Keys are for the uppermost alone.
+void PopUp::OnStart() {
+    const Ref<Object> selected = Ui::Selected();
+    if (!selected || selected->IsBelow(Host())) return;
+    m_selectedBefore = selected;
+    Ui::Select(nullptr);
+}
+
+bool PopUp::OnStroke(const Stroke& stroke) {
+    if (stroke.Is(Key::Escape)) BackKeyPressed();
+    if (stroke.Is(Key::Enter)) EnterPressed();
+    return true;
+}
+
+void PopUp::EnterPressed() {
+    if (!CaptionsOf(m_style).ok.de.empty())
+        OkClicked();
+    else if (m_style != PopUpStyle::Custom)
+        CancelClicked();
+}
+
 void PopUp::BackKeyPressed() {
-    if (LoadingScreen::IsActive()) return;
     if (!BackKeyAnswers) return ForceDelete();
     const Captions& captions = CaptionsOf(m_style);
     if (!captions.cancel.de.empty())
@@ -164,5 +184,9 @@ void PopUp::Close(Event<Args...>& event, const Args&... args) {
 
 void PopUp::OnDestroy() {
     m_lock.Release();
-    if (PopUpManager::Forget(*this)) OnDestroyed.Raise();
+    if (!PopUpManager::Forget(*this)) return;
+    OnDestroyed.Raise();
+    const Ref<Object> selected = Ui::Selected();
+    const bool isFree = !selected || selected->IsBelow(Host());
+    if (isFree && m_selectedBefore && m_selectedBefore->ActiveInScene()) Ui::Select(m_selectedBefore);
 }

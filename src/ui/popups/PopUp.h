@@ -8,8 +8,8 @@ enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom, Delete };  // Del
 enum class PopUpPosition { Top, Center, Bottom };
 
 // A dialog over everything else: a frame with a title, some content and buttons. PopUpManager shows them. It is open
-// until a button, the back key or ForceDelete closes it, and its content goes with it. Its object is the overlay that
-// covers the screen.
+// until a button, a key or ForceDelete closes it, and its content goes with it. Its object is the overlay that covers
+// the screen. What the user was writing in before goes on afterwards.
 class PopUp : public Component {
 public:
     static constexpr float AroundContent = 100;  // height of title and buttons
@@ -21,7 +21,7 @@ public:
 
     void OkClicked();  // as if the user had pressed the button
     void CancelClicked();
-    void ForceDelete();  // closes it without any button
+    void ForceDelete();                                         // closes it without any button
     void SetHeight(float height) { SetSize(m_width, height); }  // of the content
 
     bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
@@ -39,6 +39,8 @@ public:
     void FitTo(Ref<Text> message);  // keeps as wide and high as this text in its content needs
 
     void OnCreate() override;
+    void OnStart() override;
+    bool OnStroke(const Stroke& stroke) override;
     void OnRectChange() override;
     void OnDestroy() override;
     static void Describe(Kind& kind);
@@ -48,11 +50,13 @@ private:
     void SetSize(float width, float height);
     void LimitWidth();
     void BackKeyPressed();
+    void EnterPressed();
     template <class... Args>
     void Close(Event<Args...>& event, const Args&... args);
 
     PopUpStyle m_style = PopUpStyle::OK;
     Lock::Holder m_lock;
+    Ref<Object> m_selectedBefore;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
     float m_width = 0;  // that the content wants; a narrow screen gives less

@@ -1,6 +1,5 @@
 #include "ui/popups/UserMessages.h"
 
-#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/popups/PopUpManager.h"
@@ -27,10 +26,7 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
     backKey->OnHardwareBackButtonClicked.Clear();
     if (!leave) return;
     button->OnClick.Add(button.Raw(), leave);
-    backKey->OnHardwareBackButtonClicked.Add(backKey.Raw(), [leave] {
-        Input::TakeBack();  // what comes to light did not get this press
-        leave();
-    });
+    backKey->OnHardwareBackButtonClicked.Add(backKey.Raw(), leave);
 }
 
 void UserMessages::HideLoadingScreen() { m_loading.Hide(); }

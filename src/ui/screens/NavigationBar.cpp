@@ -2,22 +2,15 @@
 
 #include <algorithm>
 
-#include "core/Messages.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "ui/I18nText.h"
-#include "ui/controls/HardwareButton.h"
-#include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/PopUpManager.h"
 #include "ui/screens/NavigationButton.h"
 
 REGISTER_COMPONENT(NavigationBar)
 
-void NavigationBar::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Brings<HardwareButton>();
-}
+void NavigationBar::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 void NavigationBar::OnCreate() {
     const std::pair<const char*, Event<>*> buttons[] = {{"btnBack", &OnBackButtonClicked},
@@ -26,13 +19,6 @@ void NavigationBar::OnCreate() {
                                                         {"btnRight", &OnRightButtonClicked}};
     for (const auto& [name, event] : buttons)
         Find<NavigationButton>(name)->OnNavigationButtonClicked.Add(this, [event = event] { event->Raise(); });
-    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, &NavigationBar::BackKeyPressed);
-}
-
-// What lies over the screen takes the key for itself.
-void NavigationBar::BackKeyPressed() {
-    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !ForceRotationScreen::IsNeeded())
-        OnBackButtonClicked.Raise();
 }
 
 void NavigationBar::SetNavigationTitle(const I18n_String& title) {

@@ -6,8 +6,7 @@
 // have one of their own in their template.
 class NavigationBar : public Component {
 public:
-    Event<> OnBackButtonClicked;  // also for the back key, whether or not the button is shown
-    Event<> OnNextButtonClicked, OnLeftButtonClicked, OnRightButtonClicked;
+    Event<> OnBackButtonClicked, OnNextButtonClicked, OnLeftButtonClicked, OnRightButtonClicked;
     Event<std::string> OnCustomButtonClicked;  // with the data of the item
 
     void SetNavigationItems(const ViewController& screen);
@@ -19,7 +18,6 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void BackKeyPressed();
     void ShowCustomItem(const NavigationItem_Data& item, Colour ground);
     void PlaceTitle();
 

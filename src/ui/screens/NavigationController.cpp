@@ -2,13 +2,17 @@
 
 #include "engine/ui/InputField.h"
 #include "ui/animation/Animations.h"
+#include "ui/controls/HardwareButton.h"
 #include "ui/screens/MainView.h"
 #include "ui/screens/NavigationBar.h"
+
+void NavigationController::Describe(Kind& kind) { kind.Brings<HardwareButton>(); }
 
 void NavigationController::Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar) {
     m_mainView = mainView;
     m_navigationBar = navigationBar;
     PassOn(m_navigationBar->OnBackButtonClicked, &ViewController::OnBackNavButtonClicked);
+    PassOn(Get<HardwareButton>()->OnHardwareBackButtonClicked, &ViewController::OnBackNavButtonClicked);
     PassOn(m_navigationBar->OnNextButtonClicked, &ViewController::OnNextNavButtonClicked);
     PassOn(m_navigationBar->OnLeftButtonClicked, &ViewController::OnLeftNavButtonClicked);
     PassOn(m_navigationBar->OnRightButtonClicked, &ViewController::OnRightNavButtonClicked);

@@ -41,6 +41,7 @@ public:
     void SetNavigationTitle(const I18n_String& title);  // also of the screen; for names that are edited on it
 
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // by the container
+    static void Describe(Kind& kind);
 
 private:
     Ref<Object> Panel() const;

@@ -1,0 +1,127 @@
+#include "engine/ui/Keys.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Outline.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
+
+namespace {
+
+using Targets = std::vector<Ref<Component>>;
+
+// Shows the control that was reached by key, as long as it is selected.
+class FocusRing : public Outline {
+public:
+    FocusRing() {
+        Color = Colour::Of(0x0A64A0);
+        Dicke = 3;
+        Top = Bottom = Left = Right = true;
+    }
+    void Paint(Painter& painter) override {
+        if (Ui::Selected() == &Host()) Outline::Paint(painter);
+    }
+    void OnDeselect() override { Destroy(Ref<Component>(this)); }
+};
+
+// A component comes before those that it has brought along.
+void Add(const Object& object, Callback callback, Targets& targets) {
+    for (Component* component : object.Components() | std::views::reverse)
+        if (component->Running() && component->KindOfThis().Overrides(callback)) targets.push_back(component);
+}
+
+void AddFromTheTop(const Object& object, Targets& targets) {
+    const std::vector<Object*>& children = object.ChildObjects();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if ((*child)->ActiveInScene()) AddFromTheTop(**child, targets);
+    Add(object, Callback::Stroke, targets);
+}
+
+bool Take(const Ref<Component>& target, const Stroke& stroke) {
+    if (!target || !target->Running()) return false;
+    try {
+        return target->OnStroke(stroke);
+    } catch (...) {
+        Scene::Report(target->Name() + ", a key");
+        return true;
+    }
+}
+
+// --- From control to control
+
+bool CanBePressed(const Selectable& control) {
+    Targets pressed;
+    Add(control.Host(), Callback::Tap, pressed);
+    return control.Interactable && !pressed.empty();
+}
+
+// Not what lies below a pop-up. Of a list also what it can be scrolled to.
+bool CanBeReached(const Object& object) {
+    const vec2 middle = object.Get<Rect>()->ScreenBox().Centre();
+    const Ref<Object> above = object.Parent();
+    const Ref<ScrollView> list = above ? above->Above<ScrollView>() : nullptr;
+    if (list && !list->Get<Rect>()->ScreenBox().Contains(middle))
+        return list->Content && list->Content->ScreenBox().Contains(middle) && CanBeReached(list->Host());
+    const Ref<Object> hit = HitTest(middle);
+    return hit && hit->IsBelow(object);
+}
+
+void SelectNext(bool back) {
+    std::vector<Ref<Object>> controls;
+    for (const Canvas* canvas : Canvas::Shown())
+        for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
+            if (CanBePressed(*control) && CanBeReached(control->Host())) controls.push_back(control->Host());
+    if (controls.empty()) return;
+    if (back) std::ranges::reverse(controls);
+    auto next = std::ranges::find(controls, Ui::Selected());
+    if (next == controls.end() || ++next == controls.end()) next = controls.begin();
+    Ui::SelectByKey(*next);
+}
+
+bool PressSelected() {
+    const Ref<Object> selected = Ui::Selected();
+    if (!selected || !selected->Get<FocusRing>()) return false;
+    Targets pressed;
+    Add(*selected, Callback::Tap, pressed);
+    const vec2 middle = selected->Get<Rect>()->ScreenBox().Centre();
+    for (const Ref<Component>& target : pressed)
+        if (target && target->Running()) target->OnTap({.position = middle, .pressedAt = middle});
+    return !pressed.empty();
+}
+
+void Offer(const Stroke& stroke) {
+    // What is held does not answer the next question too.
+    if (stroke.repeated && (stroke.Is(Key::Enter) || stroke.Is(Key::Escape))) return;
+    if (stroke.Is(Key::Tab)) return SelectNext(stroke.shift);
+    if ((stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressSelected()) return;
+    Targets targets;
+    if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
+    const std::vector<Canvas*> canvases = Canvas::Shown();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        AddFromTheTop((*canvas)->Host(), targets);
+    for (const Ref<Component>& target : targets)
+        if (Take(target, stroke)) return;
+}
+
+}
+
+void Ui::SelectByKey(Ref<Object> object) {
+    Select(object);
+    if (Selected() != object) return;
+    object->GetOrAdd<FocusRing>();
+    for (Ref<Object> above = object->Parent(); above; above = above->Parent())
+        if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
+}
+
+void Ui::HandleKeys() {
+    const std::vector<Stroke> strokes = Input::Strokes();
+    for (const Stroke& stroke : strokes)
+        if (!InputField::TakeStroke(stroke)) Offer(stroke);
+    InputField::Follow();
+}

@@ -1,0 +1,94 @@
+#include "UiApp.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Ui.h"
+
+namespace {
+
+std::string g_heard;
+std::string Heard() { return std::exchange(g_heard, {}); }
+
+}
+
+// Takes the letter that it is named after, and writes down all that it is asked.
+class KeyWitness : public Component {
+public:
+    bool OnStroke(const Stroke& stroke) override {
+        g_heard += Name();
+        return stroke.text == Name();
+    }
+};
+REGISTER_COMPONENT(KeyWitness)
+
+namespace {
+
+class KeysTest : public UiApp {
+protected:
+    std::string Type(const char* text) {
+        m_app.Type(text);
+        m_app.Step();
+        return Heard();
+    }
+    std::string Strike(Key key, bool shift = false) {
+        m_app.Strike(key, shift);
+        m_app.Step();
+        return Heard();
+    }
+};
+
+TEST_F(KeysTest, TheTextThenTheSelectedThenTheUppermostIsAsked) {
+    const Ref<Object> canvas = Show(R"(
+        <Rect name="a" components="KeyWitness"> <Rect name="b" components="KeyWitness"/> </Rect>
+        <Rect name="c" components="KeyWitness"/>
+        <InputField anchor="fill-top" size="0 40"/>)");
+    EXPECT_EQ(Type("x"), "cba");
+    EXPECT_EQ(Type("b"), "cb");
+    Ui::Select(canvas->Find("a"));
+    EXPECT_EQ(Type("a"), "ba");
+    canvas->Below<InputField>()->Edit();
+    EXPECT_EQ(Type("a"), "");
+    EXPECT_EQ(*canvas->Below<InputField>()->Text, "a");
+}
+
+TEST_F(KeysTest, EnterGoesOnAndLosesNothingThatIsTypedAfterIt) {
+    const Ref<Object> canvas = Show(R"(
+        <Rect name="form" components="KeyWitness">
+            <InputField name="First" anchor="top" size="90 20"/>
+            <InputField name="Locked" interactable="false" size="90 20"/>
+            <InputField name="Second" size="90 20"/>
+        </Rect>)");
+    canvas->Find<InputField>("First")->Edit();
+    m_app.Type("ab");
+    m_app.Strike(Key::Enter);
+    m_app.Type("cd");
+    m_app.Step();
+    EXPECT_EQ(*canvas->Find<InputField>("First")->Text, "ab");
+    EXPECT_EQ(*canvas->Find<InputField>("Second")->Text, "cd");
+    EXPECT_EQ(Strike(Key::Enter), "form");  // who takes the form may act
+    EXPECT_FALSE(canvas->Find<InputField>("Second")->Editing());
+}
+
+TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
+    const Ref<Object> canvas = Show(R"(
+        <Button name="Covered" anchor="left" size="40 40"/>
+        <Selectable anchor="fill" press="none"/>
+        <Button name="1" anchor="top" size="40 20"/>
+        <Button name="Off" interactable="false" size="40 20"/>
+        <Button name="2" anchor="bottom" size="40 20"/>)");
+    for (const char* name : {"Covered", "1", "Off", "2"}) {
+        const Ref<Button> button = canvas->Find<Button>(name);
+        button->OnClick.Add(button.Raw(), [name] { g_heard += name; });
+    }
+    EXPECT_EQ(Strike(Key::Enter), "");
+    Strike(Key::Tab);
+    EXPECT_EQ(Strike(Key::Enter), "1");
+    Strike(Key::Tab);
+    EXPECT_EQ(Strike(Key::Space), "2");
+    Strike(Key::Tab, true);
+    EXPECT_EQ(Strike(Key::Enter), "1");
+    m_app.Tap(At(100, 95));
+    EXPECT_EQ(Heard(), "2");
+    EXPECT_EQ(Strike(Key::Enter), "") << "a button that was only tapped takes no keys";
+}
+
+}
