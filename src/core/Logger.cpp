@@ -61,9 +61,17 @@ void Logger::LogUI(const std::string& text, StatusType type) {
     Log(text);
 }
 
+// Nobody reads more on the device, and a text that is shown costs a thousand times its length.
 std::string Logger::GetLog() {
-    const std::string text = Read(OfThisRun());
-    return text.empty() ? "--- keine Einträge vorhanden ---" : text;
+    constexpr std::streamoff NEWEST = 20'000;
+    std::ifstream file(OfThisRun(), std::ios::ate);
+    const std::streamoff size = file ? std::streamoff(file.tellg()) : 0;
+    file.seekg(std::max<std::streamoff>(0, size - NEWEST));
+    std::string cut;
+    if (size > NEWEST) std::getline(file, cut);
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str().empty() ? "--- keine Einträge vorhanden ---" : text.str();
 }
 
 std::vector<Logger::File> Logger::GetLogsForMail() {

@@ -13,7 +13,7 @@ namespace Logger {
 void Log(const std::string& text);
 void LogUI(const std::string& text, StatusType type);  // shown to the user as well, where there is a status bar
 
-std::string GetLog();  // of this run
+std::string GetLog();  // of this run, the newest part
 struct File {
     std::string Name, Text;
 };

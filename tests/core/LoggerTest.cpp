@@ -32,6 +32,14 @@ TEST_F(LogFiles, HoldWhatWasSaid) {
     Logger::Log("Das steht nirgends");  // and does no harm
 }
 
+TEST_F(LogFiles, ShowTheirNewestPart) {
+    for (int line = 0; line < 2000; ++line) Logger::Log("Zeile " + std::to_string(line));
+    const std::string log = Logger::GetLog();
+    EXPECT_LE(log.size(), 20'000u);
+    EXPECT_TRUE(log.starts_with("[")) << log.substr(0, 80);
+    EXPECT_TRUE(log.ends_with("Zeile 1999\n"));
+}
+
 TEST_F(LogFiles, KeepTheTenNewest) {
     const auto now = fs::file_time_type::clock::now();
     for (int age = 0; age < 12; ++age) {

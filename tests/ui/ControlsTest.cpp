@@ -160,6 +160,25 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
 }
 
+// Views of real screens are lower than their three rows.
+TEST_F(Controls, ReelStoresWhatStandsInItsMiddle) {
+    for (const char* height : {"116", "121", "122"}) {
+        const auto parent = Show("<Rect name='Panel' size='300 " + std::string(height) + "'/>")->Find<Rect>("Panel");
+        const PropertyList list = Entries(8);
+        const auto selector = ItemSelector::Make(parent, list, "Selector", 18);
+        for (int swipe = 0; swipe < 4; ++swipe) Running.Drag({400, 260}, {400, 350}, 0.05);
+        Running.Step(120);
+        EXPECT_EQ(selector->SelectedProperty(), list[7]) << height;
+        Running.Tap({400, 340});  // the entry above
+        Running.Step(10);
+        EXPECT_EQ(selector->SelectedProperty(), list[6]) << height;
+        Running.Strike(Key::Up);
+        Running.Step();
+        selector->Settle();
+        EXPECT_EQ(selector->SelectedProperty(), list[5]) << height;
+    }
+}
+
 TEST_F(Controls, SwitchIsPressedThroughItsRow) {
     const auto field =
         Show("<BoolSelectionField size='400 50' de='Vibration'/>")->Find<BoolSelectionField>("BoolSelectionField");
@@ -244,6 +263,12 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     Running.Drag({100, 300}, {700, 300}, 0.5);  // a real swipe
     Running.Step(12);
     EXPECT_EQ(pages->At->x, -900);
+    Running.Drag({400, 300}, {350, 300}, 0.05);  // a flick
+    Running.Step(12);
+    EXPECT_EQ(scroller->SelectedIndex(), 2);
+    Running.Strike(Key::Left);
+    Running.Step(12);
+    EXPECT_EQ(scroller->SelectedIndex(), 1);
 }
 
 TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {

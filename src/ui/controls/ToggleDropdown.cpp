@@ -1,5 +1,6 @@
 #include "ui/controls/ToggleDropdown.h"
 
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -27,7 +28,7 @@ void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
 void ToggleDropdownButton::ActivateControls(bool active) {
     Find("Background/Icon")->Active = active;
     Find("Background/Text")->Active = active;
-    Find("Background/Checkmark")->Active = active && On;
+    Find("Background/Checkmark")->Active = active && On && *Mark;
 }
 
 // --- Drop-down
@@ -43,6 +44,7 @@ void ToggleDropdown::Describe(Kind& kind) {
     kind.Property("animation-speed", &ToggleDropdown::m_animationSpeed);
     kind.Property("opens", &ToggleDropdown::m_position);
     kind.Property("panel-align", &ToggleDropdown::m_anchor);
+    kind.Property("commands", &ToggleDropdown::m_commands);
     kind.Property("use-toggle-group", &ToggleDropdown::m_useToggleGroup);
     kind.Items(&ToggleDropdown::m_toggleItems);
 }
@@ -55,6 +57,7 @@ void ToggleDropdown::OnCreate() {
         const auto button = Scene::Create(*row, m_content->Host())->Get<ToggleDropdownButton>();
         button->Get<Rect>()->Size = {m_itemWidth, m_itemHeight};
         button->SetToggleItem(item);
+        if (m_commands) button->Mark = nullptr;
         if (m_useToggleGroup) {
             button->Group = m_content->GetOrAdd<ToggleGroup>();
             if (m_toggleButtons.empty()) button->On = true;
@@ -119,6 +122,12 @@ void ToggleDropdown::ForceClose(bool animated) {
 // Hidden half-way, such as by the screen that one of its rows has opened, it would never get to its end.
 void ToggleDropdown::OnDeactivate() {
     if (m_panel && *m_panel->Size != m_panelSize) ShowFolded();
+}
+
+bool ToggleDropdown::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Escape) || !m_opened) return false;
+    ForceClose(true);
+    return true;
 }
 
 Routine ToggleDropdown::Unfold() {

@@ -13,7 +13,8 @@ public:
     static void Describe(Kind& kind);
 };
 
-// An icon button that unfolds a panel of toggles beside itself: first along its own side, then across.
+// An icon button that unfolds a panel of toggles beside itself: first along its own side, then across. Rows that are
+// commands have no tick.
 class ToggleDropdown : public Component {
 public:
     enum class Position { Left, Top, Right, Bottom };        // the side on which the panel opens
@@ -26,6 +27,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnDeactivate() override;
+    bool OnStroke(const Stroke& stroke) override;  // the back key closes it
     static void Describe(Kind& kind);
 
 private:
@@ -48,6 +50,7 @@ private:
     float m_animationSpeed = 0.12f;  // share of the way in a fixed step
     Position m_position = Position::Bottom;
     Anchor m_anchor = Anchor::Center;
+    bool m_commands = false;
     bool m_useToggleGroup = false;  // one at a time; the first is on
     std::vector<ToggleItem> m_toggleItems;
 

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/ScrollView.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -15,6 +16,7 @@ REGISTER_COMPONENT(StatusBarSwipe)
 void LogViewer::SetViewer() {
     Get<Rect>()->Size = VisibleCanvas::Size() * 0.8f;
     if (const Ref<Text> text = Below<Text>()) text->Text = Logger::GetLog();
+    Below<ScrollView>()->SetPosition({0, 0});
 }
 
 void StatusBarSwipe::OnCreate() { Screen::OnResize.Add(this, &StatusBarSwipe::ScreenChanged); }

@@ -86,6 +86,30 @@ TEST_F(Tree, ChoosesAndDeletes) {
     }
 }
 
+TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
+    OpenTree();
+    Draw(1, At(0, 0));
+    Running.Step();
+    Running.Tap("Pumpe");
+    Running.Step(30);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    EXPECT_TRUE(Running.Shows("DeleteButton"));
+    Running.Tap("ListModeButton");
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("DeleteButton"));
+
+    const auto back = [this] {
+        Running.Back();
+        Running.Step(30);
+    };
+    back();
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    back();
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+    EXPECT_TRUE(Capture().Running());
+}
+
 TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
     OpenTree();
     Wand& wall = Draw(1, At(0, 0)).RaumWaende.front();

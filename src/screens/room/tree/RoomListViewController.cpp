@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -61,8 +62,8 @@ void RoomListViewController::Initialize() {
     const Ref<RaumController> screen = RaumController::Instance();
     screen->OnSelect.Add(this, &RoomListViewController::Select);
     screen->OnOpened.Add(this, [this] {
-        m_selected = nullptr;
         SetListType(m_listType);
+        m_unpainted = nullptr;
     });
     screen->Roomlist->OnStop.Add(this, [this] {  // the table has one of its own
         ShowCloseSymbol(RaumController::Instance()->Roomlist->CurrentStop() != RoomlistDrawer::Grid);
@@ -95,8 +96,9 @@ void RoomListViewController::SetListType(ListType type) {
     ShowItems();
     Find("AddButton")->Active = type == ListType::Heizkreise;
     m_tree->Clear();
-    m_selectedNode = m_paintedRoom = nullptr;
-    Find("DeleteButton")->Active = false;
+    m_selected = nullptr;
+    m_chosen = m_selectedNode = m_paintedRoom = nullptr;
+    m_unpainted = RoomManager::Instance()->Room;
     m_isOld = true;
 }
 
@@ -135,7 +137,8 @@ void RoomListViewController::Update() {
 // The chosen room has a ground of its own, with all that belongs to it.
 void RoomListViewController::PaintRoom() {
     const Ref<Raum> room = RoomManager::Instance()->Room;
-    const TreeView::Node node = room ? NodeOf(*room) : nullptr;
+    if (room != m_unpainted) m_unpainted = nullptr;
+    const TreeView::Node node = room && !m_unpainted ? NodeOf(*room) : nullptr;
     if (m_paintedRoom && m_paintedRoom != node) m_paintedRoom->SetColor(PLAIN, true);
     m_paintedRoom = node;
     if (node) node->SetColor(SELECTED, true);
@@ -146,6 +149,7 @@ void RoomListViewController::PaintRoom() {
 void RoomListViewController::Select(Ref<Record> record) {
     if (m_isOld) Update();
     m_selected = record;
+    m_unpainted = nullptr;
     for (const auto& menu : {m_addStandard, m_addVerteiler}) menu->ForceClose(false);
     Mark(record, !dynamic_cast<Raum*>(record.Raw()));
     PaintRoom();
@@ -193,7 +197,17 @@ void RoomListViewController::Clicked(TreeView::Node node) {
             editor->Choose(room.Raw());
             break;
         }
+    RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
+}
+
+// What is not listed on the plan is deleted from here.
+bool RoomListViewController::OnStroke(const Stroke& stroke) {
+    const Record* const record = m_selected.Raw();
+    const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
+    if (!stroke.Is(Key::Delete) || isOnPlan) return false;
+    if (MayDelete(*record)) DeleteButtonClicked();
+    return true;
 }
 
 // --- Adding and deleting

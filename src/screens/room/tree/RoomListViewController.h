@@ -22,6 +22,7 @@ public:
 
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnFrame() override;
+    bool OnStroke(const Stroke& stroke) override;
 
 private:
     void ShowItems();
@@ -46,5 +47,6 @@ private:
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
+    Ref<Raum> m_unpainted;  // chosen before the list was switched: nothing is chosen in the new one
     TreeView::Node m_chosen, m_selectedNode, m_paintedRoom;
 };
