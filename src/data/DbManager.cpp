@@ -109,7 +109,9 @@ void TellOfDamage() {
          {"Daten beschädigt", "Data damaged"});
 }
 
+// Whatever takes long reads or writes.
 SqliteDatabase& Opened() {
+    LoadingScreen::WorkGoesOn();
     if (!s_connection) throw s_whyClosed;
     return *s_connection;
 }
@@ -204,9 +206,7 @@ DbManager::Scratch::~Scratch() { s_connection = std::move(m_file); }
 bool DbManager::IsOpen() { return s_connection != nullptr; }
 bool DbManager::InTransaction() { return s_connection && s_connection->Depth(); }
 
-// Whatever takes long reads or writes.
 SqliteDatabase& DbManager::Connection() {
-    LoadingScreen::WorkGoesOn();
     Transaction::WritePending();
     return Opened();
 }

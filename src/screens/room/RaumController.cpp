@@ -160,6 +160,7 @@ void RaumController::BindControls() {
 
     for (const auto& panel : AllBelow<DescriptionMove>())
         if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);
+    m_content = Find("Content");
     m_uiPanel = Find("UIPanel");
     m_lengths = Below<Lengths>();
     m_legend = Find<Rect>("Legende");
@@ -253,7 +254,10 @@ void RaumController::ResetScene() {
 
 void RaumController::ReturnToProjectview(bool returnToRoot) {
     if (m_leaving.Running()) return;
-    AnalyzerWalls::Instance()->UpdateAll3dData();
+    {
+        const LoadingScreen loading({"Sichere Daten", "Saving data"});
+        AnalyzerWalls::Instance()->UpdateAll3dData();
+    }
     m_leaving = Start(TakeProjectImage(returnToRoot));
 }
 
@@ -272,14 +276,14 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
     SetEtage(*m_editor, 1);
     m_editor->Choose(nullptr);
     co_await EndOfFrame{};
-    Find("Content")->Active = false;
+    m_content->Active = false;
     co_await NextFrame{};
     cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
     const bool isEmpty = m_editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
     if (const auto& project = DataManager::Current_Projekt)
         project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
-    Find("Content")->Active = true;
+    m_content->Active = true;
     SetEtage(*m_editor, storey);
     cameras->Reset2DCam();
     m_editor->Mode = mode;
@@ -380,8 +384,8 @@ Routine RaumController::OpenFirstLength() {
 }
 
 void RaumController::AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) {
-    m_picker = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), Find("Content"))
-                   ->Get<DirectionPicker>();
+    m_picker =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), m_content)->Get<DirectionPicker>();
     m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
 }
 

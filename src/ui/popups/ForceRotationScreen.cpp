@@ -23,12 +23,15 @@ bool ForceRotationScreen::IsNeeded() {
 }
 
 void ForceRotationScreen::OnFrame() {
-    const Ref<Object> cover = Host().Children()[0], turn = cover->Find("Turn");
-    if (const bool needed = IsNeeded(); cover->Active != needed) {
+    const Ref<Object> cover = Host().Children()[0];
+    const bool needed = IsNeeded();
+    if (cover->Active != needed) {
         cover->Active = needed;
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
     }
+    if (!needed) return;
+    const Ref<Object> turn = cover->Find("Turn");
     turn->Active = IsHeld();
     cover->Find("Widen")->Active = !IsHeld();
     const int second = int(Clock::Now() - m_since) % 3;  // the phone stands, is about to turn, and lies

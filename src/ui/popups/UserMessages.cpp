@@ -18,6 +18,7 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
     if (!m_loading.IsShown()) m_loading.Show();
     const Ref<Object> screen = m_loading.Shown();
     if (!screen) return;
+    screen->Get<AppearsLate>()->Enabled = !status.de.empty();
     screen->Below<TextAutoProgress>()->SetText(status.Text());
     const Ref<Button> button = screen->Find<Button>("LeaveButton");
     const Ref<HardwareButton> backKey = button->Get<HardwareButton>();

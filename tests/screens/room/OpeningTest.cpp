@@ -192,7 +192,8 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
         Running.Step();
         if (::Draw::Still::Any() || !Running.Shows("RaumCanvas")) continue;
         ++seen;
-        EXPECT_TRUE(Running.Shows("1. OG")) << frame;
+        EXPECT_EQ(Editor()->Storey, 2) << frame;
+        EXPECT_TRUE(Running.Shows("ErfassungWeiter")) << frame;
         EXPECT_FALSE(Running.Shows("Lade Projektdaten")) << frame;
     }
     EXPECT_GT(seen, 5);
