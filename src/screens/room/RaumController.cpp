@@ -49,25 +49,6 @@ I18n_String Kuerzel(int number) {
 constexpr std::pair<const char*, SceneMode> MODES[] = {
     {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
 
-// Where a camera stands, and how much it sees.
-struct View {
-    Ref<Camera> Of;
-    vec3 Position;
-    quat Turn;
-    float HalfHeight, FieldOfView;
-
-    void Restore() const {
-        Of->Host().SetPosition(Position);
-        Of->Host().SetTurn(Turn);
-        Of->HalfHeight = HalfHeight;
-        Of->FieldOfView = FieldOfView;
-    }
-};
-
-View ViewOf(Ref<Camera> camera) {
-    return {camera, camera->Host().Position(), camera->Host().Turn(), camera->HalfHeight, camera->FieldOfView};
-}
-
 // What the editor asks of this screen.
 struct ForEditor : CaptureScreen {
     explicit ForEditor(RaumController& screen) : Screen(screen) {}
@@ -204,7 +185,7 @@ void RaumController::OnDestroy() {
 
 Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     if (m_project.lock() != project) {
-        CloseHouse();  // it may have been deleted with its project
+        CloseHouse();          // it may have been deleted with its project
         co_await NextFrame{};  // the loading screen is seen before
         OpenHouse(*project);
         m_project = project;
@@ -266,13 +247,17 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
     const Draw::Still still;
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    const std::array views{ViewOf(cameras->Cam2D), ViewOf(cameras->Cam3D)};
+    Object& eye = cameras->Cam3D->Host();
+    const vec3 place = eye.Position();
+    const quat turn = eye.Turn();
+    const float field = cameras->Cam3D->FieldOfView;
     const SceneMode mode = m_editor->Mode;
     const KonstruktionsModi tool = m_editor->Tool;
     const int storey = m_editor->Storey;
     const Ref<Raum> room = m_editor->Room;
     m_editor->Mode = SceneMode::RaumGrundriss;
     m_editor->Tool = KonstruktionsModi::Kamera;
+    cameras->Save2DCamValues();
     SetEtage(*m_editor, 1);
     m_editor->Choose(nullptr);
     co_await EndOfFrame{};
@@ -285,11 +270,13 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
         project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
     m_content->Active = true;
     SetEtage(*m_editor, storey);
-    cameras->Reset2DCam();
+    cameras->RestoreSaved2DCamValues();
     m_editor->Mode = mode;
     m_editor->Tool = tool;
     m_editor->Room = room;
-    for (const auto& view : views) view.Restore();
+    eye.SetPosition(place);
+    eye.SetTurn(turn);
+    cameras->Cam3D->FieldOfView = field;
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // what follows the editor is in its place again
 }
