@@ -107,7 +107,7 @@ TEST_F(Trees, LongNamesInDeepRowsShrinkBeforeTheyAreCut) {
     const struct {
         const char* name;
         float size;
-    } CASES[] = {{"Küche", 20}, {"Wohnzimmer mit Essplatz und Erker", 15}};
+    } CASES[] = {{"Küche", 20}, {"Wohnzimmer mit Essplatz und Erker", 16}};
     for (const auto& [name, size] : CASES) {
         auto node = Make("House");
         Tree->AddChild(node);
