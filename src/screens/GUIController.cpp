@@ -70,6 +70,12 @@ void GUIController::OnStart() {
               "The project data were damaged. All that could be read has been saved. The damaged file is kept: " +
                   DbManager::DamagedFile.string()},
              {"Daten repariert", "Data repaired"}, MessageType::Warning);
+    else if (SettingsManager::DBDamaged)
+        Tell({"Ein Teil der Projektdaten ist beschädigt und konnte noch nicht gerettet werden.\n\n" +
+                  DbManager::Failure.de + "\n\nStarten Sie dann die App neu.",
+              "A part of the project data is damaged and could not be saved yet.\n\n" + DbManager::Failure.en +
+                  "\n\nThen start the app again."},
+             {"Daten beschädigt", "Data damaged"}, MessageType::Warning);
     SettingsManager::FirstAppStart = false;
 }
 
