@@ -35,6 +35,7 @@
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
 #include "ui/popups/ForceRotationScreen.h"
+#include "ui/popups/PopUpManager.h"
 #include "view/HouseView.h"
 
 REGISTER_COMPONENT(RaumController)
@@ -235,11 +236,19 @@ void RaumController::ResetScene() {
 
 void RaumController::ReturnToProjectview(bool returnToRoot) {
     if (m_leaving.Running()) return;
+    EndEntries();
     {
         const LoadingScreen loading({"Sichere Daten", "Saving data"});
         AnalyzerWalls::Instance()->UpdateAll3dData();
     }
     m_leaving = Start(TakeProjectImage(returnToRoot));
+}
+
+// Where the device has been turned, they are open below the request to turn it back.
+void RaumController::EndEntries() {
+    RoomCapture::Current->OnLeave.Raise();
+    if (m_picker) m_picker->CloseButtonClicked();
+    while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->CancelClicked();
 }
 
 // The user sees nothing of it: the house stays as it was left until the projects lie over it.
@@ -486,7 +495,7 @@ void RaumController::EtagenCountChanged(int number) {
 // --- What moves with the house, the drawers and the lengths
 
 void RaumController::OnFrame() {
-    if (ForceRotationScreen::IsNeeded() && Input::Back()) ReturnToProjectview(true);
+    if (ForceRotationScreen::IsNeeded() && Input::Back() && !LoadingScreen::IsActive()) ReturnToProjectview(true);
     GivePlanRoom();
 }
 

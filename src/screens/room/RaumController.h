@@ -80,6 +80,7 @@ private:
     void ErfassungWeiterClicked();
     void ErfassungZurueckClicked();
     void EtagenCountChanged(int storey);
+    void EndEntries();
     Routine TakeProjectImage(bool returnToRoot);
     Routine OpenFirstLength();
 
