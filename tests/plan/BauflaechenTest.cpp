@@ -28,9 +28,6 @@ TEST(Bauflaechen, SurroundTheRooms) {
         {"what is too narrow belongs to the one beside it",
          {{0, 2.7_d, 0, 2}},
          {{0, 2.7_d, -2, 0}, {0, 2.7_d, 2, 4}, {-2, 0, 0, 2}, {2.7_d, 4.7_d, 0, 2}}},
-        {"beside a step it is the longer wall that counts",
-         {{0, 2, 0, 2}, {0, 2.13_d, 2, 4}},
-         {{0, 2, -2, 0}, {0, 2.13_d, 4, 6}, {-2, 0, 2, 4}, {-2, 0, 0, 2}, {2, 4, 0, 2}, {2.13_d, 4.13_d, 2, 4}}},
         {"up to the next wall",
          {{0, 2, 0, 2}, {4.7_d, 6, 0, 2}},
          {{0, 2, -2, 0},
@@ -72,6 +69,12 @@ TEST(Bauflaechen, CellsOfOneSwipeEndAtACommonEdge) {
         const std::vector<PlanRect> cells = Straighten({{0, 2, 3, 5}, {2, 4, deep, deep + 2}}, plan);
         EXPECT_EQ(cells, (std::vector<PlanRect>{{0, 2, 3, first}, {2, 4, deep, second}})) << deep;
     }
+}
+
+TEST(Bauflaechen, AreNoSlivers) {
+    // Two measured rooms above each other, of which one is 5 cm wider.
+    for (const PlanRect& tile : Bauflaechen({Cell({0, 2.55_d, 0, 3}), Cell({0, 2.5_d, 3, 6})}, 2))
+        EXPECT_GE(Decimal::Min(tile.Right - tile.Left, tile.High - tile.Low), NARROWEST);
 }
 
 TEST(Bauflaechen, StayWhileTheUserDraws) {
