@@ -1,5 +1,6 @@
 #include "editor/DragHelper.h"
 
+#include "model/Angrenzung.h"
 #include "model/Element.h"
 #include "model/WallSpace.h"
 #include "view/Pick.h"
@@ -36,7 +37,11 @@ void DragHelper::DragEnd() {
     const std::optional<Decimal> along = m_editor.Sliding;
     GiveUp();
     if (Element* const element = Chosen(); element && along)
-        m_editor.Do("DragHelper", Undoable::Yes, [&] { element->SetAlong(*along); });
+        m_editor.Do("DragHelper", Undoable::Yes, [&] {
+            const Angrenzungen adjoining(m_editor.CurrentStorey());
+            element->SetAlong(*along);
+            adjoining.Follow();  // another room may be behind it now
+        });
 }
 
 void DragHelper::GiveUp() { m_editor.Sliding = std::nullopt; }

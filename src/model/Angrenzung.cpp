@@ -10,21 +10,20 @@ using enum Bauteil_Angrenzart;
 
 bool IsHeated(const Raum& room, const Raum* switched) { return room.Beheizt != (&room == switched); }
 
-struct Behind {
-    std::vector<Stretch> Rooms;  // what they take of the wall
-    bool Heated = false, Unheated = false;
-
-    // How much of the wall has rooms behind it, from corner to corner.
-    Decimal Covered(const PlanWall& wall) {
-        Decimal covered, low = wall.Low + THICK;
-        std::ranges::sort(Rooms, {}, &Stretch::Low);
-        for (const Stretch& room : Rooms) {
-            const Decimal high = Decimal::Min(room.High, wall.High - THICK);
-            covered += Decimal::Max(0, high - Decimal::Max(low, room.Low));
-            low = Decimal::Max(low, high);
-        }
-        return covered;
+// How much of a wall has those rooms behind it, from corner to corner.
+Decimal Covered(const PlanWall& wall, std::vector<Stretch> rooms) {
+    Decimal covered, low = wall.Low + THICK;
+    std::ranges::sort(rooms, {}, &Stretch::Low);
+    for (const Stretch& room : rooms) {
+        const Decimal high = Decimal::Min(room.High, wall.High - THICK);
+        covered += Decimal::Max(0, high - Decimal::Max(low, room.Low));
+        low = Decimal::Max(low, high);
     }
+    return covered;
+}
+
+struct Behind {
+    std::vector<Stretch> Rooms, Unheated;  // what they take of the wall
 };
 
 struct Said {
@@ -43,20 +42,22 @@ std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* s
     for (const auto& [a, b] : FacingWalls(plan))
         for (const auto& [wall, other] : {std::pair(a, b), std::pair(b, a)}) {
             Behind& there = behind[wall->Id];
-            there.Rooms.push_back({other->Low, other->High});
+            const Stretch taken{other->Low, other->High};
+            there.Rooms.push_back(taken);
             Wand* next = walls[other->Id];
-            (IsHeated(*next->ParentRaum, switched) ? there.Heated : there.Unheated) = true;
+            if (!IsHeated(*next->ParentRaum, switched)) there.Unheated.push_back(taken);
             all[wall->Id].Behind.push_back(next);
         }
 
     for (const PlanRoom& room : plan)
         for (const PlanWall& wall : room.Walls) {
-            Behind& there = behind[wall.Id];
-            const Decimal length = wall.Length() - 2 * THICK, covered = there.Covered(wall);
+            const Behind& there = behind[wall.Id];
+            const Decimal length = wall.Length() - 2 * THICK, covered = Covered(wall, there.Rooms);
+            const Decimal unheated = Covered(wall, there.Unheated);
             Said& said = all[wall.Id];
-            if (covered * 2 > length) said.Value = {Innen, there.Unheated ? unbeheizt : beheizt};
+            if (covered * 2 > length) said.Value = {Innen, unheated * 2 >= covered ? unbeheizt : beheizt};
             said.OnlyInner = covered > 0 && covered == length;
-            said.OnlyUnheated = there.Unheated && !there.Heated;
+            said.OnlyUnheated = unheated > 0 && unheated == covered;
         }
     return all;
 }
@@ -73,8 +74,10 @@ std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
 }
 
 Angrenzungen::Angrenzungen(const Geschoss& storey, const Raum* switched) : m_storey(storey) {
-    for (const auto& [wall, said] : SaidOfWalls(storey, switched)) m_before[wall] = said.Value;
-    for (const Oeffnung* opening : Oeffnungen(storey)) m_before[opening->UUID] = Of(*opening, switched);
+    const auto walls = SaidOfWalls(storey, switched);
+    for (const auto& [wall, said] : walls) m_before[wall] = said.Value;
+    for (const Oeffnung* opening : Oeffnungen(storey))
+        m_before[opening->UUID] = Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched);
 }
 
 void Angrenzungen::Follow() const {
@@ -100,21 +103,23 @@ void Angrenzungen::Follow() const {
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* wall = opening->ErsteWand();
-        Wand* behind = Wand::At(opening->Along(), walls.at(wall->UUID).Behind);
+        const std::vector<Wand*>& rooms = walls.at(wall->UUID).Behind;
+        Wand* behind = Wand::At(opening->Along(), rooms);
         // Older files have outer ones where a room was drawn behind them later.
         const bool taken = behind && !opening->ZweiteWand() && opening->Angrenzart == Aussenluft;
         if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);
-        const Angrenzung value = taken ? Of(*opening) : follow(*opening, Of(*opening));
+        const Angrenzung value = taken ? Of(*opening, rooms) : follow(*opening, Of(*opening, rooms));
         opening->Angrenztyp = value.Typ;
         opening->Angrenzart = value.Art;
     }
 }
 
-Angrenzung Angrenzungen::Of(const Oeffnung& opening, const Raum* switched) {
+Angrenzung Angrenzungen::Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched) {
     const Wand &first = *opening.ErsteWand(), *second = opening.ZweiteWand();
+    const auto faces = [&](const Wand* other) { return Facing(first.Plan(), other->Plan()); };
+    if (!second && std::ranges::any_of(behind, faces)) return {};  // beside the rooms there
     if (!second) return {first.Angrenztyp, first.Angrenzart};
-    const bool cold = std::ranges::any_of(std::array{&first, second}, [&](const Wand* wall) {
-        return wall->Angrenzart == unbeheizt || !IsHeated(*wall->ParentRaum, switched);
-    });
-    return {Innen, cold ? unbeheizt : beheizt};
+    const auto heated = [&](const Wand* wall) { return IsHeated(*wall->ParentRaum, switched); };
+    const bool chosen = first.Angrenzart == unbeheizt && std::ranges::all_of(behind, heated);
+    return {Innen, chosen || !heated(&first) || !heated(second) ? unbeheizt : beheizt};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <unordered_map>
+#include <vector>
 
 #include "base/EnumClasses.h"
 #include "base/Guid.h"
@@ -8,6 +9,7 @@
 class Geschoss;
 class Oeffnung;
 class Raum;
+class Wand;
 
 // What lies behind a wall, a window or a door.
 struct Angrenzung {
@@ -30,8 +32,8 @@ public:
     explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr);
     void Follow() const;
 
-    // What an opening gets from the start.
-    static Angrenzung Of(const Oeffnung& opening, const Raum* switched = nullptr);
+    // What an opening gets from the start, with the walls of other rooms behind its own.
+    static Angrenzung Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched = nullptr);
 
 private:
     const Geschoss& m_storey;

@@ -21,7 +21,7 @@ void Element::SetAlong(const Decimal& along) {
 }
 
 void Oeffnung::TakeValues(const Oeffnung& vorlage) {
-    const Angrenzung behind = Angrenzungen::Of(*this);
+    const Angrenzung behind = Angrenzungen::Of(*this, ErsteWand()->Dahinter());
     Angrenztyp = behind.Typ;
     Angrenzart = behind.Art;
     Breite = vorlage.Breite;

@@ -42,11 +42,12 @@ std::vector<Wand*> Wand::Dahinter() const {
 }
 
 Wand* Wand::At(const Decimal& along, const std::vector<Wand*>& behind) {
-    for (Wand* other : behind) {
-        const Stretch inside = other->Inside();
-        if (inside.Low <= along && along <= inside.High) return other;
-    }
-    return nullptr;
+    const auto way = [&](const Wand* wall) {  // a wall between two rooms belongs to the nearer one
+        const Stretch inside = wall->Inside();
+        return std::pair(Decimal::Max(0, Decimal::Max(inside.Low - along, along - inside.High)), inside.Low);
+    };
+    const auto nearest = std::ranges::min_element(behind, {}, way);
+    return nearest != behind.end() && way(*nearest).first <= THICK ? *nearest : nullptr;
 }
 
 Stretch Wand::Inside() const {

@@ -170,10 +170,7 @@ std::string WallLines::Json() const {
                       ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
 }
 
-std::vector<WallLines> AnalyzeWalls(std::vector<PlanRoom> rooms) {
-    for (PlanRoom& room : rooms)
-        for (PlanWall& wall : room.Walls)
-            for (Decimal* number : {&wall.Line, &wall.Low, &wall.High}) *number = Shortest(*number);
+std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
     const PlanOutline outline = Trace(Join(rooms).Walls);
     std::vector<WallLines> lines;
     std::vector<PlanWall> shell;
@@ -184,13 +181,19 @@ std::vector<WallLines> AnalyzeWalls(std::vector<PlanRoom> rooms) {
         lines.emplace_back(wall, int(i - ring), true);
         shell.push_back(wall);
     }
-    for (const Piece& inner : InnerWalls(rooms, shell))
-        Trim(lines.emplace_back(inner.Wall, inner.SortNum, false), shell);
+    for (const Piece& inner : InnerWalls(rooms, shell)) {
+        WallLines line(inner.Wall, inner.SortNum, false);
+        Trim(line, shell);
+        if (line.mainLine1.High - line.mainLine1.Low > THICK) lines.push_back(line);
+    }
 
     std::size_t rows = 0;
     for (const PlanRoom& room : rooms) rows += room.Walls.size();
     while (lines.size() > rows && (JoinTwo(lines, false) || JoinTwo(lines, true))) {
     }
+    for (WallLines& line : lines)
+        for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2})
+            for (Decimal* number : {&face->Across, &face->Low, &face->High}) *number = Shortest(*number);
     return lines;
 }
 

@@ -27,7 +27,7 @@ struct WallLines {
 
 // All walls of a storey, each once, and never more than its rooms have: the first line is stored with their first wall,
 // and so on. The walls of each room stand in their order; that of the rooms makes no difference.
-std::vector<WallLines> AnalyzeWalls(std::vector<PlanRoom> rooms);
+std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms);
 // The line that stands for the wall there, which may be that of the wall behind; none: behind the last one.
 std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines);
 

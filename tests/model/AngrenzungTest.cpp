@@ -73,6 +73,26 @@ TEST_F(HouseTest, AWindowStaysBetweenRoomsOfWhichOneGetsShorter) {
     EXPECT_EQ(Of(*window), HEATED);
 }
 
+TEST_F(HouseTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
+    Storey->SetPlan({Cell({0, 4, 0, 9})});
+    Wand& wall = WallOf(Room(0), rechts);
+    const auto early = RaumFenster::Create(wall, 8), between = RaumFenster::Create(wall, 3);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    plan.insert(plan.end(), {Cell({4, 7, 0, 3}), Cell({4, 7, 3, 7})});
+    Storey->SetPlan(plan);
+    const auto late = Tuer::Create(wall, 8), cold = Tuer::Create(wall, 1, wall.Dahinter(1));
+    EXPECT_EQ(Of(wall), HEATED);
+    EXPECT_EQ(Of(*early), OUTSIDE);
+    EXPECT_EQ(Of(*late), OUTSIDE);
+    EXPECT_EQ(Of(*between), HEATED);  // its middle is in the wall between two rooms
+
+    Room(1).Beheizt = false;
+    EXPECT_EQ(Of(wall), HEATED);  // as the greater part of it
+    EXPECT_EQ(Of(*cold), UNHEATED);
+    Room(2).Beheizt = false;
+    EXPECT_EQ(Of(wall), UNHEATED);
+}
+
 TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
     const struct {
         const char* what;

@@ -17,11 +17,6 @@ public:
     void ShowStatus(const std::string& text, StatusType type) override;
 
 private:
-    struct Message {
-        I18n_String Text, Title;
-        MessageType Type;
-    };
-    std::vector<Message> m_waiting;  // for the end of the loading screen: what lies below it may be about to go
-    Ref<PopUp> m_messageBox;         // the last one
+    Ref<PopUp> m_messageBox;  // the last one
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
 };
