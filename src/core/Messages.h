@@ -14,7 +14,8 @@ void Tell(const I18n_String& text, const I18n_String& title, MessageType type = 
 
 // Covers the screen while something takes long, and says what it is:
 //     const LoadingScreen loading({"Lade Raum", "Loading room"});  // until the end of the function or routine
-// What begins meanwhile says what it is too, until it ends.
+// It is seen after half a second, and catches all touches before. What begins meanwhile says what it is too, until it
+// ends. Without a status it is never seen.
 class LoadingScreen {
 public:
     // With `leave` the user may stop waiting, which calls it: for what depends on a network. It may end this screen.

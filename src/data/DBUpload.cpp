@@ -91,7 +91,7 @@ Routine Upload() {
                                          });
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
-    if (GameLoop::UpdateAllHouses) GameLoop::UpdateAllHouses();
+    if (GameLoop::UpdateAllHouses) Logger::Try("UpdateAllHouses", GameLoop::UpdateAllHouses);
     DbManager::VaccumTable();
     const Sent sent;
     const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;

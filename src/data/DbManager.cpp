@@ -66,6 +66,12 @@ void FixDB() {
     });
 }
 
+// What the first screen needs.
+void ReadProjects() {
+    for (const std::string table : {"Projekt", "Adresse", "Notiz"})
+        s_connection->Execute("SELECT max(StampEdit) FROM " + table);
+}
+
 void Open() {
     auto database = std::make_unique<SqliteDatabase>(File());
     database->OnDamage = [] { SettingsManager::DBDamaged = true; };
@@ -74,13 +80,12 @@ void Open() {
     s_connection = std::move(database);
     CreateTables();
     UpdateDB();
-    CreateTables();                                                  // a table that was rebuilt has lost its index
-    for (const std::string table : {"Projekt", "Adresse", "Notiz"})  // what the first screen needs
-        Logger::Try("ReadDB", [&] { s_connection->Execute("SELECT max(StampEdit) FROM " + table); });
+    CreateTables();  // a table that was rebuilt has lost its index
+    Logger::Try("ReadDB", ReadProjects);
     DbManager::VaccumTable();
 }
 
-// A file that cannot be mended, say for want of room, may still be of some use.
+// A file that cannot be mended, say for want of room, may still be of some use where its projects can be read.
 void OpenDamaged() {
     s_connection.reset();
     std::exception_ptr why;
@@ -90,11 +95,14 @@ void OpenDamaged() {
         SettingsManager::DBDamaged = false;
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in MendDB: ") + error.what(), StatusType::Error);
+        DbManager::Failure = SqliteException::ReasonOf(error);
         why = std::current_exception();
     }
     try {
         Open();
+        if (why) ReadProjects();
     } catch (const SqliteException&) {
+        s_connection.reset();
         if (why) std::rethrow_exception(why);
         throw;
     }
@@ -109,7 +117,9 @@ void TellOfDamage() {
          {"Daten beschädigt", "Data damaged"});
 }
 
+// Whatever takes long reads or writes.
 SqliteDatabase& Opened() {
+    LoadingScreen::WorkGoesOn();
     if (!s_connection) throw s_whyClosed;
     return *s_connection;
 }
@@ -144,7 +154,7 @@ bool DbManager::Try(const std::string& operation, const std::function<void()>& a
             action();
         } catch (const std::exception& why) {
             const auto* known = dynamic_cast<const SqliteException*>(&why);
-            Failure = known ? known->Reason : why.what();
+            Failure = SqliteException::ReasonOf(why);
             if (!IsOpen() && known) s_whyClosed = *known;
             if (!IsOpen() && fs::exists(File()) && known && known->Why == SqliteException::Cause::Unreadable)
                 Unreadable = true;
@@ -204,9 +214,7 @@ DbManager::Scratch::~Scratch() { s_connection = std::move(m_file); }
 bool DbManager::IsOpen() { return s_connection != nullptr; }
 bool DbManager::InTransaction() { return s_connection && s_connection->Depth(); }
 
-// Whatever takes long reads or writes.
 SqliteDatabase& DbManager::Connection() {
-    LoadingScreen::WorkGoesOn();
     Transaction::WritePending();
     return Opened();
 }

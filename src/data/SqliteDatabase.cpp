@@ -60,6 +60,11 @@ I18n_String SqliteException::ForUser(Cause cause, const std::string& reason) {
     return {"Technischer Grund: " + reason, "Technical reason: " + reason};
 }
 
+I18n_String SqliteException::ReasonOf(const std::exception& why) {
+    const auto* known = dynamic_cast<const SqliteException*>(&why);
+    return known ? known->Reason : why.what();
+}
+
 const DbValue& DataRow::operator[](std::string_view column) const {
     static const DbValue none;
     auto found = std::ranges::find(*this, column, &value_type::first);

@@ -47,7 +47,8 @@ public:
           Reason(ForUser(cause, reason)) {}
 
     Cause Why;
-    I18n_String Reason;  // what the user can do about it, or SQLite's words
+    I18n_String Reason;                                      // what the user can do about it, or SQLite's words
+    static I18n_String ReasonOf(const std::exception& why);  // the same of any failure
 
 private:
     static I18n_String ForUser(Cause cause, const std::string& reason);

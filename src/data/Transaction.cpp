@@ -85,8 +85,7 @@ void Transaction::StorePostponed() {
 }
 
 I18n_String Transaction::NotStored(const std::exception& why) {
-    const auto* known = dynamic_cast<const SqliteException*>(&why);
-    const I18n_String reason = known ? known->Reason : why.what();
+    const I18n_String reason = SqliteException::ReasonOf(why);
     return {"Die Änderung konnte nicht gespeichert werden. " + reason.de,
             "The change could not be stored. " + reason.en};
 }

@@ -87,6 +87,24 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
     return made && made->HasRow() ? made.get() : nullptr;
 }
 
+Element* ErzeugeElement(RoomManager& editor, const Raum& room, Brimova_Bauteil kind, const Vector3d& point) {
+    Wand* nearest = &room.RaumWaende.front();
+    Decimal along;
+    std::optional<Decimal> least;
+    for (Wand& wall : room.RaumWaende) {
+        const PlanWall plan = wall.Plan();
+        const auto free =
+            WallSpace(wall, kind).Nearest(plan.AlongX() ? point.x : point.z, WidthOfNext(editor.House(), kind));
+        if (!free) continue;
+        const Decimal way = Vector3d::Distance(plan.At(*free, plan.Line), point);
+        if (least && *least <= way) continue;
+        nearest = &wall;
+        along = *free;
+        least = way;
+    }
+    return ErzeugeElement(editor, *nearest, kind, along);
+}
+
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {
     editor.Do("AutomatischeElementlogikFuerRaum", Undoable::Yes, [&] {
         if (room.Heizkoerper().empty()) AutomatischeHeizkoerperLogik(room);

@@ -11,6 +11,9 @@ class Wand;
 // touch another one.
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along);
 
+// The same wherever the room has space nearest to the point.
+Element* ErzeugeElement(RoomManager& editor, const Raum& room, Brimova_Bauteil kind, const Vector3d& point);
+
 // Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any; what has
 // no room is left out.
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room);

@@ -1,8 +1,17 @@
 #include "editor/PlaceTool.h"
 
 #include "editor/AutoElements.h"
-#include "model/Wand.h"
+#include "model/heating/Heizung.h"
 #include "view/Pick.h"
+
+namespace {
+
+// It fills the room, so it may be tapped anywhere there. Another one is placed on a wall.
+bool TakesFussbodenheizung(const Raum& room) {
+    return Heizung::FUSSBODEN_VORLAGE_ACTIVE && std::ranges::none_of(room.Heizkoerper(), &Heizung::IstFussbodenheizung);
+}
+
+}
 
 void PlaceTool::Tap(const Finger& touch, bool) {
     const Picked met = Pick(touch.Ray, Only(Seen::Wand, Seen::Raum));
@@ -10,11 +19,15 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     Wand* wall = met.As<Wand>();
     Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
     if (*m_editor.Room != &room) m_editor.SelectRaum(room);
-    if (!wall) return;
 
     const Brimova_Bauteil kind = m_editor.AssetModus;
-    const Decimal along(AlongX(wall->Ausrichtung) ? met.Point.x : met.Point.z);
-    if (!ErzeugeElement(m_editor, *wall, kind, along.Round(2))) return;
+    const Vector3d point(Decimal(met.Point.x).Round(2), 0, Decimal(met.Point.z).Round(2));
+    const Element* made = nullptr;
+    if (wall)
+        made = ErzeugeElement(m_editor, *wall, kind, AlongX(wall->Ausrichtung) ? point.x : point.z);
+    else if (kind == Brimova_Bauteil::Heizung && TakesFussbodenheizung(room))
+        made = ErzeugeElement(m_editor, room, kind, point);
+    if (!made) return;
     const std::string name = room.Name;
     switch (kind) {
         case Brimova_Bauteil::Tuer:

@@ -56,8 +56,16 @@ namespace {
 class Furnishings {
 public:
     Furnishings(const Geschoss& storey, const std::vector<PlanRoom>& next) {
+        const std::vector<PlanRoom> before = storey.Plan();
+        std::vector<PlanRoom> changed;
+        std::ranges::copy_if(next, std::back_inserter(changed),
+                             [&](const PlanRoom& room) { return !std::ranges::count(before, room); });
         for (const Raum& room : storey.Raeume) {
-            if (std::ranges::count(next, room.Plan())) continue;
+            // A wall that ends somewhere else may end at a window of the room beside it.
+            if (std::ranges::none_of(changed, [plan = room.Plan()](const PlanRoom& other) {
+                    return other.Id == plan.Id || Touch(other, plan);
+                }))
+                continue;
             for (const Wand& wall : room.RaumWaende)
                 for (Element* element : wall.Elemente()) m_all.push_back(StateOf(*element));
         }

@@ -173,6 +173,7 @@ void TavunCalc::Calc(const Energiehaus& house, std::ostream& out) {
         VALUE(TopFloorCeilingArea),
         VALUE(BottomFloorCeilingArea),
         VALUE(WindowArea),
+        {"TavunInvestmentCosts", nullptr},  // nobody has asked for them
         VALUE(BuildingHeatingDemand),
         VALUE(BuildingHotWaterDemand),
     };
@@ -180,7 +181,8 @@ void TavunCalc::Calc(const Energiehaus& house, std::ostream& out) {
     Tavun::Bedarf::Berechnung::CVorgang demand;
     demand.Data = Request(house);
     const Result result = demand.BerechneErgebnis();
-    for (const auto& [name, value] : VALUES) out << name << ":\n" << Numbers::Stored(result.*value) << "\n";
+    for (const auto& [name, value] : VALUES)
+        out << name << ":\n" << (value ? Numbers::Stored(result.*value) : "") << "\n";
 
     Tavun::Verbrauch::Berechnung::CVorgang consumption;
     consumption.Data = demand.Data;

@@ -74,6 +74,7 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
         Cut(m_parts, {inside.High, plan.High});
     }
     if (m_parts.empty()) m_parts.push_back({wall.Inside().Low, wall.Inside().Low});
+    if (own) m_parts = {At(own->Along())};
     std::ranges::sort(m_taken, {}, &Stretch::Low);
 }
 

@@ -60,7 +60,9 @@ private:
 
 std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid, std::vector<PlanRect> tiles) {
     const Decimal cell = grid + THICK;
-    const std::vector<PlanWall> outline = Join(plan).Walls;
+    std::vector<PlanWall> outline = Join(plan).Walls;
+    // What lies beside a step between two rooms belongs to the longer walls there.
+    std::ranges::stable_partition(outline, [](const PlanWall& wall) { return wall.Length() - THICK >= NARROWEST; });
     if (outline.empty() && tiles.empty()) tiles.push_back({-cell / 2, cell / 2, -cell / 2, cell / 2});
 
     Surroundings around;
@@ -68,7 +70,7 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
     for (const PlanRect& tile : tiles) around.Add(tile);
     for (const PlanWall& wall : outline)
         for (Stretch free : around.Beside(wall)) {
-            if (free.Length() <= THICK) continue;
+            if (free.Length() <= THICK) continue;  // between walls so close there is no floor
             if (free.Length() < NARROWEST && free.Length() < wall.Length() - THICK) continue;
             while (free.Length() > 0) {
                 Stretch part = free;
@@ -79,7 +81,7 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
                         part.Low = free.High - cell;
                 }
                 const Decimal space = around.Depth(wall, part, cell + NARROWEST);
-                if (space > THICK) {  // between walls that stand closer there is no floor
+                if (space > THICK) {
                     const Decimal depth = space < cell + NARROWEST ? space : cell;
                     const Decimal low = wall.Upwards() ? wall.Line : wall.Line - depth, high = low + depth;
                     tiles.push_back(wall.AlongX() ? PlanRect{part.Low, part.High, low, high}

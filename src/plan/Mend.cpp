@@ -41,9 +41,9 @@ std::optional<PlanRoom> FromNeighbours(PlanRoom room) {
     return room;
 }
 
-// A small one that begins there.
-PlanRoom Plain(const PlanRoom& room, const Decimal& left) {
-    PlanRoom plain = Cell({left, left + 3, 0, 3});
+// A small one.
+PlanRoom Plain(const PlanRoom& room) {
+    PlanRoom plain = Cell({0, 3, 0, 3});
     plain.Id = room.Id;
     for (PlanWall& wall : plain.Walls)
         if (const auto old = std::ranges::find(room.Walls, wall.Side, &PlanWall::Side); old != room.Walls.end())
@@ -51,30 +51,54 @@ PlanRoom Plain(const PlanRoom& room, const Decimal& left) {
     return plain;
 }
 
+Decimal RightOf(const PlanRoom& room) {
+    Decimal right = -FARTHEST;
+    for (const PlanWall& wall : room.Walls)
+        if (wall.AlongX()) right = Decimal::Max(right, wall.High);
+    return right;
+}
+
+void MoveTo(PlanRoom& room, const Decimal& left) {
+    Decimal low = FARTHEST;
+    for (const PlanWall& wall : room.Walls)
+        if (wall.AlongX()) low = Decimal::Min(low, wall.Low);
+    for (PlanWall& wall : room.Walls)
+        if (wall.AlongX()) {
+            wall.Low += left - low;
+            wall.High += left - low;
+        } else {
+            wall.Line += left - low;
+        }
+}
+
 }
 
 bool Mend(std::vector<PlanRoom>& storey) {
     bool wasWrong = false;
-    std::vector<PlanRoom*> lost;
+    std::vector<PlanRoom*> lost;  // nothing tells where they stood
     Decimal right = 0;
     for (PlanRoom& room : storey) {
         if (room.Walls.empty()) continue;
         const bool isPossible = IsPossible(room);
         if (!isPossible || !Trace(room.Walls).Closed) {
-            if (const auto mended = FromNeighbours(room)) {
-                room = *mended;
+            const auto mended = FromNeighbours(room);
+            if (mended || !isPossible) {
+                int moved = 0;
+                for (std::size_t i = 0; mended && i < room.Walls.size(); ++i)
+                    moved += mended->Walls[i].Line != room.Walls[i].Line;
+                room = mended ? *mended : Plain(room);
                 wasWrong = true;
-            } else if (!isPossible) {
-                lost.push_back(&room);
-                continue;
+                if (!mended || moved > 1) {
+                    lost.push_back(&room);
+                    continue;
+                }
             }
         }
-        for (const PlanWall& wall : room.Walls)
-            if (wall.AlongX()) right = Decimal::Max(right, wall.High);
+        right = Decimal::Max(right, RightOf(room));
     }
     for (PlanRoom* room : lost) {
-        *room = Plain(*room, right + 1);
-        right += 4 + THICK;
+        MoveTo(*room, right + 1);
+        right = RightOf(*room);
     }
-    return wasWrong || !lost.empty();
+    return wasWrong;
 }

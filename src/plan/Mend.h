@@ -3,6 +3,6 @@
 #include "plan/Plan.h"
 
 // Makes rooms possible that a damaged file has: one whose walls have no place, or are as long as a town. Where the
-// walls beside a wrong one tell its place, it stands there; other rooms get a plain shape beside the storey. Their
-// walls stay the same ones. False if nothing was wrong.
+// walls beside a wrong one tell its place, it stands there. Rooms with more wrong ones come to stand beside the storey,
+// plain if their shape is lost too. The walls stay the same records. False if nothing was wrong.
 bool Mend(std::vector<PlanRoom>& storey);

@@ -70,6 +70,12 @@ void GUIController::OnStart() {
               "The project data were damaged. All that could be read has been saved. The damaged file is kept: " +
                   DbManager::DamagedFile.string()},
              {"Daten repariert", "Data repaired"}, MessageType::Warning);
+    else if (SettingsManager::DBDamaged)
+        Tell({"Ein Teil der Projektdaten ist beschädigt und konnte noch nicht gerettet werden.\n\n" +
+                  DbManager::Failure.de + "\n\nStarten Sie dann die App neu.",
+              "A part of the project data is damaged and could not be saved yet.\n\n" + DbManager::Failure.en +
+                  "\n\nThen start the app again."},
+             {"Daten beschädigt", "Data damaged"}, MessageType::Warning);
     SettingsManager::FirstAppStart = false;
 }
 
@@ -115,9 +121,9 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
             co_return;
         }
     }
-    const LoadingScreen loading(SettingsManager::Erfassung3D
-                                    ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
-                                    : I18n_String("Projektdaten werden geladen", "Loading project data"));
+    std::optional<LoadingScreen> loading(SettingsManager::Erfassung3D
+                                             ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
+                                             : I18n_String("Projektdaten werden geladen", "Loading project data"));
     capture->Activate(true);
     try {
         co_await capture->Scene->Show(project);
@@ -133,6 +139,7 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
              {"Fehler", "Error"});
         co_return;
     }
+    loading.emplace(I18n_String());  // holds the touches back
     co_await Slide(m_projects->Content, 0, -1);
     m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
 }
@@ -144,7 +151,7 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 }
 
 Routine GUIController::Return(bool returnToRoot) {
-    const LoadingScreen loading({"Lade Projektdaten", "Loading project data"});
+    std::optional<LoadingScreen> loading(I18n_String("Lade Projektdaten", "Loading project data"));
     if (const auto project = DataManager::Current_Projekt; project && !returnToRoot) project->LoadBilder();
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<Rect> content = m_projects->Content;
@@ -157,6 +164,7 @@ Routine GUIController::Return(bool returnToRoot) {
     } else if (const auto screen = screens->CurrentViewController())
         screen->SetActive(true);
     co_await EndOfFrame{};
+    loading.emplace(I18n_String());
     co_await Slide(content, -1, 0);
     if (const Capture* left = std::exchange(m_shown, nullptr)) {
         if (left->Scene) left->Scene->Hide();

@@ -218,6 +218,35 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
     }
 }
 
+TEST_F(DatabaseFileTest, ADamagedFileWaitsUntilItCanBeMended) {
+    const fs::path inTheWay = fs::path(File()) += ".new";
+    const struct {
+        const char* damaged;
+        bool isOfUse;
+    } CASES[] = {{"Notiz", false}, {"Media", true}};
+    for (const auto& [table, isOfUse] : CASES) {
+        SCOPED_TRACE(table);
+        ASSERT_TRUE(DbManager::InitDBConnection());
+        std::make_shared<Projekt>()->Insert();
+        const auto page =
+            std::stoul(Ask("SELECT rootpage FROM sqlite_master WHERE name = '" + std::string(table) + "'"));
+        std::string damaged = Content(File());
+        damaged.replace((page - 1) * 4096, 4096, 4096, '\x7F');
+        Write(File(), damaged);
+        SettingsManager::DBDamaged = true;
+        fs::create_directory(inTheWay);
+        EXPECT_EQ(DbManager::InitDBConnection(), isOfUse);
+        EXPECT_FALSE(DbManager::Unreadable);
+        EXPECT_TRUE(isOfUse || !DbManager::ResetDB());
+        EXPECT_EQ(Content(File()), damaged);
+
+        fs::remove(inTheWay);
+        ASSERT_TRUE(DbManager::InitDBConnection());
+        EXPECT_NE(DbManager::DamagedFile, "");
+        EXPECT_NE(Ask("SELECT count(*) FROM Projekt"), "0");
+    }
+}
+
 TEST_F(DatabaseFileTest, NothingIsLostWithoutASoundTemplate) {
     const fs::path assets = Paths::Assets(), damaged = Folder / "damaged";
     fs::create_directory(damaged);

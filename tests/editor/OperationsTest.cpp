@@ -134,6 +134,16 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
     EXPECT_EQ(Text(*House), before);
 }
 
+TEST_F(OperationsTest, NoWallEndsAtTheWindowOfTheRoomBesideIt) {
+    Draw({"b  ", "aaa"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
+    ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 3.5_d);
+    for (const auto& [length, done] : {std::pair(3.2_d, false), std::pair(2.5_d, true)})
+        EXPECT_EQ(
+            RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), WandAusrichtung::oben), length, WandAusrichtung::rechts),
+            done);
+}
+
 TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     Draw({"ab"});
     const auto storeys = [&] { return Ask("SELECT SortNum FROM Geschoss ORDER BY SortNum"); };

@@ -239,6 +239,33 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     EXPECT_EQ(door.Along(), 1);
 }
 
+TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
+    Draw({"aa", "bc"});
+    Element& door = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Tuer, 1);
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    Editor->Element = &door;
+    Running.Step();
+    Running.Drag(At(1, 2.1f), At(3.5f, 2.1f));
+    EXPECT_EQ(door.Along(), 1.55_d);
+}
+
+TEST_F(TouchTest, AFloorHeatingIsSetAnywhereInItsRoom) {
+    Draw({"aa", "aa"});
+    Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
+    Running.Step(60);  // the view comes to rest
+    const auto tap = [&] {
+        Running.Tap(At(1.5f, 2.1f));
+        return Room(0).Heizkoerper().size();
+    };
+    EXPECT_EQ(tap(), 0) << "a radiator needs a wall";
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    EXPECT_EQ(tap(), 1);
+    EXPECT_EQ(tap(), 1);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    EXPECT_TRUE(Room(0).Heizkoerper()[0]->IstFussbodenheizung());
+    EXPECT_EQ(Room(0).Heizkoerper()[0]->Wand, &WallOf(Room(0), WandAusrichtung::links));
+}
+
 TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
     Draw({"aa", " a"});
     Editor->Choose(&Room(0));

@@ -191,16 +191,20 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
     const struct {
         bool Held;
         glm::ivec2 Size;
+        float Dpi;
         const char* Asks;
-    } CASES[] = {{true, {800, 1280}, "Bitte das Gerät quer halten"},
-                 {true, {1280, 800}, nullptr},
-                 {false, {800, 1280}, nullptr},
-                 {false, {600, 800}, "Bitte das Fenster breiter ziehen"}};
-    for (const auto& [held, size, asks] : CASES) {
+    } CASES[] = {{true, {800, 1280}, 160, "Bitte das Gerät quer halten"},
+                 {true, {1280, 800}, 160, nullptr},
+                 {false, {800, 1280}, 96, nullptr},
+                 {false, {683, 768}, 112, nullptr},  // halves of laptops
+                 {false, {960, 1080}, 166, nullptr},
+                 {false, {600, 800}, 96, "Bitte das Fenster breiter ziehen"},
+                 {false, {960, 800}, 220, "Bitte das Fenster breiter ziehen"}};
+    for (const auto& [held, size, dpi, asks] : CASES) {
         SCOPED_TRACE(asks ? asks : "nothing");
         std::optional<HeldDevice> device;
         if (held) device.emplace();
-        Running.Resize(size.x, size.y);
+        Running.Resize(size.x, size.y, dpi);
         Screen::AllowTurning(Screen::Turning::LandscapeOnly);
         Running.Step(2);
         EXPECT_EQ(Running.Shows("Cover"), asks != nullptr);

@@ -42,6 +42,14 @@ void HilfeViewController::MailButtonClicked() {
 }
 
 void HilfeViewController::ResetButtonClicked() {
+    if (DbManager::Unreadable) {
+        Ask(*this,
+            {"Die Projektdaten sind nicht lesbar. Möchten Sie ohne Projekte neu beginnen? Die alte Datei bleibt "
+             "erhalten.",
+             "The project data cannot be read. Do you want to begin anew without projects? The old file is kept."},
+            {"Neu beginnen", "Begin anew"}, [] { DeleteAllProjects(); });
+        return;
+    }
     Ask(
         *this,
         {"ACHTUNG: Alle Projekte werden von diesem Gerät gelöscht, auch die bereits hochgeladenen. Die App kann sie "

@@ -35,6 +35,7 @@
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
 #include "ui/popups/ForceRotationScreen.h"
+#include "ui/popups/PopUpManager.h"
 #include "view/HouseView.h"
 
 REGISTER_COMPONENT(RaumController)
@@ -48,25 +49,6 @@ I18n_String Kuerzel(int number) {
 
 constexpr std::pair<const char*, SceneMode> MODES[] = {
     {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
-
-// Where a camera stands, and how much it sees.
-struct View {
-    Ref<Camera> Of;
-    vec3 Position;
-    quat Turn;
-    float HalfHeight, FieldOfView;
-
-    void Restore() const {
-        Of->Host().SetPosition(Position);
-        Of->Host().SetTurn(Turn);
-        Of->HalfHeight = HalfHeight;
-        Of->FieldOfView = FieldOfView;
-    }
-};
-
-View ViewOf(Ref<Camera> camera) {
-    return {camera, camera->Host().Position(), camera->Host().Turn(), camera->HalfHeight, camera->FieldOfView};
-}
 
 // What the editor asks of this screen.
 struct ForEditor : CaptureScreen {
@@ -160,6 +142,7 @@ void RaumController::BindControls() {
 
     for (const auto& panel : AllBelow<DescriptionMove>())
         if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);
+    m_content = Find("Content");
     m_uiPanel = Find("UIPanel");
     m_lengths = Below<Lengths>();
     m_legend = Find<Rect>("Legende");
@@ -253,8 +236,19 @@ void RaumController::ResetScene() {
 
 void RaumController::ReturnToProjectview(bool returnToRoot) {
     if (m_leaving.Running()) return;
-    AnalyzerWalls::Instance()->UpdateAll3dData();
+    EndEntries();
+    {
+        const LoadingScreen loading({"Sichere Daten", "Saving data"});
+        AnalyzerWalls::Instance()->UpdateAll3dData();
+    }
     m_leaving = Start(TakeProjectImage(returnToRoot));
+}
+
+// Where the device has been turned, they are open below the request to turn it back.
+void RaumController::EndEntries() {
+    RoomCapture::Current->OnLeave.Raise();
+    if (m_picker) m_picker->CloseButtonClicked();
+    while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->CancelClicked();
 }
 
 // The user sees nothing of it: the house stays as it was left until the projects lie over it.
@@ -262,30 +256,36 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
     const Draw::Still still;
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    const std::array views{ViewOf(cameras->Cam2D), ViewOf(cameras->Cam3D)};
+    Object& eye = cameras->Cam3D->Host();
+    const vec3 place = eye.Position();
+    const quat turn = eye.Turn();
+    const float field = cameras->Cam3D->FieldOfView;
     const SceneMode mode = m_editor->Mode;
     const KonstruktionsModi tool = m_editor->Tool;
     const int storey = m_editor->Storey;
     const Ref<Raum> room = m_editor->Room;
     m_editor->Mode = SceneMode::RaumGrundriss;
     m_editor->Tool = KonstruktionsModi::Kamera;
+    cameras->Save2DCamValues();
     SetEtage(*m_editor, 1);
     m_editor->Choose(nullptr);
     co_await EndOfFrame{};
-    Find("Content")->Active = false;
+    m_content->Active = false;
     co_await NextFrame{};
     cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
     const bool isEmpty = m_editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
     if (const auto& project = DataManager::Current_Projekt)
         project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
-    Find("Content")->Active = true;
+    m_content->Active = true;
     SetEtage(*m_editor, storey);
-    cameras->Reset2DCam();
+    cameras->RestoreSaved2DCamValues();
     m_editor->Mode = mode;
     m_editor->Tool = tool;
     m_editor->Room = room;
-    for (const auto& view : views) view.Restore();
+    eye.SetPosition(place);
+    eye.SetTurn(turn);
+    cameras->Cam3D->FieldOfView = field;
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // what follows the editor is in its place again
 }
@@ -380,8 +380,8 @@ Routine RaumController::OpenFirstLength() {
 }
 
 void RaumController::AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) {
-    m_picker = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), Find("Content"))
-                   ->Get<DirectionPicker>();
+    m_picker =
+        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), m_content)->Get<DirectionPicker>();
     m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
 }
 
@@ -495,7 +495,7 @@ void RaumController::EtagenCountChanged(int number) {
 // --- What moves with the house, the drawers and the lengths
 
 void RaumController::OnFrame() {
-    if (ForceRotationScreen::IsNeeded() && Input::Back()) ReturnToProjectview(true);
+    if (ForceRotationScreen::IsNeeded() && Input::Back() && !LoadingScreen::IsActive()) ReturnToProjectview(true);
     GivePlanRoom();
 }
 

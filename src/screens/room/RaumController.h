@@ -71,7 +71,7 @@ private:
     void FollowEditor();
     void ModeChanged(std::optional<SceneMode> before);
     void ShowState();
-    bool ShowsControls() const { return m_uiActive && !m_picker && Find("Content")->Active; }
+    bool ShowsControls() const { return m_uiActive && !m_picker && m_content->Active; }
     void GivePlanRoom();
     void KeepClear();
     void ShowDescriptions(bool shown, bool animated);
@@ -80,6 +80,7 @@ private:
     void ErfassungWeiterClicked();
     void ErfassungZurueckClicked();
     void EtagenCountChanged(int storey);
+    void EndEntries();
     Routine TakeProjectImage(bool returnToRoot);
     Routine OpenFirstLength();
 
@@ -93,7 +94,7 @@ private:
     Ref<DirectionPicker> m_picker;
     bool m_uiActive = true;
 
-    Ref<Object> m_uiPanel;
+    Ref<Object> m_content, m_uiPanel;
     Ref<Lengths> m_lengths;
     Ref<Rect> m_legend, m_storeys;
     std::vector<Ref<Rect>> m_modes;

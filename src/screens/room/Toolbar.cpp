@@ -63,15 +63,15 @@ void Toolbar::OnCreate() {
                                                                    {"Reset", &Toolbar::ResetButtonClicked},
                                                                    {"Delete", &Toolbar::DeleteFloorButtonClicked}};
     for (const auto& [name, action] : actions) Find<Button>(name)->OnClick.Add(this, action);
-    Find<Button>("Undo")->OnClick.Add(this, [this] { m_editor->Undo(); });
+    m_undo = Find<Button>("Undo");
+    m_undo->OnClick.Add(this, [this] { m_editor->Undo(); });
 }
 
 void Toolbar::OnLateFrame() {
     const bool canUndo = m_editor->Steps.HasUndoAktion(m_editor->Storey);
-    const Ref<Button> undo = Find<Button>("Undo");
-    if (undo->Interactable == canUndo) return;
-    undo->Interactable = canUndo;
-    undo->Find("Icon")->GetOrAdd<CanvasGroup>()->Opacity = canUndo ? 1 : 0.45f;
+    if (m_undo->Interactable == canUndo) return;
+    m_undo->Interactable = canUndo;
+    m_undo->Find("Icon")->GetOrAdd<CanvasGroup>()->Opacity = canUndo ? 1 : 0.45f;
 }
 
 // --- Tools

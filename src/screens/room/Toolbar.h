@@ -2,6 +2,7 @@
 
 #include "engine/ui/Toggle.h"
 
+class Button;
 class RoomManager;
 
 // The tools of the plan, and what can be done with a whole storey. It shows the tool that the editor has in hand.
@@ -24,5 +25,6 @@ private:
     static const ToolToggle TOOLS[];
 
     Ref<RoomManager> m_editor;
+    Ref<Button> m_undo;
     std::optional<std::pair<int, int>> m_shown;  // tool, and kind of element that it places
 };

@@ -26,6 +26,8 @@ public:
 
     virtual ~RoomCapture() = default;
 
+    Event<> OnLeave;  // nobody types lengths any more
+
     virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
     virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length
     // Its controls come back, and the plan goes back to its place. The assistant goes on to the elements of the room,

@@ -26,6 +26,7 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     m_maxDigits = maxDigits;
     m_lock = MainManager::LockRaycast.Hold();
     RoomCapture::Current->LengthsBegin();
+    RoomCapture::Current->OnLeave.Add(this, [this] { End(true); });
     Open();
 }
 

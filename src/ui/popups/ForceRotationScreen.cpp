@@ -10,7 +10,8 @@ REGISTER_COMPONENT(ForceRotationScreen)
 
 namespace {
 
-constexpr float LEAST_WIDTH = 640, LEAST_DPI = 96;  // of a window: half of a laptop's screen is enough
+// Of a window, in pixels of an ordinary screen. Half of any laptop's is enough; those are looked at from closer.
+constexpr float LEAST_WIDTH = 640, LAPTOP_DPI = 130;
 
 bool IsHeld() { return Machine::This().Kind == Machine::Type::Handheld; }
 
@@ -19,16 +20,19 @@ bool IsHeld() { return Machine::This().Kind == Machine::Type::Handheld; }
 bool ForceRotationScreen::IsNeeded() {
     if (Screen::AllowedTurning() != Screen::Turning::LandscapeOnly) return false;
     if (IsHeld()) return !Screen::Landscape();
-    return float(Screen::Size().x) < LEAST_WIDTH * std::max(1.0f, Screen::Dpi() / LEAST_DPI);
+    return float(Screen::Size().x) < LEAST_WIDTH * std::max(1.0f, Screen::Dpi() / LAPTOP_DPI);
 }
 
 void ForceRotationScreen::OnFrame() {
-    const Ref<Object> cover = Host().Children()[0], turn = cover->Find("Turn");
-    if (const bool needed = IsNeeded(); cover->Active != needed) {
+    const Ref<Object> cover = Host().Children()[0];
+    const bool needed = IsNeeded();
+    if (cover->Active != needed) {
         cover->Active = needed;
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
     }
+    if (!needed) return;
+    const Ref<Object> turn = cover->Find("Turn");
     turn->Active = IsHeld();
     cover->Find("Widen")->Active = !IsHeld();
     const int second = int(Clock::Now() - m_since) % 3;  // the phone stands, is about to turn, and lies

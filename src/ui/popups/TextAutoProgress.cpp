@@ -40,7 +40,7 @@ void AppearsLate::OnFrame() {
 
 void AppearsLate::ShowInTheMiddle() {
     const std::chrono::duration<double> past = std::chrono::steady_clock::now() - m_begin;
-    if (m_shown || past.count() < LATE || !App::HasWindow()) return;
+    if (m_shown || !Enabled || past.count() < LATE || !App::HasWindow()) return;
     Show(true);
     App::DrawNow();
 }

@@ -7,17 +7,24 @@
 #include "ui/popups/TextAutoProgress.h"
 
 void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) {
-    m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
+    if (m_loading.IsShown())
+        m_waiting.push_back({text, title, type});
+    else
+        m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
 }
 
 void UserMessages::CloseMessageBox() {
-    if (m_messageBox) m_messageBox->ForceDelete();
+    if (!m_waiting.empty())
+        m_waiting.pop_back();
+    else if (m_messageBox)
+        m_messageBox->ForceDelete();
 }
 
 void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
     if (!m_loading.IsShown()) m_loading.Show();
     const Ref<Object> screen = m_loading.Shown();
     if (!screen) return;
+    screen->Get<AppearsLate>()->Enabled = !status.de.empty();
     screen->Below<TextAutoProgress>()->SetText(status.Text());
     const Ref<Button> button = screen->Find<Button>("LeaveButton");
     const Ref<HardwareButton> backKey = button->Get<HardwareButton>();
@@ -29,7 +36,10 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
     backKey->OnHardwareBackButtonClicked.Add(backKey.Raw(), leave);
 }
 
-void UserMessages::HideLoadingScreen() { m_loading.Hide(); }
+void UserMessages::HideLoadingScreen() {
+    m_loading.Hide();
+    for (const auto& [text, title, type] : std::exchange(m_waiting, {})) ShowMessageBox(text, title, type);
+}
 
 void UserMessages::WorkGoesOn() {
     if (const Ref<Object> screen = m_loading.Shown()) screen->Get<AppearsLate>()->ShowInTheMiddle();

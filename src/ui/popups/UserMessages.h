@@ -17,6 +17,11 @@ public:
     void ShowStatus(const std::string& text, StatusType type) override;
 
 private:
-    Ref<PopUp> m_messageBox;  // the last one
+    struct Message {
+        I18n_String Text, Title;
+        MessageType Type;
+    };
+    std::vector<Message> m_waiting;  // for the end of the loading screen: what lies below it may be about to go
+    Ref<PopUp> m_messageBox;         // the last one
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
 };

@@ -40,9 +40,9 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         if (covered) covered->SetActive(false);
         m_sliding.Release();
         screen->SetActive(true);
-        if (!screen->BeginsWriting) return;
-        if (const auto first = screen->Below<InputField>(Shown::Only)) first->EditAll();
     };
+    // At once: what is typed while it slides is meant for it.
+    if (const auto first = screen->BeginsWriting ? screen->Below<InputField>(Shown::Only) : nullptr) first->EditAll();
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
     Slide(screen, screen->Get<Rect>()->Width(), FadeDirection::left, arrived);

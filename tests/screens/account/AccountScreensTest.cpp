@@ -167,7 +167,9 @@ TEST_F(AccountScreens, WhoseDataCannotBeReadCanBeginAnew) {
     std::ofstream(Folder / DbManager::DBNAME_BRIMOVA) << "This is no database.";
     Open();
     EXPECT_TRUE(Running.Shows("Fehler"));
-    Go({"OK", "Settings", "HilfeButton", "ResetButton", "Ja"});
+    Go({"OK", "Settings", "HilfeButton", "ResetButton"});
+    EXPECT_TRUE(Running.Shows("Neu beginnen"));
+    Go({"Ja"});
     EXPECT_TRUE(Running.Shows("Neue Projektdaten"));
     EXPECT_TRUE(Projekt::Create());
 }

@@ -130,6 +130,8 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         EXPECT_EQ(field == std::string("Breite") ? opening.Breite : opening.Hoehe, stored);
         EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), opening.Flaeche());
     }
+    Editor()->Undo();
+    EXPECT_EQ(door->Breite, 1);
 }
 
 TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {

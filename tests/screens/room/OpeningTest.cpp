@@ -5,6 +5,7 @@
 #include "engine/draw/Draw.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "support/HeldDevice.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -178,6 +179,50 @@ TEST_F(Opening, TurningTheDeviceWhileItIsLeftHindersNothing) {
     }
 }
 
+TEST_F(Opening, TurningTheDeviceOnTheWayInLeavesNoRoomsStanding) {
+    const HeldDevice device;
+    for (int frames = 0; frames < 40; frames += 2) {
+        SCOPED_TRACE(frames);
+        Running.Resize(1280, 800);
+        if (DataManager::Projekte.empty()) Open({"Altbau"});
+        DataManager::Current_Projekt = DataManager::Projekte[0];
+        GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
+        Running.Step(frames);
+        Running.Resize(800, 1280);
+        Running.Step(2);
+        Leave(nullptr);
+        EXPECT_EQ(Running.Shows("RaumCanvas"), Running.Shows("Bitte das Gerät quer halten"));
+        if (Running.Shows("RaumCanvas")) Leave(nullptr);
+        ASSERT_FALSE(Running.Shows("RaumCanvas"));
+        EXPECT_FALSE(MainManager::LockRaycast);
+    }
+}
+
+TEST_F(Opening, QuestionsEndWithTheRoomsWhileTheDeviceIsTurned) {
+    const HeldDevice device;
+    for (const char* button : {"5", "OK", "Next"}) {  // the keypad, or the direction that is asked for after it
+        SCOPED_TRACE(button);
+        Running.Resize(1280, 800);
+        OpenRooms();
+        if (House().Geschosse[0].Raeume.empty()) Draw(1, {0, 4, 0, 3});
+        Editor()->Room = &House().Geschosse[0].Raeume[0];
+        Running.Step(5);
+        Capture().OpenLengths();
+        Running.Step(3);
+        Running.Type("7");
+        Running.Tap(button);
+        Running.Step(3);
+        Running.Resize(800, 1280);
+        Running.Step(2);
+        Leave(nullptr);
+        Running.Resize(1280, 800);
+        Running.Step(5);
+        EXPECT_EQ(Screen()->Name(), "StartView");
+        EXPECT_FALSE(PopUpManager::ActivePopUp());
+        EXPECT_FALSE(MainManager::LockRaycast);
+    }
+}
+
 // Only whole pictures are seen on the way out: not that of the project, for which the controls are hidden.
 TEST_F(Opening, LeavingDoesNotFlicker) {
     OpenRooms(false);
@@ -192,7 +237,8 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
         Running.Step();
         if (::Draw::Still::Any() || !Running.Shows("RaumCanvas")) continue;
         ++seen;
-        EXPECT_TRUE(Running.Shows("1. OG")) << frame;
+        EXPECT_EQ(Editor()->Storey, 2) << frame;
+        EXPECT_TRUE(Running.Shows("ErfassungWeiter")) << frame;
         EXPECT_FALSE(Running.Shows("Lade Projektdaten")) << frame;
     }
     EXPECT_GT(seen, 5);

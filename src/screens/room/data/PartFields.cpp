@@ -2,6 +2,7 @@
 
 #include "base/Numbers.h"
 #include "core/Messages.h"
+#include "editor/RoomManager.h"
 #include "model/Oeffnung.h"
 #include "model/WallSpace.h"
 #include "screens/shared/Offers.h"
@@ -49,7 +50,8 @@ void SetBreite(Oeffnung& opening, double width) {
         }
         if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
     }
-    opening.Breite = width;
+    // A step of its own: else a step back could leave it wider than its wall.
+    RoomManager::Instance()->Do("SetBreite", Undoable::Yes, [&] { opening.Breite = width; });
 }
 
 void SetHoehe(Oeffnung& opening, double height) {
