@@ -88,21 +88,9 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
 }
 
 Element* ErzeugeElement(RoomManager& editor, const Raum& room, Brimova_Bauteil kind, const Vector3d& point) {
-    Wand* nearest = &room.RaumWaende.front();
-    Decimal along;
-    std::optional<Decimal> least;
-    for (Wand& wall : room.RaumWaende) {
-        const PlanWall plan = wall.Plan();
-        const auto free =
-            WallSpace(wall, kind).Nearest(plan.AlongX() ? point.x : point.z, WidthOfNext(editor.House(), kind));
-        if (!free) continue;
-        const Decimal way = Vector3d::Distance(plan.At(*free, plan.Line), point);
-        if (least && *least <= way) continue;
-        nearest = &wall;
-        along = *free;
-        least = way;
-    }
-    return ErzeugeElement(editor, *nearest, kind, along);
+    const auto free = WallSpace::Nearest(room, kind, point, WidthOfNext(editor.House(), kind));
+    return free ? ErzeugeElement(editor, *free->Where, kind, free->Along)
+                : ErzeugeElement(editor, room.RaumWaende.front(), kind, 0);  // which tells why not
 }
 
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {

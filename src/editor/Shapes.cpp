@@ -74,7 +74,9 @@ public:
         for (const State& before : m_all) {
             if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
             const State now = StateOf(*before.Who);
-            if (before.Held && !now.Held) throw Refuse(WallSpace::Outside(before.Kind));
+            // Without space on its wall a heater stands on another one now.
+            const bool rehoused = before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side;
+            if (rehoused || (before.Held && !now.Held)) throw Refuse(WallSpace::Outside(before.Kind));
             if (now.Refusal && !before.Refusal) throw Refuse(*now.Refusal);
         }
     }
@@ -83,13 +85,15 @@ private:
     struct State {
         Ref<Element> Who;
         Brimova_Bauteil Kind;
+        WandAusrichtung Side;
         bool Held;
         std::optional<I18n_String> Refusal;
     };
     static State StateOf(Element& element) {
         const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element);
         const Decimal along = element.Along(), width = element.PlanBreite();
-        return {element, element.Bauteil(), space.Holds(along, width), space.Refusal(along, width)};
+        return {element, element.Bauteil(), element.ErsteWand()->Ausrichtung, space.Holds(along, width),
+                space.Refusal(along, width)};
     }
     static Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }
 

@@ -6,6 +6,7 @@
 #include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/WallSpace.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
 #include "plan/Refusal.h"
@@ -20,9 +21,12 @@ public:
             for (const PlanWall& wall : room.Walls) m_before[wall.Id] = wall;
     }
 
-    void Becomes(const PlanWall& wall) {
-        m_heirs[wall.Id].push_back(wall);
-        for (const Guid& old : wall.From) m_heirs[old].push_back(wall);
+    void Becomes(const std::vector<PlanWall>& walls) {
+        m_after.push_back(walls);
+        for (const PlanWall& wall : walls) {
+            m_heirs[wall.Id].push_back(wall);
+            for (const Guid& old : wall.From) m_heirs[old].push_back(wall);
+        }
     }
 
     // Once the new walls are stored, and before the old ones go.
@@ -47,6 +51,13 @@ public:
             if (space.Length() >= half * 2)
                 element->SetAlong(Decimal::Min(space.High - half, Decimal::Max(space.Low + half, along)));
         }
+        for (const auto& [heater, place] : m_homeless) {
+            const Raum& room = *heater->ErsteWand()->ParentRaum;
+            const auto free = WallSpace::Nearest(room, heater->Bauteil(), place, heater->PlanBreite(), heater);
+            if (!free) continue;
+            heater->SetWaende(free->Where, nullptr);
+            heater->SetAlong(free->Along);
+        }
     }
     void DeleteWalls() const {
         for (const auto& [id, wall] : m_before) {
@@ -67,14 +78,14 @@ private:
     }
 
     // Where one of its walls has gone without another in its place, it stays in the one that it has left.
-    void Move(Element& element) const {
+    void Move(Element& element) {
         const Wand& first = *element.ErsteWand();
         const Wand& second = element.ZweiteWand() ? *element.ZweiteWand() : first;
         const Decimal along = element.Along(), width = element.PlanBreite();
         const PlanWall *nextFirst = HeirAt(first, along), *nextSecond = HeirAt(second, along);
         if (!nextFirst) nextFirst = nextSecond;
         if (!nextSecond) nextSecond = nextFirst;
-        if (!nextFirst) return;
+        if (!nextFirst) return Rehouse(element);
 
         // So it does where the wall behind it has gone elsewhere.
         const auto holds = [&](const PlanWall& wall) {
@@ -84,15 +95,28 @@ private:
         if (holds(*nextSecond) && Common(*nextFirst, *nextSecond) <= THICK) nextFirst = nextSecond;
 
         const Decimal space = Common(*nextFirst, *nextSecond);
-        if (space < width && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return element.Delete();
+        if (space < width && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return Rehouse(element);
         element.SetWaende(Record::Find<Wand>(nextFirst->Id).Raw(),
                           nextSecond == nextFirst ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
         element.SetAlong(along);
     }
 
+    // Without space on its wall a heater goes where the room has some; what stands in the wall goes with it.
+    void Rehouse(Element& element) {
+        const Vector3d place = element.Position();
+        const auto room = std::ranges::find_if(m_after, [&](const auto& walls) {
+            return Contains({{}, walls}, place);
+        });
+        if (element.Bauteil() != Brimova_Bauteil::Heizung || room == m_after.end()) return element.Delete();
+        element.SetWaende(Record::Find<Wand>(room->front().Id).Raw(), nullptr);
+        m_homeless.emplace_back(&element, place);
+    }
+
     std::unordered_map<Guid, PlanWall> m_before;
+    std::vector<std::vector<PlanWall>> m_after;
     std::unordered_map<Guid, std::vector<PlanWall>> m_heirs;
     std::unordered_set<Element*> m_moved;
+    std::vector<std::pair<Element*, Vector3d>> m_homeless;
 };
 
 // The room that now lies where this one was, if they were joined.
@@ -127,16 +151,15 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         if (room.Walls.empty()) continue;
         stay.insert(room.Id);
         if (const auto old = std::ranges::find(before, room.Id, &PlanRoom::Id); old != before.end() && *old == room) {
-            for (const PlanWall& wall : room.Walls) rebuilding.Becomes(wall);
+            rebuilding.Becomes(room.Walls);
             continue;
         }
         PlanOutline outline = Trace(room.Walls);
         if (!outline.Valid())
             throw Refusal({"Ein Raum darf keinen Ring bilden!", "A room must not form a ring!"}, StatusType::Error, 2);
-        for (PlanWall& wall : outline.Walls) {
+        for (PlanWall& wall : outline.Walls)
             if (wall.Id.Empty()) wall.Id = Guid::New();
-            rebuilding.Becomes(wall);
-        }
+        rebuilding.Becomes(outline.Walls);
         changed.emplace_back(room.Id, std::move(outline));
     }
 

@@ -74,7 +74,7 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
         Cut(m_parts, {inside.High, plan.High});
     }
     if (m_parts.empty()) m_parts.push_back({wall.Inside().Low, wall.Inside().Low});
-    if (own) m_parts = {At(own->Along())};
+    if (own && (own->ErsteWand() == &wall || own->ZweiteWand() == &wall)) m_parts = {At(own->Along())};
     std::ranges::sort(m_taken, {}, &Stretch::Low);
 }
 
@@ -109,6 +109,22 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
         low = Decimal::Max(low, taken.High + CENTIMETRE);
     }
     offer({low, part.High});
+    return nearest;
+}
+
+std::optional<WallSpace::Place> WallSpace::Nearest(const Raum& room, Brimova_Bauteil kind, const Vector3d& point,
+                                                   const Decimal& width, const Element* own) {
+    std::optional<Place> nearest;
+    Decimal least;
+    for (Wand& wall : room.RaumWaende) {
+        const PlanWall plan = wall.Plan();
+        const auto along = WallSpace(wall, kind, own).Nearest(plan.AlongX() ? point.x : point.z, width);
+        if (!along) continue;
+        const Decimal way = Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z});
+        if (nearest && least <= way) continue;
+        nearest = {&wall, *along};
+        least = way;
+    }
     return nearest;
 }
 

@@ -18,6 +18,13 @@ public:
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
     // The place nearest to that one where it can, before the same room; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
+    // The same on all walls of a room.
+    struct Place {
+        Wand* Where;
+        Decimal Along;
+    };
+    static std::optional<Place> Nearest(const Raum& room, Brimova_Bauteil kind, const Vector3d& point,
+                                        const Decimal& width, const Element* own = nullptr);
     // Whether the wall there is as long as that, with whatever stands on it.
     bool Holds(const Decimal& along, const Decimal& width) const;
     static const I18n_String& Outside(Brimova_Bauteil kind);  // what the user is told where it is not

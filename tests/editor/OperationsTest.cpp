@@ -134,6 +134,17 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
     EXPECT_EQ(Text(*House), before);
 }
 
+TEST_F(OperationsTest, ARadiatorLeavesItsWallOnlyWhenThatIsOpened) {
+    Draw({"aa", "aa"});
+    const Heizung& heater = *Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 1);
+    EXPECT_FALSE(
+        RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::oben), 0.9_d, WandAusrichtung::rechts));
+    EXPECT_EQ(TakeSaid(), "Der Heizkörper liegt nicht vollständig auf der Wand\n");
+    EXPECT_TRUE(Raumunterteilung(*Editor, std::array{PlanRect{0, 2.1_d, 4.2_d, 6.3_d}}, {&Room(0)}));
+    EXPECT_EQ(heater.Wand->Ausrichtung, WandAusrichtung::links);
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
+}
+
 TEST_F(OperationsTest, NoWallEndsAtTheWindowOfTheRoomBesideIt) {
     Draw({"b  ", "aaa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);

@@ -82,6 +82,19 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
     }
 }
 
+TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
+    Draw({"aab"});
+    Heizung::Create(WallOf(Room(0), oben), 3.2_d);
+    for (const int room : {0, 1}) Heizung::Create(WallOf(Room(room), rechts), 1);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Join(plan[0], plan[1]);
+    Join(plan[0], Cell(At(1, 1)));
+    plan.pop_back();
+    Storey->SetPlan(plan);
+    EXPECT_EQ(Elements(Room(0)), "H 2.55, H 4.1, H 1");
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(HouseTest, StoreysAreCopied) {
     Draw({"aab"});
     RaumFenster::Create(WallOf(Room(0), oben), 1)->UWert = 0.8;
