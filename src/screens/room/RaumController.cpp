@@ -15,6 +15,7 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -192,8 +193,17 @@ Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
         m_project = project;
     }
     Find<Text>("Projectname")->Text = *project->Bezeichnung;
+    OnRectChange();
     Below<InfoBar>()->CloseAtOnce();
     ShowState();
+}
+
+// A long name shrinks between the buttons beside it.
+void RaumController::OnRectChange() {
+    constexpr float BUTTONS_AND_SIGN = 190;
+    const Ref<Text> name = Find<Text>("Projectname");
+    const float room = Get<Rect>()->Width() - BUTTONS_AND_SIGN;
+    name->GetOrAdd<LayoutElement>()->Prefer = {std::min(name->PreferredWidth(), room), -1};
 }
 
 // With all screens that show something of it.
@@ -332,8 +342,7 @@ void RaumController::SelectNextBauteil(const Record* current) {
     add(room->Fenster());
     add(room->Heizkoerper());
     add(room->Tueren());
-    auto next = all.begin();
-    if (current) next = std::ranges::find(all, current);
+    auto next = current ? std::ranges::find(all, current) : all.begin();
     if (current && next != all.end()) ++next;
     if (next != all.end())
         Select(**next);
@@ -538,8 +547,7 @@ void RaumController::OnLateFrame() {
 
 // On small screens what stands in the middle gives way to the drawers, and the camera to the choice of storeys.
 void RaumController::KeepClear() {
-    constexpr float MODE = 80, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of most, or up to where
-    constexpr float GAP = 10;
+    constexpr float GAP = 10, MODE = 80, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of most, or up to where
     const float half = Get<Rect>()->Width() / 2;
     const float left = Roomlist->TreeWidth() - half, right = half - Properties->Width();
     const auto middle = [](float from, float to) { return std::min(std::max(0.0f, from), to); };

@@ -57,6 +57,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnLateFrame() override;
+    void OnRectChange() override;
     void OnDestroy() override;
 
 private:

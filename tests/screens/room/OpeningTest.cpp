@@ -82,7 +82,9 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
 
 TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     Running.Resize(960, 640);
+    Open({"Mehrfamilienhaus Oberhuber-Wiesenthal, Hinterhaus mit Werkstatt, Garage und Wintergarten"});
     OpenRooms();
+    EXPECT_GT(Capture().Find<Rect>("TopBar/Center")->ScreenBox().Low.x, 60);  // beside the button
     Draw(0, {0, 4, 0, 3});
     Raum& room = Draw(1, {0, 4, 0, 3});
     Editor()->Mode = SceneMode::Raum2D;
