@@ -5,7 +5,8 @@
 void Damage::LimitStoreys(const Record& house, const std::string& kind) {
     const std::string all = "FROM Geschoss WHERE Haus_UUID = ?1 AND " + kind;
     const DataTable gone = DbManager::Connection().Execute("DELETE " + all + " AND ID NOT IN (SELECT ID " + all +
-                                                               " ORDER BY SortNum, ID LIMIT " +
+                                                               " ORDER BY UUID IN (SELECT Geschoss_UUID FROM Raum) "
+                                                               "DESC, SortNum, ID LIMIT " +
                                                                std::to_string(MOST_STOREYS) + ") RETURNING ID",
                                                            {ToDb(house.UUID)});
     m_found |= !gone.empty();

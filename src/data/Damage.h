@@ -16,7 +16,7 @@ public:
         column = instead;
         m_found = true;
     }
-    // Before they are read: those with the highest numbers go.
+    // Before they are read: those without rooms go first, and those with the highest numbers.
     void LimitStoreys(const Record& house, const std::string& kind);
 
     void Tell() const;  // the user, if there was any

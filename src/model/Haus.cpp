@@ -78,7 +78,10 @@ void Haus::Mend(Damage& damage) {
         }
         for (const Raum& room : storey.Raeume) {
             for (RaumFenster* window : room.Fenster()) damage.Limit(window->Breite, 0.0, Damage::LONGEST, 1.0);
-            for (Tuer* door : room.Tueren()) damage.Limit(door->Breite, 0.0, Damage::LONGEST, 1.0);
+            for (Tuer* door : room.Tueren()) {
+                damage.Limit(door->Breite, 0.0, Damage::LONGEST, 1.0);
+                damage.Limit(door->Hoehe, 0.0, Damage::LONGEST, 2.0);
+            }
         }
     }
 }

@@ -7,13 +7,16 @@
 
 namespace {
 
-constexpr Decimal FARTHEST = 1000;  // from the middle of the plan
+constexpr Decimal FARTHEST = 100'000;  // from the middle of the plan
+constexpr Decimal LONGEST = 5000;      // users type up to 999 m
 
 // Whether it has some size, and not too much.
 bool IsPossible(const PlanRoom& room) {
     Decimal low[2] = {FARTHEST, FARTHEST}, high[2] = {-FARTHEST, -FARTHEST};
     for (const PlanWall& wall : room.Walls) {
-        if (wall.Length() <= 0 || Decimal::Max(wall.Low.Abs(), wall.High.Abs()) > FARTHEST) return false;
+        if (wall.Length() <= 0 || wall.Length() > LONGEST) return false;
+        for (const Decimal& place : {wall.Line, wall.Low, wall.High})
+            if (place.Abs() > FARTHEST) return false;
         Decimal &least = low[wall.AlongX()], &most = high[wall.AlongX()];
         least = Decimal::Min(least, wall.Line);
         most = Decimal::Max(most, wall.Line);
@@ -30,12 +33,27 @@ std::optional<PlanRoom> FromNeighbours(PlanRoom room) {
         const PlanWall &from = stored[before(i)], &to = stored[after(i)];
         const Decimal end = from.Forwards() ? from.High - HALF_THICK : from.Low + HALF_THICK;
         const Decimal start = to.Forwards() ? to.Low + HALF_THICK : to.High - HALF_THICK;
-        if (end == start) room.Walls[i].Line = end;
+        if (end == start && from.Length() > THICK && to.Length() > THICK) room.Walls[i].Line = end;
     }
     for (std::size_t i = 0; i < stored.size(); ++i) {
         const Decimal &from = room.Walls[before(i)].Line, &to = room.Walls[after(i)].Line;
         room.Walls[i].Low = Decimal::Min(from, to) - HALF_THICK;
         room.Walls[i].High = Decimal::Max(from, to) + HALF_THICK;
+    }
+    if (!IsPossible(room) || !Trace(room.Walls).Valid()) return std::nullopt;
+    return room;
+}
+
+// Their lengths tell the shape, one wall after the other.
+std::optional<PlanRoom> FromLengths(PlanRoom room) {
+    Vector3d corner;
+    for (PlanWall& wall : room.Walls) {
+        Decimal &along = wall.AlongX() ? corner.x : corner.z, &across = wall.AlongX() ? corner.z : corner.x;
+        const Decimal begin = along, length = wall.Length() - THICK;
+        along += wall.Forwards() ? length : -length;
+        wall.Line = across;
+        wall.Low = Decimal::Min(begin, along) - HALF_THICK;
+        wall.High = Decimal::Max(begin, along) + HALF_THICK;
     }
     if (!IsPossible(room) || !Trace(room.Walls).Valid()) return std::nullopt;
     return room;
@@ -86,7 +104,7 @@ bool Mend(std::vector<PlanRoom>& storey) {
                 int moved = 0;
                 for (std::size_t i = 0; mended && i < room.Walls.size(); ++i)
                     moved += mended->Walls[i].Line != room.Walls[i].Line;
-                room = mended ? *mended : Plain(room);
+                room = mended ? *mended : FromLengths(room).value_or(Plain(room));
                 wasWrong = true;
                 if (!mended || moved > 1) {
                     lost.push_back(&room);

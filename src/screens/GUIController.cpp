@@ -121,9 +121,9 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
             co_return;
         }
     }
-    std::optional<LoadingScreen> loading(SettingsManager::Erfassung3D
-                                             ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
-                                             : I18n_String("Projektdaten werden geladen", "Loading project data"));
+    const LoadingScreen loading(SettingsManager::Erfassung3D
+                                    ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
+                                    : I18n_String("Projektdaten werden geladen", "Loading project data"));
     capture->Activate(true);
     try {
         co_await capture->Scene->Show(project);
@@ -139,7 +139,7 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
              {"Fehler", "Error"});
         co_return;
     }
-    loading.emplace(I18n_String());  // holds the touches back
+    const LoadingScreen sliding{I18n_String()};  // holds back touches, and messages: they would go with the projects
     co_await Slide(m_projects->Content, 0, -1);
     m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
 }
@@ -151,7 +151,7 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 }
 
 Routine GUIController::Return(bool returnToRoot) {
-    std::optional<LoadingScreen> loading(I18n_String("Lade Projektdaten", "Loading project data"));
+    const LoadingScreen loading(I18n_String("Lade Projektdaten", "Loading project data"));
     if (const auto project = DataManager::Current_Projekt; project && !returnToRoot) project->LoadBilder();
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<Rect> content = m_projects->Content;
@@ -164,7 +164,7 @@ Routine GUIController::Return(bool returnToRoot) {
     } else if (const auto screen = screens->CurrentViewController())
         screen->SetActive(true);
     co_await EndOfFrame{};
-    loading.emplace(I18n_String());
+    const LoadingScreen sliding{I18n_String()};
     co_await Slide(content, -1, 0);
     if (const Capture* left = std::exchange(m_shown, nullptr)) {
         if (left->Scene) left->Scene->Hide();

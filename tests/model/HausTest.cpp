@@ -82,23 +82,26 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
     Draw({"aab", "a b"});
     Heizung::Create(WallOf(Room(0), links), 1);
     Heizung::Create(WallOf(Room(1), rechts), 1);
+    Tuer::Create(WallOf(Room(0), unten), 1, nullptr);
     const std::string whole = Text(*House);
     const std::string storeys =
         "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
         "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-' || "
-        "printf('%012d', i), (SELECT UUID FROM Haus), i, '' FROM n";
+        "printf('%012d', i), (SELECT UUID FROM Haus), 2 - i, '' FROM n";
     const struct {
         std::string what, damage;
-        bool isRestored;
+        bool isRestored, hasShape = true;
     } CASES[] = {
         {"a wall without a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL WHERE ID = 2", true},
         {"a wall of 100 km", "UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4 AND SortNum = 0", true},
+        {"walls without a length", "UPDATE Wand SET ScaleX = NULL WHERE Ausrichtung > 2", true},
+        {"a door up to the moon", "UPDATE Tuer SET Hoehe = 1e300 WHERE Wand_UUID <> ''", true},
         {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
-        {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false},
+        {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
         {"a storey in the clouds", "UPDATE Geschoss SET SortNum = 100000", true},
-        {"100,000 storeys", storeys, false},
+        {"100,000 cellars", storeys, false},
     };
-    for (const auto& [what, damage, isRestored] : CASES) {
+    for (const auto& [what, damage, isRestored, hasShape] : CASES) {
         SCOPED_TRACE(what);
         const Transaction left;
         DbManager::Connection().Execute(damage);
@@ -109,14 +112,19 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
             EXPECT_EQ(Text(*house), whole);
         }
         EXPECT_LE(house->Geschosse.size(), 100u);
-        ASSERT_EQ(house->Geschosse[0].Raeume.size(), 2u);
-        for (const Raum& room : house->Geschosse[0].Raeume) {
+        const Geschoss& ground = *house->getGeschoss(1);
+        ASSERT_EQ(ground.Raeume.size(), 2u);
+        EXPECT_EQ(ground.Raeume[0].Raumflaeche == Room(0).Raumflaeche, hasShape);
+        for (const Raum& room : ground.Raeume) {
             EXPECT_TRUE(room.Outline().Valid());
             EXPECT_EQ(room.Heizkoerper().size(), 1u);
         }
         Reopened();
         EXPECT_EQ(told, 1) << "once";
     }
+    DbManager::Connection().Execute("UPDATE Wand SET PositionX = PositionX + 2000");
+    EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume[0].Raumflaeche, Room(0).Raumflaeche);
+    EXPECT_EQ(told, 1) << "a house may stand anywhere";
     Messages::ToUser = std::make_unique<Messages>();
 }
 

@@ -1,6 +1,7 @@
 #include "screens/GUIController.h"
 
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "engine/world/Camera.h"
 #include "screens/CaptureScene.h"
 #include "screens/ProjectScreensApp.h"
@@ -13,11 +14,12 @@ protected:
     // A scene that is ready after some frames.
     struct Capture : CaptureScene {
         std::string Heard;
-        bool Damaged = false;
+        bool Damaged = false, Mended = false;
         Routine Show(std::shared_ptr<Projekt> project) override {
             Heard += "show " + *project->Bezeichnung + " ";
             for (int i = 0; i < 5; ++i) co_await NextFrame{};
             if (Damaged) throw std::runtime_error("a room without a storey");
+            if (Mended) Tell({"Das Dach war weg.", "The roof was gone."}, {"Repariert", "Repaired"});
             Heard += "ready ";
         }
         void Hide() override { Heard += "hide "; }
@@ -123,6 +125,15 @@ TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
     Running.Tap("OK");
     Running.Step();
     EXPECT_TRUE(Running.Shows("Altbau"));
+}
+
+TEST_F(Crossing, WhatIsToldOfTheHouseIsSeenThere) {
+    OpenProject();
+    Install(CaptureScene::Rooms).Mended = true;
+    ShowRooms();
+    Running.Step(40);
+    EXPECT_EQ(Seen(), "Raumerfassung ");
+    EXPECT_TRUE(Running.Shows("Das Dach war weg."));
 }
 
 TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {

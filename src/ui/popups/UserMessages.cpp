@@ -21,6 +21,7 @@ void UserMessages::CloseMessageBox() {
 }
 
 void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
+    if (status.de.empty()) m_loading.Hide();  // what could be seen of it
     if (!m_loading.IsShown()) m_loading.Show();
     const Ref<Object> screen = m_loading.Shown();
     if (!screen) return;
