@@ -11,6 +11,12 @@ namespace {
 
 Vector3d PlanPoint(const vec3& ground) { return {Decimal(ground.x), 0, Decimal(ground.z)}; }
 
+// From wall to wall, as it will be.
+Decimal LengthOf(std::span<const PlanRect> cells, bool alongX) {
+    const auto low = alongX ? &PlanRect::Left : &PlanRect::Low, high = alongX ? &PlanRect::Right : &PlanRect::High;
+    return std::ranges::max(cells, {}, high).*high - std::ranges::min(cells, {}, low).*low - THICK;
+}
+
 bool Contains(const PlanRect& tile, const Vector3d& point) {
     return tile.Left <= point.x && point.x <= tile.Right && tile.Low <= point.z && point.z <= tile.High;
 }
@@ -34,11 +40,11 @@ void DrawTool::Show() const {
 }
 
 void DrawTool::Press(const Finger& touch) {
-    const auto met = [&](const auto& all, const auto& contains) { return std::ranges::any_of(all, contains); };
     const Vector3d point = PlanPoint(touch.Ground.value_or(vec3(0)));
-    const bool onTile = met(m_tiles, [&](const PlanRect& tile) { return Contains(tile, point); });
-    m_movesView = !onTile && !met(m_plan, [&](const PlanRoom& room) { return Contains(room, point); });
-    if (onTile) m_length = m_editor.Grid();
+    const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
+    const bool onTile = tile != m_tiles.end();
+    m_movesView = !onTile && std::ranges::none_of(m_plan, [&](const auto& room) { return Contains(room, point); });
+    if (onTile) m_length = Decimal::Max(LengthOf({&*tile, 1}, true), LengthOf({&*tile, 1}, false));
 }
 
 // A fast finger skips some tiles between two frames; they count as well.
@@ -69,13 +75,13 @@ void DrawTool::TakeIn(const PlanRect& tile) {
         return m_editor.Tell(
             {"Neue Teilstücke müssen untereinander verbunden sein!", "New parts of a room must touch each other!"},
             StatusType::Error);
-    if (!m_cells.empty()) {  // around a corner the length begins anew
-        const PlanRect& last = m_cells.back();
-        const bool alongX = last.Low < tile.High && tile.Low < last.High;
-        if (std::exchange(m_alongX, alongX) != alongX) m_length = m_editor.Grid();
-        m_length = m_length.value_or(m_editor.Grid()) + m_editor.Grid() + THICK;
-    }
     m_cells.push_back(tile);
+    if (const std::size_t count = m_cells.size(); count > 1) {  // around a corner the length begins anew
+        const PlanRect& last = m_cells[count - 2];
+        const bool alongX = last.Low < tile.High && tile.Low < last.High;
+        if (std::exchange(m_alongX, alongX) != alongX || count == 2) m_corner = count - 2;
+        m_length = LengthOf(std::span(m_cells).subspan(m_corner), alongX);
+    }
     Join(m_drawn, cell);
     std::vector<PlanRoom> plan = m_plan;
     plan.push_back(m_drawn);

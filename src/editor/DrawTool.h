@@ -33,5 +33,6 @@ private:
     PlanRoom m_drawn;  // the cells as one
     std::vector<Ref<Raum>> m_rooms;
     std::optional<Decimal> m_length;
+    std::size_t m_corner = 0;  // the cell where that piece begins
     bool m_movesView = false, m_alongX = false;
 };

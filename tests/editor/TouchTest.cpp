@@ -59,6 +59,19 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
 }
 
+TEST_F(TouchTest, TheLengthThatIsDrawnIsThatOfTheRoom) {
+    Storey->SetPlan({Cell({0, 3.17_d, 0, 2})});
+    Running.Step(60);
+    Running.Press(0, At(1, -1));
+    Running.Step();
+    Running.Move(0, At(2.9f, -1));
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("3,07 m"));
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(Room(1).RaumWaende.front().Inside().Length(), 3.07_d);
+}
+
 TEST_F(TouchTest, AGestureDoesNotGoOnOnAnotherStorey) {
     Running.Press(0, At(0, 0));
     Running.Move(0, At(0.5f, 0));
