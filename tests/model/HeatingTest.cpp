@@ -101,8 +101,10 @@ TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
     Heizung& one = Place(0);
+    one.Gliederzahl = 10;
     EXPECT_FALSE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
     one.ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_EQ(one.Leistung, Heizung::Vorlage(*House, true).Leistung);
     EXPECT_EQ(Plant(), "Fußbodenheizung 1 Heizkreis 1 Verteiler 1\nHeizkreis 1 R1+R2");
     one.ChangeArt(Radiatortyp::Platte);
     EXPECT_EQ(Ask("SELECT count(*) FROM Verteiler"), "0");

@@ -149,6 +149,7 @@ void Heizung::ChangeArt(Radiatortyp art) {
         for (::Verteiler& manifold : Heizkreis->Verteiler) manifold.Delete();
     if (floorHeating && Heizkreis->Verteiler.empty()) Heizkreis->CreateVerteiler();
     RadiatorTyp = art;
+    if (floorHeating) Leistung = Vorlage(*Heizkreis->ParentHaus, true).Leistung;  // it has not that of the radiator
     FitVorlaufventil();
     FitRuecklaufventil();
     transaction.Commit();

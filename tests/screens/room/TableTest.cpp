@@ -78,6 +78,9 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     Tree().OnCustomNavButtonClicked("Collapse");
     Tree().OnCustomNavButtonClicked("Collapse");  // all open
     Running.Step();
+    Heater->ChangeArt(Radiatortyp::Fussbodenheizung);
+    Running.Step();
+    EXPECT_EQ(TextsOf(*Heater), "Fußbodenheizung|-|mittel|Heizkreis 1");
     const Wand& wall = WallOf(WandAusrichtung::oben);
     Use(RowOf(*Room));
     Type("Raumhoehe", 2.75);

@@ -69,7 +69,11 @@ class GridHeating : public GridDataRow<Heizung> {
         HeaterFields::BindAnschluss(*this, heater);
         Bind(Find<Toggle>("Austauschbar/Checkbox"), heater.Austauschbar);
     }
-    void Update(const Heizung& heater) override { Write("Leistung", Numbers::DoubleToString(heater.Leistung, "0.##")); }
+    void Update(const Heizung& heater) override {
+        const bool known = !heater.IstFussbodenheizung();
+        Write("Leistung", known ? Numbers::DoubleToString(heater.Leistung, "0.##") : "-");
+        Find("Leistung/Unit")->Active = known;
+    }
 };
 REGISTER_COMPONENT(GridHeating)
 
