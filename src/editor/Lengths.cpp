@@ -17,12 +17,16 @@ REGISTER_COMPONENT(Lengths)
 
 namespace {
 
-constexpr float BESIDE_WALL = 22, BESIDE_LABELS = 50, ABOVE_FINGER = 100;  // canvas units
-constexpr float CLOSE_TO_WALL = 14.5f;                                     // the same, where tiles are seen small
-constexpr float MAY_OVERLAP = 7;                                           // the same, at the corners of a small room
-constexpr float TO_WALL = 7;      // the same: fingers reach a label from its wall, and a tile from beyond the label
-constexpr float FOR_MARKER = 24;  // the same, above a chosen element
-constexpr float TOP = 190, BOTTOM = 100;                    // of the screen: the controls, and a text beside them
+// In canvas units:
+constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 14.5f;  // to the middle of its length; closer where tiles look small
+constexpr float BESIDE_LABELS = 50;                       // from the house to the lines that measure it
+constexpr float ABOVE_FINGER = 100;
+constexpr float MAY_OVERLAP = 7;          // lengths at the corners of a small room
+constexpr float TO_WALL = 7;              // fingers reach a length from its wall, and a tile from beyond the length
+constexpr float FOR_MARKER = 24;          // above a chosen element
+constexpr float FOR_FINGER = 4;           // the middle of a tile
+constexpr float TOP = 190, BOTTOM = 100;  // of the screen: the controls, and a text beside them
+
 constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
 constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
 
@@ -61,34 +65,25 @@ public:
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
+        m_size = Rect::Of(m_field->Host())->Size;
+        if (!editable) m_size.x = m_text->PreferredWidth() + 2 * MAY_OVERLAP;
     }
-    // Beside its wall, closer to it, or in the room: at the first place that nobody has taken, if possible without
-    // crossing a line. Without a place it is left out.
-    void Place(Lengths& owner, std::vector<Area>& taken, const std::vector<Area>& lines) {
+    // Where nobody has taken the place, if possible without crossing a line. Without a place it is left out.
+    void Place(std::vector<Area>& taken, const std::vector<Area>& lines) {
+        const std::vector<Area> places = Places();
+        const auto isFree = [&](const Area& place) { return !Covers(place, taken); };
+        auto place = std::ranges::find_if(places, [&](const Area& one) { return isFree(one) && !Covers(one, lines); });
+        if (place == places.end()) place = std::ranges::find_if(places, isFree);
+        m_field->Host().Active = place != places.end();
+        if (place == places.end()) return;
+        taken.push_back({place->Low + MAY_OVERLAP, place->Size - 2 * MAY_OVERLAP});
+
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
-        const vec2 along = level ? vec2(1, 0) : vec2(0, 1);
-        const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
-        Rect& label = *Rect::Of(m_field->Host());
-        const vec2 size = level ? vec2(label.Width(), label.Height()) : vec2(label.Height(), label.Width());
-        const float farthest = std::max(0.0f, (float(wall.Length()) / owner.Unit() - label.Width()) / 2);
-        const vec2 outside = PointOf(wall, wall.Outer()), inside = PointOf(wall, wall.Inner());
-        const std::pair<vec2, vec2> sides[] = {
-            {outside, outwards * m_away}, {outside, outwards * CLOSE_TO_WALL}, {inside, -outwards * BESIDE_WALL}};
-        for (const bool crosses : {false, true})
-            for (const auto& [foot, away] : sides)
-                for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f}) {
-                    const vec2 middle = owner.ToUnits(foot) + away + along * (share * farthest);
-                    const Area place{middle - size / 2.0f, size};
-                    if (Covers(place, taken) || (!crosses && Covers(place, lines))) continue;
-                    taken.push_back({place.Low + MAY_OVERLAP, size - 2 * MAY_OVERLAP});
-                    label.At = middle;
-                    m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
-                    m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? -away.y : away.x)};
-                    m_field->Host().Active = true;
-                    return;
-                }
-        m_field->Host().Active = false;
+        const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Line) - middle;
+        Rect::Of(m_field->Host())->At = middle;
+        m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
+        m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? toWall.y : -toWall.x)};
     }
 
     bool IsHighlighted() const { return m_isHighlighted; }
@@ -104,9 +99,25 @@ public:
     }
 
 private:
-    static vec2 PointOf(const PlanWall& wall, const Decimal& across) {
+    // The best first: beside its wall, closer to it, or in the room; each time at the middle of the wall, or aside.
+    std::vector<Area> Places() const {
+        const PlanWall wall = m_wall->Plan();
+        const bool level = wall.AlongX();
+        const vec2 along = level ? vec2(1, 0) : vec2(0, 1), size = level ? m_size : vec2(m_size.y, m_size.x);
+        const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
+        const vec2 outside = FootOf(wall, wall.Outer()), inside = FootOf(wall, wall.Inner());
+        const float farthest = std::max(0.0f, (float(wall.Length()) / m_owner->Unit() - m_size.x) / 2);
+        std::vector<Area> places;
+        for (const vec2 beside :
+             {outside + outwards * m_away, outside + outwards * CLOSE_TO_WALL, inside - outwards * BESIDE_WALL})
+            for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f})
+                places.push_back({beside + along * (share * farthest) - size / 2.0f, size});
+        return places;
+    }
+    // On the screen the middle of the wall, on one of its faces.
+    vec2 FootOf(const PlanWall& wall, const Decimal& across) const {
         const Vector3d point = wall.At(wall.Center(), across);
-        return {float(point.x), float(point.z)};
+        return m_owner->ToUnits({float(point.x), float(point.z)});
     }
 
     void Highlight(bool highlighted) {
@@ -130,6 +141,7 @@ private:
     Ref<Text> m_text;
     Colour m_plain;
     float m_away = BESIDE_WALL;
+    vec2 m_size{0};  // that it needs on the plan, lying
     bool m_isHighlighted = false;
 };
 
@@ -213,11 +225,11 @@ float Lengths::FromHouse(float unit, bool tiles) {
     return std::max(tiles ? float(RoomManager::Instance()->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * unit);
 }
 
-// That which is being typed comes first, then the longest walls. Else fingers need the middle of each tile.
+// The length that is being typed comes first, then those of the longest walls. While none is typed, fingers need the
+// middle of each tile.
 void Lengths::PlaceLabels() {
     if (!*m_editor->Room) m_labels.clear();  // gone with its house
     if (m_labels.empty()) return;
-    constexpr float FOR_FINGER = 4;
     const vec2 origin = ToUnits({0, 0});
     const float unit = Unit();
     std::vector<Area> taken, lines;
@@ -230,7 +242,7 @@ void Lengths::PlaceLabels() {
         lines.push_back({origin + low / unit, (high - low) / unit});
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
-    for (const auto& label : labels) label->Place(*this, taken, lines);
+    for (const auto& label : labels) label->Place(taken, lines);
 }
 
 void Lengths::OnLateFrame() {

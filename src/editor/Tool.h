@@ -19,8 +19,7 @@ public:
     virtual ~Tool() = default;
 
     virtual void Press(const Finger&) {}
-    virtual void Drag(const Finger& from,
-                      const Finger& to);  // the view goes along, if the tool has no other use for it
+    virtual void Drag(const Finger& from, const Finger& to);  // else the view goes along
     virtual void DragEnd() {}
     virtual void Tap(const Finger&, bool /*held*/) {}
     virtual void GiveUp() {}

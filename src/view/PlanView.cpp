@@ -120,9 +120,17 @@ std::optional<SeenElement> PlanView::Chosen(const SeenRoom& room) const {
     return std::nullopt;
 }
 
+std::optional<std::pair<vec2, vec2>> PlanView::Boiler() const {
+    if (!m_boiler->Host().Active) return std::nullopt;
+    const vec3 at = m_boiler->Host().LocalPosition();
+    const vec2 middle(at.x, at.z);
+    return std::pair(middle - HALF_BOILER, middle + HALF_BOILER);
+}
+
 std::vector<std::pair<vec2, vec2>> PlanView::LinesIn(const Raum& around, float beside) {
     const vec2 least = Read(around).Low - beside, largest = Read(around).High + beside;
     std::vector<std::pair<vec2, vec2>> lines;
+    if (const auto boiler = Boiler()) lines.push_back(*boiler);
     const auto add = [&](vec2 a, vec2 b) { lines.emplace_back(glm::min(a, b), glm::max(a, b)); };
     ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
         if (glm::any(glm::lessThan(room.High, least)) || glm::any(glm::lessThan(largest, room.Low))) return;
@@ -170,12 +178,8 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
         }
         if (kinds.Has(Seen::Raum) && seen.Contains(point)) room.Take(seen.Who, 0.0f);
     });
-    if (kinds.Has(Seen::Waermeerzeuger) && m_boiler->Host().Active) {
-        const vec3 at = m_boiler->Host().LocalPosition();
-        const vec2 middle(at.x, at.z);
-        symbol.Take(&m_shown.House->Waermeerzeuger(),
-                    Distance(point, {middle - HALF_BOILER, middle + HALF_BOILER}, finger));
-    }
+    if (const auto boiler = Boiler(); boiler && kinds.Has(Seen::Waermeerzeuger))
+        symbol.Take(&m_shown.House->Waermeerzeuger(), Distance(point, *boiler, finger));
     for (const Nearest& nearest : {symbol, wall, room})
         if (nearest.Who) return {nearest.Who, foot};
     return {};

@@ -340,6 +340,19 @@ TEST_F(TouchTest, LengthsStepAsideFromDoors) {
     for (const auto& label : OnScreen::Named("WalllengthInput")) EXPECT_FALSE(label.box.Contains(leaf));
 }
 
+TEST_F(TouchTest, LengthsStepAsideFromTheBoiler) {
+    Draw({"aab", "ccd"});
+    House->Waermeerzeuger().SetAufstellraum(Room(0));
+    Editor->Choose(&Room(0));
+    for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
+        Use(KonstruktionsModi::Kamera, mode);
+        Running.Step(2);
+        const Vector3d boiler = *House->Waermeerzeuger().Position();
+        for (const auto& label : OnScreen::Named("WalllengthInput"))
+            EXPECT_FALSE(label.box.Contains(At(float(boiler.x), float(boiler.z))));
+    }
+}
+
 TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {
     Draw({"aa"});
     for (int storey = 1; storey < 4; ++storey) KopiereRaumHelper(*Editor);

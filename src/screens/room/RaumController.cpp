@@ -437,7 +437,7 @@ void RaumController::ShowState() {
     static constexpr struct {
         const char* Name;
         float OnPlan, BesideHouse;
-    } PLACES[] = {{"Puller", 89, 30}, {"ScreenShotButton", 180, 0}, {"HelpPicture", 222, 106}, {"HelpCloud", 10, 114}};
+    } PLACES[] = {{"Puller", 89, 30}, {"ScreenShotButton", 180, 0}, {"HelpPicture", 248, 106}, {"HelpCloud", 10, 114}};
     for (const auto& [name, onPlan, besideHouse] : PLACES)
         Find<Rect>(name)->At = {house ? besideHouse : onPlan, Find<Rect>(name)->At->y};
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
