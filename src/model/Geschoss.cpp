@@ -16,7 +16,7 @@ namespace {
 // The walls of a storey before and after a change: what stands on them keeps its place as well as it can.
 class Rebuilding {
 public:
-    explicit Rebuilding(const std::vector<PlanRoom>& before) {
+    explicit Rebuilding(const std::vector<PlanRoom>& before) : m_rooms(before) {
         for (const PlanRoom& room : before)
             for (const PlanWall& wall : room.Walls) m_before[wall.Id] = wall;
     }
@@ -31,12 +31,13 @@ public:
 
     // Once the new walls are stored, and before the old ones go.
     void MoveElements() {
-        for (const auto& [id, wall] : m_before) {
-            const auto heirs = m_heirs.find(id);
-            if (heirs != m_heirs.end() && heirs->second.size() == 1 && heirs->second.front() == wall) continue;
-            for (Element* element : Record::Find<Wand>(id)->Elemente())
-                if (m_moved.insert(element).second) Move(*element);
-        }
+        for (const PlanRoom& room : m_rooms)  // in their order: the first to come finds the next space
+            for (const PlanWall& wall : room.Walls) {
+                const auto heirs = m_heirs.find(wall.Id);
+                if (heirs != m_heirs.end() && heirs->second.size() == 1 && heirs->second.front() == wall) continue;
+                for (Element* element : Record::Find<Wand>(wall.Id)->Elemente())
+                    if (m_moved.insert(element).second) Move(*element);
+            }
     }
     // Along their wall they stay, but move in from beyond its corners.
     void MoveIn() const {
@@ -112,6 +113,7 @@ private:
         m_homeless.emplace_back(&element, place);
     }
 
+    const std::vector<PlanRoom>& m_rooms;
     std::unordered_map<Guid, PlanWall> m_before;
     std::vector<std::vector<PlanWall>> m_after;
     std::unordered_map<Guid, std::vector<PlanWall>> m_heirs;

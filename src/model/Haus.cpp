@@ -6,6 +6,7 @@
 #include "data/Transaction.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/WallSpace.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "model/heating/Heizung.h"
@@ -62,6 +63,22 @@ void Haus::LoadChildsBrimova(Damage& damage) {
     }
 }
 
+namespace {
+
+// What has moved in from beyond the walls may stand in one place.
+void Spread(const Geschoss& storey) {
+    for (const Raum& room : storey.Raeume)
+        for (const Wand& wall : room.RaumWaende)
+            for (Element* element : wall.Elemente()) {
+                const WallSpace space(*element->ErsteWand(), element->Bauteil(), element);
+                const Decimal along = element->Along(), width = element->PlanBreite();
+                if (!space.Refusal(along, width)) continue;
+                if (const auto free = space.Nearest(along, width)) element->SetAlong(*free);
+            }
+}
+
+}
+
 void Haus::Mend(Damage& damage) {
     for (Geschoss& storey : Geschosse) {
         if (storey.SortNum < -Damage::MOST_STOREYS || storey.SortNum > Damage::MOST_STOREYS) {
@@ -74,6 +91,7 @@ void Haus::Mend(Damage& damage) {
         std::vector<PlanRoom> plan = storey.Plan();
         if (::Mend(plan)) {
             storey.SetPlan(plan);
+            Spread(storey);
             damage.Found();
         }
         for (const Raum& room : storey.Raeume) {

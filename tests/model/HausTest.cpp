@@ -82,7 +82,8 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
     Draw({"aab", "a b"});
     Heizung::Create(WallOf(Room(0), links), 1);
     Heizung::Create(WallOf(Room(1), rechts), 1);
-    Tuer::Create(WallOf(Room(0), unten), 1, nullptr);
+    Tuer::Create(WallOf(Room(0), unten), 1);
+    for (const Decimal& along : {Decimal(1), Decimal(3)}) RaumFenster::Create(WallOf(Room(1), rechts), along);
     const std::string whole = Text(*House);
     const std::string storeys =
         "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
@@ -119,6 +120,9 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
             EXPECT_TRUE(room.Outline().Valid());
             EXPECT_EQ(room.Heizkoerper().size(), 1u);
         }
+        const std::vector<RaumFenster*> windows = ground.Raeume[1].Fenster();
+        ASSERT_EQ(windows.size(), 2u);
+        EXPECT_GE((windows[0]->Along() - windows[1]->Along()).Abs(), 1) << "side by side";
         Reopened();
         EXPECT_EQ(told, 1) << "once";
     }

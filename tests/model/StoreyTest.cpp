@@ -91,7 +91,7 @@ TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
     Join(plan[0], Cell(At(1, 1)));
     plan.pop_back();
     Storey->SetPlan(plan);
-    EXPECT_EQ(Elements(Room(0)), "H 2.55, H 4.1, H 1");
+    EXPECT_EQ(Elements(Room(0)), "H 2.55, H 4.21, H 1");
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
