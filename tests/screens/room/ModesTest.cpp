@@ -1,6 +1,8 @@
+#include "engine/app/OnScreen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "screens/room/RoomCaptureApp.h"
+#include "ui/animation/DescriptionMove.h"
 
 namespace {
 
@@ -45,6 +47,25 @@ TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
         Running.Tap("Puller");
         Running.Step(30);
         EXPECT_EQ(Capture().Roomlist->CurrentStop(), stop);
+    }
+}
+
+TEST_F(Modes, HelpLabelsNeverCoverEachOther) {
+    for (const auto& [width, height] : {std::pair(1280, 800), {720, 480}}) {
+        Running.Resize(width, height);
+        OpenRooms();
+        Running.Step(60);
+        std::vector<OnScreen::Thing> labels = OnScreen::All();
+        std::erase_if(labels, [](const auto& thing) { return !thing.object->template Get<DescriptionMove>(); });
+        EXPECT_GT(labels.size(), 10);
+        for (const auto& one : labels)
+            for (const auto& other : labels) {
+                const vec2 apart = glm::abs(one.box.Centre() - other.box.Centre());
+                const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
+                EXPECT_TRUE(one.object == other.object || apart.x >= sizes.x || apart.y >= sizes.y)
+                    << width << ": " << one.object->Name << ", " << other.object->Name;
+            }
+        Leave("ButtonProjekt/Button Layer");
     }
 }
 
