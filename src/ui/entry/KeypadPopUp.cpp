@@ -59,6 +59,7 @@ bool KeypadPopUp::Build() {
     m_popUp->OnOkButtonClicked.Add(this, closing(OnOkButtonClicked));
     m_popUp->OnCancelButtonClicked.Add(this, closing(OnCancelButtonClicked));
     if (Field) Uncover();
+    OnShown.Raise();
     return true;
 }
 

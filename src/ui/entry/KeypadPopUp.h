@@ -9,6 +9,7 @@ class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
     Event<int> OnWallClicked;                          // 1 next, -1 previous
+    Event<> OnShown;                                   // also in another size, or the other keypad
     Ref<Rect> Field;                                   // or none: for which it works, and which it must not cover
 
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.

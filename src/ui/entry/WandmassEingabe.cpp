@@ -19,6 +19,7 @@ void WandmassEingabe::OnCreate() {
     });
     keypad->OnCancelButtonClicked.Add(this, [this] { End(true); });
     keypad->OnWallClicked.Add(this, &WandmassEingabe::SelectWall);
+    keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
 
 void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int maxDigits) {
@@ -31,7 +32,6 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
 }
 
 void WandmassEingabe::Open() {
-    m_wall->HighlightInputfield(true);
     if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, m_maxDigits, m_wall->Number())) End(true);
 }
 

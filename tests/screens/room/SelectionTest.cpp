@@ -166,11 +166,12 @@ TEST_F(Selection, ARefusedLengthSaysWhyWhileTheNextOneIsTyped) {
 }
 
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
-    SettingsManager::ZahlenEingabeMode = 0;  // the larger one
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
     const float before = height();
     for (const char* button : {"Abbrechen", "OK"}) {
         Capture().OpenLengths();
+        Running.Step(3);
+        if (SettingsManager::ZahlenEingabeMode == 1) Running.Tap("Rechner/Button Layer");  // to the larger one
         Running.Step(3);
         EXPECT_GT(height(), before + 50);
         Running.Tap(button);
