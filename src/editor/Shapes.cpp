@@ -1,5 +1,6 @@
 #include "editor/Shapes.h"
 
+#include "model/Angrenzung.h"
 #include "model/Element.h"
 #include "model/Raum.h"
 #include "model/WallSpace.h"
@@ -70,14 +71,17 @@ public:
                 for (Element* element : wall.Elemente()) m_all.push_back(StateOf(*element));
         }
     }
-    void Check() const {
+    // What a wall would end at steps aside, before the same room.
+    void Arrange() const {
         for (const State& before : m_all) {
             if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
-            const State now = StateOf(*before.Who);
+            State now = StateOf(*before.Who);
             // Without space on its wall a heater stands on another one now.
             const bool rehoused = before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side;
             if (rehoused || (before.Held && !now.Held)) throw Refuse(WallSpace::Outside(before.Kind));
-            if (now.Refusal && !before.Refusal) throw Refuse(*now.Refusal);
+            if (!now.Refusal || before.Refusal) continue;
+            if (!now.Free) throw Refuse(*now.Refusal);
+            before.Who->SetAlong(*now.Free);
         }
     }
 
@@ -88,12 +92,17 @@ private:
         WandAusrichtung Side;
         bool Held;
         std::optional<I18n_String> Refusal;
+        std::optional<Decimal> Free;
     };
     static State StateOf(Element& element) {
         const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element);
         const Decimal along = element.Along(), width = element.PlanBreite();
-        return {element, element.Bauteil(), element.ErsteWand()->Ausrichtung, space.Holds(along, width),
-                space.Refusal(along, width)};
+        return {element,
+                element.Bauteil(),
+                element.ErsteWand()->Ausrichtung,
+                space.Holds(along, width),
+                space.Refusal(along, width),
+                space.Nearest(along, width)};
     }
     static Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }
 
@@ -109,6 +118,8 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         Resize(plan, wall.UUID, length, towards);
         const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
-        furnishings.Check();
+        const Angrenzungen adjoining(storey);
+        furnishings.Arrange();
+        adjoining.Follow();
     });
 }

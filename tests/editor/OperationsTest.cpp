@@ -145,14 +145,19 @@ TEST_F(OperationsTest, ARadiatorLeavesItsWallOnlyWhenThatIsOpened) {
     EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
 }
 
-TEST_F(OperationsTest, NoWallEndsAtTheWindowOfTheRoomBesideIt) {
+TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     Draw({"b  ", "aaa"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
-    ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 3.5_d);
-    for (const auto& [length, done] : {std::pair(3.2_d, false), std::pair(2.5_d, true)})
-        EXPECT_EQ(
-            RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), WandAusrichtung::oben), length, WandAusrichtung::rechts),
-            done);
+    Element& window = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Fenster, 3.5_d);
+    Wand& above = WallOf(Room(1), WandAusrichtung::oben);
+    const struct {
+        Decimal length, along;
+        bool behind;
+    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 3.45_d, true}};
+    for (const auto& [length, along, behind] : CASES) {
+        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, above, length, WandAusrichtung::rechts));
+        EXPECT_EQ(window.Along(), along) << length;
+        EXPECT_EQ(bool(window.ZweiteWand()), behind) << length;
+    }
 }
 
 TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
