@@ -106,7 +106,7 @@ void Angrenzungen::Follow() const {
         const std::vector<Wand*>& rooms = walls.at(wall->UUID).Behind;
         Wand* behind = Wand::At(opening->Along(), rooms);
         // Older files have outer ones where a room was drawn behind them later.
-        const bool taken = behind && !opening->ZweiteWand() && opening->Angrenzart == Aussenluft;
+        const bool taken = behind && !opening->ZweiteWand() && opening->Angrenztyp == Aussen;
         if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);
         const Angrenzung value = taken ? Of(*opening, rooms) : follow(*opening, Of(*opening, rooms));
         opening->Angrenztyp = value.Typ;
