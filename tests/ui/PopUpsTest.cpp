@@ -1,5 +1,6 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Canvas.h"
@@ -147,6 +148,9 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     };
     {
         const LoadingScreen loading("Lade Projekt");
+        Clock::Advance(1);  // the frame in which it begins takes long by itself
+        Running.Step();
+        EXPECT_FALSE(Running.Shows("StatusText"));
         Running.Step(16);  // it appears
         EXPECT_EQ(status(), "Lade Projekt..");
         Running.Back();

@@ -29,13 +29,13 @@ void TextAutoProgress::OnFixedStep() {
 void TextAutoProgress::Show() { Get<Text>()->Text = m_text.empty() ? "" : m_text + std::string(m_dots, '.'); }
 
 void AppearsLate::OnCreate() {
-    m_since = Clock::Now();
     m_begin = std::chrono::steady_clock::now();
     Show(false);
 }
 
 void AppearsLate::OnFrame() {
-    if (Clock::Now() - m_since >= LATE) Show(true);
+    if (!m_since) m_since = Clock::Now();  // not before: what the frame has done until then may have taken long
+    if (Clock::Now() - *m_since >= LATE) Show(true);
 }
 
 void AppearsLate::ShowInTheMiddle() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <optional>
 
 #include "engine/ui/Text.h"
 
@@ -32,7 +33,7 @@ private:
     void Show(bool shown);
 
     bool m_shown = true;
-    double m_since = 0;
+    std::optional<double> m_since;  // the first frame
     std::chrono::steady_clock::time_point m_begin;
 };
 
