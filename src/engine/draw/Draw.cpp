@@ -59,6 +59,9 @@ bool FrameInWindow(bool isUncovered) {
     if (g_inWindow == now || Still::Any()) return false;
     DrawOn(Gl::Target(now.size));
     g_inWindow = now;
+    // The first picture of a new size may go into a buffer of the old one.
+    static glm::ivec2 size(0);
+    if (std::exchange(size, now.size) != now.size) g_inWindow.reset();
     return true;
 }
 
