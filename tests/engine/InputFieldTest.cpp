@@ -120,6 +120,15 @@ TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
     }
 }
 
+TEST_F(InputFieldTest, TypingCanStillBeTakenBackAfterEnter) {
+    Open("")->Text = "R1";
+    m_field->Edit();
+    Type("c-a Bad enter c-z");
+    EXPECT_EQ(m_ends, "[Bad][R1]");
+    Type("c-z");
+    EXPECT_EQ(m_ends, "[Bad][R1]") << "the rest is for whoever else takes steps back";
+}
+
 TEST_F(InputFieldTest, TheTextIsDeliveredBeforeTheNextButtonActs) {
     Open("");
     m_canvas->Below<Button>()->OnClick.Add(m_field.Raw(), [this] { m_ends += "click"; });

@@ -91,4 +91,20 @@ TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
     EXPECT_EQ(Strike(Key::Enter), "") << "a button that was only tapped takes no keys";
 }
 
+TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {
+    const Ref<Object> canvas = Show(R"(
+        <Rect name="form" anchor="fill" components="KeyWitness">
+            <InputField name="First" anchor="top" size="90 20"/>
+            <Button name="Help" size="40 20"/>
+            <InputField name="Last" anchor="bottom" size="90 20"/>
+        </Rect>)");
+    for (const char* name : {"First", "Help", "Last", "First", "Help", "Last"}) {
+        Strike(Key::Tab);
+        EXPECT_EQ(Ui::Selected(), canvas->Find(name));
+    }
+    m_app.Type("a");
+    EXPECT_EQ(Strike(Key::Enter), "form");
+    EXPECT_FALSE(canvas->Find<InputField>("Last")->Editing());
+}
+
 }

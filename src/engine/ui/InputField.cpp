@@ -223,7 +223,6 @@ bool InputField::Take(const Stroke& stroke) {
         EndEdit();
         return true;
     }
-    if (stroke.Is(Key::Tab)) return EditNext(stroke.shift, true);
     const int up = stroke.Is(Key::Up) ? 1 : stroke.Is(Key::Down) ? -1 : 0;
     const int pageUp = Lines == 1 ? 0 : stroke.Is(Key::PageUp) ? 1 : stroke.Is(Key::PageDown) ? -1 : 0;
     if (up != 0 || pageUp != 0) {
@@ -243,19 +242,26 @@ bool InputField::Take(const Stroke& stroke) {
         return true;
     }
     // After the last field of a form Enter is for whoever takes the form.
-    if (!stroke.Is(Key::Enter) || EditNext(false, false)) return stroke.Is(Key::Enter);
+    if (!stroke.Is(Key::Enter) || EditNext()) return stroke.Is(Key::Enter);
     EndEdit();
     return false;
 }
 
+// Until something else is selected, what was typed can be taken back: the step before it is not meant yet.
+bool InputField::OnStroke(const Stroke& stroke) {
+    if (!stroke.IsControl(Key::Z) || Ui::Selected() != &Host() || m_edit.Text != *Text || !m_edit.Undo()) return false;
+    Text = m_edit.Text;
+    OnEditEnd.Raise(*Text);
+    return true;
+}
+
 // In the order of the template.
-bool InputField::EditNext(bool back, bool wraps) {
+bool InputField::EditNext() {
     auto fields = Above<Canvas>()->AllBelow<InputField>(Shown::Only);
     std::erase_if(fields, [](const Ref<InputField>& field) { return !field->Interactable; });
-    if (back) std::ranges::reverse(fields);
     const auto next = std::ranges::find(fields, this, &Ref<InputField>::Raw) + 1;
-    if (next == fields.end() && !wraps) return false;
-    (next == fields.end() ? fields.front() : *next)->Edit();
+    if (next == fields.end()) return false;
+    (*next)->Edit();
     return true;
 }
 

@@ -30,6 +30,7 @@ public:
     bool TakesDrag(const Pointer&) const override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
+    bool OnStroke(const Stroke& stroke) override;
 
     static void Describe(Kind& kind);
     // --- For the keys of a frame
@@ -53,7 +54,7 @@ private:
     void SelectWordAt(vec2 pixel);
     bool Take(const Stroke& stroke);
     void Edited();
-    bool EditNext(bool back, bool wraps);
+    bool EditNext();
     void MoveLine(int lines, bool select);
     int LinesOfPage() const;
     void ScrollToCursor();

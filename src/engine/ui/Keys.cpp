@@ -16,7 +16,7 @@ namespace {
 
 using Targets = std::vector<Ref<Component>>;
 
-// Shows the control that was reached by key, as long as it is selected.
+// Shows the control that was reached by key, as long as it is selected. White inside, to be seen on dark ground too.
 class FocusRing : public Outline {
 public:
     FocusRing() {
@@ -25,7 +25,9 @@ public:
         Top = Bottom = Left = Right = true;
     }
     void Paint(Painter& painter) override {
-        if (Ui::Selected() == &Host()) Outline::Paint(painter);
+        if (Ui::Selected() != &Host()) return;
+        PaintLines(painter, Dicke + 2, Colour());
+        Outline::Paint(painter);
     }
     void OnDeselect() override { Destroy(Ref<Component>(this)); }
 };
@@ -95,11 +97,11 @@ bool PressSelected() {
     return !pressed.empty();
 }
 
-void Offer(const Stroke& stroke) {
+void Offer(const Stroke& stroke, bool wasWriting) {
     // What is held does not answer the next question too.
     if (stroke.repeated && (stroke.Is(Key::Enter) || stroke.Is(Key::Escape))) return;
     if (stroke.Is(Key::Tab)) return SelectNext(stroke.shift);
-    if ((stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressSelected()) return;
+    if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressSelected()) return;
     Targets targets;
     if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
     const std::vector<Canvas*> canvases = Canvas::Shown();
@@ -121,7 +123,9 @@ void Ui::SelectByKey(Ref<Object> object) {
 
 void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
-    for (const Stroke& stroke : strokes)
-        if (!InputField::TakeStroke(stroke)) Offer(stroke);
+    for (const Stroke& stroke : strokes) {
+        const bool isWriting = Writing().has_value();
+        if (!InputField::TakeStroke(stroke)) Offer(stroke, isWriting);
+    }
     InputField::Follow();
 }

@@ -16,11 +16,13 @@ void Outline::Describe(Kind& kind) {
     kind.Property("dicke", &Outline::Dicke);
 }
 
-void Outline::Paint(Painter& painter) {
+void Outline::Paint(Painter& painter) { PaintLines(painter, Dicke, Shade()); }
+
+void Outline::PaintLines(Painter& painter, int pixels, Colour colour) const {
     const Area box = Rect().Box();
-    const float width = float(*Dicke) / painter.Scale();
-    if (Top) painter.Fill({{box.Low.x, box.High().y - width}, {box.Size.x, width}}, Shade());
-    if (Bottom) painter.Fill({box.Low, {box.Size.x, width}}, Shade());
-    if (Left) painter.Fill({box.Low, {width, box.Size.y}}, Shade());
-    if (Right) painter.Fill({{box.High().x - width, box.Low.y}, {width, box.Size.y}}, Shade());
+    const float width = float(pixels) / painter.Scale();
+    if (Top) painter.Fill({{box.Low.x, box.High().y - width}, {box.Size.x, width}}, colour);
+    if (Bottom) painter.Fill({box.Low, {box.Size.x, width}}, colour);
+    if (Left) painter.Fill({box.Low, {width, box.Size.y}}, colour);
+    if (Right) painter.Fill({{box.High().x - width, box.Low.y}, {width, box.Size.y}}, colour);
 }

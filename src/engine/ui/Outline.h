@@ -15,4 +15,7 @@ public:
     void Paint(Painter& painter) override;
     bool PaintsOverChildren() const override { return true; }
     static void Describe(Kind& kind);
+
+protected:
+    void PaintLines(Painter& painter, int pixels, Colour colour) const;
 };

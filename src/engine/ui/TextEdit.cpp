@@ -54,12 +54,13 @@ void TextEdit::Insert(std::string_view text) {
     Cursor = Anchor = from + int(clean.size());
 }
 
-void TextEdit::Undo() {
-    if (m_steps.empty()) return;
+bool TextEdit::Undo() {
+    if (m_steps.empty()) return false;
     Text = std::move(m_steps.back().text);
     Cursor = Anchor = m_steps.back().cursor;
     m_steps.pop_back();
     m_typedUpTo = -1;
+    return true;
 }
 
 bool TextEdit::Take(const Stroke& stroke) {

@@ -21,7 +21,7 @@ public:
     void SelectAll();
     void SelectWord();
     void Insert(std::string_view text);  // takes the place of the selection
-    void Undo();                         // word by word, of what was typed
+    bool Undo();                         // word by word, of what was typed; false when nothing is left
     // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
     // up and down are its own, and Home and End go to the ends of the whole text here.
     bool Take(const Stroke& stroke);
