@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
+#include "ui/popups/PopUp.h"
 
 REGISTER_COMPONENT(ScrollList)
 
@@ -66,6 +68,7 @@ int ScrollList::InMiddle() const {
 
 // A touch stops the reel.
 void ScrollList::OnPress(const Pointer&) {
+    Ui::Select(Host());  // keys are for it now
     m_held = true;
     m_goal = -1;
     m_view->Velocity = vec2(0);
@@ -78,7 +81,9 @@ void ScrollList::OnTap(const Pointer& pointer) {
         if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.position)) TurnTo(i);
 }
 
+// On a page its choice can change much else: there it wants to be touched first.
 bool ScrollList::OnStroke(const Stroke& stroke) {
+    if (Ui::Selected() != &Host() && !Above<PopUp>()) return false;
     constexpr std::pair<Key, int> STEPS[] = {{Key::Up, -1}, {Key::Down, 1}, {Key::PageUp, -3}, {Key::PageDown, 3}};
     const auto found =
         std::ranges::find_if(STEPS, [&](const std::pair<Key, int>& step) { return stroke.Is(step.first); });
