@@ -38,9 +38,9 @@ void PropertyDrawer::OnCreate() {
 void PropertyDrawer::OnLateFrame() { ShowContent(Host(), Width() > 0); }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
-    if (!stroke.Is(Key::Escape) || IsClosed()) return false;
+    if (!stroke.Is(Key::Escape) || (IsClosed() && !m_drag->BlockDrag)) return false;
     const Ref<ViewController> screen = Screens->CurrentViewController();
-    if (Has(screen->VisibleItems, NavigationBarItemType::BackButton))
+    if (!IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
         screen->OnBackNavButtonClicked();
     else
         Close();
@@ -86,7 +86,7 @@ void RoomlistDrawer::OnRectChange() {
 }
 
 bool RoomlistDrawer::OnStroke(const Stroke& stroke) {
-    if (!stroke.Is(Key::Escape) || CurrentStop() == Closed || StartMode()) return false;
+    if (!stroke.Is(Key::Escape) || (CurrentStop() == Closed && !IsMoving()) || StartMode()) return false;
     CloseRoomlistContainer();
     return true;
 }

@@ -21,7 +21,8 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
-    bool OnStroke(const Stroke& stroke) override;  // the back key leads back on it, then closes it
+    // The back key leads back on it, then closes it. Struck twice it does not leave the house too.
+    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:

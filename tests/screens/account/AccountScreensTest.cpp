@@ -123,7 +123,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     Go({"OK"});
     EXPECT_TRUE(Running.Shows("Ida"));
     write("InputPasswort", "secret");
-    Running.Tap("LoginButton/Button Layer");
+    Running.Strike(Key::Enter);
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
     Go({"OK"});
     EXPECT_TRUE(Running.Shows("TextLoggedIn"));

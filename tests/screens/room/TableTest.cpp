@@ -45,6 +45,19 @@ protected:
     }
 };
 
+TEST_F(Table, CoversThePlanSoTheDeleteKeyAsks) {
+    OpenTable(ListType::Etagen);
+    Capture().Select(*Heater);
+    const Guid id = Heater->UUID;
+    const auto isStored = [&] { return bool(Record::Find<Heizung>(id)); };
+    Running.Strike(Key::Delete);
+    Running.Step(5);
+    EXPECT_TRUE(isStored());
+    Running.Tap("Ja");
+    Running.Step(5);
+    EXPECT_FALSE(isStored());
+}
+
 TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Heater->RadiatorTyp = Radiatortyp::Platte;
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);

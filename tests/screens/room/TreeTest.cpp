@@ -105,9 +105,11 @@ TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
     back();
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
     EXPECT_FALSE(Capture().Properties->IsClosed());
+    Running.Back();
+    Running.Step(2);
     back();
     EXPECT_TRUE(Capture().Properties->IsClosed());
-    EXPECT_TRUE(Capture().Running());
+    EXPECT_TRUE(Capture().Running()) << "struck twice by a quick hand";
 }
 
 TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {

@@ -201,12 +201,17 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     RaumController::Instance()->Select(*record);
 }
 
-// What is not listed on the plan is deleted from here.
+// What is not seen to be chosen on the plan is deleted from here, with a question.
 bool RoomListViewController::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Delete)) return false;
     const Record* const record = m_selected.Raw();
     const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
-    if (!stroke.Is(Key::Delete) || isOnPlan) return false;
-    if (MayDelete(*record)) DeleteButtonClicked();
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const Record* const onPlan = *editor->Element ? editor->Element->Raw() : editor->Room->Raw();
+    const auto stop = RaumController::Instance()->Roomlist->CurrentStop();
+    const bool agrees = stop == RoomlistDrawer::Tree && (!record || record == onPlan);
+    if (isOnPlan && (stop == RoomlistDrawer::Closed || agrees)) return false;
+    if (record && MayDelete(*record)) DeleteButtonClicked();
     return true;
 }
 
