@@ -179,6 +179,13 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
         camera->Host().SetPosition(camera->Host().Position() + *before - *after);
 }
 
+void KameraMovement::Hold(bool held) {
+    m_isHeld = held;
+    if (!held || !m_ride) return;
+    Destroy(m_ride);
+    m_isOld = true;
+}
+
 void KameraMovement::Turn(float degrees) { Current()->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees); }
 
 // --- The plan
@@ -225,7 +232,7 @@ void KameraMovement::Reset2DCam() {
 
 void KameraMovement::OnLateFrame() {
     const Geschoss* storey = ShownStorey();
-    if (!*Cam2D->Enabled || !storey || m_ride) return;
+    if (!*Cam2D->Enabled || !storey || m_ride || m_isHeld) return;
     const vec2 size = Size();
     const bool isOld = std::exchange(m_isOld, false);
     if (std::exchange(m_size, size) != size && m_isStart) return Reset2DCam();

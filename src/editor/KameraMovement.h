@@ -17,6 +17,8 @@ public:
     void Drag(vec2 from, vec2 to);
     // Makes all so many times as large, and leaves what is under the pixel where it is.
     void Pinch(vec2 pixel, float times);
+    // While a finger is on the plan, it does not slide away from under it.
+    void Hold(bool held);
     void Turn(float degrees);  // round the house, seen from above clockwise
 
     // The whole storey from above, clear of the controls around it, or the whole house in 3D. From above it stays so
@@ -51,6 +53,7 @@ private:
     bool m_places = false;  // elements, with the view that the user has chosen for that
     bool m_isStart = true;  // the user has not moved the plan
     bool m_isOld = false;   // there may be more to be seen
+    bool m_isHeld = false;
     vec2 m_size{0};
     Ref<Ride> m_ride;
     Pose m_saved;

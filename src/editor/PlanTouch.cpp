@@ -57,6 +57,7 @@ void PlanTouch::Begin(int finger, vec2 pixel) {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     m_fingers.push_back(finger);
     if (m_fingers.size() > 1) return GiveUp();
+    KameraMovement::Instance()->Hold(true);
     m_last = pixel;
     m_pressed = Clock::Now();
     m_tool = &Current();
@@ -127,6 +128,7 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 }
 
 void PlanTouch::OnFrame() {
+    if (!m_tool) KameraMovement::Instance()->Hold(false);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (m_fingers.size() == 2) Pinch();
     UseMouse();

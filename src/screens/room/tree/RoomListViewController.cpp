@@ -263,7 +263,7 @@ void RoomListViewController::Delete(Record& record) {
     const Ref<RoomManager> editor = RoomManager::Instance();
     if (auto* circuit = dynamic_cast<Heizkreis*>(&record)) return DeleteHeizkreis(*circuit);
     if (auto* room = dynamic_cast<Raum*>(&record)) {
-        LoescheRaeume(*editor, {room});
+        if (MayLoeschen(*editor, 1)) LoescheRaeume(*editor, {room});
         return;
     }
     if (auto* element = dynamic_cast<Element*>(&record))
