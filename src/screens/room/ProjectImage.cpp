@@ -1,10 +1,14 @@
 #include "screens/room/ProjectImage.h"
 
 #include "core/Messages.h"
+#include "data/DataManager.h"
 #include "data/Media.h"
-#include "editor/RoomManager.h"
+#include "editor/KameraMovement.h"
+#include "editor/Storeys.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
+#include "model/Geschoss.h"
+#include "screens/shared/ProjectTile.h"
 
 Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
     button->Active = false;
@@ -17,4 +21,41 @@ Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
         if (!project || !project->AddFoto(picture.EncodeJpeg(70))) co_return;  // the log has told why
     }
     RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "Screenshot saved!"});
+}
+
+Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    Object& eye = cameras->Cam3D->Host();
+    const vec3 place = eye.Position();
+    const quat turn = eye.Turn();
+    const float field = cameras->Cam3D->FieldOfView;
+    const SceneMode mode = editor->Mode;
+    const KonstruktionsModi tool = editor->Tool;
+    const int storey = editor->Storey;
+    const Ref<Raum> room = editor->Room;
+    const Ref<Record> element = editor->Element;
+    editor->Mode = SceneMode::RaumGrundriss;
+    editor->Tool = KonstruktionsModi::Kamera;
+    cameras->Save2DCamValues();
+    SetEtage(*editor, 1);
+    editor->Choose(nullptr);
+    co_await EndOfFrame{};
+    controls->Active = false;
+    co_await NextFrame{};
+    cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
+    co_await EndOfFrame{};
+    const bool isEmpty = editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
+    if (const auto& project = DataManager::Current_Projekt)
+        project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
+    controls->Active = true;
+    SetEtage(*editor, storey);
+    cameras->RestoreSaved2DCamValues();
+    editor->Mode = mode;
+    editor->Tool = tool;
+    editor->Room = room;
+    editor->Element = element;
+    eye.SetPosition(place);
+    eye.SetTurn(turn);
+    cameras->Cam3D->FieldOfView = field;
 }

@@ -10,4 +10,7 @@ namespace ProjectImage {
 // A photo of the screen, without the button that takes it.
 Routine TakeScreenshot(Ref<Object> button, Ref<Projekt> project);
 
+// The plan of the ground floor, for the project's tile. All is seen as before afterwards.
+Routine TakeGroundFloor(Ref<Object> controls);
+
 }

@@ -29,7 +29,6 @@
 #include "screens/room/RoomMenu.h"
 #include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
-#include "screens/shared/ProjectTile.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -251,7 +250,7 @@ void RaumController::ReturnToProjectview(bool returnToRoot) {
         const LoadingScreen loading({"Sichere Daten", "Saving data"});
         AnalyzerWalls::Instance()->UpdateAll3dData();
     }
-    m_leaving = Start(TakeProjectImage(returnToRoot));
+    m_leaving = Start(Leave(returnToRoot));
 }
 
 // Where the device has been turned, they are open below the request to turn it back.
@@ -261,41 +260,11 @@ void RaumController::EndEntries() {
     while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->CancelClicked();
 }
 
-// The user sees nothing of it: the house stays as it was left until the projects lie over it.
-Routine RaumController::TakeProjectImage(bool returnToRoot) {
+// The user sees nothing of the picture: the house stays as it was left until the projects lie over it.
+Routine RaumController::Leave(bool returnToRoot) {
     const Draw::Still still;
     Screen::AllowTurning(Screen::Turning::All);
-    const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    Object& eye = cameras->Cam3D->Host();
-    const vec3 place = eye.Position();
-    const quat turn = eye.Turn();
-    const float field = cameras->Cam3D->FieldOfView;
-    const SceneMode mode = m_editor->Mode;
-    const KonstruktionsModi tool = m_editor->Tool;
-    const int storey = m_editor->Storey;
-    const Ref<Raum> room = m_editor->Room;
-    m_editor->Mode = SceneMode::RaumGrundriss;
-    m_editor->Tool = KonstruktionsModi::Kamera;
-    cameras->Save2DCamValues();
-    SetEtage(*m_editor, 1);
-    m_editor->Choose(nullptr);
-    co_await EndOfFrame{};
-    m_content->Active = false;
-    co_await NextFrame{};
-    cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
-    co_await EndOfFrame{};
-    const bool isEmpty = m_editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
-    if (const auto& project = DataManager::Current_Projekt)
-        project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
-    m_content->Active = true;
-    SetEtage(*m_editor, storey);
-    cameras->RestoreSaved2DCamValues();
-    m_editor->Mode = mode;
-    m_editor->Tool = tool;
-    m_editor->Room = room;
-    eye.SetPosition(place);
-    eye.SetTurn(turn);
-    cameras->Cam3D->FieldOfView = field;
+    co_await ProjectImage::TakeGroundFloor(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // what follows the editor is in its place again
 }
@@ -303,6 +272,7 @@ Routine RaumController::TakeProjectImage(bool returnToRoot) {
 // Whoever comes back finds all as it was left, but on the ground floor.
 void RaumController::Rest() {
     if (!DataManager::Current_Haus) return;
+    if (m_editor->Storey != 1) Properties->Close();  // what it shows is not seen any more
     SetEtage(*m_editor, 1);
     KameraMovement::Instance()->Reset2DCam();
 }
@@ -402,7 +372,7 @@ void RaumController::SetUIActive(bool active) {
 // --- Following the editor
 
 void RaumController::FollowEditor() {
-    if (!DataManager::Current_Haus) return;
+    if (!DataManager::Current_Haus || Draw::Still::Any()) return;
     if (const auto before = std::exchange(m_mode, *m_editor->Mode); before != m_mode) ModeChanged(before);
     if (m_tool != *m_editor->Tool) Below<RoomMenu>()->CloseCircularMenu();
     m_tool = m_editor->Tool;

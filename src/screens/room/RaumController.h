@@ -82,7 +82,7 @@ private:
     void ErfassungZurueckClicked();
     void EtagenCountChanged(int storey);
     void EndEntries();
-    Routine TakeProjectImage(bool returnToRoot);
+    Routine Leave(bool returnToRoot);
     Routine OpenFirstLength();
 
     std::weak_ptr<Projekt> m_project;  // shown last

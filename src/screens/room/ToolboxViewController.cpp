@@ -28,12 +28,11 @@ void ToolboxViewController::Initialize() {
          {"BeheizterVR", {"Raumtyp: Beheizter Vorratsraum", "Room type: heated storeroom"}, unbeheizter_Vorratsraum},
          {"Benutzerdefiniert", {"Raumtyp: Benutzerdefiniert", "Room type: user-defined"}, benutzerdefiniert}},
         OnNutzungsartChanged);
-    Offer<Brimova_Bauteil>(
-        "BauteilPanel", {"Bauteil: -", "Component: -"},
-        {{"Tuer", {"Bauteil: Tür", "Component: door"}, Brimova_Bauteil::Tuer},
-         {"Fenster", {"Bauteil: Fenster", "Component: window"}, Brimova_Bauteil::Fenster},
-         {"Heizung", {"Bauteil: Heizfläche", "Component: heat emitter"}, Brimova_Bauteil::Heizung}},
-        OnBauteilChanged);
+    Offer<Brimova_Bauteil>("BauteilPanel", {"Bauteil: -", "Component: -"},
+                           {{"Tuer", {"Bauteil: Tür", "Component: door"}, Brimova_Bauteil::Tuer},
+                            {"Fenster", {"Bauteil: Fenster", "Component: window"}, Brimova_Bauteil::Fenster},
+                            {"Heizung", {"Bauteil: Heizfläche", "Component: heat emitter"}, Brimova_Bauteil::Heizung}},
+                           OnBauteilChanged);
 }
 
 template <class Value>

@@ -232,8 +232,9 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
     Draw(2, {0, 4, 0, 3});
     SetEtage(*Editor(), 2);
     Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(House().getGeschoss(2)->Raeume[0]);
     Running.Step(20);
-    Running.Back();
+    Running.Tap("ButtonProjekt/Button Layer");
     int seen = 0;
     for (int frame = 0; frame < 60 && Running.Shows("RaumCanvas"); ++frame) {
         Running.Step();
@@ -241,6 +242,7 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
         ++seen;
         EXPECT_EQ(Editor()->Storey, 2) << frame;
         EXPECT_TRUE(Running.Shows("ErfassungWeiter")) << frame;
+        EXPECT_FALSE(Capture().Properties->IsClosed()) << frame;
         EXPECT_FALSE(Running.Shows("Lade Projektdaten")) << frame;
     }
     EXPECT_GT(seen, 5);
