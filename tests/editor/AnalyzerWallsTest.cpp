@@ -1,5 +1,5 @@
+#include <nlohmann/json.hpp>
 #include <random>
-#include <regex>
 
 #include "EditorTest.h"
 #include "core/MainManager.h"
@@ -60,10 +60,9 @@ struct Taken {
     double Left = 1e9, Right = -1e9, Low = 1e9, High = -1e9;
 
     explicit Taken(const std::string& json) {
-        static const std::regex POINT(R"re("x":"([^"]+)","y":"[^"]+","z":"([^"]+)")re");
-        std::sregex_iterator point(json.begin(), json.end(), POINT);
-        for (int i = 0; i < 4; ++i, ++point) {
-            const double x = std::stod((*point)[1]), z = std::stod((*point)[2]);
+        const auto points = nlohmann::json::parse(json)["data3d"];
+        for (int i = 0; i < 4; ++i) {  // a door goes on with its leaf
+            const double x = std::stod(std::string(points[i]["x"])), z = std::stod(std::string(points[i]["z"]));
             Left = std::min(Left, x);
             Right = std::max(Right, x);
             Low = std::min(Low, z);
