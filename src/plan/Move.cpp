@@ -111,10 +111,16 @@ bool HasNoSpace(const Ring& ring) {
     });
 }
 
-bool Overlap(const PlanRoom& a, const PlanRoom& b) {
-    const std::vector<PlanRect> floor = Floor(b);
-    return std::ranges::any_of(Floor(a), [&](const PlanRect& one) {
-        return std::ranges::any_of(floor, [&](const PlanRect& other) { return Overlap(one, other); });
+// Whether one of the changed rooms lies in another one.
+bool Overlap(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& changed) {
+    std::vector<std::pair<std::size_t, PlanRect>> floors;
+    for (std::size_t room = 0; room < plan.size(); ++room)
+        for (const PlanRect& rect : Floor(plan[room])) floors.emplace_back(room, rect);
+    return std::ranges::any_of(changed, [&](std::size_t room) {
+        return std::ranges::any_of(Floor(plan[room]), [&](const PlanRect& rect) {
+            return std::ranges::any_of(
+                floors, [&](const auto& other) { return other.first != room && Overlap(rect, other.second); });
+        });
     });
 }
 
@@ -129,6 +135,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     const std::vector<PlanWall> moving = Along(plan, wall, way);
 
     std::vector<PlanRoom> result = plan;
+    std::vector<std::size_t> changed;
     for (std::size_t i = 0; i < plan.size(); ++i) {
         const PlanRoom& room = plan[i];
         std::vector<std::pair<const PlanWall*, const PlanWall*>> along;  // each wall, and what moves of it
@@ -165,10 +172,9 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
                           StatusType::Error, 2);
         if (HasNewShortWall(outline.Walls, room) || HasNoSpace(outline.Walls)) Conflict();
         result[i].Walls = outline.Walls;
+        changed.push_back(i);
     }
-    for (std::size_t i = 0; i < plan.size(); ++i)
-        for (std::size_t j = 0; j < plan.size(); ++j)
-            if (i != j && result[i] != plan[i] && Overlap(result[i], result[j])) Conflict();
+    if (Overlap(result, changed)) Conflict();
     plan = std::move(result);
 }
 
