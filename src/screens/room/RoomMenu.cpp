@@ -22,7 +22,7 @@ const std::pair<const char*, Record* (*)(const Raum&)> ELEMENTS[] = {
 
 }
 
-// Only a long press opens it, and only a choice closes it.
+// Only a long press opens it: a tap on its centre changes nothing.
 void RoomMenu::OnCreate() {
     m_menu = Get<CircularMenu>();
     m_menu->BlockGrowAndShrink = true;

@@ -5,7 +5,7 @@
 class Raum;
 
 // The radial menu of the chosen room: to its wall lengths, or to the first of its windows, doors and heaters. It closes
-// when the room is not chosen any more.
+// when the room is not chosen any more, and when what shines through its ring is pressed.
 class RoomMenu : public Component {
 public:
     void OpenCircularMenu(vec2 pixel);
@@ -13,6 +13,7 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
+    void OnPress(const Pointer&) override { CloseCircularMenu(); }
     bool OnStroke(const Stroke& stroke) override;  // the back key closes it
     static void Describe(Kind& kind) { kind.Brings<CircularMenu>(); }
 

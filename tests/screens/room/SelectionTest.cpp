@@ -128,7 +128,7 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
 }
 
-TEST_F(Selection, TheRadialMenuClosesWithItsRoom) {
+TEST_F(Selection, TheRadialMenuClosesWithItsRoomAndOnItsRing) {
     const auto open = [&] {
         Capture().Below<RoomMenu>()->OpenCircularMenu(Middle);
         Running.Step(40);
@@ -140,6 +140,11 @@ TEST_F(Selection, TheRadialMenuClosesWithItsRoom) {
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
     ASSERT_TRUE(open());
     House().getGeschoss(1)->Raeume[1].Delete();
+    Running.Step(40);
+    EXPECT_FALSE(Running.Shows("CircularButtonClose"));
+    Editor()->Choose(Room);
+    ASSERT_TRUE(open());
+    Running.Tap(Running.PointOf("InnerCircle") + vec2(0, 160));  // other rooms shine through there
     Running.Step(40);
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
 }
