@@ -402,8 +402,9 @@ void RaumController::ShowState() {
     const bool house = mode == SceneMode::Raum3D;
     for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
     Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
-    for (const char* name : {"CameraControl", "FilterButton", "Entfernungen"}) Find(name)->Active = house;
-    for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage"}) Find(name)->Active = !house;
+    for (const char* name : {"CameraControl", "FilterButton", "Entfernungen", "HelpBackIn3D"})
+        Find(name)->Active = house;
+    for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage", "HelpBack"}) Find(name)->Active = !house;
     static constexpr struct {
         const char* Name;
         float OnPlan, BesideHouse;

@@ -50,23 +50,34 @@ TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     }
 }
 
-TEST_F(Modes, HelpLabelsNeverCoverEachOther) {
-    for (const auto& [width, height] : {std::pair(1280, 800), {720, 480}}) {
-        Running.Resize(width, height);
-        OpenRooms();
+TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowTheCamera) {
+    const auto check = [&](std::size_t least) {
         Running.Step(60);
         std::vector<OnScreen::Thing> labels = OnScreen::All();
-        std::erase_if(labels, [](const auto& thing) { return !thing.object->template Get<DescriptionMove>(); });
-        EXPECT_GT(labels.size(), 10);
+        std::erase_if(labels, [](const auto& thing) {
+            return !thing.object->template Get<DescriptionMove>() && thing.object->Name != "ScreenShotButton";
+        });
+        EXPECT_GT(labels.size(), least);
         for (const auto& one : labels)
             for (const auto& other : labels) {
                 const vec2 apart = glm::abs(one.box.Centre() - other.box.Centre());
                 const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
                 EXPECT_TRUE(one.object == other.object || apart.x >= sizes.x || apart.y >= sizes.y)
-                    << width << ": " << one.object->Name << ", " << other.object->Name;
+                    << Screen::Size().x << ": " << one.object->Name << ", " << other.object->Name;
             }
+    };
+    for (const auto& [width, height] : {std::pair(1280, 800), {720, 480}}) {
+        Running.Resize(width, height);
+        OpenRooms();
+        check(10);
         Leave("ButtonProjekt/Button Layer");
     }
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum3D;
+    Running.Step(30);
+    Running.Tap("InfoButton");
+    check(6);
 }
 
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
