@@ -102,6 +102,7 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     const auto door = Tuer::Create(WallOf(WandAusrichtung::unten), 2.5_d);
     window->Breite = 5;  // from a time when nobody looked
     window->Hoehe = door->Breite = door->Hoehe = 1;
+    RaumFenster& vorlage = House().FensterVorlage();
     const std::string width = " und wurde daher auf den alten Wert zurückgesetzt!";
     const struct {
         Oeffnung& opening;
@@ -121,6 +122,12 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
          "Die Türhöhe ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert gesetzt!"},
         {*window, "Hoehe", 0.005, 0.01,
          "Die Fensterhöhe ist kleiner als die Minimalhöhe (0,01 m) und wurde daher auf den Minimalwert gesetzt!"},
+        // New ones would begin with it.
+        {vorlage, "Breite", 0, 1, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
+        {vorlage, "Breite", 5, 5, ""},
+        {vorlage, "Hoehe", 20, 2.6,
+         "Die Fensterhöhe ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert "
+         "gesetzt!"},
     };
     for (const auto& [opening, field, typed, stored, told] : CASES) {
         Show(opening);

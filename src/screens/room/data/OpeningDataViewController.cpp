@@ -22,8 +22,7 @@ void DoorDataViewController::Initialize(Tuer& door) { Edit(door, {"Tür", "Door"
 
 void BauteilVorlageViewController::Initialize(Oeffnung& vorlage) {
     m_vorlage = vorlage;
-    Bind(Find<CustomInput>("Breite"), vorlage.Breite);
-    Bind(Find<CustomInput>("Hoehe"), vorlage.Hoehe);
+    PartFields::BindSize(*this, vorlage);
     Bind(Find<CustomInput>("UWert"), vorlage.UWert);
     const bool window = dynamic_cast<const RaumFenster*>(&vorlage);
     Edit(vorlage, window ? I18n_String("Vorlage (Fenster)", "Template (Window)")

@@ -34,15 +34,16 @@ void Refuse(const I18n_String& reason) { Tell(reason, {"Fehlerhafte Eingabe", "I
 
 bool IsDoor(const Oeffnung& opening) { return opening.Bauteil() == Brimova_Bauteil::Tuer; }
 
-// It must have room where it stands. One that is too wide may still become narrower.
+// It must have room where it stands, which a template does nowhere. One that is too wide may still become narrower.
 void SetBreite(Oeffnung& opening, double width) {
+    const Wand* const wall = opening.ErsteWand();
     const std::string subject = IsDoor(opening) ? "Die Türbreite" : "Die Fensterbreite";
     const std::string kept = " und wurde daher auf den alten Wert zurückgesetzt!";
     if (width < Oeffnung::LEAST)
         return Refuse({subject + " unterschreitet die Mindestbreite von 0,01 m" + kept,
                        "The width is below the minimum of 0,01 m and was reset to its old value!"});
-    if (width > opening.Breite) {
-        const WallSpace space(*opening.ErsteWand(), opening.Bauteil(), &opening);
+    if (wall && width > opening.Breite) {
+        const WallSpace space(*wall, opening.Bauteil(), &opening);
         if (const double widest(space.Widest(opening.Along())); width > widest) {
             const std::string most = Numbers::DoubleToString(widest, "0.00 m");
             return Refuse({subject + " ist größer als die auf der Wand möglichen " + most + kept,
@@ -51,7 +52,7 @@ void SetBreite(Oeffnung& opening, double width) {
         if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
     }
     // A step of its own: else a step back could leave it wider than its wall.
-    RoomManager::Instance()->Do("SetBreite", Undoable::Yes, [&] { opening.Breite = width; });
+    RoomManager::Instance()->Do("SetBreite", wall ? Undoable::Yes : Undoable::No, [&] { opening.Breite = width; });
 }
 
 void SetHoehe(Oeffnung& opening, double height) {
@@ -72,6 +73,10 @@ void PartFields::Bind(Component& screen, Wand& wall) { BindPart(screen, wall, WA
 
 void PartFields::Bind(Component& screen, Oeffnung& opening) {
     BindPart(screen, opening, IsDoor(opening) ? DOORS : WINDOWS);
+    BindSize(screen, opening);
+}
+
+void PartFields::BindSize(Component& screen, Oeffnung& opening) {
     const auto size = [&](const char* field, Column<double>& column, void (*set)(Oeffnung&, double)) {
         ::Bind(screen.Find<CustomInput>(field),
                BoundValue<double>(column, [&opening, set](double value) { set(opening, value); }));

@@ -12,5 +12,6 @@ namespace PartFields {
 
 void Bind(Component& screen, Wand& wall);
 void Bind(Component& screen, Oeffnung& opening);
+void BindSize(Component& screen, Oeffnung& opening);  // alone, for templates
 
 }
