@@ -402,13 +402,13 @@ void RaumController::ShowState() {
     const bool house = mode == SceneMode::Raum3D;
     for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
     Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
-    for (const char* name : {"CameraControl", "FilterButton", "Entfernungen", "HelpBackIn3D"})
+    for (const char* name : {"CameraControl", "FilterButton", "Entfernungen", "HelpBackIn3D", "HelpNextIn3D"})
         Find(name)->Active = house;
-    for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage", "HelpBack"}) Find(name)->Active = !house;
+    for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage", "HelpBack", "HelpNext"}) Find(name)->Active = !house;
     static constexpr struct {
         const char* Name;
         float OnPlan, BesideHouse;
-    } PLACES[] = {{"Puller", 89, 30}, {"ScreenShotButton", 180, 0}, {"HelpPicture", 248, 106}, {"HelpCloud", 10, 114}};
+    } PLACES[] = {{"Puller", 89, 30}, {"ScreenShotButton", 180, 0}, {"HelpPicture", 248, 106}, {"HelpCloud", 10, 106}};
     for (const auto& [name, onPlan, besideHouse] : PLACES)
         Find<Rect>(name)->At = {house ? besideHouse : onPlan, Find<Rect>(name)->At->y};
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);

@@ -50,12 +50,13 @@ TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     }
 }
 
-TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowTheCamera) {
+TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
     const auto check = [&](std::size_t least) {
         Running.Step(60);
         std::vector<OnScreen::Thing> labels = OnScreen::All();
         std::erase_if(labels, [](const auto& thing) {
-            return !thing.object->template Get<DescriptionMove>() && thing.object->Name != "ScreenShotButton";
+            const std::string& name = thing.object->Name;
+            return !thing.object->template Get<DescriptionMove>() && name != "ScreenShotButton" && name != "Legende";
         });
         EXPECT_GT(labels.size(), least);
         for (const auto& one : labels)
@@ -77,7 +78,9 @@ TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowTheCamera) {
     Editor()->Mode = SceneMode::Raum3D;
     Running.Step(30);
     Running.Tap("InfoButton");
-    check(6);
+    check(7);
+    Running.Resize(1280, 800);
+    check(7);
 }
 
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
