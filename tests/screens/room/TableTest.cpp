@@ -119,6 +119,23 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
 }
 
+TEST_F(Table, ShowsTheStoreyOfAWindowThatGetsWider) {
+    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
+    Draw(2, {0, 4, 0, 3});
+    SetEtage(*Editor(), 2);
+    OpenTable(ListType::Heizkreise);
+    const auto room = HouseNodes::Find(*Tree().Tree(), *Room, nullptr);
+    Tree().Tree()->Toggle(room);
+    Tree().Tree()->Toggle(room->Children()[1]);
+    Running.Step();
+    Use(RowOf(*window));
+    Type("Breite", 2);
+    EXPECT_EQ(window->Breite, 2);
+    EXPECT_EQ(Editor()->Storey, 1);
+    Editor()->Undo();
+    EXPECT_EQ(window->Breite, 1);
+}
+
 TEST_F(Table, FollowsThePumpsOfThePlant) {
     const Heizkreis& circuit = House().Heizkreise.front();
     const Waermeerzeuger& generator = House().Waermeerzeuger();

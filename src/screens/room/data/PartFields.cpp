@@ -2,7 +2,7 @@
 
 #include "base/Numbers.h"
 #include "core/Messages.h"
-#include "editor/RoomManager.h"
+#include "editor/Storeys.h"
 #include "model/Oeffnung.h"
 #include "model/WallSpace.h"
 #include "screens/shared/Offers.h"
@@ -51,7 +51,8 @@ void SetBreite(Oeffnung& opening, double width) {
         }
         if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
     }
-    // A step of its own: else a step back could leave it wider than its wall.
+    // A step of its own: else a step back could leave it wider than its wall. The table shows other storeys too.
+    if (wall) SetEtage(*RoomManager::Instance(), wall->ParentRaum->ParentGeschoss->SortNum);
     RoomManager::Instance()->Do("SetBreite", wall ? Undoable::Yes : Undoable::No, [&] { opening.Breite = width; });
 }
 
