@@ -35,6 +35,11 @@ void PropertyDrawer::OnCreate() {
     });
 }
 
+void PropertyDrawer::Open() {
+    if (IsClosed()) OnBegin.Raise();
+    m_drag->SwitchToPreviousStop();
+}
+
 void PropertyDrawer::OnLateFrame() { ShowContent(Host(), Width() > 0); }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {

@@ -14,7 +14,7 @@ public:
     Event<> OnBegin;  // it will move
 
     bool IsClosed() const { return m_drag->CurrentStop() == 1; }
-    void Open() { m_drag->SwitchToPreviousStop(); }
+    void Open();
     void Close() { m_drag->SwitchToNextStop(); }
     float Width() const;  // of what is seen of it
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }

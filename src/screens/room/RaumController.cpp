@@ -112,8 +112,10 @@ void RaumController::BindControls() {
     click("ErfassungWeiter/Button Layer", [this] { ErfassungWeiterClicked(); });
     click("ErfassungZurueck/Button Layer", [this] { ErfassungZurueckClicked(); });
     click("InfoButton", [this] {
+        const bool show = !m_descriptionsShown;
         if (Roomlist->CurrentStop() == RoomlistDrawer::Tree) Roomlist->CloseRoomlistContainer();
-        ShowDescriptions(!m_descriptionsShown, true);
+        if (show) Properties->Close();
+        ShowDescriptions(show, true);
     });
 
     PropertyList storeys;
@@ -155,11 +157,11 @@ void RaumController::BindControls() {
     m_roomHint.Initialize(Find<Rect>("RoomHint"), {30, 30});
     m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
 
-    Properties->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
-    Roomlist->OnBegin.Add(this, [this] {
-        Below<RoomMenu>()->CloseCircularMenu();
-        if (m_descriptionsShown) ShowDescriptions(false, true);  // which the tools would cover
-    });
+    for (Event<>* begin : {&Properties->OnBegin, &Roomlist->OnBegin})
+        begin->Add(this, [this] {
+            Below<RoomMenu>()->CloseCircularMenu();
+            if (m_descriptionsShown) ShowDescriptions(false, true);  // there is no room for both
+        });
     Roomlist->OnStop.Add(this, [this] {
         if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
         if (Roomlist->CurrentStop() == RoomlistDrawer::Closed && m_isEmpty) ShowDescriptions(true, true);

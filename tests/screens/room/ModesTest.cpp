@@ -83,6 +83,23 @@ TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
     check(7);
 }
 
+TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
+    OpenRooms();
+    Raum& room = Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(30);
+    const auto help = Capture().Find<DescriptionMove>("HelpInfo");
+    for (int i = 0; i < 2; ++i) {
+        Capture().Select(room);
+        Running.Step(30);
+        EXPECT_FALSE(help->IsOut());
+        Running.Tap("InfoButton");
+        Running.Step(30);
+        EXPECT_TRUE(help->IsOut());
+        EXPECT_TRUE(Capture().Properties->IsClosed());
+    }
+}
+
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
