@@ -18,7 +18,7 @@ const struct {
                "ButtonSummary",
                "PanelSummary",
                {"In den Zusammenfassungs-Modus gewechselt (Zusammenfassung ist scrollbar)",
-                "Changed to summary-mode (summary is scrollable)"}},
+                "Changed to summary mode (summary is scrollable)"}},
               {Extras::FreeRide,
                "ButtonFreeMode",
                "CameraControl",
@@ -26,7 +26,7 @@ const struct {
               {Extras::Presentation,
                "ButtonPresentation",
                "PanelFPS",
-               {"In den Präsentations-Modus gewechselt", "Changed to presentation-mode"}}};
+               {"In den Präsentations-Modus gewechselt", "Changed to presentation mode"}}};
 
 // What each fixed step does while the button is held.
 constexpr float STEP = 0.8f;  // units or degrees
