@@ -119,7 +119,7 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
 }
 
-TEST_F(Table, ShowsTheStoreyOfAWindowThatGetsWider) {
+TEST_F(Table, ShowsTheStoreyWhereUndoFindsAChange) {
     const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
     Draw(2, {0, 4, 0, 3});
     SetEtage(*Editor(), 2);
@@ -134,6 +134,16 @@ TEST_F(Table, ShowsTheStoreyOfAWindowThatGetsWider) {
     EXPECT_EQ(Editor()->Storey, 1);
     Editor()->Undo();
     EXPECT_EQ(window->Breite, 1);
+
+    SetEtage(*Editor(), 2);
+    Running.Step();
+    Use(RowOf(*Room));
+    Choose("Raumtyp", "unbeheizter Nebenraum");
+    EXPECT_NE(Answer(true), "");
+    EXPECT_TRUE(Room->Heizkoerper().empty());
+    EXPECT_EQ(Editor()->Storey, 1);
+    Editor()->Undo();
+    EXPECT_EQ(Room->Heizkoerper().size(), 1);
 }
 
 TEST_F(Table, FollowsThePumpsOfThePlant) {

@@ -1,6 +1,6 @@
 #include "screens/room/data/RoomChanges.h"
 
-#include "editor/RoomManager.h"
+#include "editor/Storeys.h"
 #include "engine/resources/Load.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
@@ -9,13 +9,17 @@
 
 namespace {
 
-// Heaters that go along can be brought back.
-Undoable StepFor(const std::vector<Heizung*>& lost) { return lost.empty() ? Undoable::No : Undoable::Yes; }
+// Heaters that go along can be brought back, on their storey: the table shows others too.
+Undoable StepFor(const Raum& room, const std::vector<Heizung*>& lost) {
+    if (lost.empty()) return Undoable::No;
+    SetEtage(*RoomManager::Instance(), room.ParentGeschoss->SortNum);
+    return Undoable::Yes;
+}
 
 // For a room that loses its heating. `change` is what the user wants of it.
 void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     const auto both = [&room, change] {
-        RoomManager::Instance()->Do("LoescheHeizkoerper", StepFor(room.Heizkoerper()), [&] {
+        RoomManager::Instance()->Do("LoescheHeizkoerper", StepFor(room, room.Heizkoerper()), [&] {
             for (Heizung* heater : room.Heizkoerper()) heater->Delete();
             change();
         });
@@ -29,7 +33,7 @@ void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
 
 void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
     const auto set = [&room, circuits] {
-        RoomManager::Instance()->Do("SetHeizkreise", StepFor(room.HeizkoerperAusserhalb(circuits)),
+        RoomManager::Instance()->Do("SetHeizkreise", StepFor(room, room.HeizkoerperAusserhalb(circuits)),
                                     [&] { room.SetHeizkreise(circuits); });
     };
     if (room.HeizkoerperAusserhalb(circuits).empty()) return set();
