@@ -19,11 +19,11 @@ enum class Shading { Plain, Lit, Shadowed };
 
 struct Shader {
     Shader(Shading shading, bool isTextured, bool isShaded)
-        : program("world", WorldShaders::VERTEX,
-                  std::string(isTextured ? "#define TEXTURED\n" : "") +
-                      (shading != Shading::Plain ? "#define LIT\n" : "") +
-                      (shading == Shading::Shadowed ? "#define SHADOWED\n" : "") +
-                      (isShaded ? "#define SHADED\n" : "") + WorldShaders::FRAGMENT) {}
+        : Shader(std::string(isTextured ? "#define TEXTURED\n" : "") +
+                 (shading != Shading::Plain ? "#define LIT\n" : "") +
+                 (shading == Shading::Shadowed ? "#define SHADOWED\n" : "") + (isShaded ? "#define SHADED\n" : "")) {}
+    explicit Shader(const std::string& defined)
+        : program("world", defined + WorldShaders::VERTEX, defined + WorldShaders::FRAGMENT) {}
 
     Gl::Program program;
     const GLint view = program.Uniform("u_view"), eye = program.Uniform("u_eye"), depth = program.Uniform("u_depth");

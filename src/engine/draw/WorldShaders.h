@@ -19,16 +19,18 @@ uniform bool u_isLine;  // a_normal leads along it and is as long as the way to 
 out vec3 v_position;
 out vec3 v_normal;
 out vec2 v_texture;
-out vec4 v_colour;
+flat out vec4 v_colour;
 out float v_depth;
 
 void main() {
     vec3 position = a_position;
+#ifndef LIT  // neither lines nor edges are
     if (u_isLine) {
         vec3 across = cross(a_normal, u_eye.xyz - position * u_eye.w);
         position += across * (length(a_normal) / max(length(across), 1e-9));
     }
     position += a_normal * (u_edge * (u_view * vec4(position, 1)).w);
+#endif
     gl_Position = u_view * vec4(position, 1);
     v_position = position;
     v_normal = a_normal;
@@ -42,7 +44,7 @@ constexpr char FRAGMENT[] = R"(
 in vec3 v_position;
 in vec3 v_normal;
 in vec2 v_texture;
-in vec4 v_colour;
+flat in vec4 v_colour;
 in float v_depth;
 out vec4 o_colour;
 
