@@ -31,6 +31,13 @@ public:
     Property<enum Look> Look{*this, &Material::Changed};
     Property<int> Order{*this, &Material::Changed};  // lower ones are drawn first
 
+    static unsigned LastChange() { return s_lastChange; }  // grows with every change of any
+
 private:
-    void Changed() { Scene::Redraw(); }
+    void Changed() {
+        ++s_lastChange;
+        Scene::Redraw();
+    }
+
+    static inline unsigned s_lastChange = 0;
 };

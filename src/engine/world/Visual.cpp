@@ -51,12 +51,14 @@ void Visual::SetMaterials(const std::vector<std::shared_ptr<class Material>>& ma
 
 void Visual::Changed() {
     ++m_changedAt;
+    IsOld = true;
     if (Running()) Scene::Redraw();
 }
 
 void Visual::OnActivate() {
     m_place = s_shown.size();
     s_shown.push_back(this);
+    IsOld = true;  // its shape and materials may have changed while it was hidden
     Scene::Redraw();
 }
 

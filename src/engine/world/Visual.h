@@ -38,6 +38,7 @@ public:
     virtual std::uint64_t ChangedAt() const { return m_changedAt; }  // differs after every change of place or shape
     static const std::vector<Visual*>& Shown() { return s_shown; }
     std::shared_ptr<void> OnCard;
+    bool IsOld = true;  // on the card
 
 protected:
     // A copied object gets copies of its own materials.
