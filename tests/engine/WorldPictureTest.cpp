@@ -95,6 +95,17 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     }
 }
 
+TEST_F(WorldPictureTest, WhatChangedWhileHiddenShowsItLater) {
+    const Ref<Mesh> plate = Plate({0, 0, 0}, 2, RED);
+    ExpectNear(At(0, 0), RED);
+    plate->Host().Active = false;
+    plate->Material()->Color = GREEN;
+    Plate({5, 0, 5}, 2, BLUE);
+    ExpectNear(At(0, 0), WHITE);
+    plate->Host().Active = true;
+    ExpectNear(At(0, 0), GREEN);
+}
+
 TEST_F(WorldPictureTest, TheInterfaceChangesOverIt) {
     Plate({7, 0, 7}, 2, RED);
     const Ref<Canvas> canvas = Scene::New("Canvas")->Add<Canvas>();
