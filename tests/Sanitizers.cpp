@@ -4,6 +4,7 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libGLX\n"
            "leak:swrast_dri\n"
            "leak:libgallium\n"
-           "leak:libLLVM\n";
+           "leak:libLLVM\n"
+           "leak:libdbus\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
