@@ -283,6 +283,10 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
     Running.Step(2);
     together(1e-4f);
 
+    tree->SetPosition({0, 0.5f});  // as keys and buttons do
+    together(1e-4f);
+    EXPECT_NEAR(grid->Position().y, 0.5f, 1e-4f);
+
     // Past the edge both come back.
     Running.Drag({100, 100}, {100, 590});
     for (int drag = 0; drag < 5; ++drag) Running.Drag({700, 590}, {700, 50});

@@ -38,10 +38,15 @@ void ScrollRectSynchronize::StopLeading() {
 }
 
 void ScrollRectSynchronize::OnLateFrame() {
-    if (!m_leads) return;
     const vec2 position = Get<ScrollView>()->Position();
-    if (ScrollToSynchronize) ScrollToSynchronize->SetPosition(position);
     const bool rests = !m_dragged && Get<ScrollView>()->Velocity == vec2(0) && position == m_position;
+    const Ref<ScrollRectSynchronize> other =
+        ScrollToSynchronize ? ScrollToSynchronize->Get<ScrollRectSynchronize>() : nullptr;
+    // Keys and buttons move it too.
+    if (position != m_position && !m_leads && !(other && other->m_leads)) Lead();
     m_position = position;
+    if (!m_leads) return;
+    if (ScrollToSynchronize) ScrollToSynchronize->SetPosition(position);
+    if (other) other->m_position = ScrollToSynchronize->Position();
     if (rests) StopLeading();
 }

@@ -2,8 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Takes a second scroll view along while this one is dragged, glides or is moved by the wheel. Two can follow each
-// other: the one touched last leads.
+// Takes a second scroll view along while this one moves, by finger, wheel, key or button. Two can follow each other:
+// the one touched last leads.
 class ScrollRectSynchronize : public Component {
 public:
     Ref<ScrollView> ScrollToSynchronize;
