@@ -86,6 +86,24 @@ TEST_F(Tree, ChoosesAndDeletes) {
     }
 }
 
+TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
+    OpenTree();
+    Draw(1, At(0, 0));
+    Raum& room = Draw(2, At(0, 0));
+    Capture().Select(room);
+    Running.Step(30);
+    Editor()->Storey = 1;  // the plan shows another one again
+    Running.Step();
+    Running.Tap("DeleteButton/Button Layer");
+    Running.Step(20);
+    Running.Tap("Ja");
+    Running.Step();
+    EXPECT_TRUE(House().getGeschoss(2)->Raeume.empty());
+    EXPECT_EQ(Editor()->Storey, 2);
+    Editor()->Undo();
+    EXPECT_EQ(House().getGeschoss(2)->Raeume.size(), 1);
+}
+
 TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
     OpenTree();
     Draw(1, At(0, 0));

@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
+#include "editor/Storeys.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "model/RaumFenster.h"
@@ -262,11 +263,15 @@ void RoomListViewController::DeleteButtonClicked() {
 void RoomListViewController::Delete(Record& record) {
     const Ref<RoomManager> editor = RoomManager::Instance();
     if (auto* circuit = dynamic_cast<Heizkreis*>(&record)) return DeleteHeizkreis(*circuit);
-    if (auto* room = dynamic_cast<Raum*>(&record)) {
+    // What goes is a step of its storey, which the plan may have left.
+    auto* element = dynamic_cast<Element*>(&record);
+    auto* room = element ? element->ErsteWand()->ParentRaum.Raw() : dynamic_cast<Raum*>(&record);
+    if (room) SetEtage(*editor, room->ParentGeschoss->SortNum);
+    if (room && !element) {
         if (MayLoeschen(*editor, 1)) LoescheRaeume(*editor, {room});
         return;
     }
-    if (auto* element = dynamic_cast<Element*>(&record))
+    if (element)
         LoescheElement(*editor, *element);
     else
         editor->Do("Delete", Undoable::No, [&] { record.Delete(); });
