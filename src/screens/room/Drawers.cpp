@@ -31,13 +31,23 @@ void PropertyDrawer::OnCreate() {
     });
     m_drag->OnDragFinished.Add(this, [this](int, DragDirection, float) {
         m_lock.Release();
+        m_isWanted = !IsClosed();
         m_drag->SlideToStop();
+    });
+    m_drag->OnArrived.Add(this, [this] {
+        if (m_isWanted == IsClosed()) m_isWanted ? Open() : Close();
     });
 }
 
 void PropertyDrawer::Open() {
+    m_isWanted = true;
     if (IsClosed()) OnBegin.Raise();
     m_drag->SwitchToPreviousStop();
+}
+
+void PropertyDrawer::Close() {
+    m_isWanted = false;
+    m_drag->SwitchToNextStop();
 }
 
 void PropertyDrawer::OnLateFrame() { ShowContent(Host(), Width() > 0); }

@@ -15,7 +15,7 @@ public:
 
     bool IsClosed() const { return m_drag->CurrentStop() == 1; }
     void Open();
-    void Close() { m_drag->SwitchToNextStop(); }
+    void Close();
     float Width() const;  // of what is seen of it
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 
@@ -28,6 +28,7 @@ public:
 private:
     Ref<HorizontalDragMulti> m_drag;
     Lock::Holder m_lock;
+    bool m_isWanted = false;  // open; it may still be on its way to the other end
 };
 
 // The left one: closed, then the tree of the house, then the table beside it, over the whole screen.

@@ -39,6 +39,16 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
     }
 }
 
+TEST_F(Modes, PropertiesAreOpenAfterTheWayToTheNextMode) {
+    OpenRooms();
+    Editor()->SelectRaum(Draw(1, {0, 4, 0, 3}));
+    Capture().Properties->Open();
+    Running.Step(30);
+    Running.Tap("ErfassungWeiter/Button Layer");
+    Running.Step(60);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+}
+
 TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
