@@ -2,9 +2,9 @@
 
 #include "energy/Anlagentechnik.h"
 #include "engine/ui/Button.h"
-#include "screens/check/Field.h"
 #include "screens/heating/HeizungSelection.h"
 #include "screens/shared/Chooser.h"
+#include "ui/Field.h"
 #include "ui/controls/SelectionField.h"
 
 REGISTER_COMPONENT(GeneratorChooser)

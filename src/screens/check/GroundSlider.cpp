@@ -4,7 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Text.h"
 #include "house3d/DrawnHouse.h"
-#include "screens/check/Field.h"
+#include "ui/Field.h"
 #include "ui/animation/Animations.h"
 
 REGISTER_COMPONENT(GroundSlider)

@@ -7,7 +7,7 @@
 #include "engine/ui/Ui.h"
 #include "house3d/DrawnHouse.h"
 #include "screens/check/EnergyCheck.h"
-#include "screens/check/Field.h"
+#include "ui/Field.h"
 
 REGISTER_COMPONENT(HouseTap)
 

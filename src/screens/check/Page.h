@@ -1,7 +1,7 @@
 #pragma once
 
 #include "house3d/HouseShapes.h"
-#include "screens/check/Field.h"
+#include "ui/Field.h"
 
 enum class DoneWhen { Left, Opened, Filled };  // for another one, not with its mode; by itself, as its rows are filled
 

@@ -4,7 +4,7 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
-#include "screens/check/Field.h"
+#include "ui/Field.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(FilterToggle)

@@ -7,8 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/check/EnergyCheck.h"
-#include "screens/check/Field.h"
 #include "screens/check/UsagePage.h"
+#include "ui/Field.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(Fact)

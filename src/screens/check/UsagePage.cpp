@@ -5,8 +5,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
-#include "screens/check/Field.h"
 #include "ui/Bind.h"
+#include "ui/Field.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CustomInput.h"
 

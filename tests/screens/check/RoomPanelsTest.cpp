@@ -1,8 +1,8 @@
 #include "engine/resources/Load.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Toggle.h"
-#include "screens/check/Field.h"
 #include "screens/room/RoomCaptureApp.h"
+#include "ui/Field.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CustomInput.h"
 

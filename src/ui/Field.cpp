@@ -1,4 +1,4 @@
-#include "screens/check/Field.h"
+#include "ui/Field.h"
 
 #include "core/Logger.h"
 #include "engine/resources/ResourceText.h"
