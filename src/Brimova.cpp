@@ -12,8 +12,8 @@ AppOptions Options() { return {.name = "Brimova"}; }
 void Open(App& app, const std::string& scene) {
     Messages::ToUser = std::make_unique<UserMessages>();
     TAVUNCamera::ChooseFiles = &PictureChooser::Open;
-    CaptureScene::Rooms = std::make_unique<RoomScene>();
-    CaptureScene::House = std::make_unique<CheckScene>();
+    GUIScene::Rooms = std::make_unique<RoomScene>();
+    GUIScene::House = std::make_unique<CheckScene>();
     app.Open(scene);
 }
 

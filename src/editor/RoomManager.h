@@ -5,7 +5,7 @@
 #include "base/EnumClasses.h"
 #include "core/GenericSingleton.h"
 #include "data/Transaction.h"
-#include "editor/CaptureScreen.h"
+#include "editor/EditorScreen.h"
 #include "editor/UndoManager.h"
 #include "view/PlanDrawing.h"
 
@@ -67,7 +67,7 @@ public:
 
     UndoManager Steps;
 
-    static inline std::unique_ptr<CaptureScreen> Screen = std::make_unique<CaptureScreen>();
+    static inline std::unique_ptr<EditorScreen> Screen = std::make_unique<EditorScreen>();
 
 private:
     void Changed() { OnChange.Raise(); }

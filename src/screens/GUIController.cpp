@@ -9,7 +9,7 @@
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/world/Camera.h"
-#include "screens/CaptureScene.h"
+#include "screens/GUIScene.h"
 #include "screens/start/StartViewController.h"
 #include "ui/animation/Animations.h"
 #include "ui/popups/ForceRotationScreen.h"
@@ -18,7 +18,7 @@ REGISTER_COMPONENT(GUIController)
 
 struct GUIController::Capture {
     const char* Root;  // the scene object that holds all that is seen of it; hidden while the projects are shown
-    std::unique_ptr<CaptureScene>& Scene;
+    std::unique_ptr<GUIScene>& Scene;
     I18n_String Title, Missing;
     bool LandscapeOnly;
 
@@ -85,7 +85,7 @@ void GUIController::OnDestroy() { Logger::Destroy(); }
 
 void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
     static const Capture ROOMS{"Raumerfassung",
-                               CaptureScene::Rooms,
+                               GUIScene::Rooms,
                                {"Raumerfassung", "Room capture"},
                                {"Die Raumerfassung ist in dieser Version noch nicht enthalten.",
                                 "Room capture is not part of this version yet."},
@@ -96,7 +96,7 @@ void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
 const GUIController::Capture& GUIController::House() {
     static const Capture HOUSE{
         "Kelvora",
-        CaptureScene::House,
+        GUIScene::House,
         {"3D-Erfassung", "3D capture"},
         {"Die 3D-Erfassung ist in dieser Version noch nicht enthalten.", "3D capture is not part of this version yet."},
         false};

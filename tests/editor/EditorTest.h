@@ -14,7 +14,7 @@ protected:
         Editor->ResetVars();
     }
     ~EditorTest() override {
-        RoomManager::Screen = std::make_unique<CaptureScreen>();
+        RoomManager::Screen = std::make_unique<EditorScreen>();
         Messages::ToUser = std::make_unique<Messages>();
     }
 
@@ -24,7 +24,7 @@ protected:
     Ref<RoomManager> Editor;
 
 private:
-    struct Recorder : CaptureScreen {
+    struct Recorder : EditorScreen {
         explicit Recorder(std::string& said) : Said(said) {}
         void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.de + "\n"; }
         void Select(Record& record) override { Said += "shows " + *dynamic_cast<Raum&>(record).Name + "\n"; }

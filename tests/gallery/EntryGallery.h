@@ -1,8 +1,9 @@
 #pragma once
 
+#include "ui/entry/EntryScreen.h"
 #include "ui/entry/WalllengthInput.h"
 
-// A wall and a room capture that only write down what is asked of them, to type wall lengths without a building.
+// A wall and a screen that only write down what is asked of them, to type wall lengths without a building.
 class GalleryWall : public MeasuredWall, public std::enable_shared_from_this<GalleryWall> {
 public:
     using Room = std::vector<std::weak_ptr<GalleryWall>>;
@@ -40,7 +41,7 @@ public:
     }
 };
 
-class GalleryCapture : public RoomCapture {
+class GalleryCapture : public EntryScreen {
 public:
     std::string Log;
     bool Asking = false;
@@ -56,9 +57,9 @@ public:
     std::vector<std::shared_ptr<GalleryWall>> Walls;
 
     void OnStart() override {
-        RoomCapture::Current = std::make_unique<GalleryCapture>();
+        EntryScreen::Current = std::make_unique<GalleryCapture>();
         Walls = GalleryWall::RoomOf(AllBelow<WalllengthInput>());
     }
-    void OnDestroy() override { RoomCapture::Current = nullptr; }
+    void OnDestroy() override { EntryScreen::Current = nullptr; }
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 };

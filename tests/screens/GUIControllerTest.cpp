@@ -3,7 +3,7 @@
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "engine/world/Camera.h"
-#include "screens/CaptureScene.h"
+#include "screens/GUIScene.h"
 #include "screens/ProjectScreensApp.h"
 #include "support/HeldDevice.h"
 
@@ -12,7 +12,7 @@ namespace {
 class Crossing : public ProjectScreensApp {
 protected:
     // A scene that is ready after some frames.
-    struct Capture : CaptureScene {
+    struct Capture : GUIScene {
         std::string Heard;
         bool Damaged = false, Mended = false;
         Routine Show(std::shared_ptr<Projekt> project) override {
@@ -24,13 +24,13 @@ protected:
         }
         void Hide() override { Heard += "hide "; }
     };
-    static Capture& Install(std::unique_ptr<CaptureScene>& place) {
+    static Capture& Install(std::unique_ptr<GUIScene>& place) {
         place = std::make_unique<Capture>();
         return static_cast<Capture&>(*place);
     }
     ~Crossing() override {
-        CaptureScene::Rooms = nullptr;
-        CaptureScene::House = nullptr;
+        GUIScene::Rooms = nullptr;
+        GUIScene::House = nullptr;
     }
 
     void OpenProject() {
@@ -49,8 +49,8 @@ protected:
 
 TEST_F(Crossing, SaysSoWhileNoHouseCanBeCaptured) {
     OpenProject();
-    CaptureScene::Rooms = nullptr;
-    CaptureScene::House = nullptr;
+    GUIScene::Rooms = nullptr;
+    GUIScene::House = nullptr;
     ShowRooms();
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Raumerfassung"));
@@ -66,13 +66,13 @@ TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
     const auto house = [](GUIController& screen) { screen.ShowHouse(DataManager::Current_Projekt); };
     const struct {
         void (*show)(GUIController&);
-        std::unique_ptr<CaptureScene>& scene;
+        std::unique_ptr<GUIScene>& scene;
         const char* seen;
         bool toList;
     } CASES[] = {
-        {rooms, CaptureScene::Rooms, "Raumerfassung ", false},
-        {house, CaptureScene::House, "Kelvora ", false},
-        {rooms, CaptureScene::Rooms, "Raumerfassung ", true},
+        {rooms, GUIScene::Rooms, "Raumerfassung ", false},
+        {house, GUIScene::House, "Kelvora ", false},
+        {rooms, GUIScene::Rooms, "Raumerfassung ", true},
     };
     for (const auto& [show, scene, seen, toList] : CASES) {
         SCOPED_TRACE(seen);
@@ -97,7 +97,7 @@ TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
 TEST_F(Crossing, RoomsAreCapturedInLandscape) {
     const HeldDevice device;
     OpenProject();
-    const Capture& rooms = Install(CaptureScene::Rooms);
+    const Capture& rooms = Install(GUIScene::Rooms);
     Running.Resize(800, 1280);
     Running.Step();
     ShowRooms();
@@ -116,7 +116,7 @@ TEST_F(Crossing, RoomsAreCapturedInLandscape) {
 
 TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
     OpenProject();
-    Install(CaptureScene::Rooms).Damaged = true;
+    Install(GUIScene::Rooms).Damaged = true;
     ShowRooms();
     Running.Step(10);
     EXPECT_TRUE(Running.Shows("Fehler"));
@@ -129,7 +129,7 @@ TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
 
 TEST_F(Crossing, WhatIsToldOfTheHouseIsSeenThere) {
     OpenProject();
-    Install(CaptureScene::Rooms).Mended = true;
+    Install(GUIScene::Rooms).Mended = true;
     ShowRooms();
     Running.Step(40);
     EXPECT_EQ(Seen(), "Raumerfassung ");
@@ -138,7 +138,7 @@ TEST_F(Crossing, WhatIsToldOfTheHouseIsSeenThere) {
 
 TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {
     OpenProject();
-    Install(CaptureScene::House);
+    Install(GUIScene::House);
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
     Running.Step(40);
     const Ref<Object> eye = Scene::New("Kamera");

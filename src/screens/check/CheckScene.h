@@ -1,9 +1,9 @@
 #pragma once
 
-#include "screens/CaptureScene.h"
+#include "screens/GUIScene.h"
 
 // The house as a whole, with EnergyCheck. All of it is made when it opens, and gone when it has closed.
-class CheckScene : public CaptureScene {
+class CheckScene : public GUIScene {
 public:
     Routine Show(std::shared_ptr<Projekt> project) override;
     void Hide() override;

@@ -34,6 +34,7 @@
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
+#include "ui/entry/EntryScreen.h"
 #include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "view/HouseView.h"
@@ -51,7 +52,7 @@ constexpr std::pair<const char*, SceneMode> MODES[] = {
     {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
 
 // What the editor asks of this screen.
-struct ForEditor : CaptureScreen {
+struct ForEditor : EditorScreen {
     explicit ForEditor(RaumController& screen) : Screen(screen) {}
     void ShowInfoText(const I18n_String& text, StatusType kind, float seconds) override {
         Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
@@ -71,7 +72,7 @@ struct ForEditor : CaptureScreen {
 }
 
 // What the entry of wall lengths asks of it.
-struct RaumController::ForEntry : RoomCapture {
+struct RaumController::ForEntry : EntryScreen {
     explicit ForEntry(RaumController& screen) : Screen(screen) {}
     void LengthsBegin() override {
         Screen.SetUIActive(false);
@@ -100,7 +101,7 @@ void RaumController::OnCreate() {
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::FollowEditor);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
-    RoomCapture::Current = std::make_unique<ForEntry>(*this);
+    EntryScreen::Current = std::make_unique<ForEntry>(*this);
 }
 
 void RaumController::BindControls() {
@@ -179,8 +180,8 @@ void RaumController::OnStart() {
 }
 
 void RaumController::OnDestroy() {
-    RoomManager::Screen = std::make_unique<CaptureScreen>();
-    RoomCapture::Current = nullptr;
+    RoomManager::Screen = std::make_unique<EditorScreen>();
+    EntryScreen::Current = nullptr;
     DataManager::Current_Haus = nullptr;
 }
 
@@ -257,7 +258,7 @@ void RaumController::ReturnToProjectview(bool returnToRoot) {
 
 // Where the device has been turned, they are open below the request to turn it back.
 void RaumController::EndEntries() {
-    RoomCapture::Current->OnLeave.Raise();
+    EntryScreen::Current->OnLeave.Raise();
     if (m_picker) m_picker->CloseButtonClicked();
     while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->CancelClicked();
 }

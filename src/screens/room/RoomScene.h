@@ -1,9 +1,9 @@
 #pragma once
 
-#include "screens/CaptureScene.h"
+#include "screens/GUIScene.h"
 
 // Room by room, with RaumController.
-class RoomScene : public CaptureScene {
+class RoomScene : public GUIScene {
 public:
     Routine Show(std::shared_ptr<Projekt> project) override;
     void Hide() override;  // the house stays open, with all that can be taken back

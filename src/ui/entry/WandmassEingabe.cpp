@@ -5,6 +5,7 @@
 
 #include "core/MainManager.h"
 #include "engine/scene/Scene.h"
+#include "ui/entry/EntryScreen.h"
 #include "ui/entry/KeypadPopUp.h"
 #include "ui/entry/WalllengthInput.h"
 
@@ -26,8 +27,8 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     m_wall = std::move(wall);
     m_maxDigits = maxDigits;
     m_lock = MainManager::LockRaycast.Hold();
-    RoomCapture::Current->LengthsBegin();
-    RoomCapture::Current->OnLeave.Add(this, [this] { End(true); });
+    EntryScreen::Current->LengthsBegin();
+    EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
     Open();
 }
 
@@ -63,8 +64,8 @@ bool WandmassEingabe::HandOn() {
 
 // To the wall with this number, or to the end, once the room has its new shape.
 Routine WandmassEingabe::GoOn(std::optional<int> number) {
-    if (RoomCapture::Current->AsksForDirection()) {
-        co_await Until{[] { return !RoomCapture::Current->AsksForDirection(); }};
+    if (EntryScreen::Current->AsksForDirection()) {
+        co_await Until{[] { return !EntryScreen::Current->AsksForDirection(); }};
         co_await NextFrame{};  // it may have other walls now
     }
     const auto walls = m_wall->WallsOfRoom();
@@ -80,7 +81,7 @@ Routine WandmassEingabe::GoOn(std::optional<int> number) {
 void WandmassEingabe::End(bool cancelled) {
     m_wall->HighlightInputfield(false);
     m_lock.Release();
-    RoomCapture::Current->LengthsEnd(cancelled);
+    EntryScreen::Current->LengthsEnd(cancelled);
     OnEnded.Raise();
     Destroy(Host());
 }

@@ -3,7 +3,7 @@
 #include "engine/device/OpenLink.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "screens/CaptureScene.h"
+#include "screens/GUIScene.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
 #include "screens/shared/ContactLinks.h"
@@ -99,7 +99,7 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
 
 TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     OpenProject();
-    CaptureScene::Rooms = nullptr;  // where it goes on is another screen's business
+    GUIScene::Rooms = nullptr;  // where it goes on is another screen's business
     const auto& size = DataManager::Current_Projekt->BauflaechenGroesse;
     Running.Tap("Räume erfassen");
     Running.Tap("Abbrechen");

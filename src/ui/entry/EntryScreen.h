@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Event.h"
+
+// What the entry of wall lengths asks of the screen around it, which sets itself here before it shows walls.
+class EntryScreen {
+public:
+    static inline std::unique_ptr<EntryScreen> Current;
+
+    virtual ~EntryScreen() = default;
+
+    Event<> OnLeave;  // nobody types lengths any more
+
+    virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
+    virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length
+    // Its controls come back, and the plan goes back to its place. The assistant goes on to the elements of the room,
+    // or to where it began if the user has cancelled.
+    virtual void LengthsEnd(bool cancelled) = 0;
+};
