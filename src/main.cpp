@@ -22,6 +22,8 @@ int main() {
         app.Run();
     } catch (const Paths::InUse&) {
         return Fail("Brimova ist schon geöffnet. / Brimova is already open.");
+    } catch (const Window::NoScreen& error) {
+        return Fail(std::string("Brimova findet keinen Bildschirm. / Brimova finds no screen: ") + error.what());
     } catch (const std::exception& error) {
         return Fail(std::string("Brimova musste beendet werden. / Brimova had to stop: ") + error.what());
     }

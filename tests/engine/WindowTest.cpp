@@ -3,13 +3,16 @@
 #include <gio/gio.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <fstream>
 
 #include "engine/app/App.h"
+#include "engine/app/Window.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
 #include "engine/resources/Assets.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/InputField.h"
 
 namespace fs = std::filesystem;
 
@@ -23,7 +26,7 @@ public:
         fs::create_directories(Folder);
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         m_server = g_subprocess_new(pipes, nullptr, "Xvfb", "-displayfd", "1", "-screen", "0", extent, "-fbdir",
-                                    Folder.c_str(), "-nolisten", "tcp", nullptr);
+                                    Folder.c_str(), "-nolisten", "tcp", "-terminate", nullptr);
         if (!m_server) throw std::runtime_error("Xvfb is not installed");
         char number[16] = {};
         g_input_stream_read(g_subprocess_get_stdout_pipe(m_server), number, sizeof number - 1, nullptr, nullptr);
@@ -32,12 +35,12 @@ public:
     ~MemoryScreen() {
         End();
         g_object_unref(m_server);
-        fs::remove_all(Folder);
     }
 
     void End() {
         g_subprocess_send_signal(m_server, SIGTERM);
         g_subprocess_wait(m_server, nullptr, nullptr);
+        fs::remove_all(Folder);
     }
 
     // What is seen there. The server keeps it in a file: numbers, high byte first, then colours, then the rows of
@@ -99,6 +102,18 @@ public:
         }
         App::Quit();
     }
+
+    Routine Write(App* app, std::function<void()> end) {
+        const auto field = Scene::Get<InputField>();
+        field->OnEditEnd.Add(this, [](const std::string& text) { std::cerr << "stored " << text << "\n"; });
+        field->EditAll();
+        app->Type("Küche");
+        co_await Seconds{0.2};
+        end();
+        co_await Seconds{0.5};
+        std::cerr << "Waited\n";
+        App::Quit();
+    }
 };
 REGISTER_COMPONENT(User)
 
@@ -113,6 +128,44 @@ TEST(WindowTest, ShowsItsPictureInEverySize) {
     };
     EXPECT_EXIT((look(), std::exit(0)), testing::ExitedWithCode(0),
                 "1022x560: 0 wrong\n700x500: 0 wrong\n900x400: 0 wrong\n");
+}
+
+TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto write = [](auto end) {
+        WindowApp app;
+        const auto user = Scene::New("User")->Add<User>();
+        user->Start(user->Write(&app.Running, [&] { end(app); }));
+        app.Running.Run();
+    };
+    const auto leave = [](WindowApp&) {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        SDL_PushEvent(&event);
+    };
+    const auto closeTerminal = [](WindowApp&) { std::raise(SIGHUP); };
+    const auto loseScreen = [](WindowApp& app) { app.Screen.End(); };
+    const auto ended = testing::ExitedWithCode(0), screenless = testing::ExitedWithCode(1);
+    EXPECT_EXIT((write(leave), std::exit(0)), ended, "stored Küche\nWaited\n");
+    EXPECT_EXIT((write(closeTerminal), std::exit(0)), ended, "^[^W]*stored Küche\n$");
+    EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
+}
+
+TEST(WindowTest, NeedsAScreen) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto open = [](const char* display) {
+        setenv("DISPLAY", display, true);
+        setenv("WAYLAND_DISPLAY", "/nowhere", true);
+        const fs::path data = fs::temp_directory_path() / ("window-test-" + std::to_string(getpid()));
+        try {
+            App app({.name = "WindowTest", .data = data, .assets = "assets"});
+        } catch (const Window::NoScreen&) {
+            std::cerr << "no screen";
+        }
+        fs::remove_all(data);
+        std::exit(0);
+    };
+    for (const char* display : {"", ":nowhere"}) EXPECT_EXIT(open(display), testing::ExitedWithCode(0), "no screen");
 }
 
 }

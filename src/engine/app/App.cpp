@@ -10,6 +10,7 @@
 #include "engine/app/Heap.h"
 #include "engine/app/OnScreen.h"
 #include "engine/app/Window.h"
+#include "engine/app/X11.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DevLog.h"
 #include "engine/device/Awaited.h"
@@ -52,7 +53,9 @@ App::App(AppOptions options)
     ReadWindow();
 }
 
-App::~App() {
+App::~App() { End(); }
+
+void App::End() {
     s_running = nullptr;
     SceneFrame::Quit();
 }
@@ -65,6 +68,9 @@ void App::Open(const std::string& scene) {
 
 void App::Run() {
     s_running = this;
+    X11::BeforeScreenGoes([] {
+        if (s_running) End();
+    });
     double last = SystemNow(), moved = last;
     const auto next = [&](bool takesEvents) {
         const double now = SystemNow();

@@ -62,6 +62,7 @@ public:
     void SavePicture(const std::filesystem::path& file) const;  // PNG
 
 private:
+    static void End();
     bool Frame(double seconds, bool takesEvents = true);  // whether it has drawn
     void ReadWindow();
     void Take(const SDL_Event& event);

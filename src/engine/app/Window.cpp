@@ -2,11 +2,18 @@
 
 #include <SDL.h>
 
-#include <stdexcept>
+#include <csignal>
+
+#include "engine/app/X11.h"
 
 namespace {
 
 constexpr glm::ivec2 FRAME{2, 40};  // that the desktop puts around it, with the title above
+
+// SDL ends the app in order when the system asks for it, but not when the terminal that has started it is closed.
+void QuitWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
 
 }
 
@@ -34,7 +41,10 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     // X11 has two ways to OpenGL ES, and EGL is ready sooner. SDL chooses when it opens the screen.
     for (const char* egl : {"1", "0"}) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
-        need(SDL_Init(SDL_INIT_VIDEO) == 0, "no screen");
+        if (SDL_Init(SDL_INIT_VIDEO) != 0) throw NoScreen(SDL_GetError());
+        // What SDL takes when there is no other.
+        if (visible && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+            throw NoScreen("neither X11 nor Wayland can be reached");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -50,9 +60,14 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_GL_SetSwapInterval(0);
     SDL_StopTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    if (!visible) return;
+    QuitWithTerminal();
+    m_textDpi = X11::TextDpi(m_window);
 }
 
 void Window::Tell(const std::string& title, const std::string& text) {
+    // SDL draws the text as far as the user's locale has its letters, and it may have none beyond ASCII.
+    setenv("LC_ALL", "C.UTF-8", true);
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
@@ -70,7 +85,7 @@ glm::ivec2 Window::Points() const {
 
 float Window::Dpi() const {
     float dpi = 0;
-    return SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) == 0 ? dpi : 0;
+    return SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) == 0 ? dpi : m_textDpi;
 }
 
 // It stands in the middle of the part that the desktop's own bars leave. What does not fit there fills it.

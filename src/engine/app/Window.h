@@ -3,6 +3,7 @@
 #include <SDL_rect.h>
 
 #include <optional>
+#include <stdexcept>
 #include <string>
 
 #include "engine/base/Vector.h"
@@ -13,7 +14,10 @@ struct SDL_Window;
 // ends: what is on the graphics card survives an App, so that tests can make one after the other.
 class Window {
 public:
-    // Throws when the system has no screen or no OpenGL ES 3.
+    struct NoScreen : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+    // Throws NoScreen, or another error when there is no OpenGL ES 3.
     static Window& Open(const std::string& title, glm::ivec2 size, bool visible);
 
     // A box of its own, for when there is no app that could say it.
@@ -31,5 +35,6 @@ private:
 
     SDL_Window* m_window;
     SDL_Rect m_textRect{};
+    float m_textDpi = 0;
     bool m_takesText = false;
 };

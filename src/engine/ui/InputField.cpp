@@ -93,6 +93,11 @@ void InputField::OnDeactivate() {
     EndEdit();
 }
 
+// Who looks something up elsewhere wants to write on afterwards, but may never come back.
+void InputField::OnFocus(bool focused) {
+    if (Editing() && !focused) OnEditEnd.Raise(*Text);
+}
+
 void InputField::StateChanged() {
     Selectable::StateChanged();
     if (!Interactable) EndEdit();

@@ -13,7 +13,7 @@ public:
     Property<Colour> Focus{*this, &InputField::Show, Colour::Of(0x0A64A0)};  // cursor and border while it is edited
     bool Frame = true;             // while it is edited; a sheet of paper needs none
     Event<std::string> OnText;     // every change
-    Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way
+    Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way, or goes on after another window
 
     void Edit();     // gives it the focus
     void EditAll();  // with its text selected, so that the first letter replaces it
@@ -22,6 +22,7 @@ public:
 
     void OnCreate() override;
     void OnDeactivate() override;
+    void OnFocus(bool focused) override;
     void OnSelect() override;
     void OnDeselect() override;
     void OnPress(const Pointer&) override;

@@ -1,0 +1,29 @@
+#include "engine/app/X11.h"
+
+#include <SDL_events.h>
+#include <SDL_syswm.h>
+
+#include <cstdlib>
+
+namespace {
+
+Display* DisplayOf(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    return SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11 ? info.info.x11.display : nullptr;
+}
+
+void (*g_end)();
+
+}
+
+void X11::BeforeScreenGoes(void (*end)()) {
+    g_end = end;
+    XSetIOErrorHandler([](Display*) { return g_end(), 0; });
+}
+
+float X11::TextDpi(SDL_Window* window) {
+    Display* display = DisplayOf(window);
+    const char* dpi = display ? XGetDefault(display, "Xft", "dpi") : nullptr;
+    return dpi ? float(std::atof(dpi)) : 0;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+struct SDL_Window;
+
+// What SDL leaves to us where windows are those of X11. On other desktops it does nothing.
+namespace X11 {
+
+// When the screen is gone, as after logging out, Xlib ends the process: this is called before.
+void BeforeScreenGoes(void (*end)());
+// Dots per inch that the desktop's texts are made for; 0 when it does not say.
+float TextDpi(SDL_Window* window);
+
+}
