@@ -8,6 +8,7 @@
 #include "data/Projekt.h"
 #include "data/Transaction.h"
 #include "engine/device/Paths.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -54,7 +55,7 @@ void AddPhotos(int count) {
 }
 
 int main() {
-    const auto folder = std::filesystem::temp_directory_path() / ("brimova-bench-" + Guid::New().ToString());
+    const TemporaryFolder folder;
     Paths::Open("brimova", folder);
     Measure("first start", 1, DbManager::InitDBConnection);
     AddProjects(1);
@@ -91,5 +92,4 @@ int main() {
     next = 0;
     Measure("change one property within a transaction", 10'000, [&] { walls[next++]->U_Wert = 0.24; });
     Measure("commit the 10,000 changes", 1, [&] { transaction.Commit(); });
-    std::filesystem::remove_all(folder);
 }

@@ -15,10 +15,9 @@
 #include "engine/ui/Text.h"
 #include "engine/world/Text3D.h"
 #include "engine/world/World.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
-
-namespace fs = std::filesystem;
 
 // Processor time of the main thread alone: the software renderer's own threads do not count.
 double Worked() {
@@ -27,23 +26,17 @@ double Worked() {
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// A folder for data and templates that is gone afterwards.
-struct Folder {
-    fs::path path = fs::temp_directory_path() / ("bench-" + std::to_string(getpid()));
-    ~Folder() { fs::remove_all(path); }
-};
-
 // Its first step compiles shaders and so on, which the measurements after it shall not contain.
 struct Bench {
-    Folder folder;
-    App app{{.name = "Bench", .headless = true, .data = folder.path}};
+    const TemporaryFolder folder;
+    App app{{.name = "Bench", .headless = true, .data = folder}};
     Bench() { Draw::OnlyWhenRead = false; }
 
     void Open(const std::string& xml) {
-        FILE* file = std::fopen((folder.path / "bench_scene.xml").c_str(), "w");
+        FILE* file = std::fopen((folder / "bench_scene.xml").c_str(), "w");
         std::fputs(xml.c_str(), file);
         std::fclose(file);
-        Assets::Add(folder.path);
+        Assets::Add(folder);
         app.Open("bench_scene");
         app.Step(3);
     }

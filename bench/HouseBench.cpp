@@ -11,6 +11,7 @@
 #include "engine/world/Camera.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -28,31 +29,28 @@ void Measure(const char* what, const char* aim, int times, Work work) {
 }
 
 int main() {
-    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
-    {
-        App app({.name = "Bench", .headless = true, .data = folder});
-        Draw::OnlyWhenRead = false;
-        const Ref<Object> eye = Scene::New("Camera");
-        eye->Tag = "MainCamera";
-        eye->Add<Camera>();
-        const auto camera = eye->Add<HouseCamera>();
-        camera->Jump(Poses::START);
-        const auto house = Scene::Create(*Load<Template>("Prefabs/Houses/House"))->Get<DrawnHouse>();
-        const auto show = [&](int storeys, int i) {
-            HouseLook look{.Form = HouseTypes(i % 4), .Storeys = storeys, .Roof = Dachtypen(i % 5)};
-            look.Neighbours.fill({Neighbour::SeeThrough});
-            house->Show(look);
-        };
-        Measure("a house of 2 storeys is drawn anew", "1 ms", 100, [&](int i) { show(2, i); });
-        Measure("a house of 11 storeys", "", 100, [&](int i) { show(11, i); });
-        Measure("the same, and its frame", "", 100, [&](int i) {
-            show(2, i);
-            app.Step();
-        });
-        Measure("a frame of a ride", "10 ms", 60, [&](int i) {
-            if (i == 0) camera->Present(Poses::FREE);
-            app.Step();
-        });
-    }
-    std::filesystem::remove_all(folder);
+    const TemporaryFolder folder;
+    App app({.name = "Bench", .headless = true, .data = folder});
+    Draw::OnlyWhenRead = false;
+    const Ref<Object> eye = Scene::New("Camera");
+    eye->Tag = "MainCamera";
+    eye->Add<Camera>();
+    const auto camera = eye->Add<HouseCamera>();
+    camera->Jump(Poses::START);
+    const auto house = Scene::Create(*Load<Template>("Prefabs/Houses/House"))->Get<DrawnHouse>();
+    const auto show = [&](int storeys, int i) {
+        HouseLook look{.Form = HouseTypes(i % 4), .Storeys = storeys, .Roof = Dachtypen(i % 5)};
+        look.Neighbours.fill({Neighbour::SeeThrough});
+        house->Show(look);
+    };
+    Measure("a house of 2 storeys is drawn anew", "1 ms", 100, [&](int i) { show(2, i); });
+    Measure("a house of 11 storeys", "", 100, [&](int i) { show(11, i); });
+    Measure("the same, and its frame", "", 100, [&](int i) {
+        show(2, i);
+        app.Step();
+    });
+    Measure("a frame of a ride", "10 ms", 60, [&](int i) {
+        if (i == 0) camera->Present(Poses::FREE);
+        app.Step();
+    });
 }

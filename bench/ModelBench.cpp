@@ -12,6 +12,7 @@
 #include "engine/device/Paths.h"
 #include "engine/resources/Assets.h"
 #include "plan/Move.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -62,11 +63,10 @@ void Measure(int rooms) {
 }
 
 int main() {
-    const auto folder = std::filesystem::temp_directory_path() / ("brimova-bench-" + Guid::New().ToString());
+    const TemporaryFolder folder;
     Paths::Open("brimova", folder);
     Assets::Open("assets");
     if (!DbManager::InitDBConnection()) return 1;
     for (const int rooms : {10, 100, 1000}) Measure(rooms);
     DataManager::Current_Projekt = nullptr;
-    std::filesystem::remove_all(folder);
 }

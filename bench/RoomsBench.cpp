@@ -15,6 +15,7 @@
 #include "screens/GUIController.h"
 #include "screens/room/RaumController.h"
 #include "screens/room/tree/RoomListViewController.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -76,8 +77,4 @@ void Run(const std::filesystem::path& folder) {
 
 }
 
-int main() {
-    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
-    Run(folder);
-    std::filesystem::remove_all(folder);
-}
+int main() { Run(TemporaryFolder()); }

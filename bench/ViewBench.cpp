@@ -16,6 +16,7 @@
 #include "engine/world/Camera.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "plan/Move.h"
+#include "support/TemporaryFolder.h"
 #include "view/HouseView.h"
 
 namespace {
@@ -118,7 +119,7 @@ void Run(const std::filesystem::path& folder) {
 }
 
 int main() {
-    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+    const TemporaryFolder folder;
     for (const int rooms : {10, 100, 1000}) {
         s_rooms = rooms;
         if (const pid_t child = fork()) {
@@ -129,5 +130,4 @@ int main() {
             _exit(0);
         }
     }
-    std::filesystem::remove_all(folder);
 }

@@ -1,12 +1,11 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <cmath>
-#include <filesystem>
 #include <fstream>
 
 #include "House.h"
 #include "calc/CGebaeude.h"
+#include "support/TemporaryFolder.h"
 
 using namespace Tavun::Bedarf::Gebaeude;
 using Tavun::Data::Gebauede::CInsulationData;
@@ -102,7 +101,8 @@ TEST(Building, IsRatedByItsEnergy) {
 }
 
 TEST(Building, TakesPlaceAndSunFromAClimateFile) {
-    const auto file = std::filesystem::temp_directory_path() / ("climate-" + std::to_string(getpid()));
+    const TemporaryFolder folder;
+    const auto file = folder / "climate";
     std::ofstream(file) << "10115\tBerlin\tx\t3500\t200\tx\tx\t280\t160\t105\t230\n"
                            "80331\tMünchen\tx\t3800,5\t220\tx\tx\t300,5\t170\t110\t240\r\n"
                            "99999\tNirgends\tx\t3500\n";

@@ -1,13 +1,12 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <ctime>
-#include <filesystem>
 
 #include "House.h"
 #include "calc/VerbrauchVorgang.h"
 #include "engine/device/Paths.h"
 #include "support/HttpsServer.h"
+#include "support/TemporaryFolder.h"
 
 using Tavun::Data::Gebauede::CHeatingData;
 using Tavun::Verbrauch::Anlage;
@@ -34,7 +33,6 @@ protected:
                                                    .IsLowTemperature = true,
                                                    .Source = Oil};
     }
-    ~Consumption() { std::filesystem::remove_all(m_folder); }
 
     CVorgang Run() {
         CVorgang run;
@@ -47,8 +45,7 @@ protected:
     HttpsServer Climate{""};
 
 private:
-    const std::filesystem::path m_folder =
-        std::filesystem::temp_directory_path() / ("consumption-" + std::to_string(getpid()));
+    const TemporaryFolder m_folder;
 };
 
 TEST_F(Consumption, OfThePlantAndOfNewBoilersInEveryValue) {

@@ -8,6 +8,7 @@
 #include "data/Adresse.h"
 #include "data/DeleteProjekt.h"
 #include "data/Transaction.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -36,7 +37,7 @@ constexpr const char* LAST = "SELECT coalesce(max(CAST(Kennung AS INTEGER)), 0) 
 TEST(KillTest, TheFileHoldsEveryFinishedChangeAndNoHalfOfAny) {
     const char* wanted = getenv("BRIMOVA_KILLS");
     const int kills = wanted ? std::stoi(wanted) : 30;
-    const auto folder = std::filesystem::temp_directory_path() / ("brimova-" + Guid::New().ToString());
+    const TemporaryFolder folder;
     std::mt19937 random(kills);
     int last = 0;
     for (int kill = 0; kill < kills && !testing::Test::HasFailure(); ++kill) {
@@ -81,5 +82,4 @@ TEST(KillTest, TheFileHoldsEveryFinishedChangeAndNoHalfOfAny) {
                   0);
     }
     EXPECT_GT(last, kills);
-    std::filesystem::remove_all(folder);
 }

@@ -11,18 +11,16 @@
 #include "data/Projekt.h"
 #include "data/StoredValue.h"
 #include "engine/device/Paths.h"
+#include "support/TemporaryFolder.h"
 
 // A test with a data folder of its own and the real database in it.
 class TestDatabase : public testing::Test {
 protected:
-    TestDatabase() : Folder(std::filesystem::temp_directory_path() / ("brimova-" + Guid::New().ToString())) {
+    TestDatabase() {
         Paths::Open("brimova", Folder);
         SettingsManager::InitManager();
     }
-    ~TestDatabase() override {
-        DataManager::Current_Projekt = nullptr;
-        std::filesystem::remove_all(Folder);
-    }
+    ~TestDatabase() override { DataManager::Current_Projekt = nullptr; }
 
     std::filesystem::path File() const { return Folder / DbManager::DBNAME_BRIMOVA; }
 
@@ -44,5 +42,5 @@ protected:
         return text.str();
     }
 
-    std::filesystem::path Folder;
+    const TemporaryFolder Folder;
 };

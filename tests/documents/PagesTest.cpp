@@ -1,10 +1,10 @@
 #include "base/DateTime.h"
-#include "base/Guid.h"
 #include "data/Adresse.h"
 #include "documents/HousePages.h"
 #include "documents/ProjectPages.h"
 #include "pdf/pdfDocument.h"
 #include "support/PdfReader.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -13,11 +13,9 @@ std::string Read(const std::function<void(PageLayout&)>& draw) {
     pdfDocument document("", "", false);
     PageLayout page(document.addPage());
     draw(page);
-    const auto file = std::filesystem::temp_directory_path() / (Guid::New().ToString() + ".pdf");
-    document.createPDF(file);
-    const std::string text = PdfReader::Text(file);
-    std::filesystem::remove(file);
-    return text;
+    const TemporaryFolder folder;
+    document.createPDF(folder / "a.pdf");
+    return PdfReader::Text(folder / "a.pdf");
 }
 
 std::shared_ptr<Adresse> Person(const char* first, const char* last) {

@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "base/Guid.h"
 #include "data/Adresse.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
@@ -11,6 +10,7 @@
 #include "model/HouseTest.h"
 #include "pdf/pdfException.h"
 #include "support/PdfReader.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -25,7 +25,6 @@ protected:
     ~SimplePDFTest() override {
         DataManager::Current_Projekt = nullptr;
         DataManager::UserAdresse = nullptr;
-        std::filesystem::remove_all(Folder);
     }
     static std::shared_ptr<Adresse> Address(const char* first, const char* last, const char* street, const char* number,
                                             const char* code, const char* town) {
@@ -39,8 +38,7 @@ protected:
         return address;
     }
 
-    const std::filesystem::path Folder =
-        std::filesystem::temp_directory_path() / ("documents-test-" + Guid::New().ToString());
+    const TemporaryFolder Folder;
 
 private:
     const std::shared_ptr<Adresse> m_customer = Address("Familie", "Berger", "Seeweg", "7a", "86919", "Utting");

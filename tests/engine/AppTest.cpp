@@ -12,8 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Light.h"
-
-namespace fs = std::filesystem;
+#include "support/TemporaryFolder.h"
 
 class FrameWitness : public Component {
 public:
@@ -37,9 +36,8 @@ namespace {
 
 class AppTest : public testing::Test {
 protected:
-    fs::path m_data = fs::temp_directory_path() / ("app-test-" + std::to_string(getpid()));
+    const TemporaryFolder m_data;
     App m_app{{.name = "AppTest", .headless = true, .size = {320, 200}, .data = m_data, .assets = m_data}};
-    void TearDown() override { fs::remove_all(m_data); }
 };
 
 TEST_F(AppTest, AFrameHasItsOrder) {

@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <fstream>
-#include <thread>
 
 #include "engine/base/DevLog.h"
 #include "engine/device/Http.h"
@@ -17,6 +16,8 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/Secret.h"
 #include "support/HttpsServer.h"
+#include "support/TemporaryFolder.h"
+#include "support/Wait.h"
 
 namespace {
 
@@ -32,28 +33,20 @@ void Write(const fs::path& file, const std::string& text) {
     std::ofstream(file) << text;
 }
 
-bool Wait(const std::function<bool()>& condition) {
-    for (int i = 0; i < 5000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return condition();
-}
-
 // Every test has a folder of its own, in which the user is at home.
 class DeviceTest : public testing::Test {
 protected:
     DeviceTest() {
-        char name[] = "/tmp/device-XXXXXX";
-        m_folder = mkdtemp(name);
         for (auto& [variable, old] : m_before) {
             if (const char* value = getenv(variable)) old = value;
             setenv(variable, m_folder.c_str(), 1);
         }
     }
     ~DeviceTest() override {
-        fs::remove_all(m_folder);
         for (const auto& [variable, old] : m_before) old ? setenv(variable, old->c_str(), 1) : unsetenv(variable);
     }
 
-    fs::path m_folder;
+    const TemporaryFolder m_folder;
 
 private:
     std::map<const char*, std::optional<std::string>> m_before = {{"HOME", {}}, {"XDG_DATA_HOME", {}}};

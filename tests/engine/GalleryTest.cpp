@@ -5,12 +5,11 @@
 #include "engine/draw/Draw.h"
 #include "engine/resources/Assets.h"
 #include "support/NoWarnings.h"
-
-namespace fs = std::filesystem;
+#include "support/TemporaryFolder.h"
 
 class GalleryTest : public testing::Test {
 protected:
-    fs::path m_data = fs::temp_directory_path() / ("gallery-test-" + std::to_string(getpid()));
+    const TemporaryFolder m_data;
     App m_app{{.name = "Gallery", .headless = true, .data = m_data, .assets = "assets"}};
     const NoWarnings m_noWarnings;
 
@@ -19,7 +18,6 @@ protected:
         m_app.Open(scene);
         m_app.Step(2);
     }
-    void TearDown() override { fs::remove_all(m_data); }
 };
 
 TEST_F(GalleryTest, Controls) {

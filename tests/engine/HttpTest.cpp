@@ -7,15 +7,11 @@
 
 #include "engine/device/Awaited.h"
 #include "support/HttpsServer.h"
+#include "support/Wait.h"
 
 namespace {
 
 using Way = HttpsServer::Way;
-
-bool Wait(const std::function<bool()>& condition, int seconds = 10) {
-    for (int i = 0; i < seconds * 1000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return condition();
-}
 
 TEST(Http, PostsTheWholeBodyWithItsLength) {
     HttpsServer server;

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
-#include <functional>
 
 #include "support/TestBus.h"
+#include "support/Wait.h"
 
 namespace {
 
@@ -64,13 +64,7 @@ private:
                   this};
 };
 
-bool Wait(const std::function<bool()>& condition) {
-    for (int i = 0; i < 5000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return condition();
-}
-
 TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
-    if (!TestBus::Installed()) GTEST_SKIP() << "dbus-daemon is not installed";
     using Status = Location::Status;
     Location& location = *Location::Device;
     {

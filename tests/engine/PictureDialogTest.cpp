@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
-#include <filesystem>
 #include <fstream>
-#include <functional>
 
 #include "engine/device/DeviceCamera.h"
+#include "support/TemporaryFolder.h"
 #include "support/TestBus.h"
+#include "support/Wait.h"
 
 namespace {
 
@@ -56,15 +56,9 @@ private:
                   this};
 };
 
-bool Wait(const std::function<bool()>& condition) {
-    for (int i = 0; i < 5000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return condition();
-}
-
 TEST(PictureDialog, DeliversTheChosenFilesOnce) {
-    if (!TestBus::Installed()) GTEST_SKIP() << "dbus-daemon is not installed";
-    const std::filesystem::path file = std::filesystem::temp_directory_path() / "Heizung im Keller.jpg";
-    std::ofstream(file) << "a photo";
+    const TemporaryFolder folder;
+    std::ofstream(folder / "Heizung im Keller.jpg") << "a photo";
     FakePortal portal;
     DeviceCamera& camera = *DeviceCamera::Device;
     std::string taken;
@@ -83,14 +77,13 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     EXPECT_TRUE(Wait([&] { return portal.Opened == 1; }));
     EXPECT_TRUE(camera.Poll());
     portal.Answers = true;
-    portal.Uris = {"file://" + file.parent_path().string() + "/Heizung%20im%20Keller.jpg"};
+    portal.Uris = {"file://" + folder.string() + "/Heizung%20im%20Keller.jpg"};
     open("second");  // takes the place of the first
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     portal.Uris.clear();  // the user gives up
     open("third");
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked third:\n");
-    std::filesystem::remove(file);
 }
 
 TEST(PictureDialog, TellsWhenTheDesktopHasNone) {

@@ -9,6 +9,7 @@
 #include "engine/resources/Sprite.h"
 #include "engine/resources/Svg.h"
 #include "engine/resources/XmlFile.h"
+#include "support/TemporaryFolder.h"
 
 namespace fs = std::filesystem;
 
@@ -20,13 +21,9 @@ const Colour RED{1, 0, 0}, GREEN{0, 1, 0}, BLUE{0, 0, 1}, WHITE{};
 class Resources : public testing::Test {
 protected:
     void SetUp() override {
-        fs::create_directories(m_folder);
         DevLog::Observer = [this](DevLog::Level, std::string_view text) { Warnings.emplace_back(text); };
     }
-    void TearDown() override {
-        DevLog::Observer = nullptr;
-        fs::remove_all(m_folder);
-    }
+    void TearDown() override { DevLog::Observer = nullptr; }
     void Write(const std::string& name, const std::string& text) {
         fs::create_directories((m_folder / name).parent_path());
         std::ofstream(m_folder / name, std::ios::binary) << text;
@@ -36,7 +33,7 @@ protected:
     std::vector<std::string> Warnings;
 
 private:
-    fs::path m_folder = fs::path(testing::TempDir()) / ("assets-" + std::to_string(getpid()));
+    const TemporaryFolder m_folder;
 };
 
 std::string Path(const std::string& commands) {
@@ -157,7 +154,8 @@ TEST_F(Resources, OfTheAppAreAllSound) {
 }
 
 TEST(Svg, DrawsTheSameShapeHoweverItIsWritten) {
-    const fs::path file = fs::path(testing::TempDir()) / ("frame-" + std::to_string(getpid()) + ".svg");
+    const TemporaryFolder folder;
+    const fs::path file = folder / "frame.svg";
     for (const char* commands : {
              "M0,0L4,0L4,3L0,3ZM1,1L3,1L3,2L1,2Z",
              "M0 0H4V3H0ZM1 1H3V2H1Z",
@@ -176,7 +174,6 @@ TEST(Svg, DrawsTheSameShapeHoweverItIsWritten) {
                 EXPECT_EQ(picture.At(x, 7 - y).A, ROWS[y][x] == '#' ? 1 : 0) << commands << " at " << x << ", " << y;
         EXPECT_EQ(picture.At(0, 7), RED);
     }
-    fs::remove(file);
 }
 
 // Four fields of colour: upper left, upper right, lower left, lower right.

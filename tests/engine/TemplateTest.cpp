@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
 
 #include "engine/base/DevLog.h"
 #include "engine/resources/ResourceText.h"
 #include "engine/scene/Scene.h"
+#include "support/TemporaryFolder.h"
 
 class Panel : public Component {
 public:
@@ -38,20 +38,18 @@ namespace {
 class TemplateTest : public testing::Test {
 protected:
     void SetUp() override {
-        m_folder = std::filesystem::temp_directory_path() / ("templates-" + std::to_string(getpid()));
         DevLog::Observer = [this](DevLog::Level, std::string_view text) { m_warnings.emplace_back(text); };
     }
     void TearDown() override {
         SceneFrame::Quit();
         DevLog::Observer = nullptr;
-        std::filesystem::remove_all(m_folder);
     }
     void Write(const std::string& path, const std::string& text) {
         std::filesystem::create_directories((m_folder / path).parent_path());
         std::ofstream(m_folder / path) << text;
     }
 
-    std::filesystem::path m_folder;
+    const TemporaryFolder m_folder;
     std::vector<std::string> m_warnings;
 };
 

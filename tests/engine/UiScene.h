@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -11,20 +10,17 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "support/NoWarnings.h"
+#include "support/TemporaryFolder.h"
 
 // A canvas of 200 x 100 pixels whose content is written as in a template. Fails on warnings.
 class UiScene : public testing::Test {
 protected:
     void SetUp() override {
-        std::filesystem::create_directories(m_folder);
         std::ofstream(m_folder / "fonts.xml")
             << R"(<Fonts><Font path="Fonts/StandardFont" file="/usr/share/fonts/truetype/roboto/unhinted/RobotoTTF/Roboto-Regular.ttf"/></Fonts>)";
         Screen::Set({200, 100}, 96);
     }
-    void TearDown() override {
-        SceneFrame::Quit();
-        std::filesystem::remove_all(m_folder);
-    }
+    void TearDown() override { SceneFrame::Quit(); }
 
     Ref<Object> Show(const std::string& content, const std::string& attributes = "") {
         std::ofstream(m_folder / "Screen.xml") << "<Canvas " + attributes + ">" + content + "</Canvas>";
@@ -45,6 +41,6 @@ protected:
         return text.str();
     }
 
-    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / ("ui-" + std::to_string(getpid()));
+    const TemporaryFolder m_folder;
     const NoWarnings m_noWarnings;
 };

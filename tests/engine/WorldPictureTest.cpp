@@ -14,8 +14,7 @@
 #include "engine/world/Mesh.h"
 #include "engine/world/Text3D.h"
 #include "engine/world/World.h"
-
-namespace fs = std::filesystem;
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -32,10 +31,7 @@ protected:
         m_camera->Orthographic = true;
         m_camera->HalfHeight = 10;
     }
-    void TearDown() override {
-        Draw::Quality = 5;
-        fs::remove_all(m_data);
-    }
+    void TearDown() override { Draw::Quality = 5; }
 
     Ref<Mesh> Plate(vec3 at, float size, Colour colour, Look look = Look::Unlit, int order = 0) {
         const Ref<Object> object = Scene::New("plate");
@@ -58,7 +54,7 @@ protected:
             << expected.B;
     }
 
-    fs::path m_data = fs::temp_directory_path() / ("world-test-" + std::to_string(getpid()));
+    const TemporaryFolder m_data;
     App m_app{{.name = "WorldTest", .headless = true, .size = {200, 200}, .data = m_data, .assets = m_data}};
     Ref<Camera> m_camera;
 };

@@ -12,8 +12,7 @@
 #include "house3d/HouseCamera.h"
 #include "house3d/NeighbourHandle.h"
 #include "support/NoWarnings.h"
-
-namespace fs = std::filesystem;
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -30,11 +29,10 @@ protected:
         m_house->Show(m_look);
         m_app.Step(2);
     }
-    void TearDown() override { fs::remove_all(m_data); }
     Ref<Mesh> MeshOf(const char* part) { return m_house->Find<Mesh>(part); }
     vec3 Eye() { return m_camera->Host().Position(); }
 
-    fs::path m_data = fs::temp_directory_path() / ("house-test-" + std::to_string(getpid()));
+    const TemporaryFolder m_data;
     App m_app{{.name = "HouseTest", .headless = true, .size = {1280, 800}, .data = m_data, .assets = "assets"}};
     const NoWarnings m_noWarnings;
     HouseLook m_look{.Form = HouseTypes::L_House, .Storeys = 2, .Ground = 0.5};

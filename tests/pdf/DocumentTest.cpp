@@ -3,9 +3,9 @@
 #include <sstream>
 
 #include "base/DateTime.h"
-#include "base/Guid.h"
 #include "pdf/pdfException.h"
 #include "support/PdfReader.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -152,8 +152,7 @@ TEST(PdfDocument, RulesTables) {
 }
 
 TEST(PdfDocument, IsReadByOthers) {
-    const auto folder = std::filesystem::temp_directory_path() / ("pdf-" + Guid::New().ToString());
-    std::filesystem::create_directory(folder);
+    const TemporaryFolder folder;
     const auto file = folder / "a.pdf";
 
     pdfDocument document("Titel", "(", true);
@@ -173,7 +172,6 @@ TEST(PdfDocument, IsReadByOthers) {
     std::ostringstream closed;
     closed.setstate(std::ios::badbit);
     EXPECT_THROW(document.createPDF(closed), pdfBufferErrorException);
-    std::filesystem::remove_all(folder);
 }
 
 }

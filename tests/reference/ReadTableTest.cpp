@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "Catalogues.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -19,8 +20,7 @@ struct Plant {
 };
 
 TEST_F(Catalogues, LinesTakeOverWhatTheirGroupsSay) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "ReadTableTest";
-    std::filesystem::create_directories(folder);
+    const TemporaryFolder folder;
     std::ofstream(folder / "plants.xml") << R"(<Plants>
         <Plant Name="Moss"/>
         <Gruppe Height="2">
@@ -41,7 +41,6 @@ TEST_F(Catalogues, LinesTakeOverWhatTheirGroupsSay) {
     EXPECT_EQ(warnings, "plants.xml:6: can't take Height=\"tall\"\nplants.xml:6: can't take Smell=\"none\"\n");
     EXPECT_EQ(&ReadTable<Plant>("plants"), &ReadTable<Plant>("plants"));
     EXPECT_THROW(ReadTable<Plant>("animals"), std::runtime_error);
-    std::filesystem::remove_all(folder);
 }
 
 }

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "Brimova.h"
-#include "base/Guid.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
@@ -12,6 +11,7 @@
 #include "engine/device/Secret.h"
 #include "engine/scene/Scene.h"
 #include "support/NoWarnings.h"
+#include "support/TemporaryFolder.h"
 #include "ui/screens/NavigationController.h"
 
 // The real app in a data folder of its own, to be used by taps. Fails on warnings.
@@ -26,7 +26,6 @@ protected:
         DataManager::Current_Projekt = nullptr;
         DataManager::Projekte.clear();
         ::Screen::AllowTurning(::Screen::Turning::All);
-        std::filesystem::remove_all(Folder);
     }
 
     // Begins with these projects in the database.
@@ -57,7 +56,7 @@ protected:
         return text;
     }
 
-    const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("screens-" + Guid::New().ToString());
+    const TemporaryFolder Folder;
     App Running{{.name = "Brimova", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
     const NoWarnings m_noWarnings;
 };

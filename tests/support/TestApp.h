@@ -2,22 +2,18 @@
 
 #include <gtest/gtest.h>
 
-#include "base/Guid.h"
 #include "core/Messages.h"
 #include "engine/app/App.h"
+#include "support/TemporaryFolder.h"
 
 // A test with the app's frame loop and a data folder of its own. What the user is told is written down.
 class TestApp : public testing::Test {
 protected:
     TestApp() { Messages::ToUser = std::make_unique<Witness>(Told); }
-    ~TestApp() override {
-        Messages::ToUser = std::make_unique<Messages>();
-        std::filesystem::remove_all(Folder);
-    }
+    ~TestApp() override { Messages::ToUser = std::make_unique<Messages>(); }
 
     std::vector<std::string> Told;
-    const std::filesystem::path Folder =
-        std::filesystem::temp_directory_path() / ("core-test-" + Guid::New().ToString());
+    const TemporaryFolder Folder;
     App Running{{.name = "core-test", .headless = true, .size = {320, 200}, .data = Folder, .assets = Folder}};
 
 private:

@@ -4,7 +4,6 @@
 
 #include <cstdlib>
 #include <cstring>
-#include <memory>
 #include <string>
 #include <thread>
 
@@ -12,10 +11,6 @@
 // through `variable`.
 class TestBus {
 public:
-    static bool Installed() {
-        return std::unique_ptr<char, decltype(&g_free)>(g_find_program_in_path("dbus-daemon"), &g_free) != nullptr;
-    }
-
     // Answers run on a thread of the bus, with `self` as their last argument.
     TestBus(const char* variable, const char* service, const char* interfaces, std::initializer_list<const char*> paths,
             const GDBusInterfaceVTable& answers, void* self)

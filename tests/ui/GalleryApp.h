@@ -4,13 +4,13 @@
 
 #include <fstream>
 
-#include "base/Guid.h"
 #include "engine/app/App.h"
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Rect.h"
 #include "support/NoWarnings.h"
+#include "support/TemporaryFolder.h"
 #include "ui/popups/UserMessages.h"
 
 // A scene of the gallery, with the app's assets, to be used by taps. Fails on warnings.
@@ -23,10 +23,7 @@ protected:
         Running.Step(2);
     }
     void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
-    ~GalleryApp() override {
-        Messages::ToUser = std::make_unique<Messages>();
-        std::filesystem::remove_all(Folder);
-    }
+    ~GalleryApp() override { Messages::ToUser = std::make_unique<Messages>(); }
 
     void Write(const std::string& path, const std::string& text) {
         std::filesystem::create_directories((Folder / path).parent_path());
@@ -51,7 +48,7 @@ protected:
         return text.str();
     }
 
-    const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("ui-" + Guid::New().ToString());
+    const TemporaryFolder Folder;
     App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = "assets"}};
     const NoWarnings m_noWarnings;
 

@@ -7,8 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "support/NoWarnings.h"
-
-namespace fs = std::filesystem;
+#include "support/TemporaryFolder.h"
 
 class CompassRotationTest : public testing::Test {
 protected:
@@ -19,9 +18,8 @@ protected:
             Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"), canvas)->Get<CompassRotation>();
         m_app.Step(2);
     }
-    void TearDown() override { fs::remove_all(m_data); }
 
-    fs::path m_data = fs::temp_directory_path() / ("compass-test-" + std::to_string(getpid()));
+    const TemporaryFolder m_data;
     App m_app{{.name = "CompassTest", .headless = true, .data = m_data, .assets = "assets"}};
     const NoWarnings m_noWarnings;
     Ref<CompassRotation> m_compass;

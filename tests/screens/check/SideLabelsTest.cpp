@@ -8,6 +8,7 @@
 #include "engine/world/Camera.h"
 #include "house3d/HouseCamera.h"
 #include "support/NoWarnings.h"
+#include "support/TemporaryFolder.h"
 #include "ui/controls/CustomInput.h"
 
 namespace {
@@ -28,11 +29,10 @@ protected:
         labels->SetParent(canvas, Keep::Local);
         m_labels = labels->Add<SideLabels>();
     }
-    ~SideLabelsTest() override { std::filesystem::remove_all(Folder); }
 
     Ref<CustomInput> Label(char side) { return m_labels->TryFind<CustomInput>(std::string("Seite ") + side); }
 
-    const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("labels-" + Guid::New().ToString());
+    const TemporaryFolder Folder;
     App m_app{{.name = "Labels", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
     const NoWarnings m_noWarnings;
     std::shared_ptr<Projekt> m_project;
