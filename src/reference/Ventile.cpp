@@ -30,11 +30,6 @@ constexpr std::string_view OTHER_MAKER = "Anderer Hersteller", ANY_TYPE = "Autom
 
 }
 
-const std::string& GetDescription(VentilGroesse value) {
-    static const std::string TEXTS[] = {"DN 10 (3/8'')", "DN 15 (1/2'')", "DN 20 (3/4'')", ""};
-    return TEXTS[std::clamp(int(value), 0, 3)];
-}
-
 namespace BrimovaDaten {
 
 std::vector<VentilGroesse> VentilGroessen(const VentilStelle& stelle) {

@@ -14,8 +14,6 @@ struct VentilStelle {
     VentilGroesse Groesse{};
 };
 
-const std::string& GetDescription(VentilGroesse value);  // in both languages
-
 namespace BrimovaDaten {
 
 // What can be chosen for a valve, beginning with what a change falls back to; nothing where there is no choice.

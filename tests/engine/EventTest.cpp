@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/EnumNames.h"
+#include "engine/base/EnumTable.h"
 #include "engine/base/Event.h"
 #include "engine/base/Property.h"
 
@@ -59,6 +59,15 @@ TEST(EnumNames, AreReadWithoutRegardToCaseAndHyphens) {
     EXPECT_EQ(EnumNames::Parse<Side>("far"), Side::Far);
     EXPECT_EQ(EnumNames::Parse<Side>("near"), std::nullopt);
     EXPECT_EQ(EnumNames::Name(Side::TopRight), "TopRight");
+}
+
+enum class Way { Left, Right };
+
+TEST(EnumTable, ReadsWhatIsNoMemberAsTheFirst) {
+    constexpr EnumTable<Way, int> STEPS({-1, 1});
+    static_assert(STEPS[Way::Left] == -1 && STEPS[Way::Right] == 1);
+    EXPECT_EQ(STEPS[Way(2)], -1);
+    EXPECT_EQ(STEPS[Way(-1)], -1);
 }
 
 }

@@ -34,6 +34,11 @@ inline constexpr std::size_t COUNT = [] {
     return count;
 }();
 
+template <class E>
+constexpr bool IsMember(E value) {
+    return std::size_t(value) < COUNT<E>;
+}
+
 // Letter case and hyphens do not count.
 constexpr bool Same(std::string_view a, std::string_view b) {
     auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };

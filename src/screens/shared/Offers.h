@@ -15,16 +15,6 @@ std::vector<E> All() {
     return members;
 }
 
-const std::string& GetDescription(RaumNutzungsArt value);
-const std::string& GetDescription(Bauteil_Angrenzart value);
-const std::string& GetDescription(Radiatortyp value);
-const std::string& GetDescription(HeizkoerperDistanceToPump value);
-const std::string& GetDescription(HeizkoerperNormtemperatur value);
-const std::string& GetDescription(Gebaeude_Anlagentyp value);
-const std::string& GetDescription(VentilBauform value);
-const std::string& GetDescription(Brimova_Fussbodenaufbau value);
-const std::string& GetDescription(Brimova_Bodenbelag value);
-
 inline constexpr auto Described = [](auto member) -> I18n_String { return GetDescription(member); };
 inline constexpr auto Named = [](const auto* record) -> I18n_String { return record ? *record->Bezeichnung : ""; };
 inline I18n_String AsItIs(const std::string& text) { return text; }
