@@ -186,13 +186,15 @@ bool Record::Before(const Record& other) const {
 void Record::JoinLists() {
     if (!m_stored) return;
     for (RelationBase* relation : m_relations)
-        if (const auto named = relation->Named()) relation->ListOf(*named).Take(*this);
+        if (const auto named = relation->Named())
+            if (ManyBase* const list = relation->ListOf(*named)) list->Take(*this);
 }
 
 void Record::LeaveLists() {
     if (!m_stored) return;
     for (RelationBase* relation : m_relations)
-        if (const auto named = relation->m_named.lock()) relation->ListOf(*named).Release(*this);
+        if (const auto named = relation->m_named.lock())
+            if (ManyBase* const list = relation->ListOf(*named)) list->Release(*this);
 }
 
 void Record::Enter() {

@@ -109,7 +109,7 @@ private:
     Kept Keep() const override { return {Get(), m_state, m_named.lock()}; }
     void GoBack(const Kept& before) override;
 
-    virtual ManyBase& ListOf(Record& named) const = 0;
+    virtual ManyBase* ListOf(Record& named) const = 0;  // none if it keeps none
     virtual Record* Loaded(const Guid& id) const = 0;
     virtual const Record& NamedKind() const = 0;
 
@@ -123,6 +123,10 @@ private:
 
 template <class Target, class Child>
 Target TargetOf(Many<Child> Target::*list);
+
+// Where the named record keeps no list, and whoever loads the others holds them: Parent<Unlisted<Projekt>>.
+template <class Target>
+constexpr Many<Record> Target::*Unlisted = nullptr;
 
 // Reads like a pointer to the named record; records, refs and pointers can be assigned.
 template <auto LIST, bool OWNED>
@@ -156,7 +160,12 @@ public:
     bool operator==(const Relation& other) const { return Raw() == other.Raw(); }
 
 private:
-    ManyBase& ListOf(Record& named) const override { return static_cast<Target&>(named).*LIST; }
+    ManyBase* ListOf(Record& named) const override {
+        if constexpr (LIST == nullptr)
+            return nullptr;
+        else
+            return &(static_cast<Target&>(named).*LIST);
+    }
     Record* Loaded(const Guid& id) const override;
     const Record& NamedKind() const override;
 };

@@ -139,7 +139,7 @@ void SimplePDF::CreateAuftragPDF() const {
 
 void SimplePDF::Create_Heizlast_PDF(const std::function<void()>& done) const {
     pdfDocument document = NewDocument();
-    const Projekt& project = *DataManager::Current_Projekt;
+    Projekt& project = *DataManager::Current_Projekt;
     const auto open = DataManager::Current_Haus;
     const HouseFacts house = HouseFacts::Of(open ? *open : *Haus::Open(project));
     PageLayout cover(document.addPage());

@@ -56,7 +56,7 @@ void AnalyzerWalls::OnCreate() {
     GameLoop::UpdateAllHouses = [] { Instance()->UpdateAllHouses(); };
     Transaction::OnCommit.Add(this, [this] {
         m_changed = true;
-        if (DataManager::Current_Haus) m_updated.erase(DataManager::Current_Haus->Projekt_UUID);
+        if (DataManager::Current_Haus) m_updated.erase(DataManager::Current_Haus->Owner.Id());
     });
 }
 
@@ -76,7 +76,7 @@ void AnalyzerWalls::UpdateAllHouses() {
         "SELECT DISTINCT Projekt_UUID FROM Haus JOIN Geschoss ON Haus_UUID = Haus.UUID "
         "JOIN Raum ON Geschoss_UUID = Geschoss.UUID");
     for (const auto& project : DataManager::Projekte) {
-        const bool open = DataManager::Current_Haus && DataManager::Current_Haus->Projekt_UUID == *project->UUID;
+        const bool open = DataManager::Current_Haus && DataManager::Current_Haus->Owner.Id() == *project->UUID;
         const bool hasRooms = std::ranges::any_of(
             captured, [&](const DataRow& row) { return TextOf(row["Projekt_UUID"]) == project->UUID->ToString(); });
         if (open || !hasRooms || m_updated.contains(project->UUID)) continue;

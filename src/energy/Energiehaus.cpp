@@ -36,7 +36,7 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
         house->Load(damage);
     } else {
         house = std::make_shared<Energiehaus>();
-        house->Projekt_UUID = project.UUID;
+        house->Owner = project;
     }
     house->AddWhatIsMissing();
     transaction.Commit();
@@ -160,7 +160,6 @@ void Energiehaus::BuildWalls() {
 
 // --- What belongs to it
 
-Projekt& Energiehaus::Project() const { return *Record::Find<Projekt>(Projekt_UUID); }
 ::Bauteil& Energiehaus::Bauteil() const { return Bauteile.front(); }
 Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
 
@@ -258,7 +257,7 @@ void Energiehaus::Settle() {
 }
 
 HouseTypes Energiehaus::GetForm() const {
-    const HouseTypes form = Project().Haustyp;
+    const HouseTypes form = Owner->Haustyp;
     return form == HouseTypes::Benutzerdefiniert ? HouseTypes::U_House : form;
 }
 
@@ -267,7 +266,7 @@ void Energiehaus::SetForm(HouseTypes form) {
         std::vector<NebengebaeudeTyp> neighbours;
         for (const auto neighbour : NEIGHBOURS)
             if (HasNeighbour(neighbour)) neighbours.push_back(neighbour);
-        Project().Haustyp = form;
+        Owner->Haustyp = form;
         for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
         for (const char side : OUTER_SIDES) {
             Beruehrt[side] = false;
@@ -400,7 +399,7 @@ void Energiehaus::SettleWindows() {
         any = any || !Wall(side).Fenster.empty();
         if (Free(side) < -ROUNDING) overfull += std::string(overfull.empty() ? "" : ", ") + side + "-";
     }
-    if (const auto status = Project().Status)
+    if (const auto status = Owner->Status)
         status->Fenster_Bearbeitet = !overfull.empty() ? Status::Kritisch
                                      : any             ? Status::Vollstaendig
                                                        : Status::Teilweise;

@@ -2,6 +2,7 @@
 
 #include "core/Lock.h"
 #include "data/Computed.h"
+#include "data/Projekt.h"
 #include "energy/PlanShapes.h"
 #include "energy/SideColumns.h"
 
@@ -11,7 +12,6 @@ class Dach;
 class Damage;
 class Etage;
 class Hauswand;
-class Projekt;
 
 // Equal windows of a side.
 struct WindowLine {
@@ -34,7 +34,7 @@ public:
     // when that fails; then nothing has been written.
     static std::shared_ptr<Energiehaus> Open(Projekt& project);
 
-    Column<Guid> Projekt_UUID{*this, "Projekt_UUID"};
+    Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};
     Computed<HouseTypes> Form{*this, "Form", &Energiehaus::GetForm, &Energiehaus::SetForm};
     Computed<int> Etagenzahl{*this, "Etagenzahl", &Energiehaus::CountStoreys, &Energiehaus::SetStoreys};  // from 1
 
@@ -69,7 +69,6 @@ public:
     ::Dach& Dach() const;  // that of the present form
     ::Bauteil& Bauteil() const;
     Anlagentechnik& Anlage() const;
-    Projekt& Project() const;
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     double GetGrundflaeche() const;  // m²

@@ -115,7 +115,7 @@ State TavunCalc::GetStateType(eBrennstoff fuel) { return FUELS[int(fuel)].As; }
 
 CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
     CGebaeudeData request;
-    const Adresse& address = *house.Project().Projektadresse;
+    const Adresse& address = *house.Owner->Projektadresse;
     request.BuildingAddress = CDataAddress{address.Plz, address.Ort, address.Strasse, address.Hausnr};
     request.BuildingOwner = CDataOwner{"",          address.Vorname, address.Nachname, address.Plz,
                                        address.Ort, address.Strasse, address.Hausnr,   address.Telefon,

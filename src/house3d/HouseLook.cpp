@@ -41,7 +41,7 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
                    .Cellar = house.KellerAktiv ? Heat::AsBuilt : Heat::Glass,
                    .Ground = house.KellerImErdreich / 100,
                    .Handles = page == ProgrammKontext::GebaeudeForm};
-    if (const auto address = house.Project().Projektadresse) look.Number = *address->Hausnr;
+    if (const auto address = house.Owner->Projektadresse) look.Number = *address->Hausnr;
     for (const auto& wall : house.Plan().Walls())
         look.Windows[std::size_t(wall.Side - 'A')] = WindowsOf(house, wall.Side);
     if (page != ProgrammKontext::Fenster)

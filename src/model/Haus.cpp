@@ -2,7 +2,6 @@
 
 #include "data/Damage.h"
 #include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "data/Transaction.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -13,7 +12,7 @@
 #include "plan/Mend.h"
 #include "reference/Typologie.h"
 
-std::shared_ptr<Haus> Haus::Open(const Projekt& project) {
+std::shared_ptr<Haus> Haus::Open(Projekt& project) {
     auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
     Damage damage;
     Transaction transaction;
@@ -21,7 +20,7 @@ std::shared_ptr<Haus> Haus::Open(const Projekt& project) {
         house->LoadChildsBrimova(damage);
     } else {
         house = std::make_shared<Haus>();
-        house->Projekt_UUID = project.UUID;
+        house->Owner = project;
     }
     house->AddWhatIsMissing();
     transaction.Commit();

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "data/Record.h"
+#include "data/Projekt.h"
 
 class Damage;
 class Geschoss;
 class Heizkreis;
 class Heizung;
-class Projekt;
 class Raum;
 class RaumFenster;
 class Tuer;
@@ -21,9 +20,9 @@ public:
     // The house of the project as the file has it, or a new one with its first storey. What is missing is added, and
     // what cannot be is replaced: then the user is told. Throws when something cannot be read; then nothing has been
     // written.
-    static std::shared_ptr<Haus> Open(const Projekt& project);
+    static std::shared_ptr<Haus> Open(Projekt& project);
 
-    Column<Guid> Projekt_UUID{*this, "Projekt_UUID"};
+    Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};
     Column<int> Baujahr{*this, "Baujahr"};
     Column<Brimova_Typologie> Typologie{*this, "Typologie"};
     Column<enum Typologie_GebaeudeTyp> Typologie_GebaeudeTyp{*this, "Typologie_GebaeudeTyp"};

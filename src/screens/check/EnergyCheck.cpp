@@ -151,7 +151,7 @@ void EnergyCheck::Open(Projekt& project) {
         if (name == "Dach") return m_house->Dach();
         if (name == "Bauteil") return m_house->Bauteil();
         if (name == "Anlage") return m_house->Anlage();
-        if (name == "Status") return *m_house->Project().Status;
+        if (name == "Status") return *m_house->Owner->Status;
         throw std::invalid_argument("no record is called " + std::string(name));
     };
     for (const Ref<Field>& field : AllBelow<Field>()) field->Refresh();
@@ -182,7 +182,7 @@ void EnergyCheck::Close() {
 void EnergyCheck::Leave(bool isDone) {
     if (m_leaving.Running()) return;
     MainManager::Vibrate();
-    Below<Summary>()->Store(m_house->Project());
+    Below<Summary>()->Store(*m_house->Owner);
     if (isDone || !In3D())
         GUIController::Instance()->ShowProjectView(isDone);
     else
@@ -202,7 +202,7 @@ Routine EnergyCheck::TakePicture() {
     co_await EndOfFrame{};
     constexpr float LOWER_PART = 0.4f;  // in which the house stands upright
     const vec2 screen(Screen::Size());
-    m_house->Project().SaveProjectIcon(
+    m_house->Owner->SaveProjectIcon(
         ProjectTile::Take({screen.x, Screen::Landscape() ? screen.y : LOWER_PART * screen.y}));
     GUIController::Instance()->ShowProjectView(false);
 }

@@ -76,6 +76,6 @@ void UsagePage::Delete(Verbrauch& period) {
 }
 
 void UsagePage::SetStatus() {
-    EnergyCheck::Existing()->House().Project().Status->Verbrauchswerte_Bearbeitet =
+    EnergyCheck::Existing()->House().Owner->Status->Verbrauchswerte_Bearbeitet =
         Periods().empty() ? Status::Teilweise : Status::Vollstaendig;
 }

@@ -217,7 +217,7 @@ void RaumController::CloseHouse() {
     DataManager::Current_Haus = nullptr;
 }
 
-void RaumController::OpenHouse(const Projekt& project) {
+void RaumController::OpenHouse(Projekt& project) {
     const Lock::Holder silence = MainManager::InitPhase.Hold();
     CloseHouse();
     DataManager::Current_Haus = Haus::Open(project);

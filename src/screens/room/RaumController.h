@@ -65,7 +65,7 @@ private:
 
     void BindControls();
     void CloseHouse();
-    void OpenHouse(const Projekt& project);
+    void OpenHouse(Projekt& project);
     void Choose(Record& record);
     void EndWalk();
 
