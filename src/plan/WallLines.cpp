@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
+#include <tuple>
 
 #include "base/Numbers.h"
 #include "plan/Join.h"
@@ -70,9 +72,10 @@ std::vector<PlanWall> Without(PlanWall wall, std::vector<Stretch> taken) {
     taken.push_back({wall.High, wall.High});
     std::vector<PlanWall> rest;
     for (const Stretch& each : taken) {
-        if (each.Low - wall.Low > THICK) {
+        const Decimal high = Decimal::Min(each.Low, wall.High);
+        if (high - wall.Low > THICK) {
             rest.push_back(wall);
-            rest.back().High = Decimal::Min(each.Low, wall.High);
+            rest.back().High = high;
         }
         wall.Low = Decimal::Max(wall.Low, each.High);
     }
@@ -134,22 +137,48 @@ void Trim(WallLines& line, const std::vector<PlanWall>& shell) {
     }
 }
 
-// Joins two lines that continue each other, if there are any.
-bool JoinTwo(std::vector<WallLines>& lines, bool outer) {
+// Where walls stand almost on one line, their corners lie in each other: there the longer one counts.
+void Part(std::vector<WallLines>& lines) {
     for (auto line = lines.begin(); line != lines.end(); ++line)
         for (auto next = line + 1; next != lines.end(); ++next) {
-            if (!outer && (line->isAussenwand || next->isAussenwand)) continue;
-            WallLines::Face &a = line->mainLine1, &b = next->mainLine1;
-            if (line->AlongX() != next->AlongX() || a.Across != b.Across || a.High < b.Low || b.High < a.Low) continue;
-            for (auto face : {&WallLines::mainLine1, &WallLines::mainLine2}) {
-                ((*line).*face).Low = Decimal::Min(((*line).*face).Low, ((*next).*face).Low);
-                ((*line).*face).High = Decimal::Max(((*line).*face).High, ((*next).*face).High);
+            if (line->AlongX() != next->AlongX() || (line->Middle() - next->Middle()).Abs() >= THICK) continue;
+            const Stretch a = line->Along(), b = next->Along();
+            if (a.High <= b.Low || b.High <= a.Low) continue;
+            const bool first = a.Length() < b.Length();
+            WallLines& shorter = first ? *line : *next;
+            const Stretch& longer = first ? b : a;
+            for (WallLines::Face* face : {&shorter.mainLine1, &shorter.mainLine2}) {
+                if (face->Low < longer.Low)
+                    face->High = Decimal::Min(face->High, longer.Low);
+                else
+                    face->Low = Decimal::Max(face->Low, longer.High);
             }
-            line->isAussenwand |= next->isAussenwand;
-            lines.erase(next);
-            return true;
         }
-    return false;
+}
+
+// Joins two lines that continue each other, if there are any: inner ones first, then outer ones. Of an inner and an
+// outer one the longer counts, and those are joined of which the least is then told wrongly.
+bool JoinTwo(std::vector<WallLines>& lines) {
+    std::optional<std::tuple<Decimal, bool, std::size_t, std::size_t>> best;
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        for (std::size_t j = i + 1; j < lines.size(); ++j) {
+            const WallLines &line = lines[i], &next = lines[j];
+            const WallLines::Face &a = line.mainLine1, &b = next.mainLine1;
+            if (line.AlongX() != next.AlongX() || a.Across != b.Across || a.High < b.Low || b.High < a.Low) continue;
+            const bool same = line.isAussenwand == next.isAussenwand;
+            const Decimal wrong = same ? 0 : Decimal::Min(line.Along().Length(), next.Along().Length());
+            const std::tuple pair(wrong, line.isAussenwand, i, j);
+            if (!best || pair < *best) best = pair;
+        }
+    if (!best) return false;
+    WallLines &line = lines[std::get<2>(*best)], &next = lines[std::get<3>(*best)];
+    if (line.Along().Length() < next.Along().Length()) std::swap(line, next);
+    for (auto face : {&WallLines::mainLine1, &WallLines::mainLine2}) {
+        (line.*face).Low = Decimal::Min((line.*face).Low, (next.*face).Low);
+        (line.*face).High = Decimal::Max((line.*face).High, (next.*face).High);
+    }
+    lines.erase(lines.begin() + (&next - lines.data()));
+    return true;
 }
 
 }
@@ -159,6 +188,10 @@ WallLines::WallLines(const PlanWall& wall, int sortNum, bool outer)
       isAussenwand(outer), mainLine1{wall.AlongX() ? wall.Line + HALF_THICK : wall.Line - HALF_THICK, wall.Low,
                                      wall.High},
       mainLine2{wall.AlongX() ? wall.Line - HALF_THICK : wall.Line + HALF_THICK, wall.Low, wall.High} {}
+
+Stretch WallLines::Along() const {
+    return {Decimal::Min(mainLine1.Low, mainLine2.Low), Decimal::Max(mainLine1.High, mainLine2.High)};
+}
 
 std::string WallLines::Json() const {
     const PlanWall wall{{}, Ausrichtung};
@@ -186,10 +219,11 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
         Trim(line, shell);
         if (line.mainLine1.High - line.mainLine1.Low > THICK) lines.push_back(line);
     }
+    Part(lines);
 
     std::size_t rows = 0;
     for (const PlanRoom& room : rooms) rows += room.Walls.size();
-    while (lines.size() > rows && (JoinTwo(lines, false) || JoinTwo(lines, true))) {
+    while (lines.size() > rows && JoinTwo(lines)) {
     }
     for (WallLines& line : lines)
         for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2})
@@ -201,11 +235,10 @@ std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines) {
     std::size_t found = lines.size();
     Decimal nearest = THICK;
     for (std::size_t i = 0; i < lines.size(); ++i) {
-        const WallLines::Face &first = lines[i].mainLine1, &second = lines[i].mainLine2;
+        const Stretch along = lines[i].Along();
         const Decimal distance = (lines[i].Middle() - place.Line).Abs();
         if (lines[i].AlongX() != place.AlongX() || distance > nearest) continue;
-        if (place.Center() < Decimal::Min(first.Low, second.Low)) continue;
-        if (place.Center() > Decimal::Max(first.High, second.High)) continue;
+        if (place.Center() < along.Low || place.Center() > along.High) continue;
         found = i;
         nearest = distance;
     }

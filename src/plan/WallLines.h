@@ -22,6 +22,7 @@ struct WallLines {
     WallLines(const PlanWall& wall, int sortNum, bool outer);
     bool AlongX() const { return ::AlongX(Ausrichtung); }
     Decimal Middle() const { return (mainLine1.Across + mainLine2.Across) / 2; }
+    Stretch Along() const;  // from one end to the other
     std::string Json() const;
 };
 

@@ -48,6 +48,17 @@ TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
                                                "inner o 3.05:7.05..9.95 2.95:7.05..9.95"}));
 }
 
+TEST(WallLines, TellAsMuchAsTheirRowsCanHold) {
+    // Between two rooms that do not begin and end beside each other are an inner wall and two outer ones: one too many.
+    std::vector<PlanRoom> rooms{Cell({0, 4, 0, 5}), Cell({4, 8, 1, 8})};
+    Name(rooms);
+    std::vector<std::string> between;
+    for (const WallLines& line : AnalyzeWalls(rooms))
+        if (!line.AlongX() && line.Middle() == 4) between.push_back(Text(line));
+    EXPECT_EQ(between, (std::vector<std::string>{"inner l 3.95:-0.05..4.95 4.05:-0.05..4.95",
+                                                 "outer l 3.95:4.95..8.05 4.05:4.95..8.05"}));
+}
+
 // Three rows of measured rooms: none ends where its neighbour does, and up to 0.1 m is left between them.
 std::vector<PlanRoom> MeasuredStorey(unsigned seed) {
     std::mt19937 random(seed);
@@ -66,9 +77,24 @@ std::vector<PlanRoom> MeasuredStorey(unsigned seed) {
     return rooms;
 }
 
+std::vector<std::string> Texts(const std::vector<WallLines>& lines) {
+    std::vector<std::string> texts;
+    for (const WallLines& line : lines) texts.push_back(Text(line) + ' ' + std::to_string(line.SortNum));
+    std::ranges::sort(texts);
+    return texts;
+}
+
+bool CoverEachOther(const WallLines& a, const WallLines& b) {
+    return a.AlongX() == b.AlongX() && (a.Middle() - b.Middle()).Abs() < THICK && a.Along().Low < b.Along().High &&
+           b.Along().Low < a.Along().High;
+}
+
 // As the desktop takes them over: each wall has one line, its own or that of the wall behind it.
-void ExpectWallsOnce(const std::vector<PlanRoom>& rooms, bool measured) {
+void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
     const std::vector<WallLines> lines = AnalyzeWalls(rooms);
+    for (const WallLines& line : lines)
+        for (const WallLines& other : lines)
+            ASSERT_TRUE(&line == &other || !CoverEachOther(line, other)) << Text(rooms) << Text(line) << Text(other);
     std::size_t rows = 0;
     for (const PlanRoom& room : rooms) {
         rows += room.Walls.size();
@@ -87,9 +113,24 @@ void ExpectWallsOnce(const std::vector<PlanRoom>& rooms, bool measured) {
             }
     }
     ASSERT_LE(lines.size(), rows) << Text(rooms);
+    for (int order = 0; order < 2; ++order) {
+        std::ranges::rotate(rooms, rooms.begin() + 1);
+        ASSERT_EQ(Texts(AnalyzeWalls(rooms)), Texts(lines)) << Text(rooms);
+    }
 }
 
 TEST(WallLines, StandForEachWallOnce) {
+    const std::vector<PlanRect> houses[] = {
+        {{0, 2, 0, 3}, {0, 2, 3.5_d, 4.5_d}, {2, 5, 2.4_d, 4.7_d}},  // a room beside two that stand apart
+        {{0, 4, 0, 3}, {4, 7, 0, 2.95_d}},                           // a step that is no wall
+        {{0, 4, 0, 3}, {3.98_d, 7, 3.1_d, 5}},                       // around a corner
+    };
+    for (const std::vector<PlanRect>& house : houses) {
+        std::vector<PlanRoom> rooms;
+        for (const PlanRect& room : house) rooms.push_back(Cell(room));
+        Name(rooms);
+        ExpectWallsOnce(rooms, true);
+    }
     for (unsigned seed = 0; seed < 60; ++seed) {
         SCOPED_TRACE(seed);
         ExpectWallsOnce(MeasuredStorey(seed), true);
