@@ -10,6 +10,19 @@ fail() {
     exit 1
 }
 
+# All lines on standard output; somebody who watches sees them pass by, one at a time.
+passing_by() {
+    if [ -t 2 ]; then
+        while IFS= read -r line; do
+            echo "$line"
+            printf '\r\e[K%.79s' "$line" >&2
+        done
+        printf '\r\e[K' >&2
+    else
+        cat
+    fi
+}
+
 install_missing() {
     local missing=() package output
     while read -r package; do
@@ -22,20 +35,41 @@ install_missing() {
     local list="${missing[*]}" as_root=()
     command -v apt-get >/dev/null || fail "this system has no apt-get; please install: $list"
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "only root can install these packages: $list"
+        command -v sudo >/dev/null || fail "only root can install packages; as root: apt-get install $list"
         as_root=(sudo)
     fi
     echo "Installing $list" >&2
-    output=$("${as_root[@]}" sh -c '
-        export DEBIAN_FRONTEND=noninteractive
-        apt-get -q update && apt-get -qy --no-install-recommends install "$@"' sh "${missing[@]}" 2>&1) ||
-        fail "installing packages failed: $(grep -m 1 '^E:' <<<"$output" || tail -n 1 <<<"$output")"
+    output=$(
+        set -o pipefail
+        "${as_root[@]}" sh -c '
+            export DEBIAN_FRONTEND=noninteractive LC_ALL=C
+            apt-get -q update && apt-get -qy --no-install-recommends install "$@"' sh "${missing[@]}" 2>&1 | passing_by
+    ) && return
+    grep -qE 'Could not (resolve|connect)|Temporary failure resolving|Network is unreachable' <<<"$output" &&
+        fail "these packages are missing, and the network does not answer: $list"
+    fail "installing packages failed: $(grep -m 1 '^E:' <<<"$output" || tail -n 1 <<<"$output")"
+}
+
+# Moved or copied together with its sources, a build would go on with those of the old place.
+forget_other_place() {
+    local sources
+    sources=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)
+    [ -z "$sources" ] || [ "$sources" -ef . ] || rm -rf "$1"
+}
+
+check_owner() {
+    local locked
+    locked=$(find assets build ! -type l ! -writable -print -quit 2>/dev/null)
+    [ -z "$locked" ] || fail "can't write to $locked, which belongs to $(stat -c %U "$locked"), as after a start with" \
+        "sudo. This gives it back: sudo chown -R $(id -un) '$PWD'"
 }
 
 build() {
     local folder=build/$1 output
     shift
     install_missing
+    check_owner
+    forget_other_place "$folder"
     if [ ! "$folder/build.ninja" -nt CMakePresets.json ]; then
         output=$(cmake --preset "$(basename "$folder")" 2>&1) || {
             echo "$output" >&2
