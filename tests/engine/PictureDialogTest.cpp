@@ -11,9 +11,11 @@
 namespace {
 
 // A stand-in for the desktop portal: the user chooses these files as soon as the dialog opens, or leaves it open.
+// Without files he closes it, which portals answer with one number or the other.
 class FakePortal {
 public:
     std::vector<std::string> Uris;
+    unsigned Closed = 1;
     std::atomic<bool> Answers = true;
     std::atomic<int> Opened = 0;
 
@@ -29,6 +31,9 @@ private:
     static void Call(GDBusConnection* bus, const gchar* sender, const gchar*, const gchar*, const gchar*,
                      GVariant* arguments, GDBusMethodInvocation* call, gpointer self) {
         FakePortal& portal = *static_cast<FakePortal*>(self);
+        const gchar* title = nullptr;
+        g_variant_get_child(arguments, 1, "&s", &title);
+        EXPECT_STREQ(title, "Fotos wählen");
         GVariant* options = g_variant_get_child_value(arguments, 2);
         gboolean several = false;
         g_variant_lookup(options, "multiple", "b", &several);
@@ -44,7 +49,7 @@ private:
         if (!uris.empty())
             g_variant_builder_add(&results, "{sv}", "uris", g_variant_new_strv(uris.data(), gssize(uris.size())));
         g_dbus_connection_emit_signal(bus, sender, "/request", "org.freedesktop.portal.Request", "Response",
-                                      g_variant_new("(ua{sv})", uris.empty() ? 1 : 0, &results), nullptr);
+                                      g_variant_new("(ua{sv})", uris.empty() ? portal.Closed : 0, &results), nullptr);
     }
 
     static constexpr GDBusInterfaceVTable ANSWERS = {&Call, nullptr, nullptr, {}};
@@ -61,6 +66,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     std::ofstream(folder / "Heizung im Keller.jpg") << "a photo";
     FakePortal portal;
     DeviceCamera& camera = *DeviceCamera::Device;
+    DeviceCamera::Title = "Fotos wählen";
     std::string taken;
     const auto open = [&](const std::string& who) {
         const auto deliver = [&taken, who](const std::vector<PictureFile>& files) {
@@ -80,10 +86,12 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     portal.Uris = {"file://" + folder.string() + "/Heizung%20im%20Keller.jpg"};
     open("second");  // takes the place of the first
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
-    portal.Uris.clear();  // the user gives up
-    open("third");
-    EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
-    EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked third:\n");
+    portal.Uris.clear();
+    for (portal.Closed = 1; portal.Closed <= 2; ++portal.Closed) {
+        open("closed");
+        EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
+    }
+    EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked closed:\npicked closed:\n");
 }
 
 TEST(PictureDialog, TellsWhenTheDesktopHasNone) {

@@ -63,6 +63,7 @@ bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
     };
     answers.missing = [answered, taken = answers.taken] { ChooseFiles ? ChooseFiles(taken) : GiveUp(*answered); };
     const auto missing = answers.missing;
+    DeviceCamera::Title = Title.Text();
     const bool opened = DeviceCamera::Device->Open(savePicture, scalePicture, std::move(answers));
     if (opened)
         GlobalKivra::Instance()->Start(Poll());

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/I18n.h"
 #include "engine/base/Event.h"
 #include "engine/device/DeviceCamera.h"
 
@@ -21,6 +22,9 @@ inline Event<> AccessDenied;    // the user does not allow it
 
 // Lets the user choose picture files where there is neither a camera nor a dialog of the desktop. Set by the app.
 inline std::function<void(std::function<void(std::vector<PictureFile>)> taken)> ChooseFiles;
+
+// Of the dialog in which pictures are chosen, whoever shows it.
+inline const I18n_String Title{"Fotos wählen", "Choose pictures"};
 
 // False without any of these: nothing will come then.
 bool OpenCamera(bool savePicture, bool scalePicture);

@@ -29,4 +29,5 @@ public:
 
     // At first the desktop's dialog in which the user chooses picture files; the app may plug in something better.
     static std::unique_ptr<DeviceCamera> Device;
+    static inline std::string Title;  // of such a dialog
 };

@@ -29,6 +29,7 @@ void Check(GError* error) {
 
 // One dialog, shared with the thread that waits for it.
 struct Dialog {
+    const std::string Title = DeviceCamera::Title;
     Held<GCancellable> Closed{g_cancellable_new()};
     std::mutex Mutex;
     bool Done = false;
@@ -41,7 +42,7 @@ struct Dialog {
 
 class Portal {
 public:
-    std::vector<std::string> Choose(GCancellable* closed) {
+    std::vector<std::string> Choose(const std::string& title, GCancellable* closed) {
         const Held<GMainContext> context(g_main_context_new());
         g_main_context_push_thread_default(context.get());
         struct Pop {
@@ -62,7 +63,7 @@ public:
                                            nullptr, G_DBUS_SIGNAL_FLAGS_NONE, &Portal::Answered, this, nullptr);
         const Held<GVariant> request(g_dbus_connection_call_sync(
             bus.get(), SERVICE, "/org/freedesktop/portal/desktop", "org.freedesktop.portal.FileChooser", "OpenFile",
-            Wishes(), G_VARIANT_TYPE("(o)"), G_DBUS_CALL_FLAGS_NONE, -1, closed, &error));
+            Wishes(title), G_VARIANT_TYPE("(o)"), G_DBUS_CALL_FLAGS_NONE, -1, closed, &error));
         Check(error);
 
         const gulong wake = g_cancellable_connect(closed, G_CALLBACK(+[](GCancellable*, gpointer waiting) {
@@ -73,15 +74,13 @@ public:
             g_main_context_iteration(context.get(), true);
         g_cancellable_disconnect(closed, wake);
         g_dbus_connection_close_sync(bus.get(), nullptr, nullptr);
-        if (m_answer > CANCELLED) throw std::runtime_error("the desktop portal could not show its dialog");
         return std::move(m_files);
     }
 
 private:
     static constexpr const char* SERVICE = "org.freedesktop.portal.Desktop";
 
-    // Without a title the desktop says in its own language what it is for.
-    static GVariant* Wishes() {
+    static GVariant* Wishes(const std::string& title) {
         constexpr unsigned BY_TYPE = 1;
         GVariantBuilder types, filters, options;
         g_variant_builder_init(&types, G_VARIANT_TYPE("a(us)"));
@@ -91,7 +90,7 @@ private:
         g_variant_builder_init(&options, G_VARIANT_TYPE("a{sv}"));
         g_variant_builder_add(&options, "{sv}", "multiple", g_variant_new_boolean(true));
         g_variant_builder_add(&options, "{sv}", "filters", g_variant_builder_end(&filters));
-        return g_variant_new("(ssa{sv})", "", "", &options);
+        return g_variant_new("(ssa{sv})", "", title.c_str(), &options);
     }
 
     static void Answered(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant* answer,
@@ -108,20 +107,22 @@ private:
         }
     }
 
-    static constexpr guint32 CANCELLED = 1, NONE = ~0u;
-    guint32 m_answer = NONE;
+    static constexpr guint32 NONE = ~0u;
+    guint32 m_answer =
+        NONE;  // 0 with files; others when the dialog was closed, which each desktop counts in its own way
     std::vector<std::string> m_files;
 };
 
 // --- A program with a dialog, which prints one path a line
 
-std::vector<std::string> AskProgram(GCancellable* closed) {
-    constexpr const char* PROGRAMS[][7] = {
-        {"zenity", "--file-selection", "--multiple", "--separator=\n",
+std::vector<std::string> AskProgram(const std::string& title, GCancellable* closed) {
+    const char* const programs[][9] = {
+        {"zenity", "--title", title.c_str(), "--file-selection", "--multiple", "--separator=\n",
          "--file-filter=JPEG, PNG | *.jpg *.jpeg *.png *.JPG *.JPEG *.PNG"},
-        {"kdialog", "--multiple", "--separate-output", "--getopenfilename", ".", "image/jpeg image/png"},
+        {"kdialog", "--title", title.c_str(), "--multiple", "--separate-output", "--getopenfilename", ".",
+         "image/jpeg image/png"},
     };
-    for (const auto& program : PROGRAMS) {
+    for (const auto& program : programs) {
         const Held<gchar> found(g_find_program_in_path(program[0]));
         if (!found) continue;
         GError* error = nullptr;
@@ -150,9 +151,9 @@ void WaitFor(Dialog& dialog) {
     std::string problem;
     try {
         try {
-            paths = Portal().Choose(closed);
+            paths = Portal().Choose(dialog.Title, closed);
         } catch (const std::exception&) {
-            if (!g_cancellable_is_cancelled(closed)) paths = AskProgram(closed);
+            if (!g_cancellable_is_cancelled(closed)) paths = AskProgram(dialog.Title, closed);
         }
     } catch (const std::exception& error) {
         problem = error.what();

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "core/bridge/TAVUNCamera.h"
 #include "engine/device/Paths.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -44,7 +45,7 @@ void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
     chooser->Get<Rect>()->Size = glm::min(SIZE, VisibleCanvas::Size() - vec2(20, 20 + PopUp::AroundContent));
     const Ref<PopUp> popUp =
         PopUpManager::ShowCustomPanel(chooser->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                      ButtonPosition::Bottom, {"Fotos wählen", "Choose pictures"}, true);
+                                      ButtonPosition::Bottom, TAVUNCamera::Title, true);
     popUp->OnOkButtonClicked.Add(popUp.Raw(), [chooser, taken] { taken(chooser->Read()); });
     popUp->OnCancelButtonClicked.Add(popUp.Raw(), [taken] { taken({}); });
 }
