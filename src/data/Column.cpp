@@ -7,10 +7,6 @@ ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedVa
     record.m_columns.push_back(this);
 }
 
-void ColumnBase::Enter(const std::string& text) {
-    throw std::logic_error(std::string(m_name) + " cannot be entered: " + text);
-}
-
 bool ColumnBase::MustWrite(bool isText) const {
     if (m_state == State::Unset) return !m_record.m_stored || isText;  // no text is not the same as an empty one
     return m_state == State::Pending;

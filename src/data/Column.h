@@ -22,8 +22,6 @@ public:
     };
 
     std::string Text() const override { return TextOf(Get()); }
-    std::string Shown() const override { return Text(); }
-    void Enter(const std::string& text) override;  // relations are assigned
 
 protected:
     using Hook = void (Record::*)();
@@ -86,7 +84,8 @@ public:
 
     std::string Text() const override { return ToName(this->m_value); }
     void Enter(const std::string& text) override { *this = FromName<T>(text); }
-    std::string Shown() const override { return ForReader(this->m_value); }
+    std::string Reads(const std::string& text) const override { return ForReader(FromName<T>(text)); }
+    std::vector<std::string> Members() const override { return MembersOf<T>(); }
 
 private:
     DbValue Get() const override { return ToDb(this->m_value); }

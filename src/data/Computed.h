@@ -35,7 +35,9 @@ public:
 
     std::string Text() const override { return ToName(**this); }
     void Enter(const std::string& text) override { *this = FromName<T>(text); }
-    std::string Shown() const override { return ForReader(**this); }
+    bool CanEnter() const override { return m_set; }
+    std::string Reads(const std::string& text) const override { return ForReader(FromName<T>(text)); }
+    std::vector<std::string> Members() const override { return MembersOf<T>(); }
 
 private:
     T (Record::*m_get)() const;

@@ -14,9 +14,14 @@ public:
     const char* Name() const { return m_name; }
     Record& Owner() const { return m_record; }
 
-    virtual std::string Text() const = 0;             // as templates write it: Satteldach, true, 2.5
-    virtual void Enter(const std::string& text) = 0;  // the same way; throws for what is no value of its type
-    virtual std::string Shown() const = 0;            // as the user reads it: Satteldach, ja, 2,5
+    virtual std::string Text() const = 0;                  // as templates write it: Satteldach, true, 2.5
+    virtual void Enter(const std::string& text) = 0;       // the same way; throws for what is no value of its type
+    virtual bool CanEnter() const { return true; }         // else it follows from others
+    virtual std::vector<std::string> Members() const = 0;  // all that it can be, if it is an enumeration
+    virtual std::string Reads(const std::string& text) const = 0;  // how the user reads it: Satteldach, ja, 2,5
+    std::string Shown() const { return Reads(Text()); }
+
+    bool Is(const auto&... values) const { return ((this == &values) || ...); }
 
 protected:
     NamedValue(Record& record, const char* name) : m_record(record), m_name(name) {}
@@ -49,6 +54,8 @@ T FromName(const std::string& text) {
         if (const auto member = EnumNames::Parse<T>(text)) return *member;
     } else if constexpr (std::is_same_v<T, DateTime>) {
         if (const auto date = DateTime::Parse(text)) return *date;
+    } else if constexpr (std::is_same_v<T, int>) {
+        return int(FromDb<double>(text));  // what is typed may have decimals
     } else {
         return FromDb<T>(text);
     }
@@ -73,5 +80,14 @@ template <class T>
 std::vector<std::string> ToNames(const std::vector<T>& values) {
     std::vector<std::string> names;
     for (const T& value : values) names.push_back(ToName(value));
+    return names;
+}
+
+// All that an enumeration can be; nothing for other types.
+template <class T>
+std::vector<std::string> MembersOf() {
+    std::vector<std::string> names;
+    if constexpr (std::is_enum_v<T>)
+        for (std::size_t i = 0; i < EnumNames::COUNT<T>; ++i) names.push_back(ToName(T(i)));
     return names;
 }

@@ -59,6 +59,13 @@ void RelationBase::Assign(Record* named) {
     Changed(std::move(before));
 }
 
+void RelationBase::Enter(const std::string& id) { Assign(id.empty() ? nullptr : Loaded(FromDb<Guid>(id))); }
+
+std::string RelationBase::Reads(const std::string& id) const {
+    const Record* const named = id.empty() ? nullptr : Loaded(FromDb<Guid>(id));
+    return named ? named->Named("Bezeichnung").Text() : "";
+}
+
 void RelationBase::Set(const DbValue& value) {
     m_id = FromDb<Guid>(value);
     Record* const named = m_id.Empty() ? nullptr : Loaded(m_id);

@@ -94,6 +94,9 @@ public:
 class RelationBase : public ColumnBase {
 public:
     const Guid& Id() const { return m_id; }
+    void Enter(const std::string& id) override;
+    std::string Reads(const std::string& id) const override;  // the name that the record bears
+    std::vector<std::string> Members() const override { return {}; }
     explicit operator bool() const { return Named() != nullptr; }
 
 protected:

@@ -77,13 +77,12 @@ void Anlagentechnik::GeneratorChanged() {
 
 Asked Anlagentechnik::Asks(const NamedValue& value) const {
     using enum eWaermeerzeugerWarmwasser;
-    const auto is = [&](const auto&... any) { return ((&value == &any) || ...); };
-    if (is(TemperaturAuslegung, DaemmQualitaet, Auslegung, Leistung_Ist))
+    if (value.Is(TemperaturAuslegung, DaemmQualitaet, Auslegung, Leistung_Ist))
         return If(WaermeUebergabe != eWaermeUebergabe::Dezentral);
-    if (is(Warmwasser_TankVolumen, Warmwassererzeugung_mit_Zirkulation))
+    if (value.Is(Warmwasser_TankVolumen, Warmwassererzeugung_mit_Zirkulation))
         return If(WaermeErzeugerWasser == Zentral_UberHeizung ||
                   WaermeErzeugerWasser == Zentral_DirektBeheizterSpeicher);
-    if (is(Warmwassererzeugung_ueber_Solar)) return If(WaermeErzeugerWasser == Zentral_UberHeizung);
+    if (value.Is(Warmwassererzeugung_ueber_Solar)) return If(WaermeErzeugerWasser == Zentral_UberHeizung);
     return Asked::Typed;
 }
 

@@ -413,12 +413,11 @@ void Energiehaus::SettleWindows() {
 
 Asked Energiehaus::Asks(const NamedValue& value) const {
     using enum Dachtypen;
-    const auto is = [&](const auto&... any) { return ((&value == &any) || ...); };
-    if (is(Dachneigung)) return If(DachForm != Flachdach && DachForm != Krueppelwalmdach);
-    if (is(DachDrempelHoehe)) return If(DachForm != Flachdach);
-    if (is(DachGiebel)) return If(DachForm == Walmdach);
-    if (is(DachH1, DachH2, DachS1)) return If(DachForm == Krueppelwalmdach);
-    if (is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return If(KellerAktiv);
+    if (value.Is(Dachneigung)) return If(DachForm != Flachdach && DachForm != Krueppelwalmdach);
+    if (value.Is(DachDrempelHoehe)) return If(DachForm != Flachdach);
+    if (value.Is(DachGiebel)) return If(DachForm == Walmdach);
+    if (value.Is(DachH1, DachH2, DachS1)) return If(DachForm == Krueppelwalmdach);
+    if (value.Is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return If(KellerAktiv);
     if (const char side = Wandlaenge.SideOf(value)) {
         if (!Plan().Has(side)) return Asked::Not;
         return Plan()[side].SumOf.empty() ? Asked::Typed : Asked::Shown;

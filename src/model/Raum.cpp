@@ -105,6 +105,14 @@ void Raum::SetRaumValues() {
     if (values.Beheizt) Beheizt = *values.Beheizt;
 }
 
+// These follow from the usage, unless the user has one of his own. Only another room can become the boiler room.
+Asked Raum::Asks(const NamedValue& value) const {
+    if (value.Is(Temperatur, Luftwechselrate, Beheizt))
+        return TypedIf(Nutzungsart == RaumNutzungsArt::benutzerdefiniert);
+    if (value.Is(Aufstellraum)) return TypedIf(!Aufstellraum);
+    return TypedIf(value.CanEnter() && !value.Is(Raumflaeche));
+}
+
 void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }
 
 PlanRoom Raum::Plan() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Computed.h"
 #include "model/Geschoss.h"
 #include "plan/Outline.h"
 
@@ -23,9 +24,9 @@ public:
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
     static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
     Column<double> Raumhoehe{*this, "Raumhoehe"};
-    Column<Decimal> Raumflaeche{*this, "Raumflaeche"};  // m², follows from the walls
-    double Volumen() const { return double(*Raumflaeche) * Raumhoehe; }
-    Column<bool> Aufstellraum{*this, "Aufstellraum"};  // the heat generator stands here
+    Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
+    Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³
+    Column<bool> Aufstellraum{*this, "Aufstellraum"};               // the heat generator stands here
     Column<bool> Beheizt{*this, "Beheizt", &Raum::FollowBeheizt};
 
     Many<Wand> RaumWaende{*this};
@@ -39,6 +40,8 @@ public:
     std::vector<Tuer*> Tueren() const;
     std::vector<Heizung*> Heizkoerper() const;
 
+    Asked Asks(const NamedValue& value) const override;
+
     PlanRoom Plan() const;
     PlanOutline Outline() const;
     // What lies above its ceiling and below its floor.
@@ -47,6 +50,7 @@ public:
 
 private:
     friend class Geschoss;
+    double GetVolumen() const { return double(*Raumflaeche) * Raumhoehe; }
     void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
     void HandOver(Raum& heir);                    // what shall go on without it: it is joined with that one
     void FillFloor(const Decimal& before);        // the one floor heating that filled its old area fills the new one

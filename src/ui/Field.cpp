@@ -27,6 +27,7 @@ void Field::Describe(Kind& kind) {
     kind.Brings<Rect>();
     kind.Property("of", &Field::Of);
     kind.Property("ticked", &Field::Ticked);
+    kind.Property("unit", &Field::Unit);
     kind.Items(&Field::Items);
 }
 
@@ -47,6 +48,20 @@ bool Field::Wrap<CustomInput>() {
     m_show = [input](const NamedValue& value) { input->SetValue(FromName<double>(value.Text())); };
     m_lock = [input](bool locked) { input->SetInteractable(!locked); };
     input->OnValueChanged.Add(this, [this](double entered) { Enter(ToName(entered)); });
+    return true;
+}
+
+// What is being written stays, unless it changes elsewhere.
+template <>
+bool Field::Wrap<InputField>() {
+    const Ref<InputField> input = Own<InputField>();
+    if (!input) return false;
+    m_show = [this, input](const NamedValue& value) {
+        std::string text = value.Text();
+        if (m_written != text) input->Text = m_written = std::move(text);
+    };
+    m_lock = [input](bool locked) { input->Interactable = !locked; };
+    input->OnEditEnd.Add(this, [this](const std::string& text) { Enter(m_written = text); });
     return true;
 }
 
@@ -145,18 +160,33 @@ bool Field::Wrap<Text>() {
 void Field::OnCreate() {
     // Some of them consist of others.
     const bool wraps = Wrap<ButtonPanel>() || Wrap<ItemSelector>() || Wrap<CounterPanel>() || Wrap<SelectionField>() ||
-                       Wrap<CustomInput>() || Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
+                       Wrap<CustomInput>() || Wrap<InputField>() || Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
     if (!wraps) throw std::logic_error("a field without a control: " + Of);
     Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
 }
 
 // --- The value
 
+void Records::Show(Record& record) {
+    Show([shown = Ref<Record>(record)](std::string_view) { return shown; });
+}
+
+void Records::Show(Source source) {
+    m_source = std::move(source);
+    for (const Ref<Field>& field : AllBelow<Field>()) field->Refresh();
+}
+
 NamedValue* Records::ValueOf(const Component& below, std::string_view name) {
     const Ref<Records> records = below.Above<Records>();
-    if (!records || !records->Of || name.empty()) return nullptr;
+    if (!records || !records->m_source || name.empty()) return nullptr;
     const std::size_t dot = name.find('.');
-    return &records->Of(name.substr(0, dot)).Named(name.substr(dot + 1));
+    const Ref<Record> record = records->m_source(name.substr(0, dot));
+    return record ? &record->Named(dot == name.npos ? name : name.substr(dot + 1)) : nullptr;
+}
+
+std::vector<EntryRule::Rule>& EntryRule::All() {
+    static std::vector<Rule> all;
+    return all;
 }
 
 const FieldItem* Field::ItemOf(const std::string& value) const {
@@ -172,15 +202,14 @@ const FieldItem* Field::Item() const {
 // Values without an item say themselves what they are.
 I18n_String Field::TextOf(const std::string& value) const {
     if (const FieldItem* item = ItemOf(value)) return item->Text();
-    if (Reads) return Reads(value);
-    const NamedValue* present = Value();
-    return present && present->Text() == value ? present->Shown() : value;
+    return Value()->Reads(value) + (Unit.empty() ? "" : " " + Unit);
 }
 
 PropertyList Field::Entries() const {
     std::vector<std::string> offered = Value()->Owner().Offers(*Value());
     if (offered.empty())
         for (const FieldItem& item : Items) offered.push_back(item.Value);
+    if (offered.empty()) offered = Value()->Members();
     return ::Entries(offered, [this](const std::string& value) { return TextOf(value); });
 }
 
@@ -195,7 +224,12 @@ void Field::Refresh() {
 }
 
 void Field::Enter(const std::string& text) {
-    Bound::Try([&] { Value()->Enter(text); });
+    NamedValue* const value = Value();
+    if (!value) return;  // its record has been deleted
+    Bound::Try([&] {
+        const auto takes = [&](const EntryRule::Rule& rule) { return rule(*this, *value, text); };
+        if (!std::ranges::any_of(EntryRule::All(), takes)) value->Enter(text);
+    });
     Refresh();  // it need not have obeyed
     const FieldItem* item = Item();
     if (!item || item->Value != text || item->Told.empty()) return;

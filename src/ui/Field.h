@@ -1,21 +1,54 @@
 #pragma once
 
-#include <functional>
-
-#include "data/NamedValue.h"
+#include "data/Record.h"
 #include "engine/resources/Sprite.h"
 #include "engine/ui/Rect.h"
 #include "ui/controls/FieldProperty.h"
 
-// Whose values the fields below it show. They ask the nearest one above them, each time.
+// Whose values the fields below it show: those of one record, which they name alone, as "Dachneigung", or of several,
+// as "Haus.Dachneigung". They ask the nearest one above them, each time.
 class Records : public Component {
 public:
-    std::function<Record&(std::string_view name)> Of;  // none: there is nothing to show
+    using Source = std::function<Ref<Record>(std::string_view name)>;
 
-    // "Haus.Dachneigung", as `below` knows it. None while there is nothing to show.
+    void Show(Record& record);
+    void Show(Source source);
+
+    // As `below` knows it. None while there is nothing to show.
     static NamedValue* ValueOf(const Component& below, std::string_view name);
 
     static void Describe(Kind&) {}
+
+private:
+    Source m_source;
+};
+
+// What happens when the user enters a value, where it is more than storing it: a question before, or a step that can be
+// taken back. It stands once, beside what else changes the record, and holds for all fields of the value:
+//
+//     static const OnEntry<&Raum::Beheizt> HEATED([](Listener& asker, Raum& room, bool heated) { ... });
+class EntryRule {
+protected:
+    using Rule = std::function<bool(Listener& asker, NamedValue& value, const std::string& text)>;  // false: of another
+
+    static std::vector<Rule>& All();
+
+    friend class Field;
+};
+
+template <auto VALUE>
+class OnEntry;
+template <class R, class T, Column<T> R::*VALUE>
+class OnEntry<VALUE> : EntryRule {
+public:
+    explicit OnEntry(void (*enter)(Listener& asker, R& record, T entered)) {
+        All().push_back([enter](Listener& asker, NamedValue& value, const std::string& text) {
+            R* const record = dynamic_cast<R*>(&value.Owner());
+            if (!record || &value != &(record->*VALUE)) return false;
+            enter(asker, *record, FromName<T>(text));
+            return true;
+        });
+    }
 };
 
 // What a value can be, as the template of its field writes it. `told` is for the status line when the user has chosen
@@ -29,15 +62,16 @@ struct FieldItem {
     static void Describe(ItemFields<FieldItem>& fields);
 };
 
-// A row of a page, around a control that exists. It names the value that it shows and enters, and hides or locks itself
-// as the record asks for it:
+// Makes a control, on its object or below, show and enter the value that it names. It hides or locks itself as the
+// record asks for it, and offers what the record does. All rows and cells have one, unless they name nothing:
+//     <TextRow of="Bezeichnung" de="Bezeichnung" en="Name"/>
 //     <NumberRow of="Haus.Dachneigung" de="Dachneigung" en="Pitch" unit="°"/>
 class Field : public Component {
 public:
     std::string Of;
     std::string Ticked = "true";  // the value that a tick stands for
+    std::string Unit;             // behind values without an item
     std::vector<FieldItem> Items;
-    std::function<std::string(const std::string& value)> Reads;  // how a value without an item does
 
     NamedValue* Value() const { return Records::ValueOf(*this, Of); }
     const FieldItem* Item() const;  // of the present value; it may have none
@@ -58,4 +92,5 @@ private:
 
     std::function<void(const NamedValue&)> m_show;
     std::function<void(bool)> m_lock;
+    std::string m_written;  // the text that was shown or entered last
 };

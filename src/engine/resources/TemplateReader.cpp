@@ -210,7 +210,7 @@ public:
         for (const Part::Child& child : m_part.children) {
             const std::string_view tag = child.node.name();
             if (tag == "Item" || tag == "Part")
-                AddItem(m_main, child);
+                AddItem(TakerOfItems(), child);
             else if (tag == "Component")
                 AddWritten(child);
             else if (Part part = PartOf(child); part.tag != "Include")
@@ -300,15 +300,24 @@ private:
             if (item.type() == pugi::node_element) AddItem(kind, {child.file, item, child.words, child.insideControl});
     }
 
+    static const Kind* ReaderOfItems(const Kind& kind) {
+        if (kind.ReadItem) return &kind;
+        for (const Kind* brought : kind.Brought())
+            if (const Kind* const found = ReaderOfItems(*brought)) return found;
+        return nullptr;
+    }
+
+    // The tag's component, else the first other one that takes some.
+    const Kind* TakerOfItems() const {
+        if (m_main && ReaderOfItems(*m_main)) return m_main;
+        const auto taker =
+            std::ranges::find_if(m_object.Components, [](const Kind* one) { return ReaderOfItems(*one); });
+        return taker == m_object.Components.end() ? nullptr : *taker;
+    }
+
     void AddItem(const Kind* kind, const Part::Child& child) {
-        const auto reader = [](auto& self, const Kind& from) -> const Kind* {
-            if (from.ReadItem) return &from;
-            for (const Kind* brought : from.Brought())
-                if (const Kind* const found = self(self, *brought)) return found;
-            return nullptr;
-        };
         const std::string place = child.file->Place(child.node);
-        const Kind* const taker = kind ? reader(reader, *kind) : nullptr;
+        const Kind* const taker = kind ? ReaderOfItems(*kind) : nullptr;
         if (!taker) return Warn(place, m_part.tag + " takes no items");
         Template::Item item{taker, {}, place};
         for (Value& value : ValuesOf(*child.file, child.node, *child.words))

@@ -146,15 +146,14 @@ void EnergyCheck::Open(Projekt& project) {
     const Lock::Holder silence = MainManager::InitPhase.Hold();
     m_house = Energiehaus::Open(project);
     project.LoadProjektStatus();
-    Get<Records>()->Of = [this](std::string_view name) -> Record& {
+    Get<Records>()->Show([this](std::string_view name) -> Record& {
         if (name == "Haus") return *m_house;
         if (name == "Dach") return m_house->Dach();
         if (name == "Bauteil") return m_house->Bauteil();
         if (name == "Anlage") return m_house->Anlage();
         if (name == "Status") return *m_house->Owner->Status;
         throw std::invalid_argument("no record is called " + std::string(name));
-    };
-    for (const Ref<Field>& field : AllBelow<Field>()) field->Refresh();
+    });
     Find<Text>("Projectname")->Text = *project.Bezeichnung;
     Statusbar::SetParent(Find<Rect>("ControlPanel"));
     m_storeys = m_house->Etagenzahl;

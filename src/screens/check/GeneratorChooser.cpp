@@ -10,7 +10,6 @@
 REGISTER_COMPONENT(GeneratorChooser)
 
 void GeneratorChooser::OnStart() {
-    Get<Field>()->Reads = [](const std::string& value) { return GetDescription(FromName<eWaermeerzeuger>(value)); };
     const Ref<SelectionField> picker = Below<SelectionField>();
     picker->Get<Button>()->OnClick.Remove(picker.Raw());
     picker->Get<Button>()->OnClick.Add(this, &GeneratorChooser::Choose);

@@ -41,12 +41,11 @@ void ElementPanel::Describe(Kind& kind) {
 
 void ElementPanel::OnStart() {
     const Ref<RoomManager> editor = RoomManager::Instance();
-    Get<Records>()->Of = [editor](std::string_view name) -> Record& {
+    Get<Records>()->Show([editor](std::string_view name) -> Record& {
         if (name == "Tuer") return editor->House().TuerVorlage();
         if (name == "Fenster") return editor->House().FensterVorlage();
         return Heizung::Vorlage(editor->House(), false);
-    };
-    for (const Ref<Field>& field : AllBelow<Field>()) field->Refresh();
+    });
     for (const Brimova_Bauteil kind : {Brimova_Bauteil::Tuer, Brimova_Bauteil::Fenster, Brimova_Bauteil::Heizung}) {
         const Ref<Toggle> tab = Find<Toggle>(ToName(kind));
         if (editor->AssetModus == kind) tab->On = true;

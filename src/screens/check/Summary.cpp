@@ -47,7 +47,7 @@ void Summary::Show() {
     int number = 0;
     for (Verbrauch& period : EnergyCheck::Existing()->House().Anlage().Verbraeuche) {
         const Ref<Object> shown = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SummaryPeriod"), periods);
-        shown->Get<Records>()->Of = [&period](std::string_view) -> Record& { return period; };
+        shown->Get<Records>()->Show(period);
         shown->Find<I18nText>("Head/Title")->i18n_text = UsagePage::TitleOf(++number);
         shown->Find<Fact>("Head")->Note = "\nVerbrauch " + std::to_string(number);
         shown->Active = number <= MOST;

@@ -53,8 +53,7 @@ void UsagePage::Show() {
 
 Ref<Object> UsagePage::MakeRow(Verbrauch& period) {
     const Ref<Object> row = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Verbrauchsperiode"), Host());
-    row->Get<Records>()->Of = [&period](std::string_view) -> Record& { return period; };
-    for (const Ref<Field>& field : row->AllBelow<Field>()) field->Refresh();
+    row->Get<Records>()->Show(period);
     row->Find<Button>("ButtonDelete")->OnClick.Add(this, [this, &period] { Delete(period); });
     return row;
 }

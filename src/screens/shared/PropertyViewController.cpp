@@ -6,9 +6,11 @@
 #include "engine/ui/ScrollView.h"
 #include "model/Raum.h"
 #include "screens/room/RaumController.h"
+#include "ui/Field.h"
 
 void PropertyViewController::Edit(Record& record, const I18n_String& title) {
     m_record = record.shared_from_this();
+    GetOrAdd<Records>()->Show(record);
     Title = title;
     VisibleItems = Items::Title | Items::Custom;
     CustomItems = {{ItemPosition::Left, "Cancel", "ic_clear_white_48px", {20, 20}, "Close"}};

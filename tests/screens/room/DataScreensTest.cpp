@@ -13,25 +13,25 @@ using RoomScreen = PropertyScreenApp;
 
 TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     Show(*Room);
-    Choose("cboNutzung", "Vorratsraum (unbeheizt)");
+    Choose("Nutzungsart", "Vorratsraum (unbeheizt)");
     EXPECT_EQ(Answer(false), "In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Fortsetzen?");
-    EXPECT_EQ(Shown("cboNutzung"), "Wohnraum (beheizt)");
+    EXPECT_EQ(Shown("Nutzungsart"), "Wohnraum (beheizt)");
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
 
-    Choose("cboNutzung", "Benutzerdefiniert");
-    Running.Tap("ButtonBeheizt");
+    Choose("Nutzungsart", "Benutzerdefiniert");
+    Running.Tap("Beheizt");
     Answer(false);
     EXPECT_TRUE(Room->Beheizt);
-    EXPECT_TRUE(Field<Toggle>("ButtonBeheizt/Checkbox")->On);
+    EXPECT_TRUE(Field<Toggle>("Beheizt")->On);
 
-    Choose("cboNutzung", "Vorratsraum (unbeheizt)");
+    Choose("Nutzungsart", "Vorratsraum (unbeheizt)");
     Answer(true);
     EXPECT_TRUE(Room->Heizkoerper().empty());
     EXPECT_EQ(Ask("SELECT Nutzungsart, Temperatur, Luftwechselrate, Beheizt FROM Raum"), "7 10 0 0 ");
     EXPECT_TRUE(Running.Shows("Vorratsraum (unbeheizt)"));
-    Choose("cboNutzung", "WC-Raum (beheizt)");
+    Choose("Nutzungsart", "WC-Raum (beheizt)");
     EXPECT_EQ(Answer(true), "");
-    Running.Tap("ButtonBeheizt");  // follows from the usage
+    Running.Tap("Beheizt");  // follows from the usage
     EXPECT_TRUE(Room->Beheizt);
 }
 
@@ -39,16 +39,16 @@ TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
     Show(*Room);
     EXPECT_TRUE(Running.Shows("R1"));
     Room->Name = "Bad";  // on the plan, in the tree or in the table
-    Type("inputHoehe", 3);
+    Type("Raumhoehe", 3);
     Running.Step();
-    EXPECT_EQ(Field<CustomInput>("inputVolumen")->Value(), double(*Room->Raumflaeche) * 3);
+    EXPECT_EQ(Field<CustomInput>("Volumen")->Value(), double(*Room->Raumflaeche) * 3);
     EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, "Bad");
 
     Raum& cellar = Draw(0, {0, 4, 0, 3});
     Show(cellar);
-    Running.Tap("ButtonAufstellraum");
+    Running.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
-    Running.Tap("ButtonAufstellraum");  // only another room can take its place
+    Running.Tap("Aufstellraum");  // only another room can take its place
     EXPECT_EQ(House().Aufstellraum(), &cellar);
 }
 

@@ -3,6 +3,7 @@
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
 #include "screens/room/RoomCaptureApp.h"
+#include "ui/Field.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/controls/SelectionField.h"
 #include "ui/popups/PopUpManager.h"
@@ -30,9 +31,12 @@ protected:
         return screen;
     }
     void Use(const Ref<Component>& screen) { m_screen = screen; }  // whose fields are meant from now on
+    // By the value that it shows.
     template <class Control>
-    Ref<Control> Field(const char* name) const {
-        return m_screen->Find<Control>(name);
+    Ref<Control> Field(const std::string& of) const {
+        for (const auto& field : m_screen->AllBelow<::Field>())
+            if (field->Of == of) return field->Below<Control>();
+        return m_screen->Find<Control>(of);
     }
     void Type(const char* field, double value) {
         Field<CustomInput>(field)->OpenInput();

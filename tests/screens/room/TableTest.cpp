@@ -102,14 +102,14 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
 
     Field<CustomInput>("Temperatur")->OpenInput();
     EXPECT_FALSE(Field<CustomInput>("Temperatur")->IsActive());  // follows from the usage
-    Choose("Raumtyp", "Benutzerdefiniert");
+    Choose("Nutzungsart", "Benutzerdefiniert");
     Type("Temperatur", 21.7);
     EXPECT_EQ(Room->Temperatur, 21);
-    Choose("Raumtyp", "unbeheizter Nebenraum");
+    Choose("Nutzungsart", "unbeheizter Nebenraum");
     EXPECT_NE(Answer(false), "");
-    EXPECT_EQ(Shown("Raumtyp"), "Benutzerdefiniert");
+    EXPECT_EQ(Shown("Nutzungsart"), "Benutzerdefiniert");
     EXPECT_TRUE(Running.Shows("Heizflächen"));
-    Choose("Raumtyp", "unbeheizter Nebenraum");
+    Choose("Nutzungsart", "unbeheizter Nebenraum");
     EXPECT_NE(Answer(true), "");
     EXPECT_FALSE(Running.Shows("Heizflächen"));
 
@@ -138,7 +138,7 @@ TEST_F(Table, ShowsTheStoreyWhereUndoFindsAChange) {
     SetEtage(*Editor(), 2);
     Running.Step();
     Use(RowOf(*Room));
-    Choose("Raumtyp", "unbeheizter Nebenraum");
+    Choose("Nutzungsart", "unbeheizter Nebenraum");
     EXPECT_NE(Answer(true), "");
     EXPECT_TRUE(Room->Heizkoerper().empty());
     EXPECT_EQ(Editor()->Storey, 1);

@@ -4,6 +4,8 @@
 #include "engine/resources/Load.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
+#include "ui/Field.h"
 #include "ui/controls/MultiPicker.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -44,20 +46,25 @@ void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& c
         {"Heizungen entfernen?", "Delete heat emitters?"}, set, PopUpStyle::Delete);
 }
 
-}
-
-void RoomChanges::SetNutzungsart(Listener& asker, Raum& room, RaumNutzungsArt nutzungsart) {
-    if (Raum::IstUnbeheizt(nutzungsart))
-        Unheat(asker, room, [&room, nutzungsart] { room.Nutzungsart = nutzungsart; });
+const OnEntry<&Raum::Nutzungsart> USAGE([](Listener& asker, Raum& room, RaumNutzungsArt usage) {
+    if (Raum::IstUnbeheizt(usage))
+        Unheat(asker, room, [&room, usage] { room.Nutzungsart = usage; });
     else
-        room.Nutzungsart = nutzungsart;
-}
+        room.Nutzungsart = usage;
+});
 
-void RoomChanges::SetBeheizt(Listener& asker, Raum& room, bool beheizt) {
-    if (beheizt)
+const OnEntry<&Raum::Beheizt> HEATED([](Listener& asker, Raum& room, bool heated) {
+    if (heated)
         room.Beheizt = true;
     else
         Unheat(asker, room, [&room] { room.Beheizt = false; });
+});
+
+const OnEntry<&Raum::Aufstellraum> BOILER_ROOM([](Listener&, Raum& room, bool) {
+    RoomManager::Instance()->Do("AufstellraumSetzen", Undoable::Yes,
+                                [&] { room.ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(room); });
+});
+
 }
 
 void RoomChanges::ChooseHeizkreise(Listener& asker, Raum& room) {

@@ -4,7 +4,6 @@
 #include "model/Tuer.h"
 #include "reference/Typologie.h"
 #include "screens/room/data/PartFields.h"
-#include "screens/room/data/RoomChanges.h"
 #include "screens/room/data/TypologieFilter.h"
 #include "screens/room/table/GridRow.h"
 #include "screens/shared/Offers.h"
@@ -13,20 +12,6 @@
 namespace {
 
 std::string InTable(double number) { return Numbers::DoubleToString(number, "0.00"); }
-
-// Shorter than on the room's own screen.
-I18n_String Usage(RaumNutzungsArt usage) {
-    static const I18n_String TEXTS[] = {{"Wohnraum", "Living room"},
-                                        {"Schlafraum", "Bedroom"},
-                                        {"Küche", "Kitchen"},
-                                        {"Bad / Dusche / Umkleideraum", "Bath / shower / changing"},
-                                        {"WC-Raum", "WC"},
-                                        {"beheizter Nebenraum", "Heated ancillary room"},
-                                        {"unbeheizter Nebenraum", "Unheated ancillary room"},
-                                        {"unbeheizter Vorratsraum", "Unheated storeroom"},
-                                        {"Benutzerdefiniert", "User-defined"}};
-    return TEXTS[int(usage)];
-}
 
 }
 
@@ -52,25 +37,7 @@ protected:
 };
 REGISTER_COMPONENT(GridBuilding)
 
-class GridRoom : public GridDataRow<Raum> {
-    void Edit(Raum& room) override {
-        const auto set = [this, &room](RaumNutzungsArt usage) { RoomChanges::SetNutzungsart(*this, room, usage); };
-        Bind(Find<SelectionField>("Raumtyp"), BoundValue<RaumNutzungsArt>(room.Nutzungsart, set), All<RaumNutzungsArt>,
-             Usage);
-        Bind(Find<CustomInput>("Temperatur"), room.Temperatur);
-        Bind(Find<CustomInput>("Luftwechsel"), room.Luftwechselrate);
-        Bind(Find<CustomInput>("Raumhoehe"), room.Raumhoehe);
-    }
-    void Update(const Raum& room) override {
-        const bool own = room.Nutzungsart == RaumNutzungsArt::benutzerdefiniert;
-        Find<CustomInput>("Temperatur")->SetInteractable(own);
-        Find<CustomInput>("Luftwechsel")->SetInteractable(own);
-        Write("Geschoss", std::to_string(room.GeschossNr));
-        Write("Flaeche", InTable(double(*room.Raumflaeche)));
-        Write("Volumen", InTable(room.Volumen()));
-    }
-};
-REGISTER_COMPONENT(GridRoom)
+REGISTER_COMPONENT(GridRecord)
 
 class GridWall : public GridDataRow<Wand> {
     void Edit(Wand& wall) override { PartFields::Bind(*this, wall); }
