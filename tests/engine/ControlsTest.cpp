@@ -1,4 +1,5 @@
 #include "UiApp.h"
+#include "engine/ui/Batch.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -33,6 +34,23 @@ TEST_F(ControlsTest, AButtonShowsItsStateAndActsOnlyWhenItMay) {
     EXPECT_EQ(clicks, 1);
     button->Press = PressLook::None();
     EXPECT_EQ(*image->Tint, Colour());
+}
+
+TEST_F(ControlsTest, ARippleEndsWhenItsScreenIsLeft) {
+    const auto canvas = Show("<Button size='100 50' components='Ripple'/>");
+    const auto painted = [] {
+        std::size_t count = 0;
+        for (const UiBatch& batch : Ui::Batches()) count += batch.vertices.size();
+        return count;
+    };
+    const std::size_t before = painted();
+    Press(At(100, 50));
+    EXPECT_GT(painted(), before);
+    canvas->Active = false;
+    Release();
+    canvas->Active = true;
+    m_app.Step();
+    EXPECT_EQ(painted(), before);
 }
 
 TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {

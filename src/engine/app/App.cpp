@@ -20,6 +20,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/input/Feed.h"
 #include "engine/resources/Load.h"
+#include "engine/resources/Svg.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Ui.h"
@@ -49,6 +50,8 @@ App::App(AppOptions options)
     Draw::OnlyWhenRead = m_options.headless;
     if (m_options.headless) Secret::ForThisRunOnly();
     Assets::Open(Paths::Assets());
+    if (!m_options.headless && !m_options.icon.empty())
+        if (const auto icon = Load<Svg>(m_options.icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
     SDL_FlushEvent(SDL_QUIT);
     ReadWindow();
 }
@@ -271,6 +274,11 @@ void App::Take(const SDL_Event& event) {
     }
 }
 
+void App::Pause(bool paused) {
+    SceneFrame::Pause(paused);
+    paused ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();  // the screen may go dark while nobody sees the window
+}
+
 void App::TakeWindowEvent(int event) {
     switch (event) {
         case SDL_WINDOWEVENT_EXPOSED: m_uncovered = true; break;
@@ -278,7 +286,7 @@ void App::TakeWindowEvent(int event) {
         case SDL_WINDOWEVENT_MAXIMIZED:
         case SDL_WINDOWEVENT_RESTORED:  // from either
             if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
-                SceneFrame::Pause(paused);
+                Pause(paused);
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: SceneFrame::Focus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:

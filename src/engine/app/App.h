@@ -12,6 +12,7 @@ class Window;
 
 struct AppOptions {
     std::string name = "App";           // names the window and the data folder
+    std::string icon = {};              // of the window, an Svg
     bool headless = false;              // no visible window, and a clock that moves on only by Step()
     glm::ivec2 size{1280, 800};         // pixels; a visible window grows with the density of the screen
     float dpi = 0;                      // without a window, of the screen that it would have
@@ -67,6 +68,7 @@ private:
     void ReadWindow();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);
+    void Pause(bool paused);
 
     static inline App* s_running = nullptr;  // in a window
 

@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr glm::ivec2 LEAST{480, 360};
 constexpr glm::ivec2 FRAME{2, 40};  // that the desktop puts around it, with the title above
 
 // SDL ends the app in order when the system asks for it, but not when the terminal that has started it is closed.
@@ -38,6 +39,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // nothing arrives twice
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // other windows keep their shadows
     // X11 has two ways to OpenGL ES, and EGL is ready sooner. SDL chooses when it opens the screen.
     for (const char* egl : {"1", "0"}) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
@@ -61,6 +63,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_StopTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
     if (!visible) return;
+    SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
     QuitWithTerminal();
     m_textDpi = X11::TextDpi(m_window);
 }
@@ -86,6 +89,17 @@ glm::ivec2 Window::Points() const {
 float Window::Dpi() const {
     float dpi = 0;
     return SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) == 0 ? dpi : m_textDpi;
+}
+
+void Window::SetIcon(const Picture& picture) {
+    const glm::ivec2 size = picture.Size();
+    SDL_Surface* const surface =
+        SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32);  // row 0 is at the top
+    for (int y = 0; y < size.y; ++y)
+        std::copy_n(picture.Data() + 4 * size.x * (size.y - 1 - y), 4 * size.x,
+                    static_cast<unsigned char*>(surface->pixels) + surface->pitch * y);
+    SDL_SetWindowIcon(m_window, surface);
+    SDL_FreeSurface(surface);
 }
 
 // It stands in the middle of the part that the desktop's own bars leave. What does not fit there fills it.

@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/base/Vector.h"
+#include "engine/resources/Picture.h"
 
 struct SDL_Window;
 
@@ -26,6 +26,7 @@ public:
     glm::ivec2 Pixels() const;  // size of its picture
     glm::ivec2 Points() const;  // its size as the system counts, also for the mouse
     float Dpi() const;
+    void SetIcon(const Picture& picture);
     void Resize(glm::ivec2 size);                     // as well as the screen has room
     void TakeText(const std::optional<Area>& field);  // asks for the on-screen keyboard, or sends it away
     void Show();                                      // what was drawn into it

@@ -29,7 +29,10 @@ void Ripple::Describe(Kind& kind) {
     kind.Property("size", &Ripple::Size);
 }
 
-void Ripple::OnDeactivate() { m_left = 0; }
+void Ripple::OnDeactivate() {
+    m_left = 0;
+    Repaint();  // else it is seen again when the screen comes back
+}
 
 void Ripple::OnPress(const Pointer& pointer) {
     if (const Ref<Selectable> control = Get<Selectable>(); control && !control->Interactable) return;
