@@ -31,6 +31,7 @@ protected:
     bool MustWrite(bool isText) const;  // although the value is the same
     void Changed(Kept before);          // another value has just been assigned
 
+    virtual const char* Type() const = 0;  // in the file
     virtual DbValue Get() const = 0;
     virtual void Set(const DbValue& value) = 0;
     virtual Kept Keep() const { return {Get(), m_state}; }
@@ -49,7 +50,7 @@ protected:
     friend class Transaction;
 };
 
-// A stored property of a record, declared in one line and used like a member:
+// A stored property of a record, declared in one line, which also gives the file its column, and used like a member:
 //
 //     Column<std::string>       Hersteller{*this, "Hersteller"};
 //     Column<Brimova_Nennweite> Nennweite {*this, "Nennweite", &Heizkreispumpe::Resized};
@@ -88,6 +89,7 @@ public:
     std::vector<std::string> Members() const override { return MembersOf<T>(); }
 
 private:
+    const char* Type() const override { return DbType<T>(); }
     DbValue Get() const override { return ToDb(this->m_value); }
     void Set(const DbValue& value) override { this->m_value = FromDb<T>(value); }
 };

@@ -49,6 +49,7 @@ void UpdateDB() {
         }
         Transaction transaction;
         Complete(*s_connection);
+        Record::CompleteFile(*s_connection);
         transaction.Commit();
     });
 }
@@ -206,6 +207,7 @@ DbManager::Scratch::Scratch() {
     if (InTransaction()) throw std::logic_error("a transaction is open on the file");
     auto memory = std::make_unique<SqliteDatabase>(":memory:");
     MakeDatabase(*memory);
+    Record::CompleteFile(*memory);
     m_file = std::exchange(s_connection, std::move(memory));
 }
 

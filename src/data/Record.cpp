@@ -1,8 +1,10 @@
 #include "data/Record.h"
 
+#include <set>
 #include <unordered_map>
 
 #include "core/Logger.h"
+#include "data/Schema.h"
 #include "data/Transaction.h"
 
 namespace {
@@ -162,6 +164,51 @@ void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& v
                      const std::function<Record&()>& next) const {
     DbManager::Connection().Read("SELECT " + Columns() + " FROM " + m_table + Where(condition) + " ORDER BY ID", values,
                                  [&](const DataRow& row) { next().Load(row); });
+}
+
+std::vector<Record::GetPrototype>& Record::Prototypes() {
+    static std::vector<GetPrototype> all;
+    return all;
+}
+
+void Record::CompleteFile(SqliteDatabase& database) {
+    for (const GetPrototype prototype : Prototypes()) {
+        const Record& record = prototype();
+        std::vector<StoredColumn> columns;
+        if (record.m_hasId) columns.push_back({"UUID", DbType<Guid>()});
+        for (const ColumnBase* column : record.m_columns) columns.push_back({column->m_name, column->Type()});
+        CompleteTable(database, record.m_table, columns);
+    }
+}
+
+namespace {
+
+// Rows of a table go with those of its parent that they name in this column.
+struct Belonging {
+    std::string table, column, parent;
+    auto operator<=>(const Belonging&) const = default;
+};
+
+// With everything below them, which goes first.
+void DeleteRows(const std::set<Belonging>& all, const std::string& table, const std::string& condition,
+                const DbValue& root) {
+    for (const Belonging& below : all)
+        if (below.parent == table)
+            DeleteRows(all, below.table, below.column + " IN (SELECT UUID FROM " + table + " WHERE " + condition + ")",
+                       root);
+    DbManager::Connection().Execute("DELETE FROM " + table + " WHERE " + condition, {root});
+}
+
+}
+
+void Record::Purge() {
+    std::set<Belonging> all;
+    for (const GetPrototype prototype : Prototypes()) {
+        const Record& record = prototype();
+        for (const RelationBase* relation : record.m_relations)
+            if (relation->m_owned) all.insert({record.m_table, relation->m_name, relation->NamedKind().m_table});
+    }
+    DeleteRows(all, m_table, "UUID = ?", ToDb(UUID));
 }
 
 void Record::FindLost() {

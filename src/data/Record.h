@@ -100,7 +100,11 @@ public:
         return all.empty() ? nullptr : all.front();
     }
 
-    // After rows were deleted by other means than Delete: their records learn that they have none any more.
+    // Adds the tables and columns that the file lacks for the records of this program.
+    static void CompleteFile(SqliteDatabase& database);
+    // Deletes its row and all below it, also what is not loaded. It is no change that an undo could take back.
+    void Purge();
+    // After that is committed, and after other statements that delete: records learn that they have no row any more.
     static void FindLost();
 
     // A loaded one, for identifiers from outside.
@@ -114,8 +118,7 @@ public:
     // One that is never stored: it tells what all of its kind have in common.
     template <class R>
     static const R& Prototype() {
-        static const std::shared_ptr<R> KIND = std::make_shared<R>();
-        return *KIND;
+        return static_cast<const R&>(PROTOTYPE<R>());
     }
 
 protected:
@@ -133,6 +136,16 @@ private:
     friend RelationBase;
     friend class Transaction;
     friend class Changes;
+
+    // How to get those of all kinds that the program reads. Nobody has to enter a class: what loads its records names
+    // its PROTOTYPE, which thereby stands here before main begins.
+    using GetPrototype = const Record& (*)();
+    static std::vector<GetPrototype>& Prototypes();
+    template <class R>
+    inline static const GetPrototype PROTOTYPE = Prototypes().emplace_back([]() -> const Record& {
+        static const std::shared_ptr<R> FIRST = std::make_shared<R>();
+        return *FIRST;
+    });
 
     static Record* Latest(const Guid& id);
     std::string Columns() const;  // rows may have long ones that a record does without: previews, exported walls

@@ -14,6 +14,7 @@ struct Table {
     Has has = Has::Both;
 };
 
+// What files had before records began to bring their columns, see Record::CompleteFile. Nothing is added here.
 constexpr Table TABLES[] = {
     {"Projekt",
      "Bezeichnung VARCHAR(100), Kennung VARCHAR(50), ProjektBild BLOB, Haustyp INTEGER, "
@@ -155,9 +156,9 @@ std::string CreateTable(const Table& table) {
            Columns(table) + ")";
 }
 
-std::vector<std::string> ColumnsOf(SqliteDatabase& database, const std::string& table) {
+std::vector<std::string> ColumnsOf(SqliteDatabase& database, const std::string& name, const char* what = "table") {
     std::vector<std::string> names;
-    for (const DataRow& column : database.Execute("PRAGMA table_info('" + table + "')"))
+    for (const DataRow& column : database.Execute(std::string("PRAGMA ") + what + "_info('" + name + "')"))
         names.push_back(std::get<std::string>(column["name"]));
     return names;
 }
@@ -184,6 +185,30 @@ void RebuildMedia(SqliteDatabase& database) {
     database.Execute("DROP TABLE Media_temp");
 }
 
+void AddColumns(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns) {
+    const auto existing = ColumnsOf(database, table);
+    for (const auto& [name, type] : columns) {
+        if (!Contains(existing, name)) database.Execute("ALTER TABLE " + table + " ADD COLUMN " + name + " " + type);
+        if (name.ends_with("UUID"))
+            database.Execute("CREATE INDEX IF NOT EXISTS " + table + "_" + name + " ON " + table + " (" + name + ")");
+    }
+}
+
+void MakeList(SqliteDatabase& database, const std::string& table, const std::string& columns) {
+    database.Execute("CREATE INDEX IF NOT EXISTS " + table + "_Liste ON " + table + " (" + columns + ")");
+}
+
+void ExtendList(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns) {
+    const auto listed = ColumnsOf(database, table + "_Liste", "index");
+    std::string all, added;
+    for (const std::string& name : listed) all += (all.empty() ? "" : ", ") + name;
+    for (const StoredColumn& column : columns)
+        if (!Contains(listed, column.Name)) added += ", " + column.Name;
+    if (all.empty() || added.empty()) return;
+    database.Execute("DROP INDEX " + table + "_Liste");
+    MakeList(database, table, all + added);
+}
+
 }
 
 std::vector<std::string> TableDefinition() {
@@ -206,21 +231,22 @@ void Migrate(SqliteDatabase& database, int version) {
 void Complete(SqliteDatabase& database) {
     constexpr std::string_view NEEDED = " NOT NULL";  // cannot be said of a new column
     for (const Table& table : TABLES) {
-        const std::string name = table.name;
-        const auto existing = ColumnsOf(database, name);
+        std::vector<StoredColumn> columns;
         std::istringstream definition(Columns(table));
         for (std::string column; std::getline(definition >> std::ws, column, ',');) {
-            const std::string columnName = column.substr(0, column.find(' '));
             if (const auto needed = column.find(NEEDED); needed != column.npos) column.erase(needed, NEEDED.size());
-            if (!Contains(existing, columnName)) database.Execute("ALTER TABLE " + name + " ADD COLUMN " + column);
-            if (columnName.ends_with("UUID"))
-                database.Execute("CREATE INDEX IF NOT EXISTS " + name + "_" + columnName + " ON " + name + " (" +
-                                 columnName + ")");
+            const auto space = column.find(' ');
+            columns.push_back({column.substr(0, space), column.substr(space + 1)});
         }
+        AddColumns(database, table.name, columns);
     }
-    for (const auto& [table, columns] : LISTS)
-        database.Execute(std::string("CREATE INDEX IF NOT EXISTS ") + table + "_Liste ON " + table + " (" + columns +
-                         ")");
+    for (const auto& [table, columns] : LISTS) MakeList(database, table, columns);
+}
+
+void CompleteTable(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns) {
+    database.Execute(CreateTable({table.c_str(), "", Has::Stamps}));
+    AddColumns(database, table, columns);
+    ExtendList(database, table, columns);
 }
 
 void MakeDatabase(SqliteDatabase& database) {

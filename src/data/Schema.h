@@ -5,7 +5,8 @@
 
 #include "data/SqliteDatabase.h"
 
-// The tables of the database file. The desktop software reads the same file, so what stands here stays.
+// The tables that every database file has. The desktop software reads the same file, so they stay as they are. New
+// columns and tables follow from the records that are stored in them.
 
 inline constexpr int SCHEMA_VERSION = 5;
 
@@ -22,6 +23,12 @@ void Migrate(SqliteDatabase& database, int version);
 
 // Adds the columns that a table lacks, and makes quick to look up what is looked up: lists, identifiers and links.
 void Complete(SqliteDatabase& database);
+
+struct StoredColumn {
+    std::string Name, Type;
+};
+// The same for what records need: also the table, if there is none.
+void CompleteTable(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns);
 
 // Makes an empty database one of this version.
 void MakeDatabase(SqliteDatabase& database);

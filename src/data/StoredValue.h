@@ -43,6 +43,25 @@ inline constexpr std::size_t READABLE<HouseTypes> = std::size_t(HouseTypes::Benu
 template <>
 inline constexpr std::size_t READABLE<AppVersion> = std::size_t(AppVersion::OrmidanApp);
 
+// Of the column that is made for it.
+template <class T>
+constexpr const char* DbType() {
+    if constexpr (std::is_same_v<T, std::string>)
+        return "TEXT";
+    else if constexpr (std::is_same_v<T, Blob>)
+        return "BLOB";
+    else if constexpr (std::is_same_v<T, bool>)
+        return "BOOL";
+    else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>)
+        return "INTEGER";
+    else if constexpr (std::is_same_v<T, Guid> || std::is_same_v<T, SerializableGuid>)
+        return "VARCHAR(36)";
+    else if constexpr (std::is_same_v<T, DateTime> || std::is_same_v<T, std::optional<DateTime>>)
+        return "DATETIME";
+    else
+        return "FLOAT";
+}
+
 std::string TextOf(const DbValue& value);
 
 // Throws for a text that is no number or no identifier where there must be one.

@@ -6,6 +6,7 @@
 #include "core/SettingsManager.h"
 #include "data/Adresse.h"
 #include "data/DatabaseFile.h"
+#include "data/DeleteProjekt.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
 
@@ -22,6 +23,21 @@ protected:
     static void Write(const fs::path& file, const std::string& content) {
         std::ofstream(file, std::ios::binary) << content;
     }
+};
+
+// What a later version may store: more of a project, and things of its own.
+struct LaterProjekt : Record {
+    LaterProjekt() : Record("Projekt") {}
+    Column<std::string> Bemerkung{*this, "Bemerkung"};
+};
+struct Garten : Record {
+    Garten() : Record("Garten") {}
+    Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};
+    Column<std::string> Name{*this, "Name"};
+    Column<int> Nummer{*this, "Nummer"};
+    Column<double> Flaeche{*this, "Flaeche"};
+    Column<bool> Bewaessert{*this, "Bewaessert"};
+    Column<std::optional<DateTime>> Angelegt{*this, "Angelegt"};
 };
 
 void DropIndices(SqliteDatabase& database) {
@@ -71,7 +87,8 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("PRAGMA user_version"), "5");
     EXPECT_EQ(Ask("PRAGMA journal_mode"), "delete");
-    EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"), "22");
+    EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"),
+              "23");  // with that of the later version
     EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!'"), "14");
     EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('HeizkreisRaum') WHERE name LIKE '%UUID'"),
               "Heizkreis_UUID\nRaum_UUID");
@@ -90,6 +107,12 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
 }
 
 TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
+    // Tables, columns and indices, whatever the order of the columns.
+    constexpr const char* SCHEMA =
+        "SELECT m.name || ' ' || c.name FROM sqlite_master m, pragma_table_info(m.name) c "
+        "UNION ALL SELECT name FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!' ORDER BY 1";
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    const std::string fresh = Ask(SCHEMA);
     for (int version = 0; version < SCHEMA_VERSION; ++version) {
         SCOPED_TRACE(version);
         fs::remove_all(Folder);
@@ -109,19 +132,33 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         EXPECT_NE(Ask("SELECT StampEdit FROM Projekt"), "none");
         EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 
-        // The same tables and indices as in a new file, whatever the order of the columns.
-        std::vector<std::string> schema[2];
-        for (auto& [file, columns] :
-             {std::pair(File(), &schema[0]), {Paths::Assets() / File().filename(), &schema[1]}}) {
-            SqliteDatabase database(file);
-            for (const DataRow& column :
-                 database.Execute("SELECT m.name || ' ' || c.name FROM sqlite_master m, pragma_table_info(m.name) c "
-                                  "UNION ALL SELECT name FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!' "
-                                  "ORDER BY 1"))
-                columns->push_back(TextOf(column[0].second));
-        }
-        EXPECT_EQ(schema[0], schema[1]);
+        EXPECT_EQ(Ask(SCHEMA), fresh);
     }
+}
+
+TEST_F(DatabaseFileTest, RecordsBringTheirTablesAndColumns) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_EQ(Ask("SELECT name, type FROM pragma_table_info('Garten') WHERE name NOT LIKE 'Stamp%'"),
+              "ID INTEGER\nUUID VARCHAR(36)\nProjekt_UUID VARCHAR(36)\nName TEXT\nNummer INTEGER\nFlaeche FLOAT\n"
+              "Bewaessert BOOL\nAngelegt DATETIME");
+    const auto project = Projekt::Create();
+    const auto later = Record::First<LaterProjekt>("UUID", ToDb(project->UUID));
+    later->Bemerkung = "Schlüssel beim Nachbarn";
+    // Lists pass no picture on the way to the new column.
+    EXPECT_NE(Ask("EXPLAIN QUERY PLAN SELECT ID, Bezeichnung, Bemerkung FROM Projekt").find("COVERING INDEX"),
+              std::string::npos);
+
+    const auto garden = std::make_shared<Garten>();
+    garden->Owner = *project;
+    garden->Flaeche = 12.5;
+    garden->Insert();
+    EXPECT_EQ(Record::LoadBelow<Garten>(*project).at(0)->Flaeche, 12.5);
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_EQ(Ask("SELECT Bemerkung, Flaeche FROM Projekt JOIN Garten ON Projekt_UUID = Projekt.UUID"),
+              "Schlüssel beim Nachbarn 12.5");
+    EXPECT_TRUE(DeleteProjekt(project));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Garten"), "0");
+    EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 }
 
 TEST_F(DatabaseFileTest, AMissingColumnHidesNothing) {

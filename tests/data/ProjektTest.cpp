@@ -23,35 +23,6 @@ protected:
     }
     static std::string Jpeg(int width, int height) { return Picture(width, height, Colour()).EncodeJpeg(70); }
 
-    // A row under another one; returns its identifier.
-    static Guid Row(const char* table, const char* link, const Guid& parent) {
-        const Guid id = Guid::New();
-        DataRow row{{link, ToDb(parent)}};
-        if (table != std::string("HeizkreisRaum"))
-            row.emplace_back("UUID", ToDb(id));
-        else
-            row.emplace_back("Raum_UUID", ToDb(id));
-        DbManager::InsertObject(table, row);
-        return id;
-    }
-    // A house with one of everything, for both editions of the app.
-    static void AddHouse(const Guid& project) {
-        const Guid house = Row("Haus", "Projekt_UUID", project);
-        const Guid storey = Row("Geschoss", "Haus_UUID", house);
-        const Guid room = Row("Raum", "Geschoss_UUID", storey);
-        for (const Guid& wall : {Row("Wand", "Raum_UUID", room), Row("Wand", "Geschoss_UUID", storey),
-                                 Row("Wand", "Geschoss_UUID", Row("Dach", "Haus_UUID", house))})
-            for (const char* part : {"Fenster", "Tuer", "Heizung"}) Row(part, "Wand_UUID", wall);
-        for (const char* part : {"Fenster", "Tuer", "Heizung"}) Row(part, "Vorlage_Haus_UUID", house);
-        const Guid circuit = Row("Heizkreis", "Haus_UUID", house);
-        for (const char* part : {"HeizkreisRaum", "Verteiler", "Heizkreispumpe"}) Row(part, "Heizkreis_UUID", circuit);
-        Row("Heizkreispumpe", "Waermeerzeuger_UUID", Row("Waermeerzeuger", "Haus_UUID", house));
-        for (int plant = 0; plant < 2; ++plant)
-            Row("Verbrauch", "Anlagentechnik_UUID", Row("Anlagentechnik", "Haus_UUID", house));
-        Row("Bauteil", "Haus_UUID", house);
-        Row("ProjektState", "Projekt_UUID", project);
-        Row("Media", "Owner_UUID", project);
-    }
     // Number of rows of each table.
     static std::string Rows() {
         std::string text;
@@ -110,7 +81,7 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     const auto project = Add();
     for (int width : {400, 300, 200}) EXPECT_TRUE(project->AddFoto(Jpeg(width, 150), ProgrammKontext::Dach));
     for (const char* file : {"", "no picture"}) EXPECT_FALSE(project->AddFoto(file));
-    Row("Media", "Owner_UUID", project->UUID);  // of no kind
+    DbManager::InsertObject("Media", {{"UUID", ToDb(Guid::New())}, {"Owner_UUID", ToDb(project->UUID)}});  // of no kind
     EXPECT_EQ(project->Fotos.size(), 3u);
     project->ReleaseBilder();
     EXPECT_TRUE(project->Fotos.empty());
@@ -149,13 +120,13 @@ TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {
     EXPECT_EQ(Ask("SELECT StampEdit FROM Projekt"), "old");
 }
 
-TEST_F(ProjektTest, DeletingTakesEverythingBelowItAndNothingElse) {
+TEST_F(ProjektTest, OneIsDeletedWholeOrNotAtAll) {
     const auto kept = Add();
-    AddHouse(kept->UUID);
+    kept->AddNotiz("Notiz");
     const std::string before = Rows();
     const auto deleted = Add();
-    AddHouse(deleted->UUID);
     deleted->AddNotiz("Notiz");
+    EXPECT_TRUE(deleted->AddFoto(Jpeg(20, 20)));
     const std::string full = Rows();
 
     DbManager::Connection().Execute(

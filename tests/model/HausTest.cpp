@@ -1,8 +1,7 @@
-// Opening a house: a new one, one that lacks something, one that can't be read; and deleting it.
+// Opening a house: a new one, one that lacks something, one that can't be read.
 
 #include "HouseTest.h"
 #include "core/Messages.h"
-#include "data/DeleteProjekt.h"
 #include "reference/Typologie.h"
 
 namespace {
@@ -166,18 +165,4 @@ TEST_F(HouseTest, RemovedStoreysComeBackWithWhatIsTakenBack) {
     EXPECT_EQ(Reopened(), Text(*House));
     drawn.TakeBack();
     EXPECT_TRUE(cellar.Raeume.empty());
-}
-
-TEST_F(HouseTest, NothingOfAHouseOutlivesItsProject) {
-    Draw({"aab"});
-    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    Heizung::Create(WallOf(Room(1), unten), 5);
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    ASSERT_TRUE(DeleteProjekt(Project));
-    for (const DataRow& table : DbManager::Connection().Execute(
-             "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'")) {
-        const std::string name = TextOf(table[0].second);
-        EXPECT_EQ(Ask("SELECT count(*) FROM " + name), "0") << name;
-    }
 }
