@@ -9,8 +9,8 @@ constexpr const char* Version = "2.2.2";
 
 inline bool TutorialActive = false;
 
-// A house is being loaded: controls keep silent, and what is written does not count as editing the project. The routine
-// that loads it holds this, so that it ends with the routine, however that ends.
+// A house is being read: controls keep silent, and what is put right does not count as editing its project. Whoever
+// reads it holds this, so that it ends with the work, however that ends.
 inline Lock InitPhase;
 inline Lock LockRaycast;   // nothing in the scene can be touched
 inline Lock LockRotation;  // the house is not turned

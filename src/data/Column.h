@@ -55,9 +55,9 @@ protected:
 //     Column<std::string>       Hersteller{*this, "Hersteller"};
 //     Column<Brimova_Nennweite> Nennweite {*this, "Nennweite", &Heizkreispumpe::Resized};
 //
-// Assigning another value writes it to its column of the row, marks row and open project as edited, and calls the hook,
-// all in one transaction: the one that is open, or one of its own. Loading, going back and assigning before Insert do
-// none of it. A last argument is the value that a row without one has; it is not written.
+// Assigning another value writes it to its column of the row, marks the row and its project as edited, and calls the
+// hook, all in one transaction: the one that is open, or one of its own. Loading, going back and assigning before
+// Insert do none of it. A last argument is the value that a row without one has; it is not written.
 //
 // In a transaction of its own, a value that cannot be written stays as it is on the screen. The user is told once, and
 // it is written with the next success.

@@ -3,19 +3,8 @@
 #include <utility>
 
 #include "core/Logger.h"
-#include "core/MainManager.h"
 #include "data/Adresse.h"
 #include "data/Projekt.h"
-
-namespace {
-
-// What is stored edits the open project, unless a house is being loaded.
-const Subscription s_marking = DbManager::OnStored.Add([] {
-    const auto& project = DataManager::Current_Projekt;
-    if (project && project->HasRow() && !MainManager::InitPhase) project->StampEdit = DateTime::Now();
-});
-
-}
 
 void DataManager::InitManager() {
     const auto held = std::exchange(UserAdresse, nullptr);
@@ -38,5 +27,6 @@ void DataManager::InitManager() {
 
 bool DataManager::LoadProjects() {
     Projekte.clear();
+    Current_Projekt = nullptr;
     return DbManager::IsOpen() && DbManager::Try("LoadProjects", [] { Projekte = Projekt::LoadAll(); });
 }

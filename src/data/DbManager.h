@@ -6,7 +6,6 @@
 #include "base/DateTime.h"
 #include "base/Guid.h"
 #include "data/SqliteDatabase.h"
-#include "engine/base/Event.h"
 
 // The one database file of the app: opened at start, open to the end. Records do most of what is done with its rows;
 // here is what they use. Where rows are found by columns, they are those with all the given values.
@@ -44,9 +43,6 @@ public:
 private:
     std::unique_ptr<SqliteDatabase> m_file;
 };
-
-// Records have been edited, and are about to be stored: the last chance to add something.
-inline Event<> OnStored;
 
 // Everything below throws when it fails, when there is no open file, and when it should have written a row and has not.
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Projekt.h"
+#include "engine/base/Event.h"
 #include "engine/device/Beside.h"
 #include "engine/resources/Texture.h"
 

@@ -59,6 +59,7 @@ void Projekt::AddDemoNotes() {
 }
 
 std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
     auto projects = All<Projekt>();
     const auto addresses = All<Adresse>();  // they stand in the lists of their projects
     const auto notes = All<ProjectNote>();

@@ -4,7 +4,9 @@
 #include <unordered_set>
 
 #include "core/Logger.h"
+#include "core/MainManager.h"
 #include "core/Messages.h"
+#include "data/Projekt.h"
 
 namespace {
 
@@ -27,9 +29,11 @@ bool IsOnFile() {
 
 }
 
-std::vector<Changes::Change> Transaction::s_changes;
+Changes Transaction::s_changes;
 
-Transaction::Transaction() : m_database(DbManager::Connection()), m_begin(s_changes.size()) { m_database.Begin(); }
+Transaction::Transaction() : m_database(DbManager::Connection()), m_begin(s_changes.m_all.size()) {
+    m_database.Begin();
+}
 
 Transaction::~Transaction() {
     if (!m_open) return;
@@ -43,9 +47,10 @@ void Transaction::GoBack() {
     m_open = false;
     m_database.Rollback();
     for (const auto& record : std::exchange(s_waiting, {})) record->m_waits = false;
-    while (s_changes.size() > m_begin) {
-        const Changes::Change change = std::move(s_changes.back());
-        s_changes.pop_back();
+    auto& all = s_changes.m_all;
+    while (all.size() > m_begin) {
+        const Changes::Change change = std::move(all.back());
+        all.pop_back();
         switch (change.What) {
             case Changes::Change::Kind::Inserted:
                 change.Who->Leave();
@@ -59,18 +64,17 @@ void Transaction::GoBack() {
 
 Changes Transaction::Commit() {
     const bool isOutermost = m_database.Depth() == 1;
-    const auto edits = [](const Changes::Change& change) { return !change.Where || !change.Where->m_quiet; };
-    if (isOutermost && std::ranges::any_of(s_changes, edits)) DbManager::OnStored.Raise();
+    if (isOutermost) MarkProjects();
     WritePending();
     m_database.Commit();
     m_open = false;
 
     Changes changes;
     if (!isOutermost) {
-        changes.m_all.assign(s_changes.begin() + m_begin, s_changes.end());
+        changes.m_all.assign(s_changes.m_all.begin() + m_begin, s_changes.m_all.end());
         return changes;
     }
-    changes.m_all = std::exchange(s_changes, {});
+    changes = std::exchange(s_changes, {});
     if (changes.Empty()) return changes;
     Logger::Try("OnCommit", [&] { OnCommit.Raise(changes); });
     StorePostponed();
@@ -93,16 +97,22 @@ I18n_String Transaction::NotStored(const std::exception& why) {
 bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
 
 void Transaction::Note(Changes::Change::Kind what, Record& record, bool returned) {
-    s_changes.push_back({what, record.shared_from_this(), returned});
+    s_changes.m_all.push_back({what, record.shared_from_this(), returned});
 }
 
 void Transaction::Note(ColumnBase& column, ColumnBase::Kept before) {
     Record& record = column.m_record;
-    s_changes.push_back(
+    s_changes.m_all.push_back(
         {Changes::Change::Kind::Assigned, record.shared_from_this(), false, &column, std::move(before), column.Keep()});
     column.m_state = State::Pending;
     if (!std::exchange(record.m_waits, true)) s_waiting.push_back(record.shared_from_this());
     if (!column.m_quiet) record.StampEdit = DateTime::Now();
+}
+
+void Transaction::MarkProjects() {
+    if (MainManager::InitPhase) return;
+    for (Projekt* project : s_changes.Touched<Projekt>())
+        if (project->HasRow()) project->StampEdit = DateTime::Now();
 }
 
 void Transaction::WritePending() {
@@ -169,6 +179,7 @@ std::vector<Record*> Changes::Touched() const {
             if (relation->m_owned) add(relation->m_named.lock().get());
     };
     for (const Change& change : m_all) {
+        if (change.Where && change.Where->m_quiet) continue;
         add(change.Who.get());
         add(change.Before.Named.get());
         add(change.After.Named.get());

@@ -6,6 +6,7 @@
 
 #include "base/I18n.h"
 #include "data/Record.h"
+#include "engine/base/Event.h"
 
 // What a transaction has changed, in order.
 class Changes {
@@ -19,8 +20,8 @@ public:
     // return with identifier and place, values go back. What has been changed since stays as it is.
     void TakeBack() const;
 
-    // Those of a kind that have changed themselves, or to which something belongs or belonged that has. Deleted ones
-    // too: they have no row.
+    // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
+    // ones too: they have no row.
     template <class R>
     std::vector<R*> Touched() const {
         std::vector<R*> touched;
@@ -44,7 +45,8 @@ private:
 };
 
 // What is written while one of these lives is stored together by Commit, or not at all: left without, file and records
-// are as before. They nest; an inner one is lost alone. None lives across a wait.
+// are as before. They nest; an inner one is lost alone. None lives across a wait. The projects to which it belongs are
+// marked as edited.
 //
 //     Transaction transaction;
 //     room->Insert();
@@ -76,10 +78,11 @@ private:
     static void Note(Changes::Change::Kind what, Record& record, bool returned = false);
     static void Note(ColumnBase& column, ColumnBase::Kept before);
     static void Postpone(ColumnBase& column, const SqliteException& why);
+    static void MarkProjects();
     static void WritePending();
     void GoBack();
 
-    static std::vector<Changes::Change> s_changes;  // of all open ones
+    static Changes s_changes;  // of all open ones
 
     SqliteDatabase& m_database;
     std::size_t m_begin;  // its changes follow those of the outer ones

@@ -54,9 +54,9 @@ void AnalyzerWalls::OnCreate() {
     GenericSingleton::OnCreate();
     GameLoop::UpdateAll3dData = [] { Instance()->UpdateAll3dData(); };
     GameLoop::UpdateAllHouses = [] { Instance()->UpdateAllHouses(); };
-    Transaction::OnCommit.Add(this, [this] {
+    Transaction::OnCommit.Add(this, [this](const Changes& changes) {
         m_changed = true;
-        if (DataManager::Current_Haus) m_updated.erase(DataManager::Current_Haus->Owner.Id());
+        for (const Haus* house : changes.Touched<Haus>()) m_updated.erase(house->Owner.Id());
     });
 }
 
@@ -87,6 +87,7 @@ void AnalyzerWalls::UpdateAllHouses() {
 }
 
 bool AnalyzerWalls::Update(const Haus& house) {
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
     return RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] {
         for (Geschoss& storey : house.Geschosse) UpdateInnerOutterWalls(storey);
     });

@@ -28,6 +28,7 @@ std::vector<std::string> YearsBackTo(int oldest) {
 // --- Opening
 
 std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
     if (!project.Status) project.LoadProjektStatus();
     auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
     Damage damage;

@@ -1,5 +1,6 @@
 #include "model/Haus.h"
 
+#include "core/MainManager.h"
 #include "data/Damage.h"
 #include "data/DataManager.h"
 #include "data/Transaction.h"
@@ -13,6 +14,7 @@
 #include "reference/Typologie.h"
 
 std::shared_ptr<Haus> Haus::Open(Projekt& project) {
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
     auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
     Damage damage;
     Transaction transaction;

@@ -6,6 +6,7 @@
 #include "data/Adresse.h"
 #include "data/Computed.h"
 #include "data/ProjectNote.h"
+#include "data/Transaction.h"
 
 namespace {
 
@@ -13,25 +14,18 @@ class RecordTest : public TestDatabase {
 protected:
     RecordTest() {
         EXPECT_TRUE(DbManager::InitDBConnection());
+        Project->Bezeichnung = "project";
         Project->Insert();
-        DataManager::Current_Projekt = Project;
         Address = Adresse::Create(Project.get(), AdressTyp::Planer);
-        Forget();
+        Edited();
     }
 
-    // Stamps count seconds: with old ones each change shows.
-    void Forget() {
-        Project->StampEdit = Address->StampEdit = DateTime();
-        for (const char* table : {"Projekt", "Adresse"})
-            DbManager::Connection().Execute(std::string("UPDATE ") + table + " SET StampEdit = 'old'");
-    }
-    // Which rows have been marked as edited since: "A" address, "P" project.
+    // Also whether the address has been.
     std::string Edited() {
-        std::string rows;
-        if (Ask("SELECT StampEdit FROM Adresse") != "old") rows += "A";
-        if (Ask("SELECT StampEdit FROM Projekt") != "old") rows += "P";
-        Forget();
-        return rows;
+        const std::string address = Ask("SELECT StampEdit FROM Adresse") == "old" ? "" : "address ";
+        Address->StampEdit = DateTime();
+        DbManager::Connection().Execute("UPDATE Adresse SET StampEdit = 'old'");
+        return address + TestDatabase::Edited();
     }
 
     std::shared_ptr<Projekt> Project = std::make_shared<Projekt>();
@@ -74,30 +68,56 @@ TEST_F(RecordTest, WritesWhatDiffersAndStampsWhatWasEdited) {
         std::function<void()> change;
         const char *edited, *stored;
     } CASES[] = {
-        {"another value", [&] { Address->Vorname = "Kübra"; }, "AP", "Kübra none none"},
+        {"another value", [&] { Address->Vorname = "Kübra"; }, "address project", "Kübra none none"},
         {"the same value", [&] { Address->Vorname = "Kübra"; }, "", "Kübra none none"},
-        {"an empty text where there was none", [&] { Address->Bundesland = ""; }, "AP", "Kübra  none"},
+        {"an empty text where there was none", [&] { Address->Bundesland = ""; }, "address project", "Kübra  none"},
         {"the time of the upload", [&] { Address->StampCloudSync = DateTime(2026, 3, 5, 14, 7, 9); }, "",
          "Kübra  2026-03-05 14:07:09"},
-        {"while a house is loaded",
+        {"while a house is read",
          [&] {
-             const Lock::Holder loads = MainManager::InitPhase.Hold();
+             const Lock::Holder reading = MainManager::InitPhase.Hold();
              Address->Vorname = "Ida";
          },
-         "A", "Ida  2026-03-05 14:07:09"},
-        {"without an open project",
-         [&] {
-             DataManager::Current_Projekt = nullptr;
-             Address->Vorname = "Eva";
-             DataManager::Current_Projekt = Project;
-         },
-         "A", "Eva  2026-03-05 14:07:09"},
+         "address ", "Ida  2026-03-05 14:07:09"},
     };
     for (auto& [what, change, edited, stored] : CASES) {
         SCOPED_TRACE(what);
         change();
         EXPECT_EQ(Edited(), edited);
         EXPECT_EQ(Ask("SELECT Vorname, Bundesland, substr(StampCloudSync, 1, 19) FROM Adresse"), stored);
+    }
+}
+
+TEST_F(RecordTest, AChangeEditsTheProjectToWhichItBelongs) {
+    const auto other = Projekt::Create();
+    other->Bezeichnung = "other";
+    DataManager::Current_Projekt = Project;
+    const Ref<ProjectNote> note = other->AddNotiz("Keller");
+    const auto own = Adresse::Create(nullptr, AdressTyp::User);
+    TestDatabase::Edited();
+
+    Changes changes;
+    const auto step = [&](const std::function<void()>& change) {
+        Transaction transaction;
+        change();
+        changes = transaction.Commit();
+    };
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        const char* edited;
+    } CASES[] = {
+        {"of another project than the open one", [&] { note->Body = "feucht"; }, "other"},
+        {"a deletion", [&] { step([&] { note->Delete(); }); }, "other"},
+        {"its undo", [&] { changes.TakeBack(); }, "other"},
+        {"a move", [&] { step([&] { note->Owner = Project; }); }, "project\nother"},
+        {"its undo", [&] { changes.TakeBack(); }, "project\nother"},
+        {"the user's own address", [&] { own->Ort = "Trier"; }, ""},
+    };
+    for (const auto& [what, change, edited] : CASES) {
+        SCOPED_TRACE(what);
+        change();
+        EXPECT_EQ(TestDatabase::Edited(), edited);
     }
 }
 
@@ -302,7 +322,6 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     Address->Ort = "Ulm";
     EXPECT_EQ(witness.Told, 2);
     full(false);
-    DataManager::Current_Projekt = nullptr;
     {
         const DbManager::Scratch other;  // has an address with the same number
         Projekt::Create();

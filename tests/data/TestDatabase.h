@@ -35,6 +35,16 @@ protected:
         return text;
     }
 
+    // The projects that have been edited since the last call, by their names. Stamps count seconds: with old ones each
+    // change shows.
+    static std::string Edited() {
+        const std::string names = Ask("SELECT Bezeichnung FROM Projekt WHERE StampEdit IS NOT 'old'");
+        for (const DataRow& row : DbManager::SelectTable("Projekt"))
+            if (const auto project = Record::Find<Projekt>(FromDb<Guid>(row["UUID"]))) project->StampEdit = DateTime();
+        DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
+        return names;
+    }
+
     std::string Log() const {
         std::ostringstream text;
         for (const auto& file : std::filesystem::directory_iterator(Folder))

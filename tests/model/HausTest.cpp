@@ -22,6 +22,34 @@ TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
     EXPECT_EQ(&Haus::Open(*Project)->Current_Typologie(), &House->Current_Typologie());
 }
 
+TEST_F(HouseTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
+    Project->Bezeichnung = "its";
+    Projekt::Create();
+    Draw({"ab"});
+    Edited();
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        const char* edited;
+    } CASES[] = {
+        {"a value far below", [&] { WallOf(Room(0), links).UWert = 1.1; }, "its"},
+        {"a deletion", [&] { Room(1).Delete(); }, "its"},
+        {"opening", [&] { Reopened(); }, ""},
+        {"opening what lacks something",
+         [&] {
+             DbManager::Connection().Execute("DELETE FROM Tuer");
+             Reopened();
+             EXPECT_EQ(Ask("SELECT count(*) FROM Tuer"), "1");
+         },
+         ""},
+    };
+    for (const auto& [what, change, edited] : CASES) {
+        SCOPED_TRACE(what);
+        change();
+        EXPECT_EQ(Edited(), edited);
+    }
+}
+
 TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
     Draw({"aab"});
     RaumFenster::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));

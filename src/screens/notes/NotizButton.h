@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/ProjectNote.h"
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 
 // A note as a row: its title, and what it says below. While notes are being selected, it can be deleted instead of
