@@ -5,7 +5,6 @@
 #include <span>
 
 #include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "documents/HousePages.h"
 #include "documents/ProjectPages.h"
 #include "engine/device/Paths.h"
@@ -48,8 +47,7 @@ void DrawTable(pdfPage& page, int y, int rows) {
 std::filesystem::path SimplePDF::Path() const { return Paths::Data() / "PDF" / FileName; }
 
 pdfDocument SimplePDF::NewDocument() const {
-    if (!DataManager::Current_Projekt || !DataManager::UserAdresse)
-        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");
+    if (!DataManager::UserAdresse) throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");
     return {Title, Author, m_openBookmark};
 }
 
@@ -61,11 +59,11 @@ void SimplePDF::Write(const pdfDocument& document) const {
     document.createPDF(Path());
 }
 
-void SimplePDF::CreateAngebotPDF() const {
+void SimplePDF::CreateAngebotPDF(const Projekt& project) const {
     pdfDocument document = NewDocument();
     pdfPage& page = document.addPage();
     PageLayout letter(page);
-    const Adresse& customer = *DataManager::Current_Projekt->Projektadresse;
+    const Adresse& customer = *project.Projektadresse;
     DrawAddressee(letter, 780, *DataManager::UserAdresse);
     letter.Paragraph({{"Liegenschaft"}}, LEFT, 680, 8, csBlack);
     DrawAddressee(letter, 660, customer);
@@ -91,11 +89,11 @@ void SimplePDF::CreateAngebotPDF() const {
     Write(document);
 }
 
-void SimplePDF::CreateAuftragPDF() const {
+void SimplePDF::CreateAuftragPDF(const Projekt& project) const {
     pdfDocument document = NewDocument();
     pdfPage& page = document.addPage();
     PageLayout letter(page);
-    const Adresse& customer = *DataManager::Current_Projekt->Projektadresse;
+    const Adresse& customer = *project.Projektadresse;
     DrawAddressee(letter, 780, *DataManager::UserAdresse);
     letter.Paragraph({{AddressLine(*DataManager::UserAdresse, " | ")}}, LEFT, 700, 9, csBlack);
     letter.Paragraph({{"Liegenschaft"}}, LEFT, 680, 7, csBlack);
@@ -137,11 +135,10 @@ void SimplePDF::CreateAuftragPDF() const {
     Write(document);
 }
 
-void SimplePDF::Create_Heizlast_PDF(const std::function<void()>& done) const {
+void SimplePDF::Create_Heizlast_PDF(const Haus& house, const std::function<void()>& done) const {
     pdfDocument document = NewDocument();
-    Projekt& project = *DataManager::Current_Projekt;
-    const auto open = DataManager::Current_Haus;
-    const HouseFacts house = HouseFacts::Of(open ? *open : *Haus::Open(project));
+    const Projekt& project = *house.Owner;
+    const HouseFacts facts = HouseFacts::Of(house);
     PageLayout cover(document.addPage());
     GenerateDeckblatt(cover, project, *DataManager::UserAdresse, "Heizlastberechnung", "Sehr geehrte Damen und Herren,",
                       "anbei erhalten Sie die Angaben, aus denen die Heizlast Ihres Gebäudes berechnet wird.",
@@ -156,9 +153,9 @@ void SimplePDF::Create_Heizlast_PDF(const std::function<void()>& done) const {
     };
     addPage("Projektdaten", DrawProjektdaten_1, project);
     addPage("Projektdaten", DrawProjektdaten_2, project);
-    addPage("Gebäudedaten", DrawGebaeudedaten_Vorgaben, house);
+    addPage("Gebäudedaten", DrawGebaeudedaten_Vorgaben, facts);
     addPage("Gebäudezusammenstellung", DrawGebaeudeZusammenstellung);
-    for (std::span<const RoomFacts> rooms = house.Raeume; !rooms.empty();) {
+    for (std::span<const RoomFacts> rooms = facts.Raeume; !rooms.empty();) {
         const std::size_t some = std::min(rooms.size(), ROOMS_ON_PAGE);
         addPage("Raumliste", DrawRaumListe, rooms.first(some));
         rooms = rooms.subspan(some);

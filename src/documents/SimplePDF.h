@@ -4,12 +4,14 @@
 #include <functional>
 #include <string>
 
+class Haus;
 class pdfDocument;
+class Projekt;
 
-// The printed documents of the open project. They are written into the folder PDF of the app's data, over an older one
+// The printed documents of a project. They are written into the folder PDF of the app's data, over an older one
 // of the same name; what goes wrong there is a pdfException.
 //
-//     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF();
+//     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF(project);
 class SimplePDF {
 public:
     SimplePDF(std::string fileName, std::string title, std::string author, bool openBookmark)
@@ -20,11 +22,11 @@ public:
     std::filesystem::path Path() const;
 
     // One page each with sample entries and places to fill in by hand.
-    void CreateAngebotPDF() const;
-    void CreateAuftragPDF() const;
+    void CreateAngebotPDF(const Projekt& project) const;
+    void CreateAuftragPDF(const Projekt& project) const;
 
-    // All that the heating load of the open house is calculated from, for the customer to check and sign.
-    void Create_Heizlast_PDF(const std::function<void()>& done) const;
+    // All that the heating load of a house is calculated from, for the customer to check and sign.
+    void Create_Heizlast_PDF(const Haus& house, const std::function<void()>& done) const;
 
 private:
     pdfDocument NewDocument() const;

@@ -63,7 +63,7 @@ public:
     Work() {
         const Geschoss* storey = ShownStorey();
         m_isEmpty = !storey || storey->Raeume.empty();
-        if (DataManager::Current_Projekt) m_tile = float(RoomManager::Instance()->Grid() + THICK);
+        if (DataManager::Current_Haus) m_tile = float(RoomManager::Instance()->Grid() + THICK);
         if (!m_isEmpty) m_extent = ExtentOf(RoomManager::Instance()->Storey);
     }
     Part SeenAt(float unit) const {
@@ -213,7 +213,7 @@ vec2 KameraMovement::Size() const {
 KameraMovement::Pose KameraMovement::StartPose() const {
     const Work work;
     const vec2 size = Size();
-    Pose pose{vec2(0), DataManager::Current_Projekt ? float(RoomManager::Instance()->Grid()) * CELLS : 2 * CELLS};
+    Pose pose{vec2(0), DataManager::Current_Haus ? float(RoomManager::Instance()->Grid()) * CELLS : 2 * CELLS};
     const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
     if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;
     const auto fits = [&] {

@@ -26,7 +26,7 @@ void RoomManager::ResetVars() {
 Haus& RoomManager::House() const { return *DataManager::Current_Haus; }
 Geschoss& RoomManager::CurrentStorey() const { return *House().getGeschoss(Storey); }
 
-Decimal RoomManager::Grid() const { return DataManager::Current_Projekt->BauflaechenGroesse == 1 ? 1 : 2; }
+Decimal RoomManager::Grid() const { return House().Owner->BauflaechenGroesse == 1 ? 1 : 2; }
 
 RoomLook RoomManager::LookOf(const Raum& room) const {
     if (std::ranges::any_of(m_marked, [&](const auto& marked) { return marked == &room; })) return m_mark;

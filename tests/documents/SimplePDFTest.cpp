@@ -19,13 +19,9 @@ protected:
     SimplePDFTest() {
         Paths::Open("documents-test", Folder);
         DataManager::UserAdresse = Address("Eva", "Lindner", "Ahornweg", "12", "86911", "Dießen");
-        DataManager::Current_Projekt = std::make_shared<Projekt>();
-        DataManager::Current_Projekt->Projektadresse = *m_customer;
+        Project->Projektadresse = *m_customer;
     }
-    ~SimplePDFTest() override {
-        DataManager::Current_Projekt = nullptr;
-        DataManager::UserAdresse = nullptr;
-    }
+    ~SimplePDFTest() override { DataManager::UserAdresse = nullptr; }
     static std::shared_ptr<Adresse> Address(const char* first, const char* last, const char* street, const char* number,
                                             const char* code, const char* town) {
         const auto address = std::make_shared<Adresse>();
@@ -39,6 +35,7 @@ protected:
     }
 
     const TemporaryFolder Folder;
+    const std::shared_ptr<Projekt> Project = std::make_shared<Projekt>();
 
 private:
     const std::shared_ptr<Adresse> m_customer = Address("Familie", "Berger", "Seeweg", "7a", "86919", "Utting");
@@ -46,7 +43,7 @@ private:
 
 TEST_F(SimplePDFTest, WritesOffersAndOrders) {
     SimplePDF document("a.pdf", "Angebot", "Eva Lindner", false);
-    document.CreateAngebotPDF();
+    document.CreateAngebotPDF(*Project);
     EXPECT_EQ(PdfReader::Text(Folder / "PDF/a.pdf"), R"(Eva Lindner
 Ahornweg 12
 86911 Dießen
@@ -67,7 +64,7 @@ Bankverbindung: Kontonummer BLZ
 )"
                                                      "\f");
 
-    document.CreateAuftragPDF();  // over the other one
+    document.CreateAuftragPDF(*Project);  // over the other one
     EXPECT_EQ(PdfReader::Text(Folder / "PDF/a.pdf"), R"(Eva Lindner
 Ahornweg 12
 86911 Dießen
@@ -101,7 +98,7 @@ Unterschrift des Auftraggebers Unterschrift des Auftragnehmers
 
 TEST_F(SimplePDFTest, WritesIntoItsFolderOnly) {
     std::filesystem::create_directories(Folder / "PDF/b");
-    EXPECT_THROW(SimplePDF("b/a.pdf", "", "", false).CreateAngebotPDF(), pdfWritingErrorException);
+    EXPECT_THROW(SimplePDF("b/a.pdf", "", "", false).CreateAngebotPDF(*Project), pdfWritingErrorException);
     EXPECT_FALSE(std::filesystem::exists(Folder / "PDF/b/a.pdf"));
 }
 
@@ -113,16 +110,14 @@ TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
     Project->Bezeichnung = "Haus Berger";
     bool done = false;
     const SimplePDF document("a.pdf", "Heizlast", "Eva Lindner", false);
-    const auto write = [&] { document.Create_Heizlast_PDF([&] { done = true; }); };
+    const auto write = [&] { document.Create_Heizlast_PDF(*House, [&] { done = true; }); };
     EXPECT_THROW(write(), pdfWritingErrorException);  // nobody has an address yet
     EXPECT_FALSE(done);
 
     DataManager::UserAdresse = std::make_shared<Adresse>();
     for (auto* address : {&Project->Projektadresse, &Project->Bauherr, &Project->Planer, &Project->Sachbearbeiter})
         *address = *DataManager::UserAdresse;
-    const auto open = std::exchange(DataManager::Current_Haus, nullptr);
-    write();  // it is read then
-    DataManager::Current_Haus = open;
+    write();
     DataManager::UserAdresse = nullptr;
     EXPECT_TRUE(done);
 

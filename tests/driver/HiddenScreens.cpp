@@ -31,7 +31,7 @@ void OpenCheck() {
 void OpenNotes() {
     const Ref<NavigationController> projects = GUIController::Instance()->Below<NavigationController>();
     Require(DataManager::Current_Projekt && projects->Host().ActiveInScene(), "no project is shown");
-    Push<NotizenLeseViewController>(*projects);
+    Push<NotizenLeseViewController>(*projects, *DataManager::Current_Projekt);
 }
 
 NavigationController& OpenedDrawer() {

@@ -8,6 +8,7 @@
 #include "data/Projekt.h"
 #include "documents/SimplePDF.h"
 #include "energy/TavunCalc.h"
+#include "model/Haus.h"
 
 namespace {
 
@@ -21,14 +22,17 @@ Projekt& Project() {
 void PrintCalculation(std::ostream& out) { TavunCalc::Calc(*Energiehaus::Open(Project()), out); }
 
 void WriteDocument(std::string_view kind, const std::filesystem::path& file) {
-    static constexpr std::pair<std::string_view, void (*)(const SimplePDF&)> KINDS[] = {
-        {"Angebot", [](const SimplePDF& document) { document.CreateAngebotPDF(); }},
-        {"Auftrag", [](const SimplePDF& document) { document.CreateAuftragPDF(); }},
-        {"Heizlast", [](const SimplePDF& document) { document.Create_Heizlast_PDF([] {}); }}};
+    static constexpr std::pair<std::string_view, void (*)(const SimplePDF&, Projekt&)> KINDS[] = {
+        {"Angebot", [](const SimplePDF& document, Projekt& project) { document.CreateAngebotPDF(project); }},
+        {"Auftrag", [](const SimplePDF& document, Projekt& project) { document.CreateAuftragPDF(project); }},
+        {"Heizlast", [](const SimplePDF& document, Projekt& project) {
+             const auto open = DataManager::Current_Haus;
+             document.Create_Heizlast_PDF(open && open->Owner == &project ? *open : *Haus::Open(project), [] {});
+         }}};
     const auto known = std::ranges::find(KINDS, kind, [](const auto& pair) { return pair.first; });
     if (known == std::end(KINDS)) throw std::runtime_error("documents are Angebot, Auftrag and Heizlast");
     const SimplePDF document(file.filename(), std::string(kind) + " " + *Project().Bezeichnung, "Brimova", false);
-    known->second(document);
+    known->second(document, Project());
     std::filesystem::copy_file(document.Path(), file, std::filesystem::copy_options::overwrite_existing);
     std::filesystem::remove(document.Path());
 }

@@ -67,7 +67,6 @@ void HilfeViewController::DeleteAllProjects() {
             {"Löschen fehlgeschlagen", "Delete failed"});
         return;
     }
-    DataManager::Current_Projekt = nullptr;
     DataManager::InitManager();  // the user's own address was in the old file too
     DataManager::LoadProjects();
     if (const std::string kept = DbManager::DamagedFile; !kept.empty())

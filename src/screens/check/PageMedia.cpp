@@ -1,8 +1,6 @@
 #include "screens/check/PageMedia.h"
 
 #include "core/Messages.h"
-#include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/notes/NotizEditViewController.h"
@@ -30,21 +28,23 @@ void PageMedia::Show(ProgrammKontext page, const I18n_String& title) {
     ShowIcons();
 }
 
+Projekt& PageMedia::Project() const { return *Above<EnergyCheck>()->House().Owner; }
+
 Ref<ProjectNote> PageMedia::Note() const {
-    for (ProjectNote& note : DataManager::Current_Projekt->Notizen)
+    for (ProjectNote& note : Project().Notizen)
         if (note.OwnerType == m_page) return &note;
     return nullptr;
 }
 
 Ref<Media> PageMedia::Foto() const {
-    for (Media& foto : DataManager::Current_Projekt->Fotos)
+    for (Media& foto : Project().Fotos)
         if (foto.OwnerType == m_page) return &foto;
     return nullptr;
 }
 
 void PageMedia::ShowIcons() {
     constexpr Colour HELD(1, 235 / 255.0f, 130 / 255.0f);
-    if (!DataManager::Current_Projekt) return;
+    if (!Above<EnergyCheck>()->HasHouse()) return;
     Find<Icon>("ButtonNotiz/Icon")->Color = Note() ? HELD : Colour();
     Find<Icon>("ButtonFoto/Icon")->Color = Foto() ? HELD : Colour();
 }
@@ -52,7 +52,7 @@ void PageMedia::ShowIcons() {
 void PageMedia::NotizButtonClicked() {
     Ref<ProjectNote> note = Note();
     const bool isNew = !note;
-    if (isNew) note = DataManager::Current_Projekt->AddNotiz(m_title.Text(), "", m_page);
+    if (isNew) note = Project().AddNotiz(m_title.Text(), "", m_page);
     if (!note)
         return Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
                      "The note could not be stored. " + DbManager::Failure.en},
@@ -63,7 +63,7 @@ void PageMedia::NotizButtonClicked() {
 
 void PageMedia::FotoButtonClicked() {
     if (const Ref<Media> foto = Foto()) return OpenFoto(foto);
-    TakeFotos(*this, m_page, [this, page = m_page] {
+    TakeFotos(*this, Project(), m_page, [this, page = m_page] {
         if (page != m_page) return;  // the user has gone on meanwhile
         if (const Ref<Media> foto = Foto()) OpenFoto(foto);
     });

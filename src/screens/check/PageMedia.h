@@ -13,6 +13,7 @@ public:
     void OnStart() override;
 
 private:
+    Projekt& Project() const;
     Ref<ProjectNote> Note() const;
     Ref<Media> Foto() const;
     void ShowIcons();

@@ -49,7 +49,6 @@ void ClosePopUps() {
 struct Tour::Stage {
     explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
         MainManager::TutorialActive = HardwareButton::BlockButtonClick = true;
-        DataManager::Current_Projekt = nullptr;
         Screen::AllowTurning(Screen::Turning::LandscapeOnly);
     }
     Stage(const Stage&) = delete;
@@ -75,7 +74,7 @@ struct Tour::Stage {
 private:
     std::unique_ptr<DbManager::Scratch> m_database;
     std::vector<std::shared_ptr<Projekt>> m_projects = DataManager::Projekte;
-    std::shared_ptr<Projekt> m_project = DataManager::Current_Projekt;
+    std::shared_ptr<Projekt> m_project = std::exchange(DataManager::Current_Projekt, nullptr);
     const Lock::Holder m_noRays = MainManager::LockRaycast.Hold(), m_noTurning = MainManager::LockRotation.Hold();
 };
 
@@ -162,7 +161,7 @@ Routine Tour::Play(TourStep step) {
         if (step.Do == "project")
             m_stage->MakeProject();
         else if (step.Do == "check")
-            GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+            GUIController::Instance()->ShowHouse(DataManager::Projekte.front());
         else if (step.Do == "close")
             ClosePopUps();
         else if (step.Do == "geometry")

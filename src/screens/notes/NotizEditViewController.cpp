@@ -1,7 +1,6 @@
 #include "screens/notes/NotizEditViewController.h"
 
 #include "base/Numbered.h"
-#include "data/DataManager.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
 #include "engine/ui/InputField.h"
@@ -15,8 +14,7 @@ void NotizEditViewController::Open(NavigationController& navigation, Ref<Project
     if (editor) editor->OnDeleteClicked.Add(editor.Raw(), [](const auto& deleted) { Delete(deleted); });
 }
 
-void NotizEditViewController::OpenNew(NavigationController& navigation, ProgrammKontext kontext) {
-    const auto& project = DataManager::Current_Projekt;
+void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext) {
     if (!project || navigation.BlockNavigation()) return;
     std::string header = Kontext::TextOf(kontext).Text();
     if (header.empty()) header = Numbered({"Notiz", "Note"}, project->Notizen, &ProjectNote::Header);

@@ -10,9 +10,9 @@ public:
     static constexpr const char* View = "ProjectViews/NotizEditView";
     Event<Ref<ProjectNote>> OnDeleteClicked;
 
-    // What lists of the open project's notes do. Nothing while another screen comes or goes.
+    // What lists of a project's notes do. Nothing while another screen comes or goes.
     static void Open(NavigationController& navigation, Ref<ProjectNote> notiz, bool isNew = false);
-    static void OpenNew(NavigationController& navigation, ProgrammKontext kontext);
+    static void OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext);
     static void AskToDelete(Listener& asker, const ProjectNote& notiz, std::function<void()> yes);
     static void Delete(Ref<ProjectNote> notiz);
 

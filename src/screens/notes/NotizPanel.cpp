@@ -1,7 +1,6 @@
 #include "screens/notes/NotizPanel.h"
 
-#include "data/DataManager.h"
-#include "data/Projekt.h"
+#include "data/ProjectNote.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "screens/notes/NotizButton.h"
@@ -11,15 +10,20 @@ REGISTER_COMPONENT(NotizPanel)
 
 void NotizPanel::OnCreate() {
     Find<Button>("PanelLayer/Content/AddButton/Button Layer")->OnClick.Add(this, [this] {
-        NotizEditViewController::OpenNew(*Above<NavigationController>(), ProgrammKontext::Projekt);
+        NotizEditViewController::OpenNew(*Above<NavigationController>(), m_project, ProgrammKontext::Projekt);
     });
+}
+
+void NotizPanel::Show(Ref<Projekt> project) {
+    m_project = std::move(project);
+    CreateNotizButtons();
 }
 
 void NotizPanel::CreateNotizButtons() {
     const Ref<Object> list = Find("PanelLayer/Content/Notizen");
     for (const Ref<Object>& row : list->Children()) Destroy(row);
-    if (!DataManager::Current_Projekt) return;
-    for (ProjectNote& notiz : DataManager::Current_Projekt->Notizen) {
+    if (!m_project) return;
+    for (ProjectNote& notiz : m_project->Notizen) {
         const Ref<NotizButton> row = NotizButton::Make(list, notiz);
         row->ShowTitleOnly();
         row->NotizButtonClicked.Add(this, [this](Ref<ProjectNote> clicked) {

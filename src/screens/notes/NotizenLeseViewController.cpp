@@ -1,7 +1,5 @@
 #include "screens/notes/NotizenLeseViewController.h"
 
-#include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "engine/resources/Load.h"
 #include "screens/shared/ShowName.h"
 
@@ -12,10 +10,9 @@ void NotizenLeseViewController::AddBlock(const Ref<Object>& parent, const Projec
     block->Find("Notiz")->Active = !notiz.Body->empty();
 }
 
-void NotizenLeseViewController::Initialize() {
+void NotizenLeseViewController::Initialize(const Projekt& project) {
     VisibleItems = Items::BackButton | Items::Title;
     Title = {"Notizen", "Notes"};
     BackgroundColor = PAPER;
-    if (!DataManager::Current_Projekt) return;
-    for (const ProjectNote& notiz : DataManager::Current_Projekt->Notizen) AddBlock(&Host(), notiz);
+    for (const ProjectNote& notiz : project.Notizen) AddBlock(&Host(), notiz);
 }

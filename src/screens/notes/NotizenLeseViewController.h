@@ -3,7 +3,7 @@
 #include "data/ProjectNote.h"
 #include "ui/screens/NavigationController.h"
 
-// All notes of the open project in full, only to be read.
+// All notes of a project in full, only to be read.
 class NotizenLeseViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizenLeseView";
@@ -11,5 +11,5 @@ public:
     static constexpr Colour PAPER = Colour::Of(0xF0F0AF);
     static void AddBlock(const Ref<Object>& parent, const ProjectNote& notiz);
 
-    void Initialize();
+    void Initialize(const Projekt& project);
 };

@@ -1,8 +1,6 @@
 #include "screens/notes/NotizenViewController.h"
 
-#include "data/DataManager.h"
 #include "data/ProjectNote.h"
-#include "data/Projekt.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/notes/NotizEditViewController.h"
@@ -10,12 +8,13 @@
 #include "screens/shared/Kontext.h"
 #include "ui/screens/ToggleBarController.h"
 
-void NotizenViewController::Initialize(ProgrammKontext kontext) {
+void NotizenViewController::Initialize(Ref<Projekt> project, ProgrammKontext kontext) {
+    m_project = std::move(project);
     m_KontextTyp = kontext;
     ViewIsFixed = ViewIsFullscreen = true;
     NavigationBarHasShadow = false;
     Find<Button>("AddButton/Button Layer")->OnClick.Add(this, [this] {
-        NotizEditViewController::OpenNew(*ParentNavigationController, m_KontextTyp);
+        NotizEditViewController::OpenNew(*ParentNavigationController, m_project, m_KontextTyp);
     });
     Find<ToggleBarController>("ToggleBarController")
         ->ActiveToggleChanged.Add(this, &NotizenViewController::ModusChanged);
@@ -37,8 +36,8 @@ void NotizenViewController::CreateNotizButtons() {
     for (const char* list : {"Content/Liste", "Content/Lesen"})
         for (const Ref<Object>& note : Find(list)->Children()) Destroy(note);
     m_notizButtons.clear();
-    if (!DataManager::Current_Projekt) return;
-    for (ProjectNote& notiz : DataManager::Current_Projekt->Notizen)
+    if (!m_project) return;
+    for (ProjectNote& notiz : m_project->Notizen)
         if (m_KontextTyp == ProgrammKontext::Projekt || notiz.OwnerType == m_KontextTyp) AddNotiz(&notiz);
 }
 

@@ -3,12 +3,12 @@
 #include "screens/notes/NotizButton.h"
 #include "screens/shared/SelectionViewController.h"
 
-// All notes of the open project, or those of one section of the app: as rows to open and delete, or in full to read.
+// All notes of a project, or those of one section of the app: as rows to open and delete, or in full to read.
 class NotizenViewController : public SelectionViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizenView";
 
-    void Initialize(ProgrammKontext kontext);
+    void Initialize(Ref<Projekt> project, ProgrammKontext kontext);
     void SetActive(bool active) override;
 
 private:
@@ -19,6 +19,7 @@ private:
     void ShowCount();
     void DeleteButtonClicked(Ref<ProjectNote> notiz);
 
+    Ref<Projekt> m_project;
     ProgrammKontext m_KontextTyp{};
     std::vector<Ref<NotizButton>> m_notizButtons;
 };

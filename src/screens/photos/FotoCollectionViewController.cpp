@@ -5,10 +5,11 @@
 #include "screens/photos/FotoViewController.h"
 #include "screens/shared/Kontext.h"
 
-void FotoCollectionViewController::Initialize(ProgrammKontext kontext) {
+void FotoCollectionViewController::Initialize(Ref<Projekt> project, ProgrammKontext kontext) {
     ViewIsFixed = ViewIsFullscreen = true;
     BackgroundColor = Colour::Of(0xF5F5F5);
     m_grid = Find<FotoGrid>("Grid");
+    m_grid->Project = std::move(project);
     m_grid->Kontext = kontext;
     m_grid->Refresh();
     m_grid->OnCountChanged.Add(this, &FotoCollectionViewController::ShowCount);

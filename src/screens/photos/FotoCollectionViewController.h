@@ -3,13 +3,13 @@
 #include "screens/photos/FotoGrid.h"
 #include "screens/shared/SelectionViewController.h"
 
-// All photos of the open project, or those of one section of the app. In the selection mode several are deleted at
+// All photos of a project, or those of one section of the app. In the selection mode several are deleted at
 // once.
 class FotoCollectionViewController : public SelectionViewController {
 public:
     static constexpr const char* View = "ProjectViews/FotoCollectionView";
 
-    void Initialize(ProgrammKontext kontext);
+    void Initialize(Ref<Projekt> project, ProgrammKontext kontext);
     void ChangeLayout() override;
 
 private:

@@ -1,9 +1,7 @@
 #include "screens/photos/FotoGrid.h"
 
 #include "core/Logger.h"
-#include "data/DataManager.h"
 #include "data/Media.h"
-#include "data/Projekt.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/photos/FotoViewController.h"
@@ -14,9 +12,9 @@ REGISTER_COMPONENT(FotoGrid)
 
 // New photos are always the last ones, so the tiles that stay keep their places.
 void FotoGrid::Refresh() {
-    if (!DataManager::Current_Projekt) return;
+    if (!Project) return;
     std::vector<Ref<Media>> fotos;
-    for (Media& foto : DataManager::Current_Projekt->Fotos)
+    for (Media& foto : Project->Fotos)
         if (Kontext == ProgrammKontext::Projekt || foto.OwnerType == Kontext) fotos.push_back(&foto);
     const std::size_t gone = std::erase_if(m_fotoButtons, [&](const Ref<FotoButton>& button) {
         const bool belongs = std::ranges::find(fotos, button->Foto()) != fotos.end();
@@ -49,7 +47,7 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
 
 void FotoGrid::AddButtonClicked() {
     if (Above<NavigationController>()->BlockNavigation()) return;
-    TakeFotos(*this, Kontext, [this] {
+    TakeFotos(*this, Project, Kontext, [this] {
         FotosTaken.Raise();
         if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
     });

@@ -4,10 +4,11 @@
 #include "engine/ui/Layout.h"
 #include "screens/photos/FotoButton.h"
 
-// The photos of the open project as tiles, all or those of one section: shows them large, takes new ones and deletes
+// The photos of a project as tiles, all or those of one section: shows them large, takes new ones and deletes
 // them. Whoever has it places the tiles. It stands on a GridLayout.
 class FotoGrid : public Component {
 public:
+    Ref<Projekt> Project;                                // whoever sets it calls Refresh
     ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all photos
     Event<> OnCountChanged;
     int Count() const { return int(m_fotoButtons.size()); }

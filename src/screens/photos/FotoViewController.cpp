@@ -1,8 +1,6 @@
 #include "screens/photos/FotoViewController.h"
 
-#include "data/DataManager.h"
 #include "data/Media.h"
-#include "data/Projekt.h"
 #include "engine/scene/Scene.h"
 #include "screens/shared/Kontext.h"
 #include "ui/VisibleCanvas.h"
@@ -23,7 +21,7 @@ void FotoViewController::Initialize(Ref<Media> image, ProgrammKontext kontext) {
     if (covered && covered->Title.de.find("Projekt") != std::string::npos) LeftCaption = {"Fotos", "Pictures"};
 
     m_image = std::move(image);
-    for (Media& foto : DataManager::Current_Projekt->Fotos)
+    for (Media& foto : m_image->Owner->Fotos)
         if (kontext == ProgrammKontext::Projekt || foto.OwnerType == kontext) m_KontextFotos.push_back(&foto);
     m_fotoScroller = Find<FotoScroller>("Mask");
     m_fotoScroller->SelectedIndexChanged.Add(this, &FotoViewController::SelectedImageChanged);

@@ -2,8 +2,6 @@
 
 #include "core/Messages.h"
 #include "core/bridge/TAVUNCamera.h"
-#include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "screens/photos/FotoViewController.h"
 
 namespace {
@@ -29,15 +27,15 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
 
 }
 
-void TakeFotos(Listener& taker, ProgrammKontext section, std::function<void()> taken) {
+void TakeFotos(Listener& taker, Ref<Projekt> project, ProgrammKontext section, std::function<void()> taken) {
     TAVUNCamera::PictureTaken.Clear();  // only who has opened the camera last gets what it takes
-    TAVUNCamera::PictureTaken.Add(&taker, [section, taken](const TAVUNCamera::Pictures& pictures) {
+    TAVUNCamera::PictureTaken.Add(&taker, [project, section, taken](const TAVUNCamera::Pictures& pictures) {
         TAVUNCamera::PictureTaken.Clear();
-        if (!pictures || !DataManager::Current_Projekt) return;
+        if (!pictures || !project) return;
         std::vector<std::string> unreadable;
         int lost = 0;
         for (const PictureFile& file : *pictures) {
-            if (DataManager::Current_Projekt->AddFoto(file.Bytes, section)) continue;
+            if (project->AddFoto(file.Bytes, section)) continue;
             if (Picture().Decode(file.Bytes))
                 ++lost;
             else

@@ -12,9 +12,9 @@ void MediaController::Describe(Kind& kind) {
 }
 
 void MediaController::FotoButtonClicked() {
-    Above<NavigationController>()->PushViewController<FotoCollectionViewController>(true, Kontext);
+    Above<NavigationController>()->PushViewController<FotoCollectionViewController>(true, Project, Kontext);
 }
 
 void MediaController::NotizButtonClicked() {
-    Above<NavigationController>()->PushViewController<NotizenViewController>(true, Kontext);
+    Above<NavigationController>()->PushViewController<NotizenViewController>(true, Project, Kontext);
 }

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "base/EnumClasses.h"
+#include "data/Projekt.h"
 #include "engine/scene/Kind.h"
 
-// Opens the photos or notes of the open project, for buttons of the project screens:
+// Opens the photos or notes of a project, for buttons of the project screens:
 //     <Button components="MediaController" on-click="MediaController.FotoButtonClicked"/>
 class MediaController : public Component {
 public:
+    Ref<Projekt> Project;
     ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all of them, else those of one section
 
     void FotoButtonClicked();

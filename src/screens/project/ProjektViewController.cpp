@@ -1,7 +1,5 @@
 #include "screens/project/ProjektViewController.h"
 
-#include "data/DataManager.h"
-#include "data/Projekt.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -12,7 +10,8 @@
 #include "ui/controls/RadioPicker.h"
 #include "ui/popups/PopUpManager.h"
 
-void ProjektViewController::Initialize(bool isNew) {
+void ProjektViewController::Initialize(std::shared_ptr<Projekt> project, bool isNew) {
+    m_project = std::move(project);
     Title = {"Projekt", "Project"};
     VisibleItems = Items::BackButton | Items::Custom;
     CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
@@ -20,6 +19,7 @@ void ProjektViewController::Initialize(bool isNew) {
     BackgroundColor = Colour::Of(0xF5F5F5);
     ViewIsFixed = ViewIsFullscreen = true;
     BeginsWriting = isNew;
+    Find<ProjektdatenSettings>("Content/Projektdaten")->Edit(*m_project);
 
     Find<Button>("ErfassungWeiter/Button Layer")->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);
     Find<Button>("ErfassungZurueck/Button Layer")->OnClick.Add(this, &ProjektViewController::OnBackNavButtonClicked);
@@ -42,14 +42,14 @@ void ProjektViewController::ChangeLayout() {
 
 void ProjektViewController::OnBackNavButtonClicked() {
     if (ParentNavigationController->BlockNavigation()) return;
-    DataManager::Current_Projekt->ReleaseBilder();
+    m_project->ReleaseBilder();
     ViewController::OnBackNavButtonClicked();
 }
 
 // --- On to room capture
 
 void ProjektViewController::OnErfassungWeiterClicked() {
-    if (DataManager::Current_Projekt->BauflaechenGroesse == -1)
+    if (m_project->BauflaechenGroesse == -1)
         AskForDetailgrad();
     else
         ShowRaumerfassung();
@@ -64,9 +64,9 @@ void ProjektViewController::AskForDetailgrad() {
         picker->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
         {"Detailgrad der Raumerfassung", "Level of detail for room capture"}, true);
     question->OnOkButtonClicked.Add(this, [this, picker] {
-        DataManager::Current_Projekt->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
+        m_project->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
         ShowRaumerfassung();
     });
 }
 
-void ProjektViewController::ShowRaumerfassung() { GUIController::Instance()->ShowRooms(DataManager::Current_Projekt); }
+void ProjektViewController::ShowRaumerfassung() { GUIController::Instance()->ShowRooms(m_project); }

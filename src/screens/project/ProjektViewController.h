@@ -1,13 +1,14 @@
 #pragma once
 
+#include "data/Projekt.h"
 #include "ui/screens/ViewController.h"
 
-// The open project: its data, photos and notes, and the way on into room capture.
+// A project: its data, photos and notes, and the way on into room capture.
 class ProjektViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/ProjektView";
 
-    void Initialize(bool isNew = false);
+    void Initialize(std::shared_ptr<Projekt> project, bool isNew);
     void ChangeLayout() override;
     void OnBackNavButtonClicked() override;
 
@@ -15,4 +16,6 @@ private:
     void OnErfassungWeiterClicked();
     void AskForDetailgrad();
     void ShowRaumerfassung();
+
+    std::shared_ptr<Projekt> m_project;
 };

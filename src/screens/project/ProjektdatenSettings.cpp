@@ -1,10 +1,11 @@
 #include "screens/project/ProjektdatenSettings.h"
 
-#include "data/DataManager.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Ui.h"
+#include "screens/notes/NotizPanel.h"
 #include "screens/photos/FotoGrid.h"
 #include "screens/project/Adressdaten.h"
+#include "screens/project/MediaController.h"
 #include "ui/Bind.h"
 #include "ui/I18nText.h"
 #include "ui/VisibleCanvas.h"
@@ -41,13 +42,18 @@ constexpr struct {
 
 }
 
-void ProjektdatenSettings::OnCreate() {
-    const std::shared_ptr<Projekt> project = DataManager::Current_Projekt;
-    if (!project) return;
+void ProjektdatenSettings::Edit(Projekt& project) {
+    m_project = project;
+    Below<ProjektdatenPortraitSettings>()->Show(project);
+    Below<NotizPanel>()->Show(project);
+    const Ref<FotoGrid> fotos = Below<FotoGrid>();
+    fotos->Project = project;
+    fotos->Refresh();
+    for (const Ref<MediaController>& opener : AllBelow<MediaController>()) opener->Project = project;
     for (const auto& place : PLACES) {
         const Ref<Object> names = Find(place.Project);
-        Bind(names->Find<InputField>("Bezeichnung"), project->Bezeichnung);
-        Bind(names->Find<InputField>("Kennung"), project->Kennung);
+        Bind(names->Find<InputField>("Bezeichnung"), project.Bezeichnung);
+        Bind(names->Find<InputField>("Kennung"), project.Kennung);
         Find<ToggleBarController>(place.RoleBar)
             ->ActiveToggleChanged.Add(this, &ProjektdatenSettings::AdressTypChanged);
         Find(place.Title)
@@ -70,7 +76,7 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     if (role == std::end(ROLES)) return;
     const Ref<Object> selected = Ui::Selected();
     Ui::Select(nullptr);  // what is being written belongs to the address before
-    m_adresse = (*DataManager::Current_Projekt).*role->Address;
+    m_adresse = (*m_project).*role->Address;
     for (const auto& place : PLACES) Find<Adressdaten>(place.Address)->Edit(*m_adresse);
     // A field that was tapped while the bar's mark was on its way.
     if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr) field->Edit();
@@ -100,13 +106,17 @@ void ProjektdatenPortraitSettings::OnCreate() {
     FotoGrid::FotosTaken.Add(this, &ProjektdatenPortraitSettings::OnActivate);
 }
 
+void ProjektdatenPortraitSettings::Show(Ref<Projekt> project) {
+    m_project = std::move(project);
+    OnActivate();
+}
+
 void ProjektdatenPortraitSettings::OnActivate() {
-    const std::shared_ptr<Projekt> project = DataManager::Current_Projekt;
-    if (!project) return;
+    if (!m_project) return;
     const auto tell = [&](const char* button, const char* de, const char* en, std::size_t count) {
         Find("Content/GroupPanel2/Layout/PanelLayer")->Find(button)->Find<I18nText>("Title")->i18n_text = {
             std::string(de) + " (" + std::to_string(count) + ")", en};
     };
-    tell("ButtonNotizen", "Notizen", "Notes", project->Notizen.size());
-    tell("ButtonFotos", "Fotos", "Photos", project->Fotos.size());
+    tell("ButtonNotizen", "Notizen", "Notes", m_project->Notizen.size());
+    tell("ButtonFotos", "Fotos", "Photos", m_project->Fotos.size());
 }

@@ -1,7 +1,6 @@
 #include "screens/room/ProjectImage.h"
 
 #include "core/Messages.h"
-#include "data/DataManager.h"
 #include "data/Media.h"
 #include "editor/KameraMovement.h"
 #include "editor/Storeys.h"
@@ -46,8 +45,7 @@ Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {
     cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
     const bool isEmpty = editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
-    if (const auto& project = DataManager::Current_Projekt)
-        project->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
+    editor->House().Owner->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
     controls->Active = true;
     SetEtage(*editor, storey);
     cameras->RestoreSaved2DCamValues();

@@ -140,7 +140,7 @@ void RaumController::BindControls() {
     const Ref<CircleLoadButton> camera = Find<CircleLoadButton>("ScreenShotButton/Camera");
     camera->OnClicked.Add(this, [this, camera] {
         camera->ResetCircle();
-        Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), DataManager::Current_Projekt.get()));
+        Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), m_editor->House().Owner));
     });
 
     for (const auto& panel : AllBelow<DescriptionMove>())
@@ -239,7 +239,7 @@ void RaumController::OpenHouse(Projekt& project) {
 
 void RaumController::ResetScene() {
     Below<RoomMenu>()->CloseCircularMenu();
-    const auto project = DataManager::Current_Projekt;
+    const auto project = m_project.lock();
     if (Logger::Try("ResetScene", [&] { OpenHouse(*project); }))
         m_project = project;
     else

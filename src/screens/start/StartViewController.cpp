@@ -62,7 +62,7 @@ void StartViewController::SetActive(bool active) {
     if (active) {
         LoadProjects();
         SetSelectionMode(false);
-        RevealCurrent();
+        RevealLeft();
     } else {
         ForgetPreviews();
     }
@@ -105,8 +105,8 @@ void StartViewController::ForgetPreviews() {
 }
 
 // The project that the user comes back from, above what floats over the list.
-void StartViewController::RevealCurrent() {
-    const auto place = std::ranges::find(m_places, DataManager::Current_Projekt, &Place::Projekt);
+void StartViewController::RevealLeft() {
+    const auto place = std::ranges::find(m_places, std::exchange(m_opened, nullptr), &Place::Projekt);
     if (place == m_places.end()) return;
     const Area box = place->Rect->ScreenBox();
     const vec2 floating(0, Find<VerticalLayout>("ProjectPanel")->Padding->Bottom * Host().Scale().y);
@@ -153,14 +153,13 @@ void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> projec
 }
 
 void StartViewController::Open(std::shared_ptr<Projekt> project, bool isNew) {
-    DataManager::Current_Projekt = project;
+    DataManager::Current_Projekt = m_opened = project;
     project->LoadBilder();
-    ParentNavigationController->PushViewController<ProjektViewController>(true, isNew);
+    ParentNavigationController->PushViewController<ProjektViewController>(true, std::move(project), isNew);
 }
 
 void StartViewController::AddButtonClicked() {
     if (ParentNavigationController->BlockNavigation()) return;
-    DataManager::Current_Projekt = nullptr;  // the one that was open before is not edited by this
     if (const auto project = Projekt::Create()) {
         DataManager::Projekte.push_back(project);
         Open(project, true);
@@ -208,10 +207,7 @@ void StartViewController::SetNavigationItems() {
 }
 
 void StartViewController::OnCustomNavButtonClicked(const std::string& data) {
-    if (data == "settings") {
-        DataManager::Current_Projekt = nullptr;  // the user's own address is no part of it
-        ParentNavigationController->PushViewController<SettingsViewController>(true);
-    }
+    if (data == "settings") ParentNavigationController->PushViewController<SettingsViewController>(true);
     if (data == "login") ParentNavigationController->PushViewController<LoginViewController>(true);
     if (data == "liste") SetAnzeigeMode(Projektanzeige::Liste);
     if (data == "kacheln") SetAnzeigeMode(Projektanzeige::Kacheln);

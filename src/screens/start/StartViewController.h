@@ -30,7 +30,7 @@ private:
     void LoadProjects();
     void MakeEntry(Place& place);
     void ForgetPreviews();
-    void RevealCurrent();
+    void RevealLeft();
     void ShowWhetherEmpty();
     void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
@@ -49,6 +49,7 @@ private:
     void SyncSuccessful();
 
     std::vector<Place> m_places;
+    std::shared_ptr<Projekt> m_opened;  // from here, until the user comes back
     bool m_selectionMode = false;
     bool m_viewIsOld = false;
     bool m_scrolls = false;  // since the last frame

@@ -47,7 +47,8 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("2 Notizen"));
     Tap("Lesen");
     EXPECT_TRUE(Running.Shows("Notiz/Text"));
-    Screen()->ParentNavigationController->PushViewController<NotizenLeseViewController>(false);
+    Screen()->ParentNavigationController->PushViewController<NotizenLeseViewController>(false,
+                                                                                        *DataManager::Current_Projekt);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     Back();
