@@ -14,46 +14,10 @@ std::string Names(const std::vector<Raum*>& rooms) {
     return names;
 }
 
-bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed) {
-    if (cells.empty() && crossed.size() < 2) return false;
-    std::vector<Raum*> rooms = crossed;
-    std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
-    const std::string names = Names(crossed);
-    Ref<Raum> made = rooms.empty() ? nullptr : rooms.front();
-
-    const bool done = editor.Do("Raumunterteilung", Undoable::Yes, [&] {
-        Geschoss& storey = editor.CurrentStorey();
-        std::vector<PlanRoom> plan = storey.Plan();
-        PlanRoom joined;
-        if (made) joined.Id = made->UUID;
-        for (const Raum* room : rooms) {
-            PlanRoom& old = *std::ranges::find(plan, *room->UUID, &PlanRoom::Id);
-            Join(joined, old);
-            old.Walls.clear();
-        }
-        for (const PlanRect& cell : cells) Join(joined, Cell(cell));
-        Smooth(joined);
-        if (made)
-            *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);
-        else
-            plan.push_back(std::move(joined));
-        storey.SetPlan(plan);
-        if (!made) made = storey.Raeume.back();
-    });
-    if (!done) return false;
-
-    editor.SelectRaum(*made);
-    if (crossed.empty())
-        editor.Tell({"Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name});
-    else if (crossed.size() > 1)
-        editor.Tell({"Räume " + names + " wurden verbunden", "Joined rooms " + names});
-    if (crossed.empty() && editor.Tool == KonstruktionsModi::Assistent) editor.Screen->StartAssistent();
-    return true;
-}
-
 namespace {
 
-// Sees to it that a new length costs nothing that stands on the walls.
+// What stands on the walls of rooms that change, and of those beside them. Where a wall now ends it steps aside, before
+// the same room.
 class Furnishings {
 public:
     Furnishings(const Geschoss& storey, const std::vector<PlanRoom>& next) {
@@ -71,18 +35,33 @@ public:
                 for (Element* element : wall.Elemente()) m_all.push_back(StateOf(*element));
         }
     }
-    // What a wall would end at steps aside, before the same room.
-    void Arrange() const {
+    // A new length may cost nothing: it is refused else.
+    void Keep() const {
         for (const State& before : m_all) {
             if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
-            State now = StateOf(*before.Who);
+            const State now = StateOf(*before.Who);
             // Without space on its wall a heater stands on another one now.
             const bool rehoused = before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side;
             if (rehoused || (before.Held && !now.Held)) throw Refuse(WallSpace::Outside(before.Kind));
-            if (!now.Refusal || before.Refusal) continue;
-            if (!now.Free) throw Refuse(*now.Refusal);
-            before.Who->SetAlong(*now.Free);
+            if (const auto why = StepAside(before, now)) throw Refuse(*why);
         }
+    }
+    // A drawing stands: this is what the user has to know of it.
+    std::optional<I18n_String> Follow() const {
+        std::optional<I18n_String> told;
+        for (const State& before : m_all) {
+            if (!before.Who) continue;
+            const Decimal along = before.Who->Along();
+            if (const auto why = StepAside(before, StateOf(*before.Who)))
+                told = why;
+            else if (!told && before.Who->Along() != along)
+                told = {"Ein Bauteil ist zur Seite gerückt: Dort endet jetzt eine Wand",
+                        "A component has moved aside: a wall ends there now"};
+        }
+        if (std::ranges::any_of(m_all, [](const State& before) { return !before.Who; }))
+            told = {"Mit der geöffneten Wand sind ihre Fenster und Türen entfallen",
+                    "The windows and doors of the opened wall have gone with it"};
+        return told;
     }
 
 private:
@@ -104,11 +83,62 @@ private:
                 space.Refusal(along, width),
                 space.Nearest(along, width)};
     }
+    // Why it cannot, where it has to.
+    static std::optional<I18n_String> StepAside(const State& before, const State& now) {
+        if (before.Refusal || !now.Refusal) return std::nullopt;
+        if (!now.Free) return now.Refusal;
+        before.Who->SetAlong(*now.Free);
+        return std::nullopt;
+    }
     static Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }
 
     std::vector<State> m_all;
 };
 
+}
+
+bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed) {
+    if (cells.empty() && crossed.size() < 2) return false;
+    std::vector<Raum*> rooms = crossed;
+    std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
+    const std::string names = Names(crossed);
+    Ref<Raum> made = rooms.empty() ? nullptr : rooms.front();
+
+    std::optional<I18n_String> told;
+    const bool done = editor.Do("Raumunterteilung", Undoable::Yes, [&] {
+        Geschoss& storey = editor.CurrentStorey();
+        std::vector<PlanRoom> plan = storey.Plan();
+        PlanRoom joined;
+        if (made) joined.Id = made->UUID;
+        for (const Raum* room : rooms) {
+            PlanRoom& old = *std::ranges::find(plan, *room->UUID, &PlanRoom::Id);
+            Join(joined, old);
+            old.Walls.clear();
+        }
+        for (const PlanRect& cell : cells) Join(joined, Cell(cell));
+        Smooth(joined);
+        if (made)
+            *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);
+        else
+            plan.push_back(std::move(joined));
+        const Furnishings furnishings(storey, plan);
+        storey.SetPlan(plan);
+        const Angrenzungen adjoining(storey);
+        told = furnishings.Follow();
+        adjoining.Follow();
+        if (!made) made = storey.Raeume.back();
+    });
+    if (!done) return false;
+
+    editor.SelectRaum(*made);
+    if (told)
+        editor.Tell(*told, StatusType::Warning, 5);
+    else if (crossed.empty())
+        editor.Tell({"Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name});
+    else if (crossed.size() > 1)
+        editor.Tell({"Räume " + names + " wurden verbunden", "Joined rooms " + names});
+    if (crossed.empty() && editor.Tool == KonstruktionsModi::Assistent) editor.Screen->StartAssistent();
+    return true;
 }
 
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
@@ -119,7 +149,7 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
         const Angrenzungen adjoining(storey);
-        furnishings.Arrange();
+        furnishings.Keep();
         adjoining.Follow();
     });
 }
