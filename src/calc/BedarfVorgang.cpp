@@ -37,8 +37,8 @@ struct Additional {
 void CVorgang::SetzeHuelle() {
     using enum Bedarf::Gebaeude::EHuellflaechentyp;
     const auto set = [this](auto element, int construction, const auto& insulation) {
-        Gebaeude->Bauweisen[int(element)] = Bedarf::Gebaeude::EBauweise(construction);
-        Gebaeude->Gedaemmt[int(element)] = insulation;
+        Gebaeude->Bauweisen[element] = Bedarf::Gebaeude::EBauweise(construction);
+        Gebaeude->Gedaemmt[element] = insulation;
     };
     const auto& attic = Data->Building->RoofAreaExists ? *Data->BuildingStoreyRoofArea : *Data->UpperHeatedStorey;
     const auto &upper = *Data->UpperHeatedStorey, &ground = *Data->BuildingStoreyGround;

@@ -41,7 +41,7 @@ double CGebaeude::SpezifTransmissionsVerluste(EHuellflaechentyp T) const {
     }
     // Edges and joints lose heat too, for which each m² counts a little more.
     const double joints = 0.05f;
-    const double U = UWerte.UWert(T, Bauweisen.at(int(T)), Gedaemmt.at(int(T)));
+    const double U = UWerte.UWert(T, Bauweisen[T], Gedaemmt[T]);
     return joints * area + UWerte.TempKorrFaktor(T) * (area * U) +
            (joints * windows + windows * UWerte.UWertFenster(Fenstertyp));
 }

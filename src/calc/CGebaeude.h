@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "calc/CAnlagen.h"
@@ -9,6 +8,7 @@
 #include "calc/CGeometrie.h"
 #include "calc/CKlima.h"
 #include "calc/CUWerte.h"
+#include "engine/base/EnumTable.h"
 
 namespace Tavun::Bedarf::Gebaeude {
 
@@ -28,9 +28,8 @@ public:
     Anlage::CAnlagen Anlagen;
     Anlage::CAnlagenKennwerte AK;
     EFenstertyp Fenstertyp = EFenstertyp::Keiner;
-    // By element of the envelope; the first one is not used.
-    std::array<EBauweise, 5> Bauweisen{};
-    std::array<std::vector<Tavun::Data::Gebauede::CInsulationData>, 5> Gedaemmt;
+    EnumTable<EHuellflaechentyp, EBauweise> Bauweisen;
+    EnumTable<EHuellflaechentyp, std::vector<Tavun::Data::Gebauede::CInsulationData>> Gedaemmt;
 
     double SpezifTransmissionsVerluste(EHuellflaechentyp T) const;  // Keiner: of all
     double TransmissionsVerluste() const;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/base/EnumTable.h"
+
 namespace Tavun::UWerte {
 
 namespace {
@@ -32,15 +34,15 @@ constexpr TTypologie TYPOLOGIE[] = {
 };
 // clang-format on
 
-// By element and by window type; what is neither counts as the first.
-constexpr struct {
+struct Element {
     double Daemmstaerke, TempKorrFaktor;
-} ELEMENTE[] = {{0, 1}, {0.2, 1}, {0.2, 0.8f}, {0.14, 1}, {0.1, 0.65f}};
-constexpr struct {
+};
+constexpr EnumTable<EHuellflaechentyp, Element> ELEMENTE({{0, 1}, {0.2, 1}, {0.2, 0.8f}, {0.14, 1}, {0.1, 0.65f}});
+struct Fenster {
     double UWert, gWert;
-} FENSTER[] = {{5.2f, 0.6f}, {5.2f, 0.87f}, {2.5, 0.65f}, {1.4f, 0.6f}, {0.9f, 0.5}};
-
-const auto& Row(const auto& table, auto kind) { return table[std::size_t(kind) < std::size(table) ? int(kind) : 0]; }
+};
+constexpr EnumTable<EFenstertyp, Fenster> FENSTER(
+    {{5.2f, 0.6f}, {5.2f, 0.87f}, {2.5, 0.65f}, {1.4f, 0.6f}, {0.9f, 0.5}});
 
 }
 
@@ -66,11 +68,11 @@ double CUWerte::UWert(EHuellflaechentyp T, EBauweise B,
     return 1 / (1 / UWert(T, B) + resistance);
 }
 
-double CUWerte::Daemmstaerke(EHuellflaechentyp T) { return Row(ELEMENTE, T).Daemmstaerke; }
-double CUWerte::TempKorrFaktor(EHuellflaechentyp T) { return Row(ELEMENTE, T).TempKorrFaktor; }
+double CUWerte::Daemmstaerke(EHuellflaechentyp T) { return ELEMENTE[T].Daemmstaerke; }
+double CUWerte::TempKorrFaktor(EHuellflaechentyp T) { return ELEMENTE[T].TempKorrFaktor; }
 
-double CUWerte::UWertFenster(EFenstertyp F) { return Row(FENSTER, F).UWert; }
-double CUWerte::gWert(EFenstertyp F) { return Row(FENSTER, F).gWert; }
+double CUWerte::UWertFenster(EFenstertyp F) { return FENSTER[F].UWert; }
+double CUWerte::gWert(EFenstertyp F) { return FENSTER[F].gWert; }
 // Less what the frame, the shade and the angle of the sun take away.
 double CUWerte::FaktorEffektiveKollektorFlaeche(EFenstertyp F) { return gWert(F) * 0.22950001555681254; }
 

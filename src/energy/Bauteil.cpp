@@ -1,6 +1,6 @@
 #include "energy/Bauteil.h"
 
-#include <algorithm>
+#include "engine/base/EnumTable.h"
 
 namespace {
 
@@ -8,11 +8,14 @@ struct AgeClass {
     int First, Representative;                  // years
     double Roof, Ceiling, Wall, CellarCeiling;  // heat loss
 };
-// By HausTypologie.
-constexpr AgeClass AGE_CLASSES[] = {{0, 1900, 2.6, 1, 1.7, 1.2},      {1919, 1919, 1.4, 0.8, 1.7, 1.2},
-                                    {1949, 1949, 1.4, 0.8, 1.4, 1.5}, {1958, 1958, 1.4, 0.8, 1.4, 1},
-                                    {1969, 1969, 0.8, 0.6, 1, 1},     {1979, 1979, 0.5, 0.4, 0.8, 0.8},
-                                    {1984, 1984, 0.4, 0.3, 0.6, 0.6}, {1995, 1995, 0.3, 0.3, 0.5, 0.6}};
+constexpr EnumTable<HausTypologie, AgeClass> AGE_CLASSES({{0, 1900, 2.6, 1, 1.7, 1.2},
+                                                          {1919, 1919, 1.4, 0.8, 1.7, 1.2},
+                                                          {1949, 1949, 1.4, 0.8, 1.4, 1.5},
+                                                          {1958, 1958, 1.4, 0.8, 1.4, 1},
+                                                          {1969, 1969, 0.8, 0.6, 1, 1},
+                                                          {1979, 1979, 0.5, 0.4, 0.8, 0.8},
+                                                          {1984, 1984, 0.4, 0.3, 0.6, 0.6},
+                                                          {1995, 1995, 0.3, 0.3, 0.5, 0.6}});
 constexpr int OLDEST_YEAR = 1850;  // that can be chosen
 
 }
@@ -36,7 +39,7 @@ void Bauteil::SetGlazing() {
 }
 
 void Bauteil::SetTypologie(HausTypologie typology) {
-    const AgeClass& values = AGE_CLASSES[int(typology)];
+    const AgeClass& values = AGE_CLASSES[typology];
     Baujahr = values.Representative;
     UWert_Dach = values.Roof;
     UWert_ObersteGeschossDecke = values.Ceiling;
@@ -46,8 +49,8 @@ void Bauteil::SetTypologie(HausTypologie typology) {
 }
 
 void Bauteil::StepTypologie(bool younger) {
-    const int next = int(*Typologie) + (younger ? 1 : -1);
-    if (next >= 0 && next < int(std::size(AGE_CLASSES))) Baujahr = AGE_CLASSES[next].Representative;
+    const HausTypologie next{int(*Typologie) + (younger ? 1 : -1)};
+    if (EnumNames::IsMember(next)) Baujahr = AGE_CLASSES[next].Representative;
 }
 
 void Bauteil::Load(const DataRow& row) {
@@ -60,14 +63,12 @@ void Bauteil::Load(const DataRow& row) {
 }
 
 HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {
-    int typology = std::size(AGE_CLASSES) - 1;
-    while (typology > 0 && year < AGE_CLASSES[typology].First) --typology;
+    int typology = EnumNames::COUNT<HausTypologie> - 1;
+    while (typology > 0 && year < AGE_CLASSES[HausTypologie(typology)].First) --typology;
     return HausTypologie(typology);
 }
 
-int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
-    return AGE_CLASSES[std::min(std::size_t(typology), std::size(AGE_CLASSES) - 1)].Representative;
-}
+int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) { return AGE_CLASSES[typology].Representative; }
 
 // How thick an insulation is, where there is one.
 Asked Bauteil::Asks(const NamedValue& value) const {

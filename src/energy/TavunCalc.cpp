@@ -19,30 +19,33 @@ struct Fuel {
     Source From;
     State As;
 };
-constexpr Fuel GAS{Source::Gas, State::Gaseous}, COAL{Source::Coal, State::Solid}, WOOD{Source::Wood, State::Solid},
-    POWER{Source::Electricity, State::Solid}, DISTRICT{Source::Geothermal, State::Solid};
-// By eBrennstoff.
-constexpr Fuel FUELS[] = {{Source::Oil, State::Liquid},
-                          GAS,
-                          GAS,
-                          GAS,
-                          GAS,
-                          COAL,
-                          COAL,
-                          COAL,
-                          WOOD,
-                          WOOD,
-                          {Source::WoodPellets, State::Pellets},
-                          POWER,
-                          POWER,
-                          POWER,
-                          POWER,
-                          DISTRICT,
-                          DISTRICT,
-                          DISTRICT,
-                          DISTRICT,
-                          {Source::Solar, State::Solid},
-                          {Source::GroundWater, State::Liquid}};
+Fuel FuelOf(eBrennstoff fuel) {
+    using enum eBrennstoff;
+    switch (fuel) {
+        case Heizoel: break;
+        case Erdgas_E:
+        case Erdgas_LL:
+        case Stadtgas:
+        case FluessigGas: return {Source::Gas, State::Gaseous};
+        case Steinkohle:
+        case Koks:
+        case Braunkohle: return {Source::Coal, State::Solid};
+        case StueckHolz:
+        case HolzHackschnitzel: return {Source::Wood, State::Solid};
+        case HolzPellets: return {Source::WoodPellets, State::Pellets};
+        case StromMix:
+        case StromMix_Hilfsenergie:
+        case StromMix_Nachtstrom:
+        case StromMix_Sondertarif: return {Source::Electricity, State::Solid};
+        case KraftWaerme_Fossil:
+        case KraftWaerme_Regenerativ:
+        case Heizwerk_Fossil:
+        case Heizwerk_Regenerativ: return {Source::Geothermal, State::Solid};
+        case Sonnen_Energie: return {Source::Solar, State::Solid};
+        case Heizungswasser: return {Source::GroundWater, State::Liquid};
+    }
+    return {Source::Oil, State::Liquid};
+}
 
 // In kW, for an area in m².
 double UsualPower(double area, int year) {
@@ -110,8 +113,8 @@ CHeatingData HeatingOf(const Energiehaus& house, double area) {
 
 }
 
-Source TavunCalc::GetSourceType(eBrennstoff fuel) { return FUELS[int(fuel)].From; }
-State TavunCalc::GetStateType(eBrennstoff fuel) { return FUELS[int(fuel)].As; }
+Source TavunCalc::GetSourceType(eBrennstoff fuel) { return FuelOf(fuel).From; }
+State TavunCalc::GetStateType(eBrennstoff fuel) { return FuelOf(fuel).As; }
 
 CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
     CGebaeudeData request;

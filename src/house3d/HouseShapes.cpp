@@ -1,6 +1,7 @@
 #include "house3d/HouseShapes.h"
 
 #include "base/I18n.h"
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "house3d/PlantShapes.h"
 #include "house3d/Roofs.h"
@@ -24,17 +25,18 @@ struct Coats {
     Faces::Coat Bricks = Load<Material>("House/bricks"), Wool = Load<Material>("House/wool");
     Faces::Coat Concrete = Load<Material>("House/concrete"), Oak = Load<Material>("House/oak");
     Faces::Coat Glass = Load<Material>("Materials/window");
-    Faces::Coat Heats[4] = {Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
-                            Load<Material>("Materials/coldColor"), Load<Material>("Materials/glass_keller")};
-    Faces::Coat Frames[5] = {Glass, Load<Material>("Materials/window_single"),
-                             Load<Material>("Materials/window_double"), Load<Material>("Materials/window_protecting"),
-                             Load<Material>("Materials/window_selected")};
+    EnumTable<Heat, Faces::Coat> Heats{{Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
+                                        Load<Material>("Materials/coldColor"),
+                                        Load<Material>("Materials/glass_keller")}};
+    EnumTable<WindowLook, Faces::Coat> Frames{
+        {Glass, Load<Material>("Materials/window_single"), Load<Material>("Materials/window_double"),
+         Load<Material>("Materials/window_protecting"), Load<Material>("Materials/window_selected")}};
 };
 
 Faces::Coat FacadeOf(HausTypologie year) {
-    static constexpr const char* YEARS[] = {"bis1900", "bis1948", "bis1957", "bis1968",
-                                            "bis1978", "bis1983", "bis1994", "ab1995"};
-    return Load<Material>(std::string("Materials/Baujahre/") + YEARS[int(year)]);
+    static constexpr EnumTable<HausTypologie, const char*> YEARS(
+        {"bis1900", "bis1948", "bis1957", "bis1968", "bis1978", "bis1983", "bis1994", "ab1995"});
+    return Load<Material>(std::string("Materials/Baujahre/") + YEARS[year]);
 }
 
 struct Opening {
@@ -95,7 +97,7 @@ private:
             const vec3 low(wing.Low.x + 0.15f, -3.4f, wing.Low.y + 0.15f);
             m_parts[HousePart::Cellar].AddBox(
                 low, {wing.High.x - 0.15f - low.x, Faces::GROUND_FLOOR - low.y, wing.High.y - 0.15f - low.z},
-                m_coats.Heats[int(m_look.Cellar)], "tb");
+                m_coats.Heats[m_look.Cellar], "tb");
             if (m_look.Cellar == Heat::Glass)  // what one sees through it
                 m_parts[HousePart::Cellar].AddBox(low + vec3(0, -low.y + 3.3f, 0),
                                                   {wing.High.x - 0.15f - low.x, 0.2f, wing.High.y - 0.15f - low.z},
@@ -146,7 +148,7 @@ private:
 
         // The frame first: its material tells the glazing.
         Faces& window = m_parts[WindowsOf(side)];
-        const auto& frame = m_coats.Frames[int(m_look.Windows[std::size_t(side - 'A')])];
+        const auto& frame = m_coats.Frames[m_look.Windows[std::size_t(side - 'A')]];
         const auto bar = [&](float left, float low, float right, float high) {
             constexpr float FRONT = DEEP + 0.08f;
             window.Add({at(left, low, FRONT), at(left, high, FRONT), at(right, high, FRONT), at(right, low, FRONT)},
@@ -291,8 +293,7 @@ private:
     const PlanShape& m_plan;
     const std::vector<PlanShape::Wall> m_walls;
     const Coats m_coats;
-    const Faces::Coat m_facade =
-        m_look.Walls == Heat::AsBuilt ? FacadeOf(m_look.Year) : m_coats.Heats[int(m_look.Walls)];
+    const Faces::Coat m_facade = m_look.Walls == Heat::AsBuilt ? FacadeOf(m_look.Year) : m_coats.Heats[m_look.Walls];
     HouseParts m_parts;
 };
 

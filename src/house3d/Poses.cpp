@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/EnumTable.h"
+
 namespace Poses {
 namespace {
 
@@ -47,7 +49,7 @@ Pose Info(const PlanShape& plan) { return {{plan.Sides.front().Begin.x - 17.64f,
 Pose Roof(int storeys) { return {{-35.4f, 38 + 9 * float(std::max(storeys, 1) - 1), -15.7f}, {35.6f, 67.5f, 13.7f}}; }
 
 const Pose& Of(PlanShape::View view) {
-    static constexpr Pose VIEWS[] = {
+    static constexpr EnumTable<PlanShape::View, Pose> VIEWS({
         START,
         FRONT,
         {{-23.5f, 10.36f, 39.33f}, {357.83f, 144.68f, 0}},  // front left
@@ -57,8 +59,8 @@ const Pose& Of(PlanShape::View view) {
         {{-0.4f, 10.8f, 50.6f}, {358.44f, 174.1f, 0}},      // left
         {{0.1f, 9.8f, -51.1f}, {357.14f, 2.13f, 0}},        // right
         {{53, 10, 0}, {357.12f, 271.28f, 0}},               // back
-    };
-    return VIEWS[int(view)];
+    });
+    return VIEWS[view];
 }
 
 Pose Plant(bool landscape) {
@@ -66,8 +68,8 @@ Pose Plant(bool landscape) {
 }
 
 Pose Before(TechnicTypes device) {
-    constexpr float DEVICES[] = {-18.05f, -16.1f, -14.6f, -13.45f};  // their z: they stand side by side
-    return {{7.1f, 5.3f, DEVICES[int(device)]}, {0, 90, 0}};
+    constexpr EnumTable<TechnicTypes, float> FROM_FRONT({-18.05f, -16.1f, -14.6f, -13.45f});  // side by side
+    return {{7.1f, 5.3f, FROM_FRONT[device]}, {0, 90, 0}};
 }
 
 Pose Picture(int storeys, bool landscape) {

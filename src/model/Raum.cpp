@@ -1,6 +1,7 @@
 #include "model/Raum.h"
 
 #include "data/Transaction.h"
+#include "engine/base/EnumTable.h"
 #include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -82,7 +83,7 @@ struct UsageValues {
     double Luftwechselrate;
     std::optional<bool> Beheizt;
 };
-constexpr UsageValues USAGES[] = {
+constexpr EnumTable<RaumNutzungsArt, UsageValues> USAGES({
     {20, 0.5, true},  // Wohnraum
     {20, 0.5, true},  // Schlafraum
     {20, 1.0, true},  // Kueche
@@ -92,14 +93,14 @@ constexpr UsageValues USAGES[] = {
     {10, 0, false},   // unbeheizter_Nebenraum
     {10, 0, false},   // unbeheizter_Vorratsraum
     {20, 0.5, {}},    // benutzerdefiniert
-};
+});
 
 }
 
-bool Raum::IstUnbeheizt(RaumNutzungsArt nutzungsart) { return USAGES[std::size_t(nutzungsart)].Beheizt == false; }
+bool Raum::IstUnbeheizt(RaumNutzungsArt nutzungsart) { return USAGES[nutzungsart].Beheizt == false; }
 
 void Raum::SetRaumValues() {
-    const UsageValues& values = USAGES[std::size_t(*Nutzungsart)];
+    const UsageValues& values = USAGES[*Nutzungsart];
     Temperatur = values.Temperatur;
     Luftwechselrate = values.Luftwechselrate;
     if (values.Beheizt) Beheizt = *values.Beheizt;

@@ -1,5 +1,6 @@
 #include "pdf/pdfElement.h"
 
+#include "engine/base/EnumTable.h"
 #include "pdf/FileText.h"
 #include "pdf/textAdapter.h"
 
@@ -7,27 +8,27 @@ using namespace FileText;
 
 namespace {
 
-// Red, green and blue, in the order of predefinedColor.
-constexpr const char* COLORS[] = {
-    "",                                     // none
-    "0 0 0",                                // black
-    "1 1 1",                                // white
-    "1 0 0",    "1 .75 .75",   ".5 0 0",    // red, and a light and a dark one, as of all that follow
-    "1 .5 0",   "1 .75 0",     "1 .25 0",   // orange
-    "1 1 .25",  "1 1 .75",     "1 1 0",     // yellow
-    "0 0 1",    ".1 .3 .75",   "0 0 .5",    // blue
-    "0 1 0",    ".75 1 .75",   "0 .5 0",    // green
-    "0 .5 1",   ".2 .8 1",     "0 .4 .8",   // cyan
-    ".5 0 1",   ".75 .45 .95", ".4 .1 .5",  // purple
-    ".5 .5 .5", ".75 .75 .75", ".25 .25 .25"};
-constexpr const char* DASHES[] = {"", "[2 2] 0 d", "[4 4] 0 d", "[6 6] 0 d"};
+// Red, green and blue.
+constexpr EnumTable<predefinedColor, const char*> COLORS(
+    {"",                                     // none
+     "0 0 0",                                // black
+     "1 1 1",                                // white
+     "1 0 0",    "1 .75 .75",   ".5 0 0",    // red, and a light and a dark one, as of all that follow
+     "1 .5 0",   "1 .75 0",     "1 .25 0",   // orange
+     "1 1 .25",  "1 1 .75",     "1 1 0",     // yellow
+     "0 0 1",    ".1 .3 .75",   "0 0 .5",    // blue
+     "0 1 0",    ".75 1 .75",   "0 .5 0",    // green
+     "0 .5 1",   ".2 .8 1",     "0 .4 .8",   // cyan
+     ".5 0 1",   ".75 .45 .95", ".4 .1 .5",  // purple
+     ".5 .5 .5", ".75 .75 .75", ".25 .25 .25"});
+constexpr EnumTable<predefinedLineStyle, const char*> DASHES({"", "[2 2] 0 d", "[4 4] 0 d", "[6 6] 0 d"});
 
 std::string SetColor(predefinedColor color, const char* operation) {
-    return color == predefinedColor::csNoColor ? "" : Line(COLORS[int(color)], " ", operation);
+    return color == predefinedColor::csNoColor ? "" : Line(COLORS[color], " ", operation);
 }
 
 std::string SetStyle(const pdfLineStyle& style) {
-    const char* dashes = DASHES[int(style.style)];
+    const char* dashes = DASHES[style.style];
     return Line(style.width, " w") + (*dashes ? Line(dashes) : "") + Line();
 }
 

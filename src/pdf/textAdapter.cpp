@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/EnumNames.h"
+
 extern const unsigned short FONT_WIDTHS[12][256];  // in thousandths of the size; made by tools/MakeFontWidths.cpp
+static_assert(EnumNames::Name(predefinedFont(std::size(FONT_WIDTHS) + 1)).empty(), "a font without its widths");
 
 namespace {
 

@@ -252,10 +252,11 @@ void HouseView::DressPlant() {
 
 // Floor, ceiling and walls, and the mark if something in it is chosen.
 void HouseView::DressRoom(const Raum& room, const Body& body) {
-    static constexpr Coat FLOORS[] = {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete};
-    const int look = int(m_shown.Look ? m_shown.Look(room) : RoomLook::Plain);
+    static constexpr EnumTable<RoomLook, Coat> FLOORS(
+        {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete});
+    const RoomLook look = m_shown.Look ? m_shown.Look(room) : RoomLook::Plain;
     body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
-    body.Ceiling->SetMaterial(0, MaterialOf(look ? FLOORS[look] : Coat::Ceiling));
+    body.Ceiling->SetMaterial(0, MaterialOf(look == RoomLook::Plain ? Coat::Ceiling : FLOORS[look]));
     body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat ? Coat::Blank : body.Room.Heated ? Coat::Warm : Coat::Cold));
     if (body.Heaters) body.Heaters->Host().Active = m_shown.Heat;
 

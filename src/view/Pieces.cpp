@@ -1,17 +1,16 @@
 #include "view/Pieces.h"
 
-#include "engine/base/EnumNames.h"
 #include "engine/resources/Load.h"
 
 const std::shared_ptr<Material>& MaterialOf(Coat coat) {
-    static std::array<std::shared_ptr<Material>, std::size_t(Coat::COUNT)> materials;
-    std::shared_ptr<Material>& material = materials[std::size_t(coat)];
+    static EnumTable<Coat, std::shared_ptr<Material>> materials;
+    std::shared_ptr<Material>& material = materials[coat];
     if (!material) material = Load<Material>("Rooms/" + std::string(EnumNames::Name(coat)));
     return material;
 }
 
 void Pieces::Add(Coat coat, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d) {
-    int& part = m_parts[std::size_t(coat)];
+    int& part = m_parts[coat];
     if (!part) {
         m_shape.Parts.emplace_back();
         m_shape.Materials.push_back(MaterialOf(coat));

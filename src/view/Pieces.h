@@ -1,7 +1,6 @@
 #pragma once
 
-#include <array>
-
+#include "engine/base/EnumTable.h"
 #include "engine/world/Shape.h"
 
 // Whatever rooms are made of: a material each, of that name. On the plan later ones lie on top.
@@ -41,8 +40,7 @@ enum class Coat {
     Supply,
     Return,
     MarkBody,
-    MarkEdge,
-    COUNT
+    MarkEdge
 };
 const std::shared_ptr<Material>& MaterialOf(Coat coat);
 
@@ -59,5 +57,5 @@ public:
 
 private:
     Shape m_shape;
-    std::array<int, std::size_t(Coat::COUNT)> m_parts{};  // the number of its part, from 1 on
+    EnumTable<Coat, int> m_parts;  // the number of its part, from 1 on
 };

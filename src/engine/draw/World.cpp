@@ -4,6 +4,7 @@
 #include <optional>
 #include <tuple>
 
+#include "engine/base/EnumTable.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/WorldShaders.h"
 #include "engine/draw/WorldShadows.h"
@@ -232,7 +233,7 @@ private:
     const Shader& ShaderFor(const Camera& camera, Shading shading, bool isTextured) {
         const Light* const sun = Light::Shining().empty() ? nullptr : Light::Shining()[0];
         const bool isShaded = sun && *sun->Shade && shading != Shading::Plain;
-        std::optional<Shader>& shader = m_shaders[int(shading) + (isTextured ? 3 : 0) + (isShaded ? 6 : 0)];
+        std::optional<Shader>& shader = m_shaders[isTextured][isShaded][shading];
         if (!shader) shader.emplace(shading, isTextured, isShaded);
         shader->program.Use();
         if (std::exchange(shader->picture, m_pictures) == m_pictures) return *shader;
@@ -270,8 +271,8 @@ private:
     WorldStore m_store;
     // Both are made when they are first needed: a screen without a house shall not wait for them.
     std::optional<WorldShadows> m_shadows;
-    std::optional<Shader> m_shaders[12];
-    int m_pictures = 0;  // taken by all cameras
+    EnumTable<Shading, std::optional<Shader>> m_shaders[2][2];  // textured or not, shaded or not
+    int m_pictures = 0;                                         // taken by all cameras
     std::vector<Item> m_items;
     std::vector<std::uint32_t> m_corners;
     std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // of the present shadows

@@ -239,7 +239,7 @@ void SceneTree::StartPending() {
 }
 
 void SceneTree::CallStarted(Callback callback, const char* name, void (Component::*function)()) {
-    const std::vector<Component*>& list = m_started[int(callback)];
+    const std::vector<Component*>& list = Started(callback);
     const std::size_t count = list.size();  // who starts meanwhile waits for the next time
     for (std::size_t i = 0; i < count; ++i)
         if (Component* component = list[i]; component->m_running && component->LifeOf()->Hears)

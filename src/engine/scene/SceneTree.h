@@ -26,7 +26,7 @@ public:
         if (!component.m_started) m_pending.push_back(&component);
     }
     void StartPending();
-    const std::vector<Component*>& Started(Callback callback) const { return m_started[int(callback)]; }
+    const std::vector<Component*>& Started(Callback callback) const { return m_started.at(std::size_t(callback)); }
     void CallStarted(Callback callback, const char* name, void (Component::*function)());
 
     template <class Function>

@@ -1,6 +1,7 @@
 #include "screens/heating/HeaterFields.h"
 
 #include "base/Numbers.h"
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "screens/shared/Offers.h"
 #include "ui/Bind.h"
@@ -57,10 +58,10 @@ void HeaterFields::BindAnschluss(Component& screen, Heizung& heater) {
 
 void HeaterFields::ShowArt(Component& screen, const Heizung& heater) {
     using enum Radiatortyp;
-    static constexpr const char* PICTURES[] = {"guss_heizung",    "platten_heizung", "stahl_heizung",
-                                               "roehren_heizung", "sonderbauform",   "fussboden_heizung"};
+    static constexpr EnumTable<Radiatortyp, const char*> PICTURES(
+        {"guss_heizung", "platten_heizung", "stahl_heizung", "roehren_heizung", "sonderbauform", "fussboden_heizung"});
     const Radiatortyp art = heater.RadiatorTyp;
-    screen.Find<Image>("ArtImage")->Sprite = Load<Sprite>(PICTURES[std::size_t(art)]);
+    screen.Find<Image>("ArtImage")->Sprite = Load<Sprite>(PICTURES[art]);
     screen.Find("GliederHeizung")->Active = art == Guss || art == Stahl || art == Roehrenradiator;
     screen.Find("PlatteHeizung")->Active = art == Platte;
     screen.Find("Sonderbauform")->Active = art == Sonderbauform;

@@ -1,5 +1,6 @@
 #include "screens/heating/HeizungSelection.h"
 
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Text.h"
 #include "screens/shared/Offers.h"
@@ -8,14 +9,27 @@ REGISTER_COMPONENT(HeizungSelection)
 
 namespace {
 
-const I18n_String TYPES[] = {
-    {"Brennwert", "Condensing"}, {"Niedertemperatur", "Low temperature"}, "Standard",
-    {"Wärmepumpe", "Heat pump"}, {"Fernwärme", "District heating"},       {"Biomasse", "Biomass"},
-    {"Elektro", "Electric"}};
-constexpr const char* PICTURES[] = {"kessel", "kessel", "kessel", "waermepumpe", "fernwaerme", "biomasse", "elektro"};
-const I18n_String AGES[] = {"EnEV", {"alt", "old"}, {"ganz alt", "very old"}, "Museum"};
-constexpr Colour AGE_COLOURS[] = {Colour::Of(0x00FF00), Colour::Of(0xFF0000), Colour::Of(0x735A32),
-                                  Colour::Of(0x000000)};
+struct TypeLook {
+    I18n_String Text;
+    const char* Picture;
+};
+const EnumTable<ErzeugerTyp, TypeLook> TYPES({{{"Brennwert", "Condensing"}, "kessel"},
+                                              {{"Niedertemperatur", "Low temperature"}, "kessel"},
+                                              {"Standard", "kessel"},
+                                              {{"Wärmepumpe", "Heat pump"}, "waermepumpe"},
+                                              {{"Fernwärme", "District heating"}, "fernwaerme"},
+                                              {{"Biomasse", "Biomass"}, "biomasse"},
+                                              {{"Elektro", "Electric"}, "elektro"}});
+
+struct AgeLook {
+    I18n_String Text;
+    Colour Spot;
+};
+const EnumTable<ErzeugerAlter, AgeLook> AGES({{"EnEV", Colour::Of(0x00FF00)},
+                                              {{"alt", "old"}, Colour::Of(0xFF0000)},
+                                              {{"ganz alt", "very old"}, Colour::Of(0x735A32)},
+                                              {"Museum", Colour::Of(0x000000)}});
+
 constexpr float FONT_SIZE = 18;
 
 }
@@ -27,9 +41,9 @@ void HeizungSelection::Initialize(eWaermeerzeuger waermeerzeuger) {
 
     std::vector<PanelButtonProperties> types, ages;
     for (const ErzeugerTyp typ : All<ErzeugerTyp>())
-        types.push_back({TYPES[int(typ)].Text(), Load<Sprite>(PICTURES[int(typ)]), Colour(), typ});
+        types.push_back({TYPES[typ].Text.Text(), Load<Sprite>(TYPES[typ].Picture), Colour(), typ});
     for (const ErzeugerAlter alter : All<ErzeugerAlter>())
-        ages.push_back({AGES[int(alter)].Text(), Load<Sprite>("circle"), AGE_COLOURS[int(alter)], alter});
+        ages.push_back({AGES[alter].Text.Text(), Load<Sprite>("circle"), AGES[alter].Spot, alter});
     const auto typePanel = Find<ButtonPanel>("ButtonPanelTyp"), agePanel = Find<ButtonPanel>("ButtonPanelAlter");
     typePanel->Initialize(types);
     typePanel->SetValue(m_typ);
@@ -61,8 +75,8 @@ std::optional<eWaermeerzeuger> HeizungSelection::SelectedWaermeerzeuger() {
 }
 
 void HeizungSelection::UpdateErzeuger() {
-    Find<Text>("TextTyp")->Text = TYPES[int(m_typ)].Text();
-    Find<Text>("TextAlter")->Text = AGES[int(m_alter)].Text();
+    Find<Text>("TextTyp")->Text = TYPES[m_typ].Text.Text();
+    Find<Text>("TextAlter")->Text = AGES[m_alter].Text.Text();
     const auto generators = BrimovaDaten::ZentraleErzeuger(m_typ, m_alter);
     m_selector->RefillPanel(Entries(generators, Described), FONT_SIZE);
     m_selected = generators.empty() ? std::nullopt : std::optional(generators.front());

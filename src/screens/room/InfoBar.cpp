@@ -1,5 +1,6 @@
 #include "screens/room/InfoBar.h"
 
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -13,11 +14,12 @@ void InfoBar::OnCreate() {
 }
 
 void InfoBar::ShowInfoText(const I18n_String& text, StatusType kind, float seconds) {
-    static constexpr std::pair<unsigned, const char*> LOOKS[] = {{0x969696, nullptr},
-                                                                 {0x008282, "ic_info_outline_white_48px"},
-                                                                 {0xFFAF00, "ic_report_problem_white_48px"},
-                                                                 {0xC80000, "ic_highlight_off_white_48px"}};
-    const auto& [colour, icon] = LOOKS[int(kind)];
+    static constexpr EnumTable<StatusType, std::pair<unsigned, const char*>> LOOKS(
+        {{0x969696, nullptr},
+         {0x008282, "ic_info_outline_white_48px"},
+         {0xFFAF00, "ic_report_problem_white_48px"},
+         {0xC80000, "ic_highlight_off_white_48px"}});
+    const auto& [colour, icon] = LOOKS[kind];
     constexpr float BUTTONS = 120, AROUND_TEXT = 100;  // of the bar that it covers, and its own parts
     const Ref<I18nText> line = Find<I18nText>("Text");
     line->i18n_text = text;

@@ -48,8 +48,13 @@ I18n_String Kuerzel(int number) {
     return {Geschoss::Kuerzel(number), number == 1 ? "GF" : (number > 1 ? "F" : "B") + count};
 }
 
-constexpr std::pair<const char*, SceneMode> MODES[] = {
-    {"ButtonGrundriss", SceneMode::RaumGrundriss}, {"Button2D", SceneMode::Raum2D}, {"Button3D", SceneMode::Raum3D}};
+const struct {
+    const char* Button;
+    SceneMode Mode;
+    I18n_String Caption;
+} MODES[] = {{"ButtonGrundriss", SceneMode::RaumGrundriss, {"Konstruieren", "Design"}},
+             {"Button2D", SceneMode::Raum2D, {"Bearbeiten", "Edit"}},
+             {"Button3D", SceneMode::Raum3D, {"Übersicht", "Summary"}}};
 
 // What the editor asks of this screen.
 struct ForEditor : EditorScreen {
@@ -106,7 +111,7 @@ void RaumController::OnCreate() {
 
 void RaumController::BindControls() {
     const auto click = [&](const char* name, auto action) { Find<Button>(name)->OnClick.Add(this, action); };
-    for (const auto& [name, mode] : MODES)
+    for (const auto& [name, mode, caption] : MODES)
         click((name + std::string("/Button Layer")).c_str(), [this, mode = mode] { SceneModeButtonClicked(mode); });
     click("ButtonProjekt/Button Layer", [this] { ReturnToProjectview(false); });
     click("CloudButton", [this] { ReturnToProjectview(true); });
@@ -399,12 +404,12 @@ void RaumController::ModeChanged(std::optional<SceneMode> before) {
 }
 
 void RaumController::ShowState() {
-    static const I18n_String CAPTIONS[] = {
-        {"Konstruieren", "Design"}, {"Bearbeiten", "Edit"}, {"Übersicht", "Summary"}};
     const SceneMode mode = m_editor->Mode;
     const bool house = mode == SceneMode::Raum3D;
-    for (const auto& [name, of] : MODES) Find(name)->Find("Active")->Active = of == mode;
-    Find<I18nText>("SceneModeText")->i18n_text = CAPTIONS[int(mode) - int(SceneMode::RaumGrundriss)];
+    for (const auto& [name, of, caption] : MODES) {
+        Find(name)->Find("Active")->Active = of == mode;
+        if (of == mode) Find<I18nText>("SceneModeText")->i18n_text = caption;
+    }
     for (const char* name : {"CameraControl", "FilterButton", "Entfernungen", "HelpBackIn3D", "HelpNextIn3D"})
         Find(name)->Active = house;
     for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage", "HelpBack", "HelpNext"}) Find(name)->Active = !house;

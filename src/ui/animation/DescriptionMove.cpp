@@ -1,5 +1,7 @@
 #include "ui/animation/DescriptionMove.h"
 
+#include "engine/base/EnumTable.h"
+
 REGISTER_COMPONENT(DescriptionMove)
 
 namespace {
@@ -7,8 +9,8 @@ namespace {
 constexpr float SHORT_LOOK = 0.8f;  // seconds that a toggle shows the description
 
 vec2 WayOf(enum DescriptionMove::Direction direction) {
-    constexpr vec2 WAYS[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
-    return WAYS[int(direction)];
+    constexpr EnumTable<enum DescriptionMove::Direction, vec2> WAYS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
+    return WAYS[direction];
 }
 
 }

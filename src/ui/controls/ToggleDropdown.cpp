@@ -1,5 +1,6 @@
 #include "ui/controls/ToggleDropdown.h"
 
+#include "engine/base/EnumTable.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -69,8 +70,8 @@ void ToggleDropdown::OnCreate() {
 
 void ToggleDropdown::OnStart() {
     if (!m_panel || !m_content) return;
-    constexpr vec2 SIDES[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-    const vec2 side = SIDES[int(m_position)];
+    constexpr EnumTable<Position, vec2> SIDES({{-1, 0}, {0, 1}, {1, 0}, {0, -1}});
+    const vec2 side = SIDES[m_position];
     if (m_tip) PlaceTip(side);
     PlacePanel(*m_panel, side);
     if (m_shadow) PlacePanel(*m_shadow, side);
@@ -85,11 +86,11 @@ void ToggleDropdown::OnStart() {
 
 // In the middle of the side, pointing at the button.
 void ToggleDropdown::PlaceTip(vec2 side) {
-    constexpr float TURNS[] = {270, 180, 90, 0};
+    constexpr EnumTable<Position, float> TURNS({270, 180, 90, 0});
     m_tip->Pivot = vec2(0.5f);
     m_tip->AnchorMin = m_tip->AnchorMax = vec2(0.5f) + side * 0.5f;
     m_tip->At = side * 0.5f * m_tip->Height();
-    m_tip->Host().SetLocalAngles({0, 0, TURNS[int(m_position)]});
+    m_tip->Host().SetLocalAngles({0, 0, TURNS[m_position]});
 }
 
 void ToggleDropdown::PlacePanel(Rect& panel, vec2 side) {

@@ -1,6 +1,7 @@
 #include "ui/entry/KeypadPopUp.h"
 
 #include "core/SettingsManager.h"
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "ui/VisibleCanvas.h"
@@ -10,14 +11,14 @@ namespace {
 
 std::string TextOf(Calculation::Warning warning, int maxDigits) {
     const std::string digits = std::to_string(maxDigits);
-    const I18n_String texts[] = {
+    const EnumTable<Calculation::Warning, I18n_String> texts({
         {},
         {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!", "Maximum number of digits (" + digits + ") reached!"},
         {"Maximale Anzahl an Nachkommastellen (2) erreicht!", "Maximum number of decimal places (2) reached!"},
         {"Die Gradzahl muss zwischen 0 und 360 liegen! ", "The angle must be between 0 and 360 degrees!"},
         {"Der Prozentwert muss zwischen 0 und 100 liegen! ", "The percentage must be between 0 and 100!"},
-    };
-    return texts[int(warning)].Text();
+    });
+    return texts[warning].Text();
 }
 
 }

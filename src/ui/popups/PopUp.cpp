@@ -2,6 +2,7 @@
 
 #include "core/ColorManager.h"
 #include "core/MainManager.h"
+#include "engine/base/EnumTable.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -28,15 +29,15 @@ struct Captions {
 
 const Captions& CaptionsOf(PopUpStyle style) {
     static const I18n_String CANCEL("Abbrechen", "Cancel");
-    static const Captions ALL[] = {
+    static const EnumTable<PopUpStyle, Captions> ALL({
         {"OK", {}},
         {{}, CANCEL},
         {"OK", CANCEL},
         {{"Ja", "Yes"}, {"Nein", "No"}},
         {},
         {{"Ja", "Yes"}, {"Nein", "No"}, NO, ColorManager::StandardAppColor},
-    };
-    return ALL[int(style)];
+    });
+    return ALL[style];
 }
 
 struct IconLook {
@@ -44,14 +45,14 @@ struct IconLook {
     Colour colour;
 };
 
-constexpr IconLook ICONS[] = {
+constexpr EnumTable<MessageType, IconLook> ICONS({
     {"", {}},
     {"ic_info_outline_white_48px", ColorManager::StandardAppColor},
     {"ic_help_outline_white_48px", ColorManager::StandardAppColor},
     {"ic_report_problem_white_48px", Colour::Of(0xFFB469)},
     {"ic_highlight_off_white_48px", Colour::Of(0xD24B4B)},
     {"ic_check_circle_white_48px", Colour::Of(0x5AC86E)},
-};
+});
 
 // Around the middle, any other size would blur the edges of the panel.
 float Even(float size) { return 2 * std::ceil(size / 2); }
@@ -87,8 +88,8 @@ void PopUp::Show(const Frame& frame, Ref<Rect> content) {
         const Ref<Icon> icon = m_outerPanel->Find<Icon>("TitlePanel/Icon");
         icon->Host().Active = frame.Icon != MessageType::None;
         if (frame.Icon != MessageType::None) {
-            icon->Icon = Load<Svg>(ICONS[int(frame.Icon)].name);
-            icon->Color = ICONS[int(frame.Icon)].colour;
+            icon->Icon = Load<Svg>(ICONS[frame.Icon].name);
+            icon->Color = ICONS[frame.Icon].colour;
             title->Padding = {40, 0, 20, 0};
         }
     }

@@ -1,5 +1,6 @@
 #include "ui/popups/Statusbar.h"
 
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-constexpr const char* ICONS[] = {"", "icon_info", "icon_warning", "icon_error"};
+constexpr EnumTable<StatusType, const char*> ICONS({"", "icon_info", "icon_warning", "icon_error"});
 
 Ref<Object> g_bar;
 
@@ -26,7 +27,7 @@ void Statusbar::Log(const std::string& text, StatusType type) {
     g_bar->Find<Text>("Text")->Text = text;
     const Ref<Image> icon = g_bar->Find<Image>("Icon");
     icon->Host().Active = type != StatusType::None;
-    if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + ICONS[int(type)]);
+    if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + ICONS[type]);
 }
 
 void Statusbar::Hide(bool hide) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
@@ -82,11 +83,12 @@ void NavigationBar::SetNavigationItems(const ViewController& screen) {
 }
 
 void NavigationBar::ShowCustomItem(const NavigationItem_Data& item, Colour ground) {
-    constexpr const char* PANELS[] = {"LeftPanel", "CenterPanel", "RightPanel"};
+    constexpr EnumTable<NavigationItem_Data::ItemPosition, const char*> PANELS(
+        {"LeftPanel", "CenterPanel", "RightPanel"});
     const bool isText = item.Type == NavigationItem_Data::ItemType::Text;
     const auto original =
         Load<Template>(isText ? "Prefabs/GUI/Controls/NavigationText" : "Prefabs/GUI/Controls/NavigationButton");
-    const Ref<Object> shown = Scene::Create(*original, Find(PANELS[int(item.Position)]));
+    const Ref<Object> shown = Scene::Create(*original, Find(PANELS[item.Position]));
     shown->Name = item.Name;
     m_customItems.push_back(shown);
     if (isText) {

@@ -1,6 +1,7 @@
 #include "ui/screens/NavigationButton.h"
 
 #include "core/MainManager.h"
+#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
 #include "ui/I18nText.h"
@@ -41,10 +42,11 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
     const Ref<I18nText> text = Find<I18nText>("Caption");
     text->Host().Active = hasCaption;
     if (hasCaption) {
-        constexpr Align ALIGNED[] = {Align::Left, Align::Center, Align::Right};
+        constexpr EnumTable<NavigationItem_Data::ItemPosition, enum Align> ALIGNED(
+            {Align::Left, Align::Center, Align::Right});
         const float before = hasIcon ? 26 : 20;
         text->i18n_text = caption;
-        text->Align = ALIGNED[int(Position)];
+        text->Align = ALIGNED[Position];
         text->FontSize = hasIcon ? 16 : 18;
         text->Get<Rect>()->At = {inwards * before / 2, 0};
         text->Get<Rect>()->Size = {-before, 0};
