@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/resources/Palette.h"
+
 std::shared_ptr<Adresse> Adresse::Create(Projekt* project, enum AdressTyp role) {
     auto address = std::make_shared<Adresse>();
     if (project)
@@ -25,9 +27,9 @@ bool Adresse::IsValid() const {
 }
 
 Colour Adresse::GetAdresstypColor(std::string_view label) {
-    if (label == "Projektadresse") return Colour::Of(0x820032);
-    if (label == "Bauherr") return Colour::Of(0xAF6419);
-    if (label == "Planer") return Colour::Of(0x0A64A0);
-    if (label == "Sachbearbeiter") return Colour::Of(0x006400);
+    if (label == "Projektadresse") return Palette<"project">;
+    if (label == "Bauherr") return Palette<"owner">;
+    if (label == "Planer") return Palette<"planner">;
+    if (label == "Sachbearbeiter") return Palette<"clerk">;
     return {};
 }

@@ -123,7 +123,7 @@ private:
     void Highlight(bool highlighted) {
         m_isHighlighted = highlighted;
         if (!m_text) return;
-        m_text->Color = highlighted ? Colour(200 / 255.0f, 0, 0) : m_plain;
+        m_text->Color = highlighted ? Palette<"error"> : m_plain;
         m_text->FontSize = highlighted ? 22.0f : 18.0f;
     }
     void Change(const Decimal& length) {

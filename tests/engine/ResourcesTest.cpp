@@ -6,6 +6,7 @@
 #include "engine/resources/Font.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/Material.h"
+#include "engine/resources/Palette.h"
 #include "engine/resources/Sprite.h"
 #include "engine/resources/Svg.h"
 #include "engine/resources/XmlFile.h"
@@ -122,6 +123,15 @@ TEST_F(Resources, MaterialsKeepWhatIsRightInTheirLine) {
     EXPECT_EQ(Load<Material>("Materials/Odd")->Color, GREEN);
     ASSERT_EQ(Warnings.size(), 2u);
     EXPECT_EQ(Warnings[1], "materials.xml:3: a material has no 'gloss'");
+}
+
+TEST_F(Resources, ColoursHaveOneNameForMaterialsAndCode) {
+    Write("styles.xml", "<Styles><Color name='focus' value='#00FF00'/></Styles>");
+    Write("materials.xml", "<Materials><Material path='glass' opacity='0.5' color='focus'/></Materials>");
+    Open();
+    EXPECT_EQ(Load<Material>("glass")->Color, GREEN.WithAlpha(0.5f));
+    EXPECT_EQ(Colour(Palette<"focus">), GREEN);
+    EXPECT_EQ(Warnings, std::vector<std::string>());
 }
 
 TEST_F(Resources, MissingFontIsReplaced) {

@@ -18,7 +18,7 @@ void ExampleViewController::Initialize(std::shared_ptr<ExampleRoom> room) {
     Title = *room->Name;
     VisibleItems = Items::BackButton | Items::Title | Items::Custom;
     CustomItems = {{ItemPosition::Right, "Delete", "trash", {28, 28}, "delete"}};
-    BackgroundColor = Colour::Of(0xF5F5F5);
+    BackgroundColor = Palette<"page">;
     ViewIsFixed = true;
 
     // Each shows the value, stores what the user enters, and follows all other changes.

@@ -57,7 +57,7 @@ private:
         }
         m_room = room;
         m_room->Selected = true;
-        m_room->SetColor(Colour::Of(0xD7F0CD), true);
+        m_room->SetColor(Palette<"selected">, true);
     }
     TreeView::Node m_room;
     Ref<HorizontalDragMulti> m_drawer;

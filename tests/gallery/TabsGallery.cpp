@@ -1,10 +1,11 @@
+#include "engine/resources/Palette.h"
 #include "ui/screens/TabBarController.h"
 
 // Gives the tab bar of tests/gallery/bars.xml its tabs.
 class TabsGallery : public Component {
 public:
     void OnCreate() override {
-        const Colour white, ink = Colour::Of(0x1E272D), yellow = Colour::Of(0xFFFF64);
+        const Colour white, ink = Palette<"ink">, yellow = Palette<"partly">;
         std::vector<TabButtonProperties> tabs;
         for (const char* name : {"Geometrie", "Bauteile", "Anlagen"})
             tabs.push_back({name, 10 * int(tabs.size() + 1), name + std::string("_aktiv"),

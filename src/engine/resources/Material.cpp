@@ -2,15 +2,20 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/resources/Load.h"
+#include "engine/resources/Palette.h"
 #include "engine/resources/XmlFile.h"
+#include "engine/scene/FromText.h"
 
 namespace {
 
 void Set(Material& material, std::string_view name, const char* value) {
     if (name == "color") {
-        const auto colour = Colour::Parse(value);
-        if (!colour) throw std::invalid_argument(std::string("'") + value + "' is no colour");
-        material.Color = *colour;
+        Colour colour;
+        if (!FromText<Colour>::Read(value, colour, nullptr))
+            throw std::invalid_argument(std::string("'") + value + "' is no colour");
+        material.Color = colour.WithAlpha(colour.A * material.Color->A);
+    } else if (name == "opacity") {
+        material.Color = material.Color->WithAlpha(material.Color->A * NumbersAs<glm::vec1>(value).x);
     } else if (name == "look") {
         const auto look = EnumNames::Parse<enum Look>(value);
         if (!look) throw std::invalid_argument(std::string("there is no look '") + value + "'");
@@ -36,6 +41,7 @@ std::shared_ptr<Material> Material::Read(const std::string& path) {
     const auto table = Load<XmlFile>("materials");
     const auto line = table ? table->Line(path) : pugi::xml_node();
     if (!line) return nullptr;
+    ReadPalette();
     const auto material = std::make_shared<Material>();
     const std::string_view written = line.attribute("path").value();
     material->Name = written.substr(written.rfind('/') + 1);

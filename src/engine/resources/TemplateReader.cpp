@@ -3,6 +3,7 @@
 
 #include "engine/base/DevLog.h"
 #include "engine/resources/Load.h"
+#include "engine/resources/Palette.h"
 #include "engine/resources/XmlFile.h"
 #include "engine/scene/Scene.h"
 
@@ -55,6 +56,10 @@ void Set(Values& values, Value value) {
         *present = std::move(value);
 }
 
+const XmlFile* FileAt(std::string_view path) {
+    return Assets::File(path, XmlFile::ENDINGS) ? Load<XmlFile>(path).get() : nullptr;
+}
+
 // --- Styles
 
 }
@@ -69,21 +74,13 @@ struct Styles {
 
 std::shared_ptr<Styles> Styles::Read(const std::string& path) {
     auto styles = std::make_shared<Styles>();
-    const auto file = XmlFile::Read(path);
+    const XmlFile* const file = FileAt(path);
     if (!file) return styles;
-    for (const pugi::xml_node node : file->Root()) {
-        const std::string name = node.attribute("name").value();
-        if (std::string_view(node.name()) == "Color") {
-            if (const auto colour = Colour::Parse(node.attribute("value").value()))
-                NamedColours()[name] = *colour;
-            else
-                file->Warn(node, "colour " + name + " can't be read");
-        } else if (std::string_view(node.name()) == "Style") {
-            for (const pugi::xml_attribute attribute : node.attributes())
-                if (std::string_view(attribute.name()) != "name")
-                    styles->ByName[name].push_back({attribute.name(), attribute.value(), file->Place(node)});
-        }
-    }
+    for (const pugi::xml_node node : file->Root().children("Style"))
+        for (const pugi::xml_attribute attribute : node.attributes())
+            if (std::string_view(attribute.name()) != "name")
+                styles->ByName[node.attribute("name").value()].push_back(
+                    {attribute.name(), attribute.value(), file->Place(node)});
     return styles;
 }
 
@@ -91,9 +88,9 @@ namespace {
 
 // Own attributes win over styles, later styles over earlier ones.
 void ApplyStyles(Part& part) {
-    const auto styles = Load<Styles>("styles");  // also when this part has none: it names the colours
     const Value* const style = Find(part.values, "style");
     if (!style) return;
+    const auto styles = Load<Styles>("styles");
     Values values;
     static const Styles NONE;
     const Styles& known = styles ? *styles : NONE;  // none when the file is damaged
@@ -109,10 +106,6 @@ void ApplyStyles(Part& part) {
 }
 
 // --- Controls and includes
-
-const XmlFile* FileAt(std::string_view path) {
-    return Assets::File(path, XmlFile::ENDINGS) ? Load<XmlFile>(path).get() : nullptr;
-}
 
 Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
     Values values;
@@ -336,6 +329,7 @@ private:
 std::shared_ptr<Template> Template::Read(const std::string& path) {
     const XmlFile* const file = FileAt(path);
     if (!file) return nullptr;
+    ReadPalette();
     // A control's own file is not taken for a use of it.
     const std::string controls = Assets::Plain(CONTROLS);
     const std::string inside = path.starts_with(controls + "/") ? path.substr(controls.size() + 1) : "";

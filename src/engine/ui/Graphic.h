@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/resources/Palette.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Rect.h"
 

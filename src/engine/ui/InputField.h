@@ -10,7 +10,7 @@ public:
     Property<std::string> Text{*this, &InputField::TextChanged};
     Property<int> Lines{*this, &InputField::Show, 1};  // with more than one, Enter begins a new line
     Property<bool> Password{*this, &InputField::Show};
-    Property<Colour> Focus{*this, &InputField::Show, Colour::Of(0x0A64A0)};  // cursor and border while it is edited
+    Property<Colour> Focus{*this, &InputField::Show, Palette<"focus">};  // cursor and border while it is edited
     bool Frame = true;             // while it is edited; a sheet of paper needs none
     Event<std::string> OnText;     // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way, or goes on after another window

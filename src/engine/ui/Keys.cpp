@@ -20,7 +20,7 @@ using Targets = std::vector<Ref<Component>>;
 class FocusRing : public Outline {
 public:
     FocusRing() {
-        Color = Colour::Of(0x0A64A0);
+        Color = Palette<"focus">;
         Dicke = 3;
         Top = Bottom = Left = Right = true;
     }

@@ -3,7 +3,7 @@
 REGISTER_COMPONENT(Outline)
 
 Outline::Outline() {
-    Color = Colour::Of(0xAFAFAF);
+    Color = Palette<"seam">;
     Touch = false;
 }
 

@@ -9,7 +9,7 @@ struct PressLook {
     bool Tint = true;
     Colour Normal{};
     Colour Hovered{};
-    Colour Pressed = Colour::Of(0xD9DEE1);
+    Colour Pressed = Palette<"seam">;
     Colour Selected{};
     Colour Disabled{1, 1, 1, 0.45f};
 

@@ -37,7 +37,7 @@ void LoginViewController::SetStatus() {
     for (const char* part : {"Locked", "LoggedIn", "TextLoggedIn", "LogoutButton"}) Find(part)->Active = loggedIn;
     for (const Ref<InputField>& input : {m_inputUsername, m_inputPassword}) {
         input->Interactable = !loggedIn;
-        input->Get<Text>()->Color = loggedIn ? ColorManager::OnlyShown : ColorManager::Ink;
+        input->Get<Text>()->Color = loggedIn ? Palette<"ink-soft"> : Palette<"ink">;
     }
 
     m_inputPassword->Password = loggedIn || !m_passwordVisible;

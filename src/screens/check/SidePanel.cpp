@@ -130,7 +130,7 @@ void SidePanel::Place(float shift) {
     const Ref<Rect> own = Get<Rect>();
     own->At = {shift, own->At->y};
     const float way = own->Width() - BUTTONS, open = way > 0 ? 1 - shift / way : 1;
-    const vec4 column = glm::mix(vec4(1), vec4(Colour::Of(0x4B5A64)), open);  // there is no picture behind it
+    const vec4 column = glm::mix(vec4(1), vec4(Colour(Palette<"app">)), open);  // there is no picture behind it
     Find<Image>("Column")->Color = Colour(column.r, column.g, column.b, open > 0 ? 1 : 0);
     Find<Image>("Shadow")->Color = Colour(0, 0, 0, 0.35f * open);
     m_buttons->At = {0, -120 * (1 - open)};

@@ -203,7 +203,7 @@ Routine Tour::Touch(Ref<Rect> target, std::function<void()> press) {
         ring->Host().Active = true;
         ring->Size = vec2(SMALLEST + 1 + float(i));
         if (target) ring->At = m_overlay->ToUnits(target->ScreenBox().Low + target->ScreenBox().Size / 2.0f);
-        ring->Get<Image>()->Color = Colour::Of(0xE64B4B, 1 - float(i) / STEPS);
+        ring->Get<Image>()->Color = Palette<"touch">.WithAlpha(1 - float(i) / STEPS);
         if (i == PRESSES) press();
         co_await FixedStep{};
     }

@@ -1,10 +1,10 @@
 #include "screens/check/WindowPage.h"
 
 #include "base/Numbers.h"
-#include "core/ColorManager.h"
 #include "core/Logger.h"
 #include "energy/Fensterflaeche.h"
 #include "engine/resources/Load.h"
+#include "engine/resources/Palette.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
@@ -66,7 +66,7 @@ void GlazingRows::Show() {
     const std::vector<WindowLine> lines = Lines();
     const bool any = !lines.empty();
     Find<Toggle>("Head/Check")->SetSilently(any);
-    Find<Image>("Head")->Color = Colour::Of(any ? 0xE1E1E1 : 0x969696);
+    Find<Image>("Head")->Color = any ? Palette<"section"> : Palette<"off">;
     Find<I18nText>("Head/Title")->Color = any ? Colour(0, 0, 0) : Colour();
     Find("Rows")->Active = any;
     Find<CustomInput>("Rows/Area")->SetValue(AreaOf(lines));
@@ -139,7 +139,7 @@ void WindowPage::Show() {
     Find("Gap")->Active = !Find("FensterPanelWS/Rows")->Active;  // these end with one of their own
     Find<CustomInput>("WindowArea")->SetValue(windows);
     Find<Text>("WindowArea/Value")->Color =
-        windows > wall + Energiehaus::ROUNDING ? Colour(1, 0, 0) : ColorManager::OnlyShown;
+        windows > wall + Energiehaus::ROUNDING ? Palette<"too-much"> : Palette<"ink-soft">;
     Find<CustomInput>("WallArea")->SetValue(wall);
 
     if (std::exchange(m_shown, side) == side || !touched) return;

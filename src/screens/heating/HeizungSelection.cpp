@@ -23,12 +23,12 @@ const EnumTable<ErzeugerTyp, TypeLook> TYPES({{{"Brennwert", "Condensing"}, "kes
 
 struct AgeLook {
     I18n_String Text;
-    Colour Spot;
+    PaletteColour Spot;
 };
-const EnumTable<ErzeugerAlter, AgeLook> AGES({{"EnEV", Colour::Of(0x00FF00)},
-                                              {{"alt", "old"}, Colour::Of(0xFF0000)},
-                                              {{"ganz alt", "very old"}, Colour::Of(0x735A32)},
-                                              {"Museum", Colour::Of(0x000000)}});
+const EnumTable<ErzeugerAlter, AgeLook> AGES({{"EnEV", Palette<"age-new">},
+                                              {{"alt", "old"}, Palette<"age-old">},
+                                              {{"ganz alt", "very old"}, Palette<"age-older">},
+                                              {"Museum", Palette<"age-oldest">}});
 
 constexpr float FONT_SIZE = 18;
 

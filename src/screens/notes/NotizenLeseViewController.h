@@ -8,7 +8,7 @@ class NotizenLeseViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizenLeseView";
 
-    static constexpr Colour PAPER = Colour::Of(0xF0F0AF);
+    static constexpr PaletteColour PAPER = Palette<"note">;
     static void AddBlock(const Ref<Object>& parent, const ProjectNote& notiz);
 
     void Initialize(const Projekt& project);

@@ -7,7 +7,7 @@
 
 void FotoCollectionViewController::Initialize(Ref<Projekt> project, ProgrammKontext kontext) {
     ViewIsFixed = ViewIsFullscreen = true;
-    BackgroundColor = Colour::Of(0xF5F5F5);
+    BackgroundColor = Palette<"page">;
     m_grid = Find<FotoGrid>("Grid");
     m_grid->Project = std::move(project);
     m_grid->Kontext = kontext;

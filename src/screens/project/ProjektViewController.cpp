@@ -16,7 +16,7 @@ void ProjektViewController::Initialize(std::shared_ptr<Projekt> project, bool is
     VisibleItems = Items::BackButton | Items::Custom;
     CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
                    {ItemPosition::Center, "text", Title}};
-    BackgroundColor = Colour::Of(0xF5F5F5);
+    BackgroundColor = Palette<"page">;
     ViewIsFixed = ViewIsFullscreen = true;
     BeginsWriting = isNew;
     Find<ProjektdatenSettings>("Content/Projektdaten")->Edit(*m_project);

@@ -16,7 +16,7 @@ REGISTER_COMPONENT(DirectionPicker)
 
 namespace {
 
-constexpr Colour SHORTER = Colour::Of(0xFF6464);
+constexpr PaletteColour SHORTER = Palette<"shorter">;
 
 constexpr struct {
     const char* Name;

@@ -14,18 +14,18 @@ void InfoBar::OnCreate() {
 }
 
 void InfoBar::ShowInfoText(const I18n_String& text, StatusType kind, float seconds) {
-    static constexpr EnumTable<StatusType, std::pair<unsigned, const char*>> LOOKS(
-        {{0x969696, nullptr},
-         {0x008282, "ic_info_outline_white_48px"},
-         {0xFFAF00, "ic_report_problem_white_48px"},
-         {0xC80000, "ic_highlight_off_white_48px"}});
+    static constexpr EnumTable<StatusType, std::pair<PaletteColour, const char*>> LOOKS(
+        {{Palette<"off">, nullptr},
+         {Palette<"info">, "ic_info_outline_white_48px"},
+         {Palette<"warning">, "ic_report_problem_white_48px"},
+         {Palette<"error">, "ic_highlight_off_white_48px"}});
     const auto& [colour, icon] = LOOKS[kind];
     constexpr float BUTTONS = 120, AROUND_TEXT = 100;  // of the bar that it covers, and its own parts
     const Ref<I18nText> line = Find<I18nText>("Text");
     line->i18n_text = text;
     const float room = Rect::Of(*Host().Parent())->Width() - BUTTONS - AROUND_TEXT;
     line->GetOrAdd<LayoutElement>()->Prefer = {std::min(line->PreferredWidth(), room), 50};
-    Find<Image>("Icon")->Color = Colour::Of(colour);
+    Find<Image>("Icon")->Color = colour;
     Find("Icon/Disc")->Active = icon != nullptr;
     if (icon) Find<Icon>("Icon/Disc/Image")->Icon = Load<Svg>(icon);
     CloseAtOnce();

@@ -9,7 +9,7 @@ void FormViewController::Initialize(const I18n_String& title) {
     VisibleItems = Items::BackButton | Items::Custom;
     CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
                    {ItemPosition::Center, "text", Title}};
-    BackgroundColor = Colour::Of(0xF5F5F5);
+    BackgroundColor = Palette<"page">;
     Find<HeightWatcher>("LayoutPanel")->OnHeightChanged.Add(this, &FormViewController::CalcViewHeight);
 }
 

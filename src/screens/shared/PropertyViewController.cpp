@@ -14,7 +14,7 @@ void PropertyViewController::Edit(Record& record, const I18n_String& title) {
     Title = title;
     VisibleItems = Items::Title | Items::Custom;
     CustomItems = {{ItemPosition::Left, "Cancel", "ic_clear_white_48px", {20, 20}, "Close"}};
-    BackgroundColor = Colour::Of(0xF5F5F5);
+    BackgroundColor = Palette<"page">;
     ViewIsFixed = bool(Get<ScrollView>());  // it scrolls by itself
     ScrollIndicatorUp = ScrollIndicatorDown = !ViewIsFixed;
     if (const auto next = TryFind<Button>("NextButton/Button Layer"))

@@ -45,7 +45,7 @@ const Deletion PROJECTS{{"das Projekt", "the project"}, {"Projekt", "project"}, 
 
 void StartViewController::Initialize() {
     Title = {"Projekte", "Projects"};
-    BackgroundColor = Colour::Of(0xF5F5F5);
+    BackgroundColor = Palette<"page">;
     ViewIsFixed = ViewIsFullscreen = true;
 
     Find<Button>("DescriptionPanel")->OnClick.Add(this, [this] { ShowDescriptionPanel(false); });

@@ -13,7 +13,7 @@ namespace {
 constexpr float PULL_HEIGHT = 150;  // units
 constexpr float AT_REST = 1;
 constexpr float TURN = 8;  // degrees a step
-constexpr Colour ACTIVE = Colour::Of(0x32AF4B), INACTIVE = Colour::Of(0x969696);
+constexpr PaletteColour ACTIVE = Palette<"online">, INACTIVE = Palette<"off">;
 
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ColorManager.h"
+#include "engine/resources/Palette.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
@@ -15,7 +15,7 @@ public:
     }
     void Show(bool interactable) const {
         if (m_button) m_button->Press = interactable ? m_press : PressLook::None();
-        if (m_value) m_value->Color = interactable ? m_ink : ColorManager::OnlyShown;
+        if (m_value) m_value->Color = interactable ? m_ink : Palette<"ink-soft">;
     }
 
 private:

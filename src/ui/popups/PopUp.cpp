@@ -1,10 +1,10 @@
 #include "ui/popups/PopUp.h"
 
-#include "core/ColorManager.h"
 #include "core/MainManager.h"
 #include "engine/base/EnumTable.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
+#include "engine/resources/Palette.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -20,11 +20,11 @@ namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
 
-constexpr Colour YES = Colour::Of(0x329632), NO = Colour::Of(0xAF3205);
+constexpr PaletteColour YES = Palette<"yes">, NO = Palette<"no">;
 
 struct Captions {
     I18n_String ok, cancel;  // empty: no such button
-    Colour okColour = YES, cancelColour = NO;
+    PaletteColour okColour = YES, cancelColour = NO;
 };
 
 const Captions& CaptionsOf(PopUpStyle style) {
@@ -35,23 +35,23 @@ const Captions& CaptionsOf(PopUpStyle style) {
         {"OK", CANCEL},
         {{"Ja", "Yes"}, {"Nein", "No"}},
         {},
-        {{"Ja", "Yes"}, {"Nein", "No"}, NO, ColorManager::StandardAppColor},
+        {{"Ja", "Yes"}, {"Nein", "No"}, NO, Palette<"app">},
     });
     return ALL[style];
 }
 
 struct IconLook {
     const char* name;
-    Colour colour;
+    PaletteColour colour;
 };
 
 constexpr EnumTable<MessageType, IconLook> ICONS({
-    {"", {}},
-    {"ic_info_outline_white_48px", ColorManager::StandardAppColor},
-    {"ic_help_outline_white_48px", ColorManager::StandardAppColor},
-    {"ic_report_problem_white_48px", Colour::Of(0xFFB469)},
-    {"ic_highlight_off_white_48px", Colour::Of(0xD24B4B)},
-    {"ic_check_circle_white_48px", Colour::Of(0x5AC86E)},
+    {"", Palette<"app">},
+    {"ic_info_outline_white_48px", Palette<"app">},
+    {"ic_help_outline_white_48px", Palette<"app">},
+    {"ic_report_problem_white_48px", Palette<"caution">},
+    {"ic_highlight_off_white_48px", Palette<"failure">},
+    {"ic_check_circle_white_48px", Palette<"go">},
 });
 
 // Around the middle, any other size would blur the edges of the panel.

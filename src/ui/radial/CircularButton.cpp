@@ -8,7 +8,7 @@ REGISTER_COMPONENT(CircularButton)
 
 namespace {
 
-constexpr Colour DISABLED_ICON = Colour::Of(0xFFFFFF, 0.4f);
+constexpr Colour DISABLED_ICON{1, 1, 1, 0.4f};
 
 }
 

@@ -7,7 +7,7 @@
 // One button of the radial menu, as the menu's template describes it.
 struct ButtonOptions {
     std::string Tag;  // by which code finds it
-    Colour ButtonColor = Colour::Of(0xDCDCDC);
+    Colour ButtonColor = Palette<"radial">;
     std::shared_ptr<Sprite> IconSprite;  // wins over the vector icon
     std::shared_ptr<Svg> IconSVG;
     vec2 IconSize{75};

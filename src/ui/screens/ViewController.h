@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ColorManager.h"
+#include "engine/resources/Palette.h"
 #include "engine/ui/Image.h"
 #include "ui/screens/NavigationItem.h"
 
@@ -46,7 +46,7 @@ public:
     I18n_String RightCaption;           // of the next button
     std::string LeftImage, RightImage;  // icons of the left and right button
     vec2 LeftImageSize{32}, RightImageSize{32};
-    Colour NavigationBarColor = ColorManager::StandardAppColor;
+    Colour NavigationBarColor = Palette<"app">;
     bool NavigationBarHasShadow = true;
 
     // --- How it is shown. After a change: RefreshViewController().

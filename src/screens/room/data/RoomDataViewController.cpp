@@ -8,7 +8,7 @@
 
 static const PropertyScreen<RoomDataViewController, Raum> ENTRY;
 
-static constexpr Colour NOTHING_TO_DO = Colour::Of(0xAFAFAF);
+static constexpr PaletteColour NOTHING_TO_DO = Palette<"idle">;
 
 void RoomDataViewController::Initialize(Raum& room) {
     m_raum = room;
@@ -20,7 +20,7 @@ void RoomDataViewController::Update() {
     const bool parts = !m_raum->Fenster().empty() || !m_raum->Heizkoerper().empty() || !m_raum->Tueren().empty();
     const auto next = Find<Button>("NextButton/Button Layer");
     next->Interactable = parts;
-    next->Get<Image>()->Color = parts ? ColorManager::StandardAppColor : NOTHING_TO_DO;
+    next->Get<Image>()->Color = parts ? Palette<"app"> : NOTHING_TO_DO;
     ListHeizkreise();
 }
 

@@ -27,7 +27,7 @@ int LookOf(const TreeViewChild& node) {
 void RoomGridViewController::Initialize(const Ref<RoomListViewController>& tree) {
     ViewIsFixed = ViewIsFullscreen = true;
     Title = {"Bauteile", "Components"};
-    BackgroundColor = Colour::Of(0xE6E6E6);
+    BackgroundColor = Palette<"quiet">;
     m_tree = tree->Tree();
     m_list = Find<LongList>("Content");
     for (const char* row : ROWS)

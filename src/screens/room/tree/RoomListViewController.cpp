@@ -17,7 +17,7 @@ REGISTER_COMPONENT(RoomListViewController)
 
 namespace {
 
-constexpr Colour SELECTED = Colour::Of(0xD7F0CD), PLAIN = Colour::Of(0xFFFFFF);
+constexpr PaletteColour SELECTED = Palette<"selected">, PLAIN = Palette<"sheet">;
 
 struct Question {
     I18n_String Text, Title;
