@@ -1,6 +1,7 @@
 #include <SDL_clipboard.h>
 
 #include "UiApp.h"
+#include "engine/draw/Draw.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -118,6 +119,30 @@ TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
         m_app.Step(20);  // no double tap
         EXPECT_EQ(std::exchange(m_ends, ""), "[bx]") << c.name;
     }
+}
+
+TEST_F(InputFieldTest, ABlinkingCaretChangesNothingElseAndRestsWithoutTheFocus) {
+    Open("text='abc'");
+    m_app.Tap(At(100, 30));
+    m_app.Step();
+    const auto columns = [&] {  // that look otherwise half a second later
+        const unsigned changes = Scene::Changes();
+        const Picture before = Draw::Read(0, 0, 200, 100);
+        m_app.Step(15);
+        const Picture after = Draw::Read(0, 0, 200, 100);
+        EXPECT_EQ(Scene::Changes(), changes);
+        int count = 0;
+        for (int x = 0; x < 200; ++x) {
+            int y = 0;
+            while (y < 100 && before.At(x, y) == after.At(x, y)) ++y;
+            count += y < 100;
+        }
+        return count;
+    };
+    EXPECT_EQ(columns(), 2);
+    SceneFrame::Focus(false);
+    m_app.Step();
+    EXPECT_EQ(columns(), 0);
 }
 
 TEST_F(InputFieldTest, TypingCanStillBeTakenBackAfterEnter) {

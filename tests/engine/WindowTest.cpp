@@ -91,9 +91,11 @@ public:
     // Looks when all has come to rest, also after the window has got another size.
     Routine Look(const MemoryScreen* screen) {
         SDL_Window* const window = SDL_GL_GetCurrentWindow();
+        Scene::Get<InputField>()->Edit();  // a blinking caret has pictures of its own
         for (const glm::ivec2 size : {glm::ivec2(0), glm::ivec2(700, 500), glm::ivec2(900, 400)}) {
             if (size.x > 0) SDL_SetWindowSize(window, size.x, size.y);
-            co_await Seconds{0.5};
+            co_await Seconds{0.7};
+            co_await NextFrame{};  // what has changed in the last one is on the screen now
             glm::ivec2 at;
             SDL_GetWindowPosition(window, &at.x, &at.y);
             const Picture seen = screen->Part(at, Screen::Size());

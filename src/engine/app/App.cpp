@@ -77,8 +77,9 @@ void App::Run() {
     double last = SystemNow(), moved = last;
     const auto next = [&](bool takesEvents) {
         const double now = SystemNow();
-        const bool hasDrawn = Frame(now - std::exchange(last, now), takesEvents);
-        if (hasDrawn || Awaited::Any() || Input::AnyHeld()) moved = now;
+        const unsigned changes = Scene::Changes();
+        Frame(now - std::exchange(last, now), takesEvents);
+        if (changes != Scene::Changes() || Awaited::Any() || Input::AnyHeld()) moved = now;
     };
     while (!m_quitting) {
         next(true);
@@ -191,7 +192,7 @@ void App::SavePicture(const std::filesystem::path& file) const {
     if (!stream) throw std::runtime_error("the picture " + file.string() + " cannot be written");
 }
 
-bool App::Frame(double seconds, bool takesEvents) {
+void App::Frame(double seconds, bool takesEvents) {
     Clock::Advance(seconds);
     Input::Feed::BeginFrame();
     if (takesEvents) ReadWindow();
@@ -220,7 +221,6 @@ bool App::Frame(double seconds, bool takesEvents) {
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
     if (!m_options.headless) m_window.TakeText(Ui::Writing());
-    return isDrawn;
 }
 
 void App::ReadWindow() {

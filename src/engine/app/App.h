@@ -64,7 +64,7 @@ public:
 
 private:
     static void End();
-    bool Frame(double seconds, bool takesEvents = true);  // whether it has drawn
+    void Frame(double seconds, bool takesEvents = true);
     void ReadWindow();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);

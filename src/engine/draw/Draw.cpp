@@ -1,11 +1,13 @@
 #include "engine/draw/Draw.h"
 
+#include <array>
 #include <optional>
 
 #include "engine/device/Screen.h"
 #include "engine/draw/Canvases.h"
 #include "engine/draw/World.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
 
 namespace Draw {
 namespace {
@@ -15,7 +17,13 @@ struct State {
     unsigned changes = Scene::Changes();
     int quality = Quality;
     glm::ivec2 size = glm::max(Screen::Size(), glm::ivec2(1));
+    bool hasCaret = Ui::CaretIsSeen();
     bool operator==(const State&) const = default;
+
+    bool DiffersInCaret(State other) const {
+        other.hasCaret = !other.hasCaret;
+        return other == *this;
+    }
 };
 
 std::optional<State> g_inWindow, g_inMemory;
@@ -26,9 +34,21 @@ std::optional<Gl::OwnTarget>& Memory() {
     return target;
 }
 
+std::array<std::optional<Gl::OwnTarget>, 2>& Blinking() {
+    static auto& pictures = *new std::array<std::optional<Gl::OwnTarget>, 2>;
+    return pictures;
+}
+
 void DrawOn(const Gl::Target& target) {
     DrawWorld(target);
     DrawCanvases(target);
+}
+
+// While nothing happens but that the caret blinks, the pictures with it and without it take turns.
+void DrawBlinking(const State& now) {
+    std::optional<Gl::OwnTarget>& picture = Blinking()[now.hasCaret];
+    if (!picture) DrawOn(picture.emplace(now.size));
+    picture->CopyTo(Gl::Target(now.size));
 }
 
 bool DrawInMemory() {
@@ -57,7 +77,12 @@ bool FrameInWindow(bool isUncovered) {
     const State now;
     if (isUncovered) g_inWindow.reset();
     if (g_inWindow == now || Still::Any()) return false;
-    DrawOn(Gl::Target(now.size));
+    if (g_inWindow && now.DiffersInCaret(*g_inWindow)) {
+        DrawBlinking(now);
+    } else {
+        Blinking() = {};
+        DrawOn(Gl::Target(now.size));
+    }
     g_inWindow = now;
     // The first picture of a new size may go into a buffer of the old one.
     static glm::ivec2 size(0);

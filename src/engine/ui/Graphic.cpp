@@ -9,7 +9,7 @@ void Graphic::Describe(Kind& kind) {
 }
 
 void Graphic::Repaint() {
-    m_painting.isOld = true;
+    PaintAnew();
     if (Running()) Scene::RedrawInterface();
 }
 

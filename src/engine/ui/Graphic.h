@@ -23,7 +23,8 @@ public:
 
 protected:
     void Repaint();
-    void RepaintAndLayOut();  // what it wants may have changed too
+    void PaintAnew() { m_painting.isOld = true; }  // with the next picture, whatever that is drawn for
+    void RepaintAndLayOut();                       // what it wants may have changed too
     Colour Shade() const { return *Color * *Tint; }
 
 private:

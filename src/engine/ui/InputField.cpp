@@ -202,6 +202,8 @@ std::optional<Area> Ui::Writing() {
     return g_edited ? std::optional(g_edited->Get<Rect>()->ScreenBox()) : std::nullopt;
 }
 
+bool Ui::CaretIsSeen() { return g_edited && g_edited->Get<InputMarks>()->CaretIsSeen(); }
+
 // --- Keys
 
 bool InputField::TakeStroke(const Stroke& stroke) {

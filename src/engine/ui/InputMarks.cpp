@@ -17,10 +17,9 @@ void InputMarks::Update() {
     Repaint();
 }
 
-bool InputMarks::CursorIsSeen() const { return int((Clock::Now() - m_since) / BLINK) % 2 == 0; }
-
 void InputMarks::Blink() {
-    if (std::exchange(m_seen, CursorIsSeen()) != m_seen) Repaint();
+    const bool seen = m_rests || int((Clock::Now() - m_since) / BLINK) % 2 == 0;
+    if (std::exchange(m_seen, seen) != seen) PaintAnew();
 }
 
 void InputMarks::Paint(Painter& painter) {

@@ -6,12 +6,13 @@
 class InputMarks : public Graphic {
 public:
     void Update();  // the cursor has moved: it is seen at once
-    void Blink();   // paints only when the cursor appears or goes
+    void Blink();   // what appears and goes is no change of the scene: see Ui::CaretIsSeen
+    bool CaretIsSeen() const { return m_seen; }
+    void OnFocus(bool focused) override { m_rests = !focused; }
     void Paint(Painter& painter) override;
 
 private:
-    bool CursorIsSeen() const;
-
     double m_since = 0;
     bool m_seen = false;
+    bool m_rests = false;  // another window has the focus
 };

@@ -15,6 +15,7 @@ bool IsInUse(const Object& object);  // it or something below is selected, or a 
 
 // Where the user is writing, in pixels, for the on-screen keyboard; none while nothing is written.
 std::optional<Area> Writing();
+bool CaretIsSeen();  // it blinks there
 
 inline float DragThreshold = 10;  // pixels that turn a press into a drag
 
