@@ -153,6 +153,18 @@ TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
 }
 
+TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto open = [] {
+        const MemoryScreen screen("1024x600x24");
+        std::ofstream(screen.Folder / "resources") << "Xft.dpi: 144\n";
+        setenv("XENVIRONMENT", (screen.Folder / "resources").c_str(), true);
+        const App app({.name = "WindowTest", .data = screen.Folder / "data", .assets = "assets"});
+        std::cerr << Screen::Dpi() << " dpi";
+    };
+    EXPECT_EXIT((open(), std::exit(0)), testing::ExitedWithCode(0), "^144 dpi");
+}
+
 TEST(WindowTest, NeedsAScreen) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto open = [](const char* display) {
