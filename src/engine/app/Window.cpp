@@ -20,10 +20,6 @@ void QuitWithTerminal() {
 
 Window& Window::Open(const std::string& title, glm::ivec2 size, bool visible) {
     static Window& window = *new Window(title, size, visible);
-    if (visible) {
-        window.Resize(size);
-        SDL_ShowWindow(window.m_window);
-    }
     return window;
 }
 
@@ -58,14 +54,21 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
     need(m_window, "no window");
+    if (visible) {
+        QuitWithTerminal();
+        m_textDpi = X11::TextDpi(m_window);
+        SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
+    }
+    const bool fits = !visible || Resize(size);
+    if (visible) SDL_ShowWindow(m_window);
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
+    // The first picture is as large as the window was when the context was made. Wayland ends an app that shows it in a
+    // maximised window, so it goes before.
+    if (visible) Show();
+    if (!fits) SDL_MaximizeWindow(m_window);
     SDL_StopTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
-    if (!visible) return;
-    SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
-    QuitWithTerminal();
-    m_textDpi = X11::TextDpi(m_window);
 }
 
 void Window::Tell(const std::string& title, const std::string& text) {
@@ -103,19 +106,16 @@ void Window::SetIcon(const Picture& picture) {
 }
 
 // It stands in the middle of the part that the desktop's own bars leave. What does not fit there fills it.
-void Window::Resize(glm::ivec2 size) {
+bool Window::Resize(glm::ivec2 size) {
     SDL_Rect usable;
-    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return true;
     size = glm::round(vec2(size) * vec2(Points()) / vec2(Pixels()) * std::max(1.0f, Dpi() / 96));
-    if (size.x + FRAME.x > usable.w || size.y + FRAME.y > usable.h) {
-        size = glm::max(glm::ivec2(usable.w, usable.h) - FRAME, glm::ivec2(1));
-        SDL_SetWindowSize(m_window, size.x, size.y);
-        SDL_SetWindowPosition(m_window, usable.x + FRAME.x / 2, usable.y + FRAME.y);
-        return SDL_MaximizeWindow(m_window);
-    }
+    const glm::ivec2 room = glm::ivec2(usable.w, usable.h) - FRAME;
+    const bool fits = size.x <= room.x && size.y <= room.y;
+    if (!fits) size = glm::max(room, LEAST);
     SDL_SetWindowSize(m_window, size.x, size.y);
-    SDL_SetWindowPosition(m_window, usable.x + (usable.w - size.x) / 2,
-                          usable.y + FRAME.y + (usable.h - FRAME.y - size.y) / 2);
+    SDL_SetWindowPosition(m_window, usable.x + (usable.w - size.x) / 2, usable.y + FRAME.y + (room.y - size.y) / 2);
+    return fits;
 }
 
 // Typed letters arrive at all times: keypads take those of a real keyboard.

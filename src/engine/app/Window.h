@@ -27,12 +27,12 @@ public:
     glm::ivec2 Points() const;  // its size as the system counts, also for the mouse
     float Dpi() const;
     void SetIcon(const Picture& picture);
-    void Resize(glm::ivec2 size);                     // as well as the screen has room
     void TakeText(const std::optional<Area>& field);  // asks for the on-screen keyboard, or sends it away
     void Show();                                      // what was drawn into it
 
 private:
     Window(const std::string& title, glm::ivec2 size, bool visible);
+    bool Resize(glm::ivec2 size);  // as well as the screen has room; whether it has enough
 
     SDL_Window* m_window;
     SDL_Rect m_textRect{};
