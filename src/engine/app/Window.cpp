@@ -131,4 +131,7 @@ void Window::TakeText(const std::optional<Area>& field) {
     m_takesText ? SDL_StartTextInput() : SDL_StopTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
 }
-void Window::Show() { SDL_GL_SwapWindow(m_window); }
+void Window::Show() {
+    X11::LookForScreen(m_window);
+    SDL_GL_SwapWindow(m_window);
+}

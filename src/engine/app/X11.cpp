@@ -2,6 +2,7 @@
 
 #include <SDL_events.h>
 #include <SDL_syswm.h>
+#include <poll.h>
 
 #include <cstdlib>
 
@@ -20,6 +21,12 @@ void (*g_end)();
 void X11::BeforeScreenGoes(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
+}
+
+void X11::LookForScreen(SDL_Window* window) {
+    Display* display = DisplayOf(window);
+    pollfd lost{.fd = display ? ConnectionNumber(display) : -1, .events = 0, .revents = 0};
+    if (poll(&lost, 1, 0) > 0) XSync(display, false);
 }
 
 float X11::TextDpi(SDL_Window* window) {

@@ -7,6 +7,8 @@ namespace X11 {
 
 // When the screen is gone, as after logging out, Xlib ends the process: this is called before.
 void BeforeScreenGoes(void (*end)());
+// Xlib notices it with the next event, but a picture comes before, and Mesa tries for minutes to show that.
+void LookForScreen(SDL_Window* window);
 // Dots per inch that the desktop's texts are made for; 0 when it does not say.
 float TextDpi(SDL_Window* window);
 
