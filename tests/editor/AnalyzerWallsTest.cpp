@@ -76,24 +76,38 @@ struct Taken {
 
 }
 
-// Rooms of a real house, measured with gaps of up to 0.1 m, each equipped as soon as it is drawn.
+// Rooms of real houses, measured with gaps of up to 0.1 m, each equipped as soon as it is drawn.
 TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
     using enum WandAusrichtung;
     struct Drawn {
-        PlanRect Place;
+        std::vector<PlanRect> Cells;
         WandAusrichtung Window, Door;
     };
-    std::vector<Drawn> rooms{{{0, 4, 0, 3}, unten, oben},           {{4.05_d, 7, 0, 3}, unten, links},
-                             {{0, 8, 3.1_d, 4.5_d}, rechts, unten},  // the corridor
-                             {{0, 3, 4.5_d, 8}, oben, unten},       {{3, 6.5_d, 4.55_d, 8}, oben, unten},
-                             {{6.6_d, 9, 4.5_d, 7}, links, rechts}};
+    std::vector<Drawn> houses[] = {
+        {{{{0, 4, 0, 3}}, unten, oben},
+         {{{4.05_d, 7, 0, 3}}, unten, links},
+         {{{0, 8, 3.1_d, 4.5_d}}, rechts, unten},  // the corridor
+         {{{0, 3, 4.5_d, 8}}, oben, unten},
+         {{{3, 6.5_d, 4.55_d, 8}}, oben, unten},
+         {{{6.6_d, 9, 4.5_d, 7}}, links, rechts}},
+        // around a yard
+        {{{{0, 5, 0, 4}, {0, 3, 4, 7}}, unten, rechts},
+         {{{3.1_d, 6, 4.05_d, 7}}, oben, links},
+         {{{5, 8, 0, 2.95_d}}, unten, rechts},
+         {{{6.05_d, 8, 4, 7}}, oben, links},
+         {{{8.1_d, 10, 1, 6}}, rechts, oben}},
+    };
     std::mt19937 random(1);
     std::string first;
-    for (int order = 0; order < 6; ++order) {
+    for (int order = 0; order < 16; ++order) {
+        std::vector<Drawn>& rooms = houses[order / 8];
+        if (order % 8 == 0) first.clear();
+        Transaction drawing;
         Storey->SetPlan({});
-        for (const auto& [place, windowSide, doorSide] : rooms) {
+        for (const auto& [cells, windowSide, doorSide] : rooms) {
             std::vector<PlanRoom> plan = Storey->Plan();
-            plan.push_back(Cell(place));
+            plan.emplace_back();
+            for (const PlanRect& cell : cells) Join(plan.back(), Cell(cell));
             Storey->SetPlan(plan);
             const auto middle = [&](WandAusrichtung side) -> std::pair<Wand&, Decimal> {
                 Wand& wall = WallOf(Storey->Raeume.back(), side);
@@ -105,6 +119,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
             Tuer::Create(doorWall, door, doorWall.Dahinter(door));
             Heizung::Create(windowWall, window);
         }
+        drawing.Commit();
         AnalyzerWalls::Instance()->UpdateAll3dData();
 
         std::string stored = Ask("SELECT Json FROM Wand ORDER BY Json");
@@ -121,8 +136,9 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
                 EXPECT_TRUE(line.Holds(part.Left, part.Low, 0.001) && line.Holds(part.Right, part.High, 0.001));
             }
         }
-        EXPECT_EQ(Ask("SELECT count(*) FROM Fenster JOIN Wand ON Wand.UUID = Wand_CAD_UUID"), "6");
-        EXPECT_EQ(Ask("SELECT count(*) FROM Tuer JOIN Wand ON Wand.UUID = Wand_CAD_UUID"), "6");
+        for (const char* table : {"Fenster", "Tuer"})
+            EXPECT_EQ(Ask("SELECT count(*) FROM " + std::string(table) + " JOIN Wand ON Wand.UUID = Wand_CAD_UUID"),
+                      std::to_string(rooms.size()));
         // And each wall, with its heaters, has one: its own, or that of the wall behind it.
         for (const Raum& room : Storey->Raeume)
             for (const Wand& wall : room.RaumWaende) {
