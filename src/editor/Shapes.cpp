@@ -51,12 +51,11 @@ public:
         std::optional<I18n_String> told;
         for (const State& before : m_all) {
             if (!before.Who) continue;
-            const Decimal along = before.Who->Along();
             if (const auto why = StepAside(before, StateOf(*before.Who)))
                 told = why;
-            else if (!told && before.Who->Along() != along)
-                told = {"Ein Bauteil ist zur Seite gerückt: Dort endet jetzt eine Wand",
-                        "A component has moved aside: a wall ends there now"};
+            else if (!told && before.Who->Along() != before.Along)
+                told = {"Ein Bauteil ist gerückt, weil sich seine Wand geändert hat",
+                        "A component has moved because its wall has changed"};
         }
         if (std::ranges::any_of(m_all, [](const State& before) { return !before.Who; }))
             told = {"Mit der geöffneten Wand sind ihre Fenster und Türen entfallen",
@@ -69,6 +68,7 @@ private:
         Ref<Element> Who;
         Brimova_Bauteil Kind;
         WandAusrichtung Side;
+        Decimal Along;
         bool Held;
         std::optional<I18n_String> Refusal;
         std::optional<Decimal> Free;
@@ -79,6 +79,7 @@ private:
         return {element,
                 element.Bauteil(),
                 element.ErsteWand()->Ausrichtung,
+                along,
                 space.Holds(along, width),
                 space.Refusal(along, width),
                 space.Nearest(along, width)};

@@ -174,17 +174,18 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         bool behind;
     } CASES[] = {
         {{At(0, 1)}, false, "Raum R2 wurde erstellt\n", 4, false},
-        {{At(0, 1), At(1, 1)}, false, "Ein Bauteil ist zur Seite gerückt: Dort endet jetzt eine Wand\n", 3.65_d, true},
-        {{At(2, 1)}, false, "Ein Bauteil ist zur Seite gerückt: Dort endet jetzt eine Wand\n", 3.65_d, false},
+        {{At(0, 1), At(1, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, true},
+        {{At(2, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
         {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Das Fenster liegt nicht vollständig auf der Wand\n", 4, true},
+        {{At(2, 1)}, true, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.75_d, false},
         {{At(1, 1)}, true, "Mit der geöffneten Wand sind ihre Fenster und Türen entfallen\n", 0, false},
     };
     for (const auto& [cells, enlarges, told, along, behind] : CASES) {
         EXPECT_TRUE(Raumunterteilung(*Editor, cells, enlarges ? std::vector{&Room(0)} : std::vector<Raum*>()));
         const std::string said = TakeSaid();
         EXPECT_EQ(said.substr(said.find('\n') + 1), told);
-        EXPECT_EQ(window.HasRow(), !enlarges);
-        if (!enlarges) {
+        EXPECT_EQ(window.HasRow(), along > 0);
+        if (along > 0) {
             EXPECT_EQ(window.Along(), along) << told;
             EXPECT_EQ(bool(window.ZweiteWand()), behind) << told;
         }
