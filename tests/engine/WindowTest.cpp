@@ -13,6 +13,7 @@
 #include "engine/resources/Assets.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Ui.h"
 
 namespace fs = std::filesystem;
 
@@ -95,7 +96,10 @@ public:
         for (const glm::ivec2 size : {glm::ivec2(0), glm::ivec2(700, 500), glm::ivec2(900, 400)}) {
             if (size.x > 0) SDL_SetWindowSize(window, size.x, size.y);
             co_await Seconds{0.7};
-            co_await NextFrame{};  // what has changed in the last one is on the screen now
+            for (bool hadCaret = !Ui::CaretIsSeen(); hadCaret != Ui::CaretIsSeen();) {
+                hadCaret = Ui::CaretIsSeen();
+                co_await NextFrame{};  // the screen still shows the last one
+            }
             glm::ivec2 at;
             SDL_GetWindowPosition(window, &at.x, &at.y);
             const Picture seen = screen->Part(at, Screen::Size());
