@@ -5,7 +5,6 @@
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
-#include "data/Projekt.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/world/Camera.h"
@@ -152,16 +151,14 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 
 Routine GUIController::Return(bool returnToRoot) {
     const LoadingScreen loading(I18n_String("Lade Projektdaten", "Loading project data"));
-    if (const auto project = DataManager::Current_Projekt; project && !returnToRoot) project->LoadBilder();
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<Rect> content = m_projects->Content;
     content->At = {-content->Width(), 0};
     m_projects->Host().Active = true;
     const auto& screens = m_projects->NavigationController;
-    if (returnToRoot) {
+    if (returnToRoot)
         screens->ReturnToRoot();
-        if (DataManager::Current_Projekt) DataManager::Current_Projekt->ReleaseBilder();
-    } else if (const auto screen = screens->CurrentViewController())
+    else if (const auto screen = screens->CurrentViewController())
         screen->SetActive(true);
     co_await EndOfFrame{};
     const LoadingScreen sliding{I18n_String()};

@@ -12,6 +12,7 @@
 
 void ProjektViewController::Initialize(std::shared_ptr<Projekt> project, bool isNew) {
     m_project = std::move(project);
+    m_project->LoadBilder();
     Title = {"Projekt", "Project"};
     VisibleItems = Items::BackButton | Items::Custom;
     CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
@@ -22,7 +23,7 @@ void ProjektViewController::Initialize(std::shared_ptr<Projekt> project, bool is
     Find<ProjektdatenSettings>("Content/Projektdaten")->Edit(*m_project);
 
     Find<Button>("ErfassungWeiter/Button Layer")->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);
-    Find<Button>("ErfassungZurueck/Button Layer")->OnClick.Add(this, &ProjektViewController::OnBackNavButtonClicked);
+    Find<Button>("ErfassungZurueck/Button Layer")->OnClick.Add(this, [this] { OnBackNavButtonClicked(); });
 }
 
 // Upright the page scrolls when it has no room; lying it fills the screen.
@@ -38,12 +39,6 @@ void ProjektViewController::ChangeLayout() {
     }
     NavigationBarHasShadow = landscape;
     ParentNavigationController->RefreshNavigationItems();
-}
-
-void ProjektViewController::OnBackNavButtonClicked() {
-    if (ParentNavigationController->BlockNavigation()) return;
-    m_project->ReleaseBilder();
-    ViewController::OnBackNavButtonClicked();
 }
 
 // --- On to room capture

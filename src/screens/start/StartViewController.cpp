@@ -154,7 +154,6 @@ void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> projec
 
 void StartViewController::Open(std::shared_ptr<Projekt> project, bool isNew) {
     DataManager::Current_Projekt = m_opened = project;
-    project->LoadBilder();
     ParentNavigationController->PushViewController<ProjektViewController>(true, std::move(project), isNew);
 }
 
