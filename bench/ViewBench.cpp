@@ -94,7 +94,7 @@ void Run(const std::filesystem::path& folder) {
     camera->FieldOfView = 20;
     camera->Layers = AllBut(Seen::Decke);
     eye->SetPosition({100, 150, -200});
-    eye->LookAt({40, 5, 15});
+    eye->SetTurn(TurnTowards({-60, -145, 215}));
     const Ref<HouseView> view = HouseView::Instance();
     view->Labels = canvas;
     Measure("show it in 3D", "800 ms", 1, [&](int) {

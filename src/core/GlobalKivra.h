@@ -7,11 +7,5 @@
 // Its object is always active.
 class GlobalKivra : public GenericSingleton<GlobalKivra> {
 public:
-    // Calls it once the running frame has been drawn: what rebuilds the building waits until all have seen the tap.
-    void AtEndOfFrame(std::function<void()> action);
-
     static void Describe(Kind& kind);
-
-private:
-    Routine Wait(std::function<void()> action);
 };

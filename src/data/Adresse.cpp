@@ -1,7 +1,5 @@
 #include "data/Adresse.h"
 
-#include <algorithm>
-
 #include "engine/resources/Palette.h"
 
 std::shared_ptr<Adresse> Adresse::Create(Projekt* project, enum AdressTyp role) {
@@ -19,11 +17,6 @@ std::shared_ptr<Adresse> Adresse::Create(Projekt* project, enum AdressTyp role) 
         *text = "";
     address->Insert();
     return address;
-}
-
-bool Adresse::IsValid() const {
-    return std::ranges::none_of(std::array{&Vorname, &Nachname, &Strasse, &Hausnr, &Plz, &Ort, &Telefon},
-                                [](auto* text) { return (*text)->empty(); });
 }
 
 Colour Adresse::GetAdresstypColor(std::string_view label) {

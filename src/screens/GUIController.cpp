@@ -18,7 +18,6 @@ REGISTER_COMPONENT(GUIController)
 struct GUIController::Capture {
     const char* Root;  // the scene object that holds all that is seen of it; hidden while the projects are shown
     std::unique_ptr<GUIScene>& Scene;
-    I18n_String Title, Missing;
     bool LandscapeOnly;
 
     void Activate(bool active) const {
@@ -83,32 +82,19 @@ void GUIController::OnDestroy() { Logger::Destroy(); }
 // --- To a house
 
 void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
-    static const Capture ROOMS{"Raumerfassung",
-                               GUIScene::Rooms,
-                               {"Raumerfassung", "Room capture"},
-                               {"Die Raumerfassung ist in dieser Version noch nicht enthalten.",
-                                "Room capture is not part of this version yet."},
-                               true};
+    static const Capture ROOMS{"Raumerfassung", GUIScene::Rooms, true};
     Open(ROOMS, std::move(project));
 }
 
 const GUIController::Capture& GUIController::House() {
-    static const Capture HOUSE{
-        "Kelvora",
-        GUIScene::House,
-        {"3D-Erfassung", "3D capture"},
-        {"Die 3D-Erfassung ist in dieser Version noch nicht enthalten.", "3D capture is not part of this version yet."},
-        false};
+    static const Capture HOUSE{"Kelvora", GUIScene::House, false};
     return HOUSE;
 }
 
 void GUIController::ShowHouse(std::shared_ptr<Projekt> project) { Open(House(), std::move(project)); }
 
 void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> project) {
-    if (!capture.Scene)
-        Tell(capture.Missing, capture.Title, MessageType::Info);
-    else if (!m_crossing.Running())
-        m_crossing = Start(Leave(&capture, std::move(project)));
+    if (!m_crossing.Running()) m_crossing = Start(Leave(&capture, std::move(project)));
 }
 
 Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
@@ -164,7 +150,7 @@ Routine GUIController::Return(bool returnToRoot) {
     const LoadingScreen sliding{I18n_String()};
     co_await Slide(content, -1, 0);
     if (const Capture* left = std::exchange(m_shown, nullptr)) {
-        if (left->Scene) left->Scene->Hide();
+        left->Scene->Hide();
         left->Activate(false);
     }
 }

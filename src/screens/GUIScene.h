@@ -7,7 +7,7 @@
 class Projekt;
 
 // A scene in which the house of a project is captured. It takes its place here when the app is put together. Only
-// GUIController calls it; a user who asks for one that is missing is told so.
+// GUIController calls it.
 class GUIScene {
 public:
     virtual ~GUIScene() = default;

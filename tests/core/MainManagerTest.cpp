@@ -19,11 +19,7 @@ TEST_F(AppComponents, HaveOneOfEachSingleton) {
 
     Destroy(first->Host());
     EXPECT_FALSE(GlobalKivra::Existing());
-    int calls = 0;
-    GlobalKivra::Instance()->AtEndOfFrame([&] { ++calls; });
-    EXPECT_EQ(calls, 0);
-    Running.Step(2);
-    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(GlobalKivra::Instance()->Running());
 }
 
 TEST_F(AppComponents, StoreTheWallsBeforeTheAppMaySleep) {

@@ -140,14 +140,6 @@ TEST_F(LayoutTest, SizesAreRightWheneverTheyAreRead) {
     text->Text = "";
     text->Host().Parent()->Get<VerticalLayout>()->Padding = {0, 3, 0, 4};
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line);  // an empty text keeps its line
-
-    // A copy goes by what was set, not by what layouts have made of it.
-    const auto copy = Scene::Copy(row->Host().Parent(), content->Host());
-    copy->Child(1)->Active = true;
-    EXPECT_FLOAT_EQ(copy->Get<Rect>()->Height(), 70);
-    EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line + 10 + 70);
-    Destroy(copy);
-    EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line);
 }
 
 TEST_F(LayoutTest, ComponentsHearOfEachNewSizeOnce) {

@@ -231,14 +231,10 @@ TEST_F(SceneTest, WhatAParentAddsToAChildBeginsToo) {
     EXPECT_EQ(Calls(), "create:First on:First start:First frame:First");
 }
 
-TEST_F(SceneTest, CopyPointsToItsOwnPartsAndBindsItsOwnEvents) {
-    Ref<Object> root = Scene::Create(Tree());
-    root->Find<Witness>("First")->Size = 3;
-    Ref<Object> copy = Scene::Copy(root);
-    Destroy(root);
-    const Ref<Witness> first = copy->Find<Witness>("First");
-    EXPECT_EQ(first->Size, 3);
-    EXPECT_EQ(first->Partner, copy->Find<Witness>("Second"));
+TEST_F(SceneTest, TemplatesPointToPartsAndBindEvents) {
+    const Ref<Object> root = Scene::Create(Tree());
+    const Ref<Witness> first = root->Find<Witness>("First");
+    EXPECT_EQ(first->Partner, root->Find<Witness>("Second"));
     Calls();
     first->OnClick.Raise();
     EXPECT_EQ(Calls(), "reset:First");
@@ -253,7 +249,7 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     EXPECT_LT(glm::distance(child->Position(), vec3(1, 0, 0)), 1e-5f);
     child->SetLocalPosition({0, 0, 2});
     EXPECT_LT(glm::distance(child->Position(), vec3(12, 0, 0)), 1e-5f);  // forward has turned clockwise to the right
-    child->LookAt({12, -5, 0});
+    child->SetTurn(TurnTowards({0, -1, 0}));
     EXPECT_LT(glm::distance(child->Forward(), vec3(0, -1, 0)), 1e-5f);
     for (const vec3 angles : {vec3(30, 200, 0), vec3(350, 10, 45), vec3(0, 0, 90)}) {
         child->SetAngles(angles);

@@ -68,9 +68,7 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     plate->Host().SetPosition({-3, 0, 4});
     ExpectNear(At(3, 4), WHITE);
     ExpectNear(At(-3, 4), GREEN);
-    Shape& shape = plate->EditShape();
-    for (vec3& vertex : shape.Vertices) vertex.x += 6;
-    shape.Recompute();
+    plate->Shape = Shape::Merge({{*plate->Shape, glm::translate(mat4(1), vec3(6, 0, 0))}});
     ExpectNear(At(3, 4), GREEN);
     m_camera->Layers = AllBut(8);
     plate->Host().Layer = 8;

@@ -11,21 +11,6 @@
 
 namespace {
 
-std::vector<std::string> g_contacts;
-
-}
-
-class ContactWitness : public Component {
-public:
-    std::function<void()> WhenTouched;
-    void OnContact(Collider& other) override {
-        g_contacts.push_back(other.Name());
-        if (WhenTouched) WhenTouched();
-    }
-};
-
-namespace {
-
 class WorldTest : public testing::Test {
 protected:
     void TearDown() override { SceneFrame::Quit(); }
@@ -39,11 +24,6 @@ protected:
     static std::string Hit(vec3 from, vec3 way, float distance = INFINITY, Layers layers = AllBut(2)) {
         const World::Hit hit = World::Cast({from, way}, distance, layers);
         return hit ? hit.Collider->Name() + " " + std::to_string(int(std::lround(hit.Distance * 100))) : "none";
-    }
-    static std::string Touching(const ::Box& box) {
-        std::string names;
-        for (const auto& collider : World::Overlaps(box)) names += collider->Name();
-        return names;
     }
 };
 
@@ -69,7 +49,6 @@ TEST_F(WorldTest, RaysFindTheNearestBoxAsItStandsNow) {
     c->Active = false;
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "none");
     EXPECT_TRUE(c->Get<Collider>()->WorldBox().Empty());
-    EXPECT_EQ(Touching({{6, 0, 0}, vec3(3)}), "");
     c->Active = true;
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "c 750");
     Destroy(c);
@@ -101,24 +80,18 @@ TEST_F(WorldTest, TreeFindsWhatAWalkOverAllFinds) {
         boxes[std::size_t(random(400))]->Active = random(1) > 0.3f;
         const Ray ray{{random(40), random(5), random(40)},
                       glm::normalize(vec3(random(2) - 1, random(0.2f), random(2) - 1))};
-        const ::Box area{{random(40), 2, random(40)}, vec3(random(4))};
-        float nearest = INFINITY;
-        std::size_t touching = 0;
-        for (const auto& box : boxes) {
-            if (!box->ActiveInScene()) continue;
-            nearest = std::min(nearest, box->Get<Collider>()->Enters(ray, INFINITY).value_or(INFINITY));
-            touching += box->Get<Collider>()->WorldBox().Touches(area);
-        }
         const World::Hit hit = World::Cast(ray);
+        float nearest = INFINITY;
+        for (const auto& box : boxes)
+            if (box->ActiveInScene())
+                nearest = std::min(nearest, box->Get<Collider>()->Enters(ray, INFINITY).value_or(INFINITY));
         ASSERT_NEAR(hit ? hit.Distance : 1e9f, std::min(nearest, 1e9f), 1e-4f) << round;
-        ASSERT_EQ(World::Overlaps(area).size(), touching) << round;
     }
 }
 
 // Each box lies in the next one: the worst case for a tree of boxes.
-TEST_F(WorldTest, BoxesWithinBoxesAreAllFound) {
+TEST_F(WorldTest, TheNearestOfBoxesWithinBoxesIsFound) {
     for (int i = 1; i <= 600; ++i) Box("x", {0, 0, 0}, vec3(float(i) * 0.1f));
-    EXPECT_EQ(World::Overlaps({{0, 0, 0}, vec3(0.01f)}).size(), 600u);
     EXPECT_EQ(Hit({0, 50, 0}, {0, -1, 0}), "x 2000");
 }
 
@@ -132,56 +105,14 @@ TEST_F(WorldTest, MeshCollidersFollowTheirMeshAndHaveNoBacks) {
     EXPECT_EQ(Hit({0, -3, 0}, {0, 1, 0}), "none");
     EXPECT_EQ(Hit({3, 3, 0}, {0, -1, 0}), "none");
 
-    const Ref<Object> copy = Scene::Copy(plate);
-    copy->Name = "copy";
-    copy->SetPosition({3, 0, 0});
-    Shape& shape = copy->Get<Mesh>()->EditShape();
-    for (vec3& vertex : shape.Vertices) vertex.y += 1;
-    shape.Recompute();
-    EXPECT_EQ(Hit({3, 3, 0}, {0, -1, 0}), "copy 200");
-    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 300");  // the original keeps its own
-
-    copy->SetLocalScale({-1, 1, 1});  // mirrored, its front stays above
-    EXPECT_EQ(Hit({3, 3, 0}, {0, -1, 0}), "copy 200");
+    mesh->Shape = Shape::Merge({{*mesh->Shape, glm::translate(mat4(1), vec3(0, 1, 0))}});
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 200");
+    plate->SetLocalScale({-1, 1, 1});  // mirrored, its front stays above
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 200");
     mesh->Enabled = false;  // a probe for measuring
-    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 300");
-    EXPECT_EQ(Touching({{0, 0, 0}, vec3(0.5f)}), "plate");
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 200");
     Destroy(mesh);
-    EXPECT_EQ(Touching({{0, 0, 0}, vec3(0.5f)}), "");
-}
-
-TEST_F(WorldTest, ContactsAreToldOnceWhenTheyBegin) {
-    const Ref<Object> a = Box("a", {0, 0, 0}), b = Box("b", {5, 0, 0});
-    a->Add<ContactWitness>();
-    const auto step = [] {
-        SceneFrame::FixedStep();
-        World::Contacts();
-        std::string all;
-        for (const auto& name : std::exchange(g_contacts, {})) all += name;
-        return all;
-    };
-    EXPECT_EQ(step(), "");
-    b->SetPosition({1, 0, 0});  // side to side
-    EXPECT_EQ(step(), "b");
-    EXPECT_EQ(step(), "");
-    b->SetPosition({2, 0, 0});
-    EXPECT_EQ(step(), "");
-    b->SetPosition({0.5f, 0, 0});
-    EXPECT_EQ(step(), "b");
-    Destroy(a->Get<ContactWitness>());
-    SceneFrame::FreeDestroyed();
-    a->Add<ContactWitness>();  // likely in the same memory, but it has heard of nothing yet
-    EXPECT_EQ(step(), "b");
-}
-
-// An earlier listener may destroy a later one.
-TEST_F(WorldTest, AContactMayDestroyWhoWaitsForOne) {
-    const Ref<Object> a = Box("a", {0, 0, 0}), b = Box("b", {0, 0, 0});
-    for (const auto& [object, other] : {std::pair(a, b), std::pair(b, a)})
-        object->Add<ContactWitness>()->WhenTouched = [other] { DestroyNow(other); };
-    SceneFrame::FixedStep();
-    World::Contacts();
-    EXPECT_EQ(std::exchange(g_contacts, {}), std::vector<std::string>{"b"});
+    EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "none");
 }
 
 TEST_F(WorldTest, MeshBoxesAreRightAtOnceAlsoWhileHidden) {
@@ -205,19 +136,15 @@ TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
     render->Name = "render";
     mesh->SetMaterials({render, glass});
     mesh->OwnMaterial(0)->Color = Colour(1, 0, 0);
-    const Ref<Mesh> copy = Scene::Copy(wall)->Get<Mesh>();
-    copy->OwnMaterial(0)->Color = Colour(0, 1, 0);
     EXPECT_EQ(render->Color, Colour());
     EXPECT_EQ(mesh->Material(0)->Color, Colour(1, 0, 0));
-    EXPECT_EQ(copy->Material(0)->Name, "render");
-    EXPECT_EQ(copy->Material(1), glass);
+    EXPECT_EQ(mesh->Material(0)->Name, "render");
+    EXPECT_EQ(mesh->Material(1), glass);
 
     const Ref<Sprite3D> sign = Scene::New("sign")->Add<Sprite3D>();
     sign->OwnMaterial()->Order = 3;  // in front of the wall
-    const Ref<Sprite3D> other = Scene::Copy(sign->Host())->Get<Sprite3D>();
-    other->Color = Colour(1, 0, 0);
-    EXPECT_EQ(other->Material()->Order, 3);
-    EXPECT_EQ(sign->Material()->Color, Colour());
+    sign->Color = Colour(1, 0, 0);
+    EXPECT_EQ(sign->Material()->Order, 3);
 }
 
 TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {

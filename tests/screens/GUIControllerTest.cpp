@@ -47,19 +47,6 @@ protected:
     }
 };
 
-TEST_F(Crossing, SaysSoWhileNoHouseCanBeCaptured) {
-    OpenProject();
-    GUIScene::Rooms = nullptr;
-    GUIScene::House = nullptr;
-    ShowRooms();
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Raumerfassung"));
-    Running.Tap("OK");
-    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("3D-Erfassung"));
-}
-
 TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
     OpenProject();
     const auto rooms = [](GUIController& screen) { screen.ShowRooms(DataManager::Current_Projekt); };

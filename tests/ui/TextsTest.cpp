@@ -26,14 +26,12 @@ TEST_F(Texts, FollowTheLanguage) {
     Destroy(gone->Host());
     EXPECT_EQ(room->Text, "Raum");
     SettingsManager::Language = 1;
-    const auto copy = Scene::Copy(room->Host())->Get<I18nText>();
-    EXPECT_EQ((std::vector<std::string>{room->Text, copy->Text, number->Text, gone->Text}),
-              (std::vector<std::string>{"Room", "Room", "3,5", "weg"}));
-    copy->i18n_text = {"Wand", ""};
-    EXPECT_EQ(copy->Text, "");
+    EXPECT_EQ((std::vector<std::string>{room->Text, number->Text, gone->Text}),
+              (std::vector<std::string>{"Room", "3,5", "weg"}));
+    room->i18n_text = {"Wand", ""};
+    EXPECT_EQ(room->Text, "");
     SettingsManager::Language = 0;
-    EXPECT_EQ(room->Text, "Raum");
-    EXPECT_EQ(copy->Text, "Wand");
+    EXPECT_EQ(room->Text, "Wand");
 }
 
 TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {

@@ -29,7 +29,7 @@ protected:
         const Ref<Object> eye = Scene::New("Camera");
         eye->Tag = "MainCamera";
         eye->SetPosition({2, 12, -18});
-        eye->LookAt({2, 2, 1});
+        eye->SetTurn(TurnTowards({0, -10, 19}));
         Eye = eye->Add<Camera>();
         Eye->FieldOfView = 30;
         const Ref<Object> canvas = Scene::New("Canvas");

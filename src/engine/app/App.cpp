@@ -24,7 +24,6 @@
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Ui.h"
-#include "engine/world/World.h"
 
 namespace {
 
@@ -203,7 +202,6 @@ void App::Frame(double seconds, bool takesEvents) {
     while (Clock::NextFixedStep()) {
         Input::Feed::BeginStep();
         SceneFrame::FixedStep();
-        World::Contacts();
         SceneFrame::Routines(WaitKind::FixedStep);
     }
     Input::Feed::EndSteps();

@@ -57,10 +57,10 @@ std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
 
 void WorldStore::Update() {
     // While only the camera moves, thousands need no closer look.
-    const std::pair shared(Shape::LastChange(), Material::LastChange());
-    const bool isSharedOld = std::exchange(m_shared, shared) != shared;
+    const unsigned lastChange = Material::LastChange();
+    const bool areMaterialsOld = std::exchange(m_lastChange, lastChange) != lastChange;
     for (Visual* visual : Visual::Shown()) {
-        if (!std::exchange(visual->IsOld, false) && !isSharedOld) continue;
+        if (!std::exchange(visual->IsOld, false) && !areMaterialsOld) continue;
         if (!visual->OnCard) {
             auto entry = std::make_shared<Entry>(*this);
             entry->isLine = dynamic_cast<Line3D*>(visual);

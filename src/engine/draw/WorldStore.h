@@ -73,7 +73,7 @@ private:
     std::size_t m_gaps = 0;
     std::unordered_set<Entry*> m_entries;
     std::vector<std::pair<std::size_t, std::size_t>> m_changed;  // first and count
-    std::pair<unsigned, unsigned> m_shared;  // the last changes of shapes and materials that are on the card
+    unsigned m_lastChange = 0;                                   // of the materials on the card
     unsigned m_lastState = 0;
     std::size_t m_sent = 0;  // how many have room on the card
 };

@@ -3,7 +3,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
 
-class Collider;
 struct Pointer;
 struct Stroke;
 
@@ -12,7 +11,6 @@ enum class Callback {
     FixedStep,
     Frame,
     LateFrame,
-    Contact,
     RectChange,
     Move,
     Children,
@@ -54,7 +52,6 @@ public:
     virtual void OnRectChange() {}
     virtual void OnMove() {}      // once, until the object's place has been read again
     virtual void OnChildren() {}  // a child was added, taken away, moved, shown or hidden
-    virtual void OnContact(Collider&) {}
 
     // --- Pointers
     virtual bool Hits(vec2) const { return true; }  // whether a pixel inside its rect belongs to it
@@ -129,7 +126,6 @@ private:
 
     Object* m_object = nullptr;
     const Kind* m_kind = nullptr;
-    std::vector<std::pair<const struct Attribute*, std::string>> m_bindings;  // on-click="..." of its template
     bool m_created = false;
     bool m_running = false;
     bool m_started = false;

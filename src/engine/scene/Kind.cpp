@@ -33,7 +33,7 @@ const Attribute* Kind::Find(std::string_view name) const {
 // A derived class may describe a property of its base anew.
 void Kind::Set(Attribute attribute) {
     for (Attribute& present : m_attributes)
-        if (!attribute.Name.empty() && present.Name == attribute.Name) {
+        if (present.Name == attribute.Name) {
             present = std::move(attribute);
             return;
         }

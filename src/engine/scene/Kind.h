@@ -2,12 +2,9 @@
 
 #include <cstring>
 #include <functional>
-#include <unordered_map>
 
 #include "engine/base/Event.h"
 #include "engine/scene/FromText.h"
-
-using ObjectPairs = std::unordered_map<const Object*, Object*>;
 
 // A pointer to any member of a class. Plain function pointers that take one compile much faster than closures, and
 // there are thousands of properties.
@@ -29,20 +26,15 @@ private:
     char m_bytes[16]{};
 };
 
-// What one attribute of a template does to a component, and how a copy takes it over.
+// What one attribute of a template does to a component.
 struct Attribute {
     using Reader = bool (*)(MemberPointer, Component&, std::string_view);
-    using Copier = void (*)(MemberPointer, const Component&, Component&, const ObjectPairs&);
 
     std::string Name;
     MemberPointer Member;
     Reader ReadMember;
-    Copier CopyMember;
 
     bool Read(Component& component, std::string_view text) const { return ReadMember(Member, component, text); }
-    void Copy(const Component& from, Component& to, const ObjectPairs& pairs) const {
-        CopyMember(Member, from, to, pairs);
-    }
 };
 
 // The attributes of an <Item>, one record in a component's list.
@@ -74,17 +66,17 @@ public:
     }
     template <class T, class C>
     void Property(const char* name, T C::*member) {
-        Set({name, MemberPointer(member), ReadProperty<T, C>, CopyProperty<T, C>});
+        Set({name, MemberPointer(member), ReadProperty<T, C>});
     }
     // on-click="Localization.GetGeographicalCoordinates"
     template <class... Args, class C>
     void Property(const char* name, Event<Args...> C::*event) {
-        Set({name, MemberPointer(event), BindEvent<C, Args...>, nullptr});
+        Set({name, MemberPointer(event), BindEvent<C, Args...>});
     }
-    // A property of a function: read from text, not taken over by copies, as it is made of others.
+    // A property of a function.
     template <class T, class C>
     void Property(const char* name, void (C::*set)(T)) {
-        Set({name, MemberPointer(set), CallSetter<T, C>, CopyNothing});
+        Set({name, MemberPointer(set), CallSetter<T, C>});
     }
     // The list that <Item .../> elements fill; Item::Describe(ItemFields<Item>&) tells their attributes.
     template <class Item, class C>
@@ -106,7 +98,6 @@ public:
             (static_cast<C&>(component).*list).push_back(std::move(item));
             return unread;
         };
-        Set({"", MemberPointer(list), nullptr, CopyProperty<std::vector<Item>, C>});
     }
     // What events in templates can call.
     template <class C, class R>
@@ -117,7 +108,6 @@ public:
     }
 
     const Attribute* Find(std::string_view name) const;
-    const std::vector<Attribute>& Attributes() const { return m_attributes; }
     const std::vector<const Kind*>& Brought() const { return m_brings; }
     bool Matches(const Component& component) const { return m_matches(component); }  // derived classes count
     bool Overrides(Callback callback) const { return m_callbacks >> int(callback) & 1; }
@@ -155,20 +145,6 @@ private:
             return FromText<T>::Read(text, target, ObjectOf(component));
         }
     }
-    template <class T, class C>
-    static void CopyProperty(MemberPointer member, const Component& from, Component& to, const ObjectPairs& pairs) {
-        const T& source = static_cast<const C&>(from).*member.As<T C::*>();
-        T& target = static_cast<C&>(to).*member.As<T C::*>();
-        if constexpr (requires { typename T::Type; }) {
-            typename T::Type value = *source;
-            Redirect(value, pairs);
-            target = std::move(value);
-        } else {
-            target = source;
-            Redirect(target, pairs);
-        }
-    }
-    static void CopyNothing(MemberPointer, const Component&, Component&, const ObjectPairs&) {}
     template <class C, class... Args>
     static bool BindEvent(MemberPointer member, Component& component, std::string_view text) {
         (static_cast<C&>(component).*member.As<Event<Args...> C::*>())
@@ -182,24 +158,6 @@ private:
         (static_cast<C&>(component).*member.As<void (C::*)(T)>())(std::move(value));
         return true;
     }
-    // Refs inside the copied tree point to the copy's own parts.
-    template <class T>
-    static void Redirect(T&, const ObjectPairs&) {}
-    template <class T>
-    static void Redirect(std::vector<T>& values, const ObjectPairs& pairs) {
-        for (T& value : values) Redirect(value, pairs);
-    }
-    template <class T>
-    static void Redirect(Ref<T>& ref, const ObjectPairs& pairs) {
-        if (!ref) return;
-        if constexpr (std::is_same_v<T, Object>) {
-            if (const auto copy = pairs.find(ref.Raw()); copy != pairs.end()) ref = copy->second;
-        } else if constexpr (std::is_base_of_v<Component, T>) {
-            if (const auto copy = pairs.find(ObjectOf(*ref)); copy != pairs.end())
-                ref = copy->second->template Get<T>();
-        }
-    }
-
     std::vector<const Kind*> m_brings;
     std::vector<Attribute> m_attributes;
     std::vector<NamedMethod> m_methods;
@@ -214,10 +172,10 @@ private:
     unsigned(!std::is_same_v<decltype(&C::On##NAME), decltype(&Component::On##NAME)>) << int(Callback::NAME)
 template <class C>
 constexpr unsigned Kind::Overridden() {
-    return OVERRIDDEN(FixedStep) | OVERRIDDEN(Frame) | OVERRIDDEN(LateFrame) | OVERRIDDEN(Contact) |
-           OVERRIDDEN(RectChange) | OVERRIDDEN(Move) | OVERRIDDEN(Children) | OVERRIDDEN(Press) | OVERRIDDEN(Release) |
-           OVERRIDDEN(Tap) | OVERRIDDEN(DragBegin) | OVERRIDDEN(Drag) | OVERRIDDEN(DragEnd) | OVERRIDDEN(Select) |
-           OVERRIDDEN(Deselect) | OVERRIDDEN(Stroke);
+    return OVERRIDDEN(FixedStep) | OVERRIDDEN(Frame) | OVERRIDDEN(LateFrame) | OVERRIDDEN(RectChange) |
+           OVERRIDDEN(Move) | OVERRIDDEN(Children) | OVERRIDDEN(Press) | OVERRIDDEN(Release) | OVERRIDDEN(Tap) |
+           OVERRIDDEN(DragBegin) | OVERRIDDEN(Drag) | OVERRIDDEN(DragEnd) | OVERRIDDEN(Select) | OVERRIDDEN(Deselect) |
+           OVERRIDDEN(Stroke);
 }
 #undef OVERRIDDEN
 

@@ -201,10 +201,6 @@ void Object::SetAngles(vec3 degrees) { SetTurn(TurnOf(degrees)); }
 vec3 Object::LocalAngles() const { return AnglesOf(m_turn); }
 void Object::SetLocalAngles(vec3 degrees) { SetLocalTurn(TurnOf(degrees)); }
 
-void Object::LookAt(vec3 point) {
-    if (const vec3 way = point - Position(); glm::length(way) > 1e-6f) SetTurn(TurnTowards(way));
-}
-
 void Object::TurnAbout(vec3 point, vec3 axis, float degrees) {
     const quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
     SetPosition(point + turn * (Position() - point));

@@ -96,7 +96,6 @@ public:
     void SetLocalAngles(vec3 degrees);
 
     vec3 Forward() const { return Turn() * vec3(0, 0, 1); }
-    void LookAt(vec3 point);
     void TurnAbout(vec3 point, vec3 axis, float degrees);
 
     const mat4& ToWorld() const;

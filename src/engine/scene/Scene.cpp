@@ -17,11 +17,6 @@ const Object* FindActive(const std::vector<Object*>& objects, std::string_view n
     return nullptr;
 }
 
-Ref<Object> Finished(Object* tree, const Ref<Object>& parent) {
-    SceneTree::Get().Finish({tree}, parent.Raw());
-    return tree;
-}
-
 }
 
 namespace Scene {
@@ -35,11 +30,9 @@ void Open(const Template& scene) {
 }
 
 Ref<Object> Create(const Template& original, Ref<Object> parent) {
-    return Finished(SceneTree::Get().Build(original), parent);
-}
-
-Ref<Object> Copy(Ref<Object> original, Ref<Object> parent) {
-    return Finished(SceneTree::Get().Copy(*original), parent);
+    Object* const tree = SceneTree::Get().Build(original);
+    SceneTree::Get().Finish({tree}, parent.Raw());
+    return tree;
 }
 
 Ref<Object> Find(std::string_view name) { return const_cast<Object*>(FindActive(SceneTree::Get().Roots(), name)); }
@@ -94,12 +87,6 @@ void FixedStep() {
 
 void Frame() { SceneTree::Get().CallStarted(Callback::Frame, "OnFrame", &Component::OnFrame); }
 void LateFrame() { SceneTree::Get().CallStarted(Callback::LateFrame, "OnLateFrame", &Component::OnLateFrame); }
-std::vector<Ref<Component>> WaitingForContact() {
-    std::vector<Ref<Component>> waiting;
-    for (Component* component : SceneTree::Get().Started(Callback::Contact))
-        if (component->Running()) waiting.push_back(component);
-    return waiting;
-}
 void Routines(WaitKind kind) { RoutineRun::ResumeAll(kind); }
 void FreeDestroyed() { SceneTree::Get().FreeDestroyed(); }
 

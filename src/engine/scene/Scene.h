@@ -11,7 +11,6 @@ Ref<Object> New(std::string name);
 void Open(const Template& scene);
 // A tree without parent, placed as the original; a parent gets it afterwards, and it keeps its local place.
 Ref<Object> Create(const Template& original, Ref<Object> parent = nullptr);
-Ref<Object> Copy(Ref<Object> original, Ref<Object> parent = nullptr);
 
 Ref<Object> Find(std::string_view name);  // active ones only
 std::vector<Ref<Object>> Roots();
@@ -53,7 +52,6 @@ void StartPending();
 void FixedStep();
 void Frame();
 void LateFrame();
-std::vector<Ref<Component>> WaitingForContact();  // started, and running now
 void Routines(WaitKind kind);
 void FreeDestroyed();
 void Pause(bool paused);

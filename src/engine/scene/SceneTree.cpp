@@ -24,14 +24,6 @@ Object* SceneTree::NewObject(std::string name) {
     return object;
 }
 
-void SceneTree::Put(Component& component, const Kind& kind, Object& object) {
-    component.m_object = &object;
-    component.m_kind = &kind;
-    object.m_components.push_back(&component);
-    if (Placement* placement = kind.PlacementOf(component)) object.m_placement = placement;
-    if (object.m_placement) object.m_placement->ComponentsChanged();
-}
-
 // Gives the object a component of this kind, and before it what the kind brings along.
 Component* SceneTree::Make(Object& object, const Kind& kind) {
     for (const Kind* brought : kind.Brought())
@@ -39,7 +31,11 @@ Component* SceneTree::Make(Object& object, const Kind& kind) {
                          [&](const Component* present) { return brought->Matches(*present); }))
             Make(object, *brought);
     Component* component = kind.Make();
-    Put(*component, kind, object);
+    component->m_object = &object;
+    component->m_kind = &kind;
+    object.m_components.push_back(component);
+    if (Placement* placement = kind.PlacementOf(*component)) object.m_placement = placement;
+    if (object.m_placement) object.m_placement->ComponentsChanged();
     return component;
 }
 
@@ -91,8 +87,6 @@ void SceneTree::SetProperties(const Template& original, Object& object) {
         if (!setting.attribute->Read(component, setting.text))
             DevLog::Warning(setting.place + ": " + setting.attribute->Name + "=\"" + setting.text +
                             "\" can't be read or found");
-        else if (!setting.attribute->CopyMember)
-            component.m_bindings.emplace_back(setting.attribute, setting.text);
     }
     for (const Template::Item& item : original.Items) {
         const std::string unread = item.kind->ReadItem(componentOf(*item.kind), item.attributes);
@@ -100,45 +94,6 @@ void SceneTree::SetProperties(const Template& original, Object& object) {
     }
     const auto children = object.m_children;
     for (std::size_t i = 0; i < original.Children.size(); ++i) SetProperties(original.Children[i], *children[i]);
-}
-
-Object* SceneTree::CopyObjects(const Object& original, ObjectPairs& pairs) {
-    auto* copy = new Object;
-    copy->m_building = true;
-    copy->Name = original.Name;
-    copy->Tag = original.Tag;
-    copy->Layer = *original.Layer;
-    copy->Active = *original.Active;
-    copy->m_position = original.m_position;
-    copy->m_turn = original.m_turn;
-    copy->m_scale = original.m_scale;
-    pairs[&original] = copy;
-    for (const Component* component : original.m_components)
-        Put(*component->KindOfThis().Make(), component->KindOfThis(), *copy);
-    for (const Object* child : original.m_children) {
-        Object* const copiedChild = CopyObjects(*child, pairs);
-        copiedChild->m_parent = copy;
-        copy->m_children.push_back(copiedChild);
-    }
-    return copy;
-}
-
-Object* SceneTree::Copy(const Object& original) {
-    ObjectPairs pairs;
-    Object* const root = CopyObjects(original, pairs);
-    m_roots.push_back(root);
-    for (const auto& [from, to] : pairs)
-        for (std::size_t i = 0; i < from->m_components.size(); ++i) {
-            const Component& source = *from->m_components[i];
-            Component& target = *to->m_components[i];
-            for (const Attribute& attribute : source.KindOfThis().Attributes())
-                if (attribute.CopyMember) attribute.Copy(source, target, pairs);
-            target.m_bindings = source.m_bindings;
-            for (const auto& [attribute, text] : target.m_bindings) attribute->Read(target, text);
-        }
-    for (const auto& [from, to] : pairs) to->m_activeInScene = false;  // set right below, from the root downwards
-    root->RefreshActive();
-    return root;
 }
 
 void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
@@ -239,7 +194,7 @@ void SceneTree::StartPending() {
 }
 
 void SceneTree::CallStarted(Callback callback, const char* name, void (Component::*function)()) {
-    const std::vector<Component*>& list = Started(callback);
+    const std::vector<Component*>& list = m_started.at(std::size_t(callback));
     const std::size_t count = list.size();  // who starts meanwhile waits for the next time
     for (std::size_t i = 0; i < count; ++i)
         if (Component* component = list[i]; component->m_running && component->LifeOf()->Hears)

@@ -14,7 +14,6 @@ public:
     Object* NewObject(std::string name);
     Component* AddComponent(Object& object, const Kind& kind);
     Object* Build(const Template& original);
-    Object* Copy(const Object& original);
     // Calls OnCreate in the new trees, places them below the parent, and then lets them become active.
     void Finish(const std::vector<Object*>& trees, Object* parent = nullptr);
 
@@ -26,7 +25,6 @@ public:
         if (!component.m_started) m_pending.push_back(&component);
     }
     void StartPending();
-    const std::vector<Component*>& Started(Callback callback) const { return m_started.at(std::size_t(callback)); }
     void CallStarted(Callback callback, const char* name, void (Component::*function)());
 
     template <class Function>
@@ -40,10 +38,8 @@ public:
     const std::vector<Object*>& Roots() const { return m_roots; }
 
 private:
-    static void Put(Component& component, const Kind& kind, Object& object);
     Component* Make(Object& object, const Kind& kind);
     void SetProperties(const Template& original, Object& object);
-    Object* CopyObjects(const Object& original, ObjectPairs& pairs);
     void Forget(Component& component, bool now);
 
     // Children before parents, components as written, those included that are added meanwhile. What is destroyed
@@ -64,7 +60,7 @@ private:
 
     std::vector<Object*> m_roots;
     std::vector<Component*> m_pending;                 // active, but not started
-    std::array<std::vector<Component*>, 4> m_started;  // by Callback::FixedStep to Contact, as they started
+    std::array<std::vector<Component*>, 3> m_started;  // by Callback::FixedStep to LateFrame, as they started
     std::vector<Object*> m_destroyedObjects;
     std::vector<Component*> m_destroyedComponents;
 };

@@ -37,10 +37,6 @@ void Rect::Describe(Kind& kind) {
     kind.Property("margin", &Rect::WriteMargin);
     kind.Property("turn", &Rect::WriteTurn);
     kind.Property("scale", &Rect::WriteScale);
-    // Without a name they are only taken over by copies.
-    for (Property<vec2> Rect::*property : {&Rect::AnchorMin, &Rect::AnchorMax, &Rect::Pivot, &Rect::At, &Rect::Size})
-        kind.Property("", property);
-    kind.Property("", &Rect::m_ownSize);
 }
 
 // --- What templates say

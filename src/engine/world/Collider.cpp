@@ -77,34 +77,12 @@ void BoxCollider::Describe(Kind& kind) {
 
 // --- Meshes
 
-std::vector<MeshCollider*> MeshCollider::s_running;
-
-void MeshCollider::OnActivate() {
-    m_place = s_running.size();
-    s_running.push_back(this);
-    Collider::OnActivate();
-}
-
-void MeshCollider::OnDeactivate() {
-    s_running[m_place] = s_running.back();
-    s_running[m_place]->m_place = m_place;
-    s_running.pop_back();
-    Collider::OnDeactivate();
-}
-
-void MeshCollider::FindChanged() {
-    for (MeshCollider* collider : s_running)
-        if (collider->IsSettled() && collider->m_shape && collider->m_shape->ChangedAt() != collider->m_settledAt)
-            collider->Changed();
-}
-
 Box MeshCollider::Settle() {
     m_isBuilt = false;
     m_triangles.clear();
     const Ref<Mesh> mesh = Get<Mesh>();
     m_shape = mesh ? mesh->Shape->get() : nullptr;
     if (!m_shape) return {};
-    m_settledAt = m_shape->ChangedAt();
     return m_shape->Bounds().Placed(Host().ToWorld());
 }
 

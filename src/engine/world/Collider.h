@@ -2,7 +2,7 @@
 
 #include "engine/scene/Kind.h"
 
-// What rays can hit and boxes can touch. One that is off or inactive is never hit, and its box is empty.
+// What rays can hit. One that is off or inactive is never hit, and its box is empty.
 class Collider : public Component {
 public:
     Box WorldBox() const;
@@ -19,10 +19,6 @@ public:
     // Takes over the present place and shape of its object; gives the box around it.
     virtual Box Settle() = 0;
     unsigned Age() const { return m_age; }  // smaller ones are older
-
-protected:
-    void Changed() { OnMove(); }
-    bool IsSettled() const { return m_waiting < 0; }
 
 private:
     friend class ColliderTree;
@@ -47,7 +43,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void Changed() { Collider::Changed(); }
+    void Changed() { OnMove(); }
 
     vec3 m_middle{0};    // in the world
     vec3 m_across[3]{};  // at right angles to each pair of sides
@@ -57,20 +53,11 @@ private:
 // Always has the present shape of its object's mesh. The backs of its faces are not hit.
 class MeshCollider : public Collider {
 public:
-    void OnActivate() override;
-    void OnDeactivate() override;
     std::optional<float> Enters(const Ray& ray, float farthest) const override;
     Box Settle() override;
 
-    // Finds those whose shape has been edited since they were settled.
-    static void FindChanged();
-
 private:
     const class Shape* m_shape = nullptr;   // while settled; the mesh owns it and tells when it gets another
-    unsigned m_settledAt = 0;               // state of the shape
     mutable std::vector<vec3> m_triangles;  // in the world; made when a ray comes near
     mutable bool m_isBuilt = false;
-
-    std::size_t m_place = 0;  // in s_running
-    static std::vector<MeshCollider*> s_running;
 };

@@ -1,7 +1,5 @@
 #include "engine/world/ColliderTree.h"
 
-#include "engine/world/Shape.h"
-
 namespace {
 
 constexpr int MOST_DIFFERENCE = 8;
@@ -46,10 +44,6 @@ const Box& ColliderTree::BoxOf(const Collider& collider) {
 }
 
 void ColliderTree::Refresh() {
-    if (m_shapesSeen != Shape::LastChange()) {
-        m_shapesSeen = Shape::LastChange();
-        MeshCollider::FindChanged();
-    }
     while (!m_moved.empty()) {
         Collider& collider = *m_moved.back();
         Forget(collider);

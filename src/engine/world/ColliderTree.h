@@ -36,7 +36,7 @@ public:
             if (look.Spares(distance)) continue;
             const Node& node = m_nodes[index];
             if (node.collider) {
-                look.Visit(*node.collider, node.box);
+                look.Visit(*node.collider);
                 continue;
             }
             const int before = count;
@@ -73,5 +73,4 @@ private:
     std::vector<int> m_free;
     int m_root = -1;
     std::vector<Collider*> m_moved;
-    unsigned m_shapesSeen = 0;
 };

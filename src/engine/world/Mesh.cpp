@@ -9,16 +9,6 @@
 
 REGISTER_COMPONENT(Mesh)
 
-class Shape& Mesh::EditShape() {
-    if (!*Shape || m_edited != *Shape || m_edited.use_count() > 2) {
-        m_edited = *Shape ? std::make_shared<class Shape>(**Shape) : std::make_shared<class Shape>();
-        Shape = m_edited;
-    }
-    m_edited->Touch();
-    Changed();
-    return *m_edited;
-}
-
 Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Placed(Host().ToWorld()) : Box(); }
 
 void Mesh::Changed() {
@@ -47,8 +37,6 @@ Visual::Triangles Mesh::InWorld() const {
         place.AddPart(shape.Parts[std::min(i, parts - 1)], 0, triangles.Parts[i]);
     return triangles;
 }
-
-std::uint64_t Mesh::ChangedAt() const { return Visual::ChangedAt() << 32 | (*Shape ? Shape->get()->ChangedAt() : 0); }
 
 // --- Templates
 

@@ -11,16 +11,12 @@ public:
     Property<bool> CastsShadow{*this, &Mesh::Changed, true};
     Property<bool> TakesShadow{*this, &Mesh::Changed, true};
 
-    // Gives this mesh a shape of its own first: copies share theirs.
-    class Shape& EditShape();
-
     Box WorldBox() const override;
     void OnCreate() override { TakeParts(); }
     void OnDestroy() override { Changed(); }
     void TakeParts();  // of its template; again does nothing
 
     Triangles InWorld() const override;
-    std::uint64_t ChangedAt() const override;
 
     struct Part {
         std::optional<vec3> Box;  // its size
@@ -38,6 +34,5 @@ public:
 private:
     void Changed();
 
-    std::vector<Part> m_parts;              // until the shape is built
-    std::shared_ptr<class Shape> m_edited;  // the one that is this mesh's own
+    std::vector<Part> m_parts;  // until the shape is built
 };

@@ -5,14 +5,8 @@
 #include <deque>
 #include <stdexcept>
 
-void Shape::Touch() {
-    m_changedAt = ++s_lastChange;
-    m_boundsAreOld = true;
-    Scene::Redraw();
-}
-
 void Shape::Recompute() {
-    Touch();
+    m_boundsAreOld = true;
     Normals.assign(Vertices.size(), vec3(0));
     for (const auto& part : Parts)
         for (std::size_t i = 0; i + 2 < part.size(); i += 3) {

@@ -7,8 +7,8 @@
 
 #include "engine/resources/Material.h"
 
-// The triangles that a mesh shows, in the units of its object. Any number of meshes may share one. The front of a
-// triangle a, b, c is where (b - a) x (c - a) points.
+// The triangles that a mesh shows, in the units of its object. Any number of meshes may share one, and from then on it
+// stays as it is. The front of a triangle a, b, c is where (b - a) x (c - a) points.
 class Shape {
 public:
     static constexpr std::string_view HOMES[] = {""};
@@ -38,17 +38,10 @@ public:
     // The area inside an odd number of contours (corners x and z), seen from above. Contours may cross.
     static std::shared_ptr<Shape> Tessellate(const std::vector<std::vector<vec2>>& contours);
 
-    // Grows with every change; no two states of any shapes have the same. Whoever keeps something made of one compares.
-    unsigned ChangedAt() const { return m_changedAt; }
-    void Touch();
-    static unsigned LastChange() { return s_lastChange; }
-
     // A flat side around its middle; `right` and `up` as seen from its front.
     void AddSide(std::vector<unsigned>& part, vec3 middle, vec3 right, vec3 up);
 
 private:
-    static inline unsigned s_lastChange = 0;
-    unsigned m_changedAt = ++s_lastChange;
     mutable bool m_boundsAreOld = true;
     mutable ::Box m_bounds;
 };

@@ -35,7 +35,6 @@ Visual::Triangles Sprite3D::InWorld() const {
 }
 
 void Sprite3D::Describe(Kind& kind) {
-    kind.Property("", &Sprite3D::m_worn);  // for copies only
     kind.Property("sprite", &Sprite3D::Sprite);
     kind.Property("color", &Sprite3D::Color);
 }

@@ -91,7 +91,6 @@ Visual::Triangles Text3D::InWorld() const {
 }
 
 void Text3D::Describe(Kind& kind) {
-    kind.Property("", &Text3D::m_worn);  // for copies only
     kind.Property("text", &Text3D::Text);
     kind.Property("font", &Text3D::Font);
     kind.Property("bold", &Text3D::Bold);

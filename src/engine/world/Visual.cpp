@@ -5,9 +5,6 @@
 
 std::vector<Visual*> Visual::s_shown;
 
-Visual::Worn::Worn(const Worn& other)
-    : Material(other.Own ? std::make_shared<class Material>(*other.Material) : other.Material), Own(other.Own) {}
-
 bool FromText<Visual::Worn>::Read(std::string_view text, Visual::Worn& value, const Object* object) {
     value.Own = false;
     return FromText<std::shared_ptr<Material>>::Read(text, value.Material, object);
@@ -20,10 +17,7 @@ std::shared_ptr<Material> Visual::Material(int index) const {
 std::shared_ptr<Material> Visual::OwnMaterial(int index) {
     if (!Material(index)) SetMaterial(index, std::make_shared<class Material>());
     Worn& worn = m_worn[index];
-    if (!worn.Own) {
-        worn.Own = true;
-        worn = Worn(worn);
-    }
+    if (!worn.Own) worn = {std::make_shared<class Material>(*worn.Material), true};
     return worn.Material;
 }
 

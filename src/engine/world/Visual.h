@@ -35,23 +35,15 @@ public:
         std::vector<std::vector<unsigned>> Parts;
     };
     virtual Triangles InWorld() const = 0;
-    virtual std::uint64_t ChangedAt() const { return m_changedAt; }  // differs after every change of place or shape
+    unsigned ChangedAt() const { return m_changedAt; }  // differs after every change of place or shape
     static const std::vector<Visual*>& Shown() { return s_shown; }
     std::shared_ptr<void> OnCard;
     bool IsOld = true;  // on the card
 
 protected:
-    // A copied object gets copies of its own materials.
     struct Worn {
         std::shared_ptr<class Material> Material;
         bool Own = false;
-
-        Worn() = default;
-        Worn(std::shared_ptr<class Material> material, bool own) : Material(std::move(material)), Own(own) {}
-        Worn(const Worn& other);
-        Worn(Worn&&) = default;
-        Worn& operator=(const Worn& other) { return *this = Worn(other); }
-        Worn& operator=(Worn&&) = default;
     };
     friend struct FromText<Worn>;
 

@@ -3,7 +3,7 @@
 #include "engine/world/Collider.h"
 #include "engine/world/Layers.h"
 
-// Rays and boxes against all colliders. Moves, new colliders and changed layers count in the same call.
+// Rays against all colliders. Moves, new colliders and changed layers count in the same call.
 namespace World {
 
 struct Hit {
@@ -17,11 +17,5 @@ struct Hit {
 // The nearest hit; among equally near ones the oldest collider. A ray hits neither the box in which it starts nor the
 // back of a face. Layer 2 is made of what rays should pass.
 Hit Cast(const Ray& ray, float distance = INFINITY, Layers layers = AllBut(2));
-
-// All colliders whose boxes touch this one, the oldest first.
-std::vector<Ref<Collider>> Overlaps(const Box& box, Layers layers = Layers::All());
-
-// For the frame loop, after each fixed step: calls OnContact for what has begun to touch.
-void Contacts();
 
 }

@@ -46,11 +46,6 @@ void Heizkreis::AddRaum(Raum& room) {
     place->Insert();
 }
 
-void Heizkreis::RemoveRaum(const Raum& room) {
-    for (HeizkreisRaum& place : Raeume)
-        if (place.Raum == &room) place.Delete();
-}
-
 ::Verteiler& Heizkreis::CreateVerteiler() {
     const auto made = std::make_shared<::Verteiler>();
     made->Heizkreis = this;

@@ -32,7 +32,6 @@ public:
     Many<HeizkreisRaum> Raeume{*this};
     bool HasRaum(const Raum& room) const;
     void AddRaum(Raum& room);  // once
-    void RemoveRaum(const Raum& room);
 
     Many<Heizung> Heizungen{*this};
 

@@ -3,7 +3,7 @@
 #include "engine/device/OpenLink.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "screens/GUIScene.h"
+#include "screens/GUIController.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
 #include "screens/shared/ContactLinks.h"
@@ -99,7 +99,6 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
 
 TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     OpenProject();
-    GUIScene::Rooms = nullptr;  // where it goes on is another screen's business
     const auto& size = DataManager::Current_Projekt->BauflaechenGroesse;
     Running.Tap("Räume erfassen");
     Running.Tap("Abbrechen");
@@ -107,12 +106,12 @@ TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     Running.Tap("Räume erfassen");
     Running.Tap("OK");
     EXPECT_EQ(size, 2);
-    Running.Step();
-    Running.Tap("OK");
-    Running.Step();
+    const auto rooms = [&] { return Scene::Find("Raumerfassung") && !Scene::Find("ProjectCanvas"); };
+    ASSERT_TRUE(Running.StepUntil(rooms, 5));
+    GUIController::Instance()->ShowProjectView(false);
+    ASSERT_TRUE(Running.StepUntil([] { return !Scene::Find("Raumerfassung"); }, 5));
     Running.Tap("Räume erfassen");
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("Grob (2 m)"));
+    EXPECT_TRUE(Running.StepUntil(rooms, 5));  // without a question
 }
 
 TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
