@@ -14,17 +14,15 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
-
-namespace fs = std::filesystem;
+#include "support/TemporaryFolder.h"
 
 namespace {
 
 class MemoryScreen {
 public:
-    const fs::path Folder = fs::temp_directory_path() / ("screen-" + std::to_string(getpid()));
+    const TemporaryFolder Folder;
 
     explicit MemoryScreen(const char* extent) {
-        fs::create_directories(Folder);
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         m_server = g_subprocess_new(pipes, nullptr, "Xvfb", "-displayfd", "1", "-screen", "0", extent, "-fbdir",
                                     Folder.c_str(), "-nolisten", "tcp", "-terminate", nullptr);
@@ -41,7 +39,7 @@ public:
     void End() {
         g_subprocess_send_signal(m_server, SIGTERM);
         g_subprocess_wait(m_server, nullptr, nullptr);
-        fs::remove_all(Folder);
+        std::filesystem::remove_all(Folder);  // without a screen the process ends at once
     }
 
     // What is seen there. The server keeps it in a file: numbers, high byte first, then colours, then the rows of
@@ -174,16 +172,15 @@ TEST(WindowTest, NeedsAScreen) {
     const auto open = [](const char* display) {
         setenv("DISPLAY", display, true);
         setenv("WAYLAND_DISPLAY", "/nowhere", true);
-        const fs::path data = fs::temp_directory_path() / ("window-test-" + std::to_string(getpid()));
+        const TemporaryFolder data;
         try {
             App app({.name = "WindowTest", .data = data, .assets = "assets"});
         } catch (const Window::NoScreen&) {
             std::cerr << "no screen";
         }
-        fs::remove_all(data);
-        std::exit(0);
     };
-    for (const char* display : {"", ":nowhere"}) EXPECT_EXIT(open(display), testing::ExitedWithCode(0), "no screen");
+    for (const char* display : {"", ":nowhere"})
+        EXPECT_EXIT((open(display), std::exit(0)), testing::ExitedWithCode(0), "no screen");
 }
 
 }
