@@ -224,7 +224,7 @@ private:
         disc(0.99f, 0.03f, m_coats.Sign);
         const vec3 left = middle + vec3(-0.06f, -0.62f, 0.62f), right = left - vec3(0, 0, 1.24f), up(0, 1.24f, 0);
         const auto letters = std::make_shared<Material>();
-        letters->Look = Look::Unlit;
+        letters->Look = Finish::Unlit;
         letters->Texture = Load<Texture>("Prefabs/Houses/Etagen/" + picture);
         faces.AddPicture({left, left + up, right + up, right}, letters);
     }

@@ -218,7 +218,7 @@ void HouseView::Dress() {
     for (const auto& [coat, opacity] : OPACITIES) {
         const auto& material = MaterialOf(coat);
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? opacity : 1);
-        material->Look = m_shown.Transparent ? Look::DiffuseTransparent : Look::Diffuse;
+        material->Look = m_shown.Transparent ? Finish::DiffuseTransparent : Finish::Diffuse;
     }
     DressPlant();
     m_mark->Host().Active = false;

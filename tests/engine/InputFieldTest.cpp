@@ -196,7 +196,7 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     m_app.Tap(before(6));  // a double tap selects the word
     Type("z");
     EXPECT_EQ(*m_field->Text, "aaxy z");
-    text->Align = Align::Right;
+    text->Align = Alignment::Right;
     m_app.Step(20);
     m_app.Tap(At(5, 30));  // far before the text
     Type("!");

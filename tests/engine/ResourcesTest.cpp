@@ -106,7 +106,7 @@ TEST_F(Resources, MaterialsKeepWhatIsRightInTheirLine) {
     Open();
     const auto glass = Load<Material>("materials/glass");
     EXPECT_EQ(glass->Name, "Glass");
-    EXPECT_EQ(glass->Look, Look::DiffuseTransparent);
+    EXPECT_EQ(glass->Look, Finish::DiffuseTransparent);
     EXPECT_EQ(glass->Tiling, vec2(2));
     EXPECT_EQ(glass->Order, 3);
 

@@ -33,7 +33,7 @@ protected:
     }
     void TearDown() override { Draw::Quality = 5; }
 
-    Ref<Mesh> Plate(vec3 at, float size, Colour colour, Look look = Look::Unlit, int order = 0) {
+    Ref<Mesh> Plate(vec3 at, float size, Colour colour, Finish look = Finish::Unlit, int order = 0) {
         const Ref<Object> object = Scene::New("plate");
         object->SetPosition(at);
         const Ref<Mesh> mesh = object->Add<Mesh>();
@@ -63,7 +63,7 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     const Ref<Mesh> plate = Plate({3, 0, 4}, 2, RED);
     ExpectNear(At(3, 4), RED);  // x is right, z is up on the plan
     ExpectNear(At(-3, 4), WHITE);
-    plate->Material()->Color = GREEN;
+    plate->MaterialAt()->Color = GREEN;
     ExpectNear(At(3, 4), GREEN);
     plate->Host().SetPosition({-3, 0, 4});
     ExpectNear(At(3, 4), WHITE);
@@ -93,7 +93,7 @@ TEST_F(WorldPictureTest, WhatChangedWhileHiddenShowsItLater) {
     const Ref<Mesh> plate = Plate({0, 0, 0}, 2, RED);
     ExpectNear(At(0, 0), RED);
     plate->Host().Active = false;
-    plate->Material()->Color = GREEN;
+    plate->MaterialAt()->Color = GREEN;
     Plate({5, 0, 5}, 2, BLUE);
     ExpectNear(At(0, 0), WHITE);
     plate->Host().Active = true;
@@ -162,7 +162,7 @@ TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenTheyAreSeenSmall) {
 
     // Also where a part has been replaced since.
     const auto page = std::make_shared<Texture>(Picture(64, 64));
-    Plate({5, 0, 5}, 1, WHITE)->Material()->Texture = page;
+    Plate({5, 0, 5}, 1, WHITE)->MaterialAt()->Texture = page;
     for (const Colour colour : {GREEN, BLUE}) {
         page->Put(Picture(64, 64, colour), {0, 0});
         Scene::Redraw();
@@ -171,14 +171,14 @@ TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenTheyAreSeenSmall) {
 }
 
 TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {
-    Plate({0, 3, 0}, 4, BLUE.WithAlpha(0.5f), Look::DiffuseTransparent);
-    Plate({0, 2, 0}, 6, RED.WithAlpha(0.5f), Look::DiffuseTransparent);
+    Plate({0, 3, 0}, 4, BLUE.WithAlpha(0.5f), Finish::DiffuseTransparent);
+    Plate({0, 2, 0}, 6, RED.WithAlpha(0.5f), Finish::DiffuseTransparent);
     Plate({0, 1, 0}, 8, GREEN);
     ExpectNear(At(2.5f, 0), {0.5f, 0.5f, 0});
     ExpectNear(At(0, 0), {0.25f, 0.25f, 0.5f});
-    const Ref<Mesh> label = Plate({0, 3, 0}, 1, WHITE, Look::Unlit, 1);  // at the same height
+    const Ref<Mesh> label = Plate({0, 3, 0}, 1, WHITE, Finish::Unlit, 1);  // at the same height
     ExpectNear(At(0, 0), WHITE);
-    label->Material()->Order = -1;
+    label->MaterialAt()->Order = -1;
     ExpectNear(At(0, 0), {0.5f, 0.5f, 1});
 }
 
@@ -197,8 +197,8 @@ TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     const Ref<Object> sun = Scene::New("sun");
     sun->SetAngles({45, 90, 0});  // from the left
     sun->Add<Light>();
-    Plate({0, 0, 0}, 40, WHITE, Look::Diffuse)->CastsShadow = false;
-    const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Look::Diffuse);
+    Plate({0, 0, 0}, 40, WHITE, Finish::Diffuse)->CastsShadow = false;
+    const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Finish::Diffuse);
     const float lit = At(-3, 0).R;
     EXPECT_LT(At(3, 0).R, lit - 0.1f);
     box->CastsShadow = false;
@@ -216,8 +216,8 @@ TEST_F(WorldPictureTest, ALightThatSaysItsShadeHasSoftShadowsInItsPlace) {
     const Ref<Light> light = sun->Add<Light>();
     light->Shade = Colour(0.5f, 0.6f, 0.7f);
     light->ShadowPlace = vec4(0, 0, 0, 8);
-    Plate({0, 0, 0}, 40, WHITE, Look::Diffuse)->CastsShadow = false;
-    const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Look::Diffuse);
+    Plate({0, 0, 0}, 40, WHITE, Finish::Diffuse)->CastsShadow = false;
+    const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Finish::Diffuse);
     for (const int quality : {0, 3, 5}) {
         Draw::Quality = quality;
         ExpectNear(At(3, 0), **light->Shade);

@@ -137,14 +137,14 @@ TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
     mesh->SetMaterials({render, glass});
     mesh->OwnMaterial(0)->Color = Colour(1, 0, 0);
     EXPECT_EQ(render->Color, Colour());
-    EXPECT_EQ(mesh->Material(0)->Color, Colour(1, 0, 0));
-    EXPECT_EQ(mesh->Material(0)->Name, "render");
-    EXPECT_EQ(mesh->Material(1), glass);
+    EXPECT_EQ(mesh->MaterialAt(0)->Color, Colour(1, 0, 0));
+    EXPECT_EQ(mesh->MaterialAt(0)->Name, "render");
+    EXPECT_EQ(mesh->MaterialAt(1), glass);
 
     const Ref<Sprite3D> sign = Scene::New("sign")->Add<Sprite3D>();
     sign->OwnMaterial()->Order = 3;  // in front of the wall
     sign->Color = Colour(1, 0, 0);
-    EXPECT_EQ(sign->Material()->Order, 3);
+    EXPECT_EQ(sign->MaterialAt()->Order, 3);
 }
 
 TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {

@@ -74,19 +74,19 @@ TEST_F(DrawnHouseTest, IsDrawnAnewOnlyWhenItLooksDifferent) {
 }
 
 TEST_F(DrawnHouseTest, GlowsEndWithWhatThePartLooksLikeThen) {
-    const auto material = MeshOf("Cellar")->Material();
+    const auto material = MeshOf("Cellar")->MaterialAt();
     const Colour built = material->Color;
     m_house->Glow(HousePart::Cellar, 1);
-    EXPECT_EQ(MeshOf("Cellar")->Material()->Color, Colour(1, 1, 0.47f));
+    EXPECT_EQ(MeshOf("Cellar")->MaterialAt()->Color, Colour(1, 1, 0.47f));
     EXPECT_EQ(material->Color, built) << "what other houses wear glows too";
     m_app.Step(15);
     m_look.Cellar = Heat::Warm;
     m_house->Show(m_look);
     m_house->Glow(HousePart::Cellar, 1);  // again: the first one is over
     m_app.Step(15);
-    EXPECT_NE(MeshOf("Cellar")->Material()->Color, Load<Material>("Materials/warmColor")->Color);
+    EXPECT_NE(MeshOf("Cellar")->MaterialAt()->Color, Load<Material>("Materials/warmColor")->Color);
     m_app.Step(20);
-    EXPECT_EQ(MeshOf("Cellar")->Material(), Load<Material>("Materials/warmColor"));
+    EXPECT_EQ(MeshOf("Cellar")->MaterialAt(), Load<Material>("Materials/warmColor"));
 }
 
 TEST_F(DrawnHouseTest, ARideEndsTheOneBeforeAndArrives) {

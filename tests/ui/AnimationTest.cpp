@@ -151,7 +151,7 @@ protected:
     void SetUp() override {
         m_rect->At = {5, 7};
         m_move = m_panel->Add<DescriptionMove>();
-        m_move->Direction = DescriptionMove::Direction::Left;
+        m_move->Direction = Towards::Left;
         m_move->MoveDistance = 100;
         Running.Step();
     }

@@ -292,8 +292,8 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
     for (int drag = 0; drag < 5; ++drag) Running.Drag({700, 590}, {700, 50});
     together(1e-4f);
     EXPECT_EQ(tree->Position().y, 1);
-    EXPECT_EQ(tree->Movement, Movement::Elastic);
-    EXPECT_EQ(grid->Movement, Movement::Elastic);
+    EXPECT_EQ(tree->Movement, EdgeMovement::Elastic);
+    EXPECT_EQ(grid->Movement, EdgeMovement::Elastic);
 }
 
 TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {

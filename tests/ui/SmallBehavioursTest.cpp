@@ -82,7 +82,7 @@ TEST_F(SmallBehavioursTest, AButtonFlipsItsToggle) {
 TEST_F(SmallBehavioursTest, TheHeightOfAGrowingListIsTold) {
     const Ref<VerticalLayout> list = Make<VerticalLayout>("List");
     list->Get<Rect>()->Size = {100, 0};
-    list->Add<ContentFitter>()->Fit = Fit::Height;
+    list->Add<ContentFitter>()->Fit = FitTo::Height;
     std::vector<float> heights;
     list->Add<HeightWatcher>()->OnHeightChanged.Add(list.Raw(),
                                                     [&] { heights.push_back(list->Get<Rect>()->Height()); });

@@ -61,10 +61,10 @@ enum class Stage {
     Edge,        // around all the others
 };
 
-Stage StageOf(Look look, const Colour& colour, const Texture* texture) {
-    if (look == Look::OutlineEdge) return Stage::Edge;
-    if (look == Look::OutlineBody || (look != Look::Diffuse && colour.A < 1)) return Stage::SeeThrough;
-    return look == Look::Diffuse || !texture ? Stage::Solid : Stage::CutOut;
+Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
+    if (look == Finish::OutlineEdge) return Stage::Edge;
+    if (look == Finish::OutlineBody || (look != Finish::Diffuse && colour.A < 1)) return Stage::SeeThrough;
+    return look == Finish::Diffuse || !texture ? Stage::Solid : Stage::CutOut;
 }
 
 // One surface to be drawn. Those of one look that follow each other are one draw call.
@@ -74,7 +74,7 @@ struct Item {
     float distance;
     const Texture* texture;
     Shading shading;
-    Look look;
+    Finish look;
     bool isLine;
     const WorldStore::Surface* surface;
     std::size_t count = 0;  // of the corners that are drawn
@@ -90,7 +90,7 @@ struct Item {
 private:
     // Bodies with an outline hide its back.
     std::tuple<Stage, bool, Shading, bool, const Texture*> Kind() const {
-        return {stage, look == Look::OutlineBody, shading, isLine, texture};
+        return {stage, look == Finish::OutlineBody, shading, isLine, texture};
     }
 };
 
@@ -160,10 +160,10 @@ private:
             const float distance = camera.Orthographic ? glm::dot(way, forward) : glm::length(way);
             for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
                 const WorldStore::Surface& surface = entry.surfaces[i];
-                const auto material = visual->Material(int(i));
+                const auto material = visual->MaterialAt(int(i));
                 const Texture* const texture = material ? material->Texture->get() : nullptr;
                 const bool isLit =
-                    !entry.isLine && (surface.look == Look::Diffuse || surface.look == Look::DiffuseTransparent);
+                    !entry.isLine && (surface.look == Finish::Diffuse || surface.look == Finish::DiffuseTransparent);
                 const bool isShadowed = hasShadows && isLit && entry.takesShadow;
                 takesShadows |= isShadowed;
                 m_items.push_back({material ? *material->Order : 0, StageOf(surface.look, surface.colour, texture),
@@ -208,7 +208,7 @@ private:
     void CollectCasters() {
         for (const auto& [entry, state] : m_casters)
             for (const WorldStore::Surface& surface : entry->surfaces)
-                if (surface.look == Look::Diffuse)
+                if (surface.look == Finish::Diffuse)
                     m_corners.insert(m_corners.end(), surface.corners.begin(), surface.corners.end());
     }
 
@@ -262,7 +262,7 @@ private:
         Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
         if (item.texture) Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
         // What lets all behind it through must not hide what is drawn later.
-        glDepthMask(item.stage != Stage::SeeThrough || item.look == Look::OutlineBody);
+        glDepthMask(item.stage != Stage::SeeThrough || item.look == Finish::OutlineBody);
         (item.stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
         (item.isLine ? glDisable : glEnable)(GL_CULL_FACE);
         glCullFace(isEdge ? GL_FRONT : GL_BACK);

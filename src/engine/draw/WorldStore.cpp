@@ -9,7 +9,7 @@ namespace {
 
 const Material& MaterialOf(const Visual& visual, std::size_t index) {
     static const Material& white = *new Material;
-    const Material* const material = visual.Material(int(index)).get();
+    const Material* const material = visual.MaterialAt(int(index)).get();
     return material ? *material : white;
 }
 
@@ -111,7 +111,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
     }
     entry.surfaces.assign(triangles.Parts.size(), {});
     for (std::size_t i = 0; i < triangles.Parts.size(); ++i)
-        if (MaterialOf(visual, i).Look == Look::OutlineEdge) {
+        if (MaterialOf(visual, i).Look == Finish::OutlineEdge) {
             SmoothNormals(triangles.Vertices);
             break;
         }

@@ -29,7 +29,7 @@ public:
     struct Surface {
         Colour colour;
         vec2 tiling{1}, offset{0};
-        Look look = Look::Diffuse;
+        Finish look = Finish::Diffuse;
         std::vector<std::uint32_t> corners;
         std::vector<Side> sides;
     };

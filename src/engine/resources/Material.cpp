@@ -17,7 +17,7 @@ void Set(Material& material, std::string_view name, const char* value) {
     } else if (name == "opacity") {
         material.Color = material.Color->WithAlpha(material.Color->A * NumbersAs<glm::vec1>(value).x);
     } else if (name == "look") {
-        const auto look = EnumNames::Parse<enum Look>(value);
+        const auto look = EnumNames::Parse<Finish>(value);
         if (!look) throw std::invalid_argument(std::string("there is no look '") + value + "'");
         material.Look = *look;
     } else if (name == "texture") {

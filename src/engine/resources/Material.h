@@ -5,7 +5,7 @@
 #include "engine/resources/Texture.h"
 #include "engine/scene/Scene.h"
 
-enum class Look {
+enum class Finish {
     Diffuse,
     DiffuseTransparent,
     Unlit,
@@ -28,7 +28,7 @@ public:
     Property<std::shared_ptr<class Texture>> Texture{*this, &Material::Changed};  // repeats
     Property<vec2> Tiling{*this, &Material::Changed, vec2(1)};  // templates may say how many metres it covers instead
     Property<vec2> Offset{*this, &Material::Changed, vec2(0)};
-    Property<enum Look> Look{*this, &Material::Changed};
+    Property<Finish> Look{*this, &Material::Changed};
     Property<int> Order{*this, &Material::Changed};  // lower ones are drawn first
 
     static unsigned LastChange() { return s_lastChange; }  // grows with every change of any

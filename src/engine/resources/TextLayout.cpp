@@ -77,7 +77,7 @@ std::shared_ptr<Font> FontWith(char32_t letter) {
 
 }
 
-TextLayout::TextLayout(const std::string& text, std::shared_ptr<class Font> font) : m_font(std::move(font)) {
+TextLayout::TextLayout(const std::string& text, std::shared_ptr<Font> font) : m_font(std::move(font)) {
     if (!m_font) return;
     std::string shown = text;
     for (char& c : shown)
@@ -96,12 +96,12 @@ TextLayout::TextLayout(const std::string& text, std::shared_ptr<class Font> font
 
 // Splits the text where another font is needed.
 void TextLayout::Shape(const std::string& text, int begin, int end) {
-    std::shared_ptr<class Font> font = m_font;
+    std::shared_ptr<Font> font = m_font;
     int runBegin = begin;
     for (int at = begin; at < end;) {
         const int here = at;
         const char32_t letter = NextLetter(text, at);
-        std::shared_ptr<class Font> needed = m_font;
+        std::shared_ptr<Font> needed = m_font;
         if (!m_font->Glyph(letter))
             if (const auto other = FontWith(letter)) needed = other;
         if (needed == font) continue;
@@ -112,7 +112,7 @@ void TextLayout::Shape(const std::string& text, int begin, int end) {
     ShapeRun(text, runBegin, end, font);
 }
 
-void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std::shared_ptr<class Font>& font) {
+void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std::shared_ptr<Font>& font) {
     if (begin == end) return;
     static hb_buffer_t* const buffer = hb_buffer_create();
     hb_buffer_reset(buffer);

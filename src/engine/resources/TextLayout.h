@@ -30,7 +30,7 @@ public:
 
     const std::vector<Letter>& Letters() const { return m_letters; }
     const Letter& Ellipsis() const { return m_ellipsis; }
-    const std::shared_ptr<class Font>& Font() const { return m_font; }
+    const std::shared_ptr<Font>& MainFont() const { return m_font; }
     float Width() const;  // of the longest line, without breaking any
 
     // Breaks at blanks and hyphens, and words that are too long for a line anywhere. What the last line cannot take is
@@ -42,10 +42,10 @@ private:
         int First, Count, Begin, End;
     };
     void Shape(const std::string& text, int begin, int end);
-    void ShapeRun(const std::string& text, int begin, int end, const std::shared_ptr<class Font>& font);
+    void ShapeRun(const std::string& text, int begin, int end, const std::shared_ptr<Font>& font);
     Line Cut(Line line, float width) const;
 
-    std::shared_ptr<class Font> m_font;
+    std::shared_ptr<Font> m_font;
     std::vector<Letter> m_letters;
     std::vector<char> m_breaks;  // for each letter whether a line may end: 0 no, ' ' at this blank, '-' after it
     std::vector<Paragraph> m_paragraphs;

@@ -82,7 +82,7 @@ void Image::Describe(Kind& kind) {
 }
 
 void Image::Paint(Painter& painter) {
-    Area box = Rect().Box();
+    Area box = HostRect().Box();
     if (*Fill <= 0) return;
     if (!*Sprite) {
         if (*Fill >= 1) return painter.Fill(box, Shade());
@@ -127,9 +127,9 @@ void RawImage::Describe(Kind& kind) {
 
 void RawImage::Paint(Painter& painter) {
     if (*Texture)
-        painter.Fill(Rect().Box(), Shade(), Texture);
+        painter.Fill(HostRect().Box(), Shade(), Texture);
     else
-        painter.Fill(Rect().Box(), Shade());
+        painter.Fill(HostRect().Box(), Shade());
 }
 
 void Icon::Describe(Kind& kind) {
@@ -139,7 +139,7 @@ void Icon::Describe(Kind& kind) {
 
 void Icon::Paint(Painter& painter) {
     if (!*Icon) return;
-    const Area box = WithShape(Rect().Box(), (*Icon)->Size());
+    const Area box = WithShape(HostRect().Box(), (*Icon)->Size());
     const glm::ivec2 size(glm::round(box.Size * painter.Scale()));
     if (size.x <= 0 || size.y <= 0) return;
     painter.Show(box, Shade(), EntryOf(*Icon, size));

@@ -26,7 +26,7 @@ void InputMarks::Paint(Painter& painter) {
     const Ref<InputField> field = Get<InputField>();
     if (!field || !field->Editing()) return;
     const Colour focus = *field->Focus;
-    const Area box = Rect().Box();
+    const Area box = HostRect().Box();
 
     const TextEdit& edit = field->m_edit;
     Area from = field->m_text->Caret(field->ShownAt(edit.From())), to = field->m_text->Caret(field->ShownAt(edit.To()));

@@ -22,15 +22,15 @@ bool Layout::Expect() {
     return before;
 }
 
-bool Layout::Places(class Rect& child) const {
+bool Layout::Places(Rect& child) const {
     const LayoutElement* element = child.With().Element;
     return child.Host().Active && !(element && !element->InLayout);
 }
 
 std::vector<Rect*> Layout::Children() const {
-    std::vector<class Rect*> children;
+    std::vector<Rect*> children;
     for (Object* object : Host().ChildObjects())
-        if (class Rect* child = Rect::Of(*object); child && Places(*child)) children.push_back(child);
+        if (Rect* child = Rect::Of(*object); child && Places(*child)) children.push_back(child);
     return children;
 }
 
@@ -42,7 +42,7 @@ float Layout::Gap(float spacing) const {
 }
 
 void Layout::Arrange(int axis) {
-    const vec2 room(Rect().Width(), axis == 0 ? 0 : Rect().Height());
+    const vec2 room(HostRect().Width(), axis == 0 ? 0 : HostRect().Height());
     if (!m_isOld[axis] && m_arrangedFor[axis] == room) return;
     m_isOld[axis] = false;
     m_arrangedFor[axis] = room;
@@ -68,7 +68,7 @@ void LinearLayout::Describe(Kind& kind) {
 float LinearLayout::Wants(int axis) {
     const auto children = Children();
     float length = 0;
-    for (class Rect* child : children)
+    for (Rect* child : children)
         length = axis == Axis() ? length + child->Preferred(axis) : std::max(length, child->Preferred(axis));
     if (axis == Axis() && children.size() > 1) length += Gap(Spacing) * float(children.size() - 1);
     return length + Padding->Sum()[axis];
@@ -78,7 +78,7 @@ void LinearLayout::Place(int axis, float room) {
     const auto children = Children();
     const float inner = std::max(0.0f, room - Padding->Sum()[axis]), align = SharesOf(Align)[axis];
     if (axis != Axis()) {
-        for (class Rect* child : children) {
+        for (Rect* child : children) {
             const float length = Stretch ? inner : child->Preferred(axis);
             child->SetByLayout(axis, Before(Padding, axis) + (inner - length) * align, length);
         }
@@ -87,7 +87,7 @@ void LinearLayout::Place(int axis, float room) {
     std::vector<float> shares;
     const float gap = Gap(Spacing);
     float free = inner + gap, allShares = 0;
-    for (class Rect* child : children) {
+    for (Rect* child : children) {
         free -= child->Preferred(axis) + gap;
         const LayoutElement* element = child->With().Element;
         shares.push_back(element ? std::max(0.0f, *element->Flex) : 0);
@@ -128,7 +128,7 @@ float GridLayout::Wants(int axis) {
     const int count = int(Children().size());
     int cells = count;
     if (axis == 1)
-        cells = count ? (count - 1) / ColumnsFor(count, Rect().Width()) + 1 : 0;
+        cells = count ? (count - 1) / ColumnsFor(count, HostRect().Width()) + 1 : 0;
     else if (*Columns > 0 || *Rows > 0)
         cells = std::min(count, ColumnsFor(count, 0));
     const float gap = Gap((*Spacing)[axis]), length = cells ? float(cells) * ((*Cell)[axis] + gap) - gap : 0;
@@ -137,7 +137,7 @@ float GridLayout::Wants(int axis) {
 
 void GridLayout::Place(int axis, float room) {
     const auto children = Children();
-    const int columns = ColumnsFor(int(children.size()), Rect().Width());
+    const int columns = ColumnsFor(int(children.size()), HostRect().Width());
     const float gap = Gap((*Spacing)[axis]);
     const bool shares = axis == 0 && Cell->x == 0;
     const float size = shares ? (room - Padding->Sum().x + gap) / float(columns) - gap : (*Cell)[axis];

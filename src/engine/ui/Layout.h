@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Align.h"
+#include "engine/ui/Alignment.h"
 #include "engine/ui/LayoutElement.h"
 
 // Base of the layouts: places the children of its object, without those that are inactive or not `in-layout`. It sets
@@ -13,14 +13,14 @@ public:
     virtual float Wants(int axis) = 0;
     void Arrange(int axis);
     bool Expect();  // places all children anew when needed; true if it was to do so anyway
-    bool Places(class Rect& child) const;
+    bool Places(Rect& child) const;
 
     void Join(Rect::Companions& companions) override { companions.Layout = this; }
     static void Describe(Kind& kind);
 
 protected:
     virtual void Place(int axis, float room) = 0;
-    std::vector<class Rect*> Children() const;
+    std::vector<Rect*> Children() const;
     float Gap(float spacing) const;  // that is kept
     void Changed();
 
@@ -34,7 +34,7 @@ private:
 class LinearLayout : public Layout {
 public:
     Property<float> Spacing{*this, &LinearLayout::Changed};
-    Property<enum Align> Align{*this, &LinearLayout::Changed, Align::TopLeft};
+    Property<Alignment> Align{*this, &LinearLayout::Changed, Alignment::TopLeft};
     Property<bool> Expand{*this, &LinearLayout::Changed};
     Property<bool> Stretch{*this, &LinearLayout::Changed, true};  // across the axis
 

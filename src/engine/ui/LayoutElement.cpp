@@ -32,7 +32,7 @@ void LayoutElement::Describe(Kind& kind) {
 void LayoutElement::InLayoutChanged() {
     LayOut();
     if (const Ref<Object> parent = Host().Parent())
-        if (class Rect* rect = Rect::Of(*parent)) rect->ChildrenChanged();
+        if (Rect* rect = Rect::Of(*parent)) rect->ChildrenChanged();
 }
 
 void ContentFitter::Describe(Kind& kind) {

@@ -30,15 +30,15 @@ private:
     void InLayoutChanged();
 };
 
-enum class Fit { None, Width, Height, Both };
+enum class FitTo { None, Width, Height, Both };
 
 // Makes a rect as large as its layout or text wants.
 class ContentFitter : public RectPart {
 public:
-    Property<enum Fit> Fit{*this, &ContentFitter::LayOut};
+    Property<FitTo> Fit{*this, &ContentFitter::LayOut};
     Property<vec2> Least{*this, &ContentFitter::LayOut, vec2(0)};  // but no smaller than this
 
-    bool Fits(int axis) const { return *Fit == Fit::Both || *Fit == (axis == 0 ? Fit::Width : Fit::Height); }
+    bool Fits(int axis) const { return *Fit == FitTo::Both || *Fit == (axis == 0 ? FitTo::Width : FitTo::Height); }
 
     void Join(Rect::Companions& companions) override { companions.Fitter = this; }
     static void Describe(Kind& kind);

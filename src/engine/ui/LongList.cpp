@@ -33,7 +33,7 @@ void LongList::Show(std::vector<Item> items) {
 }
 
 void LongList::Changed() {
-    Rect().Size = {Rect().Size->x, *RowHeight * float(Count())};
+    HostRect().Size = {HostRect().Size->x, *RowHeight * float(Count())};
     m_isOld = true;
 }
 
@@ -45,9 +45,9 @@ Ref<Object> LongList::RowOf(int index) const {
 void LongList::Reveal(int index) {
     const Ref<ScrollView> view = Above<ScrollView>();
     if (!view || index < 0 || index >= Count()) return;
-    const Area seen = view->Get<class Rect>()->ScreenBox();
+    const Area seen = view->Get<Rect>()->ScreenBox();
     const float height = *RowHeight * Host().Scale().y;
-    const float top = Rect().ScreenBox().High().y - height * float(index);
+    const float top = HostRect().ScreenBox().High().y - height * float(index);
     if (top > seen.High().y + 1 || top - height < seen.Low.y - 1)  // less than a pixel is no reason to move
         view->Reveal({{seen.Low.x, top + 2 * height - seen.Size.y}, seen.Size});
 }
@@ -56,9 +56,9 @@ void LongList::Reveal(int index) {
 
 std::pair<int, int> LongList::InView() const {
     const Ref<ScrollView> view = Above<ScrollView>();
-    const Area seen = view ? view->Get<class Rect>()->ScreenBox() : Area{vec2(0), vec2(Screen::Size())};
-    const float top = Rect().Box().High().y;
-    const auto rowsAbove = [&](float pixel) { return (top - Rect().ToUnits({0, pixel}).y) / *RowHeight; };
+    const Area seen = view ? view->Get<Rect>()->ScreenBox() : Area{vec2(0), vec2(Screen::Size())};
+    const float top = HostRect().Box().High().y;
+    const auto rowsAbove = [&](float pixel) { return (top - HostRect().ToUnits({0, pixel}).y) / *RowHeight; };
     const int first = std::clamp(int(std::floor(rowsAbove(seen.High().y))) - MORE, 0, Count());
     return {first, std::clamp(int(std::ceil(rowsAbove(seen.Low.y))) + MORE, first, Count())};
 }
@@ -121,7 +121,7 @@ LongList::Row LongList::Take(int index) {
 void LongList::Place() {
     for (int i = 0; i < int(m_rows.size()); ++i) {
         m_rows[i].object->MoveTo(i);
-        class Rect& rect = *Rect::Of(*m_rows[i].object);
+        Rect& rect = *Rect::Of(*m_rows[i].object);
         rect.SetAnchor("fill-top");
         rect.At = {0, -*RowHeight * float(m_rows[i].index)};
         rect.Size = {0, *RowHeight};

@@ -19,7 +19,7 @@ void Outline::Describe(Kind& kind) {
 void Outline::Paint(Painter& painter) { PaintLines(painter, Dicke, Shade()); }
 
 void Outline::PaintLines(Painter& painter, int pixels, Colour colour) const {
-    const Area box = Rect().Box();
+    const Area box = HostRect().Box();
     const float width = float(pixels) / painter.Scale();
     if (Top) painter.Fill({{box.Low.x, box.High().y - width}, {box.Size.x, width}}, colour);
     if (Bottom) painter.Fill({box.Low, {box.Size.x, width}}, colour);

@@ -124,11 +124,9 @@ class RectPart : public Component {
 public:
     virtual void Join(Rect::Companions& companions) = 0;
 
-    static void Describe(Kind& kind) { kind.Brings<class Rect>(); }
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 protected:
-    class Rect& Rect() const {
-        return *Rect::Of(Host());
-    }
-    void LayOut() { Rect().Changed(); }
+    Rect& HostRect() const { return *Rect::Of(Host()); }
+    void LayOut() { HostRect().Changed(); }
 };

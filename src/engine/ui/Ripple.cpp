@@ -36,7 +36,7 @@ void Ripple::OnDeactivate() {
 
 void Ripple::OnPress(const Pointer& pointer) {
     if (const Ref<Selectable> control = Get<Selectable>(); control && !control->Interactable) return;
-    m_centre = Rect().ToUnits(pointer.position);
+    m_centre = HostRect().ToUnits(pointer.position);
     m_held = true;
     m_spread = 1;
     m_left = FADE;
@@ -69,14 +69,14 @@ float Ripple::CornerRadius() {
     const glm::ivec2 corner(sprite.Part.Low);
     const Picture& pixels = sprite.Texture->Pixels();
     if (pixels.Empty() || pixels.At(corner.x, corner.y).A > 0.5f) return 0;
-    const vec2 size = Rect().Box().Size;
+    const vec2 size = HostRect().Box().Size;
     const float most = std::min(size.x, size.y) / 2, border = sprite.Border[0] * sprite.PixelsPerUnit / 100;
     return border > 0 ? std::min(most, border) : most;
 }
 
 void Ripple::Paint(Painter& painter) {
     if (m_left == 0) return;
-    const Area box = Rect().Box();
+    const Area box = HostRect().Box();
     const float spread = float(m_spread) / SPREAD, radius = CornerRadius();
     const float reach = std::max(box.Size.x, box.Size.y) * Size / 200 * spread;
     const vec2 half = box.Size * 0.5f, middle = box.Centre(), centre = m_centre - middle;

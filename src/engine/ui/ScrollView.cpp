@@ -130,13 +130,13 @@ void ScrollView::OnFixedStep() {
 void ScrollView::Step(int axis) {
     float speed = SIGN[axis] * Velocity[axis];
     const float scrolled = Scrolled(axis);
-    const float edge = Movement == Movement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis));
+    const float edge = Movement == EdgeMovement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis));
     float past = scrolled - edge;
     if (past == 0) {
         if (speed == 0) return;
         speed = std::abs(speed) < REST ? 0 : speed * GLIDE;
         Scroll(axis, scrolled + speed * STEP);
-    } else if (Movement == Movement::Clamped) {
+    } else if (Movement == EdgeMovement::Clamped) {
         speed = 0;
         Scroll(axis, edge);
     } else {  // a spring that is damped just so much that it does not swing
@@ -178,12 +178,12 @@ void ScrollView::OnDrag(const Pointer& pointer) {
     const float scale = Host().Scale().x;
     for (int axis = 0; axis < 2 && scale > 0; ++axis) {
         if (!Moves(axis)) continue;
-        const float hidden = Hidden(axis), share = Movement == Movement::Elastic ? 0.5f : 0;
+        const float hidden = Hidden(axis), share = Movement == EdgeMovement::Elastic ? 0.5f : 0;
         const auto pastEdge = [&](float scrolled) { return scrolled - std::clamp(scrolled, 0.0f, hidden); };
         float scrolled = Scrolled(axis);
-        if (Movement == Movement::Elastic) scrolled += pastEdge(scrolled);  // where the finger holds it
+        if (Movement == EdgeMovement::Elastic) scrolled += pastEdge(scrolled);  // where the finger holds it
         scrolled += SIGN[axis] * pointer.movement[axis] / scale;
-        if (Movement != Movement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
+        if (Movement != EdgeMovement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
         Scroll(axis, scrolled);
     }
     if (Content) m_way.push_back({Clock::Now(), *Content->At});
@@ -215,5 +215,5 @@ void ScrollView::Wheel(float notches) {
     Velocity[axis] = 0;
     m_goal.reset();
     const float scrolled = Scrolled(axis) - notches * 10 * NOTCH;
-    Scroll(axis, Movement == Movement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis)));
+    Scroll(axis, Movement == EdgeMovement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis)));
 }

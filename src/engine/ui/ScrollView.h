@@ -3,7 +3,7 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Rect.h"
 
-enum class Movement { Elastic, Clamped, Free };  // what the content does at its edges
+enum class EdgeMovement { Elastic, Clamped, Free };  // what the content does at its edges
 
 // Clips its content and moves it by its `At`, for drags, the wheel, Page Up and Page Down. After the release the
 // content glides on. Disabled it stands still and goes on clipping.
@@ -11,7 +11,7 @@ class ScrollView : public Component {
 public:
     Ref<Rect> Content;
     bool Vertical = true, Horizontal = false;
-    enum Movement Movement = Movement::Elastic;
+    EdgeMovement Movement = EdgeMovement::Elastic;
     vec2 Velocity{0};       // of the content, in units a second; up and right are positive
     Event<vec2> OnScroll;   // with the position, once a frame, whatever has moved the content
     vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side

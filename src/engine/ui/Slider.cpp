@@ -105,14 +105,14 @@ void ScrollBar::OnCreate() {
     OnChange.Add(this, [this](float value) {
         if (!View) return;
         vec2 position = View->Position();
-        position[*Direction >= Direction::Up] = value;
+        position[*Direction >= Towards::Up] = value;
         View->SetPosition(position);
     });
 }
 
 void ScrollBar::OnLateFrame() {
     if (!View || !View->Content) return;
-    const int axis = *Direction >= Direction::Up;
+    const int axis = *Direction >= Towards::Up;
     const Ref<Rect> seen = View->Get<Rect>();
     const float all = axis ? View->Content->Height() : View->Content->Width();
     Seen = all > 0 ? std::min(1.0f, (axis ? seen->Height() : seen->Width()) / all) : 1;

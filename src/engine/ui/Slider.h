@@ -1,14 +1,13 @@
 #pragma once
 
+#include "engine/ui/Alignment.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
-
-enum class Direction { Right, Left, Up, Down };  // to where the value grows
 
 // Sets a number by dragging its handle, or by touching where it shall go.
 class Slider : public Selectable {
 public:
-    Property<enum Direction> Direction{*this, &Slider::ValueChanged, Direction::Right};
+    Property<Towards> Direction{*this, &Slider::ValueChanged, Towards::Right};
     Property<float> Min{*this, &Slider::ValueChanged, 0};
     Property<float> Max{*this, &Slider::ValueChanged, 1};
     Property<bool> Whole{*this, &Slider::ValueChanged};  // whole numbers only
@@ -31,8 +30,8 @@ protected:
 
 private:
     void ValueChanged();
-    bool Vertical() const { return *Direction >= Direction::Up; }
-    bool Reversed() const { return *Direction == Direction::Left || *Direction == Direction::Down; }
+    bool Vertical() const { return *Direction >= Towards::Up; }
+    bool Reversed() const { return *Direction == Towards::Left || *Direction == Towards::Down; }
     float Share() const;
     float ShareAt(vec2 pixel) const;
     void MoveTo(float share);
@@ -49,7 +48,7 @@ public:
     Property<float> Seen{*this, &ScrollBar::Resized, 0.2f};  // share that is seen
     Ref<ScrollView> View;                                    // what it scrolls, if anything
 
-    ScrollBar() { Direction = Direction::Up; }
+    ScrollBar() { Direction = Towards::Up; }
     void OnCreate() override;
     void OnLateFrame() override;
 

@@ -56,10 +56,10 @@ const TextLayout& Text::Layout() {
 
 float Text::Wants(int axis) {
     const TextLayout& layout = Layout();
-    if (!layout.Font()) return 0;
+    if (!layout.MainFont()) return 0;
     const float size = BestFit->y > 0 ? BestFit->y : *FontSize, around = Padding->Sum()[axis];
     if (axis == 0) return layout.Width() * size + around;
-    const float width = std::max(0.0f, Rect().Width() - Padding->Sum().x);
+    const float width = std::max(0.0f, HostRect().Width() - Padding->Sum().x);
     const auto lines = layout.Lines(Wrap ? width / size : 0).size();
     return float(lines) * LineHeight() * size + around;
 }
@@ -78,13 +78,13 @@ bool Text::Fits(float fontSize, vec2 room) {
 }
 
 void Text::Arrange() {
-    const vec2 size(Rect().Width(), Rect().Height());
+    const vec2 size(HostRect().Width(), HostRect().Height());
     if (m_isArranged && size == m_arrangedFor) return;
     m_isArranged = true;
     m_arrangedFor = size;
     m_lines.clear();
     const TextLayout& layout = Layout();
-    if (!layout.Font()) return;
+    if (!layout.MainFont()) return;
     const vec2 room = glm::max(vec2(0), size - Padding->Sum());
     m_fontSize = BestFit->y > 0 ? BestFit->y : *FontSize;
     while (BestFit->y > 0 && m_fontSize > BestFit->x && !Fits(m_fontSize, room))
@@ -104,7 +104,7 @@ float Text::ShownSize() {
 // --- Place
 
 vec2 Text::LineStart(int line) {
-    const Area box = Rect().Box();
+    const Area box = HostRect().Box();
     const vec2 shares = SharesOf(Align), room = box.Size - Padding->Sum();
     const float lineHeight = LineHeight() * m_fontSize;
     const float right = (room.x - m_lines[line].Width * m_fontSize) * shares.x;
@@ -130,7 +130,7 @@ void Text::Paint(Painter& painter) {
     };
     for (int i = 0; i < int(m_lines.size()); ++i) {
         const TextLayout::Line& line = m_lines[i];
-        const class Font& font = *m_layout->Font();
+        const class Font& font = *m_layout->MainFont();
         const float more = (LineHeight() - font.LineHeight()) / 2;  // half of what spacing adds stands above the line
         vec2 pen = LineStart(i) - vec2(0, (more + font.Ascent()) * m_fontSize);
         for (int letter = line.First; letter < line.First + line.Count; ++letter) {

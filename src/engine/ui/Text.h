@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/resources/TextLayout.h"
-#include "engine/ui/Align.h"
+#include "engine/ui/Alignment.h"
 #include "engine/ui/Graphic.h"
 
 // Shows a text in its rect. What finds no room is cut at the end, with an ellipsis.
@@ -11,7 +11,7 @@ public:
     Property<std::shared_ptr<class Font>> Font{*this, &Text::ContentChanged};  // none: StandardFont
     Property<bool> Bold{*this, &Text::ContentChanged};                         // of the standard font
     Property<float> FontSize{*this, &Text::SizeChanged, 22.0f};                // canvas units
-    Property<enum Align> Align{*this, &Text::Repaint, Align::Center};
+    Property<Alignment> Align{*this, &Text::Repaint, Alignment::Center};
     Property<Sides> Padding{*this, &Text::SizeChanged};
     Property<float> LineSpacing{*this, &Text::SizeChanged, 1.0f};  // times the font's own
     Property<bool> Wrap{*this, &Text::SizeChanged, true};
@@ -36,7 +36,7 @@ private:
     void SizeChanged();
     const TextLayout& Layout();
     void Arrange();
-    float LineHeight() const { return m_layout->Font()->LineHeight() * *LineSpacing; }  // at size 1
+    float LineHeight() const { return m_layout->MainFont()->LineHeight() * *LineSpacing; }  // at size 1
     int LinesThatFit(float fontSize, float height) const;
     bool Fits(float fontSize, vec2 room);
     vec2 LineStart(int line);  // upper left corner

@@ -16,7 +16,7 @@ vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.PixelsPerU
 void Sprite3D::Dress() {
     if (!HasHost()) return;
     const auto material = OwnMaterial();
-    material->Look = Look::Unlit;
+    material->Look = Finish::Unlit;
     material->Texture = *Sprite ? Sprite->get()->Texture : nullptr;
     material->Color = Color;
     Changed();

@@ -37,7 +37,7 @@ void Text3D::Rewrite() {
     m_size = vec2(0);
     m_letters.clear();
     const auto material = OwnMaterial();
-    material->Look = Look::Unlit;
+    material->Look = Finish::Unlit;
     material->Texture = font && !Text->empty() ? Write(font) : nullptr;
     Changed();
 }

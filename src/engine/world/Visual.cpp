@@ -7,35 +7,35 @@ std::vector<Visual*> Visual::s_shown;
 
 bool FromText<Visual::Worn>::Read(std::string_view text, Visual::Worn& value, const Object* object) {
     value.Own = false;
-    return FromText<std::shared_ptr<Material>>::Read(text, value.Material, object);
+    return FromText<std::shared_ptr<Material>>::Read(text, value.Piece, object);
 }
 
-std::shared_ptr<Material> Visual::Material(int index) const {
-    return index >= 0 && index < MaterialCount() ? m_worn[index].Material : nullptr;
+std::shared_ptr<Material> Visual::MaterialAt(int index) const {
+    return index >= 0 && index < MaterialCount() ? m_worn[index].Piece : nullptr;
 }
 
 std::shared_ptr<Material> Visual::OwnMaterial(int index) {
-    if (!Material(index)) SetMaterial(index, std::make_shared<class Material>());
+    if (!MaterialAt(index)) SetMaterial(index, std::make_shared<Material>());
     Worn& worn = m_worn[index];
-    if (!worn.Own) worn = {std::make_shared<class Material>(*worn.Material), true};
-    return worn.Material;
+    if (!worn.Own) worn = {std::make_shared<Material>(*worn.Piece), true};
+    return worn.Piece;
 }
 
 std::vector<std::shared_ptr<Material>> Visual::Materials() const {
-    std::vector<std::shared_ptr<class Material>> materials;
-    for (const Worn& worn : m_worn) materials.push_back(worn.Material);
+    std::vector<std::shared_ptr<Material>> materials;
+    for (const Worn& worn : m_worn) materials.push_back(worn.Piece);
     return materials;
 }
 
-void Visual::SetMaterial(int index, std::shared_ptr<class Material> material) {
+void Visual::SetMaterial(int index, std::shared_ptr<Material> material) {
     if (index < 0) throw std::out_of_range("material " + std::to_string(index));
     if (index >= MaterialCount()) m_worn.resize(index + 1);
-    if (m_worn[index].Material == material) return;
+    if (m_worn[index].Piece == material) return;
     m_worn[index] = {std::move(material), false};
     Changed();
 }
 
-void Visual::SetMaterials(const std::vector<std::shared_ptr<class Material>>& materials) {
+void Visual::SetMaterials(const std::vector<std::shared_ptr<Material>>& materials) {
     if (int(materials.size()) < MaterialCount()) {
         m_worn.resize(materials.size());
         Changed();

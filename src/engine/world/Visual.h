@@ -3,17 +3,19 @@
 #include "engine/scene/Kind.h"
 #include "engine/world/Shape.h"
 
+class Material;
+
 // What cameras see: base of meshes, lines, texts and sprites, with the materials that they wear.
 class Visual : public Component {
 public:
     int MaterialCount() const { return int(m_worn.size()); }
     // Shared: a change shows on every user. None if it has no such.
-    std::shared_ptr<class Material> Material(int index = 0) const;
+    std::shared_ptr<Material> MaterialAt(int index = 0) const;
     // This one's alone: a copy, made on first use. It keeps the name.
-    std::shared_ptr<class Material> OwnMaterial(int index = 0);
-    std::vector<std::shared_ptr<class Material>> Materials() const;
-    void SetMaterial(int index, std::shared_ptr<class Material> material);
-    void SetMaterials(const std::vector<std::shared_ptr<class Material>>& materials);
+    std::shared_ptr<Material> OwnMaterial(int index = 0);
+    std::vector<std::shared_ptr<Material>> Materials() const;
+    void SetMaterial(int index, std::shared_ptr<Material> material);
+    void SetMaterials(const std::vector<std::shared_ptr<Material>>& materials);
 
     // Right at once after every change, also while it is hidden.
     virtual Box WorldBox() const = 0;
@@ -42,7 +44,7 @@ public:
 
 protected:
     struct Worn {
-        std::shared_ptr<class Material> Material;
+        std::shared_ptr<Material> Piece;
         bool Own = false;
     };
     friend struct FromText<Worn>;

@@ -399,6 +399,6 @@ void EnergyCheck::ShowControls() {
         const Ref<Object> button = Find(name);
         button->Find("Active")->Active = Mode == mode;
         button->Get<Rect>()->Size = vec2(Mode == mode ? 72.5f : 62.5f);
-        button->Find<Image>("Ring")->Color = ColourOf(m_panel->Group(mode).Status());
+        button->Find<Image>("Ring")->Color = ColourOf(m_panel->Group(mode).State());
     }
 }

@@ -40,11 +40,11 @@ void PageGroup::Describe(Kind& kind) {
 }
 
 // The worst counts.
-Status PageGroup::Status() const {
-    enum Status all = Status::None;
+Status PageGroup::State() const {
+    Status all = Status::None;
     for (const Ref<Page>& page : Pages()) {
         if (page->Done.empty()) continue;
-        const enum Status one = page->State();
+        const Status one = page->State();
         if (one == Status::Kritisch) return one;
         if (one == Status::Teilweise || (one == Status::Vollstaendig && all == Status::None)) all = one;
     }

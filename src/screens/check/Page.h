@@ -37,7 +37,7 @@ public:
     I18n_String Told;  // in the status line when the mode begins
 
     std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
-    enum Status Status() const;  // of all pages that keep theirs; None: no page does
+    Status State() const;  // of all pages that keep theirs; None: no page does
 
     static void Describe(Kind& kind);
 

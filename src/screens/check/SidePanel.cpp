@@ -32,7 +32,7 @@ void SidePanel::OnCreate() {
     m_check = Above<EnergyCheck>();
     m_buttons = Find<Rect>("PageButtons");
     Find<Button>("ButtonClose")->OnClick.Add(this, [this] { m_check->Close(); });
-    for (const Ref<class Page>& page : AllBelow<class Page>()) page->Host().Active = false;
+    for (const Ref<Page>& page : AllBelow<Page>()) page->Host().Active = false;
     m_tabs = m_check->Find<TabBarController>("TabBar");
     m_tabs->Initialize({Tab("Geometrie", SceneMode::Geometrie, "geometrie", "geometrie_grau"),
                         Tab("Bauteile", SceneMode::Bauteile, "Bauteile", "Bauteile_grau"),
@@ -63,12 +63,12 @@ void SidePanel::Follow() {
     own->At = {own->At->x, isForm ? TABS / 2 : own->At->y};
     Find("ButtonClose/Icon")->SetLocalAngles({0, 0, isForm ? 180.0f : 0});
     if (IsOpen())
-        for (const Ref<class Page>& page : group.Pages())
+        for (const Ref<Page>& page : group.Pages())
             if (page->Context == m_check->Page) ShowPage(page);
     ShowButtons();
 }
 
-void SidePanel::ShowPage(Ref<class Page> page) {
+void SidePanel::ShowPage(Ref<Page> page) {
     if (page == m_page) return;  // it stays as far scrolled as it is
     if (m_page) m_page->Host().Active = false;
     m_page = page;
@@ -92,20 +92,20 @@ void SidePanel::AddButton() {
 void SidePanel::ShowButtons() {
     if (!m_check->HasHouse()) return;
     const PageGroup& group = Group(m_check->Mode);
-    const std::vector<Ref<class Page>> pages = group.Pages();
+    const std::vector<Ref<Page>> pages = group.Pages();
     while (m_buttons->Host().ChildCount() < int(pages.size())) AddButton();
     for (int i = 0; i < m_buttons->Host().ChildCount(); ++i) {
         const Ref<Object> button = m_buttons->Host().Child(i);
         button->Active = i < int(pages.size());
         if (!button->Active) continue;
-        const class Page& page = *pages[std::size_t(i)];
+        const Page& page = *pages[std::size_t(i)];
         button->Name = std::string(EnumNames::Name(page.Context));
         button->Find<Image>("Icon")->Sprite = page.Icon();
-        button->Find<Image>("Strip")->Color = ColourOf(group.Status() == Status::None ? Status::None : page.State());
+        button->Find<Image>("Strip")->Color = ColourOf(group.State() == Status::None ? Status::None : page.State());
         button->Find("Ground")->Active = page.Context == m_check->Page || !IsOpen();
     }
     for (const Ref<PageGroup>& one : AllBelow<PageGroup>())
-        m_tabs->SetLineColor(int(one->Mode), ColourOf(one->Status()), ColourOf(one->Status()));
+        m_tabs->SetLineColor(int(one->Mode), ColourOf(one->State()), ColourOf(one->State()));
 }
 
 // --- Sliding

@@ -8,8 +8,8 @@ namespace {
 
 constexpr float SHORT_LOOK = 0.8f;  // seconds that a toggle shows the description
 
-vec2 WayOf(enum DescriptionMove::Direction direction) {
-    constexpr EnumTable<enum DescriptionMove::Direction, vec2> WAYS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
+vec2 WayOf(Towards direction) {
+    constexpr EnumTable<Towards, vec2> WAYS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
     return WAYS[direction];
 }
 

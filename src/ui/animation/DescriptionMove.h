@@ -1,15 +1,14 @@
 #pragma once
 
+#include "engine/ui/Alignment.h"
 #include "engine/ui/Toggle.h"
 
 // Slides a panel out of its place and back: the descriptions beside the controls of room capture, and its info bar. It
 // stands on the panel for good.
 class DescriptionMove : public Component {
 public:
-    enum class Direction { Right, Left, Up, Down };
-
     Ref<class Toggle> Toggle;  // shows it for a moment when it is turned on
-    enum Direction Direction = Direction::Right;
+    Towards Direction = Towards::Right;
     float MoveDistance = 0;
     float Speed = 0.1f;  // share of the way, each fixed step
 

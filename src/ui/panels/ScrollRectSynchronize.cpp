@@ -29,12 +29,12 @@ void ScrollRectSynchronize::OnFrame() {
 void ScrollRectSynchronize::Lead() {
     if (!ScrollToSynchronize) return;
     if (const auto other = ScrollToSynchronize->Get<ScrollRectSynchronize>()) other->StopLeading();
-    ScrollToSynchronize->Movement = Movement::Free;
+    ScrollToSynchronize->Movement = EdgeMovement::Free;
     m_leads = true;
 }
 
 void ScrollRectSynchronize::StopLeading() {
-    if (std::exchange(m_leads, false) && ScrollToSynchronize) ScrollToSynchronize->Movement = Movement::Elastic;
+    if (std::exchange(m_leads, false) && ScrollToSynchronize) ScrollToSynchronize->Movement = EdgeMovement::Elastic;
 }
 
 void ScrollRectSynchronize::OnLateFrame() {

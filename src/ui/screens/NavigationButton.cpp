@@ -42,8 +42,8 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
     const Ref<I18nText> text = Find<I18nText>("Caption");
     text->Host().Active = hasCaption;
     if (hasCaption) {
-        constexpr EnumTable<NavigationItem_Data::ItemPosition, enum Align> ALIGNED(
-            {Align::Left, Align::Center, Align::Right});
+        constexpr EnumTable<NavigationItem_Data::ItemPosition, Alignment> ALIGNED(
+            {Alignment::Left, Alignment::Center, Alignment::Right});
         const float before = hasIcon ? 26 : 20;
         text->i18n_text = caption;
         text->Align = ALIGNED[Position];
