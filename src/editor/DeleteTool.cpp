@@ -41,7 +41,12 @@ void DeleteTool::GiveUp() {
 }
 
 void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms) {
-    if (!MayLoeschen(editor, rooms.size())) return editor.Unmark();
+    const auto going = std::ranges::count_if(rooms, [](const Ref<Raum>& room) { return room && !room->Aufstellraum; });
+    if (going == 0 || !MayLoeschen(editor, std::size_t(going))) {
+        editor.Unmark();
+        if (going == 0) LoescheMarkierte(editor, rooms);  // tells that the boiler room stays
+        return;
+    }
     const bool one = rooms.size() == 1;
     editor.Mark(rooms, RoomLook::ToDelete);
     Ref<PopUp> question = Ask(

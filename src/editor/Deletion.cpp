@@ -46,11 +46,12 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
     }
     const std::string names = Names(rooms);
     if (!rooms.empty() && !LoescheRaeume(editor, rooms)) return;
+    if (rooms.empty() || (boilerRoom && I18n_String::Language == 0))
+        return editor.Tell({"Der Aufstellraum kann nicht gelöscht werden", "Boiler room can't be deleted"},
+                           StatusType::Warning);
     const bool one = rooms.size() == 1;
-    I18n_String text((one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
-                     (one ? "Deleted room " : "Deleted rooms ") + names);
-    if (boilerRoom) text = {"Der Aufstellraum kann nicht gelöscht werden", "The boiler room cannot be deleted"};
-    editor.Tell(text, boilerRoom ? StatusType::Warning : StatusType::Info);
+    editor.Tell({(one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
+                 (one ? "Deleted room " : "Deleted rooms ") + names});
 }
 
 bool LoescheElement(RoomManager& editor, Element& element) {

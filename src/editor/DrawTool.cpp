@@ -44,7 +44,9 @@ void DrawTool::Press(const Finger& touch) {
     const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
     const bool onTile = tile != m_tiles.end();
     m_movesView = !onTile && std::ranges::none_of(m_plan, [&](const auto& room) { return Contains(room, point); });
-    if (onTile) m_length = Decimal::Max(LengthOf({&*tile, 1}, true), LengthOf({&*tile, 1}, false));
+    if (!onTile) return;
+    m_editor.Screen->CloseCircularMenu();
+    m_length = Decimal::Max(LengthOf({&*tile, 1}, true), LengthOf({&*tile, 1}, false));
 }
 
 // A fast finger skips some tiles between two frames; they count as well.

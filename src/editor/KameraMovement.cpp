@@ -162,21 +162,25 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
     return ray.At(-ray.Origin.y / ray.Direction.y);
 }
 
+// Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
 void KameraMovement::Drag(vec2 from, vec2 to) {
     LeaveStart();
-    const auto before = Ground(from), after = Ground(to);
+    constexpr float STEP = 10;  // pixels
+    const float steps = glm::length(to - from) / STEP;
+    if (steps == 0) return;
+    const vec2 middle = Current()->Pixels().Centre();
+    const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
     Object& camera = Current()->Host();
-    if (before && after) camera.SetPosition(camera.Position() + *before - *after);
+    if (before && after) camera.SetPosition(camera.Position() + (*before - *after) * steps);
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {
-    LeaveStart();
-    const auto before = Ground(pixel);
     const Ref<Camera> camera = Current();
+    const float before = camera->PixelSize();
     Property<float>& zoom = *camera->Orthographic ? camera->HalfHeight : camera->FieldOfView;
     zoom = glm::clamp(*zoom / times, NEAREST, FARTHEST);
-    if (const auto after = Ground(pixel); before && after)
-        camera->Host().SetPosition(camera->Host().Position() + *before - *after);
+    const vec2 middle = camera->Pixels().Centre();
+    Drag(middle + (pixel - middle) * (before / camera->PixelSize()), pixel);
 }
 
 void KameraMovement::Hold(bool held) {

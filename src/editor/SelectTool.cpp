@@ -34,7 +34,7 @@ void SelectTool::Tap(const Finger& touch, bool held) {
     if (!met) return m_editor.Screen->CloseCircularMenu();
     Raum* room = met.As<Raum>();
     if (!room) {
-        if (m_editor.Element->Raw() == met.What) {  // a second tap takes the choice back
+        if (!In3D(m_editor) && m_editor.Element->Raw() == met.What) {  // a second tap takes the choice back
             m_editor.Element = nullptr;
             return;
         }

@@ -26,8 +26,11 @@ protected:
 private:
     struct Recorder : EditorScreen {
         explicit Recorder(std::string& said) : Said(said) {}
-        void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.de + "\n"; }
-        void Select(Record& record) override { Said += "shows " + *dynamic_cast<Raum&>(record).Name + "\n"; }
+        void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.Text() + "\n"; }
+        void Select(Record& record) override {
+            const auto* room = dynamic_cast<const Raum*>(&record);
+            Said += "shows " + (room ? *room->Name : "what stands on a wall") + "\n";
+        }
         void StartAssistent() override { Said += "assistant\n"; }
         std::string& Said;
     };

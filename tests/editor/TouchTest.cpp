@@ -6,6 +6,7 @@
 #include "engine/app/OnScreen.h"
 #include "engine/base/DevLog.h"
 #include "engine/input/Feed.h"
+#include "view/Pick.h"
 #include "view/PlanView.h"
 
 namespace {
@@ -232,6 +233,48 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, TheBoilerRoomStays) {
+    Draw({"abc"});
+    Use(KonstruktionsModi::Loeschen);
+    Running.Tap(At(1, 1));
+    EXPECT_EQ(TakeSaid(), "Der Aufstellraum kann nicht gelöscht werden\n");
+    const auto deleteAll = [&](int language) {
+        I18n_String::Language = language;
+        Running.Drag(At(1, 1), At(5, 1));
+        Running.Tap(language ? "Yes" : "Ja");
+        I18n_String::Language = 0;
+        EXPECT_EQ(Rooms(), "R1 4");
+        return TakeSaid();
+    };
+    EXPECT_EQ(deleteAll(1), "shows R1\nDeleted rooms R2, R3\n");
+    Editor->Undo();
+    TakeSaid();
+    EXPECT_EQ(deleteAll(0), "Der Aufstellraum kann nicht gelöscht werden\n");
+}
+
+TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {
+    Draw({"aa"});
+    Element& window = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Fenster, 1);
+    const auto tapTwice = [&](SceneMode mode) {
+        Use(KonstruktionsModi::Kamera, mode);
+        Editor->Element = nullptr;
+        for (float x = 0; x < 1280; x += 4)
+            for (float y = 0; y < 800; y += 4)
+                if (Pick(KameraMovement::Instance()->Current()->Ray({x, y}), Only(Seen::Fenster))) {
+                    TakeSaid();
+                    Running.Tap(vec2(x, y));
+                    Running.Tap(vec2(x, y));
+                    return TakeSaid();
+                }
+        return std::string("it is not seen");
+    };
+    const std::string shown = "shows what stands on a wall\n";
+    EXPECT_EQ(tapTwice(SceneMode::Raum2D), shown);
+    EXPECT_EQ(*Editor->Element, nullptr);
+    EXPECT_EQ(tapTwice(SceneMode::Raum3D), shown + shown);
+    EXPECT_EQ(*Editor->Element, &window);
+}
+
 TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     Draw({"aa", "bb"});
     Element& door = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Tuer, 1);
@@ -351,6 +394,17 @@ TEST_F(TouchTest, LengthsStepAsideFromTheBoiler) {
         for (const auto& label : OnScreen::Named("WalllengthInput"))
             EXPECT_FALSE(label.box.Contains(At(float(boiler.x), float(boiler.z))));
     }
+}
+
+TEST_F(TouchTest, AHouseFarAwayGoesAlongWithTheFinger) {
+    Draw({"aa"});
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
+    const vec2 before = At(2, 1), horizon(640, 690);
+    KameraMovement::Instance()->Pinch(horizon, 0.01f);
+    const vec2 far = At(2, 1);
+    EXPECT_LT(glm::distance(far, horizon), glm::distance(before, horizon));
+    Running.Drag(horizon, horizon - vec2(100, 50));
+    EXPECT_NEAR(glm::distance(At(2, 1), far - vec2(100, 50)), 0, 60);
 }
 
 TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {

@@ -4,6 +4,7 @@
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/RoomMenu.h"
+#include "view/PlanView.h"
 
 namespace {
 
@@ -147,6 +148,14 @@ TEST_F(Selection, TheRadialMenuClosesWithItsRoomAndOnItsRing) {
     Running.Tap(Running.PointOf("InnerCircle") + vec2(0, 160));  // other rooms shine through there
     Running.Step(40);
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
+    ASSERT_TRUE(open());
+    const PlanRect& tile = PlanView::Instance()->Tiles()[0];
+    const vec3 place(float(tile.Left + 1), 0, float(tile.Low + 1));
+    Running.Press(0, vec2(KameraMovement::Instance()->Current()->ToScreen(place)));
+    Running.Step(40);
+    EXPECT_FALSE(Running.Shows("CircularButtonClose"));
+    Running.Release(0);
+    Running.Step();
 }
 
 // Over the title, where neither the question for a direction nor the next keypad hides it.
