@@ -280,8 +280,11 @@ Routine RaumController::Leave(bool returnToRoot) {
 // Whoever comes back finds all as it was left, but on the ground floor.
 void RaumController::Rest() {
     if (!DataManager::Current_Haus) return;
-    if (m_editor->Storey != 1) Properties->Close();  // what it shows is not seen any more
-    SetEtage(*m_editor, 1);
+    if (m_editor->Storey != 1) {
+        Properties->Close();  // what it shows is not seen any more
+        SetEtage(*m_editor, 1);
+        OnSelect.Raise(m_editor->Room->Raw());
+    }
     KameraMovement::Instance()->Reset2DCam();
 }
 
@@ -475,9 +478,11 @@ void RaumController::EtagenCountChanged(int number) {
     SetEtage(*m_editor, number);
     Below<RoomMenu>()->CloseCircularMenu();
     const Ref<Raum> room = m_editor->Room;
-    if (!room) return;
-    if (!Properties->IsClosed()) ShowProperties(*room);
-    OnSelect.Raise(Ref<Record>(*room));
+    if (!room)
+        Properties->Close();
+    else if (!Properties->IsClosed())
+        ShowProperties(*room);
+    OnSelect.Raise(room);
 }
 
 // --- What moves with the house, the drawers and the lengths

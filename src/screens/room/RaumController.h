@@ -31,7 +31,7 @@ public:
     // Chooses a record, wherever it stands in the house, and shows its properties: while rooms are drawn only where the
     // drawer is open already. The tree follows OnSelect.
     void Select(Record& record);
-    Event<Ref<Record>> OnSelect;
+    Event<Ref<Record>> OnSelect;  // none: the storey that is shown now has no rooms
     void ShowProperties(Record& record);
     // On the way through the chosen room: its windows, heaters and doors, from the one after this; none: the first.
     // After the last one both drawers close, and the user is where the way began.

@@ -130,6 +130,33 @@ TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
     EXPECT_TRUE(Capture().Running()) << "struck twice by a quick hand";
 }
 
+TEST_F(Tree, BeginsWithTheCircuitsOfANewHouse) {
+    OpenTree();
+    Draw(1, At(0, 0));
+    Running.Tap("ListModeButton");
+    Capture().ResetScene();
+    EXPECT_EQ(Screen().CurrentListType(), HouseNodes::ListType::Etagen);
+    House().getGeschoss(1)->Raeume.front().Delete();
+    Capture().ResetScene();
+    EXPECT_EQ(Screen().CurrentListType(), HouseNodes::ListType::Heizkreise);
+}
+
+TEST_F(Tree, GoesAlongToAnotherStorey) {
+    OpenTree();
+    Draw(1, At(0, 0));
+    Raum& room = Draw(1, At(1, 0));
+    Capture().Select(room);
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("DeleteButton"));
+    Running.Tap("ButtonAdd");
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("DeleteButton")) << "it would delete what is not seen";
+    Capture().Select(Draw(2, At(0, 0)));
+    Leave("CloudButton");
+    OpenRooms();
+    EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), *Editor()->Room->Raw(), nullptr)->Selected);
+}
+
 TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
     OpenTree();
     Wand& wall = Draw(1, At(0, 0)).RaumWaende.front();

@@ -63,7 +63,7 @@ void RoomListViewController::Initialize() {
     const Ref<RaumController> screen = RaumController::Instance();
     screen->OnSelect.Add(this, &RoomListViewController::Select);
     screen->OnOpened.Add(this, [this] {
-        SetListType(m_listType);
+        SetListType(RaumController::Instance()->Roomlist->StartMode() ? ListType::Heizkreise : m_listType);
         m_unpainted = nullptr;
     });
     screen->Roomlist->OnStop.Add(this, [this] {  // the table has one of its own
