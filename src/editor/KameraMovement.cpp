@@ -190,7 +190,10 @@ void KameraMovement::Hold(bool held) {
     m_isOld = true;
 }
 
-void KameraMovement::Turn(float degrees) { Current()->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees); }
+void KameraMovement::Turn(float degrees) {
+    LeaveStart();
+    Current()->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
+}
 
 // --- The plan
 
@@ -235,8 +238,13 @@ void KameraMovement::Reset2DCam() {
 }
 
 void KameraMovement::OnLateFrame() {
+    if (!*Cam2D->Enabled) {
+        const vec2 pixels = Cam3D->Pixels().Size;
+        if (std::exchange(m_size, pixels) != pixels && m_isStart) Reset3DCam();
+        return;
+    }
     const Geschoss* storey = ShownStorey();
-    if (!*Cam2D->Enabled || !storey || m_ride || m_isHeld) return;
+    if (!storey || m_ride || m_isHeld) return;
     const vec2 size = Size();
     const bool isOld = std::exchange(m_isOld, false);
     if (std::exchange(m_size, size) != size && m_isStart) return Reset2DCam();
@@ -282,7 +290,11 @@ void KameraMovement::Reset3DCam() {
     const quat turn = TurnOf({32, 330, 0});
     const float height = glm::dot(glm::abs(turn * vec3(0, 1, 0)), extent.Size());  // as it is seen
     const float radius = std::max({SMALLEST, glm::length(extent.Size()) / 2, height / 2 / FREE_IN_3D});
+    const vec2 pixels = Cam3D->Pixels().Size;
+    const float share = glm::clamp(pixels.x / pixels.y, 0.1f, 1.0f);  // a drawer may leave less width than height
+    const float away = radius / std::sin(glm::radians(FIELD_OF_VIEW / 2)) / share;
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     Cam3D->Host().SetTurn(turn);
-    Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, radius / std::sin(glm::radians(FIELD_OF_VIEW / 2))));
+    Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, away));
+    m_isStart = true;
 }

@@ -21,8 +21,8 @@ public:
     void Hold(bool held);
     void Turn(float degrees);  // round the house, seen from above clockwise
 
-    // The whole storey from above, clear of the controls around it, or the whole house in 3D. From above it stays so
-    // while the house grows, until the user moves the plan.
+    // The whole storey from above, clear of the controls around it, or the whole house in 3D. It stays so while the
+    // house grows or a drawer takes some of the room, until the user moves it.
     void Reset2DCam();
     void Reset3DCam();
     // The storey alone, as large as it fits into this part of the picture, around its middle.
@@ -51,7 +51,7 @@ private:
 
     SceneMode m_mode = SceneMode::Raum3D;
     bool m_places = false;  // elements, with the view that the user has chosen for that
-    bool m_isStart = true;  // the user has not moved the plan
+    bool m_isStart = true;  // the user has not moved the view
     bool m_isOld = false;   // there may be more to be seen
     bool m_isHeld = false;
     vec2 m_size{0};

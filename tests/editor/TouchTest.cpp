@@ -415,4 +415,9 @@ TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {
     const float roof = 4 * float(STOREY_HEIGHT), buttons = 130;
     for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
         EXPECT_LT(camera->ToScreen({corner.x, roof, corner.y}).y, 800 - buttons);
+    camera->View = {{0.7f, 0}, {0.3f, 1}};  // beside a drawer
+    Running.Step();
+    for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
+        for (const float height : {0.0f, roof})
+            EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({corner.x, height, corner.y}))));
 }
