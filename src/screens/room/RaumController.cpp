@@ -23,10 +23,12 @@
 #include "plan/Bauflaechen.h"
 #include "screens/GUIController.h"
 #include "screens/room/DirectionPicker.h"
+#include "screens/room/GivesWay.h"
 #include "screens/room/InfoBar.h"
 #include "screens/room/ProjectImage.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomMenu.h"
+#include "screens/room/ShownIn.h"
 #include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
 #include "ui/I18nText.h"
@@ -153,13 +155,7 @@ void RaumController::BindControls() {
     m_content = Find("Content");
     m_uiPanel = Find("UIPanel");
     m_lengths = Below<Lengths>();
-    m_legend = Find<Rect>("Legende");
-    m_storeys = Find<Rect>("PanelEtage");
-    for (const char* name : {"TypButtonPanel", "SceneModeCaption", "HelpModes"}) m_modes.push_back(Find<Rect>(name));
-    for (const char* name : {"ErfassungWeiter", "CameraControl"}) {
-        const Ref<Rect> part = Find<Rect>(name);
-        m_besideDrawer.emplace_back(part, part->At->x);
-    }
+    m_givingWay = AllBelow<GivesWay>();
     m_roomHint.Initialize(Find<Rect>("RoomHint"), {30, 30});
     m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
 
@@ -413,22 +409,12 @@ void RaumController::ShowState() {
         Find(name)->Find("Active")->Active = of == mode;
         if (of == mode) Find<I18nText>("SceneModeText")->i18n_text = caption;
     }
-    for (const char* name : {"CameraControl", "FilterButton", "Entfernungen", "HelpBackIn3D", "HelpNextIn3D"})
-        Find(name)->Active = house;
-    for (const char* name : {"Toolbar", "PanelEtage", "HelpEtage", "HelpBack", "HelpNext"}) Find(name)->Active = !house;
-    static constexpr struct {
-        const char* Name;
-        float OnPlan, BesideHouse;
-    } PLACES[] = {{"Puller", 89, 30}, {"ScreenShotButton", 180, 0}, {"HelpPicture", 248, 106}, {"HelpCloud", 10, 106}};
-    for (const auto& [name, onPlan, besideHouse] : PLACES)
-        Find<Rect>(name)->At = {house ? besideHouse : onPlan, Find<Rect>(name)->At->y};
+    for (const auto& part : AllBelow<ShownIn>()) part->Show(house);
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
 
-    const bool mayGoOn = mode != SceneMode::RaumGrundriss || !m_isEmpty;
     const Ref<Button> next = Find<Button>("ErfassungWeiter/Button Layer");
-    next->Interactable = mayGoOn;
-    next->Get<Image>()->Color = Colour::Of(mayGoOn ? 0x5AC86E : 0x808080);
-    next->Find<Icon>("Icon")->Color = Colour::Of(mayGoOn ? 0x1E272D : 0xFFFFFF);
+    next->Interactable = mode != SceneMode::RaumGrundriss || !m_isEmpty;
+    next->Find("Ready")->Active = *next->Interactable;
 }
 
 // --- Modes and storeys
@@ -523,38 +509,10 @@ void RaumController::OnLateFrame() {
         Properties->Screens->ReturnToRoot();
         Properties->Close();
     }
-    for (const auto& [part, x] : m_besideDrawer) part->At = {x - Properties->Width(), part->At->y};
-    KeepClear();
+    const float right = Get<Rect>()->Width() - Properties->Width();
+    for (const auto& part : m_givingWay) part->Between(Roomlist->TreeWidth(), right);
     m_uiPanel->Active = ShowsControls();
     m_lengths->Host().Active = !m_picker;
-}
-
-// On small screens what stands in the middle gives way to the drawers, and the camera to the choice of storeys.
-void RaumController::KeepClear() {
-    constexpr float GAP = 10, MODE = 80, STOREYS = 135, BUTTON = 84, CAMERA = 327;  // half of most, or up to where
-    const float half = Get<Rect>()->Width() / 2;
-    const float left = Roomlist->TreeWidth() - half, right = half - Properties->Width();
-    const auto middle = [](float from, float to) { return std::min(std::max(0.0f, from), to); };
-    const int columns = right - left < 4 * MODE ? 2 : 4;
-    const float tools = columns == 2 ? 60 : 0;  // which stand beside the second row
-    const float modes = middle(left + tools + columns * MODE / 2, right - columns * MODE / 2);
-    for (const Ref<Rect>& part : m_modes) part->At = {modes, part->At->y};
-    const auto buttons = m_modes[0]->Host().Children();
-    for (int i = 0; i < int(buttons.size()); ++i)
-        buttons[i]->Get<Rect>()->At = {(i % columns - (columns - 1) / 2.0f) * MODE, -MODE * (i / columns)};
-    m_modes[1]->At = {modes, columns == 2 ? -129 - MODE : -129};
-    const bool aboveButton = right - left < 2 * STOREYS + BUTTON;  // and as wide as there is room
-    const float storeys = aboveButton ? (left + right) / 2 : middle(left + STOREYS, right - BUTTON - STOREYS);
-    m_storeys->At = {storeys, aboveButton ? BUTTON : GAP};
-    m_storeys->Size = {std::min(2 * STOREYS, right - left) - 2 * GAP, m_storeys->Size->y};
-    const bool house = m_mode == SceneMode::Raum3D, camera = house || half + storeys - STOREYS > CAMERA;
-    if (std::exchange(m_showsCamera, camera) != camera) Find("ScreenShotButton")->Active = camera;
-
-    constexpr float TWO_BUTTONS = 153, ONE_BUTTON = 79;
-    const float legend = m_legend->Width() / 2;
-    const float from = std::max(left, TWO_BUTTONS - half) + legend, to = right - ONE_BUTTON - legend;
-    m_legend->At = {middle(from, to), m_legend->At->y};
-    m_legend->Host().Active = house && from <= to;
 }
 
 Area RaumController::FreePart() const {

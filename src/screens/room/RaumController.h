@@ -8,6 +8,7 @@
 class CounterPanel;
 class DescriptionMove;
 class DirectionPicker;
+class GivesWay;
 class Lengths;
 class Projekt;
 class Raum;
@@ -74,7 +75,6 @@ private:
     void ShowState();
     bool ShowsControls() const { return m_uiActive && !m_picker && m_content->Active; }
     void GivePlanRoom();
-    void KeepClear();
     void ShowDescriptions(bool shown, bool animated);
 
     void SceneModeButtonClicked(SceneMode mode);
@@ -97,10 +97,7 @@ private:
 
     Ref<Object> m_content, m_uiPanel;
     Ref<Lengths> m_lengths;
-    Ref<Rect> m_legend, m_storeys;
-    std::vector<Ref<Rect>> m_modes;
-    bool m_showsCamera = true;
-    std::vector<std::pair<Ref<Rect>, float>> m_besideDrawer;  // and their places while it is closed
+    std::vector<Ref<GivesWay>> m_givingWay;  // to the drawers
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;
     bool m_isEmpty = false;  // the storey

@@ -12,6 +12,7 @@
 #include "screens/room/RaumController.h"
 #include "ui/I18nText.h"
 #include "ui/animation/Animations.h"
+#include "ui/animation/DescriptionMove.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(Toolbar)
@@ -126,6 +127,10 @@ void Toolbar::ShowBauteile(bool shown) {
         slide->Initialize(FadeDirection::right, panel->Width() + 1 - panel->At->x, 0.12f);
     else
         slide->Initialize(FadeDirection::left, panel->At->x, 0.12f);
+    const Ref<DescriptionMove> help = Find<DescriptionMove>("Bauteile/Help");
+    const bool isOut = help->IsOut();
+    help->MoveDistance += shown ? panel->Width() : -panel->Width();  // beside them
+    if (isOut) help->ForceOpen();
 }
 
 // --- A whole storey

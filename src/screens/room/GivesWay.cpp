@@ -1,0 +1,40 @@
+#include "screens/room/GivesWay.h"
+
+REGISTER_COMPONENT(GivesWay)
+
+namespace {
+
+bool Overlap(const Area& one, const Area& other) {
+    return glm::all(glm::lessThan(one.Low, other.High())) && glm::all(glm::lessThan(other.Low, one.High()));
+}
+
+}
+
+void GivesWay::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Property("wide", &GivesWay::Wide);
+    kind.Property("narrow", &GivesWay::Narrow);
+    kind.Property("rise", &GivesWay::Rise);
+    kind.Property("beside", &GivesWay::Beside);
+    kind.Property("covers", &GivesWay::Covers);
+}
+
+void GivesWay::Between(float left, float right) {
+    constexpr float GAP = 10;
+    const Ref<Rect> rect = Get<Rect>();
+    const float screen = Rect::Of(*Host().ParentObject())->Width();
+    if (rect->AnchorMin->x == 1) {
+        rect->At = {m_at.x + right - screen, m_at.y};
+        return;
+    }
+    const float width = Wide > 0 ? Wide : rect->Width();
+    const float from = std::max(left, Beside.x) + GAP + width / 2, to = right - Beside.y - GAP - width / 2;
+    const bool fits = from <= to;
+    const float middle = fits ? std::clamp(screen / 2, from, to) : right - GAP - Narrow / 2;
+    rect->At = {middle - screen / 2, m_at.y + (fits ? 0 : Rise)};
+    if (Wide > 0)
+        rect->Size = {fits ? Wide : Narrow, rect->Size->y};
+    else
+        Host().Active = fits;
+    if (Covers) Covers->Host().Active = !Host().Active || !Overlap(rect->ScreenBox(), Covers->ScreenBox());
+}
