@@ -81,9 +81,10 @@ private:
 // What the controls around the plan leave free of it, and the texts at its lines.
 Part Free(vec2 middle, vec2 size, float unit) {
     constexpr float ABOVE_PLAN = 162, BELOW_PLAN = 105, BESIDE_PLAN = 95;  // canvas units
-    const float beside = std::min(BESIDE_PLAN, size.x / 6);                // between open drawers
-    return {middle + (vec2(beside, BELOW_PLAN) - size / 2.0f) * unit,
-            middle + (size / 2.0f - vec2(beside, ABOVE_PLAN)) * unit};
+    // Between open drawers there is less; the depth of the house, at the right, can still be read.
+    const float left = std::min(BESIDE_PLAN, size.x / 6), right = std::min(BESIDE_PLAN, size.x / 4);
+    return {middle + (vec2(left, BELOW_PLAN) - size / 2.0f) * unit,
+            middle + (size / 2.0f - vec2(right, ABOVE_PLAN)) * unit};
 }
 
 bool Contains(const Part& whole, const Part& part) {
