@@ -35,7 +35,7 @@ void DeleteDemoprojekt() {
 
 void Finish(const std::string& username, const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
-    if (code.empty()) return Cloud::TellFailure(answer);
+    if (code.empty()) return Cloud::TellFailure(answer);  // nothing has changed
     const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
     SettingsManager::Username = username;
     SettingsManager::Password = credential;
@@ -50,6 +50,7 @@ void Finish(const std::string& username, const Http::Request& answer) {
              {"Login erfolgreich", "Login successful"}, MessageType::Success);
         DeleteDemoprojekt();
     }
+    LoginManager::OnLoginFinished.Raise();
 }
 
 Routine Run(std::string username, std::string password) {
@@ -74,7 +75,6 @@ Routine Run(std::string username, std::string password) {
     co_await Until{[&] { return answer.Done(); }};
     loading.reset();
     Finish(username, answer);
-    LoginManager::OnLoginFinished.Raise();
 }
 
 }

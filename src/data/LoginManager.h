@@ -10,6 +10,6 @@ namespace LoginManager {
 
 void Login(std::string username, std::string password);  // does nothing while one is running
 
-inline Event<> OnLoginFinished;  // successful or not; not when the internet cannot be reached
+inline Event<> OnLoginFinished;  // the service has accepted or refused the user; without an answer nothing changes
 
 }

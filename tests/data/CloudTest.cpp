@@ -85,10 +85,9 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         Server.Answer(reply);
         LoginManager::Login("Jürgen", "secret");
         LoginManager::Login("Jürgen", "secret");  // the second one does nothing
-        EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+        EXPECT_TRUE(Running.StepUntil([&] { return Told == told; }, 300)) << Told;
         Running.Step();
-        EXPECT_EQ(Events, "finished ");
-        EXPECT_EQ(Told, told);
+        EXPECT_EQ(Events, username == std::string("Ida") ? "" : "finished ");
         EXPECT_EQ(SettingsManager::Username, username);
         EXPECT_EQ(std::string(SettingsManager::Password), credential);
         EXPECT_TRUE(!reply.status.starts_with("500") ||

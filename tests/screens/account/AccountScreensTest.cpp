@@ -122,7 +122,8 @@ TEST_F(AccountScreens, LogsInAndOut) {
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("OK"); }, 300));
     Go({"OK"});
     EXPECT_TRUE(Running.Shows("Ida"));
-    write("InputPasswort", "secret");
+    EXPECT_TRUE(Running.Shows("secret"));  // for another attempt
+    Running.Tap("InputPasswort");
     Running.Strike(Key::Enter);
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
     Go({"OK"});
