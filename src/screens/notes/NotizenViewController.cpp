@@ -27,8 +27,10 @@ void NotizenViewController::SetActive(bool active) {
     const bool returns = active && !Host().Active;
     ViewController::SetActive(active);
     if (!returns) return;
+    const std::size_t before = m_notizButtons.size();
     CreateNotizButtons();
     ShowCount();
+    if (m_notizButtons.size() > before) Find<ScrollView>("Content")->SetPosition({0, 0});  // the new one is the last
 }
 
 // Each has a row and a block, so that switching between them builds nothing.
