@@ -29,9 +29,9 @@ void FotoSceneViewController::ChangeLayout() { Below<FotoImage>()->Fit(); }
 
 Ref<ControlFadeIn> FotoSceneViewController::FadeIn() {
     const Ref<Rect> view = Get<Rect>();
-    view->At = {-view->Width(), 0};
+    view->At = {view->Width(), 0};
     const auto slide = Add<ControlFadeIn>();
-    slide->Initialize(FadeDirection::right, view->Width(), 0.05f);
+    slide->Initialize(FadeDirection::left, view->Width(), 0.05f);
     return slide;
 }
 
