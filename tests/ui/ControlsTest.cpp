@@ -111,6 +111,11 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
         EXPECT_EQ(Told(), "property Eintrag 3 index 3 ");
         EXPECT_FALSE(Running.Shows("Abbrechen"));
     }
+    Running.Tap("Art");
+    Running.Strike(Key::Down);
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Told(), "property Eintrag 4 index 4 ");
 
     // Where the screen is too low for all of them, there is a reel with OK.
     for (const int height : {300, 600}) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -65,6 +66,15 @@ void RadioPicker::SelectIndex(int index) {
 
 void RadioPicker::SelectionButtonClicked(Ref<RadioPickerButton> button) {
     SelectIndex(int(std::ranges::find(m_buttons, button) - m_buttons.begin()));
+}
+
+// Enter chooses the marked entry, where no button of the pop-up does so.
+bool RadioPicker::OnStroke(const Stroke& stroke) {
+    const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
+    const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
+    if (step != 0) Mark(m_selectedIndex + step);
+    if (chooses) OnPropertyChanged.Raise();
+    return step != 0 || chooses;
 }
 
 bool RadioPicker::Mark(int index) {

@@ -15,7 +15,7 @@ public:
     static void Describe(Kind& kind);
 };
 
-// Shows all entries of a list, one of them marked. Selection fields show it in a pop-up.
+// Shows all entries of a list, one of them marked. Selection fields show it in a pop-up. The arrow keys move the mark.
 class RadioPicker : public Component {
 public:
     Event<> OnPropertyChanged;  // also when the marked row is tapped again
@@ -27,6 +27,7 @@ public:
     int SelectedIndex() const { return m_selectedIndex; }
     std::shared_ptr<FieldProperty> SelectedProperty() const;
 
+    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:
