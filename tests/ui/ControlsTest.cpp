@@ -274,6 +274,14 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     Running.Strike(Key::Left);
     Running.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
+    scroller->SelectIndex(0);
+    for (int flick = 0; flick < 2; ++flick) Running.Drag({400, 300}, {350, 300}, 0.05);  // before the first has arrived
+    Running.Step(12);
+    EXPECT_EQ(scroller->SelectedIndex(), 2);
+    Running.Move(-1, {400, 300});
+    Running.Wheel(1);
+    Running.Step(12);
+    EXPECT_EQ(scroller->SelectedIndex(), 1);
 }
 
 TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {

@@ -210,6 +210,7 @@ bool ScrollView::Stop() {
 }
 
 void ScrollView::Wheel(float notches) {
+    if (!OnWheel.Empty()) return OnWheel.Raise(notches);
     const int axis = Vertical ? 1 : 0;
     if (!Moves(axis)) return;
     Velocity[axis] = 0;

@@ -14,6 +14,7 @@ public:
     EdgeMovement Movement = EdgeMovement::Elastic;
     vec2 Velocity{0};       // of the content, in units a second; up and right are positive
     Event<vec2> OnScroll;   // with the position, once a frame, whatever has moved the content
+    Event<float> OnWheel;   // whoever listens does something else with the wheel than to scroll
     vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
     void SetPosition(vec2 position);
     void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen

@@ -9,7 +9,12 @@ REGISTER_COMPONENT(FotoScroller)
 
 void FotoScroller::Describe(Kind& kind) { kind.Brings<ScrollView>(); }
 
-void FotoScroller::OnCreate() { m_scrollRect = Get<ScrollView>(); }
+void FotoScroller::OnCreate() {
+    m_scrollRect = Get<ScrollView>();
+    m_scrollRect->OnWheel.Add(this, [this](float notches) {  // one page after the other, however fast it turns
+        if (m_selectedIndex >= 0 && m_newIndex < 0) TurnTo(m_selectedIndex + (notches < 0 ? 1 : -1));
+    });
+}
 
 void FotoScroller::Initialize(int itemCount, float spaceBetweenItems) {
     m_width = VisibleCanvas::Size().x;
@@ -46,16 +51,21 @@ bool FotoScroller::OnStroke(const Stroke& stroke) {
 
 void FotoScroller::OnDragBegin(const Pointer&) {
     m_dragActive = true;
+    m_draggedIndex = m_newIndex < 0 ? m_selectedIndex : m_newIndex;
+    m_draggedFrom = m_scrollRect->Content->At->x;
     m_newIndex = -1;
 }
 
 void FotoScroller::OnDragEnd(const Pointer&) { m_dragActive = false; }
 
-// Half-way it goes on to the later page, after a flick to the one where that leads.
+// Half-way it goes on to the later page. A flick turns one page, also when the last one has not arrived yet, or none if
+// it only takes back what the finger has dragged.
 int FotoScroller::WhereToRest() const {
     constexpr float FLICK = 150;  // units a second
-    const float speed = m_scrollRect->Velocity.x, pages = -m_scrollRect->Content->At->x / (m_width + m_space);
-    return int(speed < -FLICK ? std::ceil(pages) : speed > FLICK ? std::floor(pages) : std::floor(pages + 0.5f));
+    const float speed = m_scrollRect->Velocity.x, x = m_scrollRect->Content->At->x;
+    if (std::abs(speed) <= FLICK) return int(std::floor(-x / (m_width + m_space) + 0.5f));
+    const bool goesBack = (x - m_draggedFrom) * speed < 0;
+    return m_draggedIndex + (goesBack ? 0 : speed < 0 ? 1 : -1);
 }
 
 void FotoScroller::OnFixedStep() {

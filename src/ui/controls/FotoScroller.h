@@ -3,7 +3,7 @@
 #include "engine/ui/ScrollView.h"
 
 // A row of pages as wide as the screen, such as photos. Whatever has moved it, it comes to rest on a page: a flick
-// turns to the next one, and so do the arrow keys.
+// turns to the next one, and so do the wheel and the arrow keys.
 class FotoScroller : public Component {
 public:
     Event<int> SelectedIndexChanged;  // also for the same page again
@@ -32,4 +32,6 @@ private:
     int m_newIndex = -1;  // moves there
     float m_stepSize = 0;
     bool m_dragActive = false;
+    int m_draggedIndex = 0;  // where it was resting, or about to, when the finger came
+    float m_draggedFrom = 0;
 };
