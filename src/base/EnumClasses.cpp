@@ -320,7 +320,8 @@ const std::string& GetDescription(Energielabel value) {
 }
 
 const std::string& GetDescription(Waermequelle value) {
-    static const Texts<Waermequelle> TEXTS({{"Heizkessel", "Boiler"}, {"Nah oder Fernwärme", "District heating"}});
+    static const Texts<Waermequelle> TEXTS(
+        {{"Heizkessel", "Boiler"}, {"Nah- oder Fernwärme", "Local or district heating"}});
     return TextOf(value, TEXTS);
 }
 

@@ -66,6 +66,8 @@ public:
     // What can be chosen for a value now, in order, as templates write it; nothing: all that the page has. A value that
     // is not among it stays until the user chooses.
     virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
+    // How one of these reads, where it takes more than its type to tell.
+    virtual I18n_String Reads(const NamedValue& value, const std::string& text) const { return value.Reads(text); }
 
     // All values but identifiers and stamps, for copies and texts.
     DataRow Row() const;

@@ -36,3 +36,18 @@ std::vector<Bauteil_Angrenzart> Oeffnung::Angrenzarten() const {
 }
 
 void Oeffnung::FollowAngrenztyp() { Fit(Angrenzart, Angrenzarten()); }
+
+std::vector<std::string> Oeffnung::Offers(const NamedValue& value) const {
+    using enum Bauteil_Angrenztyp;
+    if (value.Is(Angrenztyp) && Bauteil() == Brimova_Bauteil::Tuer) return ToNames(std::vector{Innen, Aussen});
+    if (value.Is(Angrenzart)) return ToNames(Angrenzarten());
+    return Record::Offers(value);
+}
+
+I18n_String Oeffnung::Reads(const NamedValue& value, const std::string& text) const {
+    if (!value.Is(Angrenztyp)) return Record::Reads(value, text);
+    const bool outer = text == ToName(Bauteil_Angrenztyp::Aussen);
+    if (Bauteil() == Brimova_Bauteil::Tuer)
+        return outer ? I18n_String("Außentür", "External door") : I18n_String("Innentür", "Internal door");
+    return outer ? I18n_String("Außenfenster", "External window") : I18n_String("Innenfenster", "Internal window");
+}

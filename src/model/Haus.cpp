@@ -165,10 +165,12 @@ void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
     transaction.Commit();
 }
 
-std::vector<int> Haus::Baujahre() const {
+// Its typical building tells when it can have been built.
+std::vector<std::string> Haus::Offers(const NamedValue& value) const {
+    if (!value.Is(Baujahr)) return Record::Offers(value);
     const Typologie_Data& row = Current_Typologie();
-    std::vector<int> years;
-    for (int year = row.BaujahrBis; year >= row.BaujahrVon && year; --year) years.push_back(year);
+    std::vector<std::string> years;
+    for (int year = row.BaujahrBis; year >= row.BaujahrVon && year; --year) years.push_back(ToName(year));
     return years;
 }
 

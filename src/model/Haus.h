@@ -31,7 +31,8 @@ public:
     // The row of typical values that the three above name; an empty one if there is none.
     const Typologie_Data& Current_Typologie() const;
     void SetCurrent_Typologie(const Typologie_Data& row);  // with a year of construction that fits
-    std::vector<int> Baujahre() const;                     // that it can have, the newest first
+
+    std::vector<std::string> Offers(const NamedValue& value) const override;
 
     // 1 is the ground floor, cellars are 0 and below. There may be gaps: look storeys up by their number.
     Many<Geschoss> Geschosse{*this};

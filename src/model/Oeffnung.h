@@ -9,21 +9,25 @@ public:
 
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Oeffnung::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
-    std::vector<Bauteil_Angrenzart> Angrenzarten() const;        // what can
     Column<double> Breite{*this, "Breite"};
     Column<double> Hoehe{*this, "Hoehe", &Element::Stand};
     Column<double> UWert{*this, "U_Wert"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
 
-    double Flaeche() const { return Breite * Hoehe; }
+    Computed<double> Flaeche{*this, "Flaeche", &Oeffnung::GetFlaeche};
     static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // that it can be wide and high
     Decimal PlanBreite() const override { return Decimal(*Breite); }
+
+    std::vector<std::string> Offers(const NamedValue& value) const override;
+    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
 protected:
     void TakeValues(const Oeffnung& vorlage);  // once it has its walls
 
 private:
+    std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
     void FollowAngrenztyp();
+    double GetFlaeche() const { return Breite * Hoehe; }
 };
 
 // Between two rooms it stands in a wall of each, and belongs to both.

@@ -80,6 +80,19 @@ std::vector<Bauteil_Angrenzart> Wand::Angrenzarten() const {
     return {Aussenluft, Erdreich};
 }
 
+std::vector<std::string> Wand::Offers(const NamedValue& value) const {
+    using enum Bauteil_Angrenztyp;
+    if (value.Is(Angrenztyp)) return ToNames(std::vector{Innen, Aussen});
+    if (value.Is(Angrenzart)) return ToNames(Angrenzarten());
+    return Record::Offers(value);
+}
+
+I18n_String Wand::Reads(const NamedValue& value, const std::string& text) const {
+    if (!value.Is(Angrenztyp)) return Record::Reads(value, text);
+    if (text == ToName(Bauteil_Angrenztyp::Aussen)) return {"Außenwand", "External wall"};
+    return {"Innenwand", "Internal wall"};
+}
+
 void Wand::FollowAngrenztyp() {
     UWert = UWertOfKind();
     Fit(Angrenzart, Angrenzarten());

@@ -17,7 +17,6 @@ public:
     Column<WandAusrichtung> Ausrichtung{*this, "Ausrichtung"};
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
-    std::vector<Bauteil_Angrenzart> Angrenzarten() const;        // what can
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
     double UWertOfKind() const;                                  // as long as the user has none of their own
 
@@ -31,6 +30,14 @@ public:
     Wand* Dahinter(const Decimal& along) const { return At(along, Dahinter()); }
     static Wand* At(const Decimal& along, const std::vector<Wand*>& behind);  // the same, when these are known
 
+    // What its room sees of it, in metres.
+    Computed<double> LichteLaenge{*this, "LichteLaenge", &Wand::GetLichteLaenge};
+    Computed<double> Hoehe{*this, "Hoehe", &Wand::GetHoehe};
+    Computed<double> Flaeche{*this, "Flaeche", &Wand::GetFlaeche};
+
+    std::vector<std::string> Offers(const NamedValue& value) const override;
+    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
+
     PlanWall Plan() const;
     Stretch Inside() const;              // what its room sees of it: so long it is for the user
     void SetPlan(const PlanWall& wall);  // its place and length; the rest stays
@@ -38,7 +45,11 @@ public:
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
 
 private:
+    std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
     void FollowAngrenztyp();
+    double GetLichteLaenge() const { return double(Inside().Length()); }
+    double GetHoehe() const { return ParentRaum->Raumhoehe; }
+    double GetFlaeche() const { return LichteLaenge * Hoehe; }
 
     // The box that it fills, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

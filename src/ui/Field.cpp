@@ -1,9 +1,11 @@
 #include "ui/Field.h"
 
 #include "core/Logger.h"
+#include "core/Messages.h"
+#include "data/Transaction.h"
 #include "engine/resources/ResourceText.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
-#include "ui/Bind.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/CustomInput.h"
@@ -28,6 +30,7 @@ void Field::Describe(Kind& kind) {
     kind.Property("of", &Field::Of);
     kind.Property("ticked", &Field::Ticked);
     kind.Property("unit", &Field::Unit);
+    kind.Property("always", &Field::Always);
     kind.Items(&Field::Items);
 }
 
@@ -150,8 +153,10 @@ template <>
 bool Field::Wrap<Text>() {
     const Ref<I18nText> text = TryFind<I18nText>("Value");
     const Ref<Image> picture = TryFind<Image>("Picture");
-    m_show = [this, text, picture](const NamedValue& value) {
-        if (text) text->i18n_text = TextOf(value.Text());
+    m_show = [this, text, picture, unit = TryFind("Unit")](const NamedValue& value) {
+        const bool asked = value.Owner().Asks(value) != Asked::Not;
+        if (text) text->i18n_text = asked ? TextOf(value.Text()) : "-";
+        if (unit) unit->Active = asked;
         if (const FieldItem* item = Item(); picture && item) picture->Sprite = item->Icon;
     };
     return text || picture;
@@ -202,7 +207,8 @@ const FieldItem* Field::Item() const {
 // Values without an item say themselves what they are.
 I18n_String Field::TextOf(const std::string& value) const {
     if (const FieldItem* item = ItemOf(value)) return item->Text();
-    return Value()->Reads(value) + (Unit.empty() ? "" : " " + Unit);
+    const I18n_String text = Value()->Owner().Reads(*Value(), value);
+    return Unit.empty() ? text : I18n_String(text.de + " " + Unit, text.en + " " + Unit);
 }
 
 PropertyList Field::Entries() const {
@@ -217,7 +223,7 @@ void Field::Refresh() {
     const NamedValue* value = Value();
     if (!value) return;
     const Asked asked = value->Owner().Asks(*value);
-    Host().Active = asked != Asked::Not;
+    Host().Active = Always || asked != Asked::Not;
     if (m_lock) m_lock(asked == Asked::Shown);
     if (const Ref<Object> shade = TryFind("Shade")) shade->Active = asked == Asked::Shown;
     m_show(*value);
@@ -226,7 +232,7 @@ void Field::Refresh() {
 void Field::Enter(const std::string& text) {
     NamedValue* const value = Value();
     if (!value) return;  // its record has been deleted
-    Bound::Try([&] {
+    Try([&] {
         const auto takes = [&](const EntryRule::Rule& rule) { return rule(*this, *value, text); };
         if (!std::ranges::any_of(EntryRule::All(), takes)) value->Enter(text);
     });
@@ -235,4 +241,13 @@ void Field::Enter(const std::string& text) {
     if (!item || item->Value != text || item->Told.empty()) return;
     const I18n_String told{item->Told, item->ToldEn.empty() ? item->Told : item->ToldEn};
     Logger::LogUI(told.Text(), StatusType::Info);
+}
+
+void Field::Try(const std::function<void()>& store) {
+    try {
+        store();
+    } catch (const std::exception& error) {
+        Logger::LogUI(std::string("Fehler in Field: ") + error.what(), StatusType::Error);
+        Tell(Transaction::NotStored(error), {"Nicht gespeichert", "Not stored"});
+    }
 }

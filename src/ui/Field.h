@@ -26,10 +26,11 @@ private:
 // What happens when the user enters a value, where it is more than storing it: a question before, or a step that can be
 // taken back. It stands once, beside what else changes the record, and holds for all fields of the value:
 //
-//     static const OnEntry<&Raum::Beheizt> HEATED([](Listener& asker, Raum& room, bool heated) { ... });
+//     static const OnEntry<&Raum::Beheizt> HEATED([](Component& asker, Raum& room, bool heated) { ... });
 class EntryRule {
 protected:
-    using Rule = std::function<bool(Listener& asker, NamedValue& value, const std::string& text)>;  // false: of another
+    using Rule =
+        std::function<bool(Component& asker, NamedValue& value, const std::string& text)>;  // false: of another
 
     static std::vector<Rule>& All();
 
@@ -41,8 +42,8 @@ class OnEntry;
 template <class R, class T, Column<T> R::*VALUE>
 class OnEntry<VALUE> : EntryRule {
 public:
-    explicit OnEntry(void (*enter)(Listener& asker, R& record, T entered)) {
-        All().push_back([enter](Listener& asker, NamedValue& value, const std::string& text) {
+    explicit OnEntry(void (*enter)(Component& asker, R& record, T entered)) {
+        All().push_back([enter](Component& asker, NamedValue& value, const std::string& text) {
             R* const record = dynamic_cast<R*>(&value.Owner());
             if (!record || &value != &(record->*VALUE)) return false;
             enter(asker, *record, FromName<T>(text));
@@ -71,12 +72,14 @@ public:
     std::string Of;
     std::string Ticked = "true";  // the value that a tick stands for
     std::string Unit;             // behind values without an item
+    bool Always = false;          // shown, also where it is not asked for: tables have their columns
     std::vector<FieldItem> Items;
 
     NamedValue* Value() const { return Records::ValueOf(*this, Of); }
     const FieldItem* Item() const;  // of the present value; it may have none
     void Refresh();
     void Enter(const std::string& text);  // as if the user had; the status line tells what he has chosen
+    static void Try(const std::function<void()>& store);  // the user is told when it fails
 
     void OnCreate() override;
     static void Describe(Kind& kind);

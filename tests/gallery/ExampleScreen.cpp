@@ -2,7 +2,7 @@
 
 #include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
-#include "ui/Bind.h"
+#include "ui/Field.h"
 
 REGISTER_COMPONENT(ExampleScreens)
 
@@ -21,9 +21,8 @@ void ExampleViewController::Initialize(std::shared_ptr<ExampleRoom> room) {
     BackgroundColor = Palette<"page">;
     ViewIsFixed = true;
 
-    // Each shows the value, stores what the user enters, and follows all other changes.
-    Bind(Find<InputField>("Content/Name/Field"), room->Name);
-    Bind(Find<BoolSelectionField>("Content/Heated"), room->Beheizt);
+    // The rows of the template name their values: they show them, store what is entered, and follow all other changes.
+    GetOrAdd<Records>()->Show(*room);
     Transaction::OnCommit.Add(this, &ExampleViewController::Changed);
     Find<Button>("NextButton")->OnClick.Add(this, &ExampleViewController::NextClicked);
 }

@@ -15,7 +15,7 @@ protected:
 };
 
 TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
-    Running.Tap("Field");
+    Running.Tap("TextRow");
     Running.Strike(Key::End);
     Running.Type(" 2");
     Running.Strike(Key::Enter);
@@ -36,7 +36,7 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     Running.Back();
     Running.Step(15);
     EXPECT_FALSE(m_navigation->BlockNavigation());
-    EXPECT_EQ(m_navigation->CurrentViewController()->Find<InputField>("Content/Name/Field")->Text, "Wohnzimmer 2");
+    EXPECT_EQ(m_navigation->CurrentViewController()->Below<InputField>()->Text, "Wohnzimmer 2");
     Running.Back();  // the first screen stays
     Running.Step(15);
     EXPECT_TRUE(Running.Shows("NextButton"));
@@ -44,25 +44,25 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
 
 TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
     const Ref<Object> first = m_navigation->CurrentViewController()->Host();
-    EXPECT_EQ(BoxOf(first->Find("Content/Name")), "160 70 480 50");
+    EXPECT_EQ(BoxOf(first->Find("Content/TextRow")), "160 70 480 50");
     Running.Tap("NextButton");
     Running.Step(15);
     Running.Resize(500, 800);
     Running.Step(2);
-    EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Find("Content/Name")), "10 70 480 50");
+    EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Find("Content/TextRow")), "10 70 480 50");
     m_navigation->PopViewController(false);
     Running.Step();
-    EXPECT_EQ(BoxOf(first->Find("Content/Name")), "10 70 480 50");
+    EXPECT_EQ(BoxOf(first->Find("Content/TextRow")), "10 70 480 50");
 }
 
 TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
-    const Ref<Object> screen = m_navigation->CurrentViewController()->Host(), name = screen->Find("Content/Name");
+    const Ref<Object> screen = m_navigation->CurrentViewController()->Host(), name = screen->Find("Content/TextRow");
     Running.Resize(500, 900);
     Running.Step(2);
-    Running.Tap("Field");
+    Running.Tap("TextRow");
     Running.Resize(500, 110);
     Running.Step(3);
-    EXPECT_TRUE(screen->Find<InputField>("Content/Name/Field")->Editing());
+    EXPECT_TRUE(screen->Below<InputField>()->Editing());
     EXPECT_EQ(BoxOf(name), "10 60 480 50");  // still as wide as upright
     Running.Drag({250, 50}, {250, 5});
     Running.Step(20);

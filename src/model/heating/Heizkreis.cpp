@@ -1,6 +1,7 @@
 #include "model/heating/Heizkreis.h"
 
 #include "base/Numbered.h"
+#include "base/Numbers.h"
 #include "data/Transaction.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
@@ -14,7 +15,7 @@ std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkrei
 
     Transaction transaction;
     made->Insert();
-    made->SetPumpe_Vorhanden(house.Waermeerzeuger().Anlagentyp != Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
+    made->Pumpe_Vorhanden = !house.Waermeerzeuger().HasTheOnePump();
     transaction.Commit();
     return made;
 }
@@ -32,6 +33,34 @@ void Heizkreis::SetMischer(const Mischer_Data& mischer) {
     Mischer_Nennweite = mischer.Nennweite;
     Mischer_Kvs = mischer.Kvs;
     transaction.Commit();
+}
+
+std::string Heizkreis::GetMischer() const {
+    if (const Mischer_Data* mixer = Mischer()) return mixer->Beschreibung;
+    return GetDescription(*Mischer_Nennweite) + ", Kvs=" + Numbers::DoubleToString(Mischer_Kvs, "0.##");
+}
+
+void Heizkreis::ChooseMischer(std::string description) {
+    const auto& all = BrimovaDaten::MischerDaten();
+    const auto mixer = std::ranges::find(all, description, &Mischer_Data::Beschreibung);
+    if (mixer != all.end()) SetMischer(*mixer);
+}
+
+Asked Heizkreis::Asks(const NamedValue& value) const {
+    if (value.Is(Vorlauftemperatur)) return If(Vorlauftemperatur_Gewuenscht);
+    if (value.Is(Mischer_Beschreibung)) return If(Temperatur_ueber_Mischer);
+    if (value.Is(Mischer_Kvs))
+        return If(Temperatur_ueber_Mischer && Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert);
+    if (value.Is(Pumpe_Vorhanden)) return If(!ParentHaus->Waermeerzeuger().HasTheOnePump());
+    if (value.Is(Pumpenname)) return If(Pumpe());
+    return Record::Asks(value);
+}
+
+std::vector<std::string> Heizkreis::Offers(const NamedValue& value) const {
+    std::vector<std::string> offered;
+    if (value.Is(Mischer_Beschreibung))
+        for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) offered.push_back(mixer.Beschreibung);
+    return offered;
 }
 
 bool Heizkreis::HasRaum(const Raum& room) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Computed.h"
 #include "model/Haus.h"
 #include "reference/Mischer.h"
 
@@ -27,6 +28,7 @@ public:
     Column<double> Mischer_Kvs{*this, "Mischer_Kvs"};
     const Mischer_Data* Mischer() const;  // none if no line of the catalogue has these values
     void SetMischer(const Mischer_Data& mischer);
+    Computed<std::string> Mischer_Beschreibung{*this, "Mischer", &Heizkreis::GetMischer, &Heizkreis::ChooseMischer};
     Column<bool> Fussbodenheizkreis{*this, "Fussbodenheizkreis"};
 
     Many<HeizkreisRaum> Raeume{*this};
@@ -40,9 +42,20 @@ public:
 
     Many<Heizkreispumpe> Pumpen{*this};
     Heizkreispumpe* Pumpe() const;  // the one that counts; none if there is none
-    void SetPumpe_Vorhanden(bool there);
+    Computed<bool> Pumpe_Vorhanden{*this, "Pumpe_Vorhanden", &Heizkreis::HasPumpe, &Heizkreis::SetPumpe_Vorhanden};
+    Computed<std::string> Pumpenname{*this, "Pumpenname", &Heizkreis::GetPumpenname};
+
+    Asked Asks(const NamedValue& value) const override;
+    std::vector<std::string> Offers(const NamedValue& value) const override;
 
     // Deletes it. Rooms that would be left without a circuit go to another one, and so do its heaters if there is one
     // of the same kind. Otherwise they stay without, or are deleted too.
     void Delete(bool removeHeizungen);
+
+private:
+    std::string GetMischer() const;
+    void ChooseMischer(std::string description);
+    bool HasPumpe() const { return Pumpe(); }
+    void SetPumpe_Vorhanden(bool there);
+    std::string GetPumpenname() const;
 };

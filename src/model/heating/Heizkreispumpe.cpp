@@ -33,5 +33,8 @@ void SetPumpe(Owner& owner, Relation Heizkreispumpe::*belongsTo, bool there) {
 void Heizkreis::SetPumpe_Vorhanden(bool there) { SetPumpe(*this, &Heizkreispumpe::Heizkreis, there); }
 void Waermeerzeuger::SetPumpe_Vorhanden(bool there) { SetPumpe(*this, &Heizkreispumpe::Waermeerzeuger, there); }
 
+std::string Heizkreis::GetPumpenname() const { return Pumpe() ? *Pumpe()->Name : ""; }
+std::string Waermeerzeuger::GetPumpenname() const { return Pumpe() ? *Pumpe()->Name : ""; }
+
 Heizkreispumpe* Heizkreis::Pumpe() const { return Pumpen.empty() ? nullptr : &Pumpen.front(); }
 Heizkreispumpe* Waermeerzeuger::Pumpe() const { return Pumpen.empty() ? nullptr : &Pumpen.front(); }

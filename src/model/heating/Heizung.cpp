@@ -162,6 +162,54 @@ std::vector<::Heizkreis*> Heizung::Heizkreise() const {
     return circuits;
 }
 
+Asked Heizung::Asks(const NamedValue& value) const {
+    using enum Radiatortyp;
+    const bool panel = RadiatorTyp == Platte, special = RadiatorTyp == Sonderbauform, floor = IstFussbodenheizung();
+    const bool sections = !panel && !special && !floor;
+    if (value.Is(RadiatorTyp)) return If(!IsVorlage || !floor);
+    if (value.Is(HKTyp, Laenge)) return If(panel);
+    if (value.Is(Hoehe)) return If(panel || sections);
+    if (value.Is(Tiefe, Gliederzahl)) return If(sections);
+    if (value.Is(Exponent, Normtemperatur)) return If(special);
+    if (value.Is(Leistung)) return floor ? Asked::Not : TypedIf(special);
+    if (value.Is(Fussbodenaufbau, Estrichueberdeckung, Innendurchmesser, Bodenbelag, Verlegeabstand, Flaeche,
+                 Verteiler))
+        return If(floor);
+    if (value.Is(Entfernung, Austauschbar)) return If(!floor);
+    if (value.Is(Ventileinsatz, Vorlaufventil_Groesse, Vorlaufventil_Hersteller, Vorlaufventil_Typ,
+                 Vorlaufventil_Bauform))
+        return If(Vorlaufventil_Voreinstellbar);
+    if (value.Is(Ruecklaufventil_Groesse, Ruecklaufventil_Hersteller, Ruecklaufventil_Typ, Ruecklaufventil_Bauform))
+        return If(Ruecklaufventil_Voreinstellbar);
+    return Record::Asks(value);
+}
+
+std::vector<std::string> Heizung::Offers(const NamedValue& value) const {
+    using namespace BrimovaDaten;
+    std::vector<std::string> offered;
+    if (value.Is(RadiatorTyp)) {
+        offered = RadiatorTyp.Members();
+        if (IsVorlage) std::erase(offered, ToName(Radiatortyp::Fussbodenheizung));  // has a template of its own
+    }
+    if (value.Is(HKTyp)) return ToNames(PlattenTypen());
+    if (value.Is(Hoehe)) return ToNames(Hoehen(Masse()));
+    if (value.Is(Tiefe)) return ToNames(Tiefen(Masse()));
+    if (value.Is(Laenge)) return ToNames(PlattenLaengen());
+    if (value.Is(Verlegeabstand))
+        return ToNames(std::vector<double>{5, 7.5, 10, 12.5, 15, 20, 22.5, 25, 30, 35, 37.5, 40});
+    if (value.Is(Vorlaufventil_Groesse)) return ToNames(VentilGroessen(Vorlaufventil()));
+    if (value.Is(Vorlaufventil_Hersteller)) return VentilHersteller(Vorlaufventil());
+    if (value.Is(Vorlaufventil_Typ)) return VentilTypen(Vorlaufventil(), *Vorlaufventil_Hersteller);
+    if (value.Is(Ruecklaufventil_Groesse)) return ToNames(VentilGroessen(Ruecklaufventil()));
+    if (value.Is(Ruecklaufventil_Hersteller)) return VentilHersteller(Ruecklaufventil());
+    if (value.Is(Ruecklaufventil_Typ)) return VentilTypen(Ruecklaufventil(), *Ruecklaufventil_Hersteller);
+    if (value.Is(Heizkreis))
+        for (const ::Heizkreis* circuit : Heizkreise()) offered.push_back(ToName(*circuit->UUID));
+    if (value.Is(Verteiler) && Heizkreis)
+        for (const ::Verteiler& manifold : Heizkreis->Verteiler) offered.push_back(ToName(*manifold.UUID));
+    return offered;
+}
+
 void Heizung::FollowHeizkreis() {
     const bool joins = IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis;
     if (joins && Verteiler && Verteiler->Heizkreis == Heizkreis.Raw()) return;

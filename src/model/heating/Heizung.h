@@ -71,6 +71,9 @@ public:
         return {IstFussbodenheizung(), true, Ventileinsatz, Ruecklaufventil_Groesse};
     }
 
+    Asked Asks(const NamedValue& value) const override;
+    std::vector<std::string> Offers(const NamedValue& value) const override;
+
     // Takes over the technical values of another one, and its circuit.
     void KopiereWerte(const Heizung& other);
 

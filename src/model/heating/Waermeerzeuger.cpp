@@ -17,19 +17,36 @@ std::shared_ptr<Waermeerzeuger> Waermeerzeuger::Create(Haus& house) {
 }
 
 bool Waermeerzeuger::MovesPumpen(Gebaeude_Anlagentyp typ) const {
-    constexpr auto ONE_PUMP = Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang;
-    return (typ == ONE_PUMP) != (Anlagentyp == ONE_PUMP);
+    return (typ == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang) != HasTheOnePump();
 }
 
 void Waermeerzeuger::ChangeAnlagentyp(Gebaeude_Anlagentyp typ) {
     Transaction transaction;
     if (MovesPumpen(typ)) {
         const bool here = typ == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang;
-        SetPumpe_Vorhanden(here);
-        for (Heizkreis& circuit : ParentHaus->Heizkreise) circuit.SetPumpe_Vorhanden(!here);
+        Pumpe_Vorhanden = here;
+        for (Heizkreis& circuit : ParentHaus->Heizkreise) circuit.Pumpe_Vorhanden = !here;
     }
     Anlagentyp = typ;
     transaction.Commit();
+}
+
+Asked Waermeerzeuger::Asks(const NamedValue& value) const {
+    const bool boiler = Waermequelle == Waermequelle::Heizkessel;
+    if (value.Is(Hersteller, Typ, Baujahr, Brennwert, MaxKesseltemperatur)) return If(boiler);
+    if (value.Is(MaxVorlauftemperatur, MaxRuecklauftemperatur)) return If(!boiler);
+    if (value.Is(MindestvorlaufTemperatur)) return If(MindestvorlaufGefordert);
+    if (value.Is(Pumpe_Vorhanden)) return If(HasTheOnePump());
+    if (value.Is(Pumpenname)) return If(Pumpe());
+    return Record::Asks(value);
+}
+
+std::vector<std::string> Waermeerzeuger::Offers(const NamedValue& value) const {
+    constexpr int BEFORE_1950 = 1949;
+    std::vector<std::string> offered;
+    if (value.Is(Baujahr))
+        for (int year = DateTime::Now().Year(); year >= BEFORE_1950; --year) offered.push_back(ToName(year));
+    return offered;
 }
 
 void Waermeerzeuger::SetAufstellraum(Raum& room) {

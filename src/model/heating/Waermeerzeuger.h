@@ -25,14 +25,25 @@ public:
     // With a pressure regulator for each branch the generator has the one pump, else each circuit has its own.
     Column<Gebaeude_Anlagentyp> Anlagentyp{*this, "Anlagentyp"};
 
+    bool HasTheOnePump() const { return Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang; }
     bool MovesPumpen(Gebaeude_Anlagentyp typ) const;  // which the user must want
     void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);   // with the pumps
 
     Many<Heizkreispumpe> Pumpen{*this};
     Heizkreispumpe* Pumpe() const;  // the one that counts; none if there is none
-    void SetPumpe_Vorhanden(bool there);
+    Computed<bool> Pumpe_Vorhanden{*this, "Pumpe_Vorhanden", &Waermeerzeuger::HasPumpe,
+                                   &Waermeerzeuger::SetPumpe_Vorhanden};
+    Computed<std::string> Pumpenname{*this, "Pumpenname", &Waermeerzeuger::GetPumpenname};
+
+    Asked Asks(const NamedValue& value) const override;
+    std::vector<std::string> Offers(const NamedValue& value) const override;
 
     void SetAufstellraum(Raum& room);
     // Where it stands in the plan; none without a boiler room.
     std::optional<Vector3d> Position() const;
+
+private:
+    bool HasPumpe() const { return Pumpe(); }
+    void SetPumpe_Vorhanden(bool there);
+    std::string GetPumpenname() const;
 };

@@ -6,7 +6,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Camera.h"
-#include "ui/Bind.h"
+#include "ui/Field.h"
+#include "ui/controls/CustomInput.h"
 
 REGISTER_COMPONENT(SideLabels)
 
@@ -31,17 +32,15 @@ vec3 MiddleOf(const PlanShape& plan, char side) {
 void SideLabels::Show(Energiehaus& house) {
     Hide();
     if (!Screen::Landscape()) return;
+    GetOrAdd<Records>()->Show(house);
     for (const PlanShape::Side& side : house.Plan().Sides) {
         const Ref<Object> label = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SideLabel"), Host());
         label->Name = std::string("Seite ") + side.Letter;
         const std::string letter(1, side.Letter);
         label->Find<Text>("Title")->Text = I18n_String(letter + "-Seite", "Side " + letter).Text();
-        const Ref<CustomInput> input = label->Get<CustomInput>();
-        Column<double>& length = house.Wandlaenge[side.Letter];
-        Bind(input, length);
-        const bool typed = house.Asks(length) == Asked::Typed;
-        input->SetInteractable(typed);
-        label->Find("Shade")->Active = !typed;
+        const Ref<Field> length = label->GetOrAdd<Field>();
+        length->Of = "Wandlaenge_" + letter;
+        length->Refresh();
         m_labels.push_back({label, MiddleOf(house.Plan(), side.Letter)});
     }
     OnLateFrame();

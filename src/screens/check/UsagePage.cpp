@@ -5,7 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
-#include "ui/Bind.h"
 #include "ui/Field.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CustomInput.h"
@@ -59,7 +58,7 @@ Ref<Object> UsagePage::MakeRow(Verbrauch& period) {
 }
 
 void UsagePage::Add() {
-    Bound::Try([this] {
+    Field::Try([this] {
         Transaction transaction;
         if (m_rows.empty())
             Verbrauch::Create(EnergyCheck::Existing()->House().Anlage());

@@ -10,7 +10,7 @@
 #include "engine/ui/Toggle.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/WindowDialog.h"
-#include "ui/Bind.h"
+#include "ui/Field.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/popups/PopUpManager.h"
@@ -57,7 +57,7 @@ std::vector<WindowLine> GlazingRows::Lines() const {
 
 bool GlazingRows::SetLines(const std::vector<WindowLine>& lines) {
     bool fits = true;
-    Bound::Try([&] { fits = m_check->House().SetWindows(m_check->Side, Glazing, lines); });
+    Field::Try([&] { fits = m_check->House().SetWindows(m_check->Side, Glazing, lines); });
     Show();
     return fits;
 }

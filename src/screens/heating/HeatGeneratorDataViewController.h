@@ -1,17 +1,11 @@
 #pragma once
 
 #include "model/heating/Waermeerzeuger.h"
-#include "screens/shared/PropertyViewController.h"
+#include "screens/room/PropertyViewController.h"
 
 // The data of the heat generator, and how the plant behind it is built.
 class HeatGeneratorDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/HeatGeneratorDataView";
     void Initialize(Waermeerzeuger& generator);
-
-protected:
-    void Update() override;
-
-private:
-    Ref<Waermeerzeuger> m_waermeerzeuger;
 };

@@ -1,19 +1,18 @@
 #include "screens/project/Adressdaten.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "screens/shared/ContactLinks.h"
-#include "ui/Bind.h"
+#include "ui/Field.h"
 
 REGISTER_COMPONENT(Adressdaten)
 
-void Adressdaten::OnCreate() {
-    // In both languages the German word is stored.
-    PropertyList list;
-    for (const I18n_String& text :
-         {I18n_String("Herr", "Mr"), {"Frau", "Mrs"}, {"Firma", "Company"}, {"Eheleute", "Mr & Mrs"}})
-        list.push_back(std::make_shared<FieldProperty>(text.de, text));
-    Find<SelectionField>("Anrede")->SetList(list);
+void Adressdaten::Describe(Kind& kind) {
+    kind.Brings<Rect>();
+    kind.Brings<Records>();
+}
 
+void Adressdaten::OnCreate() {
     constexpr struct {
         const char *name, *field;
         Column<std::string> Adresse::*text;
@@ -35,28 +34,6 @@ void Adressdaten::OnCreate() {
 }
 
 void Adressdaten::Edit(Adresse& address) {
-    constexpr std::pair<const char*, Column<std::string> Adresse::*> FIELDS[] = {
-        {"Titel", &Adresse::Titel},
-        {"Vorname", &Adresse::Vorname},
-        {"Nachname", &Adresse::Nachname},
-        {"NZusatz1", &Adresse::Namenszusatz1},
-        {"NZusatz2", &Adresse::Namenszusatz2},
-        {"Strasse", &Adresse::Strasse},
-        {"Hausnr", &Adresse::Hausnr},
-        {"PLZ", &Adresse::Plz},
-        {"Ort", &Adresse::Ort},
-        {"Ortsteil", &Adresse::Ortsteil},
-        {"Land", &Adresse::Land},
-        {"Telefon", &Adresse::Telefon},
-        {"Mobil", &Adresse::Mobil},
-        {"Telefon2", &Adresse::Telefon2},
-        {"Fax", &Adresse::Fax},
-        {"EMail", &Adresse::Email},
-        {"Homepage", &Adresse::Homepage},
-    };
     m_adresse = &address;
-    for (const auto& [name, text] : FIELDS) Bind(Find<InputField>(name), address.*text);
-    const Ref<SelectionField> salutation = Find<SelectionField>("Anrede");
-    salutation->SetPropertyWithoutEvent(salutation->Properties().front());  // for one that is not in the list
-    Bind(salutation, address.Anrede);
+    Get<Records>()->Show(address);
 }

@@ -10,7 +10,7 @@ public:
     void Edit(Adresse& address);  // from now on this one
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind);
 
 private:
     Ref<Adresse> m_adresse;

@@ -1,12 +1,13 @@
 #include "screens/project/ProjektdatenSettings.h"
 
 #include "engine/device/Screen.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
 #include "screens/notes/NotizPanel.h"
 #include "screens/photos/FotoGrid.h"
 #include "screens/project/Adressdaten.h"
 #include "screens/project/MediaController.h"
-#include "ui/Bind.h"
+#include "ui/Field.h"
 #include "ui/I18nText.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/screens/ToggleBarController.h"
@@ -30,12 +31,11 @@ constexpr Role ROLES[] = {
 
 // Where the two arrangements have what they share.
 constexpr struct {
-    const char *Project, *RoleBar, *Title, *Address;
+    const char *RoleBar, *Title, *Address;
 } PLACES[] = {
-    {"Portrait/TopPanel/PanelLayer/Projektdaten", "Portrait/TopPanel/PanelLayer/AdressTypBar",
-     "Portrait/Content/GroupPanel1/PanelLayer/Title", "Portrait/Content/GroupPanel1/PanelLayer/Adressdaten"},
-    {"Landscape/LeftPanel/LayoutPanel/GroupPanel1/PanelLayer/Projektdaten",
-     "Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/AdressTypBar",
+    {"Portrait/TopPanel/PanelLayer/AdressTypBar", "Portrait/Content/GroupPanel1/PanelLayer/Title",
+     "Portrait/Content/GroupPanel1/PanelLayer/Adressdaten"},
+    {"Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/AdressTypBar",
      "Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/Title",
      "Landscape/LeftPanel/LayoutPanel/GroupPanel2/PanelLayer/Adressdaten"},
 };
@@ -50,10 +50,8 @@ void ProjektdatenSettings::Edit(Projekt& project) {
     fotos->Project = project;
     fotos->Refresh();
     for (const Ref<MediaController>& opener : AllBelow<MediaController>()) opener->Project = project;
+    GetOrAdd<Records>()->Show(project);
     for (const auto& place : PLACES) {
-        const Ref<Object> names = Find(place.Project);
-        Bind(names->Find<InputField>("Bezeichnung"), project.Bezeichnung);
-        Bind(names->Find<InputField>("Kennung"), project.Kennung);
         Find<ToggleBarController>(place.RoleBar)
             ->ActiveToggleChanged.Add(this, &ProjektdatenSettings::AdressTypChanged);
         Find(place.Title)

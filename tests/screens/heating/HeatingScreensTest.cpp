@@ -41,65 +41,65 @@ TEST_F(HeatingScreen, LookingChangesNothing) {
         EXPECT_EQ(file(), before);
     }
     Show(circuit.Verteiler[0]);
-    EXPECT_EQ(Shown("SelectionInnendurchmesser"), "21 mm");
+    EXPECT_EQ(Shown("Innendurchmesser"), "21 mm");
 }
 
 TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     Show(*Heater);
-    EXPECT_EQ(Shown("Art"), "Guss");
-    Choose("GliederHeizung/Hoehe", "580 mm");
+    EXPECT_EQ(Shown("RadiatorTyp"), "Guss");
+    Choose("Hoehe", "580 mm");
     const double one = Heater->Leistung;
     EXPECT_GT(one, 0);
     Running.Tap("ButtonAdd");
-    EXPECT_EQ(Field<CustomInput>("GliederHeizung/Leistung")->Value(), one * 2);
+    EXPECT_EQ(Field<CustomInput>("Leistung")->Value(), one * 2);
 
-    Choose("Art", "Platte");
-    EXPECT_TRUE(Running.Shows("PlatteHeizung/Laenge"));
-    EXPECT_FALSE(Running.Shows("GliederHeizung/Tiefe"));
-    EXPECT_EQ(std::ranges::count(Offered("PlatteHeizung/Laenge"), '|'), 17);
+    Choose("RadiatorTyp", "Platte");
+    EXPECT_TRUE(Running.Shows("Länge"));
+    EXPECT_FALSE(Running.Shows("Tiefe"));
+    EXPECT_EQ(std::ranges::count(Offered("Laenge"), '|'), 17);
 
-    Choose("Art", "Fußbodenheizung");  // alone on its circuit, which changes over with it
+    Choose("RadiatorTyp", "Fußbodenheizung");  // alone on its circuit, which changes over with it
     EXPECT_EQ(Answer(true), "");
     EXPECT_TRUE(Heater->Heizkreis->Fussbodenheizkreis);
     EXPECT_TRUE(Running.Shows("Fußbodenheizung 1"));
-    EXPECT_EQ(Shown("Verteiler"), *Heater->Verteiler->Bezeichnung);
+    EXPECT_EQ(Shown("Verteiler_UUID"), *Heater->Verteiler->Bezeichnung);
 
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     const auto second = Heizung::Create(WallOf(WandAusrichtung::unten), 2);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
     for (const bool yes : {false, true}) {
-        Choose("Art", "Stahl");
+        Choose("RadiatorTyp", "Stahl");
         EXPECT_TRUE(Answer(yes).ends_with("Soll für den Heizkörper ein neuer Heizkreis angelegt werden?"));
-        EXPECT_EQ(Shown("Art"), yes ? "Stahl" : "Fußbodenheizung");
+        EXPECT_EQ(Shown("RadiatorTyp"), yes ? "Stahl" : "Fußbodenheizung");
         EXPECT_EQ(House().Heizkreise.size(), yes ? 2 : 1);
     }
 }
 
 TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
     Show(*Heater);
-    EXPECT_FALSE(Running.Shows("Ventile/Content/Anschluss"));
-    Running.Tap("ButtonVoreinstellbar");
-    EXPECT_TRUE(Running.Shows("Ventile/Content/ButtonVentileinsatz"));
-    EXPECT_EQ(Offered("Anschluss"), "DN 10 (3/8'')|DN 15 (1/2'')|DN 20 (3/4'')|");
-    Choose("Anschluss", "DN 20 (3/4'')");
-    Running.Tap("ButtonVentileinsatz");
-    EXPECT_EQ(Shown("Anschluss"), "DN 15 (1/2'')");
-    Choose("Hersteller", "Heimeier");
+    EXPECT_FALSE(Running.Shows("Anschluss"));
+    Running.Tap("Voreinstellbar");
+    EXPECT_TRUE(Running.Shows("Ventileinsatz"));
+    EXPECT_EQ(Offered("Vorlaufventil_Groesse"), "DN 10 (3/8'')|DN 15 (1/2'')|DN 20 (3/4'')|");
+    Choose("Vorlaufventil_Groesse", "DN 20 (3/4'')");
+    Running.Tap("Ventileinsatz");
+    EXPECT_EQ(Shown("Vorlaufventil_Groesse"), "DN 15 (1/2'')");
+    Choose("Vorlaufventil_Hersteller", "Heimeier");
     EXPECT_EQ(Heater->Vorlaufventil_Hersteller, "Heimeier");
 
     Running.Tap("Ruecklauf");
     Running.Step();
-    EXPECT_FALSE(Running.Shows("Ventile/Content/Anschluss"));
-    Running.Tap("ButtonVoreinstellbar");
+    EXPECT_FALSE(Running.Shows("Anschluss"));
+    Running.Tap("Voreinstellbar");
     EXPECT_TRUE(Answer(true).starts_with("Wenn sowohl Vorlauf- als auch"));
-    EXPECT_FALSE(Running.Shows("Ventile/Content/ButtonVentileinsatz"));
-    Choose("Bauform", "Eck");
+    EXPECT_FALSE(Running.Shows("Ventileinsatz"));
+    Choose("Ruecklaufventil_Bauform", "Eck");
     EXPECT_EQ(Heater->Ruecklaufventil_Bauform, VentilBauform::Eck);
     EXPECT_EQ(Heater->Vorlaufventil_Bauform, VentilBauform::Durchgang);
 
     Heater->Vorlaufventil_Voreinstellbar = false;
     Show(*Heater);
-    EXPECT_EQ(Shown("Bauform"), "Eck") << "the valve that can be preset is seen first";
+    EXPECT_EQ(Shown("Ruecklaufventil_Bauform"), "Eck") << "the valve that can be preset is seen first";
 }
 
 TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
@@ -112,17 +112,17 @@ TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
     Running.Tap("Title/Heizkoerper");
     Running.Step();
     EXPECT_FALSE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
-    EXPECT_EQ(Offered("Art"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
+    EXPECT_EQ(Offered("RadiatorTyp"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
 }
 
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
     Heizkreis& circuit = House().Heizkreise.front();
     Waermeerzeuger& generator = House().Waermeerzeuger();
     Show(generator);
-    Choose("SelectionAnlagentyp", "druckloser Verteiler & mehrere Stränge");
+    Choose("Anlagentyp", "druckloser Verteiler & mehrere Stränge");
     EXPECT_EQ(Answer(true), "");
     for (const bool yes : {false, true}) {
-        Choose("SelectionAnlagentyp", "Differenzdruckregler pro Strang");
+        Choose("Anlagentyp", "Differenzdruckregler pro Strang");
         EXPECT_NE(Answer(yes), "");
         EXPECT_EQ(generator.Pumpe() != nullptr, yes);
         EXPECT_EQ(circuit.Pumpe() != nullptr, !yes);
@@ -132,7 +132,7 @@ TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
     Running.Step(12);
     EXPECT_TRUE(Running.Shows("Pumpenkatalog"));
     Show(circuit);
-    EXPECT_FALSE(Running.Shows("ButtonPumpeVorhanden"));
+    EXPECT_FALSE(Running.Shows("Pumpe vorhanden"));
 }
 
 TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
@@ -165,10 +165,10 @@ TEST_F(HeatingScreen, WhatCannotBeStoredIsToldAndNotShown) {
     Show(circuit);
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE DELETE ON Heizkreispumpe BEGIN SELECT RAISE(ABORT, 'disk full'); END");
-    Running.Tap("chkPumpeVorhanden");
+    Running.Tap("Pumpe vorhanden");
     EXPECT_TRUE(Answer(true).ends_with("disk full"));
     EXPECT_TRUE(circuit.Pumpe());
-    EXPECT_TRUE(Field<Toggle>("chkPumpeVorhanden")->On);
+    EXPECT_TRUE(Field<Toggle>("Pumpe_Vorhanden")->On);
 }
 
 TEST_F(HeatingScreen, AGeneratorIsChosenByTypeAndAge) {

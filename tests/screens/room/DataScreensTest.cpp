@@ -135,7 +135,7 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         EXPECT_EQ(Answer(true), told);
         EXPECT_EQ(Field<CustomInput>(field)->Value(), stored);
         EXPECT_EQ(field == std::string("Breite") ? opening.Breite : opening.Hoehe, stored);
-        EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), opening.Flaeche());
+        EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), *opening.Flaeche);
     }
     Editor()->Undo();
     EXPECT_EQ(door->Breite, 1);
@@ -151,11 +151,11 @@ TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
                  {*window, "Außenfenster", "Innenfenster", "Außenluft|"}};
     for (const auto& [record, outer, inner, behindOuter] : CASES) {
         Show(record);
-        EXPECT_EQ(Shown("Typ"), outer);
-        EXPECT_EQ(Offered("Angrenzung"), behindOuter);
-        Choose("Typ", inner);
-        EXPECT_EQ(Shown("Angrenzung"), "beheizt");
-        EXPECT_EQ(Offered("Angrenzung"), "beheizt|unbeheizt|");
+        EXPECT_EQ(Shown("Angrenztyp"), outer);
+        EXPECT_EQ(Offered("Angrenzart"), behindOuter);
+        Choose("Angrenztyp", inner);
+        EXPECT_EQ(Shown("Angrenzart"), "beheizt");
+        EXPECT_EQ(Offered("Angrenzart"), "beheizt|unbeheizt|");
     }
     EXPECT_EQ(wall.UWert, 2);
 }

@@ -114,8 +114,8 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_FALSE(Running.Shows("Heizflächen"));
 
     Use(RowOf(wall));
-    Choose("Angrenzung", "Erdreich");
-    Choose("Typ", "Innenwand");
+    Choose("Angrenzart", "Erdreich");
+    Choose("Angrenztyp", "Innenwand");
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
 }
 
@@ -151,12 +151,12 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
     const Waermeerzeuger& generator = House().Waermeerzeuger();
     OpenTable(ListType::Heizkreise);
     Use(RowOf(circuit));
-    Field<Toggle>("ButtonVorlauf/Checkbox")->On = true;
-    Type("Vorlauf", 55.9);
+    Field<Toggle>("Vorlauftemperatur_Gewuenscht")->On = true;
+    Type("Vorlauftemperatur", 55.9);
     EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|Mischer|Pumpe|Vorlauf|55|°C");
     const int rows = List()->Count();
     for (const bool on : {false, true}) {
-        Field<Toggle>("ButtonPumpe/Checkbox")->On = on;
+        Field<Toggle>("Pumpe_Vorhanden")->On = on;
         Running.Step();
         EXPECT_EQ(List()->Count(), on ? rows : rows - 1);
     }
@@ -166,8 +166,8 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
         Choose("Anlagentyp", "Differenzdruckregler pro Strang");
         EXPECT_NE(Answer(yes), "");
         EXPECT_EQ(Shown("Anlagentyp"), yes ? "Differenzdruckregler pro Strang" : "ein Heizkreis");
-        EXPECT_EQ(RowOf(generator)->Find("ButtonPumpe")->ActiveInScene(), yes);
-        EXPECT_EQ(RowOf(circuit)->Find("ButtonPumpe")->ActiveInScene(), !yes);
+        EXPECT_EQ(TextsOf(generator).ends_with("|Pumpe"), yes);
+        EXPECT_EQ(TextsOf(circuit).find("|Pumpe") == std::string::npos, yes);
         EXPECT_EQ(List()->Count(), rows);  // the pump has moved
     }
     Use(RowOf(*generator.Pumpe()));

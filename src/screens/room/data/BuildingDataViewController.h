@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/Geschoss.h"
-#include "screens/shared/PropertyViewController.h"
+#include "screens/room/PropertyViewController.h"
 
 // The typical building that the house is taken for, and its year of construction.
 class BuildingDataViewController : public PropertyViewController {

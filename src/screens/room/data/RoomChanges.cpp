@@ -46,21 +46,21 @@ void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& c
         {"Heizungen entfernen?", "Delete heat emitters?"}, set, PopUpStyle::Delete);
 }
 
-const OnEntry<&Raum::Nutzungsart> USAGE([](Listener& asker, Raum& room, RaumNutzungsArt usage) {
+const OnEntry<&Raum::Nutzungsart> USAGE([](Component& asker, Raum& room, RaumNutzungsArt usage) {
     if (Raum::IstUnbeheizt(usage))
         Unheat(asker, room, [&room, usage] { room.Nutzungsart = usage; });
     else
         room.Nutzungsart = usage;
 });
 
-const OnEntry<&Raum::Beheizt> HEATED([](Listener& asker, Raum& room, bool heated) {
+const OnEntry<&Raum::Beheizt> HEATED([](Component& asker, Raum& room, bool heated) {
     if (heated)
         room.Beheizt = true;
     else
         Unheat(asker, room, [&room] { room.Beheizt = false; });
 });
 
-const OnEntry<&Raum::Aufstellraum> BOILER_ROOM([](Listener&, Raum& room, bool) {
+const OnEntry<&Raum::Aufstellraum> BOILER_ROOM([](Component&, Raum& room, bool) {
     RoomManager::Instance()->Do("AufstellraumSetzen", Undoable::Yes,
                                 [&] { room.ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(room); });
 });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/Raum.h"
-#include "screens/shared/PropertyViewController.h"
+#include "screens/room/PropertyViewController.h"
 
 // The data of a room: its usage with what follows from it, its size, and its heating circuits.
 class RoomDataViewController : public PropertyViewController {

@@ -3,13 +3,10 @@
 #include "data/Record.h"
 #include "ui/screens/NavigationController.h"
 
-// Base of the screens in the right drawer of room capture. Each shows one record: what the user enters is stored at
-// once, and what changes elsewhere is seen at once. With its record it goes.
+// Base of the screens in the right drawer of room capture. Each shows one record, whose values the rows of its template
+// name. With its record it goes.
 //
-//     void Initialize(Wand& wall) {
-//         Bind(Find<CustomInput>("UWert"), wall.UWert);  // first all fields
-//         Edit(wall, {"Wand", "Wall"});
-//     }
+//     void Initialize(Wand& wall) { Edit(wall, {"Wand", "Wall"}); }
 //
 // Where the template has a "NextButton", it leads through the parts of the chosen room while they are seen in 2D.
 class PropertyViewController : public ViewController {
@@ -21,7 +18,7 @@ protected:
     void Edit(Record& record, const I18n_String& title);
     void Edit(Record& record, const Column<std::string>& name);  // is the title
 
-    // Shows what is bound to no column: at the beginning, and after each change of whatever record.
+    // Shows what is no value of the record: at the beginning, and after each change of whatever record.
     virtual void Update() {}
 
 private:

@@ -1,4 +1,4 @@
-#include "screens/shared/PropertyViewController.h"
+#include "screens/room/PropertyViewController.h"
 
 #include "editor/RoomManager.h"
 #include "engine/ui/Button.h"
