@@ -30,11 +30,6 @@ void AddLying(Pieces& pieces, Coat coat, vec2 low, vec2 high, float height) {
                {high.x, height, low.y});
 }
 
-void AddBox(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to) {
-    const vec3 a = At(wall, from.x, from.y, from.z), b = At(wall, to.x, to.y, to.z);
-    pieces.AddBox(coat, glm::min(a, b), glm::max(a, b));
-}
-
 }
 
 RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
@@ -196,10 +191,16 @@ std::shared_ptr<Shape> RoomShapes::Windows() const {
 std::shared_ptr<Shape> RoomShapes::Doors() const {
     constexpr float DEEP = 0.025f;
     Pieces pieces;
-    for (const SeenElement& door : m_room.Elements)
-        if (door.Kind == Seen::Tuer && door.Here)
-            AddBox(pieces, Coat::Door, m_room.Walls[door.Wall], {door.Low, -DEEP, door.Bottom},
-                   {door.High, DEEP, door.Top});
+    for (const SeenElement& door : m_room.Elements) {
+        if (door.Kind != Seen::Tuer || !door.Here) continue;
+        // The wall hides the other sides, but for the top of one that is as high as it.
+        const auto add = [&](vec3 from, vec3 to, vec3 front) {
+            AddSide(pieces, Coat::Door, m_room.Walls[door.Wall], from, to, front);
+        };
+        for (const float side : {-1.0f, 1.0f})
+            add({door.Low, side * DEEP, door.Bottom}, {door.High, side * DEEP, door.Top}, {0, side, 0});
+        if (door.Top >= TOP) add({door.Low, -DEEP, door.Top}, {door.High, DEEP, door.Top}, {0, 0, 1});
+    }
     return pieces.Take();
 }
 

@@ -128,7 +128,8 @@ private:
             if (drawsShadows) CollectCasters();
             casters = m_corners.size();
         }
-        for (Item& item : m_items) AddSeen(camera, item);
+        const vec4 eye = EyeOf(camera);
+        for (Item& item : m_items) AddSeen(eye, item);
         m_store.Geometry().SetIndices(m_corners);
         if (takesShadows) {
             if (drawsShadows) m_shadows->Draw(m_store.Geometry(), 0, casters);
@@ -160,7 +161,7 @@ private:
             const float distance = camera.Orthographic ? glm::dot(way, forward) : glm::length(way);
             for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
                 const WorldStore::Surface& surface = entry.surfaces[i];
-                const auto material = visual->MaterialAt(int(i));
+                const auto& material = visual->MaterialAt(int(i));
                 const Texture* const texture = material ? material->Texture->get() : nullptr;
                 const bool isLit =
                     !entry.isLine && (surface.look == Finish::Diffuse || surface.look == Finish::DiffuseTransparent);
@@ -178,10 +179,9 @@ private:
     }
 
     // The card would leave out what is turned away only after it has worked out where it lies.
-    void AddSeen(const Camera& camera, Item& item) {
+    void AddSeen(const vec4& eye, Item& item) {
         const std::vector<std::uint32_t>& corners = item.surface->corners;
         const std::size_t before = m_corners.size();
-        const vec4 eye = EyeOf(camera);
         const bool hasBack = item.isLine || item.stage == Stage::Edge;
         std::size_t first = 0;
         for (const WorldStore::Side& side : item.surface->sides) {

@@ -10,8 +10,9 @@ bool FromText<Visual::Worn>::Read(std::string_view text, Visual::Worn& value, co
     return FromText<std::shared_ptr<Material>>::Read(text, value.Piece, object);
 }
 
-std::shared_ptr<Material> Visual::MaterialAt(int index) const {
-    return index >= 0 && index < MaterialCount() ? m_worn[index].Piece : nullptr;
+const std::shared_ptr<Material>& Visual::MaterialAt(int index) const {
+    static const std::shared_ptr<Material> NONE;
+    return index >= 0 && index < MaterialCount() ? m_worn[index].Piece : NONE;
 }
 
 std::shared_ptr<Material> Visual::OwnMaterial(int index) {

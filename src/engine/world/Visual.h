@@ -10,7 +10,7 @@ class Visual : public Component {
 public:
     int MaterialCount() const { return int(m_worn.size()); }
     // Shared: a change shows on every user. None if it has no such.
-    std::shared_ptr<Material> MaterialAt(int index = 0) const;
+    const std::shared_ptr<Material>& MaterialAt(int index = 0) const;
     // This one's alone: a copy, made on first use. It keeps the name.
     std::shared_ptr<Material> OwnMaterial(int index = 0);
     std::vector<std::shared_ptr<Material>> Materials() const;
