@@ -29,7 +29,7 @@ Routine EndWait(std::shared_ptr<bool> answered) {
 // Not every camera scales them, or holds them upright.
 Routine Deliver(std::vector<PictureFile> files, int longest) {
     std::optional<LoadingScreen> loading;
-    if (files.size() > 1) loading.emplace(I18n_String("Lade Fotos", "Loading pictures"));
+    if (files.size() > 1) loading.emplace(I18n_String("Lade Fotos", "Loading photos"));
     for (PictureFile& file : files) {
         Beside<std::string> jpeg([bytes = file.Bytes, longest] { return Picture::AsJpeg(bytes, longest); });
         co_await Until{[&] { return jpeg.Done(); }};

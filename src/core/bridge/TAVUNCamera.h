@@ -24,7 +24,7 @@ inline Event<> AccessDenied;    // the user does not allow it
 inline std::function<void(std::function<void(std::vector<PictureFile>)> taken)> ChooseFiles;
 
 // Of the dialog in which pictures are chosen, whoever shows it.
-inline const I18n_String Title{"Fotos wählen", "Choose pictures"};
+inline const I18n_String Title{"Fotos wählen", "Choose photos"};
 
 // False without any of these: nothing will come then.
 bool OpenCamera(bool savePicture, bool scalePicture);

@@ -78,7 +78,7 @@ void PageMedia::OpenFoto(Ref<Media> foto) {
     m_foto->OnBackClicked.Add(this, close);
     m_foto->OnDeleteClicked.Add(this, [close, foto] {
         if (foto->TryDelete()) return close();
-        Tell({"Das Foto konnte nicht gelöscht werden.", "The picture could not be deleted."},
+        Tell({"Das Foto konnte nicht gelöscht werden.", "The photo could not be deleted."},
              {"Löschen fehlgeschlagen", "Delete failed"});
     });
 }

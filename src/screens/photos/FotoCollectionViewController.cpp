@@ -26,7 +26,7 @@ void FotoCollectionViewController::ChangeLayout() {
 }
 
 void FotoCollectionViewController::ShowCount() {
-    SetNavigationControls(Kontext::Title(m_grid->Count(), m_grid->Kontext, {"Foto", "Picture"}, {"Fotos", "Pictures"}),
+    SetNavigationControls(Kontext::Title(m_grid->Count(), m_grid->Kontext, {"Foto", "Photo"}, {"Fotos", "Photos"}),
                           m_grid->Count());
     Find("DeleteButton")->Active = SelectionMode();
 }

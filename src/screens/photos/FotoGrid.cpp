@@ -38,7 +38,7 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
     if (!viewer) return;
     viewer->OnDeleteClicked.Add(this, [this](Ref<Media> shown) {
         if (Delete({shown}) == 1) return;
-        Tell({"Das Foto konnte nicht gelöscht werden.", "The picture could not be deleted."},
+        Tell({"Das Foto konnte nicht gelöscht werden.", "The photo could not be deleted."},
              {"Löschen fehlgeschlagen", "Delete failed"});
     });
 }

@@ -18,7 +18,7 @@ void FotoViewController::Initialize(Ref<Media> image, ProgrammKontext kontext) {
     ViewHasNavigationBar = NavigationBarHasShadow = false;
     NavigationBarColor = {0, 0, 0, 0};
     const auto covered = ParentNavigationController->CurrentViewController();
-    if (covered && covered->Title.de.find("Projekt") != std::string::npos) LeftCaption = {"Fotos", "Pictures"};
+    if (covered && covered->Title.de.find("Projekt") != std::string::npos) LeftCaption = {"Fotos", "Photos"};
 
     m_image = std::move(image);
     for (Media& foto : m_image->Owner->Fotos)

@@ -16,7 +16,7 @@ public:
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
 
-    static inline const Deletion Fotos{{"das Foto", "the picture"}, {"Foto", "picture"}, {"Fotos", "pictures"}};
+    static inline const Deletion Fotos{{"das Foto", "the photo"}, {"Foto", "photo"}, {"Fotos", "photos"}};
 
 private:
     void SelectedImageChanged(int index);

@@ -22,7 +22,7 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
             "not be read" + names + "\nJPEG and PNG pictures are possible.");
     if (lost > 0)
         say(lost, "nicht gespeichert werden. " + DbManager::Failure.de, "not be stored. " + DbManager::Failure.en);
-    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Picture not stored"}, MessageType::Warning);
+    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Photo not stored"}, MessageType::Warning);
 }
 
 }

@@ -49,7 +49,7 @@ void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
         if (value < 0 && !AllowNegative) {
             Tell({"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"},
-                 {"Ungültige Eingabe", "Invalid input"}, MessageType::Warning);
+                 {"Ungültige Eingabe", "Invalid entry"}, MessageType::Warning);
             value = 0;
         }
         m_value = value;
