@@ -66,7 +66,7 @@ struct FieldItem {
 // Makes a control, on its object or below, show and enter the value that it names. It hides or locks itself as the
 // record asks for it, and offers what the record does. All rows and cells have one, unless they name nothing:
 //     <TextRow of="Bezeichnung" de="Bezeichnung" en="Name"/>
-//     <NumberRow of="Haus.Dachneigung" de="Dachneigung" en="Pitch" unit="°"/>
+//     <CustomInput of="Haus.Dachneigung" de="Dachneigung" en="Pitch" unit="°"/>
 class Field : public Component {
 public:
     std::string Of;

@@ -6,7 +6,7 @@
 enum class DoneWhen { Left, Opened, Filled };  // for another one, not with its mode; by itself, as its rows are filled
 
 // A page of the energy check: its rows, and what the screen has to know about it.
-//     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <NumberRow .../> </Page>
+//     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>
 class Page : public Component {
 public:
     ProgrammKontext Context = ProgrammKontext::None;
