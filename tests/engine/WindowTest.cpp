@@ -131,7 +131,7 @@ TEST(WindowTest, ShowsItsPictureInEverySize) {
         app.Running.Run();
     };
     EXPECT_EXIT((look(), std::exit(0)), testing::ExitedWithCode(0),
-                "1022x560: 0 wrong\n700x500: 0 wrong\n900x400: 0 wrong\n");
+                "1024x600: 0 wrong\n700x500: 0 wrong\n900x400: 0 wrong\n");
 }
 
 TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {

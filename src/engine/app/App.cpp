@@ -274,7 +274,7 @@ void App::Take(const SDL_Event& event) {
 
 void App::Pause(bool paused) {
     SceneFrame::Pause(paused);
-    paused ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();  // the screen may go dark while nobody sees the window
+    m_window.KeepScreenLit(!paused);
 }
 
 void App::TakeWindowEvent(int event) {

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr glm::ivec2 LEAST{480, 360};
-constexpr glm::ivec2 FRAME{2, 40};  // that the desktop puts around it, with the title above
+constexpr glm::ivec2 FRAME{2, 40};  // that a window manager puts around it, with the title above
 
 // SDL ends the app in order when the system asks for it, but not when the terminal that has started it is closed.
 void QuitWithTerminal() {
@@ -110,11 +110,12 @@ bool Window::Resize(glm::ivec2 size) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return true;
     size = glm::round(vec2(size) * vec2(Points()) / vec2(Pixels()) * std::max(1.0f, Dpi() / 96));
-    const glm::ivec2 room = glm::ivec2(usable.w, usable.h) - FRAME;
+    const glm::ivec2 frame = X11::HasWindowManager(m_window) ? FRAME : glm::ivec2(0);
+    const glm::ivec2 room = glm::ivec2(usable.w, usable.h) - frame;
     const bool fits = size.x <= room.x && size.y <= room.y;
     if (!fits) size = glm::max(room, LEAST);
     SDL_SetWindowSize(m_window, size.x, size.y);
-    SDL_SetWindowPosition(m_window, usable.x + (usable.w - size.x) / 2, usable.y + FRAME.y + (room.y - size.y) / 2);
+    SDL_SetWindowPosition(m_window, usable.x + (usable.w - size.x) / 2, usable.y + frame.y + (room.y - size.y) / 2);
     return fits;
 }
 
@@ -131,6 +132,12 @@ void Window::TakeText(const std::optional<Area>& field) {
     m_takesText ? SDL_StartTextInput() : SDL_StopTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
 }
+
+void Window::KeepScreenLit(bool lit) {
+    lit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    if (!lit) X11::LetScreenRest(m_window);
+}
+
 void Window::Show() {
     X11::LookForScreen(m_window);
     SDL_GL_SwapWindow(m_window);

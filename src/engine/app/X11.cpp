@@ -2,6 +2,7 @@
 
 #include <SDL_events.h>
 #include <SDL_syswm.h>
+#include <X11/extensions/scrnsaver.h>
 #include <poll.h>
 
 #include <cstdlib>
@@ -27,6 +28,18 @@ void X11::LookForScreen(SDL_Window* window) {
     Display* display = DisplayOf(window);
     pollfd lost{.fd = display ? ConnectionNumber(display) : -1, .events = 0, .revents = 0};
     if (poll(&lost, 1, 0) > 0) XSync(display, false);
+}
+
+void X11::LetScreenRest(SDL_Window* window) {
+    if (Display* display = DisplayOf(window)) XScreenSaverSuspend(display, false);
+}
+
+bool X11::HasWindowManager(SDL_Window* window) {
+    Display* display = DisplayOf(window);
+    if (!display) return true;
+    XWindowAttributes root;
+    XGetWindowAttributes(display, DefaultRootWindow(display), &root);
+    return root.all_event_masks & SubstructureRedirectMask;  // only one can have it
 }
 
 float X11::TextDpi(SDL_Window* window) {

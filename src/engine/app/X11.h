@@ -9,6 +9,10 @@ namespace X11 {
 void BeforeScreenGoes(void (*end)());
 // Xlib notices it with the next event, but a picture comes before, and Mesa tries for minutes to show that.
 void LookForScreen(SDL_Window* window);
+// SDL takes its wish for a lit screen back only from desktops that have a service for that.
+void LetScreenRest(SDL_Window* window);
+// Whether somebody puts a title above windows.
+bool HasWindowManager(SDL_Window* window);
 // Dots per inch that the desktop's texts are made for; 0 when it does not say.
 float TextDpi(SDL_Window* window);
 
