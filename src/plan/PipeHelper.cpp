@@ -134,9 +134,9 @@ private:
 
 }
 
-void DoublePipeList::AddPipePoint(const Vector3d& point, bool degrees) {
+void DoublePipeList::AddPipePoint(const Vector3d& point) {
     auto lay = [&](const Vector3d& to) {
-        m_pipes.push_back({*m_last, to, degrees});
+        m_pipes.push_back({*m_last, to});
         m_distance += m_pipes.back().Length();
         m_last = to;
     };
@@ -156,7 +156,7 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
     // One riser serves all storeys. It stands where the highest one has a wall.
     const Vector3d out = Lower(boiler, BELOW_BOILER), base = StoreyPipes(highest).NearestWallPoint(out);
     DoublePipeList toRiser(false);
-    for (const Vector3d& point : {out, Vector3d(base.x, out.y, out.z), base}) toRiser.AddPipePoint(point, true);
+    for (const Vector3d& point : {out, Vector3d(base.x, out.y, out.z), base}) toRiser.AddPipePoint(point);
     plan.Pipes = toRiser.Pipes();
     if (HeightOf(highest) > base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(highest))});
     if (HeightOf(*lowest) < base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(*lowest))});

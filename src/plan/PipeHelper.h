@@ -12,7 +12,6 @@
 // A supply and a return pipe side by side.
 struct DoublePipe {
     Vector3d Start, Ende;
-    bool Degrees = false;  // shows the temperatures too
 
     double Length() const { return double(Vector3d::Distance(Start, Ende)); }
 };
@@ -23,7 +22,7 @@ public:
     // Straight ones go around a corner where a step leads away in x and z: along z first.
     explicit DoublePipeList(bool straight) : m_straight(straight) {}
 
-    void AddPipePoint(const Vector3d& point, bool degrees = false);
+    void AddPipePoint(const Vector3d& point);
     double Distance() const { return m_distance; }
     const std::vector<DoublePipe>& Pipes() const { return m_pipes; }
 

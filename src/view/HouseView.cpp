@@ -5,7 +5,6 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 #include "engine/world/Mesh.h"
-#include "engine/world/Text3D.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "view/RoomShapes.h"
@@ -15,6 +14,7 @@ REGISTER_COMPONENT(HouseView)
 namespace {
 
 constexpr Decimal BOILER_HEIGHT = 0.5_d;  // of its middle above the floor
+constexpr float BELOW_BOILER = 0.85f;     // its temperatures, from there: heaters have their texts above
 
 Decimal FloorOf(int storey) { return (storey - 1) * STOREY_HEIGHT; }
 
@@ -53,14 +53,6 @@ void HouseView::OnCreate() {
     m_boiler = AddMesh(Host(), Seen::Heizung, Boiler());
     m_mark = AddMesh(Host(), Seen::Heizung, Shape::Box());
     m_mark->SetMaterials({MaterialOf(Coat::MarkBody), MaterialOf(Coat::MarkEdge)});
-    const Ref<Object> degrees = Scene::New("Degrees");
-    degrees->SetParent(&Host(), Keep::Local);
-    degrees->Layer = Seen::Leitung;
-    m_degrees = degrees->Add<Text3D>();
-    m_degrees->FontSize = 3;
-    m_degrees->Bold = true;
-    m_degrees->Pivot = vec2(0.5f, 0);
-    m_degrees->Color = MaterialOf(Coat::Supply)->Color;
     const Ref<Object> light = Scene::New("Light");
     light->SetParent(&Host(), Keep::Local);
     m_light = light->Add<Light>();
@@ -120,7 +112,6 @@ void HouseView::OnLateFrame() {
     if (std::exchange(m_looksOld, false)) Dress();
     // Turns with the user, so that tops are light and sides are dark from everywhere.
     m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
-    m_degrees->Host().SetTurn(camera->Host().Turn());
     if (Labels)
         m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
 }
@@ -220,9 +211,9 @@ void HouseView::Dress() {
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? opacity : 1);
         material->Look = m_shown.Transparent ? Finish::DiffuseTransparent : Finish::Diffuse;
     }
-    DressPlant();
     m_mark->Host().Active = false;
     std::vector<WorldLabels::Label> labels;
+    DressPlant(labels);
     for (auto& [record, body] : m_bodies) {
         const bool shown = !m_shown.Storey || m_shown.Storey == body.Storey;
         body.Whole->Active = shown;
@@ -234,16 +225,13 @@ void HouseView::Dress() {
 }
 
 // The boiler with its temperatures, and the pipes.
-void HouseView::DressPlant() {
+void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
     m_boiler->Host().Active =
         m_boilerAt && (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == *m_shown.Storey);
-    const auto degrees = m_pipeShapes ? m_pipeShapes->Degrees() : std::nullopt;
-    m_degrees->Host().Active = degrees && m_boiler->Host().Active;
-    if (degrees) m_degrees->Host().SetLocalPosition(*degrees);
-    if (m_boilerAt) {
-        m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
-        m_degrees->Text = Temperatures(m_shown.House->Waermeerzeuger());
-    }
+    if (m_boilerAt) m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
+    if (m_boiler->Host().Active)
+        labels.push_back({m_boiler->Host().LocalPosition() - vec3(0, BELOW_BOILER, 0),
+                          Temperatures(m_shown.House->Waermeerzeuger())});
     if (m_pipeShapes && !*m_pipes->Shape) {
         m_pipes->Shape = m_pipeShapes->Draw(m_shown.Storey);
         m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);

@@ -5,7 +5,6 @@
 #include "view/WorldLabels.h"
 
 class Light;
-class Text3D;
 
 // All storeys in 3D, with pipes, and heaters coloured by their distance to the heat generator. It follows all changes
 // of the house by itself, while its object is active. Each kind of thing is on the layer that Seen says: the camera
@@ -23,7 +22,7 @@ public:
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);
 
-    Ref<Object> Labels;  // a rect below all controls, for the distances of the heaters
+    Ref<Object> Labels;  // a rect below all controls, for distances and temperatures
 
     Picked Meet(const Ray& ray, Layers kinds);  // for Pick
 
@@ -50,7 +49,7 @@ private:
     std::optional<Vector3d> BoilerAt() const;
     void LayPipes();
     void Dress();
-    void DressPlant();
+    void DressPlant(std::vector<WorldLabels::Label>& labels);
     void DressRoom(const Raum& room, const Body& body);
     void DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels);
     Ref<Mesh> AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape);
@@ -69,7 +68,6 @@ private:
     std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator
     float m_longest = 0;                          // since the house was opened
     Ref<Mesh> m_pipes, m_boiler, m_mark;
-    Ref<Text3D> m_degrees;  // of the water at the heat generator
     Ref<Light> m_light;
     WorldLabels m_labels;
 };

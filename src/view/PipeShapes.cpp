@@ -85,9 +85,3 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
     for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
     return pieces.Take();
 }
-
-std::optional<vec3> PipeShapes::Degrees() const {
-    const auto pipe = std::ranges::find_if(m_pipes, &DoublePipe::Degrees);
-    if (pipe == m_pipes.end()) return std::nullopt;
-    return Inside(pipe->Ende.ToVector3(), false) + vec3(0, 0.1f, 0);
-}

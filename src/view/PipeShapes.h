@@ -13,9 +13,6 @@ public:
     // Of one storey or, without a number, of all.
     std::shared_ptr<Shape> Draw(std::optional<int> storey) const;
 
-    // Where the temperatures stand: at the end of the first pipe that shows them, as the boiler hides its beginning.
-    std::optional<vec3> Degrees() const;
-
 private:
     vec3 Inside(vec3 point, bool back) const;
 

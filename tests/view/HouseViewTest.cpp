@@ -4,7 +4,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Camera.h"
-#include "engine/world/Text3D.h"
 #include "model/HouseTest.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "view/PixelAt.h"
@@ -84,19 +83,21 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_FALSE(Reddish(ColourAt(upper)));
 }
 
-TEST_F(HouseViewTest, HeatersTellHowFarTheyAre) {
-    Eye->Layers = AllBut(Seen::Decke);
-    Running.Step();
-    std::vector<std::string> texts;
-    for (const Ref<Letters>& text : View->Labels->AllBelow<Letters>(Shown::Only)) texts.push_back(*text->Text);
-    std::ranges::sort(texts);
-    ASSERT_EQ(texts.size(), 2u);
-    EXPECT_TRUE(texts[0].ends_with("m") && texts[1].ends_with("m") && texts[0] != texts[1])
-        << texts[0] << ' ' << texts[1];
-    EXPECT_EQ(*View->Below<Text3D>()->Text, "85 °C");
-    Eye->Layers = AllBut(Seen::Beschriftung);
-    Running.Step();
-    EXPECT_TRUE(View->Labels->AllBelow<Letters>(Shown::Only).empty());
+TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
+    const auto texts = [&](Layers seen) {
+        Eye->Layers = seen;
+        Running.Step();
+        std::vector<std::string> all;
+        for (const Ref<Letters>& text : View->Labels->AllBelow<Letters>(Shown::Only)) all.push_back(*text->Text);
+        std::ranges::sort(all);
+        return all;
+    };
+    const auto all = texts(AllBut(Seen::Decke));
+    ASSERT_EQ(all.size(), 3u);
+    EXPECT_TRUE(all[0].ends_with("m") && all[1].ends_with("m") && all[0] != all[1]) << all[0] << ' ' << all[1];
+    EXPECT_EQ(all[2], "85 °C");
+    EXPECT_TRUE(texts(AllBut(Seen::Heizung)).empty());
+    EXPECT_TRUE(texts(AllBut(Seen::Beschriftung)).empty());
 }
 
 TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
