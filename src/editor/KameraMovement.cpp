@@ -16,6 +16,7 @@ constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to 
 constexpr float EDGE = 0.5f;                       // metres around a storey in a picture
 constexpr float FREE_IN_3D = 0.62f;                // of the height, between the bars
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
+constexpr float FOR_LENGTHS = 450;                 // least width of the plan, in canvas units
 
 struct Extent {
     vec3 Low{0}, High{0};
@@ -60,7 +61,7 @@ struct Part {
 // What the user needs to see: the storey with its tiles and the lines that measure it, or its only tile.
 class Work {
 public:
-    Work() {
+    explicit Work(bool lengths) : m_lengths(lengths) {
         const Geschoss* storey = ShownStorey();
         m_isEmpty = !storey || storey->Raeume.empty();
         if (DataManager::Current_Haus) m_tile = float(RoomManager::Instance()->Grid() + THICK);
@@ -68,23 +69,26 @@ public:
     }
     Part SeenAt(float unit) const {
         if (m_isEmpty) return {vec2(-m_tile / 2), vec2(m_tile / 2)};
+        const vec2 low(m_extent.Low.x, m_extent.Low.z), high(m_extent.High.x, m_extent.High.z);
+        const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(THICK);
+        if (!m_lengths) return {low - tiles, high + tiles};
         const float lines = Lengths::FromHouse(unit, true);
-        return {vec2(m_extent.Low.x, m_extent.Low.z) - lines, vec2(m_extent.High.x + lines, m_extent.High.z + m_tile)};
+        return {low - lines, high + vec2(lines, m_tile)};
     }
 
 private:
-    bool m_isEmpty = true;
+    bool m_lengths, m_isEmpty = true;
     float m_tile = 2.1f;
     Extent m_extent;
 };
 
 // What the controls around the plan leave free of it, and the texts at its lines.
 Part Free(vec2 middle, vec2 size, float unit) {
-    constexpr float ABOVE_PLAN = 162, BELOW_PLAN = 105, BESIDE_PLAN = 95;  // canvas units
-    // Between open drawers there is less; the depth of the house, at the right, can still be read.
-    const float left = std::min(BESIDE_PLAN, size.x / 6), right = std::min(BESIDE_PLAN, size.x / 4);
-    return {middle + (vec2(left, BELOW_PLAN) - size / 2.0f) * unit,
-            middle + (size / 2.0f - vec2(right, ABOVE_PLAN)) * unit};
+    static constexpr struct {
+        vec2 LowerLeft, UpperRight;  // canvas units
+    } WIDE{{95, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
+    const auto& [low, high] = size.x > FOR_LENGTHS ? WIDE : NARROW;
+    return {middle + (low - size / 2.0f) * unit, middle + (size / 2.0f - high) * unit};
 }
 
 bool Contains(const Part& whole, const Part& part) {
@@ -217,10 +221,12 @@ vec2 KameraMovement::Size() const {
     return glm::max(Cam2D->Pixels().Size, vec2(1)) * (Cam2D->PixelSize() / UnitOf(*Cam2D));
 }
 
+bool KameraMovement::HasRoomForLengths() const { return Size().x > FOR_LENGTHS; }
+
 // A small house leaves the first tile in the middle.
 KameraMovement::Pose KameraMovement::StartPose() const {
-    const Work work;
     const vec2 size = Size();
+    const Work work(HasRoomForLengths());
     Pose pose{vec2(0), DataManager::Current_Haus ? float(RoomManager::Instance()->Grid()) * CELLS : 2 * CELLS};
     const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
     if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;
@@ -252,7 +258,7 @@ void KameraMovement::OnLateFrame() {
     if (!isOld && !storey->Raeume.empty()) return;
     Pose pose = PoseNow();
     const float unit = 2 * pose.HalfHeight / size.y;
-    const Part free = Free(pose.Middle, size, unit), work = Work().SeenAt(unit);
+    const Part free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
     if (storey->Raeume.empty()) {  // its only tile stays in sight
         const vec2 a = work.Low - free.Low, b = work.High - free.High;
         pose.Middle += glm::clamp(vec2(0), glm::min(a, b), glm::max(a, b));

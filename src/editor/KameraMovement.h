@@ -25,6 +25,8 @@ public:
     // house grows or a drawer takes some of the room, until the user moves it.
     void Reset2DCam();
     void Reset3DCam();
+    // Between two open drawers there is only room for the plan itself.
+    bool HasRoomForLengths() const;
     // The storey alone, as large as it fits into this part of the picture, around its middle.
     void FillWithStorey(vec2 part);
     // For a while the user works somewhere else on the plan.

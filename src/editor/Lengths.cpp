@@ -171,7 +171,6 @@ void Lengths::Refresh() {
     const bool plan = DataManager::Current_Haus && m_editor->Mode != SceneMode::Raum3D;
     m_extent.reset();
     if (plan && !m_isDrawing) MeasureStorey();
-    Find("Breite")->Active = Find("Laenge")->Active = m_extent.has_value();
 
     const bool shown = plan && !m_isDrawing && *m_editor->Room && m_editor->Tool != KonstruktionsModi::Loeschen &&
                        m_editor->Tool != KonstruktionsModi::Bauteile;
@@ -247,6 +246,12 @@ void Lengths::PlaceLabels() {
 
 void Lengths::OnLateFrame() {
     if (m_isOld) Refresh();
+    const bool hasRoom = KameraMovement::Instance()->HasRoomForLengths();
+    Find("Breite")->Active = Find("Laenge")->Active = m_extent && hasRoom;
+    if (!hasRoom) {
+        for (const auto& label : m_labels) label->Field()->Host().Active = false;
+        return;
+    }
     PlaceLabels();
     if (!m_extent) return;
     const auto& [low, high] = *m_extent;

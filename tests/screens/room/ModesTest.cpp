@@ -1,3 +1,4 @@
+#include "editor/KameraMovement.h"
 #include "engine/app/OnScreen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
@@ -58,6 +59,23 @@ TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
         Running.Step(30);
         EXPECT_EQ(Capture().Roomlist->CurrentStop(), stop);
     }
+}
+
+TEST_F(Modes, BetweenTwoDrawersThePlanIsLargeEnoughToSeeWhatIsChosen) {
+    Running.Resize(720, 480);
+    OpenRooms();
+    Raum& room = Draw(1, {0, 8, 0, 6});
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(30);
+    Running.Tap("Puller");
+    Running.Step(30);
+    EXPECT_TRUE(Running.Shows("Breite"));
+    Capture().Select(room);
+    Running.Step(60);
+    const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
+    const float left = camera->ToScreen({0, 0, 0}).x, right = camera->ToScreen({8, 0, 0}).x;
+    EXPECT_GT(right - left, camera->Pixels().Size.x / 3);
+    EXPECT_FALSE(Running.Shows("Breite"));
 }
 
 TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
