@@ -12,10 +12,11 @@ void Damage::LimitStoreys(const Record& house, const std::string& kind) {
     m_found |= !gone.empty();
 }
 
-void Damage::Tell() const {
-    if (!m_found) return;
-    ::Tell({"Die Daten dieses Hauses waren beschädigt. Was es nicht geben kann, wurde ersetzt. Bitte prüfen Sie Räume "
-            "und Maße.",
-            "The data of this house were damaged. What cannot exist has been replaced. Please check rooms and sizes."},
+void Damage::Tell(const std::string& project) const {
+    if (!m_found && s_unreadable == m_before) return;
+    ::Tell({"Die Daten von \"" + project +
+                "\" waren beschädigt. Was es nicht geben kann, wurde ersetzt. Bitte prüfen Sie Räume und Maße.",
+            "The data of \"" + project +
+                "\" were damaged. What cannot exist has been replaced. Please check rooms and sizes."},
            {"Daten repariert", "Data repaired"}, MessageType::Warning);
 }

@@ -10,6 +10,7 @@ public:
     static constexpr double LONGEST = 1000;  // m
 
     void Found() { m_found = true; }
+    static void FoundUnreadable() { ++s_unreadable; }  // by the record that has been read
     template <class T>
     void Limit(Column<T>& column, T least, T most, T instead) {
         if (least <= *column && *column <= most) return;
@@ -19,8 +20,10 @@ public:
     // Before they are read: those without rooms go first, and those with the highest numbers.
     void LimitStoreys(const Record& house, const std::string& kind);
 
-    void Tell() const;  // the user, if there was any
+    void Tell(const std::string& project) const;  // the user, if there was any
 
 private:
+    inline static int s_unreadable = 0;
+    const int m_before = s_unreadable;
     bool m_found = false;
 };

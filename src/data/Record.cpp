@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "core/Logger.h"
+#include "data/Damage.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
 
@@ -108,7 +109,7 @@ DataRow Record::Row() const {
 
 void Record::Load(const DataRow& row) {
     std::size_t next = 0;  // rows and records have their columns in much the same order
-    bool isStored = false;
+    bool isStored = false, isDamaged = false;
     for (const auto& [name, value] : row) try {
             if (std::holds_alternative<std::monostate>(value)) continue;
             if (name == "ID") {
@@ -131,8 +132,15 @@ void Record::Load(const DataRow& row) {
         } catch (const std::exception& error) {
             Logger::LogUI(std::string("Fehler in ") + m_table + "-LoadDb: " + name + ": " + error.what(),
                           StatusType::Error);
+            Damage::FoundUnreadable();
+            isDamaged = true;
         }
-    if (isStored) Enter();
+    if (!isStored) return;
+    Enter();
+    if (!isDamaged || !Transaction::IsOpen()) return;
+    for (ColumnBase* column : m_columns)
+        if (column->m_state == ColumnBase::State::Unset && row[column->m_name].index())
+            Transaction::Note(*column, column->Keep());
 }
 
 std::string Record::Columns() const {

@@ -71,8 +71,8 @@ public:
 
     // All values but identifiers and stamps, for copies and texts.
     DataRow Row() const;
-    // Takes the values of a row. One that makes no sense is logged and left out. Without an ID they are those of a
-    // record that is still to be inserted.
+    // Takes the values of a row. One that makes no sense is logged and left out; in a transaction the file gets what
+    // stands in its place. Without an ID they are those of a record that is still to be inserted.
     virtual void Load(const DataRow& row);
 
     // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which

@@ -30,9 +30,9 @@ std::vector<std::string> YearsBackTo(int oldest) {
 std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     if (!project.Status) project.LoadProjektStatus();
-    auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
     Damage damage;
     Transaction transaction;
+    auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
     if (house) {
         house->Load(damage);
     } else {
@@ -41,7 +41,7 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     }
     house->AddWhatIsMissing();
     transaction.Commit();
-    damage.Tell();
+    damage.Tell(project.Bezeichnung);
     return house;
 }
 

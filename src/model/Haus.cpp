@@ -15,9 +15,9 @@
 
 std::shared_ptr<Haus> Haus::Open(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
-    auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
     Damage damage;
     Transaction transaction;
+    auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
     if (house) {
         house->LoadChildsBrimova(damage);
     } else {
@@ -26,7 +26,7 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
     }
     house->AddWhatIsMissing();
     transaction.Commit();
-    damage.Tell();
+    damage.Tell(project.Bezeichnung);
     return house;
 }
 
@@ -57,10 +57,12 @@ void Haus::LoadChildsBrimova(Damage& damage) {
         m_raumId = std::max(m_raumId, *room->RaumId);
         if (room->Raumflaeche > 0 && !room->RaumWaende.empty()) continue;
         const PlanOutline outline = room->Outline();  // older files have rooms without their area
-        if (outline.Closed && outline.Area > 0)
+        if (outline.Closed && outline.Area > 0) {
             room->Raumflaeche = outline.Area;
-        else
+        } else {
+            if (room->Raumflaeche > 0) damage.Found();  // it had walls
             room->Delete();
+        }
     }
 }
 
@@ -95,12 +97,16 @@ void Haus::Mend(Damage& damage) {
             Spread(storey);
             damage.Found();
         }
-        for (const Raum& room : storey.Raeume) {
-            for (RaumFenster* window : room.Fenster()) damage.Limit(window->Breite, 0.0, Damage::LONGEST, 1.0);
-            for (Tuer* door : room.Tueren()) {
-                damage.Limit(door->Breite, 0.0, Damage::LONGEST, 1.0);
-                damage.Limit(door->Hoehe, 0.0, Damage::LONGEST, 2.0);
-            }
+        const auto limitSize = [&](Oeffnung& opening, double height) {
+            damage.Limit(opening.Breite, 0.0, Damage::LONGEST, 1.0);
+            damage.Limit(opening.Hoehe, 0.0, Damage::LONGEST, height);
+        };
+        for (Raum& room : storey.Raeume) {
+            damage.Limit(room.Raumhoehe, 0.0, Damage::LONGEST, 2.6);
+            damage.Limit(room.Luftwechselrate, 0.0, Damage::LONGEST, 0.5);
+            damage.Limit(room.Temperatur, -100, 100, 20);
+            for (RaumFenster* window : room.Fenster()) limitSize(*window, 1);
+            for (Tuer* door : room.Tueren()) limitSize(*door, 2);
         }
     }
 }

@@ -9,8 +9,8 @@ public:
 
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Oeffnung::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
-    Column<double> Breite{*this, "Breite"};
-    Column<double> Hoehe{*this, "Hoehe", &Element::Stand};
+    Column<double> Breite{*this, "Breite", 1};
+    Column<double> Hoehe{*this, "Hoehe", &Element::Stand, 1};
     Column<double> UWert{*this, "U_Wert"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
 

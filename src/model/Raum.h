@@ -19,11 +19,11 @@ public:
     Column<int> RaumId{*this, "RaumId"};  // its number in the house
     Column<int> GeschossNr{*this, "GeschossNr"};
     Column<std::string> Name{*this, "Name"};
-    Column<int> Temperatur{*this, "Temperatur"};               // °C
-    Column<double> Luftwechselrate{*this, "Luftwechselrate"};  // 1/h
+    Column<int> Temperatur{*this, "Temperatur", 20};                // °C
+    Column<double> Luftwechselrate{*this, "Luftwechselrate", 0.5};  // 1/h
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
     static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
-    Column<double> Raumhoehe{*this, "Raumhoehe"};
+    Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
     Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³
     Column<bool> Aufstellraum{*this, "Aufstellraum"};               // the heat generator stands here

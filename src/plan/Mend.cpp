@@ -69,6 +69,23 @@ PlanRoom Plain(const PlanRoom& room) {
     return plain;
 }
 
+// Of walls in one place the first one stays, with what stands on the others.
+std::optional<PlanRoom> WithoutTwins(const PlanRoom& room) {
+    PlanRoom single{room.Id, {}};
+    for (const PlanWall& wall : room.Walls) {
+        const auto twin = std::ranges::find_if(single.Walls, [&](const PlanWall& other) {
+            return other.Side == wall.Side && other.Line == wall.Line && other.Low == wall.Low &&
+                   other.High == wall.High;
+        });
+        if (twin == single.Walls.end())
+            single.Walls.push_back(wall);
+        else
+            twin->From.push_back(wall.Id);
+    }
+    if (single.Walls.size() == room.Walls.size() || !Trace(single.Walls).Valid()) return std::nullopt;
+    return single;
+}
+
 Decimal RightOf(const PlanRoom& room) {
     Decimal right = -FARTHEST;
     for (const PlanWall& wall : room.Walls)
@@ -111,6 +128,10 @@ bool Mend(std::vector<PlanRoom>& storey) {
                     continue;
                 }
             }
+        }
+        if (auto single = WithoutTwins(room)) {
+            room = std::move(*single);
+            wasWrong = true;
         }
         right = Decimal::Max(right, RightOf(room));
     }

@@ -123,6 +123,13 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         {"a wall without a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL WHERE ID = 2", true},
         {"a wall of 100 km", "UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4 AND SortNum = 0", true},
         {"walls without a length", "UPDATE Wand SET ScaleX = NULL WHERE Ausrichtung > 2", true},
+        {"no number where one must be", "UPDATE Raum SET Raumhoehe = 'hoch', Temperatur = 'warm'", true},
+        {"rooms below the ground", "UPDATE Raum SET Raumhoehe = -2.6", true},
+        {"each wall twice",
+         "INSERT INTO Wand (UUID, Raum_UUID, SortNum, Ausrichtung, PositionX, PositionZ, ScaleX, ScaleZ, StampCreate) "
+         "SELECT 'f81d4fae-7dec-41d0-a765-' || printf('%012d', ID), Raum_UUID, SortNum, Ausrichtung, PositionX, "
+         "PositionZ, ScaleX, ScaleZ, '' FROM Wand",
+         true},
         {"a door up to the moon", "UPDATE Tuer SET Hoehe = 1e300 WHERE Wand_UUID <> ''", true},
         {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
         {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
@@ -156,6 +163,9 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
     DbManager::Connection().Execute("UPDATE Wand SET PositionX = PositionX + 2000");
     EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume[0].Raumflaeche, Room(0).Raumflaeche);
     EXPECT_EQ(told, 1) << "a house may stand anywhere";
+    DbManager::Connection().Execute("DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)");
+    EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume.size(), 1u);
+    EXPECT_EQ(told, 2) << "a room is lost";
     Messages::ToUser = std::make_unique<Messages>();
 }
 

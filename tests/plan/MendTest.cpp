@@ -39,6 +39,12 @@ TEST(Mend, PutsBackWhatIsWrongAndNothingElse) {
         Mend(plan);
         EXPECT_EQ(plan, storey.Plan);
 
+        const std::vector<PlanWall> once = walls;
+        for (const PlanWall& wall : once) walls.insert(walls.begin() + seed % 4, wall)->Id = Guid::New();
+        EXPECT_TRUE(Mend(plan));
+        EXPECT_EQ(Trace(walls).Walls.size(), once.size()) << "no wall stands there twice";
+
+        plan = storey.Plan;
         for (PlanRoom& room : plan) std::ranges::for_each(room.Walls, LosePlace);
         EXPECT_TRUE(Mend(plan));
         EXPECT_EQ(Lengths(plan), Lengths(storey.Plan)) << "the rooms keep their shape";
