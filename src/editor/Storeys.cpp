@@ -2,6 +2,7 @@
 
 #include "core/Messages.h"
 #include "model/Raum.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
 
 namespace {
@@ -49,9 +50,12 @@ bool KopiereRaumHelper(RoomManager& editor) {
         if (storey.Raeume.empty())
             throw Refusal({"Auf dieser Etage befinden sich keine Räume!", "There are no rooms on this floor!"},
                           StatusType::Warning, 3);
-        Geschoss& target = editor.House().AddFloorBrimova(above);
+        Haus& house = editor.House();
+        Geschoss& target = house.AddFloorBrimova(above);
         for (Raum& room : target.Raeume) room.Delete();
         target.Kopiere(storey);
+        // The heat generator may have stood in one of those that went.
+        if (!house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(target.Raeume.front());
     });
     if (!copied) return false;
     editor.Steps.Forget(above);

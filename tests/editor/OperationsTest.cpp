@@ -207,8 +207,10 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
 
     for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
         SetEtage(*Editor, 1);
+        if (Geschoss* above = House->getGeschoss(2)) House->Waermeerzeuger().SetAufstellraum(above->Raeume.front());
         EXPECT_TRUE(KopiereRaumHelper(*Editor));
         EXPECT_EQ(Rooms(), rooms);
+        EXPECT_TRUE(House->Aufstellraum()) << "the heat generator still stands somewhere";
         EXPECT_EQ(Editor->Storey, 2);
     }
 
