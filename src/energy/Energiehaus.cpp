@@ -58,8 +58,30 @@ void Energiehaus::Load(Damage& damage) {
 
     const auto rules = m_rules.Hold();
     for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], 0.0, Damage::LONGEST, side.Length);
-    for (Column<double>* height : {&KorpusLichteRaumHoehe, &KellerLichteRaumHoehe})
-        damage.Limit(*height, 0.0, Damage::LONGEST, 2.5);
+    const std::pair<Column<double>*, double> USUAL[] = {{&KorpusLichteRaumHoehe, 2.5},
+                                                        {&KellerLichteRaumHoehe, 2.5},
+                                                        {&Dachneigung, 45},
+                                                        {&DachDrempelHoehe, 0},
+                                                        {&DachGiebel, 60},
+                                                        {&DachH1, 1},
+                                                        {&DachH2, 2},
+                                                        {&DachS1, 3.3f}};
+    for (const auto& [value, usual] : USUAL) damage.Limit(*value, 0.0, Damage::LONGEST, usual);
+    if (!Etagen.empty()) MendGround(damage);
+}
+
+void Energiehaus::MendGround(Damage& damage) {
+    if (!Etagenzahl) {
+        AddStorey(Geschosstyp::Normal, 1);
+        damage.Found();
+    }
+    if (Ground().Waende.empty()) return;
+    for (const auto& side : Plan().Sides) {
+        const WandTypen type = Hauswand::TypeOf(side.Letter);
+        if (std::ranges::any_of(Ground().Waende, [&](const Hauswand& wall) { return wall.Wandtyp == type; })) continue;
+        AddWall(type);
+        damage.Found();
+    }
 }
 
 void Energiehaus::SetDefaults() {
@@ -131,21 +153,21 @@ void Energiehaus::AddStorey(Geschosstyp type, int number) {
     storey->Insert();
 }
 
+void Energiehaus::AddWall(WandTypen type) {
+    const auto wall = std::make_shared<Hauswand>();
+    wall->ParentEtage = Ground();
+    wall->Wandtyp = type;
+    wall->Active = wall->Beheizt = false;
+    wall->Stand.Set({});
+    wall->Insert();
+}
+
 void Energiehaus::BuildWalls() {
-    Etage& ground = Ground();
-    for (Hauswand& wall : ground.Waende) wall.Delete();
-    const auto add = [&](WandTypen type) {
-        const auto wall = std::make_shared<Hauswand>();
-        wall->ParentEtage = ground;
-        wall->Wandtyp = type;
-        wall->Active = wall->Beheizt = false;
-        wall->Stand.Set({});
-        wall->Insert();
-    };
+    for (Hauswand& wall : Ground().Waende) wall.Delete();
     for (const char side : ALL_SIDES)
-        if (Plan().Has(side)) add(Hauswand::TypeOf(side));
-    add(WandTypen::Bodenplatte);
-    add(WandTypen::Geschossdecke);
+        if (Plan().Has(side)) AddWall(Hauswand::TypeOf(side));
+    AddWall(WandTypen::Bodenplatte);
+    AddWall(WandTypen::Geschossdecke);
 
     for (::Dach& roof : Daecher) {
         for (Giebelwand& gable : roof.Giebel) gable.Delete();

@@ -102,8 +102,10 @@ private:
 
     void SetDefaults();
     void Load(Damage& damage);
+    void MendGround(Damage& damage);
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
+    void AddWall(WandTypen type);
     void BuildWalls();
     int CountNeighbours() const;
     void Touch(char side, bool touched);

@@ -46,4 +46,11 @@ TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
     EXPECT_EQ(house->Etagenzahl, 100);
     EXPECT_EQ(Sides(*house), sides);
     EXPECT_TRUE(Reopened());
+
+    for (const char* damage : {"DELETE FROM Wand WHERE ID % 2", "UPDATE Wand SET WandTyp = 99",
+                               "DELETE FROM Geschoss WHERE Geschosstyp = 1"}) {
+        SCOPED_TRACE(damage);
+        DbManager::Connection().Execute(damage);
+        EXPECT_EQ(Sides(*Energiehaus::Open(*Project)), sides);
+    }
 }
