@@ -13,7 +13,7 @@ void Damage::LimitStoreys(const Record& house, const std::string& kind) {
 }
 
 void Damage::Tell(const std::string& project) const {
-    if (!m_found && s_unreadable == m_before) return;
+    if (!IsAny()) return;
     ::Tell({"Die Daten von \"" + project +
                 "\" waren beschädigt. Was es nicht geben kann, wurde ersetzt. Bitte prüfen Sie Räume und Maße.",
             "The data of \"" + project +

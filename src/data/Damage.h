@@ -20,6 +20,7 @@ public:
     // Before they are read: those without rooms go first, and those with the highest numbers.
     void LimitStoreys(const Record& house, const std::string& kind);
 
+    bool IsAny() const { return m_found || s_unreadable > m_before; }
     void Tell(const std::string& project) const;  // the user, if there was any
 
 private:

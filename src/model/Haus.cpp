@@ -68,6 +68,18 @@ void Haus::LoadChildsBrimova(Damage& damage) {
 
 namespace {
 
+// Whether it stands far from its wall. A floor heating fills its room, wherever it stands.
+bool IsAway(const Element& element) {
+    constexpr Decimal FAR = 1;
+    const auto* heater = dynamic_cast<const Heizung*>(&element);
+    if (heater && heater->IstFussbodenheizung()) return false;
+    const PlanWall wall = element.ErsteWand()->Plan();
+    Vector3d place = element.Position();
+    place.y = 0;
+    const Decimal along = Decimal::Max(wall.Low, Decimal::Min(wall.High, element.Along()));
+    return Vector3d::Distance(place, wall.At(along, wall.Line)) > FAR;
+}
+
 // What has moved in from beyond the walls may stand in one place.
 void Spread(const Geschoss& storey) {
     for (const Raum& room : storey.Raeume)
@@ -75,8 +87,8 @@ void Spread(const Geschoss& storey) {
             for (Element* element : wall.Elemente()) {
                 const WallSpace space(*element->ErsteWand(), element->Bauteil(), element);
                 const Decimal along = element->Along(), width = element->PlanBreite();
-                if (!space.Refusal(along, width)) continue;
-                if (const auto free = space.Nearest(along, width)) element->SetAlong(*free);
+                if (!IsAway(*element) && !space.Refusal(along, width)) continue;
+                element->SetAlong(space.Nearest(along, width).value_or(space.Inwards(along, width)));
             }
 }
 
@@ -94,7 +106,6 @@ void Haus::Mend(Damage& damage) {
         std::vector<PlanRoom> plan = storey.Plan();
         if (::Mend(plan)) {
             storey.SetPlan(plan);
-            Spread(storey);
             damage.Found();
         }
         const auto limitSize = [&](Oeffnung& opening, double height) {
@@ -107,8 +118,13 @@ void Haus::Mend(Damage& damage) {
             damage.Limit(room.Temperatur, -100, 100, 20);
             for (RaumFenster* window : room.Fenster()) limitSize(*window, 1);
             for (Tuer* door : room.Tueren()) limitSize(*door, 2);
+            for (const Wand& wall : room.RaumWaende)
+                if (std::ranges::any_of(wall.Elemente(), [](const Element* one) { return IsAway(*one); }))
+                    damage.Found();
         }
     }
+    if (!damage.IsAny()) return;
+    for (const Geschoss& storey : Geschosse) Spread(storey);
 }
 
 namespace {

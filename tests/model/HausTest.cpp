@@ -133,6 +133,8 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         {"a door up to the moon", "UPDATE Tuer SET Hoehe = 1e300 WHERE Wand_UUID <> ''", true},
         {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
         {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
+        {"windows in another town", "UPDATE Fenster SET PositionX = 9000, PositionZ = -9000", false},
+        {"heaters in another town", "UPDATE Heizung SET PositionX = 9000 WHERE Wand_UUID <> ''", true},
         {"a storey in the clouds", "UPDATE Geschoss SET SortNum = 100000", true},
         {"100,000 cellars", storeys, false},
     };
@@ -160,7 +162,8 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         Reopened();
         EXPECT_EQ(told, 1) << "once";
     }
-    DbManager::Connection().Execute("UPDATE Wand SET PositionX = PositionX + 2000");
+    for (const std::string table : {"Wand", "Fenster", "Tuer", "Heizung"})
+        DbManager::Connection().Execute("UPDATE " + table + " SET PositionX = PositionX + 2000");
     EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume[0].Raumflaeche, Room(0).Raumflaeche);
     EXPECT_EQ(told, 1) << "a house may stand anywhere";
     DbManager::Connection().Execute("DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)");
