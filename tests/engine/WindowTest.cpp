@@ -6,6 +6,7 @@
 #include <csignal>
 #include <fstream>
 
+#include "ScreenSaver.h"
 #include "engine/app/App.h"
 #include "engine/app/Window.h"
 #include "engine/device/Screen.h"
@@ -85,6 +86,12 @@ int Differences(const Picture& one, const Picture& other) {
     return count;
 }
 
+void Tell(SDL_WindowEventID what) {
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = what;
+    SDL_PushEvent(&event);
+}
+
 class User : public Component {
 public:
     // Looks when all has come to rest, also after the window has got another size.
@@ -118,6 +125,14 @@ public:
         std::cerr << "Waited\n";
         App::Quit();
     }
+
+    Routine Rest() {
+        ScreenSaver::BeginAfterASecond();
+        Tell(SDL_WINDOWEVENT_MINIMIZED);
+        for (int i = 0; i < 100 && !ScreenSaver::IsOn(); ++i) co_await Seconds{0.1};
+        std::cerr << (ScreenSaver::IsOn() ? "dark" : "lit");
+        App::Quit();
+    }
 };
 REGISTER_COMPONENT(User)
 
@@ -142,17 +157,24 @@ TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
         user->Start(user->Write(&app.Running, [&] { end(app); }));
         app.Running.Run();
     };
-    const auto leave = [](WindowApp&) {
-        SDL_Event event{.type = SDL_WINDOWEVENT};
-        event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
-        SDL_PushEvent(&event);
-    };
+    const auto leave = [](WindowApp&) { Tell(SDL_WINDOWEVENT_FOCUS_LOST); };
     const auto closeTerminal = [](WindowApp&) { std::raise(SIGHUP); };
     const auto loseScreen = [](WindowApp& app) { app.Screen.End(); };
     const auto ended = testing::ExitedWithCode(0), screenless = testing::ExitedWithCode(1);
     EXPECT_EXIT((write(leave), std::exit(0)), ended, "stored Küche\nWaited\n");
     EXPECT_EXIT((write(closeTerminal), std::exit(0)), ended, "^[^W]*stored Küche\n$");
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
+}
+
+TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto rest = [] {
+        WindowApp app;
+        const auto user = Scene::New("User")->Add<User>();
+        user->Start(user->Rest());
+        app.Running.Run();
+    };
+    EXPECT_EXIT((rest(), std::exit(0)), testing::ExitedWithCode(0), "^dark$");
 }
 
 TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
