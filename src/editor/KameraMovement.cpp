@@ -11,12 +11,12 @@ REGISTER_COMPONENT(KameraMovement)
 
 namespace {
 
-constexpr float ABOVE = 30, CELLS = 5;             // the plan's camera: height, and cells from its middle to the border
-constexpr float NEAREST = 1, FARTHEST = 80;        // metres from the middle to the border, or degrees
-constexpr float EDGE = 0.5f;                       // metres around a storey in a picture
-constexpr float FREE_IN_3D = 0.62f;                // of the height, between the bars
-constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // half of a house that fills the picture in 3D, in metres
-constexpr float FOR_LENGTHS = 450;                 // least width of the plan, in canvas units
+constexpr float ABOVE = 30, CELLS = 5;       // the plan's camera: height, and cells from its middle to the border
+constexpr float NEAREST = 1, FARTHEST = 80;  // metres from the middle to the border, or degrees
+constexpr float EDGE = 0.5f;                 // metres around a storey in a picture
+constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // in 3D: controls, in canvas units
+constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;      // half of a house that fills the picture in 3D, in metres
+constexpr float FOR_LENGTHS = 450;                     // least width of the plan, in canvas units
 
 struct Extent {
     vec3 Low{0}, High{0};
@@ -246,8 +246,8 @@ void KameraMovement::Reset2DCam() {
 
 void KameraMovement::OnLateFrame() {
     if (!*Cam2D->Enabled) {
-        const vec2 pixels = Cam3D->Pixels().Size;
-        if (std::exchange(m_size, pixels) != pixels && m_isStart) Reset3DCam();
+        const vec2 size = Size();
+        if (std::exchange(m_size, size) != size && m_isStart) Reset3DCam();
         return;
     }
     const Geschoss* storey = ShownStorey();
@@ -296,10 +296,11 @@ void KameraMovement::Reset3DCam() {
     const Extent extent = ExtentOf();
     const quat turn = TurnOf({32, 330, 0});
     const float height = glm::dot(glm::abs(turn * vec3(0, 1, 0)), extent.Size());  // as it is seen
-    const float radius = std::max({SMALLEST, glm::length(extent.Size()) / 2, height / 2 / FREE_IN_3D});
-    const vec2 pixels = Cam3D->Pixels().Size;
-    const float share = glm::clamp(pixels.x / pixels.y, 0.1f, 1.0f);  // a drawer may leave less width than height
-    const float away = radius / std::sin(glm::radians(FIELD_OF_VIEW / 2)) / share;
+    const vec2 size = Size(), around(std::min(BESIDE_HOUSE, size.x / 8), ABOVE_HOUSE);
+    const vec2 free = glm::max((size - 2.0f * around) / size.y, 0.1f);
+    const float across = glm::length(extent.Size()) / std::min(free.x, 1.0f);  // drawers may leave less than the height
+    const float radius = std::max({SMALLEST, across / 2, height / 2 / free.y});
+    const float away = radius / std::sin(glm::radians(FIELD_OF_VIEW / 2));
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     Cam3D->Host().SetTurn(turn);
     Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, away));

@@ -28,7 +28,7 @@ void PlanDrawing::Line(Coat coat, vec2 from, vec2 to, float units) {
 void PlanDrawing::AddRoom(const SeenRoom& room, RoomLook look, bool symbols) {
     static constexpr EnumTable<RoomLook, Coat> FLOORS(
         {Coat::Floor, Coat::FloorChosen, Coat::FloorToJoin, Coat::FloorToDelete});
-    const bool loops = std::ranges::any_of(room.Elements, &SeenElement::Floor);
+    const bool loops = symbols && std::ranges::any_of(room.Elements, &SeenElement::Floor);
     for (const auto& [low, high] : room.Floor) {
         Fill(FLOORS[look], low, high);
         if (loops) Fill(Coat::FloorHeating, low, high);

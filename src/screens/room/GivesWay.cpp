@@ -14,6 +14,7 @@ void GivesWay::Describe(Kind& kind) {
     kind.Brings<Rect>();
     kind.Property("wide", &GivesWay::Wide);
     kind.Property("narrow", &GivesWay::Narrow);
+    kind.Property("least", &GivesWay::Least);
     kind.Property("rise", &GivesWay::Rise);
     kind.Property("beside", &GivesWay::Beside);
     kind.Property("covers", &GivesWay::Covers);
@@ -25,6 +26,7 @@ void GivesWay::Between(float left, float right) {
     const float screen = Rect::Of(*Host().ParentObject())->Width();
     if (rect->AnchorMin->x == 1) {
         rect->At = {m_at.x + right - screen, m_at.y};
+        Host().Active = right - left >= Least;
         return;
     }
     const float width = Wide > 0 ? Wide : rect->Width();

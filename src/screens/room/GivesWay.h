@@ -10,6 +10,7 @@ class GivesWay : public Component {
 public:
     float Wide = 0;    // its width; 0: that of its content, and where there is less room it hides
     float Narrow = 0;  // its width where there is less room
+    float Least = 0;   // at the right edge: hides where the drawers leave less
     float Rise = 0;    // by which it stands higher then, above what is beside it
     vec2 Beside{0};    // widths of what stands at the left edge of the screen, and beside the right drawer
     Ref<Rect> Covers;  // hides while this stands on it
