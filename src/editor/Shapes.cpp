@@ -51,16 +51,19 @@ public:
         std::optional<I18n_String> told;
         for (const State& before : m_all) {
             if (!before.Who) continue;
-            if (const auto why = StepAside(before, StateOf(*before.Who)))
-                told = why;
-            else if (!told && before.Who->Along() != before.Along)
-                told = {"Ein Bauteil ist gerückt, weil sich seine Wand geändert hat",
-                        "A component has moved because its wall has changed"};
+            if (const auto why = StepAside(before, StateOf(*before.Who))) told = why;
         }
         if (std::ranges::any_of(m_all, [](const State& before) { return !before.Who; }))
             told = {"Mit der geöffneten Wand sind ihre Fenster und Türen entfallen",
                     "The windows and doors of the opened wall have gone with it"};
-        return told;
+        return told ? told : Moved();
+    }
+    // What the user has to know where all is still there.
+    std::optional<I18n_String> Moved() const {
+        if (std::ranges::none_of(m_all, [](const State& one) { return one.Who && one.Who->Along() != one.Along; }))
+            return std::nullopt;
+        return I18n_String("Ein Bauteil ist gerückt, weil sich seine Wand geändert hat",
+                           "A component has moved because its wall has changed");
     }
 
 private:
@@ -143,7 +146,8 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
 }
 
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
-    return editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
+    std::optional<I18n_String> told;
+    const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
@@ -151,6 +155,9 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         storey.SetPlan(plan);
         const Angrenzungen adjoining(storey);
         furnishings.Keep();
+        told = furnishings.Moved();
         adjoining.Follow();
     });
+    if (done && told) editor.Tell(*told, StatusType::Warning, 5);
+    return done;
 }

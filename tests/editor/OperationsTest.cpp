@@ -119,15 +119,16 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
     const struct {
         Decimal length;
         const char* told;
+        bool done = false;
     } CASES[] = {
         {0.9_d, "Die Tür liegt nicht vollständig auf der Wand\n"},
         {1.8_d, "Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster\n"},
-        {3, ""},
+        {3, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", true},
     };
-    for (const auto& [length, told] : CASES) {
-        EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), !*told);
+    for (const auto& [length, told, done] : CASES) {
+        EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), done);
         EXPECT_EQ(TakeSaid(), told);
-        EXPECT_EQ(Text(*House) == before, bool(*told));
+        EXPECT_EQ(Text(*House) != before, done);
     }
     EXPECT_EQ(Room(0).Tueren()[0]->Along(), 2.55_d);  // moved in from beyond the corner
     Editor->Undo();
