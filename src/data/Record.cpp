@@ -136,6 +136,11 @@ void Record::Load(const DataRow& row) {
             isDamaged = true;
         }
     if (!isStored) return;
+    if (m_hasId && UUID->Empty() && Transaction::IsOpen()) {
+        UUID = Guid::New();
+        DbManager::UpdateObject(m_table, m_row, {{"UUID", ToDb(UUID)}});
+        Damage::FoundUnreadable();
+    }
     Enter();
     if (!isDamaged || !Transaction::IsOpen()) return;
     for (ColumnBase* column : m_columns)

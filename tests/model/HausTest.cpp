@@ -133,6 +133,7 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         {"a door up to the moon", "UPDATE Tuer SET Hoehe = 1e300 WHERE Wand_UUID <> ''", true},
         {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
         {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
+        {"a wall without an identifier", "UPDATE Wand SET UUID = '' WHERE ID = 2", false},
         {"windows in another town", "UPDATE Fenster SET PositionX = 9000, PositionZ = -9000", false},
         {"heaters in another town", "UPDATE Heizung SET PositionX = 9000 WHERE Wand_UUID <> ''", true},
         {"a storey in the clouds", "UPDATE Geschoss SET SortNum = 100000", true},
