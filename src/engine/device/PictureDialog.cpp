@@ -108,8 +108,7 @@ private:
     }
 
     static constexpr guint32 NONE = ~0u;
-    guint32 m_answer =
-        NONE;  // 0 with files; others when the dialog was closed, which each desktop counts in its own way
+    guint32 m_answer = NONE;  // 0 with files; closed without, each desktop has a number of its own
     std::vector<std::string> m_files;
 };
 
