@@ -13,7 +13,7 @@ namespace {
 
 constexpr float FINGER = 44;         // units that a finger needs
 constexpr float HALF_BOILER = 0.4f;  // of its symbol
-constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched
+constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched; a finger has more in its room
 
 // How far a point is from a rectangle; none if that is out of reach, even with a finger on it.
 std::optional<float> Distance(vec2 point, std::pair<vec2, vec2> rect, float finger) {
@@ -163,6 +163,7 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {  // in a narrow one the middle is left to the room itself
         if (seen.Contains(point)) finger = std::min(finger, seen.WidthAt(point) / 3);
     });
+    const float inside = std::max(HALF_TOUCH, std::min(finger, FINGER * m_unit / 2));
     Nearest symbol, wall, room;
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
         if (m_shown.Symbols)
@@ -173,7 +174,8 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
         const bool chosen = LookOf(seen) == RoomLook::Chosen;
         for (const SeenWall& each : seen.Walls) {
             const vec2 place = each.From(point);
-            if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && std::abs(place.y) <= HALF_TOUCH)
+            if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && -HALF_TOUCH <= place.y &&
+                place.y <= inside)
                 wall.Take(each.Who, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (chosen ? 1.0f : 0));
         }
         if (kinds.Has(Seen::Raum) && seen.Contains(point)) room.Take(seen.Who, 0.0f);

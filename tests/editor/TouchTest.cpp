@@ -217,7 +217,7 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Editor->AssetModus = Brimova_Bauteil::Tuer;
     Running.Tap(At(2.1f, 1));
-    EXPECT_EQ(TakeSaid(), "shows R1\nTür zum Raum R1 hinzugefügt\n");
+    EXPECT_EQ(TakeSaid(), "Tür zum Raum R1 hinzugefügt\n") << "the template stays at hand";
     ASSERT_EQ(Room(1).Tueren().size(), 1);
 
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
