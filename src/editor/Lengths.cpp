@@ -66,13 +66,16 @@ public:
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
         m_size = Rect::Of(m_field->Host())->Size;
+        m_edge = editable ? 0 : MAY_OVERLAP;  // a plain number has no ground
         if (!editable) m_size.x = m_text->PreferredWidth() + 2 * MAY_OVERLAP;
     }
     // Where nobody has taken the place, if possible without crossing a line. Without a place it is left out.
     void Place(std::vector<Area>& taken, const std::vector<Area>& lines) {
         const std::vector<Area> places = Places();
         const auto isFree = [&](const Area& place) { return !Covers(place, taken); };
-        auto place = std::ranges::find_if(places, [&](const Area& one) { return isFree(one) && !Covers(one, lines); });
+        auto place = std::ranges::find_if(places, [&](const Area& one) {
+            return isFree(one) && !Covers({one.Low + m_edge, one.Size - 2 * m_edge}, lines);
+        });
         if (place == places.end()) place = std::ranges::find_if(places, isFree);
         m_field->Host().Active = place != places.end();
         if (place == places.end()) return;
@@ -141,7 +144,8 @@ private:
     Ref<Text> m_text;
     Colour m_plain;
     float m_away = BESIDE_WALL;
-    vec2 m_size{0};  // that it needs on the plan, lying
+    vec2 m_size{0};    // that it needs on the plan, lying
+    float m_edge = 0;  // of it, that may lie on lines
     bool m_isHighlighted = false;
 };
 
