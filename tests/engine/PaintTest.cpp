@@ -132,4 +132,20 @@ TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
     EXPECT_EQ(Vertices(), 4);
 }
 
+TEST_F(PaintTest, AGrowingPictureIsDrawnInFewSizesAndKeepsNone) {
+    std::filesystem::create_directory(m_folder / "Icons");
+    std::ofstream(m_folder / "Icons/tile.svg") << R"(<svg viewBox="0 0 8 8"><path d="M0,0h8v8h-8z"/></svg>)";
+    const auto rect = Show("<Icon icon='tile'/>")->Child(0)->Get<Rect>();
+    std::vector<std::weak_ptr<Texture>> drawn;
+    for (int size = 260; size < 1500; size += 10) {
+        rect->Size = vec2(size);
+        const std::shared_ptr<Texture> shown = Ui::Batches().at(0).texture;
+        if (drawn.empty() || drawn.back().lock() != shown) drawn.push_back(shown);
+    }
+    EXPECT_EQ(drawn.size(), 2);
+    rect->Size = vec2(0);
+    for (int frame = 0; frame < 2; ++frame) Ui::Batches();
+    for (const auto& picture : drawn) EXPECT_TRUE(picture.expired());
+}
+
 }

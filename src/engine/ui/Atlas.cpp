@@ -30,8 +30,8 @@ struct Page {
 };
 
 std::vector<Page> g_pages;
-std::size_t g_large = 0;  // pixels of pictures that have a page of their own
 std::unordered_map<Key, Owned, KeyHash> g_entries;
+std::vector<Key> g_large;
 
 void AddPage() {
     g_pages.push_back({std::make_shared<Texture>(Picture(PAGE.x, PAGE.y))});
@@ -39,7 +39,17 @@ void AddPage() {
                                 *g_pages.back().shelves.Place(glm::ivec2(WHITE + GAP)));
 }
 
+// Nobody else holds its texture.
+bool DropUnseen(const Key& key) {
+    const auto found = g_entries.find(key);
+    if (found != g_entries.end() && found->second.page.use_count() > 1) return false;
+    if (found != g_entries.end()) g_entries.erase(found);
+    return true;
 }
+
+}
+
+bool IsLarge(glm::ivec2 size) { return size.x >= PAGE.x / 2 || size.y >= PAGE.y / 2; }
 
 const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const std::function<Image()>& draw) {
     Owned& entry = g_entries[key];
@@ -51,13 +61,13 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
     entry.offset = image.offset;
     if (image.picture.Empty()) return entry;
 
-    const glm::ivec2 size = entry.size + GAP;
-    if (size.x > PAGE.x || size.y > PAGE.y - 2 * WHITE) {  // a page of its own
-        g_large += std::size_t(entry.size.x) * std::size_t(entry.size.y);
-        entry.page = std::make_shared<Texture>(std::move(image.picture));
+    if (IsLarge(entry.size)) {
+        entry.page = std::make_shared<Texture>(std::move(image.picture), Texture::Keep::No);
         entry.part = {vec2(0), vec2(1)};
+        g_large.push_back(key);
         return entry;
     }
+    const glm::ivec2 size = entry.size + GAP;
     for (std::size_t i = 0;; ++i) {
         if (i == g_pages.size()) AddPage();
         const auto place = g_pages[i].shelves.Place(size);
@@ -72,9 +82,10 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 Area White() { return {vec2(WHITE / 2) / vec2(PAGE), vec2(0)}; }
 
 bool StartAnew() {
-    if (g_pages.size() + g_large / (PAGE.x * PAGE.y) <= MOST_PAGES) return false;
+    std::erase_if(g_large, DropUnseen);
+    if (g_pages.size() <= MOST_PAGES) return false;
     g_pages.clear();
-    g_large = 0;
+    g_large.clear();
     g_entries.clear();
     return true;
 }

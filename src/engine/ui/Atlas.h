@@ -5,7 +5,8 @@
 #include "engine/resources/Texture.h"
 
 // Small pictures that the interface shares in a few textures, so that it is drawn in a handful of calls: letters, icons
-// and sprites, each at the size in pixels at which it is shown.
+// and sprites, each at the size in pixels at which it is shown. Large ones have a texture of their own, as long as it
+// is seen.
 namespace Atlas {
 
 struct Entry {
@@ -29,6 +30,8 @@ struct Image {
 
 // The owner tells when the resource is gone and its address may be another one's.
 const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const std::function<Image()>& draw);
+
+bool IsLarge(glm::ivec2 size);
 
 // A white spot, at the same place on every page.
 Area White();

@@ -11,7 +11,6 @@ REGISTER_COMPONENT(Icon)
 namespace {
 
 constexpr int LARGEST_IN_ATLAS = 512;
-constexpr int LARGEST_VECTOR = 1024;
 
 // The largest box with the shape of the picture.
 Area WithShape(Area box, vec2 shape) {
@@ -20,13 +19,14 @@ Area WithShape(Area box, vec2 shape) {
     return {box.Centre() - size * 0.5f, size};
 }
 
-// What grows would leave a picture of each of its steps. So large ones are drawn in a few sizes, four to each doubling,
-// and shown a little smaller.
+// What grows would need a picture for each of its steps. So large ones are drawn in a few sizes and shown a little
+// smaller: four sizes to each doubling, and only one where the card makes smaller copies.
 glm::ivec2 DrawnFor(glm::ivec2 size) {
-    constexpr int EXACT = 128;
+    constexpr int EXACT = 128, LARGEST = 1024;
     const int longest = std::max(size.x, size.y);
     if (longest <= EXACT) return size;
-    const int step = int(std::bit_floor(unsigned(longest - 1))) / 4, drawn = (longest + step - 1) / step * step;
+    const int doubled = int(std::bit_ceil(unsigned(longest))), step = doubled / 8;
+    const int drawn = Atlas::IsLarge(size) ? std::min(doubled, LARGEST) : (longest + step - 1) / step * step;
     return glm::round(vec2(size) * (float(drawn) / float(longest)));
 }
 
@@ -40,8 +40,7 @@ Atlas::Entry EntryOf(const Sprite& sprite, vec2 pixels) {
     const auto& texture = sprite.Texture;
     if (sprite.Vector) {
         const vec2 shape = sprite.Vector->Size(), share = pixels / shape;
-        const glm::ivec2 size(glm::round(shape * std::max(share.x, share.y)));
-        if (size.x <= LARGEST_VECTOR && size.y <= LARGEST_VECTOR) return EntryOf(sprite.Vector, size);
+        return EntryOf(sprite.Vector, glm::round(shape * std::max(share.x, share.y)));
     }
     const vec2 whole(texture->Size());
     if (texture->Pixels().Empty() || sprite.Part.Size.x > LARGEST_IN_ATLAS || sprite.Part.Size.y > LARGEST_IN_ATLAS)
