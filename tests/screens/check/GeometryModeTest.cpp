@@ -12,10 +12,10 @@ class GeometryMode : public CheckApp {
 protected:
     // A place where this part of the house is seen, and no control lies over it.
     vec2 PlaceOf(HousePart part) {
-        constexpr float STEP = 8;
-        for (float y = 100; y < 680; y += STEP)
-            for (float x = 100; x < 850; x += STEP)
-                if (Scene::Get<DrawnHouse>()->Touched({x, y}) == part) return {x, y};
+        for (const float step : {50, 8})  // most parts are large, and looking takes its time
+            for (float y = 100; y < 680; y += step)
+                for (float x = 100; x < 850; x += step)
+                    if (Scene::Get<DrawnHouse>()->Touched({x, y}) == part) return {x, y};
         throw std::out_of_range("not seen: " + ToName(part));
     }
     std::string Page() const { return ToName(*Check().Page); }
