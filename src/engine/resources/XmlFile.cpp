@@ -16,8 +16,9 @@ std::shared_ptr<XmlFile> XmlFile::Read(const std::string& path) {
 XmlFile::XmlFile(const std::filesystem::path& file) : m_name(file.filename().string()) {
     std::ifstream stream(file, std::ios::binary);
     if (!stream) throw std::runtime_error(file.string() + " cannot be read");
-    m_text.assign(std::istreambuf_iterator<char>(stream), {});
-    const auto result = m_document.load_buffer(m_text.data(), m_text.size());
+    const std::string text(std::istreambuf_iterator<char>(stream), {});
+    for (auto end = text.find('\n'); end != text.npos; end = text.find('\n', end + 1)) m_lineEnds.push_back(end);
+    const auto result = m_document.load_buffer(text.data(), text.size());
     if (!result) throw std::runtime_error(Place(result.offset) + ": " + result.description());
 }
 
@@ -32,8 +33,8 @@ void XmlFile::Warn(pugi::xml_node node, std::string_view text) const {
 }
 
 std::string XmlFile::Place(std::ptrdiff_t offset) const {
-    const auto end = m_text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, m_text.size());
-    return m_name + ":" + std::to_string(1 + std::count(m_text.begin(), end, '\n'));
+    const auto line = std::ranges::lower_bound(m_lineEnds, offset);
+    return m_name + ":" + std::to_string(1 + (line - m_lineEnds.begin()));
 }
 
 std::vector<float> Numbers(std::string_view text) {

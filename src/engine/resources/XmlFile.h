@@ -29,7 +29,7 @@ private:
     std::string Place(std::ptrdiff_t offset) const;
 
     std::string m_name;
-    std::string m_text;
+    std::vector<std::ptrdiff_t> m_lineEnds;
     pugi::xml_document m_document;
 };
 
