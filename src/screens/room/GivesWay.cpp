@@ -25,8 +25,9 @@ void GivesWay::Between(float left, float right) {
     const Ref<Rect> rect = Get<Rect>();
     const float screen = Rect::Of(*Host().ParentObject())->Width();
     if (rect->AnchorMin->x == 1) {
-        rect->At = {m_at.x + right - screen, m_at.y};
-        Host().Active = right - left >= Least;
+        const bool fits = right - left >= Least;
+        rect->At = {m_at.x + right - screen, m_at.y + (fits ? 0 : Rise)};
+        Host().Active = fits || Rise > 0;
         return;
     }
     const float width = Wide > 0 ? Wide : rect->Width();

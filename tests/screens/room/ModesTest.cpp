@@ -76,6 +76,12 @@ TEST_F(Modes, BetweenTwoDrawersThePlanIsLargeEnoughToSeeWhatIsChosen) {
     const float left = camera->ToScreen({0, 0, 0}).x, right = camera->ToScreen({8, 0, 0}).x;
     EXPECT_GT(right - left, camera->Pixels().Size.x / 3);
     EXPECT_FALSE(Running.Shows("Breite"));
+
+    Editor()->Mode = SceneMode::RaumGrundriss;  // with the longest tool bar
+    Capture().ShowProperties(room);
+    Running.Step(60);
+    const auto box = [](const char* name) { return Capture().Find<Rect>(name)->ScreenBox(); };
+    EXPECT_GE(box("Toolbar").Low.y, box("PanelEtage").High().y);
 }
 
 TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
