@@ -7,7 +7,8 @@
 class Damage {
 public:
     static constexpr int MOST_STOREYS = 100;
-    static constexpr double LONGEST = 1000;  // m
+    static constexpr double LONGEST = 1000;       // m, of what is drawn
+    static constexpr double LARGEST = 1'000'000;  // that the keypad can work out from two numbers
 
     void Found() { m_found = true; }
     static void FoundUnreadable() { ++s_unreadable; }  // by the record that has been read

@@ -57,7 +57,7 @@ void Energiehaus::Load(Damage& damage) {
     Record::LoadBelow<Verbrauch>(*this);
 
     const auto rules = m_rules.Hold();
-    for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], 0.0, Damage::LONGEST, side.Length);
+    for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], 0.0, Damage::LARGEST, side.Length);
     const std::pair<Column<double>*, double> USUAL[] = {{&KorpusLichteRaumHoehe, 2.5},
                                                         {&KellerLichteRaumHoehe, 2.5},
                                                         {&Dachneigung, 45},
@@ -66,7 +66,7 @@ void Energiehaus::Load(Damage& damage) {
                                                         {&DachH1, 1},
                                                         {&DachH2, 2},
                                                         {&DachS1, 3.3f}};
-    for (const auto& [value, usual] : USUAL) damage.Limit(*value, 0.0, Damage::LONGEST, usual);
+    for (const auto& [value, usual] : USUAL) damage.Limit(*value, 0.0, Damage::LARGEST, usual);
     if (!Etagen.empty()) MendGround(damage);
 }
 

@@ -113,9 +113,9 @@ void Haus::Mend(Damage& damage) {
             damage.Limit(opening.Hoehe, 0.0, Damage::LONGEST, height);
         };
         for (Raum& room : storey.Raeume) {
-            damage.Limit(room.Raumhoehe, 0.0, Damage::LONGEST, 2.6);
-            damage.Limit(room.Luftwechselrate, 0.0, Damage::LONGEST, 0.5);
-            damage.Limit(room.Temperatur, -100, 100, 20);
+            damage.Limit(room.Raumhoehe, 0.0, Damage::LARGEST, 2.6);
+            damage.Limit(room.Luftwechselrate, 0.0, Damage::LARGEST, 0.5);
+            damage.Limit(room.Temperatur, -10'000, 10'000, 20);
             for (RaumFenster* window : room.Fenster()) limitSize(*window, 1);
             for (Tuer* door : room.Tueren()) limitSize(*door, 2);
             for (const Wand& wall : room.RaumWaende)

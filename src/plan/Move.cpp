@@ -194,6 +194,10 @@ void Smooth(PlanRoom& room) {
 }
 
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {
+    constexpr Decimal LONGEST = 1000;  // calculations may give more than can be typed, and more than can be shown
+    if (length > LONGEST)
+        throw Refusal({"Eine Wand kann höchstens 1000 m lang sein!", "A wall can be at most 1000 m long!"},
+                      StatusType::Info, 3);
     const PlanRoom room{{}, Trace(Find(plan, id).first->Walls).Walls};
     const std::size_t count = room.Walls.size();
     const auto wall = std::size_t(std::ranges::find(room.Walls, id, &PlanWall::Id) - room.Walls.begin());

@@ -14,4 +14,5 @@ void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 void Smooth(PlanRoom& room);
 
 // Gives a wall the length that the user has typed, by moving the wall at the end that lies towards the side.
+// Throws a Refusal as above, and for one beyond 1000 m.
 void Resize(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& length, WandAusrichtung towards);

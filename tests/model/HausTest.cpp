@@ -165,8 +165,11 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
     }
     for (const std::string table : {"Wand", "Fenster", "Tuer", "Heizung"})
         DbManager::Connection().Execute("UPDATE " + table + " SET PositionX = PositionX + 2000");
-    EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume[0].Raumflaeche, Room(0).Raumflaeche);
-    EXPECT_EQ(told, 1) << "a house may stand anywhere";
+    DbManager::Connection().Execute("UPDATE Raum SET Raumhoehe = 8991, Luftwechselrate = 998001, Temperatur = 9801");
+    const auto odd = Haus::Open(*Project);
+    EXPECT_EQ(odd->Geschosse[0].Raeume[0].Raumflaeche, Room(0).Raumflaeche);
+    EXPECT_EQ(odd->Geschosse[0].Raeume[0].Raumhoehe, 8991);
+    EXPECT_EQ(told, 1) << "a house may stand anywhere, and have all numbers that the keypad gives";
     DbManager::Connection().Execute("DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)");
     EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume.size(), 1u);
     EXPECT_EQ(told, 2) << "a room is lost";
