@@ -122,7 +122,10 @@ void RaumController::BindControls() {
     click("InfoButton", [this] {
         const bool show = !m_descriptionsShown;
         if (Roomlist->CurrentStop() == RoomlistDrawer::Tree) Roomlist->CloseRoomlistContainer();
-        if (show) Properties->Close();
+        if (show) {
+            Properties->Close();
+            Below<RoomMenu>()->CloseCircularMenu();
+        }
         ShowDescriptions(show, true);
     });
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "screens/room/RoomCaptureApp.h"
+#include "screens/room/RoomMenu.h"
 #include "ui/animation/DescriptionMove.h"
 
 namespace {
@@ -127,10 +128,13 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
         Capture().Select(room);
         Running.Step(30);
         EXPECT_FALSE(help->IsOut());
+        Capture().Below<RoomMenu>()->OpenCircularMenu({600, 400});
+        Running.Step(30);
         Running.Tap("InfoButton");
         Running.Step(30);
         EXPECT_TRUE(help->IsOut());
         EXPECT_TRUE(Capture().Properties->IsClosed());
+        EXPECT_TRUE(Capture().Below<CircularMenu>()->MenuClosed());
     }
 }
 
