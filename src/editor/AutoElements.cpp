@@ -80,7 +80,8 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
         const WallSpace space(wall, kind);
         const Decimal width = WidthOfNext(editor.House(), kind);
         // A heater may be tapped near a corner; then it moves into the room.
-        const Decimal place = kind == Brimova_Bauteil::Heizung ? space.Inwards(along, width) : along;
+        const Decimal tapped = kind == Brimova_Bauteil::Heizung ? space.Inwards(along, width) : along;
+        const Decimal place = tapped.Round(2);  // as it will be stored
         if (const auto why = space.Refusal(place, width)) throw Refusal(*why, StatusType::Warning, 3);
         made = Create(wall, kind, place, false);
     });

@@ -240,6 +240,7 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         const char* refused;
     } CASES[] = {
         {Fenster, 0.4_d, "Das Fenster liegt nicht vollständig auf der Wand\n"},
+        {Fenster, 0.544_d, "Das Fenster liegt nicht vollständig auf der Wand\n"},  // would be stored at 0.54
         {Fenster, 1, ""},
         {Heizung, 1, ""},
         {Fenster, 2, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
