@@ -80,7 +80,7 @@ void Energiehaus::MendGround(Damage& damage) {
         const WandTypen type = Hauswand::TypeOf(side.Letter);
         if (std::ranges::any_of(Ground().Waende, [&](const Hauswand& wall) { return wall.Wandtyp == type; })) continue;
         AddWall(type);
-        damage.Found();
+        if (type != WandTypen::J_Seite) damage.Found();  // older files never have that one
     }
 }
 

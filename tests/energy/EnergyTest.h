@@ -20,6 +20,9 @@ protected:
         struct Witness : Messages {
             explicit Witness(std::string& told) : m_told(told) {}
             void ShowStatus(const std::string& text, StatusType) override { m_told += text; }
+            void ShowMessageBox(const I18n_String&, const I18n_String& title, MessageType) override {
+                m_told += title.de;
+            }
             std::string& m_told;
         };
         Messages::ToUser = std::make_unique<Witness>(Told);

@@ -35,6 +35,12 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 
+TEST_F(EnergyTest, AHouseOfAnOlderFileIsNotDamaged) {
+    DbManager::Connection().Execute("DELETE FROM Wand WHERE WandTyp = 9");  // the depth of the yard had no row
+    EXPECT_EQ(Energiehaus::Open(*Project)->Plan().Has('J'), true);
+    EXPECT_EQ(Told, "");
+}
+
 TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
     const std::string sides = Sides(*House);
     DbManager::Connection().Execute(
