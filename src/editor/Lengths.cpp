@@ -249,7 +249,7 @@ void Lengths::PlaceLabels() {
 }
 
 void Lengths::OnLateFrame() {
-    if (m_isOld) Refresh();
+    if (m_isOld || !DataManager::Current_Haus) Refresh();  // between two houses there is none
     const bool hasRoom = KameraMovement::Instance()->HasRoomForLengths();
     Find("Breite")->Active = Find("Laenge")->Active = m_extent && hasRoom;
     if (!hasRoom) {
