@@ -67,6 +67,22 @@ TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }
 
+TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
+    Open({"Altbau", "Neubau"});
+    for (const auto& project : DataManager::Projekte) {
+        project->BauflaechenGroesse = 1;
+        const auto house = Haus::Open(*project);
+        house->Geschosse[0].SetPlan({Cell({0, 4, 0, 3})});
+    }
+    for (const char* name : {"Altbau", "Neubau", "Altbau"}) {
+        Tap(name);
+        Tap("Räume erfassen");
+        Running.Step(60);
+        EXPECT_EQ(House().Owner->Bezeichnung, name);
+        Leave("CloudButton");  // it was only looked at
+    }
+}
+
 TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     Open({"Altbau"});
     Haus::Open(*DataManager::Projekte[0]);
