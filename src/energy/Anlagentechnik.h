@@ -2,6 +2,8 @@
 
 #include "energy/Energiehaus.h"
 
+class Verbrauch;
+
 // Heating and hot water of the house, and what they have consumed.
 class Anlagentechnik : public Record {
 public:
@@ -29,7 +31,7 @@ public:
     Column<bool> Warmwassererzeugung_ueber_Solar{*this, "Warmwassererzeugung_ueber_Solar"};
     Column<bool> Warmwassererzeugung_mit_Zirkulation{*this, "Warmwassererzeugung_mit_Zirkulation"};
 
-    Many<class Verbrauch> Verbraeuche{*this};
+    Many<Verbrauch> Verbraeuche{*this};
 
     // A tick that the present way of heating does not ask for stays stored, but no longer counts.
     bool Has(const Column<bool>& tick) const { return tick && Asks(tick) == Asked::Typed; }

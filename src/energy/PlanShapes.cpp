@@ -7,14 +7,14 @@
 namespace {
 
 using View = PlanShape::View;
-using Ridge = PlanShape::Ridge;
+using Axis = PlanShape::Axis;
 
 const PlanShape R_HOUSE{
     .Sides = {{'C', {-11.5, 20}, 10, "A", View::Front},
               {'D', {-11.5, -20}, 7, "B", View::Right},
               {'A', {16.7, -20}, 10, "", View::Back},
               {'B', {16.7, 20}, 7, "", View::Left}},
-    .Wings = {{{-11.5, -20}, {16.7, 20}, Ridge::AlongZ, "AB"}},
+    .Wings = {{{-11.5, -20}, {16.7, 20}, Axis::Z, "AB"}},
     .Door = -14.9f,
 };
 const PlanShape T_HOUSE{
@@ -26,7 +26,7 @@ const PlanShape T_HOUSE{
               {'H', {-0.7, -20}, 10, "B", View::Right},
               {'A', {16.7, -20}, 30, "CEG", View::Back},
               {'B', {16.7, 20}, 10, "", View::Left}},
-    .Wings = {{{-0.7, -20}, {16.7, 20}, Ridge::AlongZ, "AB"}, {{-11.5, -8.7}, {8, 8.7}, Ridge::AlongX, "DE"}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "AB"}, {{-11.5, -8.7}, {8, 8.7}, Axis::X, "DE"}},
     .Door = 3.6f,
 };
 const PlanShape L_HOUSE{
@@ -36,7 +36,7 @@ const PlanShape L_HOUSE{
               {'B', {-11.5, -20}, 17, "DF", View::Right},
               {'C', {16.7, -20}, 17, "AE", View::Back},
               {'D', {16.7, 20}, 7, "", View::Left}},
-    .Wings = {{{-0.7, -20}, {16.7, 20}, Ridge::AlongZ, "CD"}, {{-11.5, -20}, {8, -2.6}, Ridge::AlongX, "AF"}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "CD"}, {{-11.5, -20}, {8, -2.6}, Axis::X, "AF"}},
     .Door = -16,
 };
 const PlanShape U_HOUSE{
@@ -49,9 +49,9 @@ const PlanShape U_HOUSE{
               {'A', {16.7, -20}, 30, "CEG", View::Back},
               {'B', {16.7, 20}, 30, "DJ", View::Left},
               {'J', {}, 10, "", View::None}},
-    .Wings = {{{4.7, -20}, {16.7, 20}, Ridge::AlongZ, "EJ"},
-              {{-11.5, 8}, {10.7, 20}, Ridge::AlongX, "BC"},
-              {{-11.5, -20}, {10.7, -8}, Ridge::AlongX, "GH"}},
+    .Wings = {{{4.7, -20}, {16.7, 20}, Axis::Z, "EJ"},
+              {{-11.5, 8}, {10.7, 20}, Axis::X, "BC"},
+              {{-11.5, -20}, {10.7, -8}, Axis::X, "GH"}},
     .Door = -16.8f,
 };
 
@@ -97,7 +97,7 @@ std::string PlanShape::Gables(Dachtypen roof) const {
     const float street = std::ranges::min(Wings, {}, [](const Wing& wing) { return wing.Low.x; }).Low.x;
     const auto endsWing = [&](const Wall& wall) {
         return std::ranges::any_of(Wings, [&](const Wing& wing) {
-            if (wing.Ridge == Ridge::AlongX) return wall.From.x == wing.Low.x && wall.To.x == wing.Low.x;
+            if (wing.Ridge == Axis::X) return wall.From.x == wing.Low.x && wall.To.x == wing.Low.x;
             return wall.From.y == wall.To.y && (wall.From.y == wing.Low.y || wall.From.y == wing.High.y);
         });
     };

@@ -13,7 +13,7 @@
 // shape, whatever lengths are typed.
 struct PlanShape {
     enum class View { None, Front, FrontLeft, FrontRight, FrontalLeft, FrontalRight, Left, Right, Back };
-    enum class Ridge { AlongX, AlongZ };
+    enum class Axis { X, Z };
 
     // Seen from outside a wall runs from its beginning to the right, until the next one begins.
     struct Side {
@@ -25,7 +25,7 @@ struct PlanShape {
     };
     struct Wing {
         vec2 Low, High;
-        enum Ridge Ridge;
+        Axis Ridge;              // along this one
         std::string_view Floor;  // the two sides that make it
     };
     struct Wall {

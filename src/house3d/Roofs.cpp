@@ -4,8 +4,6 @@
 
 namespace {
 
-using Ridge = PlanShape::Ridge;
-
 constexpr float PITCH = 0.781f;  // height a length
 constexpr float EAVES = 1.4f;    // how far a roof stands out
 constexpr float THICK = 0.5f;
@@ -58,7 +56,7 @@ private:
     }
 
     void DrawRidged(const PlanShape::Wing& wing, float upright, bool isMain) {
-        const bool alongX = wing.Ridge == Ridge::AlongX;
+        const bool alongX = wing.Ridge == PlanShape::Axis::X;
         const vec2 middle = (wing.Low + wing.High) * 0.5f;
         const float half = alongX ? wing.High.y - middle.y : wing.High.x - middle.x, high = half * PITCH;
         // Along the ridge, aside from it, and up.

@@ -116,7 +116,7 @@ TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {
     project->SaveProjectIcon(Picture(Projekt::ProjectIconWidth, Projekt::ProjectIconHeight, Colour()));
     project->LoadProjectIcon();
     ASSERT_TRUE(project->Bild);
-    EXPECT_EQ(project->Bild->Texture->Size(), glm::ivec2(780, 520));
+    EXPECT_EQ(project->Bild->Whole->Size(), glm::ivec2(780, 520));
     EXPECT_EQ(Ask("SELECT StampEdit FROM Projekt"), "old");
 }
 

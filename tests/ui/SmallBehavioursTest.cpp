@@ -71,7 +71,7 @@ TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {
 TEST_F(SmallBehavioursTest, AButtonFlipsItsToggle) {
     const Ref<Button> button = Make<Button>("Button");
     const Ref<Toggle> toggle = Scene::New("Toggle")->Add<Toggle>();
-    button->Add<ButtonToToggle>()->Toggle = toggle;
+    button->Add<ButtonToToggle>()->Target = toggle;
     Running.Step();
     Running.Tap("Button");
     EXPECT_TRUE(toggle->On);

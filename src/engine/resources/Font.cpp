@@ -34,6 +34,8 @@ FT_Library FreeType() {
     return library;
 }
 
+std::shared_ptr<Font> Font::Standard(bool bold) { return Load<Font>(bold ? "StandardBoldFont" : "StandardFont"); }
+
 std::shared_ptr<Font> Font::Read(const std::string& path) {
     const auto table = Load<XmlFile>("fonts");
     const auto line = table ? table->Line(path) : pugi::xml_node();

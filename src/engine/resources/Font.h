@@ -12,6 +12,7 @@ class Font {
 public:
     static constexpr std::string_view HOMES[] = {"Fonts/"};
     static std::shared_ptr<Font> Read(const std::string& path);
+    static std::shared_ptr<Font> Standard(bool bold);
 
     explicit Font(const std::filesystem::path& file);  // throws if it is none
 

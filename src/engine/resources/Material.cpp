@@ -21,7 +21,7 @@ void Set(Material& material, std::string_view name, const char* value) {
         if (!look) throw std::invalid_argument(std::string("there is no look '") + value + "'");
         material.Look = *look;
     } else if (name == "texture") {
-        material.Texture = Load<class Texture>(value);
+        material.Texture = Load<Texture>(value);
     } else if (name == "tiling") {
         material.Tiling = NumbersAs<vec2>(value);
     } else if (name == "covers") {

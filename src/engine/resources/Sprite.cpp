@@ -5,7 +5,7 @@
 
 std::shared_ptr<Sprite> Sprite::Read(const std::string& path) {
     const auto file = Assets::File(path, ENDINGS);
-    const auto texture = file ? Load<class Texture>(path) : nullptr;
+    const auto texture = file ? Load<Texture>(path) : nullptr;
     if (!texture) return nullptr;
     const auto sprite = std::make_shared<Sprite>(texture);
     if (file->extension() == ".svg") sprite->Vector = Load<Svg>(path);
@@ -17,6 +17,6 @@ std::shared_ptr<Sprite> Sprite::Read(const std::string& path) {
     return sprite;
 }
 
-Sprite::Sprite(std::shared_ptr<class Texture> texture) : Sprite(texture, Area{vec2(0), vec2(texture->Size())}) {}
+Sprite::Sprite(std::shared_ptr<Texture> texture) : Sprite(texture, Area{vec2(0), vec2(texture->Size())}) {}
 
-Sprite::Sprite(std::shared_ptr<class Texture> texture, Area part) : Texture(std::move(texture)), Part(part) {}
+Sprite::Sprite(std::shared_ptr<Texture> texture, Area part) : Whole(std::move(texture)), Part(part) {}

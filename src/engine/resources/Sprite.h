@@ -10,10 +10,10 @@ public:
     static constexpr std::string_view ENDINGS[] = {".png", ".jpg", ".svg"};
     static std::shared_ptr<Sprite> Read(const std::string& path);
 
-    explicit Sprite(std::shared_ptr<class Texture> texture);
-    Sprite(std::shared_ptr<class Texture> texture, Area part);
+    explicit Sprite(std::shared_ptr<Texture> texture);
+    Sprite(std::shared_ptr<Texture> texture, Area part);
 
-    std::shared_ptr<class Texture> Texture;
+    std::shared_ptr<Texture> Whole;
     // What the texture was drawn from, if that is a vector icon: images without a border draw it anew at the pixel size
     // in which they show it, as sharp as icons are.
     std::shared_ptr<Svg> Vector;

@@ -37,7 +37,7 @@ Atlas::Entry EntryOf(const std::shared_ptr<Svg>& icon, glm::ivec2 shown) {
 
 // The sprite in the atlas, made smaller there for its size on the screen, or as it is when it is a large picture.
 Atlas::Entry EntryOf(const Sprite& sprite, vec2 pixels) {
-    const auto& texture = sprite.Texture;
+    const auto& texture = sprite.Whole;
     if (sprite.Vector) {
         const vec2 shape = sprite.Vector->Size(), share = pixels / shape;
         return EntryOf(sprite.Vector, glm::round(shape * std::max(share.x, share.y)));
@@ -87,7 +87,7 @@ void Image::Paint(Painter& painter) {
         if (*Fill >= 1) return painter.Fill(box, Shade());
         return FillTurn(painter, box, Fill, Shade(), {nullptr, Atlas::White()});
     }
-    const class Sprite& sprite = **Sprite;
+    const auto& sprite = **Sprite;
     if (sprite.Border == vec4(0) || *Fill < 1) {
         if (KeepAspect) box = WithShape(box, sprite.Part.Size);
         const Atlas::Entry entry = EntryOf(sprite, box.Size * painter.Scale());

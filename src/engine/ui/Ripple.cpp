@@ -67,7 +67,7 @@ float Ripple::CornerRadius() {
     if (!image || !*image->Sprite) return 0;
     const Sprite& sprite = **image->Sprite;
     const glm::ivec2 corner(sprite.Part.Low);
-    const Picture& pixels = sprite.Texture->Pixels();
+    const Picture& pixels = sprite.Whole->Pixels();
     if (pixels.Empty() || pixels.At(corner.x, corner.y).A > 0.5f) return 0;
     const vec2 size = HostRect().Box().Size;
     const float most = std::min(size.x, size.y) / 2, border = sprite.Border[0] * sprite.PixelsPerUnit / 100;

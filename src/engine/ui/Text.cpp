@@ -46,7 +46,7 @@ void Text::SizeChanged() {
 
 const TextLayout& Text::Layout() {
     if (!m_layout) {
-        const auto font = *Font ? *Font : Load<class Font>(*Bold ? "StandardBoldFont" : "StandardFont");
+        const auto font = *Font ? *Font : Font::Standard(Bold);
         m_layout = std::make_unique<TextLayout>(*Text, font);
     }
     return *m_layout;
@@ -130,7 +130,7 @@ void Text::Paint(Painter& painter) {
     };
     for (int i = 0; i < int(m_lines.size()); ++i) {
         const TextLayout::Line& line = m_lines[i];
-        const class Font& font = *m_layout->MainFont();
+        const auto& font = *m_layout->MainFont();
         const float more = (LineHeight() - font.LineHeight()) / 2;  // half of what spacing adds stands above the line
         vec2 pen = LineStart(i) - vec2(0, (more + font.Ascent()) * m_fontSize);
         for (int letter = line.First; letter < line.First + line.Count; ++letter) {

@@ -8,8 +8,8 @@
 class Text : public Graphic {
 public:
     Property<std::string> Text{*this, &Text::ContentChanged};
-    Property<std::shared_ptr<class Font>> Font{*this, &Text::ContentChanged};  // none: StandardFont
-    Property<bool> Bold{*this, &Text::ContentChanged};                         // of the standard font
+    Property<std::shared_ptr<class Font>> Font{*this, &Text::ContentChanged};  // none: the standard font
+    Property<bool> Bold{*this, &Text::ContentChanged};                         // the standard one
     Property<float> FontSize{*this, &Text::SizeChanged, 22.0f};                // canvas units
     Property<Alignment> Align{*this, &Text::Repaint, Alignment::Center};
     Property<Sides> Padding{*this, &Text::SizeChanged};

@@ -21,7 +21,7 @@ void Mesh::Changed() {
 Visual::Triangles Mesh::InWorld() const {
     Triangles triangles;
     if (!*Shape) return triangles;
-    const class Shape& shape = **Shape;
+    const auto& shape = **Shape;
     const ShapePlace place(Host().ToWorld());
     triangles.Vertices.resize(shape.Vertices.size());
     for (std::size_t i = 0; i < shape.Vertices.size(); ++i) {

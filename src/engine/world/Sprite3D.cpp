@@ -17,7 +17,7 @@ void Sprite3D::Dress() {
     if (!HasHost()) return;
     const auto material = OwnMaterial();
     material->Look = Finish::Unlit;
-    material->Texture = *Sprite ? Sprite->get()->Texture : nullptr;
+    material->Texture = *Sprite ? Sprite->get()->Whole : nullptr;
     material->Color = Color;
     Changed();
 }
@@ -29,8 +29,8 @@ Box Sprite3D::WorldBox() const {
 
 Visual::Triangles Sprite3D::InWorld() const {
     if (!*Sprite) return {};
-    const class Sprite& sprite = **Sprite;
-    const vec2 size = SizeOf(sprite), whole(sprite.Texture->Size());
+    const auto& sprite = **Sprite;
+    const vec2 size = SizeOf(sprite), whole(sprite.Whole->Size());
     return Standing({{{-size * 0.5f, size}, {sprite.Part.Low / whole, sprite.Part.Size / whole}}});
 }
 

@@ -33,16 +33,17 @@ void Text3D::OnCreate() {
 
 void Text3D::Rewrite() {
     if (!HasHost()) return;
-    const auto font = *Font ? *Font : Load<class Font>(Bold ? "StandardBoldFont" : "StandardFont");
     m_size = vec2(0);
     m_letters.clear();
     const auto material = OwnMaterial();
     material->Look = Finish::Unlit;
-    material->Texture = font && !Text->empty() ? Write(font) : nullptr;
+    material->Texture = Write();
     Changed();
 }
 
-std::shared_ptr<Texture> Text3D::Write(const std::shared_ptr<class Font>& font) {
+std::shared_ptr<Texture> Text3D::Write() {
+    const auto font = *Font ? *Font : Font::Standard(Bold);
+    if (!font || Text->empty()) return nullptr;
     std::vector<std::vector<unsigned>> lines;
     std::vector<unsigned> all;
     for (const std::u32string& line : LinesOf(*Text)) {

@@ -24,7 +24,7 @@ private:
     void Changed() { Visual::Changed(); }
     void Rewrite();
     void Recolour();
-    std::shared_ptr<Texture> Write(const std::shared_ptr<class Font>& font);
+    std::shared_ptr<Texture> Write();
 
     // For a font size of 1, counted from the lower left corner.
     vec2 m_size{0};

@@ -222,7 +222,7 @@ void EnergyCheck::Back() { Step(-1); }
 void EnergyCheck::Step(int way) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
     for (const auto& [mode, name] : MODES)
-        for (const Ref<class Page>& page : m_panel->Group(mode).Pages())
+        for (const auto& page : m_panel->Group(mode).Pages())
             if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
     const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
     const auto to = here - pages.begin() + way;
@@ -280,17 +280,13 @@ void EnergyCheck::Follow() {
 }
 
 void EnergyCheck::PageChanged(const State& before) {
-    const auto page = [&](const State& state) -> Ref<class Page> {
-        for (const Ref<class Page>& one : m_panel->Group(state.Mode).Pages())
-            if (one->Context == state.Page) return one;
-        return nullptr;
-    };
-    const Ref<class Page> left = page(before), opened = page(*m_shown);
-    if (left && left != opened && before.Mode == Mode && left->DoneWhen == DoneWhen::Left) left->SetDone();
+    const auto page = [this](const State& state) { return m_panel->Group(state.Mode).PageOf(state.Page); };
+    const auto left = page(before), opened = page(*m_shown);
+    if (left && left != opened && before.Mode == Mode && left->DoneWhen == Moment::Left) left->SetDone();
     if (left)
         for (const HousePart part : left->Glow) m_drawn->StopGlow(part);
     if (!opened) return;
-    if (opened->DoneWhen == DoneWhen::Opened) opened->SetDone();
+    if (opened->DoneWhen == Moment::Opened) opened->SetDone();
     for (const HousePart part : opened->Glow) m_drawn->Glow(part, GlowSeconds(part));
 }
 

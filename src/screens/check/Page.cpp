@@ -39,6 +39,12 @@ void PageGroup::Describe(Kind& kind) {
     kind.Property("told-en", &PageGroup::WriteToldEn);
 }
 
+Ref<Page> PageGroup::PageOf(ProgrammKontext context) const {
+    for (const Ref<Page>& page : Pages())
+        if (page->Context == context) return page;
+    return nullptr;
+}
+
 // The worst counts.
 Status PageGroup::State() const {
     Status all = Status::None;

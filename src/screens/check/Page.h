@@ -3,7 +3,7 @@
 #include "house3d/HouseShapes.h"
 #include "ui/Field.h"
 
-enum class DoneWhen { Left, Opened, Filled };  // for another one, not with its mode; by itself, as its rows are filled
+enum class Moment { Left, Opened, Filled };  // for another one, not with its mode; by itself, as its rows are filled
 
 // A page of the energy check: its rows, and what the screen has to know about it.
 //     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>
@@ -12,7 +12,7 @@ public:
     ProgrammKontext Context = ProgrammKontext::None;
     I18n_String Title;
     std::string Done;  // the value that tells how far it is filled in; the strip on its button shows it
-    enum DoneWhen DoneWhen = DoneWhen::Left;
+    Moment DoneWhen = Moment::Left;
     std::vector<HousePart> Glow;  // when it opens
 
     std::shared_ptr<Sprite> Icon() const;  // on its button: its own, or that of what is chosen in its first field
@@ -37,6 +37,7 @@ public:
     I18n_String Told;  // in the status line when the mode begins
 
     std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
+    Ref<Page> PageOf(ProgrammKontext context) const;
     Status State() const;  // of all pages that keep theirs; None: no page does
 
     static void Describe(Kind& kind);

@@ -15,8 +15,8 @@ void FilterToggle::OnCreate() {
     const Ref<RoomManager> editor = RoomManager::Existing();
     if (!editor) return;
     const Ref<Toggle> toggle = Below<Toggle>();
-    const auto follow = [this, editor, toggle] { toggle->SetSilently(editor->Shows(Filter)); };
-    toggle->OnChange.Add(this, [this, editor](bool on) { editor->Show(Filter, on); });
+    const auto follow = [this, editor, toggle] { toggle->SetSilently(editor->Shows(What)); };
+    toggle->OnChange.Add(this, [this, editor](bool on) { editor->Show(What, on); });
     editor->OnChange.Add(this, follow);
     follow();
 }

@@ -7,10 +7,10 @@
 //     <CheckRow check="chkHeizung" FilterToggle.filter="BeheiztStatus"/>
 class FilterToggle : public Component {
 public:
-    enum Filter Filter = Filter::BeheiztStatus;
+    Filter What = Filter::BeheiztStatus;
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Property("filter", &FilterToggle::Filter); }
+    static void Describe(Kind& kind) { kind.Property("filter", &FilterToggle::What); }
 };
 
 // A panel of tabs: its title is the name of the chosen one. Of parts that belong to a tab only that one's is shown:

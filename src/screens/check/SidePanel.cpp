@@ -62,9 +62,7 @@ void SidePanel::Follow() {
     own->Size = {width, isForm ? -TABS : own->Size->y};
     own->At = {own->At->x, isForm ? TABS / 2 : own->At->y};
     Find("ButtonClose/Icon")->SetLocalAngles({0, 0, isForm ? 180.0f : 0});
-    if (IsOpen())
-        for (const Ref<Page>& page : group.Pages())
-            if (page->Context == m_check->Page) ShowPage(page);
+    if (const Ref<Page> page = group.PageOf(m_check->Page); page && IsOpen()) ShowPage(page);
     ShowButtons();
 }
 

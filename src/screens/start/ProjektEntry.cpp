@@ -19,7 +19,7 @@ void ProjektEntry::OnCreate() {
     });
 }
 
-void ProjektEntry::Initialize(std::shared_ptr<class Projekt> project) {
+void ProjektEntry::Initialize(std::shared_ptr<Projekt> project) {
     m_project = std::move(project);
     const Texts& shows = Shows();
     Host().Name += *m_project->Bezeichnung;

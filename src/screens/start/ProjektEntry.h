@@ -7,12 +7,12 @@
 // selection mode, in which projects are deleted.
 class ProjektEntry : public Component {
 public:
-    Event<std::shared_ptr<class Projekt>> OnProjectButtonClicked, DeleteClicked;
+    Event<std::shared_ptr<Projekt>> OnProjectButtonClicked, DeleteClicked;
     Event<> OnSelectionActivated;
 
-    virtual void Initialize(std::shared_ptr<class Projekt> project);
+    virtual void Initialize(std::shared_ptr<Projekt> project);
     void ShowCloudDate();
-    const std::shared_ptr<class Projekt>& Projekt() const { return m_project; }
+    const std::shared_ptr<Projekt>& Project() const { return m_project; }
 
     virtual void SetSelectionMode(bool selecting) { m_selecting = selecting; }
     virtual bool Selected() const { return false; }
@@ -33,6 +33,6 @@ protected:
     bool Selecting() const { return m_selecting; }
 
 private:
-    std::shared_ptr<class Projekt> m_project;
+    std::shared_ptr<Projekt> m_project;
     bool m_selecting = false;
 };

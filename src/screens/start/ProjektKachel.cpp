@@ -38,11 +38,11 @@ bool ProjektKachel::SetInView(bool inView) {
     if (m_inView == inView) return false;
     m_inView = inView;
     if (inView)
-        Projekt()->LoadProjectIcon();
+        Project()->LoadProjectIcon();
     else
-        Projekt()->Bild = nullptr;
+        Project()->Bild = nullptr;
     const Ref<Image> image = Find<Image>("Image");
-    image->Sprite = Projekt()->Bild;
-    image->Host().Active = bool(Projekt()->Bild);
+    image->Sprite = Project()->Bild;
+    image->Host().Active = bool(Project()->Bild);
     return inView;
 }

@@ -18,12 +18,12 @@ const ProjektEntry::Texts& ProjektListButton::Shows() const {
 
 void ProjektListButton::OnCreate() {
     ProjektEntry::OnCreate();
-    Find<Button>("Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(Projekt()); });
+    Find<Button>("Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(Project()); });
 }
 
-void ProjektListButton::Initialize(std::shared_ptr<class Projekt> project) {
+void ProjektListButton::Initialize(std::shared_ptr<Projekt> project) {
     ProjektEntry::Initialize(std::move(project));
-    const std::string number = Projekt()->Kennung->empty() ? "-" : *Projekt()->Kennung;
+    const std::string number = Project()->Kennung->empty() ? "-" : *Project()->Kennung;
     Find<I18nText>("Nummer")->i18n_text = {"Nr.: " + number, "No.: " + number};
 }
 

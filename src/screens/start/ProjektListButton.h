@@ -5,7 +5,7 @@
 // A project as a row of the list. While selecting it shows a button that deletes it instead of its dates.
 class ProjektListButton : public ProjektEntry {
 public:
-    void Initialize(std::shared_ptr<class Projekt> project) override;
+    void Initialize(std::shared_ptr<Projekt> project) override;
     void SetSelectionMode(bool selecting) override;
 
     void OnCreate() override;

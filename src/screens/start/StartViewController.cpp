@@ -72,7 +72,7 @@ void StartViewController::SetActive(bool active) {
 
 void StartViewController::LoadProjects() {
     ForgetPreviews();
-    for (const Place& place : m_places) Destroy(place.Rect->Host());
+    for (const Place& place : m_places) Destroy(place.Cell->Host());
     m_places.clear();
     const Ref<Object> tiles = Find("Kacheln"), rows = Find("Liste");
     tiles->Active = ShowsTiles();
@@ -91,8 +91,8 @@ void StartViewController::LoadProjects() {
 void StartViewController::MakeEntry(Place& place) {
     const auto original = Load<Template>(ShowsTiles() ? "Prefabs/GUI/ViewElements/ProjektKachel"
                                                       : "Prefabs/GUI/ViewElements/ProjektListButton");
-    place.Entry = Scene::Create(*original, place.Rect->Host())->Get<ProjektEntry>();
-    place.Entry->Initialize(place.Projekt);
+    place.Entry = Scene::Create(*original, place.Cell->Host())->Get<ProjektEntry>();
+    place.Entry->Initialize(place.Project);
     place.Entry->SetSelectionMode(m_selectionMode);
     place.Entry->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
     place.Entry->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
@@ -106,9 +106,9 @@ void StartViewController::ForgetPreviews() {
 
 // The project that the user comes back from, above what floats over the list.
 void StartViewController::RevealLeft() {
-    const auto place = std::ranges::find(m_places, std::exchange(m_opened, nullptr), &Place::Projekt);
+    const auto place = std::ranges::find(m_places, std::exchange(m_opened, nullptr), &Place::Project);
     if (place == m_places.end()) return;
-    const Area box = place->Rect->ScreenBox();
+    const Area box = place->Cell->ScreenBox();
     const vec2 floating(0, Find<VerticalLayout>("ProjectPanel")->Padding->Bottom * Host().Scale().y);
     Get<ScrollView>()->Reveal({box.Low - floating, box.Size + floating});
 }
@@ -137,7 +137,7 @@ void StartViewController::OnLateFrame() {
     int previews = std::exchange(m_scrolls, false) ? PREVIEWS_WHILE_SCROLLING : PREVIEWS_A_FRAME;
     const Area view = Get<Rect>()->ScreenBox();
     for (Place& place : m_places) {
-        const Area box = place.Rect->ScreenBox();
+        const Area box = place.Cell->ScreenBox();
         const auto isInView = [&](float margin) {
             return box.Low.y - margin < view.High().y && view.Low.y < box.High().y + margin;
         };
@@ -252,7 +252,7 @@ void StartViewController::SetSelectionMode(bool selecting) {
 void StartViewController::DeleteButtonClicked() {
     std::vector<std::shared_ptr<Projekt>> projects;
     for (const Place& place : m_places)
-        if (place.Entry && place.Entry->Selected()) projects.push_back(place.Projekt);
+        if (place.Entry && place.Entry->Selected()) projects.push_back(place.Project);
     if (projects.empty()) SetSelectionMode(false);
     AskToDelete(projects);
 }
@@ -274,8 +274,8 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
             std::erase_if(m_places, [&](const Place& place) {
-                if (place.Projekt != project) return false;
-                Destroy(place.Rect->Host());
+                if (place.Project != project) return false;
+                Destroy(place.Cell->Host());
                 return true;
             });
             m_viewIsOld = true;

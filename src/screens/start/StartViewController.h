@@ -20,8 +20,8 @@ public:
 private:
     // Where a project stands among the others. Its tile or row is made when it first comes near the view.
     struct Place {
-        std::shared_ptr<class Projekt> Projekt;
-        Ref<class Rect> Rect;
+        std::shared_ptr<Projekt> Project;
+        Ref<Rect> Cell;
         Ref<ProjektEntry> Entry;
     };
 

@@ -4,12 +4,12 @@ REGISTER_COMPONENT(ButtonToToggle)
 
 void ButtonToToggle::Describe(Kind& kind) {
     kind.Brings<Button>();
-    kind.Property("toggle", &ButtonToToggle::Toggle);
+    kind.Property("toggle", &ButtonToToggle::Target);
 }
 
 void ButtonToToggle::OnCreate() {
-    if (!Toggle) Toggle = Below<class Toggle>();
+    if (!Target) Target = Below<Toggle>();
     Get<Button>()->OnClick.Add(this, [this] {
-        if (Toggle && Toggle->Interactable) Toggle->On = !*Toggle->On;
+        if (Target && Target->Interactable) Target->On = !*Target->On;
     });
 }

@@ -6,7 +6,7 @@
 // A button that flips a toggle: one that stands on it, unless it is told another one.
 class ButtonToToggle : public Component {
 public:
-    Ref<class Toggle> Toggle;
+    Ref<Toggle> Target;
 
     void OnCreate() override;
     static void Describe(Kind& kind);

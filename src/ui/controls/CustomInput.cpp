@@ -14,14 +14,14 @@ void CustomInput::Describe(Kind& kind) {
     kind.Brings<Button>();
     kind.Property("value", &CustomInput::m_value);
     kind.Property("unit", &CustomInput::m_einheit);
-    kind.Property("input-type", &CustomInput::InputType);
+    kind.Property("input-type", &CustomInput::Type);
     kind.Property("allow-negative", &CustomInput::AllowNegative);
     kind.Property("max-digits", &CustomInput::MaxDigits);
     kind.Property("interactable", &CustomInput::m_interactable);
 }
 
 void CustomInput::OnCreate() {
-    if (InputType == InputType::Integer) m_value = std::trunc(m_value);
+    if (Type == InputType::Integer) m_value = std::trunc(m_value);
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &CustomInput::OpenInput);
     m_text = TryFind<class Text>("Value");
@@ -72,7 +72,7 @@ void CustomInput::SetEinheit(std::string unit) {
 }
 
 void CustomInput::ShowText() {
-    Show(Numbers::DoubleToString(m_value, InputType == InputType::Integer ? "0" : "0.00"), m_einheit);
+    Show(Numbers::DoubleToString(m_value, Type == InputType::Integer ? "0" : "0.00"), m_einheit);
 }
 
 std::string CustomInput::Text() const {
@@ -104,7 +104,7 @@ bool CustomInput::OpenEntry() {
     entry->OnValueChanged.Add(this, &CustomInput::ChangeValue);
     entry->OnCanceled.Add(this, &CustomInput::EndEntry);
     entry->Field = Get<Rect>();
-    entry->ShowEingabePanel(m_value, InputType, MaxDigits);
+    entry->ShowEingabePanel(m_value, Type, MaxDigits);
     return true;
 }
 

@@ -8,7 +8,7 @@ class CustomInput : public Component {
 public:
     Event<double> OnValueChanged;  // silent while a house is being loaded
 
-    enum InputType InputType = InputType::Float;
+    InputType Type = InputType::Float;
     bool AllowNegative = false;
     int MaxDigits = 3;  // before the comma
 
@@ -23,7 +23,6 @@ public:
     void HideText() { SetText(""); }
     std::string Text() const;  // with the unit
     void SetText(const std::string& text) { Show(text, ""); }
-    void ResetBindings() { OnValueChanged.Clear(); }
     void OpenInput();  // as if it had been tapped
 
     void OnCreate() override;

@@ -79,11 +79,6 @@ void SelectionField::RaiseEvents() {
     OnIndexChanged.Raise(index);
 }
 
-void SelectionField::ResetEventSubscriptions() {
-    OnPropertyChanged.Clear();
-    OnIndexChanged.Clear();
-}
-
 // --- The pop-up
 
 void SelectionField::ShowSelection() {

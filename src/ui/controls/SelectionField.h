@@ -38,7 +38,6 @@ public:
     void RefreshContent();  // after the text of the chosen entry has changed
     void ShowContent() { SetContentShown(true); }
     void HideContent() { SetContentShown(false); }
-    void ResetEventSubscriptions();
 
     void OnCreate() override;
     void OnRectChange() override { PlaceSymbol(); }

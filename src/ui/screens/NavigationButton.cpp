@@ -29,7 +29,7 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
     const float side = float(Position) / 2, inwards = 1 - 2 * side;
     Get<Rect>()->Size = {hasCaption ? 130 : 60, Get<Rect>()->Size->y};
 
-    const Ref<class Icon> image = Find<class Icon>("Image");
+    const Ref<Icon> image = Find<Icon>("Image");
     image->Host().Active = hasIcon;
     if (hasIcon) {
         const Ref<Rect> rect = image->Get<Rect>();

@@ -7,6 +7,8 @@
 #include "engine/base/Property.h"
 #include "engine/resources/Sprite.h"
 
+class TreeView;
+
 // A node of a TreeView: what its row shows, and the nodes below it, which belong to it. Rows themselves exist only
 // while they are in view, so a house may have thousands of nodes.
 class TreeViewChild : public Listener, public std::enable_shared_from_this<TreeViewChild> {
@@ -51,10 +53,10 @@ private:
     void Changed();
     void SetClosed(bool closed, bool withChildren);
     void Leave();
-    Ref<class TreeView> Tree() const;
+    Ref<TreeView> Tree() const;
 
     std::weak_ptr<TreeViewChild> m_parent;
     std::vector<Node> m_children;
-    Ref<class TreeView> m_tree;  // of the root, which has no row
+    Ref<TreeView> m_tree;  // of the root, which has no row
     bool m_isClosed = false;
 };
