@@ -86,8 +86,8 @@ std::vector<std::string> ToNames(const std::vector<T>& values) {
 // All that an enumeration can be; nothing for other types.
 template <class T>
 std::vector<std::string> MembersOf() {
-    std::vector<std::string> names;
     if constexpr (std::is_enum_v<T>)
-        for (std::size_t i = 0; i < EnumNames::COUNT<T>; ++i) names.push_back(ToName(T(i)));
-    return names;
+        return ToNames(EnumNames::All<T>());
+    else
+        return {};
 }

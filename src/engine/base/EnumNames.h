@@ -4,6 +4,7 @@
 #include <optional>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 // The members of any enumeration by name, without a table: templates write them as `top-right` for TopRight.
 namespace EnumNames {
@@ -33,6 +34,13 @@ inline constexpr std::size_t COUNT = [] {
     while (count < LIMIT && !TABLE<E>[count].empty()) ++count;
     return count;
 }();
+
+template <class E>
+std::vector<E> All() {
+    std::vector<E> members;
+    for (std::size_t i = 0; i < COUNT<E>; ++i) members.push_back(E(i));
+    return members;
+}
 
 template <class E>
 constexpr bool IsMember(E value) {

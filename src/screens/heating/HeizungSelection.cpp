@@ -3,7 +3,6 @@
 #include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Text.h"
-#include "screens/shared/Offers.h"
 
 REGISTER_COMPONENT(HeizungSelection)
 
@@ -40,9 +39,9 @@ void HeizungSelection::Initialize(eWaermeerzeuger waermeerzeuger) {
     m_alter = known.Alter;
 
     std::vector<PanelButtonProperties> types, ages;
-    for (const ErzeugerTyp typ : All<ErzeugerTyp>())
+    for (const ErzeugerTyp typ : EnumNames::All<ErzeugerTyp>())
         types.push_back({TYPES[typ].Text.Text(), Load<Sprite>(TYPES[typ].Picture), Colour(), typ});
-    for (const ErzeugerAlter alter : All<ErzeugerAlter>())
+    for (const ErzeugerAlter alter : EnumNames::All<ErzeugerAlter>())
         ages.push_back({AGES[alter].Text.Text(), Load<Sprite>("circle"), AGES[alter].Spot, alter});
     const auto typePanel = Find<ButtonPanel>("ButtonPanelTyp"), agePanel = Find<ButtonPanel>("ButtonPanelAlter");
     typePanel->Initialize(types);
@@ -78,6 +77,6 @@ void HeizungSelection::UpdateErzeuger() {
     Find<Text>("TextTyp")->Text = TYPES[m_typ].Text.Text();
     Find<Text>("TextAlter")->Text = AGES[m_alter].Text.Text();
     const auto generators = BrimovaDaten::ZentraleErzeuger(m_typ, m_alter);
-    m_selector->RefillPanel(Entries(generators, Described), FONT_SIZE);
+    m_selector->RefillPanel(Entries(generators), FONT_SIZE);
     m_selected = generators.empty() ? std::nullopt : std::optional(generators.front());
 }

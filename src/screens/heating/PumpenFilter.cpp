@@ -3,7 +3,6 @@
 #include "editor/RoomManager.h"
 #include "engine/ui/Text.h"
 #include "screens/shared/Chooser.h"
-#include "screens/shared/Offers.h"
 #include "ui/controls/SelectionField.h"
 
 REGISTER_COMPONENT(PumpenFilter)
@@ -44,7 +43,7 @@ void PumpenFilter::OnCreate() {
         "Hersteller", &PumpenWahl::Hersteller,
         {"Biral", "Brötje", "Buderus", "Grundfos", "Junkers", "KSB", "Laing", "Vaillant", "Weishaupt", "Wilo"});
     Filter<Brimova_PumpenTyp>("Typ", &PumpenWahl::Typ, {einstellbar, geregelt, geregelt_einstellbar});
-    std::vector<Size> sizes = All<Size>();
+    std::vector<Size> sizes = EnumNames::All<Size>();
     std::erase(sizes, Size::DN20);
     Filter<Size>("Nennweite", &PumpenWahl::Nennweite, sizes);
     Filter<Label>("Energielabel", &PumpenWahl::Energielabel,

@@ -75,6 +75,12 @@ PropertyList Entries(const std::vector<T>& values, const Text& text) {
     return entries;
 }
 
+// Those of enumerations read as their descriptions.
+template <class E>
+PropertyList Entries(const std::vector<E>& values) {
+    return Entries(values, [](E value) -> I18n_String { return GetDescription(value); });
+}
+
 // Where an entry, or the first one with a value, stands in a list; -1 if it does not.
 inline int IndexOf(const PropertyList& list, const std::shared_ptr<FieldProperty>& property) {
     for (int i = 0; i < int(list.size()); ++i)

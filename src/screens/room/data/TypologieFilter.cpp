@@ -2,7 +2,6 @@
 
 #include "editor/RoomManager.h"
 #include "screens/shared/Chooser.h"
-#include "screens/shared/Offers.h"
 
 REGISTER_COMPONENT(TypologieFilter)
 
@@ -20,10 +19,10 @@ void TypologieFilter::OnCreate() {
     m_typ = Find<SelectionField>("Typ");
     m_baualter = Find<SelectionField>("Baualter");
 
-    PropertyList regions = Entries(All<Brimova_Typologie>(), Described);
+    PropertyList regions = Entries(EnumNames::All<Brimova_Typologie>());
     regions.front()->i18n_text = {"Deutschland", "Germany"};
     m_typologie->SetList(std::move(regions));
-    m_typ->SetList(Entries(All<Typologie_GebaeudeTyp>(), Described));
+    m_typ->SetList(Entries(EnumNames::All<Typologie_GebaeudeTyp>()));
     const auto chosen = [this] {
         ShowBaualter(m_typologie->SelectedProperty()->value.As<Brimova_Typologie>(),
                      m_typ->SelectedProperty()->value.As<Typologie_GebaeudeTyp>());
