@@ -32,7 +32,6 @@ public:
     Column<std::string> Bundesland{*this, "Bundesland"};
     Column<enum AdressTyp> AdressTyp{*this, "AdressTyp"};
 
-
     // Of the label that names a role on the project's pages.
     static Colour GetAdresstypColor(std::string_view label);
 };

@@ -7,7 +7,7 @@ class Adresse;
 class Haus;
 class Projekt;
 
-// What the user is working on. The screens fill it, and all others read it here.
+// The user's projects and address, and what is open. The screens fill it.
 namespace DataManager {
 
 inline std::shared_ptr<Adresse> UserAdresse;  // the user's own; none when the database could not be opened

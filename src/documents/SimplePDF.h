@@ -8,8 +8,8 @@ class Haus;
 class pdfDocument;
 class Projekt;
 
-// The printed documents of a project. They are written into the folder PDF of the app's data, over an older one
-// of the same name; what goes wrong there is a pdfException.
+// The printed documents of a project. They are written into the folder PDF of the app's data, over an older one of
+// the same name; what goes wrong there is a pdfException.
 //
 //     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF(project);
 class SimplePDF {

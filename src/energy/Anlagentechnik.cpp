@@ -87,9 +87,9 @@ Asked Anlagentechnik::Asks(const NamedValue& value) const {
 }
 
 std::vector<std::string> Anlagentechnik::Offers(const NamedValue& value) const {
-    if (&value == &TemperaturAuslegung) return ToNames(ControlsOf(WaermeUebergabe));
-    if (&value == &WaermeErzeuger) return ToNames(GeneratorsOf(WaermeUebergabe));
-    if (&value == &Brennstoff) return ToNames(BrimovaDaten::GetWaermeerzeugerByErzeuger(WaermeErzeuger).Brennstoffe);
-    if (&value == &Erzeugerjahr) return YearsBackTo(OLDEST_YEAR);
+    if (value.Is(TemperaturAuslegung)) return ToNames(ControlsOf(WaermeUebergabe));
+    if (value.Is(WaermeErzeuger)) return ToNames(GeneratorsOf(WaermeUebergabe));
+    if (value.Is(Brennstoff)) return ToNames(BrimovaDaten::GetWaermeerzeugerByErzeuger(WaermeErzeuger).Brennstoffe);
+    if (value.Is(Erzeugerjahr)) return YearsBackTo(OLDEST_YEAR);
     return Record::Offers(value);
 }

@@ -72,13 +72,13 @@ int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) { return AGE_CLASSE
 
 // How thick an insulation is, where there is one.
 Asked Bauteil::Asks(const NamedValue& value) const {
-    if (&value == &Daemmung_Dach) return If(isDaemmung_Dach);
-    if (&value == &Daemmung_ObersteGeschossDecke) return If(isDaemmung_ObersteGeschossDecke);
-    if (&value == &Daemmung_AussenWand) return If(isDaemmung_AussenWand);
-    if (&value == &Daemmung_KellerDecke) return If(isDaemmung_KellerDecke);
+    if (value.Is(Daemmung_Dach)) return If(isDaemmung_Dach);
+    if (value.Is(Daemmung_ObersteGeschossDecke)) return If(isDaemmung_ObersteGeschossDecke);
+    if (value.Is(Daemmung_AussenWand)) return If(isDaemmung_AussenWand);
+    if (value.Is(Daemmung_KellerDecke)) return If(isDaemmung_KellerDecke);
     return Asked::Typed;
 }
 
 std::vector<std::string> Bauteil::Offers(const NamedValue& value) const {
-    return &value == &Baujahr ? YearsBackTo(OLDEST_YEAR) : Record::Offers(value);
+    return value.Is(Baujahr) ? YearsBackTo(OLDEST_YEAR) : Record::Offers(value);
 }

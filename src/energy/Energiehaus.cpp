@@ -452,6 +452,6 @@ Asked Energiehaus::Asks(const NamedValue& value) const {
 
 Asked Dach::Asks(const NamedValue& value) const {
     if (Dachtyp == Dachtypen::Flachdach)
-        return If(&value != &Beheizt && &value != &Teilbeheizt && &value != &BeheizterTeil);
-    return If(&value != &Teilbeheizt || Beheizt);
+        return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
+    return If(!value.Is(Teilbeheizt) || Beheizt);
 }

@@ -41,7 +41,7 @@ std::string Verbrauch::Einheit() const {
 }
 
 std::vector<std::string> Verbrauch::Offers(const NamedValue& value) const {
-    if (&value != &Brennstoff) return Record::Offers(value);
+    if (!value.Is(Brennstoff)) return Record::Offers(value);
     std::vector<eBrennstoff> fuels;  // what is delivered
     for (int i = 0; i <= int(eBrennstoff::HolzPellets); ++i) fuels.push_back(eBrennstoff(i));
     return ToNames(fuels);

@@ -111,7 +111,8 @@ Asked Raum::Asks(const NamedValue& value) const {
     if (value.Is(Temperatur, Luftwechselrate, Beheizt))
         return TypedIf(Nutzungsart == RaumNutzungsArt::benutzerdefiniert);
     if (value.Is(Aufstellraum)) return TypedIf(!Aufstellraum);
-    return TypedIf(value.CanEnter() && !value.Is(Raumflaeche));
+    if (value.Is(Raumflaeche)) return Asked::Shown;
+    return Record::Asks(value);
 }
 
 void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }

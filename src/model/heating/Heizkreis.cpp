@@ -57,10 +57,10 @@ Asked Heizkreis::Asks(const NamedValue& value) const {
 }
 
 std::vector<std::string> Heizkreis::Offers(const NamedValue& value) const {
-    std::vector<std::string> offered;
-    if (value.Is(Mischer_Beschreibung))
-        for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) offered.push_back(mixer.Beschreibung);
-    return offered;
+    if (!value.Is(Mischer_Beschreibung)) return Record::Offers(value);
+    std::vector<std::string> mixers;
+    for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) mixers.push_back(mixer.Beschreibung);
+    return mixers;
 }
 
 bool Heizkreis::HasRaum(const Raum& room) const {

@@ -16,7 +16,7 @@ public:
     Computed<int> Anschlusszahl{*this, "Anschlusszahl", &Verteiler::CountHeizungen};
 
     std::vector<std::string> Offers(const NamedValue& value) const override {
-        if (!value.Is(Innendurchmesser)) return {};
+        if (!value.Is(Innendurchmesser)) return Record::Offers(value);
         return ToNames(std::vector{15, 16, 17, 18, 19, 20, 22, 24, 25, 26, 27, 31, 33, 36, 39, 40, 42, 44, 52, 53, 56});
     }
 

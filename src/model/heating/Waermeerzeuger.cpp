@@ -43,10 +43,10 @@ Asked Waermeerzeuger::Asks(const NamedValue& value) const {
 
 std::vector<std::string> Waermeerzeuger::Offers(const NamedValue& value) const {
     constexpr int BEFORE_1950 = 1949;
-    std::vector<std::string> offered;
-    if (value.Is(Baujahr))
-        for (int year = DateTime::Now().Year(); year >= BEFORE_1950; --year) offered.push_back(ToName(year));
-    return offered;
+    if (!value.Is(Baujahr)) return Record::Offers(value);
+    std::vector<std::string> years;
+    for (int year = DateTime::Now().Year(); year >= BEFORE_1950; --year) years.push_back(ToName(year));
+    return years;
 }
 
 void Waermeerzeuger::SetAufstellraum(Raum& room) {

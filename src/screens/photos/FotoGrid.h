@@ -4,8 +4,8 @@
 #include "engine/ui/Layout.h"
 #include "screens/photos/FotoButton.h"
 
-// The photos of a project as tiles, all or those of one section: shows them large, takes new ones and deletes
-// them. Whoever has it places the tiles. It stands on a GridLayout.
+// The photos of a project as tiles, all or those of one section: shows them large, takes new ones and deletes them.
+// Whoever has it places the tiles. It stands on a GridLayout.
 class FotoGrid : public Component {
 public:
     Ref<Projekt> Project;                                // whoever sets it calls Refresh

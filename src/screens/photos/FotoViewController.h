@@ -5,8 +5,8 @@
 #include "ui/popups/Deletion.h"
 #include "ui/screens/NavigationController.h"
 
-// Photos of a project, one at a time and as large as the screen; a swipe leads to the next one. Who opens it
-// deletes the photo when the user wants that.
+// Photos of a project, one at a time and as large as the screen; a swipe leads to the next one. Who opens it deletes
+// the photo when the user wants that.
 class FotoViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/FotoView";

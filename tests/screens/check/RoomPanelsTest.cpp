@@ -54,4 +54,6 @@ TEST_F(RoomPanelsTest, TheEditorPlacesTheChosenElement) {
     EXPECT_EQ(*Editor()->AssetModus, Brimova_Bauteil::Fenster);
     panel->Find("FensterSettings")->Below<Field>()->Enter("1.75");
     EXPECT_EQ(*House().FensterVorlage().Breite, 1.75);
+    panel->Find<Toggle>("Heizung")->On = true;
+    EXPECT_TRUE(Running.Shows("Länge")) << "whatever their kind";
 }
