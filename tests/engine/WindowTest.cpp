@@ -6,7 +6,7 @@
 #include <csignal>
 #include <fstream>
 
-#include "ScreenSaver.h"
+#include "XServer.h"
 #include "engine/app/App.h"
 #include "engine/app/Window.h"
 #include "engine/device/Screen.h"
@@ -127,10 +127,10 @@ public:
     }
 
     Routine Rest() {
-        ScreenSaver::BeginAfterASecond();
+        XServer::BeginScreenSaverAfterASecond();
         Tell(SDL_WINDOWEVENT_MINIMIZED);
-        for (int i = 0; i < 100 && !ScreenSaver::IsOn(); ++i) co_await Seconds{0.1};
-        std::cerr << (ScreenSaver::IsOn() ? "dark" : "lit");
+        for (int i = 0; i < 100 && !XServer::IsScreenSaverOn(); ++i) co_await Seconds{0.1};
+        std::cerr << (XServer::IsScreenSaverOn() ? "dark" : "lit");
         App::Quit();
     }
 };
@@ -159,10 +159,12 @@ TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
     };
     const auto leave = [](WindowApp&) { Tell(SDL_WINDOWEVENT_FOCUS_LOST); };
     const auto closeTerminal = [](WindowApp&) { std::raise(SIGHUP); };
+    const auto loseWindow = [](WindowApp&) { XServer::DestroyWindows(); };
     const auto loseScreen = [](WindowApp& app) { app.Screen.End(); };
     const auto ended = testing::ExitedWithCode(0), screenless = testing::ExitedWithCode(1);
     EXPECT_EXIT((write(leave), std::exit(0)), ended, "stored Küche\nWaited\n");
     EXPECT_EXIT((write(closeTerminal), std::exit(0)), ended, "^[^W]*stored Küche\n$");
+    EXPECT_EXIT(write(loseWindow), screenless, "^[^W]*stored Küche\nX Error");
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
 }
 

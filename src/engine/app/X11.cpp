@@ -22,6 +22,8 @@ void (*g_end)();
 void X11::BeforeScreenGoes(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
+    static XErrorHandler tell =
+        XSetErrorHandler([](Display* display, XErrorEvent* error) { return g_end(), tell(display, error); });
 }
 
 void X11::LookForScreen(SDL_Window* window) {

@@ -5,7 +5,7 @@ struct SDL_Window;
 // What SDL leaves to us where windows are those of X11. On other desktops it does nothing.
 namespace X11 {
 
-// When the screen is gone, as after logging out, Xlib ends the process: this is called before.
+// When the screen is gone, as after logging out, or only the window, Xlib ends the process: this is called before.
 void BeforeScreenGoes(void (*end)());
 // Xlib notices it with the next event, but a picture comes before, and Mesa tries for minutes to show that.
 void LookForScreen(SDL_Window* window);

@@ -1,0 +1,10 @@
+#pragma once
+
+// What the X server does besides. Its headers take common names, so nothing else is here.
+namespace XServer {
+
+void BeginScreenSaverAfterASecond();
+bool IsScreenSaverOn();
+void DestroyWindows();
+
+}
