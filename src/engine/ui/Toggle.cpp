@@ -24,7 +24,7 @@ void Toggle::OnDestroy() { Group = nullptr; }
 
 void Toggle::OnTap(const Pointer&) {
     if (!Interactable) return;
-    if (On && *Group && !(*Group)->AllowNone) return;
+    if (On && *Group && !(*Group)->AllowNone) return OnAgain.Raise();
     On = !On;
 }
 

@@ -11,6 +11,7 @@ public:
     Property<Ref<Object>> Mark{*this, &Toggle::ShowMark};  // shown while on
     Property<Ref<ToggleGroup>> Group{*this, &Toggle::GroupChanged};
     Event<bool> OnChange;
+    Event<> OnAgain;  // tapped while it is the one that is on
 
     void SetSilently(bool on);  // raises nothing, in the group neither
 

@@ -56,6 +56,7 @@ void Toolbar::OnCreate() {
         Find<Toggle>(tool.Name)->OnChange.Add(this, [this, &tool](bool on) {
             if (on) ToolTapped(tool);
         });
+    Find<Toggle>("Bauteile")->OnAgain.Add(this, &Toolbar::ShowVorlage);  // it may have been closed
     for (const auto& bauteil : BAUTEILE)
         Find<Button>(std::string("SubPanel/") + bauteil.Button)->OnClick.Add(this, [this, kind = bauteil.Kind] {
             m_editor->AssetModus = kind;
@@ -110,11 +111,16 @@ void Toolbar::Follow() {
     if (wasPlacing != places) ShowBauteile(places);
     if (places) {
         m_editor->Element = nullptr;
-        for (const auto& bauteil : BAUTEILE)
-            if (bauteil.Kind == placed) RaumController::Instance()->ShowProperties(bauteil.Vorlage(m_editor->House()));
+        ShowVorlage();
     } else if (wasPlacing || current == KonstruktionsModi::Loeschen) {
         RaumController::Instance()->Properties->Close();
     }
+}
+
+void Toolbar::ShowVorlage() {
+    for (const auto& bauteil : BAUTEILE)
+        if (bauteil.Kind == m_editor->AssetModus)
+            RaumController::Instance()->ShowProperties(bauteil.Vorlage(m_editor->House()));
 }
 
 // The kinds of elements come out from below the tool.

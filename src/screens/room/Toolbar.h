@@ -17,6 +17,7 @@ private:
 
     void ToolTapped(const ToolToggle& tool);
     void Follow();
+    void ShowVorlage();
     void ShowBauteile(bool shown);
     void CopyFloorButtonClicked();
     void DeleteFloorButtonClicked();

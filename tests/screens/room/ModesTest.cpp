@@ -161,6 +161,19 @@ TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
     }
 }
 
+TEST_F(Modes, TheToolThatPlacesShowsItsTemplateAgain) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Editor()->Tool = Bauteile;
+    Running.Step(30);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    Capture().Properties->Close();
+    Running.Step(30);
+    Running.Tap("SelectionPanel/Bauteile");
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+}
+
 TEST_F(Modes, WhatWasChosenIn3DIsThereOnThePlan) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
