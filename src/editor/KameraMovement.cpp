@@ -86,8 +86,9 @@ private:
 Part Free(vec2 middle, vec2 size, float unit) {
     static constexpr struct {
         vec2 LowerLeft, UpperRight;  // canvas units
-    } WIDE{{95, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
-    const auto& [low, high] = size.x > FOR_LENGTHS ? WIDE : NARROW;
+    } WIDE{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
+    const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // their kinds stand at the left
+    const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;
     return {middle + (low - size / 2.0f) * unit, middle + (size / 2.0f - high) * unit};
 }
 

@@ -161,13 +161,16 @@ TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
     }
 }
 
-TEST_F(Modes, TheToolThatPlacesShowsItsTemplateAgain) {
+TEST_F(Modes, TheToolThatPlacesCoversNoWallAndShowsItsTemplateAgain) {
+    Running.Resize(720, 480);
     OpenRooms();
-    Draw(1, {0, 4, 0, 3});
+    Draw(1, {0, 12, 0, 8});
     Editor()->Mode = SceneMode::Raum2D;
     Editor()->Tool = Bauteile;
-    Running.Step(30);
+    Running.Step(60);
     EXPECT_FALSE(Capture().Properties->IsClosed());
+    const float kinds = Capture().Find<Rect>("Toolbar/SubPanel")->ScreenBox().High().x;
+    EXPECT_GT(KameraMovement::Instance()->Cam2D->ToScreen({0, 0, 0}).x, kinds);
     Capture().Properties->Close();
     Running.Step(30);
     Running.Tap("SelectionPanel/Bauteile");
