@@ -18,6 +18,7 @@ public:
     virtual void ShowInfoText(const I18n_String&, StatusType, float /*seconds*/) {}
     // Opens the property screen of a record, and shows where it is in the tree.
     virtual void Select(Record&) {}
+    virtual void SelectInTree(Record&) {}  // alone: the property screen stays as it is
     virtual void ClosePropertyContainer() {}
     virtual void OpenCircularMenu(vec2 /*pixel*/) {}
     virtual void CloseCircularMenu() {}

@@ -18,7 +18,10 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     if (!met) return;
     Wand* wall = met.As<Wand>();
     Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
-    if (*m_editor.Room != &room) m_editor.Choose(&room);  // the template stays at hand for the next one
+    if (*m_editor.Room != &room) {  // the template stays at hand for the next one
+        m_editor.Choose(&room);
+        m_editor.Screen->SelectInTree(room);
+    }
 
     const Brimova_Bauteil kind = m_editor.AssetModus;
     const Vector3d point(Decimal(met.Point.x).Round(2), 0, Decimal(met.Point.z).Round(2));

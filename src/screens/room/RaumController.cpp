@@ -65,6 +65,7 @@ struct ForEditor : EditorScreen {
         Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
     }
     void Select(Record& record) override { Screen.Select(record); }
+    void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
     void ClosePropertyContainer() override { Screen.Properties->Close(); }
     void OpenCircularMenu(vec2 pixel) override { Screen.Below<RoomMenu>()->OpenCircularMenu(pixel); }
     void CloseCircularMenu() override { Screen.Below<RoomMenu>()->CloseCircularMenu(); }

@@ -1,3 +1,4 @@
+#include "editor/KameraMovement.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "plan/Drawing.h"
 #include "screens/room/RoomCaptureApp.h"
@@ -155,6 +156,19 @@ TEST_F(Tree, GoesAlongToAnotherStorey) {
     Leave("CloudButton");
     OpenRooms();
     EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), *Editor()->Room->Raw(), nullptr)->Selected);
+}
+
+TEST_F(Tree, GoesAlongWhileElementsArePlacedInAnotherRoom) {
+    OpenTree();
+    Raum& first = Draw(1, {0, 4, 0, 3});
+    Raum& second = Draw(1, {4, 8, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(first);
+    Editor()->Tool = KonstruktionsModi::Bauteile;
+    Running.Step(60);
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({6, 0, 1.5f})));
+    ASSERT_EQ(*Editor()->Room, &second);
+    EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), second, &second)->Selected) << "the first one would be deleted";
 }
 
 TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
