@@ -85,11 +85,14 @@ void ScrollView::SetPosition(vec2 position) {
 void ScrollView::Reveal(const Area& pixels) {
     const Area seen = Get<Rect>()->ScreenBox();
     const float scale = Host().Scale().y;
-    if (!Moves(1) || scale <= 0) return;
+    if (!Moves(1) || scale <= 0 || m_dragged) return;
     float way = 0;
     if (pixels.Low.y < seen.Low.y) way = seen.Low.y - pixels.Low.y;
     if (pixels.High().y > seen.High().y) way = seen.High().y - pixels.High().y;
-    if (way != 0) Scroll(1, std::clamp(Scrolled(1) + way / scale, 0.0f, Hidden(1)));
+    if (way == 0) return;
+    Velocity = vec2(0);
+    m_goal.reset();
+    Scroll(1, std::clamp(Scrolled(1) + way / scale, 0.0f, Hidden(1)));
 }
 
 // --- Gliding

@@ -17,7 +17,8 @@ public:
     Event<float> OnWheel;   // whoever listens does something else with the wheel than to scroll
     vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
     void SetPosition(vec2 position);
-    void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen
+    void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen,
+                                      // but not away from below a finger
 
     void Page(int pages);       // goes so many views on, or back
     bool Stop();                // a finger has come down on it; true if it was gliding

@@ -45,7 +45,11 @@ const std::vector<TreeView::Node>& TreeView::Shown() {
     return m_shown;
 }
 
-void TreeView::Reveal(const Node& node) { LongList::Reveal(int(std::ranges::find(Shown(), node) - m_shown.begin())); }
+void TreeView::Reveal(Node node) {
+    for (Node above = node->Parent(); above; above = above->Parent())
+        if (above->IsClosed()) node = above;
+    LongList::Reveal(int(std::ranges::find(Shown(), node) - m_shown.begin()));
+}
 
 void TreeView::SetAllClosed(bool closed) {
     for (const Node& node : Children()) node->SetClosed(closed, true);

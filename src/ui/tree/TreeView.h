@@ -17,7 +17,7 @@ public:
     void OpenAll() { SetAllClosed(false); }
     void CloseAll() { SetAllClosed(true); }
     void Clear() { m_root->DeleteChildren(); }
-    void Reveal(const Node& node);     // scrolls to it, unless a closed one hides it
+    void Reveal(Node node);            // scrolls to it, or to the closed one that hides it
     const std::vector<Node>& Shown();  // one for each row, down the tree
 
     void OnCreate() override;

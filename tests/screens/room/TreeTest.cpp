@@ -1,4 +1,5 @@
 #include "editor/KameraMovement.h"
+#include "engine/ui/ScrollView.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "plan/Drawing.h"
 #include "screens/room/RoomCaptureApp.h"
@@ -180,6 +181,64 @@ TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
     Capture().Select(*heater);
     heater->ChangeArt(Radiatortyp::Fussbodenheizung);
     EXPECT_NE(Nodes().find("    Fußbodenheizung 1\n"), std::string::npos) << Nodes();
+}
+
+TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
+    OpenTree();
+    std::vector<Raum*> rooms;
+    for (int i = 0; i < 30; ++i) rooms.push_back(&Draw(i < 15 ? 2 : 1, At(i % 15, 0)));
+    const auto heater = Heizung::Create(rooms.back()->RaumWaende.front(), 1);
+    Running.Tap("ListModeButton");
+    Running.Step();
+    const Ref<ScrollView> view = Screen().Tree()->Above<ScrollView>();
+    const auto isSeen = [&](const Record& record) {
+        const TreeView::Node node = HouseNodes::Find(*Screen().Tree(), record, nullptr);
+        const int index = int(std::ranges::find(Screen().Tree()->Shown(), node) - Screen().Tree()->Shown().begin());
+        const Ref<Object> row = Screen().Tree()->RowOf(index);
+        const Area seen = view->Get<Rect>()->ScreenBox(), box = row ? Rect::Of(*row)->ScreenBox() : Area{};
+        return row && box.Low.y > seen.Low.y - 1 && box.High().y < seen.High().y + 1;
+    };
+    const auto choose = [&](Record& record) {
+        Capture().Select(record);
+        Running.Step();
+    };
+    EXPECT_FALSE(isSeen(*rooms.back()));
+    view->Velocity = {0, -300};  // it glides on after a flick
+    choose(*rooms.back());
+    Running.Step(30);
+    EXPECT_TRUE(isSeen(*rooms.back()));
+    const float place = view->Content->At->y;
+    choose(*rooms[28]);
+    EXPECT_EQ(view->Content->At->y, place) << "it was in sight";
+
+    // Its storey, while that is closed; elements open all above them.
+    Geschoss& upper = *House().getGeschoss(2);
+    HouseNodes::Find(*Screen().Tree(), upper, nullptr)->Close(false);
+    Running.Step();
+    view->SetPosition({0, 0});
+    choose(*rooms[3]);
+    EXPECT_TRUE(isSeen(upper));
+    choose(*heater);
+    EXPECT_TRUE(isSeen(*heater));
+
+    // What the user touches stays where it is, also when it is cut off at the edge.
+    Running.Press(0, {150, 300});
+    Running.Step();
+    Running.Move(0, {150, 400});
+    Running.Step(2);
+    const float held = view->Content->At->y;
+    choose(upper.Raeume.front());
+    EXPECT_EQ(view->Content->At->y, held);
+    Running.Release(0);
+    Running.Step(60);
+    HouseNodes::Find(*Screen().Tree(), upper, nullptr)->Open(false);
+    Running.Step();
+    view->Content->At = {0, 230};
+    Running.Step();
+    Running.Tap(vec2(150, view->Get<Rect>()->ScreenBox().High().y - 10));
+    Running.Step(2);
+    EXPECT_EQ(*Editor()->Room, rooms[1]);
+    EXPECT_EQ(view->Content->At->y, 230);
 }
 
 TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {

@@ -122,6 +122,7 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 
 void RoomListViewController::OnFrame() {
     if (m_isOld && DataManager::Current_Haus) Update();
+    if (const TreeView::Node node = std::exchange(m_toReveal, nullptr)) m_tree->Reveal(node);
 }
 
 void RoomListViewController::Update() {
@@ -140,9 +141,10 @@ void RoomListViewController::PaintRoom() {
     const Ref<Raum> room = RoomManager::Instance()->Room;
     if (room != m_unpainted) m_unpainted = nullptr;
     const TreeView::Node node = room && !m_unpainted ? NodeOf(*room) : nullptr;
-    if (m_paintedRoom && m_paintedRoom != node) m_paintedRoom->SetColor(PLAIN, true);
-    m_paintedRoom = node;
+    const TreeView::Node before = std::exchange(m_paintedRoom, node);
+    if (before && before != node) before->SetColor(PLAIN, true);
     if (node) node->SetColor(SELECTED, true);
+    if (before != node && !m_toReveal) m_toReveal = node;
 }
 
 // --- Choosing
@@ -151,8 +153,9 @@ void RoomListViewController::Select(Ref<Record> record) {
     if (m_isOld) Update();
     m_selected = record;
     m_unpainted = nullptr;
+    m_toReveal = nullptr;
     for (const auto& menu : {m_addStandard, m_addVerteiler}) menu->ForceClose(false);
-    Mark(record, !dynamic_cast<Raum*>(record.Raw()));
+    Mark(record, true);
     PaintRoom();
 }
 
@@ -167,9 +170,10 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     m_chosen = m_selectedNode;
     m_selectedNode->Selected = true;
     if (!reveal) return;
+    m_toReveal = m_selectedNode;
+    if (dynamic_cast<Raum*>(record.Raw())) return;  // a storey that the user has closed stays so
     for (TreeView::Node above = m_selectedNode->Parent(); above; above = above->Parent())
         if (above->IsClosed()) above->Open(false);
-    m_tree->Reveal(m_selectedNode);
     OnTreeViewChanged.Raise();
 }
 
@@ -200,6 +204,7 @@ void RoomListViewController::Clicked(TreeView::Node node) {
         }
     RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
+    m_toReveal = nullptr;  // it is where the user has tapped
 }
 
 // What is not seen to be chosen on the plan is deleted from here, with a question.

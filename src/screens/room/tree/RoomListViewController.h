@@ -7,7 +7,7 @@ class Heizkreis;
 class ToggleDropdown;
 
 // The room tree, in the left drawer of room capture: a tap chooses what a node stands for, and what is chosen elsewhere
-// is marked here. It follows all changes of the house.
+// is marked here and comes into sight. It follows all changes of the house.
 class RoomListViewController : public ViewController {
 public:
     static constexpr const char* View = "RaumViews/RoomListView";
@@ -49,4 +49,5 @@ private:
     Ref<Record> m_selected;
     Ref<Raum> m_unpainted;  // chosen before the list was switched: nothing is chosen in the new one
     TreeView::Node m_chosen, m_selectedNode, m_paintedRoom;
+    TreeView::Node m_toReveal;  // chosen elsewhere; while the tree is closed it waits
 };
