@@ -123,13 +123,22 @@ TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
         Running.Step(30);
     };
     back();
-    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
-    EXPECT_FALSE(Capture().Properties->IsClosed());
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
     Running.Back();
     Running.Step(2);
     back();
-    EXPECT_TRUE(Capture().Properties->IsClosed());
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
     EXPECT_TRUE(Capture().Running()) << "struck twice by a quick hand";
+}
+
+TEST_F(Tree, OpensPropertiesOverTheTable) {
+    OpenRooms(false);
+    Running.Tap(Running.PointOf("Pumpe", 2));  // the first one is in the table
+    Running.Step(30);
+    Running.Tap("Pumpenkatalog");
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Abbrechen")) << "the table has taken the tap";
 }
 
 TEST_F(Tree, BeginsWithTheCircuitsOfANewHouse) {
