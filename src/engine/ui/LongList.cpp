@@ -48,8 +48,11 @@ void LongList::Reveal(int index) {
     const Area seen = view->Get<Rect>()->ScreenBox();
     const float height = *RowHeight * Host().Scale().y;
     const float top = HostRect().ScreenBox().High().y - height * float(index);
-    if (top > seen.High().y + 1 || top - height < seen.Low.y - 1)  // less than a pixel is no reason to move
+    const float above = top - seen.High().y, below = seen.Low.y - (top - height);
+    if (std::max(above, below) >= height)
         view->Reveal({{seen.Low.x, top + 2 * height - seen.Size.y}, seen.Size});
+    else if (std::max(above, below) > 1)  // less than a pixel is no reason to move
+        view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
 }
 
 // --- Which rows exist

@@ -26,7 +26,7 @@ public:
     int Count() const { return int(m_items.size()); }
 
     Ref<Object> RowOf(int index) const;  // none out of view
-    void Reveal(int index);              // scrolls to it unless it is seen, with two rows above it
+    void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;
