@@ -122,11 +122,13 @@ void RaumController::BindControls() {
     click("ErfassungZurueck/Button Layer", [this] { ErfassungZurueckClicked(); });
     click("InfoButton", [this] {
         const bool show = !m_descriptionsShown;
-        if (Roomlist->CurrentStop() == RoomlistDrawer::Tree) Roomlist->CloseRoomlistContainer();
         if (show) {
             Properties->Close();
             Below<RoomMenu>()->CloseCircularMenu();
         }
+        m_helpFollows = Roomlist->CurrentStop() == RoomlistDrawer::Grid;
+        if (m_helpFollows) return Roomlist->CloseFullscreenGrid();
+        if (Roomlist->CurrentStop() == RoomlistDrawer::Tree) Roomlist->CloseRoomlistContainer();
         ShowDescriptions(show, true);
     });
 
@@ -170,11 +172,13 @@ void RaumController::BindControls() {
         });
     Roomlist->OnStop.Add(this, [this] {
         if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
-        if (Roomlist->CurrentStop() == RoomlistDrawer::Closed && m_isEmpty) ShowDescriptions(true, true);
+        if (Roomlist->CurrentStop() != RoomlistDrawer::Closed) return;
+        if (std::exchange(m_helpFollows, false) || m_isEmpty) ShowDescriptions(true, true);
     });
     // Screens in the drawers can't be left: the drawers close.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
-    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, [this] { ReturnToProjectview(true); });
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(
+        this, [this] { m_descriptionsShown ? ShowDescriptions(false, true) : ReturnToProjectview(true); });
     Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // whose room is elsewhere now
 }
 

@@ -136,6 +136,17 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
         EXPECT_TRUE(Capture().Properties->IsClosed());
         EXPECT_TRUE(Capture().Below<CircularMenu>()->MenuClosed());
     }
+    Running.Back();
+    Running.Step(30);
+    EXPECT_FALSE(help->IsOut());
+    for (int i = 0; i < 2; ++i) {
+        Capture().Roomlist->OpenRoomlistContainer();
+        Running.Step(30);
+    }
+    Running.Tap("InfoButton");
+    Running.Step(60);
+    EXPECT_TRUE(help->IsOut()) << "the table covered it";
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
 }
 
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
