@@ -248,6 +248,9 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     Running.Step(2);
     EXPECT_EQ(*Editor()->Room, rooms[1]);
     EXPECT_EQ(view->Content->At->y, 230);
+    Running.Tap("ListModeButton");
+    Running.Step(2);
+    EXPECT_EQ(view->Content->At->y, 0) << "another list begins at its top";
 }
 
 TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {

@@ -5,6 +5,7 @@
 #include "editor/Storeys.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizkreispumpe.h"
@@ -97,6 +98,7 @@ void RoomListViewController::SetListType(ListType type) {
     ShowItems();
     Find("AddButton")->Active = type == ListType::Heizkreise;
     m_tree->Clear();
+    m_tree->Above<ScrollView>()->SetPosition({0, 1});
     m_selected = nullptr;
     m_chosen = m_selectedNode = m_paintedRoom = nullptr;
     m_unpainted = RoomManager::Instance()->Room;
