@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
 #include "editor/Storeys.h"
+#include "engine/draw/Draw.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -123,6 +124,7 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 // --- Following the house
 
 void RoomListViewController::OnFrame() {
+    if (Draw::Still::Any()) return;  // nothing is chosen while the project's picture is taken
     if (m_isOld && DataManager::Current_Haus) Update();
     if (const TreeView::Node node = std::exchange(m_toReveal, nullptr)) m_tree->Reveal(node);
 }
