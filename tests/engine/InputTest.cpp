@@ -70,6 +70,16 @@ TEST_F(InputTest, ATapWithinOneFrameIsShownInTwo) {
     EXPECT_EQ(seen, "dudu-");
 }
 
+TEST_F(InputTest, APressIsSeenWhereItWasHoweverFastThePointerGoesOn) {
+    Feed::Press(-1, {5, 5});
+    Feed::Move(-1, {40, 5});
+    Feed::Move(-1, {60, 5});
+    EXPECT_EQ(Show(Input::Pointers()), "-1 Began 5");
+    Frame();
+    EXPECT_EQ(Show(Input::Pointers()), "-1 Moved 60");
+    EXPECT_EQ(Input::Pointers()[0].movement, vec2(55, 0));
+}
+
 TEST_F(InputTest, FixedStepsMissNothing) {
     Feed::Press(0, {1, 0});  // a frame without a step
     Frame();

@@ -99,9 +99,8 @@ void Begin(const Change& change) {
 void Apply(const Change& change) {
     Contact* contact = Find(change.source);
     const bool waits = std::ranges::find(g_later, change.source, &Change::source) != g_later.end();
-    const bool clashes = contact && (change.phase == Phase::Ended   ? contact->pointer.phase == Phase::Began
-                                     : change.phase == Phase::Began ? Over(*contact)
-                                                                    : false);
+    const bool clashes =  // a press is seen where it was, before the pointer goes on
+        contact && (change.phase == Phase::Began ? Over(*contact) : contact->pointer.phase == Phase::Began);
     if (waits || clashes) {
         g_later.push_back(change);
         return;
@@ -115,7 +114,7 @@ void Apply(const Change& change) {
         pointer.movement = change.position - contact->before;
         if (change.phase == Phase::Ended)
             pointer.phase = Phase::Ended;
-        else if (pointer.phase != Phase::Began)
+        else
             pointer.phase = pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
         if (glm::distance(pointer.pressedAt, change.position) > DOUBLE_TAP_PIXELS) g_lastTap = {};  // a drag
     }
