@@ -101,7 +101,7 @@ void RoomListViewController::SetListType(ListType type) {
     m_tree->Clear();
     m_tree->Above<ScrollView>()->SetPosition({0, 1});
     m_selected = nullptr;
-    m_chosen = m_selectedNode = m_paintedRoom = nullptr;
+    m_chosen = m_selectedNode = m_paintedRoom = m_toReveal = nullptr;
     m_unpainted = RoomManager::Instance()->Room;
     m_isOld = true;
 }
