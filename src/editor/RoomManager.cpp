@@ -3,7 +3,6 @@
 #include "core/Logger.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
-#include "model/Angrenzung.h"
 #include "model/Raum.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
@@ -67,9 +66,11 @@ void RoomManager::Show(Filter filter, bool shown) {
 bool RoomManager::Do(const char* name, Undoable undoable, const std::function<void()>& operation) {
     try {
         Transaction transaction;
+        std::optional<Angrenzungen> adjoining;
+        if (undoable == Undoable::Yes) adjoining.emplace(CurrentStorey());
         operation();
         Changes changes = transaction.Commit();
-        if (undoable == Undoable::Yes && !changes.Empty()) Steps.AddAktion(std::move(changes), Storey);
+        if (adjoining && !changes.Empty()) Steps.AddAktion({std::move(changes), *std::move(adjoining)}, Storey);
         return true;
     } catch (const Refusal& refusal) {
         Tell(refusal.Text, refusal.Kind, refusal.Seconds);
@@ -81,19 +82,20 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
 }
 
 void RoomManager::Undo() {
-    const Changes step = Steps.Take(Storey);
+    std::optional<Aktion> step = Steps.Take(Storey);
+    if (!step) return;
     const auto takeBack = [&] {
-        const Angrenzungen adjoining(CurrentStorey());
-        step.TakeBack();
-        adjoining.Follow();
+        step->Adjoining.KeepWhatWasChosenSince();
+        step->Done.TakeBack();
+        step->Adjoining.Follow();
         // A boiler room that comes back takes over from one that was chosen meanwhile.
-        for (Raum* room : step.Touched<Raum>())
+        for (Raum* room : step->Done.Touched<Raum>())
             if (room->HasRow() && room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
         // The manifold of a floor heating may have gone.
-        for (Heizung* heater : step.Touched<Heizung>())
+        for (Heizung* heater : step->Done.Touched<Heizung>())
             if (heater->HasRow()) heater->FollowHeizkreis();
     };
-    if (step.Empty() || !Do("Undo", Undoable::No, takeBack)) return;
+    if (!Do("Undo", Undoable::No, takeBack)) return;
     ChooseWhatIsLeft();
     Tell({"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"});  // in place of what it has told
 }

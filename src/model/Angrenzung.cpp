@@ -73,20 +73,30 @@ std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
 
 }
 
-Angrenzungen::Angrenzungen(const Geschoss& storey, const Raum* switched) : m_storey(storey) {
+Angrenzungen::Chosen Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* switched) {
+    Chosen chosen;
+    const auto compare = [&](const auto& part, const Angrenzung& said) {
+        const Angrenzung value{part.Angrenztyp, part.Angrenzart};
+        if (value != said && value.IsSound()) chosen[part.UUID] = value;
+    };
     const auto walls = SaidOfWalls(storey, switched);
-    for (const auto& [wall, said] : walls) m_before[wall] = said.Value;
+    for (const Raum& room : storey.Raeume)
+        for (const Wand& wall : room.RaumWaende) compare(wall, walls.at(wall.UUID).Value);
     for (const Oeffnung* opening : Oeffnungen(storey))
-        m_before[opening->UUID] = Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched);
+        compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched));
+    return chosen;
+}
+
+void Angrenzungen::KeepWhatWasChosenSince() {
+    for (const auto& [part, value] : ChosenIn(m_storey)) m_chosen.try_emplace(part);
 }
 
 void Angrenzungen::Follow() const {
     const auto follow = [&](const auto& part, const Angrenzung& now) {
+        const auto chosen = m_chosen.find(part.UUID);
+        if (chosen == m_chosen.end()) return now;
         const Angrenzung value{part.Angrenztyp, part.Angrenzart};
-        const auto known = m_before.find(part.UUID);
-        const Angrenzung before = known == m_before.end() ? Angrenzung() : known->second;
-        const bool inside = value.Art == beheizt || value.Art == unbeheizt;  // or else nonsense: half was taken back
-        return value == before || inside != (value.Typ == Innen) ? now : value;
+        return value.IsSound() ? value : chosen->second.value_or(now);  // half of it may have been taken back
     };
     const auto walls = SaidOfWalls(m_storey);
     for (const Raum& room : m_storey.Raeume)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
@@ -17,11 +18,15 @@ struct Angrenzung {
     Bauteil_Angrenzart Art = Bauteil_Angrenzart::Aussenluft;
 
     bool operator==(const Angrenzung&) const = default;
+    bool IsSound() const {
+        using enum Bauteil_Angrenzart;
+        return (Typ == Bauteil_Angrenztyp::Innen) == (Art == beheizt || Art == unbeheizt);
+    }
 };
 
-// Lets it follow the rooms of a storey: remembers before a change what the plan says, and sets what the plan then says
-// otherwise. What the user has chosen himself stays, unless the plan leaves no choice. Windows and doors get the wall
-// of the room that is now behind them.
+// Lets it follow the rooms of a storey: remembers before a change where the user has chosen otherwise than the plan
+// says, and sets the rest to what the plan then says. His choice stays, unless the plan leaves none. Windows and doors
+// get the wall of the room that is now behind them.
 //
 //     const Angrenzungen before(storey);
 //     ...
@@ -29,13 +34,18 @@ struct Angrenzung {
 class Angrenzungen {
 public:
     // After a room's heating was switched on or off: as if it were not yet.
-    explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr);
+    explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr)
+        : m_storey(storey), m_chosen(ChosenIn(storey, switched)) {}
+    void KeepWhatWasChosenSince();  // when the change is about to be taken back
     void Follow() const;
 
     // What an opening gets from the start, with the walls of other rooms behind its own.
     static Angrenzung Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched = nullptr);
 
 private:
+    using Chosen = std::unordered_map<Guid, std::optional<Angrenzung>>;  // none: not before the change
+    static Chosen ChosenIn(const Geschoss& storey, const Raum* switched = nullptr);
+
     const Geschoss& m_storey;
-    std::unordered_map<Guid, Angrenzung> m_before;
+    Chosen m_chosen;
 };

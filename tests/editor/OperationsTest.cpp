@@ -323,3 +323,55 @@ TEST_F(OperationsTest, UndoLeavesNothingOfARoomBehindItsNeighbours) {
     EXPECT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Aussen);
     EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::Aussenluft);
 }
+
+TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
+    using enum Bauteil_Angrenztyp;
+    using enum Bauteil_Angrenzart;
+    Draw({"aab", "aa ", "c  "});
+    Raum &room = Room(0), &next = Room(1), &below = Room(2);
+    Wand &wall = WallOf(room, WandAusrichtung::rechts), &end = WallOf(below, WandAusrichtung::rechts);
+    Tuer& door = *Tuer::Create(wall, 5, &WallOf(next, WandAusrichtung::links));
+    ASSERT_EQ(door.Angrenztyp, Innen);
+    end.Angrenztyp = Innen;
+    for (Wand* one : {&wall, &end}) one->Angrenztyp = Aussen;  // half of the first one is
+    end.Angrenzart = Erdreich;
+    door.Angrenztyp = Aussen;
+    const std::string before = Text(*House);
+
+    const struct {
+        const char* what;
+        std::function<bool()> step;
+        std::function<void()> meanwhile = [] {};
+    } CASES[] = {
+        {"deleted", [&] { return LoescheRaeume(*Editor, {&next}); }},
+        {"deleted with its wall", [&] { return LoescheRaeume(*Editor, {&room}); }},
+        {"joined", [&] { return Raumunterteilung(*Editor, {}, {&room, &next}); }},
+        {"shorter",
+         [&] {
+             return RaumVerlaengernVerkuerzen(*Editor, WallOf(next, WandAusrichtung::oben), 1, WandAusrichtung::links);
+         }},
+        {"without the door", [&] { return LoescheElement(*Editor, door); }},
+        {"colder meanwhile", [&] { return Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}); },
+         [&] { Storey->Raeume.back().Beheizt = false; }},
+    };
+    for (const auto& [what, step, meanwhile] : CASES) {
+        EXPECT_TRUE(step()) << what;
+        meanwhile();
+        Editor->Undo();
+        EXPECT_EQ(Text(*House), before) << what;
+    }
+}
+
+TEST_F(OperationsTest, UndoRespectsWhatHasChangedSince) {
+    Draw({"ab"});
+    Raum& next = Room(1);
+    const Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
+    Wand& other = WallOf(next, WandAusrichtung::unten);
+    next.Beheizt = false;
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(0)}));
+    next.Beheizt = true;
+    other.Angrenzart = Bauteil_Angrenzart::Erdreich;
+    Editor->Undo();
+    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::beheizt);
+    EXPECT_EQ(other.Angrenzart, Bauteil_Angrenzart::Erdreich);
+}
