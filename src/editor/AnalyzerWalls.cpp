@@ -23,7 +23,9 @@ void Write(const char* table, const Record& record, const DataRow& texts) {
     const DataTable rows = DbManager::SelectTable(table, {{"UUID", ToDb(record.UUID)}}, "ID", columns);
     const bool same = std::ranges::all_of(texts, [&](const auto& entry) {
         const auto& [column, text] = entry;
-        const std::string known = TextOf(rows.at(0)[column]);
+        const DbValue& stored = rows.at(0)[column];
+        if (std::holds_alternative<std::monostate>(stored)) return false;  // not the same as an empty text
+        const std::string known = TextOf(stored);
         return known == TextOf(text) || (column == "Json" && SameNumbers(known, TextOf(text)));
     });
     if (!same) DbManager::UpdateObject(table, record.UUID, texts);

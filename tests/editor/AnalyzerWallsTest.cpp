@@ -24,8 +24,7 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     EXPECT_EQ(between.UWert, 1.2);
     EXPECT_EQ(WallOf(Room(1), WandAusrichtung::links).UWert, 2);
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json LIKE '%\"isInside\":1%'"), "1");
-    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE coalesce(Json, '') = ''"),
-              "3");  // the shell has four, the rooms share one
+    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = ''"), "3");  // the shell has four, the rooms share one
     EXPECT_EQ(Ask("SELECT count(*) FROM Fenster JOIN Wand ON Wand.UUID = Wand_CAD_UUID "
                   "WHERE Wand.Json LIKE '%\"isInside\":0%' AND Fenster.Json LIKE '{\"height\":1%'"),
               "1");
