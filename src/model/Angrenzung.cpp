@@ -10,12 +10,18 @@ using enum Bauteil_Angrenzart;
 
 bool IsHeated(const Raum& room, const Raum* switched) { return room.Beheizt != (&room == switched); }
 
-// How much of a wall has those rooms behind it, from corner to corner.
-Decimal Covered(const PlanWall& wall, std::vector<Stretch> rooms) {
-    Decimal covered, low = wall.Low + THICK;
+// What counts of a wall: all between its corners. Of a short step these leave nothing, so half of each counts too.
+Stretch BetweenCorners(const PlanWall& wall) {
+    const Decimal corner = wall.Length() > 2 * THICK ? THICK : HALF_THICK;
+    return {wall.Low + corner, wall.High - corner};
+}
+
+// How much of it has those rooms behind it.
+Decimal Covered(const Stretch& wall, std::vector<Stretch> rooms) {
+    Decimal covered, low = wall.Low;
     std::ranges::sort(rooms, {}, &Stretch::Low);
     for (const Stretch& room : rooms) {
-        const Decimal high = Decimal::Min(room.High, wall.High - THICK);
+        const Decimal high = Decimal::Min(room.High, wall.High);
         covered += Decimal::Max(0, high - Decimal::Max(low, room.Low));
         low = Decimal::Max(low, high);
     }
@@ -52,8 +58,9 @@ std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* s
     for (const PlanRoom& room : plan)
         for (const PlanWall& wall : room.Walls) {
             const Behind& there = behind[wall.Id];
-            const Decimal length = wall.Length() - 2 * THICK, covered = Covered(wall, there.Rooms);
-            const Decimal unheated = Covered(wall, there.Unheated);
+            const Stretch visible = BetweenCorners(wall);
+            const Decimal length = visible.Length(), covered = Covered(visible, there.Rooms);
+            const Decimal unheated = Covered(visible, there.Unheated);
             Said& said = all[wall.Id];
             if (covered * 2 > length) said.Value = {Innen, unheated * 2 >= covered ? unbeheizt : beheizt};
             said.OnlyInner = covered > 0 && covered == length;

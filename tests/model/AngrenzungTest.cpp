@@ -93,6 +93,24 @@ TEST_F(HouseTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
     EXPECT_EQ(Of(wall), UNHEATED);
 }
 
+TEST_F(HouseTest, AStepInAWallHasARoomBehindItOrNone) {
+    const auto room = [](const PlanRect& first, const PlanRect& second) {
+        PlanRoom joined = Cell(first);
+        Join(joined, Cell(second));
+        return joined;
+    };
+    for (const Decimal step : {0.05_d, 0.1_d, 0.15_d, 0.3_d}) {
+        Storey->SetPlan({room({0, 3, 0, 3}, {3, 6, 0, 3 + step})});
+        Wand& wall = WallOf(Room(0), links);
+        ASSERT_EQ(wall.Plan().Length(), step + THICK);
+        EXPECT_EQ(Of(wall), OUTSIDE) << step;
+        std::vector<PlanRoom> plan = Storey->Plan();
+        plan.push_back(room({0, 3, 3, 6}, {3, 6, 3 + step, 6}));
+        Storey->SetPlan(plan);
+        EXPECT_EQ(Of(wall), HEATED) << step;
+    }
+}
+
 TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
     const struct {
         const char* what;
