@@ -98,6 +98,13 @@ void Angrenzungen::KeepWhatWasChosenSince() {
     for (const auto& [part, value] : ChosenIn(m_storey)) m_chosen.try_emplace(part);
 }
 
+void Angrenzungen::HandOver(const Wand& wall, Wand& heir) {
+    heir.Angrenztyp = wall.Angrenztyp;
+    heir.Angrenzart = wall.Angrenzart;
+    heir.UWert = wall.UWert;
+    if (const auto chosen = m_chosen.find(wall.UUID); chosen != m_chosen.end()) m_chosen[heir.UUID] = chosen->second;
+}
+
 void Angrenzungen::Follow() const {
     const auto follow = [&](const auto& part, const Angrenzung& now) {
         const auto chosen = m_chosen.find(part.UUID);

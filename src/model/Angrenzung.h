@@ -36,7 +36,8 @@ public:
     // After a room's heating was switched on or off: as if it were not yet.
     explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr)
         : m_storey(storey), m_chosen(ChosenIn(storey, switched)) {}
-    void KeepWhatWasChosenSince();  // when the change is about to be taken back
+    void KeepWhatWasChosenSince();                // when the change is about to be taken back
+    void HandOver(const Wand& wall, Wand& heir);  // with its U-value, to the one that takes its place
     void Follow() const;
 
     // What an opening gets from the start, with the walls of other rooms behind its own.

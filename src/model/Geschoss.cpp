@@ -29,7 +29,17 @@ public:
         }
     }
 
-    // Once the new walls are stored, and before the old ones go.
+    // Once the new walls are stored, and before the old ones go. A new one goes on with what the user has entered for
+    // the longest of those in whose place it stands.
+    void HandOver(Angrenzungen& adjoining) const {
+        const auto length = [&](const Guid& old) { return m_before.at(old).Length(); };
+        for (const std::vector<PlanWall>& walls : m_after)
+            for (const PlanWall& wall : walls) {
+                if (wall.From.empty() || m_before.contains(wall.Id)) continue;
+                const Guid& longest = *std::ranges::max_element(wall.From, {}, length);
+                adjoining.HandOver(*Record::Find<Wand>(longest), *Record::Find<Wand>(wall.Id));
+            }
+    }
     void MoveElements() {
         for (const PlanRoom& room : m_rooms)  // in their order: the first to come finds the next space
             for (const PlanWall& wall : room.Walls) {
@@ -166,7 +176,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     }
 
     Transaction transaction;
-    const Angrenzungen adjoining(*this);
+    Angrenzungen adjoining(*this);
     std::vector<std::pair<Raum*, Decimal>> areas;
     for (const auto& [id, outline] : changed)
         if (const Ref<Raum> room = Record::Find<Raum>(id)) {
@@ -175,6 +185,7 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         } else {
             Raum::Create(*this, outline.Walls);
         }
+    rebuilding.HandOver(adjoining);
     rebuilding.MoveElements();
     rebuilding.DeleteWalls();
     for (const PlanRoom& room : before)

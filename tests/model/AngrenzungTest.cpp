@@ -49,6 +49,21 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(HouseTest, ALongerWallGoesOnWithWhatTheUserHasEntered) {
+    Draw({"aa ", "b  "});
+    Wand& above = WallOf(Room(0), oben);
+    above.Angrenzart = Erdreich;
+    above.UWert = 1.2;
+    ASSERT_EQ(Of(WallOf(Room(0), unten)), HEATED);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Join(plan[0], Cell(At(2, 1)));
+    Storey->SetPlan(plan);
+    EXPECT_EQ(Of(WallOf(Room(0), oben)), Angrenzung(Aussen, Erdreich));
+    EXPECT_EQ(WallOf(Room(0), oben).UWert, 1.2);
+    EXPECT_EQ(Of(WallOf(Room(0), unten)), OUTSIDE);
+    EXPECT_EQ(WallOf(Room(0), unten).UWert, double(0.4f));
+}
+
 TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     Draw({"ab"});
     const auto door = Tuer::Create(WallOf(Room(0), rechts), 1);
