@@ -90,7 +90,8 @@ Angrenzungen::Chosen Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* 
     for (const Raum& room : storey.Raeume)
         for (const Wand& wall : room.RaumWaende) compare(wall, walls.at(wall.UUID).Value);
     for (const Oeffnung* opening : Oeffnungen(storey))
-        compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched));
+        if (opening->Angrenzart != Erdreich)  // nobody can choose that; older files have it
+            compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched));
     return chosen;
 }
 
@@ -140,9 +141,12 @@ void Angrenzungen::Follow() const {
 
 Angrenzung Angrenzungen::Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched) {
     const Wand &first = *opening.ErsteWand(), *second = opening.ZweiteWand();
-    const auto faces = [&](const Wand* other) { return Facing(first.Plan(), other->Plan()); };
-    if (!second && std::ranges::any_of(behind, faces)) return {};  // beside the rooms there
-    if (!second) return {first.Angrenztyp, first.Angrenzart};
+    if (!second) {
+        const auto faces = [&](const Wand* other) { return Facing(first.Plan(), other->Plan()); };
+        // Where the wall stands in the earth too, or has rooms behind it beside the opening.
+        if (first.Angrenztyp == Aussen || std::ranges::any_of(behind, faces)) return {};
+        return {Innen, first.Angrenzart};
+    }
     const auto heated = [&](const Wand* wall) { return IsHeated(*wall->ParentRaum, switched); };
     const bool chosen = first.Angrenzart == unbeheizt && std::ranges::all_of(behind, heated);
     return {Innen, chosen || !heated(&first) || !heated(second) ? unbeheizt : beheizt};

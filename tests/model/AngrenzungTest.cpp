@@ -76,6 +76,18 @@ TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     EXPECT_EQ(Of(*door), OUTSIDE);
 }
 
+TEST_F(HouseTest, NoWindowLeadsIntoTheEarth) {
+    Draw({"a"});
+    Wand& wall = WallOf(Room(0), rechts);
+    wall.Angrenzart = Erdreich;
+    const auto window = RaumFenster::Create(wall, 1);
+    EXPECT_EQ(Of(*window), OUTSIDE);
+    window->Angrenzart = Erdreich;  // as in older files
+    Angrenzungen(*Storey).Follow();
+    EXPECT_EQ(Of(*window), OUTSIDE);
+    EXPECT_EQ(Of(wall), Angrenzung(Aussen, Erdreich));
+}
+
 TEST_F(HouseTest, AWindowStaysBetweenRoomsOfWhichOneGetsShorter) {
     Draw({"aa", "bb"});
     Wand &below = WallOf(Room(1), oben), &above = WallOf(Room(0), unten);
