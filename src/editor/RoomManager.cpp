@@ -95,7 +95,7 @@ void RoomManager::Undo() {
         for (Heizung* heater : step->Done.Touched<Heizung>())
             if (heater->HasRow()) heater->FollowHeizkreis();
     };
-    if (!Do("Undo", Undoable::No, takeBack)) return;
+    if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
     ChooseWhatIsLeft();
     Tell({"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"});  // in place of what it has told
 }

@@ -48,6 +48,17 @@ TEST_F(OperationsTest, WhatCannotBeStoredIsTold) {
     EXPECT_EQ(TakeSaid(), "Die Änderung konnte nicht gespeichert werden. Technischer Grund: disk full\n");
 }
 
+TEST_F(OperationsTest, AStepThatCannotBeTakenBackNowCanBeLater) {
+    Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER Full BEFORE DELETE ON Raum BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    Editor->Undo();
+    EXPECT_EQ(Rooms(), "1 R1 4");
+    DbManager::Connection().Execute("DROP TRIGGER Full");
+    Editor->Undo();
+    EXPECT_EQ(Rooms(), "");
+}
+
 TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
     std::vector<std::string> texts;
     const auto step = [&](bool done) {
