@@ -88,9 +88,12 @@ void RoomManager::Undo() {
         step->Adjoining.KeepWhatWasChosenSince();
         step->Done.TakeBack();
         step->Adjoining.Follow();
-        // A boiler room that comes back takes over from one that was chosen meanwhile.
-        for (Raum* room : step->Done.Touched<Raum>())
-            if (room->HasRow() && room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
+        for (Raum* room : step->Done.Touched<Raum>()) {
+            if (!room->HasRow()) continue;
+            if (room->Heizkreise.empty()) House().Heizkreise.front().AddRaum(*room);  // its own may have gone
+            // A boiler room that comes back takes over from one that was chosen meanwhile.
+            if (room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
+        }
         // The manifold of a floor heating may have gone.
         for (Heizung* heater : step->Done.Touched<Heizung>())
             if (heater->HasRow()) heater->FollowHeizkreis();

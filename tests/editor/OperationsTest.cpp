@@ -93,6 +93,16 @@ TEST_F(OperationsTest, ABoilerRoomThatComesBackIsTheOnlyOne) {
     EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(1));
 }
 
+TEST_F(OperationsTest, ARoomThatComesBackHasACircuit) {
+    Draw({"ab"});
+    const std::shared_ptr<Heizkreis> second = Heizkreis::Create(*House);
+    Room(1).SetHeizkreise({second.get()});
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
+    second->Delete(false);
+    Editor->Undo();
+    EXPECT_TRUE(House->Heizkreise[0].HasRaum(Room(1)));
+}
+
 TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
     Draw({"ab"});
     Heizkreis& circuit = *Heizkreis::Create(*House, true);
