@@ -14,7 +14,8 @@ public:
     virtual Wand* ZweiteWand() const { return nullptr; }
     virtual void SetWaende(Wand* first, Wand* second) = 0;
 
-    virtual Decimal PlanBreite() const = 0;  // how much of its wall it takes
+    virtual Decimal PlanBreite() const = 0;              // how much of its wall it takes
+    virtual bool LiegtImBoden() const { return false; }  // where it is in nobody's way
 
     // Of its middle. As high as its kind stands: older files have doors that hang or are sunk in.
     Vector3d Position() const { return {m_x, Standing().Height, m_z}; }

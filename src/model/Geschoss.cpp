@@ -53,14 +53,14 @@ public:
     void MoveIn() const {
         for (Element* element : m_moved) {
             if (!element->HasRow()) continue;
-            Stretch space = element->ErsteWand()->Inside();
-            if (const Wand* second = element->ZweiteWand()) {
-                const Stretch there = second->Inside();
-                space = {Decimal::Max(space.Low, there.Low), Decimal::Min(space.High, there.High)};
-            }
+            Stretch space = WallSpace::On(*element->ErsteWand(), element->Bauteil());
+            if (const Wand* second = element->ZweiteWand())
+                space = Common(space, WallSpace::On(*second, element->Bauteil()));
             const Decimal half = element->PlanBreite() / 2, along = element->Along();
             if (space.Length() >= half * 2)
                 element->SetAlong(Decimal::Min(space.High - half, Decimal::Max(space.Low + half, along)));
+            else if (element->Bauteil() == Brimova_Bauteil::Heizung)
+                element->SetAlong((space.Low + space.High) / 2);
         }
         for (const auto& [heater, place] : m_homeless) {
             const Raum& room = *heater->ErsteWand()->ParentRaum;
@@ -105,8 +105,11 @@ private:
         if (holds(*nextFirst) && Common(*nextFirst, *nextSecond) <= THICK) nextSecond = nextFirst;
         if (holds(*nextSecond) && Common(*nextFirst, *nextSecond) <= THICK) nextFirst = nextSecond;
 
+        // A heater stays on its wall however short that gets.
+        const bool stays = element.Bauteil() == Brimova_Bauteil::Heizung && nextFirst->Id == first.UUID;
         const Decimal space = Common(*nextFirst, *nextSecond);
-        if (space < width && space < Common(m_before.at(first.UUID), m_before.at(second.UUID))) return Rehouse(element);
+        if (!stays && space < width && space < Common(m_before.at(first.UUID), m_before.at(second.UUID)))
+            return Rehouse(element);
         element.SetWaende(Record::Find<Wand>(nextFirst->Id).Raw(),
                           nextSecond == nextFirst ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
         element.SetAlong(along);

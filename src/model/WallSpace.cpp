@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "model/Element.h"
+#include "model/heating/Heizung.h"
 
 namespace {
 
@@ -40,6 +40,20 @@ Decimal Into(const Stretch& piece, const Decimal& along, const Decimal& width) {
     return Decimal::Min(piece.High - width / 2, Decimal::Max(piece.Low + width / 2, along));
 }
 
+// The piece of its wall that it takes.
+Stretch PieceOf(const Element& element) {
+    const Decimal middle = element.Along(), half = element.PlanBreite() / 2;
+    return {middle - half, middle + half};
+}
+
+// The floor before a piece of wall, as deep as a heater.
+PlanRect Before(const PlanWall& wall, const Stretch& piece) {
+    const Decimal face = wall.Inner(), front = wall.Upwards() ? face - Heizung::DEPTH : face + Heizung::DEPTH;
+    const Stretch deep{Decimal::Min(face, front), Decimal::Max(face, front)};
+    return wall.AlongX() ? PlanRect{piece.Low, piece.High, deep.Low, deep.High}
+                         : PlanRect{deep.Low, deep.High, piece.Low, piece.High};
+}
+
 // Takes a piece out of those that are free.
 void Cut(std::vector<Stretch>& free, const Stretch& piece) {
     if (piece.Length() <= 0) return;
@@ -51,29 +65,55 @@ void Cut(std::vector<Stretch>& free, const Stretch& piece) {
     free = std::move(rest);
 }
 
+// What is taken on one side of a wall, for something new or `own` that stands there or beyond.
+std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element* own, bool beyond) {
+    using enum Brimova_Bauteil;
+    const bool inFloor = own && own->LiegtImBoden();
+    const auto isInTheWay = [&](const Element& other) {
+        // Heaters stand in their room, all else goes through the wall.
+        if (&other == own || (beyond && kind == Heizung && other.Bauteil() == Heizung)) return false;
+        return other.LiegtImBoden() == inFloor && std::ranges::count(About(kind).Avoids, other.Bauteil()) > 0;
+    };
+    std::vector<Stretch> taken;
+    for (const Element* element : side.Elemente())
+        if (isInTheWay(*element)) taken.push_back(PieceOf(*element));
+    if (beyond && kind == Heizung) return taken;
+
+    // A heater reaches around the corner, where it may touch another one but not stand before a door.
+    const PlanRect floor = Before(side.Plan(), side.Inside());
+    for (const Wand& next : side.ParentRaum->RaumWaende) {
+        if (AlongX(next.Ausrichtung) == AlongX(side.Ausrichtung)) continue;
+        for (const Element* element : next.Elemente()) {
+            if (!isInTheWay(*element) || (kind != Heizung && element->Bauteil() != Heizung)) continue;
+            const PlanRect place = Before(next.Plan(), Common(PieceOf(*element), next.Inside()));
+            if (!Overlap(place, floor)) continue;
+            const Stretch here =
+                AlongX(side.Ausrichtung) ? Stretch{place.Left, place.Right} : Stretch{place.Low, place.High};
+            taken.push_back({here.Low + CENTIMETRE, here.High - CENTIMETRE});
+        }
+    }
+    return taken;
+}
+
 }
 
 WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
-    : m_kind(kind), m_parts{wall.Inside()} {
+    : m_kind(kind), m_parts{On(wall, kind)} {
+    const Stretch inside = wall.Inside();
     const auto take = [&](const Wand& side) {
-        for (const Element* element : side.Elemente()) {
-            // Heaters stand in their room, all else goes through the wall.
-            const bool beyond = &side != &wall && kind == Brimova_Bauteil::Heizung && element->Bauteil() == kind;
-            if (element == own || beyond || !std::ranges::count(About(kind).Avoids, element->Bauteil())) continue;
-            const Decimal middle = element->Along(), half = element->PlanBreite() / 2;
-            m_taken.push_back({middle - half, middle + half});
-        }
+        for (const Stretch& piece : Taken(side, kind, own, &side != &wall))
+            if (const Stretch here = Common(piece, inside); here.Length() > 0) m_taken.push_back(here);
     };
     take(wall);
     for (const Wand* behind : wall.Dahinter()) {
         take(*behind);
         if (kind == Brimova_Bauteil::Heizung) continue;
         const PlanWall plan = behind->Plan();
-        const Stretch inside = behind->Inside();
-        Cut(m_parts, {plan.Low, inside.Low});
-        Cut(m_parts, {inside.High, plan.High});
+        const Stretch space = On(*behind, kind);
+        Cut(m_parts, {plan.Low, space.Low});
+        Cut(m_parts, {space.High, plan.High});
     }
-    if (m_parts.empty()) m_parts.push_back({wall.Inside().Low, wall.Inside().Low});
+    if (m_parts.empty()) m_parts.push_back({inside.Low, inside.Low});
     if (own && (own->ErsteWand() == &wall || own->ZweiteWand() == &wall)) m_parts = {At(own->Along())};
     std::ranges::sort(m_taken, {}, &Stretch::Low);
 }
@@ -128,7 +168,16 @@ std::optional<WallSpace::Place> WallSpace::Nearest(const Raum& room, Brimova_Bau
     return nearest;
 }
 
-bool WallSpace::Holds(const Decimal& along, const Decimal& width) const { return At(along).Length() >= width; }
+bool WallSpace::Holds(const Decimal& along, const Decimal& width) const {
+    return m_kind == Brimova_Bauteil::Heizung || At(along).Length() >= width;
+}
+
+// Windows and doors are where only this wall is. Heaters stand before it, and may reach as far as the room does.
+Stretch WallSpace::On(const Wand& wall, Brimova_Bauteil kind) {
+    if (kind == Brimova_Bauteil::Heizung) return wall.Inside();
+    const PlanWall plan = wall.Plan();
+    return {plan.Low + THICK, plan.High - THICK};
+}
 
 const I18n_String& WallSpace::Outside(Brimova_Bauteil kind) { return About(kind).Outside; }
 

@@ -25,8 +25,10 @@ public:
     };
     static std::optional<Place> Nearest(const Raum& room, Brimova_Bauteil kind, const Vector3d& point,
                                         const Decimal& width, const Element* own = nullptr);
-    // Whether the wall there is as long as that, with whatever stands on it.
+    // Whether the wall there is long enough for it, with whatever else stands on it.
     bool Holds(const Decimal& along, const Decimal& width) const;
+    // Where on a wall it can be at all, between the corners.
+    static Stretch On(const Wand& wall, Brimova_Bauteil kind);
     static const I18n_String& Outside(Brimova_Bauteil kind);  // what the user is told where it is not
     // How wide it can be there, as far as the wall goes, in whole centimetres.
     Decimal Widest(const Decimal& along) const;

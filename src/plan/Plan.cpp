@@ -6,6 +6,10 @@ Vector3d PlanWall::At(const Decimal& along, const Decimal& across) const {
     return AlongX() ? Vector3d(along, 0, across) : Vector3d(across, 0, along);
 }
 
+Stretch Common(const Stretch& a, const Stretch& b) {
+    return {Decimal::Max(a.Low, b.Low), Decimal::Min(a.High, b.High)};
+}
+
 Stretch Inside(const PlanRoom& room, std::size_t wall) {
     const std::size_t count = room.Walls.size();
     const Decimal before = room.Walls[(wall + count - 1) % count].Inner(),

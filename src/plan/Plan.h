@@ -57,6 +57,7 @@ struct Stretch {
     Decimal Length() const { return High - Low; }
     bool operator==(const Stretch&) const = default;
 };
+Stretch Common(const Stretch& a, const Stretch& b);  // without a length where they lie apart
 
 // What is seen of one of its walls from inside the room, from corner to corner: a folding rule measures so much. The
 // walls stand in the order of the outline.

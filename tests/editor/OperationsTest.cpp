@@ -3,6 +3,7 @@
 #include "editor/Deletion.h"
 #include "editor/Shapes.h"
 #include "editor/Storeys.h"
+#include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "plan/Bauflaechen.h"
 
@@ -158,10 +159,14 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
 
 TEST_F(OperationsTest, ARadiatorLeavesItsWallOnlyWhenThatIsOpened) {
     Draw({"aa", "aa"});
-    const Heizung& heater = *Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 1);
-    EXPECT_FALSE(
-        RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::oben), 0.9_d, WandAusrichtung::rechts));
-    EXPECT_EQ(TakeSaid(), "Der Heizkörper liegt nicht vollständig auf der Wand\n");
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
+    const Heizung& heater = *Heizung::Create(wall, 1);
+    for (const Decimal length : {0.75_d, 7.5_d}) {
+        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts));
+        EXPECT_EQ(heater.Wand, &wall);
+    }
+    for (int i = 0; i < 2; ++i) Editor->Undo();
+    EXPECT_EQ(heater.Along(), 1);
     EXPECT_TRUE(Raumunterteilung(*Editor, std::array{PlanRect{0, 2.1_d, 4.2_d, 6.3_d}}, {&Room(0)}));
     EXPECT_EQ(heater.Wand->Ausrichtung, WandAusrichtung::links);
     EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
@@ -199,7 +204,7 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         {{At(0, 1), At(1, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, true},
         {{At(2, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
         {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Das Fenster liegt nicht vollständig auf der Wand\n", 4, true},
-        {{At(2, 1)}, true, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.75_d, false},
+        {{At(2, 1)}, true, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
         {{At(1, 1)}, true, "Mit der geöffneten Wand sind ihre Fenster und Türen entfallen\n", 0, false},
     };
     for (const auto& [cells, enlarges, told, along, behind] : CASES) {
@@ -296,6 +301,59 @@ TEST_F(OperationsTest, BothSidesOfAWallCount) {
     };
     for (const auto& [kind, along, fits] : CASES)
         EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, kind, along)), fits) << along;
+}
+
+TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
+    using enum Brimova_Bauteil;
+    Draw({"aab", "aab"});
+    Wand &below = WallOf(Room(0), WandAusrichtung::unten), &left = WallOf(Room(0), WandAusrichtung::links);
+    Wand &right = WallOf(Room(0), WandAusrichtung::rechts), &behind = WallOf(Room(1), WandAusrichtung::links);
+    const struct {
+        Brimova_Bauteil first;  // on the lower wall, which begins and ends at 0.05 and 4.15 m
+        Decimal at;
+        Wand& wall;
+        Brimova_Bauteil second;
+        Decimal along;
+        bool fits;
+    } CASES[] = {
+        {Heizung, 0.55_d, left, Heizung, 0.55_d, false}, {Heizung, 0.55_d, left, Heizung, 0.65_d, true},
+        {Heizung, 0.65_d, left, Heizung, 0.55_d, true},  {Heizung, 0.55_d, left, Tuer, 0.55_d, false},
+        {Heizung, 0.55_d, left, Fenster, 0.55_d, true},  {Heizung, 3.65_d, right, Tuer, 0.55_d, false},
+        {Heizung, 3.65_d, behind, Tuer, 0.55_d, false},  {Heizung, 3.65_d, behind, Heizung, 0.55_d, true},
+        {Tuer, 0.55_d, left, Heizung, 0.55_d, false},    {Tuer, 0.65_d, left, Heizung, 0.55_d, true},
+        {Tuer, 0.55_d, left, Tuer, 0.55_d, true},
+    };
+    for (const auto& [first, at, wall, second, along, fits] : CASES) {
+        ASSERT_TRUE(ErzeugeElement(*Editor, below, first, at));
+        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, second, along)), fits)
+            << ToName(first) << " at " << at << ", " << ToName(second) << " at " << along;
+        for (int i = 0; i <= fits; ++i) Editor->Undo();
+    }
+}
+
+TEST_F(OperationsTest, WindowsStayOutOfTheWallThatBeginsAtAnInwardCorner) {
+    Draw({"a ", "aa"});
+    for (Wand& wall : Room(0).RaumWaende) {
+        if (wall.Plan() != PlanWall{wall.UUID, WandAusrichtung::oben, 2.1_d, 2.05_d, 4.25_d}) continue;
+        EXPECT_FALSE(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.6_d));
+        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.7_d);
+        ASSERT_TRUE(window);
+        EXPECT_EQ(WallSpace(wall, Brimova_Bauteil::Fenster, window).Widest(2.7_d), 1.1_d);
+        EXPECT_EQ(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, 2)->Along(), 2.55_d);
+    }
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
+}
+
+TEST_F(OperationsTest, OnAShortWallOnlyThatCounts) {
+    PlanRoom room = Cell({0, 2.1_d, 0, 2.1_d});
+    Join(room, Cell({0, 1.4_d, 2.1_d, 4.2_d}));
+    Storey->SetPlan({room, Cell({1.4_d, 5, 2.1_d, 4.2_d})});
+    ASSERT_TRUE(ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::unten), Brimova_Bauteil::Tuer, 2.7_d));
+    for (Wand& wall : Room(0).RaumWaende) {
+        if (wall.Ausrichtung != WandAusrichtung::oben || wall.Plan().Line != 2.1_d) continue;
+        EXPECT_TRUE(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, 1.8_d));
+    }
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 1) << TakeSaid();
 }
 
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {

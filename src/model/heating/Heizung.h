@@ -83,6 +83,7 @@ public:
     ::Wand* ErsteWand() const override { return Wand.Raw(); }
     void SetWaende(::Wand* first, ::Wand*) override { Wand = first; }
     Decimal PlanBreite() const override { return LENGTH; }
+    bool LiegtImBoden() const override { return IstFussbodenheizung(); }
 
 private:
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
