@@ -77,21 +77,25 @@ void AutomatischeTuerenLogik(const Raum& room) {
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
     std::shared_ptr<Element> made;
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
-        const WallSpace space(wall, kind);
-        const Decimal width = WidthOfNext(editor.House(), kind);
+        made = Create(wall, kind, along.Round(2), false);  // as it will be stored
+        const WallSpace space(wall, kind, made.get());
+        const Decimal width = made->PlanBreite();
         // A heater may be tapped near a corner; then it moves into the room.
-        const Decimal tapped = kind == Brimova_Bauteil::Heizung ? space.Inwards(along, width) : along;
-        const Decimal place = tapped.Round(2);  // as it will be stored
-        if (const auto why = space.Refusal(place, width)) throw Refusal(*why, StatusType::Warning, 3);
-        made = Create(wall, kind, place, false);
+        if (kind == Brimova_Bauteil::Heizung) made->SetAlong(space.Inwards(made->Along(), width));
+        if (const auto why = space.Refusal(made->Along(), width)) throw Refusal(*why, StatusType::Warning, 3);
     });
     return made && made->HasRow() ? made.get() : nullptr;
 }
 
-Element* ErzeugeElement(RoomManager& editor, const Raum& room, Brimova_Bauteil kind, const Vector3d& point) {
-    const auto free = WallSpace::Nearest(room, kind, point, WidthOfNext(editor.House(), kind));
-    return free ? ErzeugeElement(editor, *free->Where, kind, free->Along)
-                : ErzeugeElement(editor, room.RaumWaende.front(), kind, 0);  // which tells why not
+Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Vector3d& point) {
+    std::shared_ptr<Element> made;
+    editor.Do("ErzeugeFussbodenheizung", Undoable::Yes, [&] {
+        made = Heizung::Create(room.RaumWaende.front(), 0);
+        const auto nearest = WallSpace::Nearest(room, made->Bauteil(), point, made->PlanBreite(), made.get());
+        made->SetWaende(nearest->Where, nullptr);
+        made->SetAlong(nearest->Along);
+    });
+    return made && made->HasRow() ? made.get() : nullptr;
 }
 
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {

@@ -11,8 +11,8 @@ class Wand;
 // touch another one.
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along);
 
-// The same wherever the room has space nearest to the point.
-Element* ErzeugeElement(RoomManager& editor, const Raum& room, Brimova_Bauteil kind, const Vector3d& point);
+// The first floor heating of a room, which needs no free wall: it is fed from the one nearest to the point.
+Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Vector3d& point);
 
 // Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any; what has
 // no room is left out.

@@ -29,7 +29,7 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     if (wall)
         made = ErzeugeElement(m_editor, *wall, kind, AlongX(wall->Ausrichtung) ? point.x : point.z);
     else if (kind == Brimova_Bauteil::Heizung && TakesFussbodenheizung(room))
-        made = ErzeugeElement(m_editor, room, kind, point);
+        made = ErzeugeFussbodenheizung(m_editor, room, point);
     if (!made) return;
     const std::string name = room.Name;
     switch (kind) {

@@ -8,7 +8,11 @@
 namespace {
 
 constexpr float HALF_WALL = 0.05f;
-constexpr float HEATER_FROM = 0.12f, HEATER_TO = 0.32f;  // from the middle of its wall
+
+// Where a heater begins and ends, from the middle of its wall. A floor heating leaves the wall to the radiators.
+std::pair<float, float> Across(const SeenElement& heater) {
+    return heater.Floor ? std::pair(0.34f, 0.54f) : std::pair(0.12f, 0.32f);
+}
 
 vec3 Lying(Coat coat, vec2 point) { return {point.x, 0.01f * float(coat), point.y}; }
 
@@ -80,26 +84,26 @@ void PlanDrawing::AddDoor(const SeenWall& wall, const SeenElement& door, bool le
 
 void PlanDrawing::AddHeater(const SeenWall& wall, const SeenElement& heater) {
     constexpr float INSET = 0.03f;
-    Fill(Coat::Radiator, wall.At(heater.Low, HEATER_FROM), wall.At(heater.High, HEATER_TO));
+    const auto [from, to] = Across(heater);
+    Fill(Coat::Radiator, wall.At(heater.Low, from), wall.At(heater.High, to));
     const float edge = std::max(0.01f, m_unit / 2), wide = heater.High - heater.Low;
     if (heater.Floor) {  // pipes along it
         for (const float into : {1 / 3.0f, 2 / 3.0f}) {
-            const float middle = glm::mix(HEATER_FROM, HEATER_TO, into);
+            const float middle = glm::mix(from, to, into);
             Fill(Coat::Rib, wall.At(heater.Low + INSET, middle - edge), wall.At(heater.High - INSET, middle + edge));
         }
     } else {
         for (int i = 1; i < 5; ++i) {
             const float middle = heater.Low + wide * float(i) / 5;
-            Fill(Coat::Rib, wall.At(middle - edge, HEATER_FROM + INSET), wall.At(middle + edge, HEATER_TO - INSET));
+            Fill(Coat::Rib, wall.At(middle - edge, from + INSET), wall.At(middle + edge, to - INSET));
         }
     }
 }
 
 std::pair<vec2, vec2> PlanDrawing::Symbol(const SeenRoom& room, const SeenElement& element) {
-    const bool heater = element.Kind == Seen::Heizung;
     const SeenWall& wall = room.Walls[element.Wall];
-    const vec2 a = wall.At(element.Low, heater ? HEATER_FROM : -HALF_WALL);
-    const vec2 b = wall.At(element.High, heater ? HEATER_TO : HALF_WALL);
+    const auto [from, to] = element.Kind == Seen::Heizung ? Across(element) : std::pair(-HALF_WALL, HALF_WALL);
+    const vec2 a = wall.At(element.Low, from), b = wall.At(element.High, to);
     return {glm::min(a, b), glm::max(a, b)};
 }
 

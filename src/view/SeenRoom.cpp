@@ -38,7 +38,11 @@ SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
         for (Tuer& door : wall.Tueren) add(Seen::Tuer, door, door.Hoehe);
         for (Heizung& heater : wall.Heizkoerper) {
             add(Seen::Heizung, heater, double(Heizung::HEIGHT));
-            Elements.back().Floor = heater.IstFussbodenheizung();
+            SeenElement& seen = Elements.back();
+            seen.Floor = heater.IstFussbodenheizung();
+            if (!seen.Floor) continue;
+            seen.Bottom = float(Wand::BOTTOM);  // only where the pipes lead into the floor
+            seen.Top = seen.Bottom + 0.05f;
         }
         Walls[place++].Who = &wall;
     }

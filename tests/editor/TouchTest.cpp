@@ -306,20 +306,28 @@ TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
 }
 
 TEST_F(TouchTest, AFloorHeatingIsSetAnywhereInItsRoom) {
-    Draw({"aa", "aa"});
+    Draw({"a"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Running.Step(60);  // the view comes to rest
-    const auto tap = [&] {
-        Running.Tap(At(1.5f, 2.1f));
+    Editor->AssetModus = Brimova_Bauteil::Heizung;
+    const auto tap = [&](float x, float z) {
+        Running.Tap(At(x, z));
         return Room(0).Heizkoerper().size();
     };
-    EXPECT_EQ(tap(), 0) << "a radiator needs a wall";
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    EXPECT_EQ(tap(), 1);
-    EXPECT_EQ(tap(), 1);
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    EXPECT_TRUE(Room(0).Heizkoerper()[0]->IstFussbodenheizung());
-    EXPECT_EQ(Room(0).Heizkoerper()[0]->Wand, &WallOf(Room(0), WandAusrichtung::links));
+    EXPECT_EQ(tap(1, 1.1f), 0) << "a radiator needs a wall";
+    for (Wand& wall : Room(0).RaumWaende)
+        ErzeugeElement(*Editor, wall, AlongX(wall.Ausrichtung) ? Brimova_Bauteil::Tuer : Brimova_Bauteil::Heizung, 1);
+    ASSERT_EQ(Room(0).Heizkoerper().size(), 2);
+    TakeSaid();
+    for (const vec2 at : {vec2(0.1f, 1), vec2(1, 1.1f), vec2(1.2f, 2)}) {
+        Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+        EXPECT_EQ(tap(at.x, at.y), 3) << at.x;
+        EXPECT_EQ(TakeSaid(), "Heizfläche zum Raum R1 hinzugefügt\n");
+        EXPECT_EQ(tap(1, 1.1f), 3) << "one fills the room";
+        Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+        Editor->Undo();
+        TakeSaid();
+    }
 }
 
 TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
