@@ -39,6 +39,9 @@ SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
         for (Heizung& heater : wall.Heizkoerper) {
             add(Seen::Heizung, heater, double(Heizung::HEIGHT));
             SeenElement& seen = Elements.back();
+            const Stretch inside = Inside(Plan, place);  // a wall may be shorter
+            seen.Low = std::max(seen.Low, float(inside.Low));
+            seen.High = std::min(seen.High, float(inside.High));
             seen.Floor = heater.IstFussbodenheizung();
             if (!seen.Floor) continue;
             seen.Bottom = float(Wand::BOTTOM);  // only where the pipes lead into the floor

@@ -120,3 +120,20 @@ TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
     EXPECT_EQ(Met(float(left) + 0.4f, 2, THINGS), &narrow);
     EXPECT_EQ(Met(float(left) + 0.7f, 2, THINGS), heater.get());
 }
+
+TEST_F(PlanViewTest, HeatersAreMetOneBeforeTheOther) {
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    const auto floor = Heizung::Create(WallOf(Room(0), links), 2);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    Running.Step();
+    EXPECT_EQ(Met(0.2f, 2, Only(Seen::Heizung)), Heater.get());
+    EXPECT_EQ(Met(0.45f, 2, Only(Seen::Heizung)), floor.get());
+}
+
+TEST_F(PlanViewTest, OnAShortWallAHeaterIsNoLongerThanThat) {
+    Storey->SetPlan({Cell({0, 0.6_d, 0, 4})});
+    Heizung::Create(WallOf(Room(0), oben), 0.3_d);
+    const SeenElement heater = SeenRoom(Room(0)).Elements.front();
+    EXPECT_FLOAT_EQ(heater.Low, 0.05f);
+    EXPECT_FLOAT_EQ(heater.High, 0.55f);
+}
