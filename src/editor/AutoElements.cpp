@@ -91,9 +91,7 @@ Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Ve
     std::shared_ptr<Element> made;
     editor.Do("ErzeugeFussbodenheizung", Undoable::Yes, [&] {
         made = Heizung::Create(room.RaumWaende.front(), 0);
-        const auto nearest = WallSpace::Nearest(room, made->Bauteil(), point, made->PlanBreite(), made.get());
-        made->SetWaende(nearest->Where, nullptr);
-        made->SetAlong(nearest->Along);
+        WallSpace::Settle(*made, point);
     });
     return made && made->HasRow() ? made.get() : nullptr;
 }

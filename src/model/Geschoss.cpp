@@ -62,13 +62,7 @@ public:
             else if (element->Bauteil() == Brimova_Bauteil::Heizung)
                 element->SetAlong((space.Low + space.High) / 2);
         }
-        for (const auto& [heater, place] : m_homeless) {
-            const Raum& room = *heater->ErsteWand()->ParentRaum;
-            const auto free = WallSpace::Nearest(room, heater->Bauteil(), place, heater->PlanBreite(), heater);
-            if (!free) continue;
-            heater->SetWaende(free->Where, nullptr);
-            heater->SetAlong(free->Along);
-        }
+        for (const auto& [heater, place] : m_homeless) WallSpace::Settle(*heater, place);
     }
     void DeleteWalls() const {
         for (const auto& [id, wall] : m_before) {

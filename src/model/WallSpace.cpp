@@ -152,20 +152,23 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
     return nearest;
 }
 
-std::optional<WallSpace::Place> WallSpace::Nearest(const Raum& room, Brimova_Bauteil kind, const Vector3d& point,
-                                                   const Decimal& width, const Element* own) {
+void WallSpace::Settle(Element& element, const Vector3d& point) {
+    struct Place {
+        Wand* Where;
+        Decimal Along, Away;
+    };
     std::optional<Place> nearest;
-    Decimal least;
-    for (Wand& wall : room.RaumWaende) {
+    for (Wand& wall : element.ErsteWand()->ParentRaum->RaumWaende) {
         const PlanWall plan = wall.Plan();
-        const auto along = WallSpace(wall, kind, own).Nearest(plan.AlongX() ? point.x : point.z, width);
+        const auto along = WallSpace(wall, element.Bauteil(), &element)
+                               .Nearest(plan.AlongX() ? point.x : point.z, element.PlanBreite());
         if (!along) continue;
-        const Decimal way = Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z});
-        if (nearest && least <= way) continue;
-        nearest = {&wall, *along};
-        least = way;
+        const Decimal away = Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z});
+        if (!nearest || away < nearest->Away) nearest = {&wall, *along, away};
     }
-    return nearest;
+    if (!nearest) return;
+    element.SetWaende(nearest->Where, nullptr);
+    element.SetAlong(nearest->Along);
 }
 
 bool WallSpace::Holds(const Decimal& along, const Decimal& width) const {

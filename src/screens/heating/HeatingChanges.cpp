@@ -1,6 +1,7 @@
 // What entering a value of the heating system takes beyond storing it.
 #include "core/Messages.h"
-#include "editor/RoomManager.h"
+#include "editor/Storeys.h"
+#include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "screens/room/table/GridRow.h"
@@ -11,7 +12,13 @@ namespace {
 
 const OnEntry<&Heizung::RadiatorTyp> KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
     const auto change = [heater = Ref<Heizung>(heater), kind] {
-        RoomManager::Instance()->Do("ChangeArt", Undoable::No, [&] { heater->ChangeArt(kind); });
+        // What lay in the floor may now stand in the way. It steps aside, and so a step back brings it there again.
+        const bool rises = heater->Wand && heater->LiegtImBoden() && kind != Radiatortyp::Fussbodenheizung;
+        if (rises) SetEtage(*RoomManager::Instance(), heater->Wand->ParentRaum->ParentGeschoss->SortNum);
+        RoomManager::Instance()->Do("ChangeArt", rises ? Undoable::Yes : Undoable::No, [&] {
+            heater->ChangeArt(kind);
+            if (rises) WallSpace::Settle(*heater, heater->Position());
+        });
     };
     if (!heater.NeedsNewHeizkreis(kind)) return change();
     const bool floorHeating = kind == Radiatortyp::Fussbodenheizung;

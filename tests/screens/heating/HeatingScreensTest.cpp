@@ -67,11 +67,14 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     const auto second = Heizung::Create(WallOf(WandAusrichtung::unten), 2);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    Tuer::Create(*Heater->Wand, Heater->Along());
+    const Vector3d beforeTheDoor = Heater->Position();
     for (const bool yes : {false, true}) {
         Choose("RadiatorTyp", "Stahl");
         EXPECT_TRUE(Answer(yes).ends_with("Soll für den Heizkörper ein neuer Heizkreis angelegt werden?"));
         EXPECT_EQ(Shown("RadiatorTyp"), yes ? "Stahl" : "Fußbodenheizung");
         EXPECT_EQ(House().Heizkreise.size(), yes ? 2 : 1);
+        EXPECT_EQ(Heater->Position() == beforeTheDoor, !yes);
     }
 }
 
