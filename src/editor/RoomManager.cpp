@@ -90,7 +90,10 @@ void RoomManager::Undo() {
         step->Adjoining.Follow();
         for (Raum* room : step->Done.Touched<Raum>()) {
             if (!room->HasRow()) continue;
-            if (room->Heizkreise.empty()) House().Heizkreise.front().AddRaum(*room);  // its own may have gone
+            // Its circuits may have gone, or its heaters have others now.
+            for (const Heizung* heater : room->Heizkoerper())
+                if (heater->Heizkreis) heater->Heizkreis->AddRaum(*room);
+            if (room->Heizkreise.empty()) House().Heizkreise.front().AddRaum(*room);
             // A boiler room that comes back takes over from one that was chosen meanwhile.
             if (room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
         }

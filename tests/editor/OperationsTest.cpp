@@ -94,14 +94,21 @@ TEST_F(OperationsTest, ABoilerRoomThatComesBackIsTheOnlyOne) {
     EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(1));
 }
 
-TEST_F(OperationsTest, ARoomThatComesBackHasACircuit) {
+TEST_F(OperationsTest, UndoLeavesARoomInTheCircuitsThatItNeeds) {
     Draw({"ab"});
+    Heizkreis& first = House->Heizkreise[0];
     const std::shared_ptr<Heizkreis> second = Heizkreis::Create(*House);
+    Heizung& heater = *Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 1);
+    EXPECT_TRUE(Editor->Do("SetHeizkreise", Undoable::Yes, [&] { Room(0).SetHeizkreise({&first, second.get()}); }));
+    heater.Heizkreis = second;
+    Editor->Undo();
+    EXPECT_TRUE(second->HasRaum(Room(0)));
+
     Room(1).SetHeizkreise({second.get()});
     EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
     second->Delete(false);
     Editor->Undo();
-    EXPECT_TRUE(House->Heizkreise[0].HasRaum(Room(1)));
+    EXPECT_TRUE(first.HasRaum(Room(1)));
 }
 
 TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
@@ -424,7 +431,10 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
     } CASES[] = {
         {"deleted", [&] { return LoescheRaeume(*Editor, {&next}); }},
         {"deleted with its wall", [&] { return LoescheRaeume(*Editor, {&room}); }},
-        {"joined", [&] { return Raumunterteilung(*Editor, {}, {&room, &next}); }},
+        {"joined",
+         [&] {
+             return Raumunterteilung(*Editor, {}, {&room, &next});
+         }},
         {"shorter",
          [&] {
              return RaumVerlaengernVerkuerzen(*Editor, WallOf(next, WandAusrichtung::oben), 1, WandAusrichtung::links);
