@@ -1,11 +1,14 @@
 #include "plan/Move.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "plan/Outline.h"
 #include "plan/Refusal.h"
 
 namespace {
+
+constexpr Decimal CORNER = 0.2_d;  // walls with no more in common only meet there, as measured rooms do
 
 [[noreturn]] void Conflict() {
     throw Refusal({"Ändern der Wandlänge nicht möglich, da sie in einem Konflikt zu einer anderen Wand steht!",
@@ -78,19 +81,31 @@ void Settle(Ring& ring) {
     }
 }
 
-// What moves with the wall: the pieces of other walls that face it. A step that is no longer than a wall is thick
-// cannot be built: instead a whole wall goes along, and if the way itself is so short, so do all that face that one.
+// Takes out the steps that are no longer than a wall is thick. The inner one of the walls beside it goes on, unless the
+// other one lies where the user wants it.
+void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}) {
+    for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
+        PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
+        if (ring[i].Length() > 2 * THICK || before.Side != after.Side) continue;
+        Decimal line = before.Upwards() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
+        if (before.Line == wanted || after.Line == wanted) line = *wanted;
+        before.Line = after.Line = line;
+        Settle(ring);
+        i = std::size_t(-1);
+    }
+}
+
+// What moves with the wall: the pieces of other walls that face it. A step no longer than a wall is thick cannot be
+// built: then the whole wall goes along.
 std::vector<PlanWall> Along(const std::vector<PlanRoom>& plan, const PlanWall& wall, const Decimal& way) {
     std::vector<PlanWall> moving{wall};
-    for (std::size_t i = 0; i < moving.size() && (i == 0 || way <= THICK); ++i)
-        for (const PlanRoom& room : plan)
-            for (PlanWall other : room.Walls) {
-                const PlanWall& beside = moving[i];
-                if (!Facing(other, beside) || std::ranges::count(moving, other.Id, &PlanWall::Id)) continue;
-                if (way > THICK && beside.Low - other.Low > THICK) other.Low = beside.Low;
-                if (way > THICK && other.High - beside.High > THICK) other.High = beside.High;
-                moving.push_back(other);
-            }
+    for (const PlanRoom& room : plan)
+        for (PlanWall other : room.Walls) {
+            if (!Facing(other, wall) || Common(other, wall) <= CORNER) continue;
+            if (way > THICK && wall.Low - other.Low > THICK) other.Low = wall.Low;
+            if (way > THICK && other.High - wall.High > THICK) other.High = wall.High;
+            moving.push_back(other);
+        }
     return moving;
 }
 
@@ -124,20 +139,64 @@ bool Overlap(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& 
     });
 }
 
+struct Change {
+    std::vector<PlanRoom> Plan;
+    std::vector<std::size_t> Rooms;  // that are no longer as they were, first the one that the user changes
+};
+
+// How far the room of another wall has to go away from this one: while both rooms lie a few centimetres in each other,
+// or, less than 0, where they were one wall and would fall apart.
+Decimal WayFrom(const PlanWall& wall, const PlanWall* before, const PlanWall& other) {
+    if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards()) return 0;
+    const Decimal apart = wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
+    if (apart < -THICK || (apart >= 0 && apart <= THICK)) return 0;
+    const Decimal common = Overlap(wall, other);
+    if (apart < 0) return common > THICK ? -apart : 0;
+    return before && common > CORNER && Common(*before, other) > CORNER ? THICK - apart : 0;
 }
 
-void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
-    const auto [own, found] = Find(plan, id);
-    const PlanWall wall = *found;
-    if (line == wall.Line) return;
+// The rooms beside those that have changed keep their lengths: where they have to go, they go as a whole. False if the
+// first room is in their way.
+bool MakeWay(Change& change, std::vector<PlanRoom> before) {
+    std::vector<PlanRoom>& plan = change.Plan;
+    for (std::size_t next = 0; next < change.Rooms.size(); ++next) {
+        if (next > 10 * plan.size()) return false;
+        const std::size_t room = change.Rooms[next];
+        for (const PlanWall& wall : plan[room].Walls) {
+            const auto found = std::ranges::find(before[room].Walls, wall.Id, &PlanWall::Id);
+            const PlanWall* old = found == before[room].Walls.end() ? nullptr : &*found;
+            for (std::size_t other = 0; other < plan.size(); ++other)
+                for (std::size_t i = 0; other != room && i < plan[other].Walls.size(); ++i) {
+                    const Decimal way = WayFrom(wall, old, plan[other].Walls[i]);
+                    if (way == 0) continue;
+                    if (other == change.Rooms.front()) return false;
+                    for (PlanWall& moved : plan[other].Walls) {
+                        const Decimal by = wall.Upwards() ? way : -way;
+                        if (moved.AlongX() == wall.AlongX()) {
+                            moved.Line += by;
+                        } else {
+                            moved.Low += by;
+                            moved.High += by;
+                        }
+                    }
+                    change.Rooms.push_back(other);
+                }
+        }
+        before[room] = plan[room];
+    }
+    return !Overlap(plan, change.Rooms);
+}
+
+// The plan with those pieces of walls on their new lines.
+Change Put(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::vector<PlanWall>& moving,
+           const Decimal& line) {
+    const PlanWall& wall = moving.front();
     const bool up = line > wall.Line;
     const Decimal way = (line - wall.Line).Abs();
-    const std::vector<PlanWall> moving = Along(plan, wall, way);
-
-    std::vector<PlanRoom> result = plan;
-    std::vector<std::size_t> changed;
+    Change change{plan, {std::size_t(&own - plan.data())}};
     for (std::size_t i = 0; i < plan.size(); ++i) {
         const PlanRoom& room = plan[i];
+        const bool isOwn = &room == &own;
         std::vector<std::pair<const PlanWall*, const PlanWall*>> along;  // each wall, and what moves of it
         for (const PlanWall& piece : moving)
             if (const auto whole = std::ranges::find(room.Walls, piece.Id, &PlanWall::Id); whole != room.Walls.end())
@@ -151,13 +210,14 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
             if (distance <= 0) continue;
             // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
             const bool ends = other.Upwards() == up;
-            if (!ends && Overlap(other, wall) > THICK && (distance < way || (distance == way && &room == own)))
+            if (!ends && (isOwn ? distance <= way && Overlap(other, wall) > THICK
+                                : distance < way && way > THICK && Overlap(other, wall) > CORNER))
                 Conflict();
             if (ends && std::ranges::any_of(along, [&](const auto& moved) {
                     const PlanWall& piece = *moved.second;
                     if (piece.Upwards() == up || ahead(piece) - way >= NARROWEST) return false;
                     // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
-                    return &room == own ? Overlap(piece, other) >= THICK : Overlap(piece, other) > THICK;
+                    return isOwn ? Overlap(piece, other) >= THICK : Overlap(piece, other) > THICK;
                 }))
                 Conflict();
         }
@@ -166,31 +226,40 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
         Ring ring = Trace(room.Walls).Walls;
         for (const auto& [whole, piece] : along) Shift(ring, *whole, *piece, whole->Line + line - wall.Line);
         Settle(ring);
+        if (HasNewShortWall(ring, room)) Straighten(ring, isOwn ? std::optional(line) : std::nullopt);
         const PlanOutline outline = Trace(ring);
         if (!outline.Valid())
             throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
                           StatusType::Error, 2);
         if (HasNewShortWall(outline.Walls, room) || HasNoSpace(outline.Walls)) Conflict();
-        result[i].Walls = outline.Walls;
-        changed.push_back(i);
+        change.Plan[i].Walls = outline.Walls;
+        if (!isOwn) change.Rooms.push_back(i);
     }
-    if (Overlap(result, changed)) Conflict();
-    plan = std::move(result);
+    return change;
+}
+
+}
+
+void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
+    const auto [own, found] = Find(plan, id);
+    const PlanWall wall = *found;
+    if (line == wall.Line) return;
+    const Decimal way = (line - wall.Line).Abs();
+    const auto tryWith = [&](const std::vector<PlanWall>& moving) {
+        Change change = Put(plan, *own, moving, line);
+        const bool done = MakeWay(change, plan);
+        if (done) plan = std::move(change.Plan);
+        return done;
+    };
+    if (way <= THICK && tryWith({wall})) return;
+    if (!tryWith(Along(plan, wall, way))) Conflict();
 }
 
 void Smooth(PlanRoom& room) {
     const PlanOutline outline = Trace(room.Walls);
     if (!outline.Valid()) return;
-    Ring ring = outline.Walls;
-    for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
-        PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
-        if (ring[i].Length() > 2 * THICK || before.Side != after.Side) continue;
-        before.Line = after.Line =
-            before.Upwards() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
-        Settle(ring);
-        i = std::size_t(-1);
-    }
-    room.Walls = std::move(ring);
+    room.Walls = outline.Walls;
+    Straighten(room.Walls);
 }
 
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {
@@ -198,6 +267,7 @@ void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, 
     if (length > LONGEST)
         throw Refusal({"Eine Wand kann höchstens 1000 m lang sein!", "A wall can be at most 1000 m long!"},
                       StatusType::Info, 3);
+    if (length <= THICK) Conflict();
     const PlanRoom room{{}, Trace(Find(plan, id).first->Walls).Walls};
     const std::size_t count = room.Walls.size();
     const auto wall = std::size_t(std::ranges::find(room.Walls, id, &PlanWall::Id) - room.Walls.begin());

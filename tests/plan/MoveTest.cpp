@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "plan/Drawing.h"
 #include "plan/Refusal.h"
 
@@ -48,11 +50,23 @@ TEST(Move, TakesRoomsBehindAlong) {
          4,
          {{{0, 4, 0, 4}}, {{0, 2, 4.05_d, 6}}, {{2, 4, 4.1_d, 6}}}},
         {"up to 0.8 m", {{{0, 4, 0, 3}}, {{0, 4, 3.1_d, 6}}}, 5.11_d, {}},
-        {"no step shorter than a wall: whole walls go along",
+        {"a little: other rooms keep their lengths, and step aside as a whole",
          {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}, {{4, 5, 1, 3}}},
          3.08_d,
-         {{{0, 4, 0, 3.08_d}}, {{-2, 5, 3.08_d, 6}}, {{4, 5, 1, 3.08_d}}}},
-        {"unless something is in the way", {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}, {{4, 5, 3, 3.8_d}}}, 3.08_d, {}},
+         {{{0, 4, 0, 3.08_d}}, {{-2, 5, 3.08_d, 6.08_d}}, {{4, 5, 1, 3}}}},
+        {"or stay, as far as it remains one wall",
+         {{{0, 4, 0, 3}}, {{0, 5, 3.04_d, 6}}, {{4, 5, 1, 3.04_d}}},
+         2.92_d,
+         {{{0, 4, 0, 2.92_d}}, {{0, 5, 3.02_d, 5.98_d}}, {{4, 5, 0.98_d, 3.02_d}}}},
+        {"where the room itself is in their way, their wall goes along",
+         {{{0, 4, 0, 3}, {0, 1, 3, 6}, {0, 4, 6, 7}}, {{1, 4, 3, 6}}},
+         3.08_d,
+         {{{0, 4, 0, 3.08_d}, {0, 1, 3.08_d, 6}, {0, 4, 6, 7}}, {{1, 4, 3.08_d, 6}}}},
+        {"no step shorter than a wall: that of another room",
+         {{{0, 4, 0, 3}}, {{0, 4, 3, 6}, {4, 6, 4, 6}}},
+         3.95_d,
+         {{{0, 4, 0, 3.95_d}}, {{0, 6, 4, 6}}}},
+        {"and its own", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 4.06_d, {{{0, 4, 0, 4.06_d}}}},
         {"and a little more of a wider room",
          {{{0, 4, 0, 3}}, {{-2, 4.05_d, 3, 6}}},
          4,
@@ -122,6 +136,46 @@ TEST(Move, KeepsWallsAndTellsWhatNewOnesStandFor) {
     EXPECT_EQ(after[3].Id, before[3].Id);
     EXPECT_EQ(after[4].From, std::vector{before[0].Id});
     EXPECT_TRUE(after[5].Id.Empty() && after[5].From.empty());
+}
+
+// Rooms are measured with a folding rule, one after the other, and differ by some centimetres from those beside them.
+TEST(Resize, KeepsWhatWasTypedBefore) {
+    struct Typed {
+        char room;
+        WandAusrichtung towards;
+        Decimal length;
+    };
+    const std::vector<std::string> square{"cd", "ab"}, corridor{"ddd", "abc"};
+    const struct {
+        std::vector<std::string> rooms;
+        std::vector<Typed> typed;
+    } CASES[] = {
+        {square, {{'a', oben, 2.43_d}, {'b', oben, 2.39_d}, {'a', rechts, 1.76_d}}},
+        {square, {{'a', oben, 2.43_d}, {'b', oben, 2.39_d}, {'a', rechts, 2.46_d}}},
+        {square, {{'c', rechts, 2.76_d}, {'a', rechts, 2.71_d}, {'b', oben, 2.5_d}, {'a', oben, 2.5_d}}},
+        {square, {{'c', rechts, 2.76_d}, {'a', rechts, 2.71_d}, {'c', unten, 2.5_d}, {'d', unten, 2.5_d}}},
+        {square, {{'c', rechts, 2.04_d}, {'d', unten, 2}, {'b', oben, 2}, {'a', rechts, 2.05_d}, {'b', oben, 2.06_d}}},
+        {corridor, {{'d', oben, 1.5_d}, {'a', oben, 2.1_d}, {'a', oben, 2.05_d}, {'b', oben, 2}, {'c', oben, 1.96_d}}},
+        {corridor, {{'a', oben, 2.52_d}, {'b', oben, 2.47_d}, {'c', oben, 2.55_d}, {'b', oben, 2.52_d}}},
+    };
+    for (const auto& [rows, typed] : CASES) {
+        std::vector<PlanRoom> plan;
+        for (char letter = 'a'; letter <= 'd'; ++letter) plan.push_back(Draw(rows, letter));
+        std::map<std::pair<char, bool>, Decimal> known;
+        for (const auto& [room, towards, length] : typed) {
+            Name(plan);
+            const auto wall = std::ranges::find(plan[std::size_t(room - 'a')].Walls, AlongX(towards) ? links : unten,
+                                                &PlanWall::Side);
+            ASSERT_NO_THROW(Resize(plan, Guid(wall->Id), length, towards));
+            known[{room, AlongX(towards)}] = length;
+        }
+        for (const auto& [what, length] : known) {
+            PlanRoom room = plan[std::size_t(what.first - 'a')];
+            room.Walls = Trace(room.Walls).Walls;
+            EXPECT_EQ(room.Walls.size(), 4);
+            EXPECT_EQ(Inside(room, what.second ? 1 : 0).Length(), length) << what.first;
+        }
+    }
 }
 
 TEST(Resize, MovesTheWallAtThatEnd) {
