@@ -41,7 +41,8 @@ public:
             if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
             const State now = StateOf(*before.Who);
             // Without space on its wall a heater stands on another one now.
-            const bool rehoused = before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side;
+            const bool rehoused =
+                before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side && !before.Who->LiegtImBoden();
             if (rehoused || (before.Held && !now.Held)) throw Refuse(WallSpace::Outside(before.Kind));
             if (const auto why = StepAside(before, now)) throw Refuse(*why);
         }

@@ -66,9 +66,8 @@ void Cut(std::vector<Stretch>& free, const Stretch& piece) {
 }
 
 // What is taken on one side of a wall, for something new or `own` that stands there or beyond.
-std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element* own, bool beyond) {
+std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element* own, bool inFloor, bool beyond) {
     using enum Brimova_Bauteil;
-    const bool inFloor = own && own->LiegtImBoden();
     const auto isInTheWay = [&](const Element& other) {
         // Heaters stand in their room, all else goes through the wall.
         if (&other == own || (beyond && kind == Heizung && other.Bauteil() == Heizung)) return false;
@@ -98,10 +97,10 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
 }
 
 WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
-    : m_kind(kind), m_parts{On(wall, kind)} {
+    : m_kind(kind), m_inFloor(own && own->LiegtImBoden()), m_parts{On(wall, kind)} {
     const Stretch inside = wall.Inside();
     const auto take = [&](const Wand& side) {
-        for (const Stretch& piece : Taken(side, kind, own, &side != &wall))
+        for (const Stretch& piece : Taken(side, kind, own, m_inFloor, &side != &wall))
             if (const Stretch here = Common(piece, inside); here.Length() > 0) m_taken.push_back(here);
     };
     take(wall);
@@ -129,8 +128,10 @@ std::optional<I18n_String> WallSpace::Refusal(const Decimal& along, const Decima
     const bool outside = piece.Low <= part.Low - CENTIMETRE || part.High + CENTIMETRE <= piece.High;
     if (outside && m_kind != Brimova_Bauteil::Heizung) return About(m_kind).Outside;
     const auto meets = [&](const Stretch& other) { return other.Low <= piece.High && piece.Low <= other.High; };
-    if (std::ranges::any_of(m_taken, meets)) return About(m_kind).Conflict;
-    return std::nullopt;
+    if (std::ranges::none_of(m_taken, meets)) return std::nullopt;
+    return m_inFloor
+               ? I18n_String("Hier liegt bereits eine Fußbodenheizung", "There is underfloor heating here already")
+               : About(m_kind).Conflict;
 }
 
 std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width) const {

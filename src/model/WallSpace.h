@@ -6,7 +6,7 @@
 class Element;
 
 // Where something of a kind has room on a wall: the one rule for placing and moving it, for the assistant, for new
-// widths, and for walls that get shorter. What stands behind the wall counts too.
+// widths, and for walls that get shorter. What stands behind the wall and around its corners counts too.
 class WallSpace {
 public:
     // `own` stands there already: it is not in its own way, and stays before the room that is behind it.
@@ -32,6 +32,7 @@ private:
     const Stretch& At(const Decimal& along) const;
 
     Brimova_Bauteil m_kind;
+    bool m_inFloor;
     std::vector<Stretch> m_parts;  // of the wall, between the corners on both of its sides
     std::vector<Stretch> m_taken;  // in this order
 };

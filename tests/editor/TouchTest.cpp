@@ -324,10 +324,15 @@ TEST_F(TouchTest, AFloorHeatingIsSetAnywhereInItsRoom) {
         EXPECT_EQ(tap(at.x, at.y), 3) << at.x;
         EXPECT_EQ(TakeSaid(), "Heizfläche zum Raum R1 hinzugefügt\n");
         EXPECT_EQ(tap(1, 1.1f), 3) << "one fills the room";
+        EXPECT_EQ(TakeSaid(), "");
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
         Editor->Undo();
         TakeSaid();
     }
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(tap(0.1f, 1), 3);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    EXPECT_EQ(TakeSaid(), "Heizfläche zum Raum R1 hinzugefügt\nHier liegt bereits eine Fußbodenheizung\n");
 }
 
 TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
