@@ -336,6 +336,10 @@ TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
             << ToName(first) << " at " << at << ", " << ToName(second) << " at " << along;
         for (int i = 0; i <= fits; ++i) Editor->Undo();
     }
+    ErzeugeElement(*Editor, below, Heizung, 3);
+    ErzeugeElement(*Editor, left, Heizung, 0.55_d);
+    EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, below, 1.05_d, WandAusrichtung::rechts));
+    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, below, 1.1_d, WandAusrichtung::rechts));
 }
 
 TEST_F(OperationsTest, WindowsStayOutOfTheWallThatBeginsAtAnInwardCorner) {
