@@ -240,6 +240,8 @@ void Geschoss::Kopiere(const Geschoss& other) {
             made->UUID = Guid::New();
             made->ParentRaum = copy;
             made->SetPlan(wall.Plan());  // its name has its identifier
+            const bool inEarth = wall.Angrenzart == Bauteil_Angrenzart::Erdreich;
+            if (inEarth && SortNum > 0) made->Angrenzart = Bauteil_Angrenzart::Aussenluft;
             made->Insert();
             walls[&wall] = made.get();
         }

@@ -102,6 +102,7 @@ TEST_F(HouseTest, StoreysAreCopied) {
     Room(1).Nutzungsart = RaumNutzungsArt::Kueche;
     Room(1).Temperatur = 17;
     Heizung::Create(WallOf(Room(1), unten), 5)->Leistung = 1234;
+    WallOf(Room(0), links).Angrenzart = Bauteil_Angrenzart::Erdreich;
 
     Geschoss& above = House->AddFloorBrimova(2);
     above.Kopiere(*Storey);
@@ -109,6 +110,7 @@ TEST_F(HouseTest, StoreysAreCopied) {
               "R1 1 1 20 0.5 8.2 1\nR2 2 1 17 1 4 0\nR3 3 2 20 0.5 8.2 0\nR4 4 2 17 1 4 0");
     for (const std::size_t room : {0, 1}) EXPECT_EQ(Elements(above.Raeume[room]), Elements(Room(room)));
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->UWert, 0.8);
+    EXPECT_EQ(WallOf(above.Raeume[0], links).Angrenzart, Bauteil_Angrenzart::Aussenluft) << "no earth up there";
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Leistung, 1234);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Heizkreis, &House->Heizkreise[0]);
     EXPECT_EQ(House->Heizkreise[0].Raeume.size(), 4u);
