@@ -18,14 +18,14 @@ struct Angrenzung {
     Bauteil_Angrenzart Art = Bauteil_Angrenzart::Aussenluft;
 
     bool operator==(const Angrenzung&) const = default;
-    bool IsSound() const {
+    bool IsSound() const {  // heated or not is only what lies inside
         using enum Bauteil_Angrenzart;
         return (Typ == Bauteil_Angrenztyp::Innen) == (Art == beheizt || Art == unbeheizt);
     }
 };
 
 // Lets it follow the rooms of a storey: remembers before a change where the user has chosen otherwise than the plan
-// says, and sets the rest to what the plan then says. His choice stays, unless the plan leaves none. Windows and doors
+// says, and sets the rest to what the plan then says. That choice stays, unless the plan leaves none. Windows and doors
 // get the wall of the room that is now behind them.
 //
 //     const Angrenzungen before(storey);
