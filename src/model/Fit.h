@@ -1,11 +1,10 @@
 #pragma once
 
-#include <algorithm>
-
+#include "base/OnOffer.h"
 #include "data/Column.h"
 
 // What a change takes off the offer becomes the first that is on it.
 template <class T>
 void Fit(Column<T>& column, const std::vector<T>& offered) {
-    if (!offered.empty() && !std::ranges::count(offered, *column)) column = offered.front();
+    if (const T fitting = OnOffer(*column, offered); fitting != *column) column = fitting;
 }

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/OnOffer.h"
 #include "reference/ReadTable.h"
 
 namespace {
@@ -16,6 +17,8 @@ struct Reihe {
     float Exponent = 0;
     std::vector<int> Leistungen;
     bool Angeboten = true;
+
+    float PlattenLeistung(int laenge) const { return float(Leistungen.at(0) * laenge / 1000.0); }
 
     static void Describe(ItemFields<Reihe>& fields) {
         fields.Property("RadiatorTyp", &Reihe::RadiatorTyp);
@@ -40,16 +43,16 @@ Katalog MakeKatalog() {
                                        {Radiatortyp::Guss, 3000},
                                        {Radiatortyp::Roehrenradiator, 4000}};
     for (const Reihe& reihe : Reihen()) {
-        const auto add = [&](int length, int depth, double output) {
+        const auto add = [&](int length, int depth, float output) {
             const int id = ++last[reihe.RadiatorTyp];
             all[reihe.RadiatorTyp].push_back({"{00000000-0000-0000-0000-00000000" + std::to_string(id) + "}", id,
-                                              reihe.HKTyp, reihe.Hoehe, length, depth, reihe.Exponent, float(output)});
+                                              reihe.HKTyp, reihe.Hoehe, length, depth, reihe.Exponent, output});
         };
         if (reihe.Tiefen.empty()) {
-            for (const int length : reihe.Laengen) add(length, 0, reihe.Leistungen.at(0) * length / 1000.0);
+            for (const int length : reihe.Laengen) add(length, 0, reihe.PlattenLeistung(length));
         } else {
             for (std::size_t i = 0; i < reihe.Tiefen.size(); ++i)
-                if (reihe.Leistungen.at(i)) add(reihe.Laengen.at(0), reihe.Tiefen[i], reihe.Leistungen[i]);
+                if (reihe.Leistungen.at(i)) add(reihe.Laengen.at(0), reihe.Tiefen[i], float(reihe.Leistungen[i]));
         }
     }
     return all;
@@ -69,33 +72,35 @@ const std::vector<Heizung_Data>& HeizungsDaten(Radiatortyp art) {
 }
 
 std::optional<double> Heizleistung(const HeizkoerperMasse& masse) {
-    const bool panel = masse.RadiatorTyp == Radiatortyp::Platte;
-    for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp)) {
-        if (row.Hoehe != masse.Hoehe) continue;
-        if (panel && row.HKTyp == masse.HKTyp && row.Laenge == masse.Laenge) return row.Leistung;
-        if (!panel && row.Tiefe == masse.Tiefe) return row.Leistung * float(masse.Gliederzahl);
+    if (masse.RadiatorTyp == Radiatortyp::Platte) {
+        for (const Reihe& reihe : Reihen())
+            if (reihe.RadiatorTyp == Radiatortyp::Platte && reihe.HKTyp == masse.HKTyp && reihe.Hoehe == masse.Hoehe &&
+                reihe.Laengen.front() <= masse.Laenge)
+                return reihe.PlattenLeistung(masse.Laenge);
+        return std::nullopt;
     }
+    for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp))
+        if (row.Hoehe == masse.Hoehe && row.Tiefe == masse.Tiefe) return row.Leistung * float(masse.Gliederzahl);
     return std::nullopt;
 }
 
 std::vector<int> Hoehen(const HeizkoerperMasse& masse) {
+    const int type = OnOffer(masse.HKTyp, PlattenTypen());
     std::set<int> heights;
     for (const Reihe& reihe : Reihen())
         if (reihe.Angeboten && reihe.RadiatorTyp == masse.RadiatorTyp &&
-            (reihe.RadiatorTyp != Radiatortyp::Platte || reihe.HKTyp == masse.HKTyp))
+            (reihe.RadiatorTyp != Radiatortyp::Platte || reihe.HKTyp == type))
             heights.insert(reihe.Hoehe);
     return Listed(heights);
 }
 
 std::vector<int> Tiefen(const HeizkoerperMasse& masse) {
     if (masse.RadiatorTyp == Radiatortyp::Platte) return {};
-    std::set<int> depths, all;
-    for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp)) {
-        all.insert(row.Tiefe);
-        if (row.Hoehe == masse.Hoehe) depths.insert(row.Tiefe);
-    }
-    // For a tube radiator there is always a choice.
-    return Listed(depths.empty() && masse.RadiatorTyp == Radiatortyp::Roehrenradiator ? all : depths);
+    const int height = OnOffer(masse.Hoehe, Hoehen(masse));
+    std::set<int> depths;
+    for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp))
+        if (row.Hoehe == height) depths.insert(row.Tiefe);
+    return Listed(depths);
 }
 
 std::vector<int> PlattenTypen() {

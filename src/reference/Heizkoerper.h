@@ -28,7 +28,7 @@ namespace BrimovaDaten {
 
 // Special designs and floor heatings have none.
 const std::vector<Heizung_Data>& HeizungsDaten(Radiatortyp art);
-// In watts; none if the catalogue has no radiator of these sizes.
+// In watts; none if the catalogue has no radiator of these sizes. Panels of older files can have any length.
 std::optional<double> Heizleistung(const HeizkoerperMasse& masse);
 
 // What can be chosen, ascending; nothing where there is no choice.

@@ -1,5 +1,6 @@
 #include "reference/Ventile.h"
 
+#include "base/OnOffer.h"
 #include "reference/ReadTable.h"
 
 namespace {
@@ -12,8 +13,10 @@ struct Ventil_Data {
 
     bool Fits(const VentilStelle& stelle) const {
         const bool inserted = stelle.Ventileinsatz && !stelle.Ruecklauf;
+        const VentilGroesse size =
+            inserted ? VentilGroesse::Ventileinsatz : OnOffer(stelle.Groesse, BrimovaDaten::VentilGroessen(stelle));
         return Fussbodenheizung == stelle.Fussbodenheizung && Ruecklauf == stelle.Ruecklauf &&
-               std::ranges::count(Groessen, inserted ? VentilGroesse::Ventileinsatz : stelle.Groesse);
+               std::ranges::count(Groessen, size);
     }
     static void Describe(ItemFields<Ventil_Data>& fields) {
         fields.Property("Fussbodenheizung", &Ventil_Data::Fussbodenheizung);
@@ -41,23 +44,16 @@ std::vector<VentilGroesse> VentilGroessen(const VentilStelle& stelle) {
 }
 
 std::vector<std::string> VentilHersteller(const VentilStelle& stelle) {
-    std::vector<std::string> makers;
-    for (const Ventil_Data& ventil : Ventile()) {
-        if (!ventil.Fits(stelle)) continue;
-        if (makers.empty()) makers.emplace_back(OTHER_MAKER);
-        if (makers.back() != ventil.Hersteller) makers.push_back(ventil.Hersteller);
-    }
+    std::vector<std::string> makers{std::string(OTHER_MAKER)};
+    for (const Ventil_Data& ventil : Ventile())
+        if (ventil.Fits(stelle) && makers.back() != ventil.Hersteller) makers.push_back(ventil.Hersteller);
     return makers;
 }
 
 std::vector<std::string> VentilTypen(const VentilStelle& stelle, std::string_view hersteller) {
-    if (hersteller == OTHER_MAKER) return {std::string(ANY_TYPE)};
-    std::vector<std::string> types;
-    for (const Ventil_Data& ventil : Ventile()) {
-        if (ventil.Hersteller != hersteller || !ventil.Fits(stelle)) continue;
-        if (types.empty()) types.emplace_back(ANY_TYPE);
-        types.push_back(ventil.Typ);
-    }
+    std::vector<std::string> types{std::string(ANY_TYPE)};
+    for (const Ventil_Data& ventil : Ventile())
+        if (ventil.Hersteller == hersteller && ventil.Fits(stelle)) types.push_back(ventil.Typ);
     return types;
 }
 

@@ -216,6 +216,9 @@ PropertyList Field::Entries() const {
     if (offered.empty())
         for (const FieldItem& item : Items) offered.push_back(item.Value);
     if (offered.empty()) offered = Value()->Members();
+    // What is stored stays until the user chooses something else.
+    const std::string stored = Value()->Text();
+    if (!Value()->Shown().empty() && !std::ranges::count(offered, stored)) offered.insert(offered.begin(), stored);
     return ::Entries(offered, [this](const std::string& value) { return TextOf(value); });
 }
 

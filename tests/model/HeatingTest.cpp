@@ -155,6 +155,67 @@ TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {
     EXPECT_EQ(Place(1).Hoehe, 280);
 }
 
+// Older files have sizes and valves that are no longer on offer. Whichever value the user changes first, he gets what
+// he chooses, and the others follow.
+TEST_F(HeatingTest, EachValueCanBeChangedWhateverIsStored) {
+    Heizung& heater = Place(0);
+    const struct {
+        Radiatortyp kind;
+        int type, height, depth;
+        bool insert;
+        VentilGroesse size;
+        const char* maker;
+    } STORED[] = {
+        {Radiatortyp::Guss, 10, 400, 110, false, VentilGroesse::DN_20_3_4, "Danfoss"},
+        {Radiatortyp::Stahl, 10, 601, 110, true, VentilGroesse::DN_20_3_4, "Honeywell / MNG"},
+        {Radiatortyp::Roehrenradiator, 10, 190, 225, true, VentilGroesse::DN_15_1_2, "Neu"},
+        {Radiatortyp::Platte, 13, 555, 0, false, VentilGroesse::Ventileinsatz, "Kermi"},
+        {Radiatortyp::Fussbodenheizung, 10, 280, 250, false, VentilGroesse::DN_10_3_8, "Danfoss"},
+    };
+    for (const auto& [kind, type, height, depth, insert, size, maker] : STORED) {
+        const DataRow row{{"RadiatorTyp", int(kind)},
+                          {"HKTyp", type},
+                          {"Hoehe", height},
+                          {"Tiefe", depth},
+                          {"Laenge", 1500},
+                          {"Leistung", 1},
+                          {"Ventileinsatz", insert},
+                          {"Vorlaufventil_Voreinstellbar", 1},
+                          {"Vorlaufventil_Groesse", int(size)},
+                          {"Vorlaufventil_Hersteller", maker},
+                          {"Vorlaufventil_Typ", "?"},
+                          {"Ruecklaufventil_Voreinstellbar", 1},
+                          {"Ruecklaufventil_Groesse", int(size)},
+                          {"Ruecklaufventil_Hersteller", maker},
+                          {"Ruecklaufventil_Typ", "?"}};
+        for (const char* name :
+             {"HKTyp", "Hoehe", "Tiefe", "Laenge", "Vorlaufventil_Groesse", "Vorlaufventil_Hersteller",
+              "Vorlaufventil_Typ", "Ruecklaufventil_Groesse", "Ruecklaufventil_Hersteller", "Ruecklaufventil_Typ"}) {
+            SCOPED_TRACE(GetDescription(kind) + ", " + name);
+            heater.Load(row);
+            NamedValue& value = heater.Named(name);
+            if (heater.Asks(value) == Asked::Not) continue;
+            EXPECT_FALSE(heater.Offers(value).empty());
+            for (const std::string& choice : heater.Offers(value)) {
+                heater.Load(row);
+                if (value.Text() == choice) continue;
+                value.Enter(choice);
+                EXPECT_EQ(value.Text(), choice);
+                const std::size_t valve = std::string_view(name).find('_');
+                if (valve == std::string::npos) {
+                    EXPECT_EQ(heater.Leistung, BrimovaDaten::Heizleistung(heater.Masse()));
+                    EXPECT_TRUE(value.Is(heater.Laenge) || heater.Laenge == 1500);
+                    continue;
+                }
+                for (const char* other : {"_Groesse", "_Hersteller", "_Typ"}) {
+                    const NamedValue& follows = heater.Named(std::string(name, valve) + other);
+                    EXPECT_TRUE(std::ranges::count(heater.Offers(follows), follows.Text())) << follows.Text();
+                }
+            }
+        }
+    }
+}
+
 TEST_F(HeatingTest, CircuitsKnowTheirMixer) {
     Heizkreis& circuit = House->Heizkreise[0];
     for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) {

@@ -66,7 +66,8 @@ TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
         {{Platte, 12, 750, 3000}, 4425},
         {{Platte, 33, 900, 3000, 100, 10}, 9945},
         {{Platte, 22, 600, 1100}, 1863.4f},
-        {{Platte, 22, 600, 1500}, std::nullopt},
+        {{Platte, 22, 600, 1500}, 2541},         // of an older file
+        {{Platte, 22, 600, 280}, std::nullopt},  // sections are so short
         {{Sonderbauform, 22, 600, 1000}, std::nullopt},
     };
     for (const auto& [sizes, output] : CASES) EXPECT_EQ(BrimovaDaten::Heizleistung(sizes), output);
@@ -80,17 +81,16 @@ TEST_F(Catalogues, SizesOnOfferFollowFromKindTypeAndHeight) {
     EXPECT_EQ(heights({Platte, 10}), (Sizes{300, 350, 400, 500, 600, 900}));
     EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // higher ones are known, for houses that have them
     EXPECT_EQ(heights({Platte, 21}), (Sizes{350, 500, 600, 900}));
-    EXPECT_EQ(heights({Platte, 13}), Sizes());
+    EXPECT_EQ(heights({Platte, 13}), heights({Platte, 10}));  // until the user chooses a type that there is
     EXPECT_EQ(heights({Fussbodenheizung}), Sizes());
 
     const auto depths = [](Radiatortyp kind, int height) {
         return BrimovaDaten::Tiefen({.RadiatorTyp = kind, .Hoehe = height});
     };
     EXPECT_EQ(depths(Guss, 980), (Sizes{70, 160, 220}));
-    EXPECT_EQ(depths(Guss, 981), Sizes());
+    EXPECT_EQ(depths(Guss, 981), (Sizes{250}));
     EXPECT_EQ(depths(Stahl, 450), (Sizes{160, 220}));
     EXPECT_EQ(depths(Roehrenradiator, 190), (Sizes{65, 105, 145}));
-    EXPECT_EQ(depths(Roehrenradiator, 191), (Sizes{65, 105, 145, 185, 225}));
     EXPECT_EQ(depths(Platte, 300), Sizes());
 
     EXPECT_EQ(BrimovaDaten::PlattenTypen(), (Sizes{10, 11, 12, 21, 22, 33}));
@@ -113,7 +113,7 @@ TEST_F(Catalogues, ValvesOnOfferFollowFromTheirPlace) {
          {"Anderer Hersteller", "Brötje", "Danfoss", "Heimeier", "Kermi", "Oventrop"},
          "Danfoss",
          {"Automatisch", "RA-N(Serie 3)", "RA-U(Serie 3)"}},
-        {{!FLOOR, RETURN, INSERT, DN_10_3_8}, {"Anderer Hersteller", "Heimeier"}, "Oventrop", {}},
+        {{!FLOOR, RETURN, INSERT, DN_10_3_8}, {"Anderer Hersteller", "Heimeier"}, "Oventrop", {"Automatisch"}},
         {{!FLOOR, RETURN, !INSERT, DN_20_3_4},
          {"Anderer Hersteller", "Heimeier", "Oventrop"},
          "Oventrop",
@@ -130,7 +130,6 @@ TEST_F(Catalogues, ValvesOnOfferFollowFromTheirPlace) {
          {"Anderer Hersteller", "Heimeier"},
          "Anderer Hersteller",
          {"Automatisch"}},
-        {{FLOOR, !RETURN, !INSERT, DN_10_3_8}, {}, "Heimeier", {}},
     };
     for (const auto& [place, makers, maker, types] : CASES) {
         EXPECT_EQ(BrimovaDaten::VentilHersteller(place), makers);

@@ -43,7 +43,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     made->FollowHeizkreis();
     made->UpdateHeizFlaeche();
     // Templates of older files have sizes and valves that do not exist.
-    made->FitHoehe();
+    made->FollowMasse();
     if (floorHeating || made->Vorlaufventil_Voreinstellbar) made->FitVorlaufventil();
     if (floorHeating || made->Ruecklaufventil_Voreinstellbar) made->FitRuecklaufventil();
     made->SetAlong(along);
@@ -220,7 +220,7 @@ void Heizung::FollowArt() {
     FollowHeizkreis();
     UpdateHeizFlaeche();
     if (RadiatorTyp == Radiatortyp::Sonderbauform) Leistung = 0;
-    FitHoehe();
+    FitMasse();
 }
 
 void Heizung::UpdateHeizFlaeche() {
@@ -230,22 +230,22 @@ void Heizung::UpdateHeizFlaeche() {
         Flaeche = double(*Wand->ParentRaum->Raumflaeche);
 }
 
-void Heizung::FitHoehe() {
+void Heizung::FitMasse() {
     if (RadiatorTyp == Radiatortyp::Platte) {
         Fit(HKTyp, BrimovaDaten::PlattenTypen());
-        Fit(Laenge, BrimovaDaten::PlattenLaengen());
+        // Longer ones have an output, also where they are not on offer.
+        if (const int shortest = BrimovaDaten::PlattenLaengen().front(); Laenge < shortest) Laenge = shortest;
     }
     Fit(Hoehe, BrimovaDaten::Hoehen(Masse()));
-    FitTiefe();
-}
-
-void Heizung::FitTiefe() {
     Fit(Tiefe, BrimovaDaten::Tiefen(Masse()));
-    UpdateLeistung();
+    if (const auto power = BrimovaDaten::Heizleistung(Masse())) Leistung = *power;
 }
 
-void Heizung::UpdateLeistung() {
-    if (const auto power = BrimovaDaten::Heizleistung(Masse())) Leistung = *power;
+void Heizung::FollowMasse() {
+    if (const auto power = BrimovaDaten::Heizleistung(Masse()))
+        Leistung = *power;
+    else
+        FitMasse();
 }
 
 void Heizung::FitVorlaufventil() {

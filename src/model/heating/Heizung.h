@@ -25,13 +25,13 @@ public:
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
     Column<Radiatortyp> RadiatorTyp{*this, "RadiatorTyp", &Heizung::FollowArt};
-    Column<int> HKTyp{*this, "HKTyp", &Heizung::FitHoehe};  // of panels: 10, 11, 12, 21, 22 or 33
+    Column<int> HKTyp{*this, "HKTyp", &Heizung::FitMasse};  // of panels: 10, 11, 12, 21, 22 or 33
     Column<double> Exponent{*this, "Exponent"};
     Column<HeizkoerperNormtemperatur> Normtemperatur{*this, "Normtemperatur"};
-    Column<int> Hoehe{*this, "Hoehe", &Heizung::FitTiefe};  // mm
-    Column<int> Laenge{*this, "Laenge", &Heizung::UpdateLeistung};
-    Column<int> Tiefe{*this, "Tiefe", &Heizung::UpdateLeistung};
-    Column<int> Gliederzahl{*this, "Gliederzahl", &Heizung::FitHoehe};
+    Column<int> Hoehe{*this, "Hoehe", &Heizung::FollowMasse};  // mm
+    Column<int> Laenge{*this, "Laenge", &Heizung::FollowMasse};
+    Column<int> Tiefe{*this, "Tiefe", &Heizung::FollowMasse};
+    Column<int> Gliederzahl{*this, "Gliederzahl", &Heizung::FollowMasse};
     Column<Brimova_Fussbodenaufbau> Fussbodenaufbau{*this, "Fussbodenaufbau"};
     Column<int> Estrichueberdeckung{*this, "Estrichueberdeckung"};  // mm
     Column<double> Innendurchmesser{*this, "Innendurchmesser"};     // mm
@@ -45,12 +45,12 @@ public:
     Column<bool> Vorlaufventil_Voreinstellbar{*this, "Vorlaufventil_Voreinstellbar", &Heizung::FitVorlaufventil};
     Column<VentilGroesse> Vorlaufventil_Groesse{*this, "Vorlaufventil_Groesse", &Heizung::FitVorlaufventil};
     Column<std::string> Vorlaufventil_Hersteller{*this, "Vorlaufventil_Hersteller", &Heizung::FitVorlaufventil};
-    Column<std::string> Vorlaufventil_Typ{*this, "Vorlaufventil_Typ"};
+    Column<std::string> Vorlaufventil_Typ{*this, "Vorlaufventil_Typ", &Heizung::FitVorlaufventil};
     Column<VentilBauform> Vorlaufventil_Bauform{*this, "Vorlaufventil_Bauform"};
     Column<bool> Ruecklaufventil_Voreinstellbar{*this, "Ruecklaufventil_Voreinstellbar", &Heizung::FitRuecklaufventil};
     Column<VentilGroesse> Ruecklaufventil_Groesse{*this, "Ruecklaufventil_Groesse", &Heizung::FitRuecklaufventil};
     Column<std::string> Ruecklaufventil_Hersteller{*this, "Ruecklaufventil_Hersteller", &Heizung::FitRuecklaufventil};
-    Column<std::string> Ruecklaufventil_Typ{*this, "Ruecklaufventil_Typ"};
+    Column<std::string> Ruecklaufventil_Typ{*this, "Ruecklaufventil_Typ", &Heizung::FitRuecklaufventil};
     Column<VentilBauform> Ruecklaufventil_Bauform{*this, "Ruecklaufventil_Bauform"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
     Parent<&Haus::HeizungVorlagen> Vorlage_Haus{*this, "Vorlage_Haus_UUID"};
@@ -90,9 +90,9 @@ private:
     void FollowArt();
     void UpdateHeizFlaeche();
     // What a change takes off the offer becomes the first that is on it.
-    void FitHoehe();
-    void FitTiefe();
+    void FitMasse();
     void FitVorlaufventil();
     void FitRuecklaufventil();
-    void UpdateLeistung();
+    // The output follows from the sizes. Those that the catalogue does not have are fitted first.
+    void FollowMasse();
 };

@@ -42,6 +42,10 @@ TEST_F(HeatingScreen, LookingChangesNothing) {
     }
     Show(circuit.Verteiler[0]);
     EXPECT_EQ(Shown("Innendurchmesser"), "21 mm");
+    Field<SelectionField>("Innendurchmesser")->ShowSelection();
+    PopUpManager::ActivePopUp()->OkClicked();
+    Running.Step();
+    EXPECT_EQ(file(), before) << "what is chosen there at first is what there is";
 }
 
 TEST_F(HeatingScreen, AHeaterChangesItsKind) {
