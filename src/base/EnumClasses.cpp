@@ -287,7 +287,8 @@ const std::string& GetDescription(Gebaeude_Anlagentyp value) {
 }
 
 const std::string& GetDescription(VentilGroesse value) {
-    static const Texts<VentilGroesse> TEXTS({"DN 10 (3/8'')", "DN 15 (1/2'')", "DN 20 (3/4'')", ""});
+    static const Texts<VentilGroesse> TEXTS(
+        {"DN 10 (3/8'')", "DN 15 (1/2'')", "DN 20 (3/4'')", {"Ventileinsatz", "Valve insert"}});
     return TextOf(value, TEXTS);
 }
 

@@ -97,9 +97,9 @@ void RoomManager::Undo() {
             // A boiler room that comes back takes over from one that was chosen meanwhile.
             if (room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
         }
-        // The manifold of a floor heating may have gone.
+        // The circuit of a heater may have gone or changed its kind.
         for (Heizung* heater : step->Done.Touched<Heizung>())
-            if (heater->HasRow()) heater->FollowHeizkreis();
+            if (heater->HasRow()) heater->RejoinHeizkreis();
     };
     if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
     ChooseWhatIsLeft();

@@ -155,6 +155,10 @@ void Haus::AddWhatIsMissing() {
     if (Raum* room = Aufstellraum(); room && Waermeerzeuger().Aufstellraum != room)
         Waermeerzeuger().SetAufstellraum(*room);
     if (Heizkreise.empty()) Heizkreis::Create(*this);
+    for (const Geschoss& storey : Geschosse)
+        for (const Raum& room : storey.Raeume)
+            for (Heizung* heater : room.Heizkoerper())
+                heater->Heizkreis ? heater->FollowHeizkreis() : heater->RejoinHeizkreis();
     for (const bool floorHeating : {false, true})
         if (std::ranges::none_of(HeizungVorlagen,
                                  [&](const Heizung& one) { return one.IstFussbodenheizung() == floorHeating; }))

@@ -71,18 +71,25 @@ TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HeatingTest, RoomsComeBackWithoutACircuitThatHasGone) {
-    Place(0);
+TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsHasGone) {
+    Heizung &radiator = Place(0), &floor = Place(0, true);
     Heizkreis::Create(*House);
     Transaction transaction;
     Room(0).Delete();
     const Changes deleted = transaction.Commit();
-    House->Heizkreise[0].Delete(false);
+    for (const int circuit : {1, 0}) House->Heizkreise[circuit].Delete(false);
     deleted.TakeBack();
-    EXPECT_EQ(Ask("SELECT Heizkreis_UUID FROM Heizung WHERE IsVorlage IS NULL"), "");
-    Place(0);
-    EXPECT_EQ(Plant(), "Heizkörper 2 Heizkreis 3 -\nHeizkreis 2 R2\nHeizkreis 3 R1");
+    for (Heizung* heater : {&radiator, &floor}) heater->RejoinHeizkreis();
+    const std::string plant =
+        "Heizkörper 1 Heizkreis 3 -\nFußbodenheizung 2 Heizkreis 2 Verteiler 1\n"
+        "Heizkreis 3 R2+R1\nHeizkreis 2 R1";
+    EXPECT_EQ(Plant(), plant);
+
+    // Older versions left heaters with circuits and manifolds that are no more.
+    DbManager::Connection().Execute(
+        "UPDATE Heizung SET Heizkreis_UUID = UUID, Verteiler_UUID = UUID WHERE IsVorlage IS NULL");
     EXPECT_EQ(Reopened(), Text(*House));
+    EXPECT_EQ(Plant(), plant);
 }
 
 TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {

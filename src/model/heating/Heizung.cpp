@@ -16,6 +16,7 @@ I18n_String Name(bool floorHeating, std::size_t number) {
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
     made->AddRaum(room);
+    if (floorHeating) made->CreateVerteiler();
     return *made;
 }
 
@@ -135,9 +136,9 @@ void Heizung::ChangeArt(Radiatortyp art) {
         RadiatorTyp = art;
         return;
     }
-    if (!Heizkreis) return;
 
     Transaction transaction;
+    if (!Heizkreis) RejoinHeizkreis();
     if (Heizkreis->Fussbodenheizkreis != floorHeating) {
         if (NeedsNewHeizkreis(art))
             Heizkreis = NewHeizkreis(*Wand->ParentRaum, floorHeating);
@@ -208,6 +209,23 @@ std::vector<std::string> Heizung::Offers(const NamedValue& value) const {
     if (value.Is(Verteiler) && Heizkreis)
         for (const ::Verteiler& manifold : Heizkreis->Verteiler) offered.push_back(ToName(*manifold.UUID));
     return offered;
+}
+
+::Heizkreis& Heizung::OtherHeizkreis() const {
+    if (const auto own = Heizkreise(); !own.empty()) return *own.front();
+    Raum& room = *Wand->ParentRaum;
+    for (::Heizkreis& circuit : room.ParentGeschoss->ParentHaus->Heizkreise)
+        if (circuit.Fussbodenheizkreis == IstFussbodenheizung()) {
+            circuit.AddRaum(room);
+            return circuit;
+        }
+    return NewHeizkreis(room, IstFussbodenheizung());
+}
+
+void Heizung::RejoinHeizkreis() {
+    if (!Wand) return;
+    if (!Heizkreis || Heizkreis->Fussbodenheizkreis != IstFussbodenheizung()) Heizkreis = OtherHeizkreis();
+    FollowHeizkreis();
 }
 
 void Heizung::FollowHeizkreis() {

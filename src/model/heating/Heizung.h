@@ -64,6 +64,7 @@ public:
 
     std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
     void FollowHeizkreis();                        // with a manifold of its circuit
+    void RejoinHeizkreis();                        // its own may have gone, or changed its kind: then another one
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
     VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
@@ -86,6 +87,7 @@ public:
     bool LiegtImBoden() const override { return IstFussbodenheizung(); }
 
 private:
+    ::Heizkreis& OtherHeizkreis() const;
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();
     void UpdateHeizFlaeche();
