@@ -115,6 +115,11 @@ void DrawTool::Finish() {
     const std::vector<Raum*> rooms = Crossed();
     const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
     GiveUp();
+    if (rooms.empty() && !cells.empty() && std::ranges::none_of(cells, HoldsRoom))
+        return m_editor.Tell(
+            {"Für einen eigenen Raum ist es hier zu schmal. Ziehen Sie aus einem Raum hierher, um ihn zu vergrößern.",
+             "This is too narrow for a room of its own. Drag here out of a room to enlarge it."},
+            StatusType::Warning, 5);
     Raumunterteilung(m_editor, cells, rooms);
 }
 

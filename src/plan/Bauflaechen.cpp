@@ -9,100 +9,135 @@
 
 namespace {
 
-// Everything that stands around free space.
+constexpr Decimal FLOOR = 0.101_d;  // is between two walls that stand so far apart: their own thickness and more
+
+struct Axis {
+    Decimal PlanRect::*From, PlanRect::*To;
+};
+constexpr Axis X{&PlanRect::Left, &PlanRect::Right}, Z{&PlanRect::Low, &PlanRect::High};
+
+// The walls that stand around free space.
 class Surroundings {
 public:
+    struct Facing : Stretch {
+        Decimal Away;
+    };
+
     void Add(const PlanWall& wall) {
         m_walls[{wall.Side, wall.Line}].push_back({wall.Low + HALF_THICK, wall.High - HALF_THICK});
     }
-    void Add(const PlanRect& tile) {
-        for (const PlanWall& wall : Cell(tile).Walls) Add(wall);
-    }
-
-    // What is free directly outside of a wall.
-    std::vector<Stretch> Beside(const PlanWall& wall) const {
-        std::vector<Stretch> taken;
-        if (const auto line = m_walls.find({invertWandausrichtung(wall.Side), wall.Line}); line != m_walls.end())
-            taken = line->second;
-        std::ranges::sort(taken, {}, &Stretch::Low);
-        std::vector<Stretch> free;
-        Stretch rest{wall.Low + HALF_THICK, wall.High - HALF_THICK};
-        for (const Stretch& each : taken) {
-            if (each.High <= rest.Low) continue;
-            if (each.Low >= rest.High) break;
-            if (each.Low > rest.Low) free.push_back({rest.Low, each.Low});
-            rest.Low = each.High;
-        }
-        if (rest.Low < rest.High) free.push_back(rest);
-        return free;
-    }
-
-    // How far it is from there to what faces the wall, if that is nearer than `most`.
-    Decimal Depth(const PlanWall& wall, const Stretch& stretch, const Decimal& most) const {
+    // What one meets outside of a wall, nearer than `most`.
+    std::vector<Facing> Before(const PlanWall& wall, const Decimal& most) const {
         const WandAusrichtung facing = invertWandausrichtung(wall.Side);
         const Decimal end = wall.Upwards() ? wall.Line + most : wall.Line - most;
-        Decimal depth = most;
-        auto line = m_walls.upper_bound({facing, Decimal::Min(wall.Line, end)});
-        for (; line != m_walls.end() && line->first.first == facing; ++line) {
-            if (line->first.second >= Decimal::Max(wall.Line, end)) break;
+        std::vector<Facing> found;
+        for (auto line = m_walls.lower_bound({facing, Decimal::Min(wall.Line, end)});
+             line != m_walls.end() && line->first <= std::pair(facing, Decimal::Max(wall.Line, end)); ++line)
             for (const Stretch& each : line->second)
-                if (each.Low < stretch.High && stretch.Low < each.High)
-                    depth = Decimal::Min(depth, (line->first.second - wall.Line).Abs());
-        }
-        return depth;
+                if (line->first.second != end && each.Low < wall.High - HALF_THICK && wall.Low + HALF_THICK < each.High)
+                    found.push_back({each, (line->first.second - wall.Line).Abs()});
+        return found;
     }
 
 private:
     std::map<std::pair<WandAusrichtung, Decimal>, std::vector<Stretch>> m_walls;
 };
 
+class Tiles {
+public:
+    Tiles(const std::vector<PlanWall>& outline, const Decimal& cell, const std::vector<PlanRect>& given)
+        : m_cell(cell) {
+        for (const PlanWall& wall : outline) m_rooms.Add(wall);
+        m_around = m_rooms;
+        for (const PlanRect& tile : given) Add(tile);
+    }
+
+    // Along a wall, from the left or from the top, where at least so much is free in both directions.
+    void Lay(const PlanWall& wall, const Decimal& least) {
+        for (Stretch free : Free(wall, least))
+            while (free.Length() >= least) {
+                Stretch part = free;
+                if (wall.AlongX())
+                    part.High = Decimal::Min(free.High, free.Low + m_cell);
+                else
+                    part.Low = Decimal::Max(free.Low, free.High - m_cell);
+                PlanRect tile = wall.AlongX() ? PlanRect{part.Low, part.High, wall.Line, wall.Line}
+                                              : PlanRect{wall.Line, wall.Line, part.Low, part.High};
+                Extend(tile, wall.Side, m_cell);
+                for (PlanRect before{}; tile != before;) {
+                    before = tile;
+                    for (const PlanWall& edge : Cell(tile).Walls) Extend(tile, edge.Side, 0);
+                }
+                if (wall.AlongX())
+                    free.Low = tile.Right;
+                else
+                    free.High = tile.Low;
+                // What is short but open lies beside a step, where the longer walls have theirs.
+                const Decimal depth = wall.AlongX() ? tile.High - tile.Low : tile.Right - tile.Left;
+                if (part.Length() >= NARROWEST || depth < NARROWEST) Add(tile);
+            }
+    }
+
+    std::vector<PlanRect> All;
+
+private:
+    void Add(const PlanRect& tile) {
+        for (const PlanWall& wall : Cell(tile).Walls) m_around.Add(wall);
+        All.push_back(tile);
+    }
+    std::vector<Stretch> Free(const PlanWall& wall, const Decimal& least) const {
+        std::vector<Surroundings::Facing> taken = m_around.Before(wall, least);
+        taken.push_back({{wall.High - HALF_THICK, wall.High}});
+        std::ranges::sort(taken, {}, &Stretch::Low);
+        std::vector<Stretch> free;
+        Decimal low = wall.Low + HALF_THICK;
+        for (const Stretch& each : taken) {
+            if (each.Low - low >= least) free.push_back({low, each.Low});
+            low = Decimal::Max(low, each.High);
+        }
+        return free;
+    }
+    // Moves a side of the tile outwards: so far, but not beyond the next wall. If less than 0.8 m would be left up to
+    // that one, or of a wall beside the tile, it takes that in.
+    void Extend(PlanRect& tile, WandAusrichtung side, const Decimal& far) const {
+        const PlanRoom cell = Cell(tile);
+        const PlanWall& edge = *std::ranges::find(cell.Walls, side, &PlanWall::Side);
+        const Axis& axis = edge.AlongX() ? Z : X;
+        Decimal& line = tile.*(edge.Upwards() ? axis.To : axis.From);
+        const auto move = [&](const Decimal& way) { line += edge.Upwards() ? way : -way; };
+        const auto before = m_around.Before(edge, far + NARROWEST);
+        if (!before.empty()) return move(std::ranges::min(before, {}, &Surroundings::Facing::Away).Away);
+        move(far);
+        Decimal rest;
+        for (const PlanWall& flank : Cell(tile).Walls) {
+            if (flank.AlongX() == edge.AlongX()) continue;
+            for (const Stretch& wall : m_rooms.Before(flank, FLOOR)) {
+                const Decimal left = edge.Upwards() ? wall.High - line : line - wall.Low;
+                if (left < NARROWEST) rest = Decimal::Max(rest, left);
+            }
+        }
+        move(rest);
+    }
+
+    Decimal m_cell;
+    Surroundings m_rooms, m_around;  // these with the tiles
+};
+
 }
 
 std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid, std::vector<PlanRect> tiles) {
     const Decimal cell = grid + THICK;
-    std::vector<PlanWall> outline = Join(plan).Walls;
-    // What lies beside a step between two rooms belongs to the longer walls there.
-    std::ranges::stable_partition(outline, [](const PlanWall& wall) { return wall.Length() - THICK >= NARROWEST; });
-    if (outline.empty() && tiles.empty()) tiles.push_back({-cell / 2, cell / 2, -cell / 2, cell / 2});
-
-    Surroundings around;
-    for (const PlanWall& wall : outline) around.Add(wall);
-    for (const PlanRect& tile : tiles) around.Add(tile);
-    for (const PlanWall& wall : outline)
-        for (Stretch free : around.Beside(wall)) {
-            if (free.Length() <= THICK) continue;  // between walls so close there is no floor
-            if (free.Length() < NARROWEST && free.Length() < wall.Length() - THICK) continue;
-            while (free.Length() > 0) {
-                Stretch part = free;
-                if (free.Length() >= cell + NARROWEST) {
-                    if (wall.AlongX())
-                        part.High = free.Low + cell;
-                    else
-                        part.Low = free.High - cell;
-                }
-                const Decimal space = around.Depth(wall, part, cell + NARROWEST);
-                if (space > THICK) {
-                    const Decimal depth = space < cell + NARROWEST ? space : cell;
-                    const Decimal low = wall.Upwards() ? wall.Line : wall.Line - depth, high = low + depth;
-                    tiles.push_back(wall.AlongX() ? PlanRect{part.Low, part.High, low, high}
-                                                  : PlanRect{low, high, part.Low, part.High});
-                    around.Add(tiles.back());
-                }
-                if (wall.AlongX())
-                    free.Low = part.High;
-                else
-                    free.High = part.Low;
-            }
-        }
-    return tiles;
+    const std::vector<PlanWall> outline = Join(plan).Walls;
+    if (outline.empty() && tiles.empty()) return {{-cell / 2, cell / 2, -cell / 2, cell / 2}};
+    Tiles all(outline, cell, tiles);
+    for (const Decimal& least : {NARROWEST, FLOOR})  // narrow gaps last, when it is clear that nothing else is there
+        for (const PlanWall& wall : outline) all.Lay(wall, least);
+    return std::move(all.All);
 }
 
-namespace {
+bool HoldsRoom(const PlanRect& cell) { return Decimal::Min(cell.Right - cell.Left, cell.High - cell.Low) >= NARROWEST; }
 
-struct Axis {
-    Decimal PlanRect::*From, PlanRect::*To;
-};
-constexpr Axis X{&PlanRect::Left, &PlanRect::Right}, Z{&PlanRect::Low, &PlanRect::High};
+namespace {
 
 // Gives cells side by side one edge, if nothing stands there.
 void Align(std::span<PlanRect> row, const Axis& across, bool upwards, const std::vector<PlanRect>& taken) {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "plan/Drawing.h"
+#include "plan/RandomStorey.h"
 
 namespace {
 
@@ -40,6 +40,15 @@ TEST(Bauflaechen, SurroundTheRooms) {
           {-2, 0, 0, 2},
           {2, 4.7_d, 0, 2},
           {6, 8, 0, 2}}},
+        {"up to the end of the wall beside it",
+         {{0, 2, 0, 4.36_d}, {2, 4, 0, 2}},
+         {{0, 2, -2, 0},
+          {2, 4, -2, 0},
+          {0, 2, 4.36_d, 6.36_d},
+          {2, 4, 2, 4.36_d},
+          {-2, 0, 2.36_d, 4.36_d},
+          {-2, 0, 0, 2.36_d},
+          {4, 6, 0, 2}}},
     };
     for (const auto& [what, rects, tiles] : CASES) {
         SCOPED_TRACE(what);
@@ -74,10 +83,66 @@ TEST(Bauflaechen, CellsOfOneSwipeEndAtACommonEdge) {
     }
 }
 
-TEST(Bauflaechen, AreNoSlivers) {
-    // Two measured rooms above each other, of which one is 5 cm wider.
-    for (const PlanRect& tile : Bauflaechen({Cell({0, 2.55_d, 0, 3}), Cell({0, 2.5_d, 3, 6})}, 2))
-        EXPECT_GE(Decimal::Min(tile.Right - tile.Left, tile.High - tile.Low), NARROWEST);
+// No two things in one place, no free wall without a tile, and none so narrow that it could be wider.
+void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>& tiles) {
+    std::vector<PlanRect> taken = tiles;
+    for (const PlanRoom& room : plan)
+        for (const PlanRect& rect : Floor(room)) taken.push_back(rect);
+    for (const PlanRect& tile : tiles) {
+        const auto isFree = [&](const PlanRect& rect) {
+            return std::ranges::none_of(taken,
+                                        [&](const auto& other) { return other != tile && Overlap(rect, other); });
+        };
+        EXPECT_TRUE(isFree(tile));
+        const auto [left, right, low, high] = tile;
+        const Decimal width = NARROWEST - (right - left), depth = NARROWEST - (high - low);
+        const bool between =
+            (width > 0 && !isFree({left - width, right, low, high}) && !isFree({left, right + width, low, high})) ||
+            (depth > 0 && !isFree({left, right, low - depth, high}) && !isFree({left, right, low, high + depth}));
+        EXPECT_TRUE(HoldsRoom(tile) || between) << left << ".." << right << " x " << low << ".." << high;
+    }
+    constexpr Decimal STEP = 0.1_d;
+    for (const PlanWall& wall : Join(plan).Walls) {
+        Decimal bare;
+        for (Decimal along = wall.Low + THICK; along < wall.High - HALF_THICK; along += STEP) {
+            const Vector3d outside = wall.At(along, wall.Upwards() ? wall.Line + 0.11_d : wall.Line - 0.11_d);
+            const bool isTaken = std::ranges::any_of(taken, [&](const PlanRect& rect) {
+                return rect.Left <= outside.x && outside.x <= rect.Right && rect.Low <= outside.z &&
+                       outside.z <= rect.High;
+            });
+            bare = isTaken ? 0 : bare + STEP;
+            ASSERT_LE(bare, NARROWEST) << "beside " << outside.x << ' ' << outside.z;
+        }
+    }
+}
+
+TEST(Bauflaechen, TakeAllThatIsFree) {
+    const std::vector<PlanRect> CASES[] = {
+        {{0, 2.55_d, 0, 3}, {0, 2.5_d, 3, 6}},   // one room is 5 cm wider
+        {{0, 2, 0, 2}, {2.22_d, 4.22_d, 0, 2}},  // a gap in which there is no other place
+        // A tile in front of a wall, and too near for another one.
+        {{-0.82_d, 1.05_d, -1.05_d, 1.05_d}, {-3.15_d, -0.82_d, -2.49_d, 0.73_d}, {-3.15_d, -0.87_d, -4.59_d, -2.49_d}},
+    };
+    for (const std::vector<PlanRect>& rects : CASES) {
+        std::vector<PlanRoom> plan;
+        for (const PlanRect& rect : rects) plan.push_back(Cell(rect));
+        ExpectWhole(plan, Bauflaechen(plan, 2));
+    }
+    for (unsigned seed = 0; seed < 20; ++seed) {
+        RandomStorey storey(seed);
+        for (int step = 0; step < 60; ++step) {
+            SCOPED_TRACE("storey " + std::to_string(seed) + ", step " + std::to_string(step));
+            storey.Change();
+            Name(storey.Plan);
+            if (step % 10 != 9) continue;
+            std::vector<PlanRect> tiles = Bauflaechen(storey.Plan, 2);
+            ExpectWhole(storey.Plan, tiles);
+            std::vector<PlanRoom> drawn = storey.Plan;
+            drawn.push_back(Cell(tiles.back()));
+            tiles.pop_back();
+            ExpectWhole(drawn, Bauflaechen(drawn, 2, tiles));
+        }
+    }
 }
 
 TEST(Bauflaechen, StayWhileTheUserDraws) {

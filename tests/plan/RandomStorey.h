@@ -33,11 +33,12 @@ private:
 
     void Draw() {
         const std::vector<PlanRect> tiles = Bauflaechen(Plan, m_grid);
-        const PlanRoom cell = Cell(tiles[std::size_t(Any(tiles.size()))]);
+        const PlanRect& tile = tiles[std::size_t(Any(tiles.size()))];
+        const PlanRoom cell = Cell(tile);
         const std::size_t room = std::size_t(Any(Plan.size() + 2));
-        if (room >= Plan.size())
+        if (room >= Plan.size() && HoldsRoom(tile))
             Plan.push_back(cell);
-        else if (Touch(Plan[room], cell))
+        else if (room < Plan.size() && Touch(Plan[room], cell))
             Replace(room, cell);
     }
     void JoinTwo() {
