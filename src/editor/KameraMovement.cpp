@@ -224,6 +224,11 @@ vec2 KameraMovement::Size() const {
 
 bool KameraMovement::HasRoomForLengths() const { return Size().x > FOR_LENGTHS; }
 
+Area KameraMovement::BetweenControls() const {
+    const Part free = Free(vec2(0), Size(), 1);
+    return {free.Low, free.Size()};
+}
+
 // A small house leaves the first tile in the middle.
 KameraMovement::Pose KameraMovement::StartPose() const {
     const vec2 size = Size();

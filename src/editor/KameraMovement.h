@@ -27,6 +27,8 @@ public:
     void Reset3DCam();
     // Between two open drawers there is only room for the plan itself.
     bool HasRoomForLengths() const;
+    // What the controls leave of the plan, in canvas units from its middle.
+    Area BetweenControls() const;
     // The storey alone, as large as it fits into this part of the picture, around its middle.
     void FillWithStorey(vec2 part);
     // For a while the user works somewhere else on the plan.

@@ -20,7 +20,7 @@ namespace {
 // In canvas units:
 constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 14.5f;  // to the middle of its length; closer where tiles look small
 constexpr float BESIDE_LABELS = 50;                       // from the house to the lines that measure it
-constexpr float ABOVE_FINGER = 100;
+constexpr float FROM_FINGER = 100;
 constexpr float MAY_OVERLAP = 7;          // lengths at the corners of a small room
 constexpr float TO_WALL = 7;              // fingers reach a length from its wall, and a tile from beyond the length
 constexpr float FOR_MARKER = 24;          // above a chosen element
@@ -166,8 +166,17 @@ void Lengths::ShowLive(vec2 pixel, const std::optional<Decimal>& length) {
     const Ref<Object> live = Find("Live");
     live->Active = m_isDrawing;
     if (!length) return;
-    Rect::Of(*live)->At = Rect::Of(Host())->ToUnits(pixel) + vec2(0, ABOVE_FINGER);
     Find<Text>("LiveText")->Text = InMetres(double(*length));
+
+    // Above the finger. Where controls are there it stands at the left, or else at the right.
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const vec2 middle = Get<Rect>()->ToUnits(cameras->Cam2D->Pixels().Centre());
+    const vec2 finger = Get<Rect>()->ToUnits(pixel) - middle, half = *Rect::Of(*live)->Size / 2.0f;
+    const Area free = cameras->BetweenControls();
+    const vec2 low = free.Low + half, high = free.High() - half;
+    vec2 place = finger + vec2(0, FROM_FINGER);
+    if (place.y > high.y) place = finger + vec2(finger.x - FROM_FINGER < low.x ? FROM_FINGER : -FROM_FINGER, 0);
+    Rect::Of(*live)->At = middle + glm::clamp(place, low, high);
 }
 
 void Lengths::Refresh() {

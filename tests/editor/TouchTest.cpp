@@ -73,6 +73,35 @@ TEST_F(TouchTest, TheLengthThatIsDrawnIsThatOfTheRoom) {
     EXPECT_EQ(Room(1).RaumWaende.front().Inside().Length(), 3.07_d);
 }
 
+TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
+    Running.Tap(At(0, 0));
+    for (const vec2 corner : {vec2(70, 630), vec2(640, 630), vec2(1250, 30)}) {
+        KameraMovement::Instance()->Drag(At(2.1f, 0), corner);  // the tile beside the room
+        Running.Step(2);
+        Running.Press(0, corner);
+        Running.Step(2);
+        const Area live = OnScreen::Named("Live").at(0).box, free = KameraMovement::Instance()->BetweenControls();
+        const vec2 middle(640, 400);
+        EXPECT_TRUE(glm::all(glm::greaterThanEqual(live.Low, middle + free.Low - 1.0f))) << corner.x;
+        EXPECT_TRUE(glm::all(glm::lessThanEqual(live.High(), middle + free.High() + 1.0f))) << corner.x;
+        EXPECT_FALSE(live.Contains(corner));
+        Running.Back();
+        Running.Release(0);
+        Running.Step();
+    }
+}
+
+TEST_F(TouchTest, AGapBetweenRoomsIsNoRoom) {
+    Storey->SetPlan({Cell({0, 2, 0, 2}), Cell({2.22_d, 4.22_d, 0, 2})});
+    Running.Step(60);
+    Running.Tap(At(2.11f, 1));
+    EXPECT_EQ(Storey->Raeume.size(), 2);
+    EXPECT_NE(TakeSaid().find("zu schmal"), std::string::npos);
+    Running.Drag(At(1, 1), At(2.11f, 1));  // but a part of one
+    EXPECT_EQ(Storey->Raeume.size(), 2);
+    EXPECT_EQ(Room(0).RaumWaende.front().Inside().Length(), 2.12_d);
+}
+
 TEST_F(TouchTest, AGestureDoesNotGoOnOnAnotherStorey) {
     Running.Press(0, At(0, 0));
     Running.Move(0, At(0.5f, 0));
