@@ -60,14 +60,20 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
     }
 }
 
-// Beside the house, or at the border of the screen where it reaches beyond: never on the room that is asked about.
+// Beside the house. Where that is larger than the screen they stand at the border, but still at its side: never on the
+// room that is asked about.
 void DirectionPicker::OnLateFrame() {
     constexpr float BESIDE = 50, QUESTION = 160;  // from the border to the middle of an arrow
     const Area house = House(), screen = Get<Rect>()->Box();
+    const vec2 from = house.Low - BESIDE, to = house.High() + BESIDE;
     const vec2 low = screen.Low + BESIDE, high = screen.High() - vec2(BESIDE, QUESTION);
     for (const auto& button : BUTTONS) {
-        const vec2 place = house.Centre() + button.Way * (house.Size / 2.0f + BESIDE);
-        Find<Rect>(button.Name)->At = glm::clamp(place, low, high) - screen.Centre();
+        const int along = button.UpDown() ? 1 : 0, across = 1 - along;
+        vec2 place = glm::clamp(house.Centre() + button.Way * (to - from) / 2.0f, low, high);
+        if (from[along] < low[along] || to[along] > high[along])
+            for (const float side : {from[across], to[across]})
+                if (low[across] <= side && side <= high[across]) place[across] = side;
+        Find<Rect>(button.Name)->At = place - screen.Centre();
     }
 }
 

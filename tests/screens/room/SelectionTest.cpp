@@ -179,6 +179,18 @@ TEST_F(Selection, ARefusedLengthSaysWhyWhileTheNextOneIsTyped) {
     EXPECT_EQ(KameraMovement::Instance()->Cam2D->View->Low.x, 0);  // the open tree leaves no gap
 }
 
+TEST_F(Selection, ArrowsForADirectionStandBesideAHouseThatIsWiderThanTheScreen) {
+    const auto cameras = KameraMovement::Instance();
+    const auto at = [&](float x, float z) { return vec2(cameras->Cam2D->ToScreen({x, 0, z})); };
+    while (at(12, 0).x - at(0, 0).x < 1280) cameras->Pinch({640, 400}, 1.1f);
+    cameras->Drag(at(6, 5), {640, 560});
+    Capture().AskDirection(Room->RaumWaende[0], true, [](WandAusrichtung) {});
+    Running.Step(2);
+    const vec2 low = at(0, 0), high = at(12, 5);
+    for (const char* button : {"LeftButton", "RightButton"})
+        EXPECT_FALSE((Area{low, high - low}.Contains(Running.PointOf(button)))) << button;
+}
+
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
     const float before = height();
