@@ -8,7 +8,7 @@
 static const PropertyScreen<HeizungVorlageViewController, Heizung> ENTRY{Vorlagen::Only};
 
 void HeizungVorlageViewController::Initialize(Heizung& vorlage) {
-    Edit(vorlage, {"Vorlage (Heizung)", "Template (Heating)"});
+    Edit(vorlage, {"Vorlage (Heizfläche)", "Template (Heat emitter)"});
     const auto show = [this, &house = *vorlage.Vorlage_Haus](bool floorHeating) {
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
         Heizung& active = Heizung::Vorlage(house, floorHeating);

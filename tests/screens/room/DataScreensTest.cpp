@@ -14,7 +14,7 @@ using RoomScreen = PropertyScreenApp;
 TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     Show(*Room);
     Choose("Nutzungsart", "Vorratsraum (unbeheizt)");
-    EXPECT_EQ(Answer(false), "In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Fortsetzen?");
+    EXPECT_EQ(Answer(false), "In diesem Raum befinden sich Heizflächen. Diese werden gelöscht! Fortsetzen?");
     EXPECT_EQ(Shown("Nutzungsart"), "Wohnraum (beheizt)");
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
 

@@ -28,9 +28,9 @@ void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     };
     if (room.Heizkoerper().empty()) return both();
     Ask(asker,
-        {"In diesem Raum befinden sich Heizkörper. Diese werden gelöscht! Fortsetzen?",
-         "This room contains radiators, which will be deleted. Continue?"},
-        {"Heizkörper löschen", "Delete radiators"}, both, PopUpStyle::Delete);
+        {"In diesem Raum befinden sich Heizflächen. Diese werden gelöscht! Fortsetzen?",
+         "This room contains heat emitters, which will be deleted. Continue?"},
+        {"Heizflächen löschen", "Delete heat emitters"}, both, PopUpStyle::Delete);
 }
 
 void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
@@ -40,10 +40,10 @@ void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& c
     };
     if (room.HeizkoerperAusserhalb(circuits).empty()) return set();
     Ask(asker,
-        {"In diesem Raum befinden sich Heizungen in einem der abgewählten Heizkreise. Diese Heizungen müssen entfernt "
-         "werden. Möchten Sie fortfahren?",
+        {"In diesem Raum befinden sich Heizflächen in einem der abgewählten Heizkreise. Diese Heizflächen müssen "
+         "entfernt werden. Möchten Sie fortfahren?",
          "This room has heat emitters in one of the circuits you have deselected. They must be removed. Continue?"},
-        {"Heizungen entfernen?", "Delete heat emitters?"}, set, PopUpStyle::Delete);
+        {"Heizflächen entfernen?", "Delete heat emitters?"}, set, PopUpStyle::Delete);
 }
 
 const OnEntry<&Raum::Nutzungsart> USAGE([](Component& asker, Raum& room, RaumNutzungsArt usage) {

@@ -299,8 +299,8 @@ void RoomListViewController::DeleteHeizkreis(Heizkreis& circuit) {
     if (circuit.Heizungen.empty() || !onlyOne) return remove(false);
     Ask(
         *this,
-        {"Die Heizungen dieses Heizkreises können keinem anderen Heizkreis zugeordnet werden. Wenn Sie diesen "
-         "Heizkreis entfernen, werden die zugehörigen Heizungen auch entfernt. Möchten Sie fortfahren?",
+        {"Die Heizflächen dieses Heizkreises können keinem anderen Heizkreis zugeordnet werden. Wenn Sie diesen "
+         "Heizkreis entfernen, werden die zugehörigen Heizflächen auch entfernt. Möchten Sie fortfahren?",
          "The heat emitters of this circuit cannot be assigned to another one. If you delete the circuit, they will be "
          "deleted too. Continue?"},
         {"Heizkreis entfernen", "Delete heating circuit"}, [remove] { remove(true); }, PopUpStyle::Delete);
