@@ -34,19 +34,21 @@ void AppearsLate::OnCreate() {
 }
 
 void AppearsLate::OnFrame() {
+    m_isSeen = m_isShown;  // drawn since
     if (!m_since) m_since = Clock::Now();  // not before: what the frame has done until then may have taken long
     if (Clock::Now() - *m_since >= LATE) Show(true);
 }
 
 void AppearsLate::ShowInTheMiddle() {
     const std::chrono::duration<double> past = std::chrono::steady_clock::now() - m_begin;
-    if (m_shown || !Enabled || past.count() < LATE || !App::HasWindow()) return;
+    if (m_isSeen || !Enabled || past.count() < LATE || !App::HasWindow()) return;
     Show(true);
     App::DrawNow();
+    m_isSeen = true;
 }
 
 void AppearsLate::Show(bool shown) {
-    if (std::exchange(m_shown, shown) == shown) return;
+    if (std::exchange(m_isShown, shown) == shown) return;
     for (const Ref<Object>& part : Host().Children()) part->Active = shown;
 }
 

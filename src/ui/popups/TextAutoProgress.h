@@ -32,7 +32,7 @@ public:
 private:
     void Show(bool shown);
 
-    bool m_shown = true;
+    bool m_isShown = true, m_isSeen = false;
     std::optional<double> m_since;  // the first frame
     std::chrono::steady_clock::time_point m_begin;
 };
