@@ -67,27 +67,34 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
     return look == Finish::Diffuse || !texture ? Stage::Solid : Stage::CutOut;
 }
 
-// One surface to be drawn. Those of one look that follow each other are one draw call.
+// One surface of what is shown. Those of one look that follow each other are one draw call.
 struct Item {
-    int order;
-    Stage stage;
-    float distance;
-    const Texture* texture;
-    Shading shading;
-    Finish look;
-    bool isLine;
-    const WorldStore::Surface* surface;
-    std::size_t count = 0;  // of the corners that are drawn
-
-    bool operator<(const Item& other) const {
-        if (order != other.order) return order < other.order;
-        if (stage != other.stage) return stage < other.stage;
-        if (stage != Stage::Solid && distance != other.distance) return distance > other.distance;
-        return Kind() < other.Kind();
+    Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
+        : surface(&entry.surfaces[index]), box(entry.box), layer(visual.Host().Layer), isLine(entry.isLine) {
+        const auto& material = visual.MaterialAt(int(index));
+        if (material) {
+            order = material->Order;
+            texture = material->Texture->get();
+        }
+        look = surface->look;
+        stage = StageOf(look, surface->colour, texture);
+        const bool isLit = !isLine && (look == Finish::Diffuse || look == Finish::DiffuseTransparent);
+        const bool isShadowed = isLit && entry.takesShadow && !Light::Shining().empty();
+        shading = isShadowed ? Shading::Shadowed : isLit ? Shading::Lit : Shading::Plain;
     }
-    bool LooksLike(const Item& other) const { return Kind() == other.Kind(); }
 
-private:
+    const WorldStore::Surface* surface;
+    std::size_t firstSide = 0, endSide = 0;
+    Box box;
+    int layer;
+    int order = 0;
+    const Texture* texture = nullptr;
+    Finish look;
+    Stage stage;
+    Shading shading;
+    bool isLine;
+
+    std::pair<int, Stage> Place() const { return {order, stage}; }
     // Bodies with an outline hide its back.
     std::tuple<Stage, bool, Shading, bool, const Texture*> Kind() const {
         return {stage, look == Finish::OutlineBody, shading, isLine, texture};
@@ -97,7 +104,7 @@ private:
 class WorldPainter {
 public:
     void Draw(const Gl::Target& target) {
-        m_store.Update();
+        if (std::exchange(m_changes, Scene::WorldChanges()) != Scene::WorldChanges()) Gather();
         target.DrawHere();
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 1);
@@ -112,12 +119,42 @@ public:
     }
 
 private:
+    struct Seen {
+        const Item* item;
+        float distance;
+        std::size_t count = 0;  // of the corners that are drawn
+    };
+
+    // What is shown lies side by side in memory, in the order in which it is drawn: while only cameras move, thousands
+    // of things need no other look.
+    void Gather() {
+        m_store.Update();
+        m_shown.clear();
+        for (const Visual* visual : Visual::Shown()) {
+            const WorldStore::Entry& entry = WorldStore::Of(*visual);
+            for (std::size_t i = 0; i < entry.surfaces.size(); ++i) m_shown.emplace_back(*visual, entry, i);
+        }
+        std::ranges::stable_sort(m_shown, {}, [](const Item& item) { return std::pair(item.Place(), item.Kind()); });
+        m_sides.clear();
+        m_shownCorners.clear();
+        for (Item& item : m_shown) {
+            const std::vector<std::uint32_t>& corners = item.surface->corners;
+            item.firstSide = m_sides.size();
+            for (WorldStore::Side side : item.surface->sides) {
+                side.first += m_shownCorners.size();
+                side.end += m_shownCorners.size();
+                m_sides.push_back(side);
+            }
+            item.endSide = m_sides.size();
+            m_shownCorners.insert(m_shownCorners.end(), corners.begin(), corners.end());
+        }
+    }
+
     void Draw(const Gl::Target& target, const Camera& camera) {
-        m_items.clear();
         m_corners.clear();
-        const bool hasShadows = !Light::Shining().empty();
-        const bool takesShadows = Collect(camera, hasShadows);
-        std::stable_sort(m_items.begin(), m_items.end());
+        Collect(camera);
+        const bool takesShadows =
+            std::ranges::any_of(m_seen, [](const Seen& seen) { return seen.item->shading == Shading::Shadowed; });
 
         std::size_t casters = 0;
         bool drawsShadows = false;
@@ -129,7 +166,7 @@ private:
             casters = m_corners.size();
         }
         const vec4 eye = EyeOf(camera);
-        for (Item& item : m_items) AddSeen(eye, item);
+        for (Seen& seen : m_seen) AddCorners(eye, seen);
         m_store.Geometry().SetIndices(m_corners);
         if (takesShadows) {
             if (drawsShadows) m_shadows->Draw(m_store.Geometry(), 0, casters);
@@ -139,58 +176,45 @@ private:
         target.DrawHere();
         Begin(camera);
         std::size_t first = casters;
-        for (std::size_t i = 0; i < m_items.size();) {
-            const Item& item = m_items[i];
+        for (std::size_t i = 0; i < m_seen.size();) {
+            const Item& item = *m_seen[i].item;
             std::size_t count = 0;
-            for (; i < m_items.size() && m_items[i].LooksLike(item); ++i) count += m_items[i].count;
+            for (; i < m_seen.size() && m_seen[i].item->Kind() == item.Kind(); ++i) count += m_seen[i].count;
             Use(camera, item);
             m_store.Geometry().Draw(first, count);
             first += count;
         }
     }
 
-    // Everything that the camera sees; true if any of it takes shadows.
-    bool Collect(const Camera& camera, bool hasShadows) {
-        const Frustum seen(camera.Projection() * camera.ViewMatrix());
+    // Everything that the camera sees. What does not hide all behind it is drawn from the farthest to the nearest.
+    void Collect(const Camera& camera) {
+        m_seen.clear();
+        const Frustum frustum(camera.Projection() * camera.ViewMatrix());
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
-        bool takesShadows = false;
-        for (const Visual* visual : Visual::Shown()) {
-            const WorldStore::Entry& entry = WorldStore::Of(*visual);
-            if (!camera.Layers->Has(visual->Host().Layer) || !seen.Touches(entry.box)) continue;
-            const vec3 way = entry.box.Centre - eye;
-            const float distance = camera.Orthographic ? glm::dot(way, forward) : glm::length(way);
-            for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
-                const WorldStore::Surface& surface = entry.surfaces[i];
-                const auto& material = visual->MaterialAt(int(i));
-                const Texture* const texture = material ? material->Texture->get() : nullptr;
-                const bool isLit =
-                    !entry.isLine && (surface.look == Finish::Diffuse || surface.look == Finish::DiffuseTransparent);
-                const bool isShadowed = hasShadows && isLit && entry.takesShadow;
-                takesShadows |= isShadowed;
-                m_items.push_back({material ? *material->Order : 0, StageOf(surface.look, surface.colour, texture),
-                                   distance, texture,
-                                   isShadowed ? Shading::Shadowed
-                                   : isLit    ? Shading::Lit
-                                              : Shading::Plain,
-                                   surface.look, entry.isLine, &surface});
-            }
+        for (const Item& item : m_shown) {
+            if (!camera.Layers->Has(item.layer) || !frustum.Touches(item.box)) continue;
+            const vec3 way = item.box.Centre - eye;
+            m_seen.push_back({&item, camera.Orthographic ? glm::dot(way, forward) : glm::length(way)});
         }
-        return takesShadows;
+        for (auto first = m_seen.begin(); first != m_seen.end();) {
+            const auto end = std::find_if(first, m_seen.end(),
+                                          [&](const Seen& seen) { return seen.item->Place() != first->item->Place(); });
+            if (first->item->stage != Stage::Solid)
+                std::ranges::stable_sort(first, end, std::greater(), &Seen::distance);
+            first = end;
+        }
     }
 
     // The card would leave out what is turned away only after it has worked out where it lies.
-    void AddSeen(const vec4& eye, Item& item) {
-        const std::vector<std::uint32_t>& corners = item.surface->corners;
+    void AddCorners(const vec4& eye, Seen& seen) {
+        const Item& item = *seen.item;
         const std::size_t before = m_corners.size();
         const bool hasBack = item.isLine || item.stage == Stage::Edge;
-        std::size_t first = 0;
-        for (const WorldStore::Side& side : item.surface->sides) {
-            if (hasBack || side.IsSeenFrom(eye))
-                m_corners.insert(m_corners.end(), corners.begin() + std::ptrdiff_t(first),
-                                 corners.begin() + std::ptrdiff_t(side.end));
-            first = side.end;
-        }
-        item.count = m_corners.size() - before;
+        for (std::size_t i = item.firstSide; i < item.endSide; ++i)
+            if (const WorldStore::Side& side = m_sides[i]; hasBack || side.IsSeenFrom(eye))
+                m_corners.insert(m_corners.end(), m_shownCorners.begin() + std::ptrdiff_t(side.first),
+                                 m_shownCorners.begin() + std::ptrdiff_t(side.end));
+        seen.count = m_corners.size() - before;
     }
 
     // True if they are others than before, or have changed.
@@ -273,7 +297,12 @@ private:
     std::optional<WorldShadows> m_shadows;
     EnumTable<Shading, std::optional<Shader>> m_shaders[2][2];  // textured or not, shaded or not
     int m_pictures = 0;                                         // taken by all cameras
-    std::vector<Item> m_items;
+    unsigned m_changes = 0;                                     // of the world, when this was gathered:
+    std::vector<Item> m_shown;
+    std::vector<WorldStore::Side> m_sides;
+    std::vector<std::uint32_t> m_shownCorners;
+    // What one camera sees of it.
+    std::vector<Seen> m_seen;
     std::vector<std::uint32_t> m_corners;
     std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // of the present shadows
 };

@@ -44,12 +44,12 @@ std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
         const vec3 across = glm::cross(vertices[corners[i + 1]].position - a, vertices[corners[i + 2]].position - a);
         const float area = glm::length(across);
         const vec3 front = area > 0 ? across / area : vec3(0);
-        if (sides.empty() || glm::distance(sides.back().front, front) > SAME) sides.push_back({front, INFINITY, 0});
+        if (sides.empty() || glm::distance(sides.back().front, front) > SAME) sides.push_back({front, INFINITY, i, 0});
         sides.back().place = std::min(sides.back().place, glm::dot(sides.back().front, a) - MARGIN);
         sides.back().end = i + 3;
     }
     // What is round has too many to ask each.
-    if (sides.size() * 6 > corners.size()) return {{vec3(0), -1, corners.size()}};
+    if (sides.size() * 6 > corners.size()) return {{vec3(0), -1, 0, corners.size()}};
     return sides;
 }
 

@@ -19,8 +19,8 @@ public:
     // Triangles in succession that face one way: nobody behind the hindmost of them sees any.
     struct Side {
         vec3 front;
-        float place;      // how far the hindmost is along it
-        std::size_t end;  // in the corners
+        float place;             // how far the hindmost is along it
+        std::size_t first, end;  // in the corners
 
         // From the eye or, with 0 at the end, from that direction.
         bool IsSeenFrom(const vec4& eye) const { return glm::dot(front, vec3(eye)) >= place * eye.w; }
