@@ -100,6 +100,8 @@ void RoomManager::Undo() {
         // The circuit of a heater may have gone or changed its kind.
         for (Heizung* heater : step->Done.Touched<Heizung>())
             if (heater->HasRow()) heater->RejoinHeizkreis();
+        for (const Heizkreis* circuit : step->Done.Touched<Heizkreis>())
+            for (Heizung& heater : circuit->Heizungen) heater.RejoinHeizkreis();
     };
     if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
     ChooseWhatIsLeft();

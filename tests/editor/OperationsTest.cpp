@@ -127,6 +127,26 @@ TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(OperationsTest, ARadiatorLeavesACircuitThatIsOfAFloorHeatingAgain) {
+    Draw({"ab"});
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    Heizung& floor = *Heizung::Create(WallOf(Room(1), WandAusrichtung::oben), 3);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    Editor->Do("ChangeArt", Undoable::Yes, [&] { floor.ChangeArt(Radiatortyp::Guss); });
+    Heizung& radiator = *Heizung::Create(WallOf(Room(1), WandAusrichtung::unten), 3);
+    radiator.Heizkreis = floor.Heizkreis;
+    Editor->Undo();
+    EXPECT_TRUE(floor.Heizkreis->Fussbodenheizkreis);
+    EXPECT_EQ(radiator.Heizkreis, &House->Heizkreise[0]);
+
+    // The kind that was chosen since stays, and with it what belongs to it.
+    Editor->Do("ChangeArt", Undoable::Yes, [&] { floor.ChangeArt(Radiatortyp::Guss); });
+    floor.ChangeArt(Radiatortyp::Stahl);
+    Editor->Undo();
+    EXPECT_FALSE(floor.Heizkreis->Fussbodenheizkreis);
+    EXPECT_EQ(floor.Flaeche, 1);
+}
+
 TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
     Draw({"a  b", "a  b"});
     const std::string before = Text(*House);

@@ -226,6 +226,7 @@ void Heizung::RejoinHeizkreis() {
     if (!Wand) return;
     if (!Heizkreis || Heizkreis->Fussbodenheizkreis != IstFussbodenheizung()) Heizkreis = OtherHeizkreis();
     FollowHeizkreis();
+    if (!IstFussbodenheizung()) UpdateHeizFlaeche();
 }
 
 void Heizung::FollowHeizkreis() {
