@@ -223,10 +223,13 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_EQ(told, "D400 ");
     EXPECT_FALSE(Running.Shows("OK"));
     EXPECT_TRUE(MainManager::LockRaycast);
+    std::swap(Walls[0]->SortNum, Walls[1]->SortNum);  // it can begin at another wall then
     Capture().Asking = false;
     Running.Step(2);
-    EXPECT_TRUE(Running.Shows("A-Seite"));
+    EXPECT_TRUE(Running.Shows("B-Seite"));
+    EXPECT_TRUE(Walls[0]->Highlighted);
     EXPECT_FALSE(Walls[3]->Highlighted);
+    std::swap(Walls[0]->SortNum, Walls[1]->SortNum);
 
     // What was not changed is not told, nor what no wall can have.
     Running.Tap("Next");

@@ -16,7 +16,7 @@ void WandmassEingabe::Describe(Kind& kind) { kind.Brings<KeypadPopUp>(); }
 void WandmassEingabe::OnCreate() {
     const Ref<KeypadPopUp> keypad = Get<KeypadPopUp>();
     keypad->OnOkButtonClicked.Add(this, [this] {
-        if (HandOn()) Start(GoOn(std::nullopt));
+        if (HandOn()) Start(GoOn(nullptr));
     });
     keypad->OnCancelButtonClicked.Add(this, [this] { End(true); });
     keypad->OnWallClicked.Add(this, &WandmassEingabe::SelectWall);
@@ -38,8 +38,11 @@ void WandmassEingabe::Open() {
 
 void WandmassEingabe::SelectWall(int direction) {
     Get<KeypadPopUp>()->Close();
-    const int count = int(m_wall->WallsOfRoom().size()), next = (m_wall->Number() + direction + count) % count;
-    if (HandOn()) Start(GoOn(next));
+    // Chosen before the room changes: then its walls may have other numbers.
+    const auto walls = m_wall->WallsOfRoom();
+    const int count = int(walls.size()), number = (m_wall->Number() + direction + count) % count;
+    const auto next = std::ranges::find(walls, number, &MeasuredWall::Number);
+    if (HandOn()) Start(GoOn(next == walls.end() ? nullptr : *next));
 }
 
 // Gives the wall its new length, or asks again: false.
@@ -62,19 +65,17 @@ bool WandmassEingabe::HandOn() {
     return true;
 }
 
-// To the wall with this number, or to the end, once the room has its new shape.
-Routine WandmassEingabe::GoOn(std::optional<int> number) {
+// To the next wall, or to the end, once the room has its new shape.
+Routine WandmassEingabe::GoOn(std::shared_ptr<MeasuredWall> next) {
     if (EntryScreen::Current->AsksForDirection()) {
         co_await Until{[] { return !EntryScreen::Current->AsksForDirection(); }};
         co_await NextFrame{};  // it may have other walls now
     }
-    const auto walls = m_wall->WallsOfRoom();
-    const auto next = std::ranges::find(walls, number, [](const auto& wall) { return std::optional(wall->Number()); });
-    if (next == walls.end()) {
-        End(false);
-    } else {
-        m_wall = *next;
+    if (std::ranges::count(m_wall->WallsOfRoom(), next)) {
+        m_wall = std::move(next);
         Open();
+    } else {
+        End(false);
     }
 }
 

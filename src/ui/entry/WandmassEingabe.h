@@ -19,7 +19,7 @@ private:
     void Open();
     bool HandOn();
     void SelectWall(int direction);
-    Routine GoOn(std::optional<int> number);
+    Routine GoOn(std::shared_ptr<MeasuredWall> next);
     void End(bool cancelled);
 
     std::shared_ptr<MeasuredWall> m_wall;
