@@ -8,7 +8,8 @@ ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedVa
 }
 
 bool ColumnBase::MustWrite(bool isText) const {
-    if (m_state == State::Unset) return !m_record.m_stored || isText;  // no text is not the same as an empty one
+    // No text is not the same as an empty one, and no place not the first.
+    if (m_state == State::Unset) return !m_record.m_stored || isText || m_places;
     return m_state == State::Pending;
 }
 

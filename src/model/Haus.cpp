@@ -30,6 +30,18 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
     return house;
 }
 
+namespace {
+
+// Walls follow each other around their room. Older files have them in another order, and without numbers.
+void Number(const Raum& room) {
+    const PlanOutline outline = room.Outline();
+    if (!outline.Valid()) return;
+    int sortNum = 0;
+    for (const PlanWall& wall : outline.Walls) Record::Find<Wand>(wall.Id)->SortNum = sortNum++;
+}
+
+}
+
 void Haus::LoadChildsBrimova(Damage& damage) {
     damage.LimitStoreys(*this, CAPTURED_STOREYS);
     m_all = Record::LoadBelow<Geschoss>(*this);
@@ -52,6 +64,7 @@ void Haus::LoadChildsBrimova(Damage& damage) {
         }
         before = &storey;
     }
+    for (const auto& room : rooms) Number(*room);
     Mend(damage);
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);

@@ -35,6 +35,18 @@ TEST_F(HouseTest, RoomsHaveTheValuesOfTheirUsage) {
     EXPECT_EQ(Room(0).Temperatur, 22);
 }
 
+TEST_F(HouseTest, WallsOfOlderFilesAreNumberedAsTheyFollowEachOther) {
+    Draw({"aab", "a b"});
+    const std::string before = Text(*House);
+    DbManager::Connection().Execute(
+        "UPDATE Wand SET SortNum = NULL, ID = ID + CASE Ausrichtung WHEN 3 THEN 100 WHEN 4 THEN 200 WHEN 1 THEN 300 "
+        "ELSE 400 END");  // above, below, left, right
+    EXPECT_EQ(Reopened(), before);
+    EXPECT_EQ(Ask("SELECT group_concat(SortNum) FROM (SELECT * FROM Wand ORDER BY Raum_UUID, SortNum) "
+                  "GROUP BY Raum_UUID ORDER BY count(*)"),
+              "0,1,2,3\n0,1,2,3,4,5");
+}
+
 TEST_F(HouseTest, RoomsKnowWhatLiesAboveAndBelow) {
     using enum Bauteil_Angrenzart;
     Draw({"abc"});
