@@ -194,6 +194,26 @@ TEST_F(Table, ScrollsWithTheTree) {
     EXPECT_FALSE(Running.Shows("Ebene"));
 }
 
+TEST_F(Table, StaysWhereTheSizeOfAWindowOnAnotherStoreyIsTyped) {
+    for (int i = 0; i < 20; ++i) Draw(2, {i * 4, i * 4 + 4, 0, 3});
+    Raum& last = House().getGeschoss(2)->Raeume.back();
+    const auto window = RaumFenster::Create(last.RaumWaende.front(), 78);
+    OpenTable(ListType::Etagen);
+    const auto node = HouseNodes::Find(*Tree().Tree(), last, nullptr);
+    Tree().Tree()->Toggle(node);
+    Tree().Tree()->Toggle(node->Children()[1]);
+    Running.Step();
+    const Ref<ScrollView> view = List()->Above<ScrollView>();
+    view->SetPosition({0, 0});
+    Running.Step(2);
+    const float place = view->Content->At->y;
+    Use(RowOf(*window));
+    Type("Breite", 1.2);
+    Running.Step(2);
+    EXPECT_EQ(Editor()->Storey, 2);
+    EXPECT_EQ(view->Content->At->y, place);
+}
+
 class NewHouse : public RoomCaptureApp {};
 
 TEST_F(NewHouse, BeginsWithTheTable) {

@@ -140,7 +140,8 @@ void RoomListViewController::Update() {
     OnTreeViewChanged.Raise();
 }
 
-// The chosen room has a ground of its own, with all that belongs to it.
+// The chosen room has a ground of its own, with all that belongs to it. The table stays where the user works in it: a
+// change there can lead to another storey.
 void RoomListViewController::PaintRoom() {
     const Ref<Raum> room = RoomManager::Instance()->Room;
     if (room != m_unpainted) m_unpainted = nullptr;
@@ -148,7 +149,8 @@ void RoomListViewController::PaintRoom() {
     const TreeView::Node before = std::exchange(m_paintedRoom, node);
     if (before && before != node) before->SetColor(PLAIN, true);
     if (node) node->SetColor(SELECTED, true);
-    if (before != node && !m_toReveal) m_toReveal = node;
+    const bool inTable = RaumController::Instance()->Roomlist->CurrentStop() == RoomlistDrawer::Grid;
+    if (before != node && !m_toReveal && !inTable) m_toReveal = node;
 }
 
 // --- Choosing
