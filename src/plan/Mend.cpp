@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "plan/Move.h"
 #include "plan/Outline.h"
 
 namespace {
@@ -97,13 +98,7 @@ void MoveTo(PlanRoom& room, const Decimal& left) {
     Decimal low = FARTHEST;
     for (const PlanWall& wall : room.Walls)
         if (wall.AlongX()) low = Decimal::Min(low, wall.Low);
-    for (PlanWall& wall : room.Walls)
-        if (wall.AlongX()) {
-            wall.Low += left - low;
-            wall.High += left - low;
-        } else {
-            wall.Line += left - low;
-        }
+    Shift(room, left - low, 0);
 }
 
 }

@@ -170,15 +170,8 @@ bool MakeWay(Change& change, std::vector<PlanRoom> before) {
                     const Decimal way = WayFrom(wall, old, plan[other].Walls[i]);
                     if (way == 0) continue;
                     if (other == change.Rooms.front()) return false;
-                    for (PlanWall& moved : plan[other].Walls) {
-                        const Decimal by = wall.Upwards() ? way : -way;
-                        if (moved.AlongX() == wall.AlongX()) {
-                            moved.Line += by;
-                        } else {
-                            moved.Low += by;
-                            moved.High += by;
-                        }
-                    }
+                    const Decimal by = wall.Upwards() ? way : -way;
+                    Shift(plan[other], wall.AlongX() ? Decimal() : by, wall.AlongX() ? by : Decimal());
                     change.Rooms.push_back(other);
                 }
         }
@@ -253,6 +246,14 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     };
     if (way <= THICK && tryWith({wall})) return;
     if (!tryWith(Along(plan, wall, way))) Conflict();
+}
+
+void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {
+    for (PlanWall& wall : room.Walls) {
+        wall.Line += wall.AlongX() ? z : x;
+        wall.Low += wall.AlongX() ? x : z;
+        wall.High += wall.AlongX() ? x : z;
+    }
 }
 
 void Smooth(PlanRoom& room) {

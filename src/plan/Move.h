@@ -10,6 +10,9 @@
 // room that gives way, or when the wall would run into a room that it does not touch.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 
+// Moves a whole room.
+void Shift(PlanRoom& room, const Decimal& x, const Decimal& z);
+
 // Takes steps out of a joined room that are no longer than a wall is thick: it has one straight wall there, the inner
 // one.
 void Smooth(PlanRoom& room);
