@@ -1,0 +1,71 @@
+#pragma once
+
+#include <gio/gio.h>
+
+#include <fstream>
+
+#include "engine/app/App.h"
+#include "engine/resources/Assets.h"
+#include "engine/resources/Picture.h"
+#include "support/TemporaryFolder.h"
+
+// A screen in memory, for an app in a real window. There is one window for a process, so each test has its own.
+class MemoryScreen {
+public:
+    const TemporaryFolder Folder;
+
+    explicit MemoryScreen(const char* extent) {
+        const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
+        m_server = g_subprocess_new(pipes, nullptr, "Xvfb", "-displayfd", "1", "-screen", "0", extent, "-fbdir",
+                                    Folder.c_str(), "-nolisten", "tcp", "-terminate", nullptr);
+        if (!m_server) throw std::runtime_error("Xvfb is not installed");
+        char number[16] = {};
+        g_input_stream_read(g_subprocess_get_stdout_pipe(m_server), number, sizeof number - 1, nullptr, nullptr);
+        setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), true);
+    }
+    ~MemoryScreen() {
+        End();
+        g_object_unref(m_server);
+    }
+
+    void End() {
+        g_subprocess_send_signal(m_server, SIGTERM);
+        g_subprocess_wait(m_server, nullptr, nullptr);
+        std::filesystem::remove_all(Folder);  // without a screen the process ends at once
+    }
+
+    // What is seen there. The server keeps it in a file: numbers, high byte first, then colours, then the rows of
+    // pixels from above.
+    Picture Part(glm::ivec2 upperLeft, glm::ivec2 size) const {
+        std::ifstream stream(Folder / "Xvfb_screen0", std::ios::binary);
+        const std::string file{std::istreambuf_iterator<char>(stream), {}};
+        const auto byte = [&](std::size_t at) { return int((unsigned char)(file.at(at))); };
+        const auto number = [&](std::size_t index) {
+            return byte(index * 4) << 24 | byte(index * 4 + 1) << 16 | byte(index * 4 + 2) << 8 | byte(index * 4 + 3);
+        };
+        constexpr int COLOUR = 12;  // bytes
+        const int pixels = number(0) + number(19) * COLOUR, row = number(12);
+        Picture picture(size.x, size.y);
+        for (int y = 0; y < size.y; ++y)
+            for (int x = 0; x < size.x; ++x) {
+                const std::size_t at = pixels + (upperLeft.y + y) * row + (upperLeft.x + x) * 4;
+                picture.Set(x, size.y - 1 - y, Colour::Of(byte(at + 2) << 16 | byte(at + 1) << 8 | byte(at)));
+            }
+        return picture;
+    }
+
+private:
+    GSubprocess* m_server;
+};
+
+// Opens the gallery's controls in a window.
+class WindowApp {
+public:
+    MemoryScreen Screen{"1024x600x24"};
+    App Running{{.name = "WindowTest", .data = Screen.Folder / "data", .assets = "assets"}};
+
+    WindowApp() {
+        Assets::Add("tests/gallery");
+        Running.Open("controls");
+    }
+};
