@@ -452,7 +452,8 @@ void RaumController::ErfassungZurueckClicked() {
     if (m_editor->Mode == SceneMode::RaumGrundriss)
         ReturnToProjectview(false);
     else
-        m_editor->Mode = m_editor->Mode == SceneMode::Raum3D ? SceneMode::Raum2D : SceneMode::RaumGrundriss;
+        m_editor->Mode = m_startedFrom =
+            m_editor->Mode == SceneMode::Raum3D ? SceneMode::Raum2D : SceneMode::RaumGrundriss;
 }
 
 // A storey begins next to one with rooms, seen from the ground floor.

@@ -51,6 +51,24 @@ TEST_F(Modes, PropertiesAreOpenAfterTheWayToTheNextMode) {
     EXPECT_FALSE(Capture().Properties->IsClosed());
 }
 
+TEST_F(Modes, TheWayThroughARoomEndsWhereItBegan) {
+    OpenRooms();
+    Raum& room = Draw(1, {0, 4, 0, 3});
+    RaumFenster::Create(room.RaumWaende.front(), 2);
+    for (const char* button : {"Button3D", "ErfassungZurueck"}) {
+        Running.Tap(button + std::string("/Button Layer"));
+        Running.Step(20);
+    }
+    Capture().Select(room);
+    Running.Step(30);
+    for (int i = 0; i < 2; ++i) {  // to the window, and on
+        Running.Tap("NextButton/Button Layer");
+        Running.Step(30);
+    }
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
+}
+
 TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
