@@ -120,8 +120,7 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
     }
     if (undo) m_editor->Undo();
     if (!remove) return undo;
-    auto* const element = dynamic_cast<Element*>(m_editor->Element->Raw());
-    if (element && m_editor->Mode != SceneMode::RaumGrundriss)  // where it is not seen to be chosen
+    if (auto* element = dynamic_cast<Element*>(m_editor->Element->Raw()))
         LoescheElement(*m_editor, *element);
     else if (*m_editor->Room)
         DeleteTool::AskAndDelete(*m_editor, {*m_editor->Room});

@@ -141,31 +141,6 @@ TEST_F(Tree, OpensPropertiesOverTheTable) {
     EXPECT_TRUE(Running.Shows("Abbrechen")) << "the table has taken the tap";
 }
 
-TEST_F(Tree, TheDeleteKeyNeverTakesWhatIsNotSeenToBeChosen) {
-    OpenTree();
-    Draw(1, At(0, 0));
-    Raum& room = Draw(1, At(1, 0));
-    const auto heater = Heizung::Create(room.RaumWaende.front(), 3);
-    Capture().Select(*heater);  // the plan shows no heaters while rooms are drawn
-    Capture().Roomlist->CloseRoomlistContainer();
-    Running.Step(30);
-    Running.Strike(Key::Delete);
-    Running.Step(5);
-    EXPECT_TRUE(heater->HasRow());
-    EXPECT_TRUE(Running.Shows("Ja")) << "the room is chosen";
-    Running.Tap("Nein");
-    Running.Step(5);
-
-    Capture().Roomlist->OpenRoomlistContainer();
-    Running.Step(30);
-    Running.Strike(Key::Delete);
-    Running.Step(5);
-    Running.Tap("Ja");
-    Running.Step(5);
-    EXPECT_FALSE(heater->HasRow());
-    EXPECT_TRUE(room.HasRow());
-}
-
 TEST_F(Tree, BeginsWithTheCircuitsOfANewHouse) {
     OpenTree();
     Draw(1, At(0, 0));

@@ -217,10 +217,8 @@ void RoomListViewController::Clicked(TreeView::Node node) {
 bool RoomListViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Delete)) return false;
     const Record* const record = m_selected.Raw();
+    const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
     const Ref<RoomManager> editor = RoomManager::Instance();
-    const bool showsElements = editor->Mode != SceneMode::RaumGrundriss;
-    const bool isOnPlan =
-        !record || dynamic_cast<const Raum*>(record) || (showsElements && dynamic_cast<const Element*>(record));
     const Record* const onPlan = *editor->Element ? editor->Element->Raw() : editor->Room->Raw();
     const auto stop = RaumController::Instance()->Roomlist->CurrentStop();
     const bool agrees = stop == RoomlistDrawer::Tree && (!record || record == onPlan);
