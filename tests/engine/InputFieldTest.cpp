@@ -203,6 +203,32 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     EXPECT_EQ(*m_field->Text, "aaxy z!");
 }
 
+TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
+    const auto tap = [&](const Ref<InputField>& field, int byte, int pointer) {
+        const Area caret = field->Get<Text>()->Caret(byte);
+        const vec2 place = vec2(field->Host().Position()) + caret.Centre() + vec2(1, 0);
+        Press(place, pointer);
+        Release(pointer);
+        Type("x");
+        EXPECT_EQ(field->Text->find('x'), std::size_t(byte)) << *field->Text;
+        return vec2(field->Host().Position()) + field->Get<Text>()->Caret(byte).Centre() + vec2(1, 0) - place;
+    };
+    for (const int pointer : {0, -1}) {
+        for (const char* align : {"left", "center", "right"}) {
+            Open("Text.align='" + std::string(align) + "' text='Ein langer Name, der in das Feld nicht passt'");
+            tap(m_field, 4, pointer);
+            Destroy(m_canvas);
+        }
+        m_canvas = Show(R"(<ScrollView anchor="fill" content="Note">
+            <InputField name="Note" anchor="fill-top" fit="height" lines="99" Text.align="top-left"/></ScrollView>)");
+        m_field = m_canvas->Below<InputField>();
+        for (int line = 0; line < 30; ++line) m_field->Text = *m_field->Text + "Bad oben\n";
+        m_app.Step();
+        EXPECT_EQ(tap(m_field, 12, pointer), vec2(0)) << "the text has moved";
+        Destroy(m_canvas);
+    }
+}
+
 TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     const auto canvas =
         Show(R"(<ScrollView anchor="fill" content="Form"><Rect name="Form" anchor="fill-top" size="0 400">

@@ -63,11 +63,12 @@ void InputField::EditAll() {
     Edited();
 }
 
-void InputField::Begin() {
+void InputField::Begin(std::optional<int> cursor) {
     if (Editing() || !Interactable || !Running()) return;
     if (g_edited) g_edited->EndEdit();
     g_edited = this;
     m_edit.Begin(*Text);
+    if (cursor) m_edit.MoveTo(*cursor, false);
     Show();
 }
 
@@ -306,8 +307,7 @@ void InputField::OnPress(const Pointer& pointer) {
         m_held = {Clock::Now(), pointer.position};
         g_held = this;
     } else {
-        Begin();
-        pointer.taps == 2 ? SelectWordAt(pointer.position) : PlaceCursor(pointer.position);
+        pointer.taps == 2 ? SelectWordAt(pointer.position) : EditAt(pointer.position);
     }
 }
 
@@ -318,23 +318,25 @@ void InputField::OnRelease(const Pointer& pointer) {
 
 void InputField::OnTap(const Pointer& pointer) {
     if (pointer.id < 0 || std::exchange(m_selects, false)) return;
-    Edit();
-    pointer.taps == 2 ? SelectWordAt(pointer.position) : PlaceCursor(pointer.position);
+    pointer.taps == 2 ? SelectWordAt(pointer.position) : EditAt(pointer.position);
 }
 
-void InputField::PlaceCursor(vec2 pixel) {
-    if (!Editing()) return;
+// At the letter that is seen there, before the text moves to show its cursor.
+void InputField::EditAt(vec2 pixel) {
     // A row is often pressed on its caption, far before a text at the right: who does that wants to go on writing.
     const vec2 point = Get<Rect>()->ToUnits(pixel);
     const bool isFarBefore = point.x < m_text->Caret(0).Low.x - 20;
-    m_edit.MoveTo(isFarBefore ? int(Text->size()) : ByteAt(point), false);
+    const int cursor = isFarBefore ? int(Text->size()) : ByteAt(point);
+    Begin(cursor);
+    Edit();
+    if (!Editing()) return;
+    m_edit.MoveTo(cursor, false);
     m_column.reset();
     Edited();
 }
 
 void InputField::SelectWordAt(vec2 pixel) {
-    Edit();
-    PlaceCursor(pixel);
+    EditAt(pixel);
     if (!Editing()) return;
     m_selects = true;
     m_edit.SelectWord();

@@ -50,8 +50,8 @@ private:
 
     void TextChanged();
     void Show();
-    void Begin();
-    void PlaceCursor(vec2 pixel);
+    void Begin(std::optional<int> cursor = std::nullopt);  // else at the end
+    void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
     bool Take(const Stroke& stroke);
     void Edited();

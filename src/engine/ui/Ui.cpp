@@ -102,10 +102,10 @@ Ref<Control> NearestControl(const Ref<Object>& object) {
 void Press(Hold& hold, const Ref<Object>& hit) {
     const Ref<Selectable> control = NearestControl<Selectable>(hit);
     hold.hit = hit;
-    // A finger may only want to scroll: it begins to write with a tap.
+    // Who writes selects itself: a finger may only want to scroll.
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());
     if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
-    if (hold.pointer.id < 0 || !writes) Select(control ? control->Host() : Ref<Object>());
+    if (!writes) Select(control ? control->Host() : Ref<Object>());
     // One on a gliding list stops it, whatever is passing there.
     if (const auto list = NearestControl<ScrollView>(hit); list && list->Stop()) hold.canTap = false;
     hold.tapped = Nearest(hit, Callback::Tap);
