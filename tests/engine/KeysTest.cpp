@@ -1,5 +1,6 @@
 #include "UiApp.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
 
@@ -72,10 +73,11 @@ TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
     const Ref<Object> canvas = Show(R"(
         <Button name="Covered" anchor="left" size="40 40"/>
         <Selectable anchor="fill" press="none"/>
+        <Button name="Outside" anchor="top" at="0 20" size="40 20"/>
         <Button name="1" anchor="top" size="40 20"/>
         <Button name="Off" interactable="false" size="40 20"/>
         <Button name="2" anchor="bottom" size="40 20"/>)");
-    for (const char* name : {"Covered", "1", "Off", "2"}) {
+    for (const char* name : {"Covered", "Outside", "1", "Off", "2"}) {
         const Ref<Button> button = canvas->Find<Button>(name);
         button->OnClick.Add(button.Raw(), [name] { g_heard += name; });
     }
@@ -89,6 +91,29 @@ TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
     m_app.Tap(At(100, 95));
     EXPECT_EQ(Heard(), "2");
     EXPECT_EQ(Strike(Key::Enter), "") << "a button that was only tapped takes no keys";
+}
+
+TEST_F(KeysTest, WhatTheyLeadToStandsClearOfWhatLiesOverItsList) {
+    const Ref<Object> canvas = Show(R"(
+        <ScrollView anchor="fill" content="Form">
+            <Rect name="Form" anchor="fill-top" size="0 200">
+                <InputField name="1" anchor="top-left" size="90 20"/>
+                <InputField name="2" anchor="top-left" at="0 -70" size="90 20"/>
+                <InputField name="3" anchor="top-left" at="0 -130" size="90 20"/>
+            </Rect>
+            <Rect name="Bar" anchor="fill-top" size="0 15"> <Image anchor="fill-right" size="120 0"/> </Rect>
+            <Button name="Back" anchor="bottom-left" size="40 40"/>
+        </ScrollView>)");
+    for (const Key key : {Key::Tab, Key::Enter}) {
+        canvas->Find<InputField>("1")->Edit();
+        for (const char* name : {"2", "3"}) {
+            Strike(key);
+            const Ref<Object> field = canvas->Find(name);
+            EXPECT_EQ(Ui::Selected(), field);
+            const Area box = field->Get<Rect>()->ScreenBox();
+            for (const vec2 corner : {box.Low + 1.0f, box.High() - 1.0f}) EXPECT_EQ(HitTest(corner), field) << name;
+        }
+    }
 }
 
 TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {

@@ -4,6 +4,7 @@
 #include <sstream>
 #include <tuple>
 
+#include "engine/base/Areas.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
@@ -16,13 +17,6 @@
 
 namespace OnScreen {
 namespace {
-
-Area Common(const Area& a, const Area& b) {
-    const vec2 low = glm::max(a.Low, b.Low);
-    return {low, glm::max(vec2(0), glm::min(a.High(), b.High()) - low)};
-}
-
-bool IsEmpty(const Area& area) { return area.Size.x <= 0 || area.Size.y <= 0; }
 
 // Where the main camera shows it.
 Area BoxOf(const Visual& visual) {

@@ -1,5 +1,6 @@
 #include "engine/ui/Batch.h"
 
+#include "engine/base/Areas.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -9,11 +10,6 @@
 namespace {
 
 constexpr std::size_t MOST_VERTICES = 16384;  // of a batch, so that a small change does not renew all of a large canvas
-
-Area Common(const Area& a, const Area& b) {
-    const vec2 low = glm::max(a.Low, b.Low);
-    return {low, glm::max(vec2(0), glm::min(a.High(), b.High()) - low)};
-}
 
 bool IsInside(const Area& inner, const Area& outer) {
     return glm::all(glm::greaterThanEqual(inner.Low, outer.Low)) &&
@@ -83,7 +79,7 @@ private:
             Area near = rect.ScreenBox();
             near = {near.Low - near.Size, near.Size * 3.0f + vec2(100)};
             painting.isOld = true;
-            if (const Area seen = Common(near, clip); seen.Size.x <= 0 || seen.Size.y <= 0) return;
+            if (IsEmpty(Common(near, clip))) return;
             Painter painter(painting, place, opacity);
             graphic.Paint(painter);
             painting.place = place;
@@ -93,7 +89,7 @@ private:
             painting.isOld = false;
         }
         if (painting.pieces.empty()) return;
-        if (const Area seen = Common(painting.box, clip); seen.Size.x <= 0 || seen.Size.y <= 0) return;
+        if (IsEmpty(Common(painting.box, clip))) return;
         for (std::size_t i = 0; i < painting.pieces.size(); ++i) Append(painting, int(i), clip);
     }
 

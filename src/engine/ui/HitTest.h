@@ -4,3 +4,5 @@
 
 // The interface object that lies on top at a pixel and catches touches, or none.
 Ref<Object> HitTest(vec2 pixel);
+// Boxes of what lies over an object and all below it, in this part of the screen.
+std::vector<Area> LyingOver(const Object& object, const Area& part);

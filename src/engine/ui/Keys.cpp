@@ -63,15 +63,16 @@ bool CanBePressed(const Selectable& control) {
     return control.Interactable && !pressed.empty();
 }
 
-// Not what lies below a pop-up. Of a list also what it can be scrolled to.
+// Not what lies below a pop-up. Of a list also what it can be scrolled to, clear of what lies over it.
 bool CanBeReached(const Object& object) {
     const vec2 middle = object.Get<Rect>()->ScreenBox().Centre();
+    const Ref<Object> hit = HitTest(middle);
+    if (hit && hit->IsBelow(object)) return true;
     const Ref<Object> above = object.Parent();
     const Ref<ScrollView> list = above ? above->Above<ScrollView>() : nullptr;
-    if (list && !list->Get<Rect>()->ScreenBox().Contains(middle))
-        return list->Content && list->Content->ScreenBox().Contains(middle) && CanBeReached(list->Host());
-    const Ref<Object> hit = HitTest(middle);
-    return hit && hit->IsBelow(object);
+    if (!list || !list->Content || !list->Content->ScreenBox().Contains(middle)) return false;
+    const bool isCoveredInIt = hit && hit->IsBelow(list->Content->Host());
+    return !isCoveredInIt && CanBeReached(list->Host());
 }
 
 void SelectNext(bool back) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/Mask.h"
 
 REGISTER_COMPONENT(ScrollView)
@@ -82,10 +83,23 @@ void ScrollView::SetPosition(vec2 position) {
         if (Moves(axis)) Scroll(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
 }
 
+// Of the column in which these pixels stand. What leaves them no room there, as a pop-up, is waited for.
+Area ScrollView::Clear(const Area& pixels) const {
+    Area clear = Get<Rect>()->ScreenBox();
+    const Area column{{pixels.Low.x, clear.Low.y}, {std::max(pixels.Size.x, 1.0f), clear.Size.y}};
+    for (const Area& over : LyingOver(Content->Host(), column)) {
+        const bool isBelow = over.Centre().y < clear.Centre().y;
+        const float low = isBelow ? std::max(clear.Low.y, over.High().y) : clear.Low.y;
+        const float high = isBelow ? clear.High().y : std::min(clear.High().y, over.Low.y);
+        if (high - low >= pixels.Size.y) clear = {{clear.Low.x, low}, {clear.Size.x, high - low}};
+    }
+    return clear;
+}
+
 void ScrollView::Reveal(const Area& pixels) {
-    const Area seen = Get<Rect>()->ScreenBox();
     const float scale = Host().Scale().y;
     if (!Moves(1) || scale <= 0 || m_dragged) return;
+    const Area seen = Clear(pixels);
     float way = 0;
     if (pixels.Low.y < seen.Low.y) way = seen.Low.y - pixels.Low.y;
     if (pixels.High().y > seen.High().y) way = seen.High().y - pixels.High().y;

@@ -17,8 +17,9 @@ public:
     Event<float> OnWheel;   // whoever listens does something else with the wheel than to scroll
     vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
     void SetPosition(vec2 position);
-    void Reveal(const Area& pixels);  // scrolls just so far up or down that this part of the screen is seen,
-                                      // but not away from below a finger
+    // Scrolls just so far up or down that this part of the screen is seen, clear of buttons that lie over the list. It
+    // does not scroll away from below a finger.
+    void Reveal(const Area& pixels);
 
     void Page(int pages);       // goes so many views on, or back
     bool Stop();                // a finger has come down on it; true if it was gliding
@@ -47,6 +48,7 @@ private:
     };
 
     bool Moves(int axis) const { return Content && (axis ? Vertical : Horizontal); }
+    Area Clear(const Area& pixels) const;
     float Hidden(int axis) const;  // how much content does not fit into the view
     float Scrolled(int axis) const;
     void Scroll(int axis, float scrolled);

@@ -104,13 +104,10 @@ void StartViewController::ForgetPreviews() {
         if (place.Entry) place.Entry->SetInView(false);
 }
 
-// The project that the user comes back from, above what floats over the list.
+// The project that the user comes back from.
 void StartViewController::RevealLeft() {
     const auto place = std::ranges::find(m_places, std::exchange(m_opened, nullptr), &Place::Project);
-    if (place == m_places.end()) return;
-    const Area box = place->Cell->ScreenBox();
-    const vec2 floating(0, Find<VerticalLayout>("ProjectPanel")->Padding->Bottom * Host().Scale().y);
-    Get<ScrollView>()->Reveal({box.Low - floating, box.Size + floating});
+    if (place != m_places.end()) Get<ScrollView>()->Reveal(place->Cell->ScreenBox());
 }
 
 // Without a database nobody knows.
