@@ -2,6 +2,7 @@
 
 #include "core/Logger.h"
 #include "core/Messages.h"
+#include "core/SettingsManager.h"
 #include "data/Transaction.h"
 #include "engine/resources/ResourceText.h"
 #include "engine/ui/InputField.h"
@@ -168,6 +169,7 @@ void Field::OnCreate() {
                        Wrap<CustomInput>() || Wrap<InputField>() || Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
     if (!wraps) throw std::logic_error("a field without a control: " + Of);
     Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
+    SettingsManager::OnLanguageChanged.Add(this, &Field::Refresh);  // what a record reads as
 }
 
 // --- The value

@@ -1,3 +1,4 @@
+#include "core/SettingsManager.h"
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -158,6 +159,14 @@ TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
         EXPECT_EQ(Offered("Angrenzart"), "beheizt|unbeheizt|");
     }
     EXPECT_EQ(wall.UWert, 2);
+}
+
+TEST_F(RoomScreen, ValuesFollowTheLanguage) {
+    Show(WallOf(WandAusrichtung::unten));
+    EXPECT_TRUE(Running.Shows("Außenluft"));
+    SettingsManager::Language = 1;
+    EXPECT_TRUE(Running.Shows("outside air"));
+    SettingsManager::Language = 0;
 }
 
 TEST_F(RoomScreen, TheBuildingIsAsOldAsItsTypeAllows) {
