@@ -17,6 +17,7 @@ constexpr float EDGE = 0.5f;                 // metres around a storey in a pict
 constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // in 3D: controls, in canvas units
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;      // half of a house that fills the picture in 3D, in metres
 constexpr float FOR_LENGTHS = 450;                     // least width of the plan, in canvas units
+constexpr float HOLD = 60;                             // of a house that can be found again, in canvas units
 
 struct Extent {
     vec3 Low{0}, High{0};
@@ -169,7 +170,7 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
 }
 
 // Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
-void KameraMovement::Drag(vec2 from, vec2 to) {
+void KameraMovement::Move(vec2 from, vec2 to) {
     LeaveStart();
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
@@ -178,6 +179,35 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
     Object& camera = Current()->Host();
     if (before && after) camera.SetPosition(camera.Position() + (*before - *after) * steps);
+}
+
+void KameraMovement::Drag(vec2 from, vec2 to) {
+    Move(from, to);
+    KeepInSight();
+}
+
+void KameraMovement::KeepInSight() {
+    const Geschoss* storey = ShownStorey();
+    if (!storey || !*Cam2D->Enabled) return;
+    Pose pose = PoseNow();
+    const vec2 size = Size();
+    const float unit = 2 * pose.HalfHeight / size.y;
+    const Part free = Free(pose.Middle, size, unit);
+    const auto wayTo = [&](const Part& part, float hold) {
+        const vec2 least = glm::min(vec2(hold), glm::min(part.Size(), free.Size()));
+        return glm::clamp(vec2(0), part.Low + least - free.High, part.High - least - free.Low);
+    };
+    vec2 way(INFINITY);
+    if (storey->Raeume.empty()) way = wayTo(Work(false).SeenAt(unit), INFINITY);
+    for (const Raum& room : storey->Raeume)
+        for (const PlanRect& part : Floor(room.Plan())) {  // where it goes around a corner there is nothing to be seen
+            const vec2 there =
+                wayTo({{float(part.Left), float(part.Low)}, {float(part.Right), float(part.High)}}, HOLD * unit);
+            if (there == vec2(0)) return;
+            if (glm::length(there) < glm::length(way)) way = there;
+        }
+    pose.Middle += way;
+    Take(pose);
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {
@@ -258,18 +288,17 @@ void KameraMovement::OnLateFrame() {
     }
     const Geschoss* storey = ShownStorey();
     if (!storey || m_ride || m_isHeld) return;
-    const vec2 size = Size();
+    const vec2 size = Size(), before = std::exchange(m_size, size);
     const bool isOld = std::exchange(m_isOld, false);
-    if (std::exchange(m_size, size) != size && m_isStart) return Reset2DCam();
-    if (!isOld && !storey->Raeume.empty()) return;
-    Pose pose = PoseNow();
+    if (size != before && m_isStart) return Reset2DCam();
+    const bool isOther = std::exchange(m_storey, *storey->SortNum) != *storey->SortNum;
+    const bool isSmaller = glm::any(glm::lessThan(size, before));  // a drawer takes some of it
+    if (isOther || isSmaller || storey->Raeume.empty()) KeepInSight();
+    if (!isOld || storey->Raeume.empty()) return;
+    const Pose pose = PoseNow();
     const float unit = 2 * pose.HalfHeight / size.y;
     const Part free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
-    if (storey->Raeume.empty()) {  // its only tile stays in sight
-        const vec2 a = work.Low - free.Low, b = work.High - free.High;
-        pose.Middle += glm::clamp(vec2(0), glm::min(a, b), glm::max(a, b));
-        Take(pose);
-    } else if (m_isStart && !Contains(free, work)) {
+    if (m_isStart && !Contains(free, work)) {
         m_ride = Host().Add<Ride>();
         m_ride->Initialize(*this, StartPose());
     }

@@ -13,8 +13,9 @@ public:
 
     // The point of the ground under a pixel; none above the horizon.
     std::optional<vec3> Ground(vec2 pixel) const;
-    // The ground goes along with the finger.
+    // The ground goes along with the finger, as long as some of the house stays in sight.
     void Drag(vec2 from, vec2 to);
+    void Move(vec2 from, vec2 to);  // for what has to be seen, whatever becomes of the rest
     // Makes all so many times as large, and leaves what is under the pixel where it is.
     void Pinch(vec2 pixel, float times);
     // While a finger is on the plan, it does not slide away from under it.
@@ -47,6 +48,7 @@ private:
     class Ride;
 
     void FollowMode();
+    void KeepInSight();  // of a house so much that a finger can take hold of it, of an empty storey its tile
     Pose PoseNow() const;
     Pose StartPose() const;
     void Take(const Pose& pose);
@@ -58,6 +60,7 @@ private:
     bool m_isStart = true;  // the user has not moved the view
     bool m_isOld = false;   // there may be more to be seen
     bool m_isHeld = false;
+    int m_storey = 1;  // that was seen last
     vec2 m_size{0};
     Ref<Ride> m_ride;
     Pose m_saved;

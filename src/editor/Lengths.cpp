@@ -216,7 +216,7 @@ void Lengths::ShowAboveKeypad(const Wand& wall) const {
     const vec2 pixel(cameras->Cam2D->ToScreen({float(middle.x), 0, float(middle.z)}));
     const float covered = SettingsManager::ZahlenEingabeMode == 0 ? FOR_CALCULATOR : FOR_DIGITS;
     const float lowest = cameras->Cam2D->Pixels().Size.y * covered;
-    if (pixel.y < lowest) cameras->Drag(pixel, {pixel.x, lowest});
+    if (pixel.y < lowest) cameras->Move(pixel, {pixel.x, lowest});
 }
 
 vec2 Lengths::ToUnits(vec2 plan) {

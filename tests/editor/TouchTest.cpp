@@ -76,7 +76,7 @@ TEST_F(TouchTest, TheLengthThatIsDrawnIsThatOfTheRoom) {
 TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
     Running.Tap(At(0, 0));
     for (const vec2 corner : {vec2(70, 630), vec2(640, 630), vec2(1250, 30)}) {
-        KameraMovement::Instance()->Drag(At(2.1f, 0), corner);  // the tile beside the room
+        KameraMovement::Instance()->Move(At(2.1f, 0), corner);  // the tile beside the room
         Running.Step(2);
         Running.Press(0, corner);
         Running.Step(2);
@@ -239,6 +239,33 @@ TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {
     SetEtage(*Editor, 2);
     Running.Step(2);
     EXPECT_TRUE(isFree(-1, -1) && isFree(1, 1)) << "the only tile is out of sight";
+}
+
+TEST_F(TouchTest, NoDragLosesTheHouse) {
+    Draw({"aaa", "a  ", "a  "});  // what stands around a corner is no house
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    float right = 1190;
+    const auto isSeen = [&](float x, float z) {
+        const vec2 pixel = At(x, z);
+        return pixel.x > 90 && pixel.x < right && pixel.y > 100 && pixel.y < 800 - 160;
+    };
+    const auto sees = [&] {
+        int seen = 0;
+        for (float along = 0; along < 6; along += 0.1f) seen += isSeen(along, 5) + isSeen(1, along);
+        return seen > 0;
+    };
+    for (const vec2 way : {vec2(-2000, 0), vec2(0, 2000), vec2(0, -2000), vec2(-500, 300), vec2(2000, 0)}) {
+        for (int i = 0; i < 3; ++i) Running.Drag({300, 300}, vec2(300) + way);
+        EXPECT_TRUE(sees()) << way.x << " " << way.y;
+    }
+    KameraMovement::Instance()->Cam2D->View = {{0, 0}, {0.7f, 1}};
+    right = 0.7f * 1280 - 90;
+    Running.Step(2);
+    EXPECT_TRUE(sees()) << "a drawer covers it";
+    Draw({"        bb"}, House->AddFloorBrimova(2));
+    SetEtage(*Editor, 2);
+    Running.Step(2);
+    EXPECT_TRUE(isSeen(16.5f, 1) || isSeen(19.5f, 1)) << "another storey";
 }
 
 TEST_F(TouchTest, EachToolDoesItsWork) {
