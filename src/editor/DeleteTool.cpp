@@ -18,11 +18,13 @@ void DeleteTool::Press(const Finger& touch) {
     if (!ElementAt(m_editor, touch)) Drag(touch, touch);
 }
 
-void DeleteTool::Drag(const Finger&, const Finger& to) {
-    const Ref<Raum> room = Pick(to.Ray, Only(Seen::Raum)).As<Raum>();
-    if (!room || std::ranges::count(m_rooms, room)) return;
-    m_rooms.push_back(room);
-    m_editor.Mark(m_rooms, RoomLook::ToDelete);
+void DeleteTool::Drag(const Finger& from, const Finger& to) {
+    for (const Finger& touch : Way(from, to)) {
+        const Ref<Raum> room = Pick(touch.Ray, Only(Seen::Raum)).As<Raum>();
+        if (!room || std::ranges::count(m_rooms, room)) continue;
+        m_rooms.push_back(room);
+        m_editor.Mark(m_rooms, RoomLook::ToDelete);
+    }
 }
 
 void DeleteTool::DragEnd() {

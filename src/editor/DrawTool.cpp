@@ -49,14 +49,9 @@ void DrawTool::Press(const Finger& touch) {
     m_length = Decimal::Max(LengthOf({&*tile, 1}, true), LengthOf({&*tile, 1}, false));
 }
 
-// A fast finger skips some tiles between two frames; they count as well.
 void DrawTool::Drag(const Finger& from, const Finger& to) {
     if (m_movesView) return Tool::Drag(from, to);
-    if (!from.Ground || !to.Ground) return;
-    constexpr float STEP = 0.2f;  // metres
-    const vec3 way = *to.Ground - *from.Ground;
-    const int steps = int(glm::length(way) / STEP) + 1;
-    for (int i = 0; i <= steps; ++i) TakeIn(PlanPoint(*from.Ground + way * (float(i) / float(steps))));
+    for (const Finger& touch : Way(from, to)) TakeIn(PlanPoint(*touch.Ground));
 }
 
 void DrawTool::TakeIn(const Vector3d& point) {

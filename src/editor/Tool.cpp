@@ -2,4 +2,18 @@
 
 #include "editor/KameraMovement.h"
 
+std::vector<Finger> Tool::Way(const Finger& from, const Finger& to) {
+    if (!from.Ground || !to.Ground) return {};
+    constexpr float STEP = 0.2f;  // metres
+    const int steps = int(glm::distance(*from.Ground, *to.Ground) / STEP) + 1;
+    std::vector<Finger> way;
+    for (int i = 0; i <= steps; ++i) {
+        const auto between = [share = float(i) / float(steps)](auto a, auto b) { return glm::mix(a, b, share); };
+        way.push_back({between(from.Pixel, to.Pixel),
+                       {between(from.Ray.Origin, to.Ray.Origin), between(from.Ray.Direction, to.Ray.Direction)},
+                       between(*from.Ground, *to.Ground)});
+    }
+    return way;
+}
+
 void Tool::Drag(const Finger& from, const Finger& to) { KameraMovement::Instance()->Drag(from.Pixel, to.Pixel); }

@@ -25,5 +25,8 @@ public:
     virtual void GiveUp() {}
 
 protected:
+    // Where the finger has been in between: a fast one skips tiles and rooms from frame to frame.
+    static std::vector<Finger> Way(const Finger& from, const Finger& to);
+
     RoomManager& m_editor;
 };

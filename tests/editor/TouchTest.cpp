@@ -268,6 +268,17 @@ TEST_F(TouchTest, NoDragLosesTheHouse) {
     EXPECT_TRUE(isSeen(16.5f, 1) || isSeen(19.5f, 1)) << "another storey";
 }
 
+TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
+    Draw({"abcde"});
+    Use(KonstruktionsModi::Loeschen);
+    Running.Press(0, At(1, 1));
+    Running.Step();
+    Running.Move(0, At(9, 1));
+    Running.Release(0);
+    Running.Step();
+    for (int room = 0; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
+}
+
 TEST_F(TouchTest, EachToolDoesItsWork) {
     Draw({"ab"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
