@@ -8,7 +8,7 @@ namespace {
 bool In3D(const RoomManager& editor) { return editor.Mode == SceneMode::Raum3D; }
 
 Picked Met(const RoomManager& editor, const Finger& touch) {
-    if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Raum));
+    if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Waermeerzeuger, Seen::Raum));
     return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum));
 }
 

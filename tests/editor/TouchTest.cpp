@@ -279,6 +279,19 @@ TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
     for (int room = 0; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
 }
 
+TEST_F(TouchTest, ATapOnTheBoilerMeansItInEveryMode) {
+    Draw({"ab"});
+    House->Waermeerzeuger().SetAufstellraum(Room(0));
+    const Vector3d boiler = *House->Waermeerzeuger().Position();
+    for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
+        Use(mode == SceneMode::Raum2D ? KonstruktionsModi::Kamera : KonstruktionsModi::Bauen, mode);
+        Editor->Element = nullptr;
+        TakeSaid();
+        Running.Tap(At(float(boiler.x), float(boiler.z)));
+        EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n");
+    }
+}
+
 TEST_F(TouchTest, EachToolDoesItsWork) {
     Draw({"ab"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);

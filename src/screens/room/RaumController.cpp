@@ -64,7 +64,10 @@ struct ForEditor : EditorScreen {
     void ShowInfoText(const I18n_String& text, StatusType kind, float seconds) override {
         Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
     }
-    void Select(Record& record) override { Screen.Select(record); }
+    void Select(Record& record) override {
+        if (!dynamic_cast<Raum*>(&record)) Screen.Properties->Open();  // the boiler can be tapped while rooms are drawn
+        Screen.Select(record);
+    }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
     void ClosePropertyContainer() override { Screen.Properties->Close(); }
     void OpenCircularMenu(vec2 pixel) override { Screen.Below<RoomMenu>()->OpenCircularMenu(pixel); }

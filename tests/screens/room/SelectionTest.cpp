@@ -1,6 +1,7 @@
 #include "editor/AutoElements.h"
 #include "editor/KameraMovement.h"
 #include "model/Element.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/RoomMenu.h"
@@ -54,6 +55,17 @@ TEST_F(Selection, PropertiesAreShownInTheDrawerUnlessRoomsAreDrawn) {
     Editor()->Mode = SceneMode::Raum3D;
     Running.Step(20);
     EXPECT_FALSE(Running.Shows("Altbau 2"));
+}
+
+TEST_F(Selection, TheBoilerOpensItsPropertiesWhileRoomsAreDrawn) {
+    Editor()->Mode = SceneMode::RaumGrundriss;
+    House().Waermeerzeuger().SetAufstellraum(*Room);
+    Running.Step(30);
+    const Vector3d boiler = *House().Waermeerzeuger().Position();
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({float(boiler.x), 0, float(boiler.z)})));
+    Running.Step(30);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    EXPECT_TRUE(Running.Shows("Wärmeerzeuger"));
 }
 
 TEST_F(Selection, TheDrawerClosesWhenItsRecordHasGone) {
