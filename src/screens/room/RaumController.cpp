@@ -180,8 +180,10 @@ void RaumController::BindControls() {
     });
     // Screens in the drawers can't be left: the drawers close.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
-    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(
-        this, [this] { m_descriptionsShown ? ShowDescriptions(false, true) : ReturnToProjectview(true); });
+    Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, [this] {
+        const bool helps = m_descriptionsShown && !Roomlist->StartMode();  // which covers the help
+        helps ? ShowDescriptions(false, true) : ReturnToProjectview(true);
+    });
     Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // whose room is elsewhere now
 }
 
