@@ -7,11 +7,14 @@ std::map<std::pair<std::type_index, Vorlagen>, PropertyScreens::Push>& PropertyS
     return all;
 }
 
+bool PropertyScreens::IsVorlage(const Record& record) {
+    const auto element = dynamic_cast<const Element*>(&record);
+    return element && !element->ErsteWand();
+}
+
 void PropertyScreens::Show(NavigationController& stack, Record& record) {
     if (stack.BlockNavigation()) return;
-    const auto element = dynamic_cast<const Element*>(&record);
-    const bool vorlage = element && !element->ErsteWand();
-    const auto entry = All().find({typeid(record), vorlage ? Vorlagen::Only : Vorlagen::None});
+    const auto entry = All().find({typeid(record), IsVorlage(record) ? Vorlagen::Only : Vorlagen::None});
     if (entry == All().end()) return;
     stack.ReturnToRoot();
     entry->second(stack, record);

@@ -16,6 +16,7 @@ class PropertyScreens {
 public:
     // In place of those on the stack; none for kinds of records that have no screen.
     static void Show(NavigationController& stack, Record& record);
+    static bool IsVorlage(const Record& record);  // the template of new windows, doors or heaters
 
 protected:
     using Push = void (*)(NavigationController& stack, Record& record);

@@ -2,6 +2,7 @@
 #include "engine/app/OnScreen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/RoomMenu.h"
 #include "ui/animation/DescriptionMove.h"
@@ -204,6 +205,52 @@ TEST_F(Modes, TheToolThatPlacesCoversNoWallAndShowsItsTemplateAgain) {
     Running.Step(30);
     Running.Tap("SelectionPanel/Bauteile");
     EXPECT_FALSE(Capture().Properties->IsClosed());
+}
+
+TEST_F(Modes, TheTemplateStaysAtHandOnAnotherStorey) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Draw(2, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    const auto screens = Capture().Properties->Screens;
+    const auto step = [&](const char* button) {
+        Running.Tap(Capture().Find("PanelEtage")->Find<Rect>(button)->ScreenBox().Centre());
+        Running.Step(30);
+    };
+    Editor()->Tool = Bauteile;
+    Running.Step(30);
+    const Ref<ViewController> shown = screens->CurrentViewController();
+    step("ButtonAdd");
+    EXPECT_EQ(Editor()->Storey, 2);
+    EXPECT_EQ(screens->CurrentViewController(), shown);
+    Editor()->Tool = Kamera;
+    Capture().Select(**Editor()->Room);
+    Running.Step(30);
+    step("ButtonRemove");
+    EXPECT_TRUE(Running.Shows("R1"));
+}
+
+TEST_F(Modes, TheBackKeyLeavesANewHouseAtOnce) {
+    OpenRooms(false);  // its table covers the help
+    Leave(nullptr);
+    EXPECT_FALSE(Capture().Running());
+}
+
+TEST_F(Modes, TabLeadsOnlyToWhatIsSeen) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Running.Step(60);
+    const Area screen{vec2(0), vec2(1280, 800)};
+    Ref<Object> first;
+    for (int stops = 0; stops < 60; ++stops) {
+        Running.Strike(Key::Tab);
+        Running.Step();
+        const Ref<Object> control = Ui::Selected();
+        if (control == first) return;
+        if (!first) first = control;
+        EXPECT_TRUE(screen.Contains(control->Get<Rect>()->ScreenBox().Centre())) << control->Name;
+    }
+    FAIL() << "it never comes round";
 }
 
 TEST_F(Modes, WhatWasChosenIn3DIsThereOnThePlan) {
