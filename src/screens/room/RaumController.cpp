@@ -454,7 +454,9 @@ void RaumController::ErfassungWeiterClicked() {
 }
 
 void RaumController::ErfassungZurueckClicked() {
-    if (m_editor->Mode == SceneMode::RaumGrundriss)
+    if (Roomlist->CurrentStop() == RoomlistDrawer::Grid && !Roomlist->StartMode())
+        Roomlist->CloseRoomlistContainer();  // which hides the mode
+    else if (m_editor->Mode == SceneMode::RaumGrundriss)
         ReturnToProjectview(false);
     else
         m_editor->Mode = m_startedFrom =

@@ -58,6 +58,16 @@ TEST_F(Table, CoversThePlanSoTheDeleteKeyAsks) {
     EXPECT_FALSE(isStored());
 }
 
+TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
+    OpenTable(ListType::Etagen);
+    Running.Tap("ErfassungZurueck/Button Layer");
+    Running.Step(30);
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
+    Running.Tap("ErfassungZurueck/Button Layer");
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
+}
+
 TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Heater->RadiatorTyp = Radiatortyp::Platte;
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
