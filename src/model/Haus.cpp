@@ -131,9 +131,13 @@ void Haus::Mend(Damage& damage) {
             damage.Limit(room.Temperatur, -10'000, 10'000, 20);
             for (RaumFenster* window : room.Fenster()) limitSize(*window, 1);
             for (Tuer* door : room.Tueren()) limitSize(*door, 2);
+            for (Heizung* heater : room.Heizkoerper())
+                if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
             for (const Wand& wall : room.RaumWaende)
-                if (std::ranges::any_of(wall.Elemente(), [](const Element* one) { return IsAway(*one); }))
-                    damage.Found();
+                for (Element* element : wall.Elemente()) {
+                    if (IsAway(*element)) damage.Found();
+                    element->Stand();  // its wall may have moved without it
+                }
         }
     }
     if (!damage.IsAny()) return;

@@ -162,6 +162,19 @@ TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {
     EXPECT_EQ(Place(1).Hoehe, 280);
 }
 
+// Older versions left what had been placed between a typed length and its undo beside the wall, and radiators that had
+// been floor heatings with the area of their room.
+TEST_F(HeatingTest, RadiatorsOfOlderFilesReturnToTheirWall) {
+    Place(0);
+    RaumFenster::Create(WallOf(Room(1), WandAusrichtung::unten), 6);
+    const std::string before = Text(*House);
+    for (const char* table : {"Heizung", "Fenster"})
+        DbManager::Connection().Execute(std::string("UPDATE ") + table +
+                                        " SET PositionZ = PositionZ + 0.6 WHERE IsVorlage IS NULL");
+    DbManager::Connection().Execute("UPDATE Heizung SET Flaeche = 12 WHERE IsVorlage IS NULL");
+    EXPECT_EQ(Reopened(), before);
+}
+
 // Older files have sizes and valves that are no longer on offer. Whichever value the user changes first, he gets what
 // he chooses, and the others follow.
 TEST_F(HeatingTest, EachValueCanBeChangedWhateverIsStored) {
