@@ -40,10 +40,10 @@ Decimal Into(const Stretch& piece, const Decimal& along, const Decimal& width) {
     return Decimal::Min(piece.High - width / 2, Decimal::Max(piece.Low + width / 2, along));
 }
 
-// The piece of its wall that it takes.
-Stretch PieceOf(const Element& element) {
+// The piece of its wall that it takes. A heater may be longer than that, but ends there.
+Stretch PieceOf(const Element& element, const Wand& wall) {
     const Decimal middle = element.Along(), half = element.PlanBreite() / 2;
-    return {middle - half, middle + half};
+    return Common({middle - half, middle + half}, wall.Inside());
 }
 
 // The floor before a piece of wall, as deep as a heater.
@@ -75,7 +75,7 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
     };
     std::vector<Stretch> taken;
     for (const Element* element : side.Elemente())
-        if (isInTheWay(*element)) taken.push_back(PieceOf(*element));
+        if (isInTheWay(*element)) taken.push_back(PieceOf(*element, side));
     if (beyond && kind == Heizung) return taken;
 
     // A heater reaches around the corner, where it may touch another one but not stand before a door.
@@ -84,7 +84,7 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
         if (AlongX(next.Ausrichtung) == AlongX(side.Ausrichtung)) continue;
         for (const Element* element : next.Elemente()) {
             if (!isInTheWay(*element) || (kind != Heizung && element->Bauteil() != Heizung)) continue;
-            const PlanRect place = Before(next.Plan(), Common(PieceOf(*element), next.Inside()));
+            const PlanRect place = Before(next.Plan(), PieceOf(*element, next));
             if (!Overlap(place, floor)) continue;
             const Stretch here =
                 AlongX(side.Ausrichtung) ? Stretch{place.Left, place.Right} : Stretch{place.Low, place.High};

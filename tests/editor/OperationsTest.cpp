@@ -384,7 +384,9 @@ TEST_F(OperationsTest, OnAShortWallOnlyThatCounts) {
         if (wall.Ausrichtung != WandAusrichtung::oben || wall.Plan().Line != 2.1_d) continue;
         EXPECT_TRUE(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, 1.8_d));
     }
-    EXPECT_EQ(Room(0).Heizkoerper().size(), 1) << TakeSaid();
+    ASSERT_EQ(Room(0).Heizkoerper().size(), 1) << TakeSaid();
+    const Element& door = *Room(1).Tueren()[0];
+    EXPECT_FALSE(WallSpace(*door.ErsteWand(), door.Bauteil(), &door).Refusal(door.Along(), door.PlanBreite()));
 }
 
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
