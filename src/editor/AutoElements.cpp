@@ -42,7 +42,10 @@ std::vector<Wand*> InOrder(const Raum& room) {
 
 void AutomatischeHeizkoerperLogik(const Raum& room) {
     const std::vector<PlanRoom> plan = room.ParentGeschoss->Plan();
-    for (Wand* wall : InOrder(room)) {
+    std::vector<Wand*> walls = InOrder(room);
+    // Those too short for it come last: no window fits there either.
+    std::ranges::stable_partition(walls, [](const Wand* wall) { return wall->Inside().Length() >= Heizung::LENGTH; });
+    for (Wand* wall : walls) {
         const PlanWall place = wall->Plan();
         const bool outer = !FirstWall(plan, place.At(place.Center(), place.Line), place.Side);
         if (outer && Furnish(*wall, Brimova_Bauteil::Heizung, place.Center())) return;

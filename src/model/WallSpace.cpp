@@ -156,7 +156,8 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
 void WallSpace::Settle(Element& element, const Vector3d& point) {
     struct Place {
         Wand* Where;
-        Decimal Along, Away;
+        Decimal Along;
+        std::pair<bool, Decimal> Away;  // short walls come last
     };
     std::optional<Place> nearest;
     for (Wand& wall : element.ErsteWand()->ParentRaum->RaumWaende) {
@@ -164,7 +165,8 @@ void WallSpace::Settle(Element& element, const Vector3d& point) {
         const auto along = WallSpace(wall, element.Bauteil(), &element)
                                .Nearest(plan.AlongX() ? point.x : point.z, element.PlanBreite());
         if (!along) continue;
-        const Decimal away = Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z});
+        const std::pair away(wall.Inside().Length() < element.PlanBreite(),
+                             Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z}));
         if (!nearest || away < nearest->Away) nearest = {&wall, *along, away};
     }
     if (!nearest) return;

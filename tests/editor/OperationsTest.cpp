@@ -389,6 +389,20 @@ TEST_F(OperationsTest, OnAShortWallOnlyThatCounts) {
     EXPECT_FALSE(WallSpace(*door.ErsteWand(), door.Bauteil(), &door).Refusal(door.Along(), door.PlanBreite()));
 }
 
+TEST_F(OperationsTest, RadiatorsGoToWallsThatAreLongEnough) {
+    PlanRoom room = Cell({0, 4, 0, 4});  // with a shaft of 0.5 m in its upper right corner
+    Join(room, Cell({0, 3.5_d, 4, 4.5_d}));
+    Storey->SetPlan({room, Cell({4, 8, 0, 4})});
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
+    EXPECT_EQ(Room(0).Heizkoerper()[0]->Along(), 1.75_d);
+    EXPECT_EQ(Room(0).Fenster().size(), 1);
+
+    Element& heater = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 2);
+    WallSpace::Settle(heater, {3.75_d, 0, 4});
+    EXPECT_GT(heater.ErsteWand()->LichteLaenge, 1);
+}
+
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
     Draw({"ab"});
     Element* const window =

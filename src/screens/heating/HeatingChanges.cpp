@@ -17,7 +17,9 @@ const OnEntry<&Heizung::RadiatorTyp> KIND([](Component& asker, Heizung& heater, 
         if (rises) SetEtage(*RoomManager::Instance(), heater->Wand->ParentRaum->ParentGeschoss->SortNum);
         RoomManager::Instance()->Do("ChangeArt", rises ? Undoable::Yes : Undoable::No, [&] {
             heater->ChangeArt(kind);
-            if (rises) WallSpace::Settle(*heater, heater->Position());
+            if (!rises) return;
+            const WallSpace space(*heater->Wand, heater->Bauteil(), &*heater);
+            if (space.Refusal(heater->Along(), heater->PlanBreite())) WallSpace::Settle(*heater, heater->Position());
         });
     };
     if (!heater.NeedsNewHeizkreis(kind)) return change();
