@@ -91,8 +91,12 @@ private:
     // Why it cannot, where it has to.
     static std::optional<I18n_String> StepAside(const State& before, const State& now) {
         if (before.Refusal || !now.Refusal) return std::nullopt;
-        if (!now.Free) return now.Refusal;
-        before.Who->SetAlong(*now.Free);
+        if (now.Free)
+            before.Who->SetAlong(*now.Free);
+        else if (before.Who->LiegtImBoden())  // fed from another wall it heats as well
+            WallSpace::Settle(*before.Who, before.Who->Position());
+        else
+            return now.Refusal;
         return std::nullopt;
     }
     static Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }

@@ -403,6 +403,17 @@ TEST_F(OperationsTest, RadiatorsGoToWallsThatAreLongEnough) {
     EXPECT_GT(heater.ErsteWand()->LichteLaenge, 1);
 }
 
+TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
+    Draw({"aa"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    for (const int along : {1, 3}) ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, along);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, 1.8_d, WandAusrichtung::rechts)) << TakeSaid();
+    EXPECT_EQ(wall.Heizkoerper.size(), 1);
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
+}
+
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
     Draw({"ab"});
     Element* const window =
