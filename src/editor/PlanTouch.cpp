@@ -128,6 +128,7 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 }
 
 void PlanTouch::OnFrame() {
+    if (m_fingers.empty()) GiveUp();  // a press that has slipped onto a control is no tap
     if (!m_tool) KameraMovement::Instance()->Hold(false);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (m_fingers.size() == 2) Pinch();

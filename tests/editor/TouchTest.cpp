@@ -113,6 +113,22 @@ TEST_F(TouchTest, AGestureDoesNotGoOnOnAnotherStorey) {
     EXPECT_EQ(Rooms(), "");
 }
 
+TEST_F(TouchTest, APressThatSlipsOntoAControlIsGivenUp) {
+    Running.Tap(At(0, 0));
+    Running.Tap(At(2.1f, 0));
+    Running.Step(2);
+    const Area length = OnScreen::Named("Reach").at(1).box;  // of the wall between both rooms
+    const vec2 edge(length.Low.x, length.Centre().y);
+    Running.Press(0, edge - vec2(4, 0));
+    Running.Step();
+    Running.Move(0, edge + vec2(4, 0));
+    Running.Release(0);
+    Running.Step(2);
+    Running.Strike(Key('z'), false, true);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4");
+}
+
 TEST_F(TouchTest, TheElementToolGivesTheViewBack) {
     Running.Tap(At(0, 0));
     const vec2 before = At(1, 1);
