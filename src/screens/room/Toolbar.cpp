@@ -96,8 +96,12 @@ void Toolbar::Follow() {
         toggle->Host().Active = plan ? tool.OnPlan : tool.In2D;
         if (tool.Tool == current) toggle->SetSilently(true);
     }
-    Find<I18nText>("Eraser/Help/I18nText")->i18n_text =
-        plan ? I18n_String("Räume löschen", "Delete rooms") : I18n_String("Löschen", "Delete");
+    const auto explain = [&](const char* tool, const I18n_String& onPlan, const I18n_String& in2D) {
+        Find<I18nText>(std::string(tool) + "/Help/I18nText")->i18n_text = plan ? onPlan : in2D;
+    };
+    explain("Assistent", {"Zeichnen und gleich vermessen", "Draw and enter lengths"},
+            {"Bauteile automatisch setzen", "Place elements automatically"});
+    explain("Eraser", {"Räume löschen", "Delete rooms"}, {"Löschen", "Delete"});
     for (const char* name : {"Copy", "Delete"}) Find(name)->Active = plan;
     for (const auto& bauteil : BAUTEILE) {
         Find(std::string("SubPanel/") + bauteil.Button)->Active = bauteil.Kind != placed;
