@@ -101,7 +101,7 @@ Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Ve
 
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {
     editor.Do("AutomatischeElementlogikFuerRaum", Undoable::Yes, [&] {
-        if (room.Heizkoerper().empty()) AutomatischeHeizkoerperLogik(room);
+        if (room.Beheizt && room.Heizkoerper().empty()) AutomatischeHeizkoerperLogik(room);
         if (room.Fenster().empty()) AutomatischeFensterLogik(room);
         if (room.Tueren().empty()) AutomatischeTuerenLogik(room);
     });

@@ -51,6 +51,12 @@ void Raum::SetOutline(const PlanOutline& outline) {
 void Raum::HandOver(Raum& heir) {
     for (const HeizkreisRaum& place : Heizkreise) place.Heizkreis->AddRaum(heir);
     if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
+    if (!Beheizt || heir.Beheizt || heir.Heizkoerper().empty()) return;
+    // Its heaters go on in what was an unheated room.
+    heir.Nutzungsart = Nutzungsart;
+    heir.Temperatur = Temperatur;
+    heir.Luftwechselrate = Luftwechselrate;
+    heir.Beheizt = true;
 }
 
 void Raum::FillFloor(const Decimal& before) {

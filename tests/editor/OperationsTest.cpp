@@ -450,6 +450,26 @@ TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
     EXPECT_EQ(Room(0).Tueren().size(), 1);
 }
 
+TEST_F(OperationsTest, RoomsWithHeatersAreHeatedAndNoOthers) {
+    using enum RaumNutzungsArt;
+    Draw({"aab"});
+    Raum &store = Room(0), &bath = Room(1);
+    bath.Nutzungsart = Bad_Dusche_Umkleide;
+    store.Nutzungsart = unbeheizter_Vorratsraum;
+    AutomatischeElementlogikFuerRaum(*Editor, store);
+    EXPECT_TRUE(store.Heizkoerper().empty() && !store.Beheizt);
+    EXPECT_EQ(store.Tueren().size(), 1);
+
+    ErzeugeElement(*Editor, WallOf(store, WandAusrichtung::links), Brimova_Bauteil::Heizung, 1);
+    EXPECT_TRUE(store.Beheizt && store.Nutzungsart == beheizter_Nebenraum);
+    Editor->Undo();
+    EXPECT_TRUE(!store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum);
+
+    ErzeugeElement(*Editor, WallOf(bath, WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
+    Raumunterteilung(*Editor, {}, {&store, &bath});
+    EXPECT_TRUE(store.Beheizt && store.Nutzungsart == Bad_Dusche_Umkleide && store.Temperatur == 24);
+}
+
 TEST_F(OperationsTest, UndoLeavesNothingOfARoomBehindItsNeighbours) {
     Draw({"a "});
     Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
