@@ -173,7 +173,7 @@ Asked Heizung::Asks(const NamedValue& value) const {
     if (value.Is(Hoehe)) return If(panel || sections);
     if (value.Is(Tiefe, Gliederzahl)) return If(sections);
     if (value.Is(Exponent, Normtemperatur)) return If(special);
-    if (value.Is(Leistung)) return floor ? Asked::Not : TypedIf(special);
+    if (value.Is(Leistung)) return floor || (IsVorlage && !special) ? Asked::Not : TypedIf(special);
     if (value.Is(Fussbodenaufbau, Estrichueberdeckung, Innendurchmesser, Bodenbelag, Verlegeabstand, Flaeche,
                  Verteiler))
         return If(floor);

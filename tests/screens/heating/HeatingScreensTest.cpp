@@ -120,6 +120,10 @@ TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
     Running.Step();
     EXPECT_FALSE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
     EXPECT_EQ(Offered("RadiatorTyp"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
+    EXPECT_FALSE(Running.Shows("Leistung"));
+    Choose("RadiatorTyp", "Sonderbauform");  // whose output no catalogue knows
+    Type("Leistung", 900);
+    EXPECT_EQ(Heizung::Create(WallOf(WandAusrichtung::unten), 2)->Leistung, 900);
 }
 
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
