@@ -40,21 +40,27 @@ std::vector<Wand*> InOrder(const Raum& room) {
     return walls;
 }
 
-void AutomatischeHeizkoerperLogik(const Raum& room) {
+// On the first outer wall with space for it, near its middle.
+void FurnishOuterWall(const Raum& room, Brimova_Bauteil kind) {
     const std::vector<PlanRoom> plan = room.ParentGeschoss->Plan();
     std::vector<Wand*> walls = InOrder(room);
-    // Those too short for it come last: no window fits there either.
+    // Those too short for a heater come last: no window fits there either.
     std::ranges::stable_partition(walls, [](const Wand* wall) { return wall->Inside().Length() >= Heizung::LENGTH; });
     for (Wand* wall : walls) {
         const PlanWall place = wall->Plan();
         const bool outer = !FirstWall(plan, place.At(place.Center(), place.Line), place.Side);
-        if (outer && Furnish(*wall, Brimova_Bauteil::Heizung, place.Center())) return;
+        if (outer && Furnish(*wall, kind, place.Center())) return;
     }
 }
 
+// Above the first radiator. A floor heating may be fed from any wall.
 void AutomatischeFensterLogik(const Raum& room) {
     const auto heaters = room.Heizkoerper();
-    if (!heaters.empty()) Furnish(*heaters.front()->Wand, Brimova_Bauteil::Fenster, heaters.front()->Along());
+    const auto radiator = std::ranges::find_if_not(heaters, &Heizung::LiegtImBoden);
+    if (radiator != heaters.end())
+        Furnish(*(*radiator)->Wand, Brimova_Bauteil::Fenster, (*radiator)->Along());
+    else if (!heaters.empty())
+        FurnishOuterWall(room, Brimova_Bauteil::Fenster);
 }
 
 // Where a door between two walls belongs: near an end of what they have in common.
@@ -101,7 +107,7 @@ Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Ve
 
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {
     editor.Do("AutomatischeElementlogikFuerRaum", Undoable::Yes, [&] {
-        if (room.Beheizt && room.Heizkoerper().empty()) AutomatischeHeizkoerperLogik(room);
+        if (room.Beheizt && room.Heizkoerper().empty()) FurnishOuterWall(room, Brimova_Bauteil::Heizung);
         if (room.Fenster().empty()) AutomatischeFensterLogik(room);
         if (room.Tueren().empty()) AutomatischeTuerenLogik(room);
     });

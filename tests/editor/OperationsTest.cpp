@@ -440,6 +440,16 @@ TEST_F(OperationsTest, TheAssistantLooksForAFreePlace) {
     EXPECT_EQ(Room(0).Fenster()[0]->Along(), 2.81_d);
 }
 
+TEST_F(OperationsTest, TheWindowOfAFloorHeatingLeadsOutside) {
+    Draw({"ab"});
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    ErzeugeFussbodenheizung(*Editor, Room(0), {1.9_d, 0, 1});  // next to the other room
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    ASSERT_EQ(Room(0).Fenster().size(), 1);
+    EXPECT_FALSE(Room(0).Fenster()[0]->ZweiteWand());
+}
+
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
     Draw({"ab"});
     for (int i = 0; i < 2; ++i) AutomatischeElementlogikFuerRaum(*Editor, Room(0));
