@@ -106,9 +106,10 @@ void PlanTouch::UseMouse() {
     const bool here = over && over->Above<PlanTouch>();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     if (mouse.wheel != 0 && here) cameras->Pinch(mouse.position, std::exp(mouse.wheel * ZOOM_OF_A_NOTCH));
-    if (std::exchange(m_otherHeld, mouse.otherHeld) != mouse.otherHeld) m_movesByMouse = mouse.otherHeld && here;
+    const bool isNew = std::exchange(m_otherHeld, mouse.otherHeld) != mouse.otherHeld;
+    if (isNew) m_movesByMouse = mouse.otherHeld && here;
     const vec2 before = std::exchange(m_mouse, mouse.position);
-    if (m_movesByMouse) cameras->Drag(before, m_mouse);
+    if (m_movesByMouse && !isNew) cameras->Drag(before, m_mouse);  // not by the way that led to the press
 }
 
 bool PlanTouch::OnStroke(const Stroke& stroke) {

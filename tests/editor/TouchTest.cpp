@@ -193,8 +193,7 @@ TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
         Running.Step();
     };
     const auto rightButton = [&](vec2 from, vec2 way) {
-        Running.Move(-1, from);
-        Running.Step();
+        Running.Move(-1, from);  // a quick hand comes and presses in one frame
         Input::Feed::OtherButton(true);
         Running.Step();
         Running.Move(-1, from + way);
