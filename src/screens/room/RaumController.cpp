@@ -129,10 +129,8 @@ void RaumController::BindControls() {
             Properties->Close();
             Below<RoomMenu>()->CloseCircularMenu();
         }
-        m_helpFollows = Roomlist->CurrentStop() == RoomlistDrawer::Grid;
-        if (m_helpFollows) return Roomlist->CloseFullscreenGrid();
-        if (Roomlist->CurrentStop() == RoomlistDrawer::Tree) Roomlist->CloseRoomlistContainer();
-        ShowDescriptions(show, true);
+        m_helpFollows = Roomlist->CurrentStop() != RoomlistDrawer::Closed;
+        m_helpFollows ? Roomlist->CloseFullscreenGrid() : ShowDescriptions(show, true);
     });
 
     PropertyList storeys;

@@ -100,7 +100,7 @@ private:
     std::vector<Ref<GivesWay>> m_givingWay;  // to the drawers
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;
-    bool m_helpFollows = false;  // when the table, which covers it, has closed
+    bool m_helpFollows = false;  // when tree and table, which cover it, have closed
     bool m_isEmpty = false;      // the storey
     PlanHint m_roomHint, m_selectionHint;
     Started m_leaving;

@@ -166,6 +166,13 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
     Running.Step(60);
     EXPECT_TRUE(help->IsOut()) << "the table covered it";
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+
+    Capture().Roomlist->OpenRoomlistContainer();
+    Running.Step(2);
+    Running.Tap("InfoButton");  // while the tree is still on its way
+    Running.Step(60);
+    EXPECT_TRUE(help->IsOut());
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
 }
 
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
