@@ -145,11 +145,27 @@ void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
          {"Nicht gespeichert", "Not stored"}, MessageType::Error);
 }
 
-void Changes::TakeBack() const {
+std::vector<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {
+    std::vector<const Record*> staying;
+    for (const Change& change : m_all) {
+        if (change.What != Change::Kind::Inserted) continue;
+        std::vector<const Record*> parents;
+        for (const RelationBase* relation : change.Who->m_relations)
+            if (const auto parent = relation->Named(); parent && relation->m_owned) parents.push_back(parent.get());
+        const auto stays = [&](const Record* parent) { return std::ranges::count(staying, parent); };
+        if (isUsed(*change.Who) || (!parents.empty() && std::ranges::all_of(parents, stays)))
+            staying.push_back(change.Who.get());
+    }
+    return staying;
+}
+
+void Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) const {
     Transaction transaction;
+    const auto staying = isUsed ? Staying(isUsed) : std::vector<const Record*>();
     const auto isThere = [](const std::shared_ptr<Record>& record) { return !record || record->HasRow(); };
     for (auto change = m_all.rbegin(); change != m_all.rend(); ++change) {
         Record& record = *change->Who;
+        if (std::ranges::count(staying, &record)) continue;
         if (change->What == Change::Kind::Inserted) {
             record.Delete();
         } else if (change->What == Change::Kind::Deleted) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -17,8 +18,9 @@ public:
     }
 
     // Takes all of it back, in a transaction of its own: new records go, with what belongs to them by now, deleted ones
-    // return with identifier and place, values go back. What has been changed since stays as it is.
-    void TakeBack() const;
+    // return with identifier and place, values go back. What has been changed since stays as it is, and so does a new
+    // record that others use by now, with what belongs to it alone.
+    void TakeBack(const std::function<bool(const Record& made)>& isUsed = {}) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
     // ones too: they have no row.
@@ -32,6 +34,8 @@ public:
     std::vector<Record*> Touched() const;
 
 private:
+    std::vector<const Record*> Staying(const std::function<bool(const Record&)>& isUsed) const;
+
     friend class Transaction;
     friend Record;
     struct Change {

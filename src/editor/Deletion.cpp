@@ -3,21 +3,27 @@
 #include "editor/Shapes.h"
 #include "model/Element.h"
 
-bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
+std::optional<Refusal> MustKeepRooms(const RoomManager& editor) {
     const int number = editor.Storey;
     const auto hasRooms = [&](int other) {
         const Geschoss* storey = editor.House().getGeschoss(other);
         return storey && !storey->Raeume.empty();
     };
-    if (rooms < editor.CurrentStorey().Raeume.size()) return true;
     const bool below = number <= 1 && hasRooms(number - 1), above = number >= 1 && hasRooms(number + 1);
-    if (!below && !above) return true;
-    editor.Tell(below ? I18n_String("Hier muss ein Raum stehen bleiben, solange die darunterliegende Etage Räume hat!",
-                                    "One room must stay here as long as the floor below has rooms!")
-                      : I18n_String("Hier muss ein Raum stehen bleiben, solange die darüberliegende Etage Räume hat!",
-                                    "One room must stay here as long as the floor above has rooms!"),
-                StatusType::Error, 3);
-    return false;
+    if (!below && !above) return std::nullopt;
+    return Refusal(below
+                       ? I18n_String("Hier muss ein Raum stehen bleiben, solange die darunterliegende Etage Räume hat!",
+                                     "One room must stay here as long as the floor below has rooms!")
+                       : I18n_String("Hier muss ein Raum stehen bleiben, solange die darüberliegende Etage Räume hat!",
+                                     "One room must stay here as long as the floor above has rooms!"),
+                   StatusType::Error, 3);
+}
+
+bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
+    if (rooms < editor.CurrentStorey().Raeume.size()) return true;
+    const auto refusal = MustKeepRooms(editor);
+    if (refusal) editor.Tell(refusal->Text, refusal->Kind, refusal->Seconds);
+    return !refusal;
 }
 
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {

@@ -1,13 +1,15 @@
 #pragma once
 
 #include "editor/RoomManager.h"
+#include "plan/Refusal.h"
 
 class Element;
 
 // Deleting rooms and what stands on their walls.
 
-// Refuses it when the current storey would lose all its rooms while the next one, seen from the ground floor, has some.
-// Tells the user, and is false then.
+// Why the current storey may not lose all its rooms: the next one, seen from the ground floor, has some.
+std::optional<Refusal> MustKeepRooms(const RoomManager& editor);
+// Refuses it when it would, and tells the user. False then.
 bool MayLoeschen(RoomManager& editor, std::size_t rooms);
 
 // As one step that can be taken back.

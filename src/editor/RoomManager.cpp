@@ -3,9 +3,10 @@
 #include "core/Logger.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
+#include "editor/Deletion.h"
+#include "model/Angrenzung.h"
+#include "model/PutRight.h"
 #include "model/Raum.h"
-#include "model/heating/Heizung.h"
-#include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
 
 REGISTER_COMPONENT(RoomManager)
@@ -85,23 +86,10 @@ void RoomManager::Undo() {
     std::optional<Aktion> step = Steps.Take(Storey);
     if (!step) return;
     const auto takeBack = [&] {
-        step->Adjoining.KeepWhatWasChosenSince();
-        step->Done.TakeBack();
-        step->Adjoining.Follow();
-        for (Raum* room : step->Done.Touched<Raum>()) {
-            if (!room->HasRow()) continue;
-            // Its circuits may have gone, or its heaters have others now.
-            for (const Heizung* heater : room->Heizkoerper())
-                if (heater->Heizkreis) heater->Heizkreis->AddRaum(*room);
-            if (room->Heizkreise.empty()) House().Heizkreise.front().AddRaum(*room);
-            // A boiler room that comes back takes over from one that was chosen meanwhile.
-            if (room->Aufstellraum) House().Waermeerzeuger().SetAufstellraum(*room);
-        }
-        // The circuit of a heater may have gone or changed its kind.
-        for (Heizung* heater : step->Done.Touched<Heizung>())
-            if (heater->HasRow()) heater->RejoinHeizkreis();
-        for (const Heizkreis* circuit : step->Done.Touched<Heizkreis>())
-            for (Heizung& heater : circuit->Heizungen) heater.RejoinHeizkreis();
+        const bool hadRooms = !CurrentStorey().Raeume.empty();
+        TakeBack(House(), step->Done, step->Adjoining);
+        if (hadRooms && CurrentStorey().Raeume.empty())
+            if (const auto refusal = MustKeepRooms(*this)) throw *refusal;
     };
     if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
     ChooseWhatIsLeft();

@@ -7,13 +7,6 @@
 
 namespace {
 
-// Seen from the ground floor.
-bool HasRoomsBeyond(const Haus& house, int number) {
-    return std::ranges::any_of(house.Geschosse, [&](const Geschoss& storey) {
-        return !storey.Raeume.empty() && (number > 1 ? storey.SortNum > number : storey.SortNum < number);
-    });
-}
-
 // The one with the lowest number; the boiler room only if it stands first.
 Raum* RoomToChoose(const Geschoss& storey) {
     Raum* best = nullptr;
@@ -29,8 +22,7 @@ void SetEtage(RoomManager& editor, int number, bool force) {
     Haus& house = editor.House();
     const int left = editor.Storey;
     const bool there = editor.Do("SetEtage", Undoable::No, [&] {
-        if (Geschoss* storey = house.getGeschoss(left);
-            storey && left != number && left != 1 && storey->Raeume.empty() && !HasRoomsBeyond(house, left))
+        if (Geschoss* storey = house.getGeschoss(left); storey && left != number && !storey->IsNeeded())
             storey->Delete();
         house.AddFloorBrimova(number);
     });

@@ -112,9 +112,12 @@ private:
     // Without space on its wall a heater goes where the room has some; what stands in the wall goes with it.
     void Rehouse(Element& element) {
         const Vector3d place = element.Position();
-        const auto room = std::ranges::find_if(m_after, [&](const auto& walls) {
-            return Contains({{}, walls}, place);
-        });
+        const auto isOwn = [&](const auto& walls) {
+            return Record::Find<Wand>(walls.front().Id)->ParentRaum == element.ErsteWand()->ParentRaum.Raw();
+        };
+        auto room = std::ranges::find_if(m_after, isOwn);
+        if (room == m_after.end())
+            room = std::ranges::find_if(m_after, [&](const auto& walls) { return Contains({{}, walls}, place); });
         if (element.Bauteil() != Brimova_Bauteil::Heizung || room == m_after.end()) return element.Delete();
         element.SetWaende(Record::Find<Wand>(room->front().Id).Raw(), nullptr);
         m_homeless.emplace_back(&element, place);
@@ -142,6 +145,12 @@ Ref<Raum> HeirOf(const PlanRoom& gone, const std::vector<PlanRoom>& rooms) {
 std::string Geschoss::Kuerzel(int number) {
     if (number == 1) return "EG";
     return number > 1 ? std::to_string(number - 1) + ". OG" : std::to_string(1 - number) + ". KG";
+}
+
+bool Geschoss::IsNeeded() const {
+    return SortNum == 1 || std::ranges::any_of(ParentHaus->Geschosse, [&](const Geschoss& other) {
+               return !other.Raeume.empty() && (SortNum > 1 ? other.SortNum >= SortNum : other.SortNum <= SortNum);
+           });
 }
 
 std::vector<PlanRoom> Geschoss::Plan() const {

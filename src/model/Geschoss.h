@@ -22,6 +22,8 @@ public:
     static std::string Kuerzel(int number);  // "EG", "1. OG", "2. KG"
 
     Many<Raum> Raeume{*this};
+    // Whether the house has it when nobody works there: with rooms here or beyond, seen from the ground floor.
+    bool IsNeeded() const;
 
     // The rooms as plain values, in their order.
     std::vector<PlanRoom> Plan() const;

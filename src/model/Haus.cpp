@@ -4,6 +4,7 @@
 #include "data/Damage.h"
 #include "data/DataManager.h"
 #include "data/Transaction.h"
+#include "model/PutRight.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/WallSpace.h"
@@ -168,14 +169,11 @@ void Haus::AddWhatIsMissing() {
         if (!HasRow()) Insert();
         AddFloorBrimova(1);
     }
+    for (Geschoss& storey : Geschosse)  // the app may have ended where the user was to draw next
+        if (!storey.IsNeeded()) storey.Delete();
     if (AlleWaermeerzeuger.empty()) ::Waermeerzeuger::Create(*this);
-    if (Raum* room = Aufstellraum(); room && Waermeerzeuger().Aufstellraum != room)
-        Waermeerzeuger().SetAufstellraum(*room);
     if (Heizkreise.empty()) Heizkreis::Create(*this);
-    for (const Geschoss& storey : Geschosse)
-        for (const Raum& room : storey.Raeume)
-            for (Heizung* heater : room.Heizkoerper())
-                heater->Heizkreis ? heater->FollowHeizkreis() : heater->RejoinHeizkreis();
+    PutRight(*this);
     for (const bool floorHeating : {false, true})
         if (std::ranges::none_of(HeizungVorlagen,
                                  [&](const Heizung& one) { return one.IstFussbodenheizung() == floorHeating; }))

@@ -66,11 +66,13 @@ void Raum::FillFloor(const Decimal& before) {
 }
 
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
+    const auto isIn = [&](const Heizkreis* circuit) { return circuit->HasRaum(*this); };
+    if (circuits.size() == Heizkreise.size() && std::ranges::all_of(circuits, isIn)) return;
     Transaction transaction;
-    for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
     for (Heizung* heater : HeizkoerperAusserhalb(circuits)) heater->Delete();
     for (HeizkreisRaum& place : Heizkreise)
-        if (!std::ranges::count(circuits, place.Heizkreis.Raw())) place.Delete();
+        place.Delete();  // all are new: they stay when an older choice is taken back
+    for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
     transaction.Commit();
 }
 
@@ -110,6 +112,11 @@ void Raum::SetRaumValues() {
     Temperatur = values.Temperatur;
     Luftwechselrate = values.Luftwechselrate;
     if (values.Beheizt) Beheizt = *values.Beheizt;
+}
+
+void Raum::Heat() {
+    if (IstUnbeheizt(Nutzungsart)) Nutzungsart = RaumNutzungsArt::beheizter_Nebenraum;
+    Beheizt = true;
 }
 
 // These follow from the usage, unless the user has one of his own. Only another room can become the boiler room.

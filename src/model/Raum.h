@@ -23,6 +23,8 @@ public:
     Column<double> Luftwechselrate{*this, "Luftwechselrate", 0.5};  // 1/h
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
     static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
+    void SetRaumValues();                                   // those of its usage
+    void Heat();  // as it has heaters: where its usage is an unheated one that becomes a heated one
     Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
     Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³
@@ -42,6 +44,8 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
 
+    void FillFloor(const Decimal& before);  // the one floor heating that filled its old area fills the new one
+
     PlanRoom Plan() const;
     PlanOutline Outline() const;
     // What lies above its ceiling and below its floor.
@@ -53,7 +57,5 @@ private:
     double GetVolumen() const { return double(*Raumflaeche) * Raumhoehe; }
     void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
     void HandOver(Raum& heir);                    // what shall go on without it: it is joined with that one
-    void FillFloor(const Decimal& before);        // the one floor heating that filled its old area fills the new one
-    void SetRaumValues();                         // those of its usage
     void FollowBeheizt();                         // what lies behind the walls of other rooms
 };

@@ -6,7 +6,7 @@
 
 TEST_F(HouseTest, TheEnergyCheckLeavesCapturedRoomsAlone) {
     Draw({"aab"});
-    House->AddFloorBrimova(0);
+    Draw({"a"}, House->AddFloorBrimova(0));
     RaumFenster::Create(WallOf(Room(0), WandAusrichtung::rechts), 1, &WallOf(Room(1), WandAusrichtung::links));
     const std::string captured = Text(*House);
 

@@ -64,6 +64,16 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
         {"generator", "DELETE FROM Waermeerzeuger",
          "SELECT count(*) FROM Waermeerzeuger w JOIN Raum r ON r.UUID = w.Aufstellraum_UUID", "1"},
         {"circuit", "DELETE FROM Heizkreis", "SELECT count(*) FROM Heizkreis", "1"},
+        {"places in circuits", "DELETE FROM HeizkreisRaum", "SELECT count(*) FROM HeizkreisRaum", "2"},
+        {"one of two places in a circuit",
+         "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT Heizkreis_UUID, Raum_UUID, '' FROM "
+         "HeizkreisRaum",
+         "SELECT count(*) FROM HeizkreisRaum", "2"},
+        {"boiler room", "UPDATE Raum SET Aufstellraum = 0", "SELECT Name FROM Raum WHERE Aufstellraum = 1", "R1"},
+        {"rooms of a storey",
+         "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', "
+         "UUID, 2, '' FROM Haus",
+         "SELECT count(*) FROM Geschoss", "1"},
         {"area", "UPDATE Raum SET Raumflaeche = NULL WHERE RaumId = 2", "SELECT Name, Raumflaeche FROM Raum",
          "R1 8.2\nR2 4"},
         {"walls", "DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)",

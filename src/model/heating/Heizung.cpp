@@ -49,8 +49,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     if (floorHeating || made->Ruecklaufventil_Voreinstellbar) made->FitRuecklaufventil();
     made->SetAlong(along);
     made->Insert();
-    if (Raum::IstUnbeheizt(room.Nutzungsart)) room.Nutzungsart = RaumNutzungsArt::beheizter_Nebenraum;
-    room.Beheizt = true;
+    room.Heat();
     transaction.Commit();
     return made;
 }

@@ -1,0 +1,112 @@
+#include "model/PutRight.h"
+
+#include "model/Angrenzung.h"
+#include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
+
+namespace {
+
+std::vector<Raum*> AllRooms(const Haus& house) {
+    std::vector<Raum*> rooms;
+    for (const Geschoss& storey : house.Geschosse)
+        for (Raum& room : storey.Raeume) rooms.push_back(&room);
+    return rooms;
+}
+
+void PutRight(Raum& room, Haus& house) {
+    const std::vector<Heizung*> heaters = room.Heizkoerper();
+    for (Heizung* heater : heaters) {
+        if (!heater->Heizkreis) heater->RejoinHeizkreis();
+        Heizkreis& circuit = *heater->Heizkreis;
+        circuit.AddRaum(room);
+        if (heater->IstFussbodenheizung() && circuit.Fussbodenheizkreis && circuit.Verteiler.empty())
+            circuit.CreateVerteiler();
+        heater->FollowHeizkreis();
+    }
+    if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
+    for (HeizkreisRaum& place : room.Heizkreise) {  // the last one of each counts: it was chosen last
+        const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
+        if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
+    }
+    if (!heaters.empty())
+        room.Heat();
+    else if (room.Beheizt && Raum::IstUnbeheizt(room.Nutzungsart))
+        room.SetRaumValues();
+}
+
+std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
+    std::vector<Heizung*> heaters;
+    for (const Raum* room : AllRooms(house))
+        for (Heizung* heater : room->Heizkoerper())
+            if (heater->IstFussbodenheizung() && heater->Flaeche > double(*room->Raumflaeche))
+                heaters.push_back(heater);
+    return heaters;
+}
+
+// What follows from the shape of a room and from its usage.
+struct Following {
+    explicit Following(Raum& room)
+        : Room(room), Area(room.Raumflaeche), Nutzungsart(room.Nutzungsart), Temperatur(room.Temperatur),
+          Luftwechselrate(room.Luftwechselrate), Beheizt(room.Beheizt) {}
+    void Follow() const {
+        if (!Room) return;
+        Room->FillFloor(Area);
+        if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
+        Room->Temperatur = Temperatur;
+        Room->Luftwechselrate = Luftwechselrate;
+        Room->Beheizt = Beheizt;
+    }
+
+    Ref<Raum> Room;
+    Decimal Area;
+    RaumNutzungsArt Nutzungsart;
+    int Temperatur;
+    double Luftwechselrate;
+    bool Beheizt;
+};
+
+}
+
+void PutRight(Haus& house) {
+    for (Raum* room : AllRooms(house)) PutRight(*room, house);
+    Waermeerzeuger& generator = house.Waermeerzeuger();
+    Raum* boilerRoom = house.Aufstellraum();
+    if (!boilerRoom) boilerRoom = generator.Aufstellraum.Raw();
+    if (boilerRoom) generator.SetAufstellraum(*boilerRoom);
+}
+
+void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
+    const bool hadBoilerRoom = house.Aufstellraum();
+    std::vector<Following> values;
+    for (Raum* room : AllRooms(house)) values.emplace_back(*room);
+    std::vector<Heizung*> returning = step.Touched<Heizung>();
+    std::erase_if(returning, [](const Heizung* heater) { return heater->HasRow(); });
+    std::vector<Heizung*> chosen = LargerThanTheirRoom(house);  // by the user
+    chosen.insert(chosen.end(), returning.begin(), returning.end());
+
+    adjoining.KeepWhatWasChosenSince();
+    const auto isOther = [&](const Record& record) { return !step.Has(record); };
+    step.TakeBack([&](const Record& made) {
+        if (const auto* circuit = dynamic_cast<const Heizkreis*>(&made))
+            return std::ranges::any_of(circuit->Heizungen, isOther) || std::ranges::any_of(circuit->Raeume, isOther);
+        const auto* manifold = dynamic_cast<const Verteiler*>(&made);
+        return manifold && std::ranges::any_of(manifold->Heizungen, isOther);
+    });
+    adjoining.Follow();
+
+    for (const Following& value : values) value.Follow();
+    for (Heizung* heater : LargerThanTheirRoom(house))
+        if (!std::ranges::count(chosen, heater)) heater->Flaeche = double(*heater->Wand->ParentRaum->Raumflaeche);
+    // Circuits may have gone or changed their kind.
+    for (Heizung* heater : step.Touched<Heizung>())
+        if (heater->HasRow()) heater->RejoinHeizkreis();
+    for (const Heizkreis* circuit : step.Touched<Heizkreis>())
+        for (Heizung& heater : circuit->Heizungen) heater.RejoinHeizkreis();
+    // A boiler room that comes back takes over from one that was chosen meanwhile.
+    for (Raum* room : step.Touched<Raum>())
+        if (room->HasRow() && room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
+    PutRight(house);
+    const std::vector<Raum*> left = AllRooms(house);
+    if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
+}

@@ -1,0 +1,333 @@
+// Taking steps back after the user has changed what is no step: rooms, heaters, circuits and boiler agree all the same.
+
+#include <random>
+
+#include "EditorTest.h"
+#include "editor/AutoElements.h"
+#include "editor/Deletion.h"
+#include "editor/Shapes.h"
+#include "editor/Storeys.h"
+#include "plan/Bauflaechen.h"
+#include "plan/Join.h"
+
+namespace {
+
+using enum WandAusrichtung;
+
+class UndoTest : public EditorTest {
+protected:
+    ~UndoTest() override { Heizung::FUSSBODEN_VORLAGE_ACTIVE = false; }
+
+    Heizung* Place(const Raum& room, bool floorHeating = false) {
+        Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
+        Wand& wall = WallOf(room, oben);
+        return dynamic_cast<Heizung*>(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, wall.Plan().Center()));
+    }
+    // As the property screens do it.
+    void SetHeizkreise(Raum& room, const std::vector<Heizkreis*>& circuits) {
+        Editor->Do("SetHeizkreise", room.HeizkoerperAusserhalb(circuits).empty() ? Undoable::No : Undoable::Yes,
+                   [&] { room.SetHeizkreise(circuits); });
+    }
+    void SetNutzungsart(Raum& room, RaumNutzungsArt usage) {
+        const bool unheats = Raum::IstUnbeheizt(usage) && !room.Heizkoerper().empty();
+        Editor->Do("LoescheHeizkoerper", unheats ? Undoable::Yes : Undoable::No, [&] {
+            if (unheats)
+                for (Heizung* heater : room.Heizkoerper()) heater->Delete();
+            room.Nutzungsart = usage;
+        });
+    }
+    void SetAufstellraum(Raum& room) {
+        Editor->Do("AufstellraumSetzen", Undoable::Yes, [&] { House->Waermeerzeuger().SetAufstellraum(room); });
+    }
+    // Rooms with their circuits and heaters, and their usage if the user has changed it: "R1 in 1, 2 with HK 1 on 2".
+    std::string Plant() const {
+        const auto number = [](const Heizkreis& circuit) {
+            return circuit.Bezeichnung->substr(circuit.Bezeichnung->size() - 1);
+        };
+        std::string text;
+        for (const Geschoss& storey : House->Geschosse)
+            for (const Raum& room : storey.Raeume) {
+                text += (text.empty() ? "" : "; ") + *room.Name;
+                if (room.Nutzungsart != RaumNutzungsArt::Wohnraum) text += " " + ToName(*room.Nutzungsart);
+                const char* separator = " in ";
+                for (const HeizkreisRaum& place : room.Heizkreise)
+                    text += std::exchange(separator, ", ") + number(*place.Heizkreis);
+                for (const Heizung* heater : room.Heizkoerper())
+                    text += " with " + *heater->Kurzbezeichnung + " on " + number(*heater->Heizkreis);
+            }
+        return text;
+    }
+
+    // What does not hold in the house, though it does whatever the user enters.
+    std::string Wrong() const {
+        std::string wrong;
+        const auto expect = [&](bool holds, const std::string& otherwise) {
+            if (!holds) wrong += otherwise + "\n";
+        };
+        int boilerRooms = 0;
+        for (const Geschoss& storey : House->Geschosse)
+            for (const Raum& room : storey.Raeume) {
+                const std::string name = *room.Name;
+                std::vector<const Heizkreis*> circuits;
+                for (const HeizkreisRaum& place : room.Heizkreise) circuits.push_back(place.Heizkreis.Raw());
+                expect(!circuits.empty(), name + " is in no circuit");
+                for (const Heizkreis* circuit : circuits)
+                    expect(std::ranges::count(circuits, circuit) == 1, name + " is in a circuit twice");
+                const std::vector<Heizung*> heaters = room.Heizkoerper();
+                for (const Heizung* heater : heaters) {
+                    const bool floor = heater->IstFussbodenheizung();
+                    expect(std::ranges::count(circuits, heater->Heizkreis.Raw()),
+                           name + " is not in its heater's circuit");
+                    if (!heater->Heizkreis) continue;
+                    expect(heater->Heizkreis->Fussbodenheizkreis == floor, name + " has a heater on a wrong circuit");
+                    expect(floor == (heater->Verteiler && heater->Verteiler->Heizkreis == heater->Heizkreis.Raw()),
+                           name + " has a heater without its manifold");
+                    expect(!floor || heaters.size() > 1 || heater->Flaeche <= double(*room.Raumflaeche),
+                           name + " is smaller than its floor heating");
+                }
+                expect(heaters.empty() || room.Beheizt, name + " has heaters and is not heated");
+                Raum alike;
+                alike.Beheizt = room.Beheizt;
+                alike.Nutzungsart = room.Nutzungsart;
+                alike.SetRaumValues();
+                const bool own = room.Nutzungsart == RaumNutzungsArt::benutzerdefiniert;
+                expect(own || (room.Temperatur == alike.Temperatur && room.Beheizt == alike.Beheizt &&
+                               room.Luftwechselrate == alike.Luftwechselrate),
+                       name + " is not as its usage has it");
+                boilerRooms += room.Aufstellraum;
+                expect(room.Aufstellraum == (House->Waermeerzeuger().Aufstellraum == &room),
+                       name + " and the boiler do not agree");
+            }
+        expect(boilerRooms < 2, "there are several boiler rooms");
+        return wrong;
+    }
+};
+
+}
+
+TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
+    Draw({"aabc"});
+    Heizkreis& first = House->Heizkreise[0];
+    const struct {
+        const char* what;
+        std::function<void()> act;
+        const char* after;
+    } CASES[] = {
+        {"a circuit that others use",
+         [&] {
+             Place(Room(0), true);
+             Heizkreis& made = House->Heizkreise.back();
+             SetHeizkreise(Room(1), {&made});
+             made.Pumpe()->Austauschbar = true;
+         },
+         "R1 in 1; R2 in 2; R3 in 1"},
+        {"a circuit that has gone",
+         [&] {
+             Heizkreis& second = *Heizkreis::Create(*House);
+             SetHeizkreise(Room(1), {&second});
+             Place(Room(1));
+             LoescheRaeume(*Editor, {&Room(1)});
+             second.Delete(false);
+         },
+         "R1 in 1; R2 in 1 with HK 1 on 1; R3 in 1"},
+        {"joined rooms and a circuit that has gone",
+         [&] {
+             Heizkreis& second = *Heizkreis::Create(*House);
+             SetHeizkreise(Room(1), {&second});
+             Place(Room(1));
+             Raumunterteilung(*Editor, {}, {&Room(0), &Room(1)});
+             second.Delete(false);
+         },
+         "R1 in 1; R2 in 1 with HK 1 on 1; R3 in 1"},
+        {"another circuit",
+         [&] {
+             LoescheElement(*Editor, *Place(Room(0)));
+             SetHeizkreise(Room(0), {Heizkreis::Create(*House).get()});
+         },
+         "R1 in 2, 1 with HK 1 on 1; R2 in 1; R3 in 1"},
+        {"the same circuit again",
+         [&] {
+             Heizkreis& second = *Heizkreis::Create(*House);
+             Place(Room(0));
+             SetHeizkreise(Room(0), {&second});
+             SetHeizkreise(Room(0), {&first, &second});
+         },
+         "R1 in 1, 2 with HK 1 on 1; R2 in 1; R3 in 1"},
+        {"an unheated room",
+         [&] {
+             LoescheElement(*Editor, *Place(Room(0)));
+             SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Nebenraum);
+         },
+         "R1 beheizter_Nebenraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
+        {"another unheated room",
+         [&] {
+             Place(Room(0));
+             SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Nebenraum);
+             SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Vorratsraum);
+         },
+         "R1 beheizter_Nebenraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
+        {"another heated room",
+         [&] {
+             Place(Room(0));
+             SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Nebenraum);
+             SetNutzungsart(Room(0), RaumNutzungsArt::beheizter_Nebenraum);
+         },
+         "R1 beheizter_Nebenraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
+        {"a circuit of the other kind",
+         [&] {
+             Place(Room(1));
+             LoescheElement(*Editor, *Place(Room(0)));
+             Room(1).Heizkoerper()[0]->ChangeArt(Radiatortyp::Fussbodenheizung);
+         },
+         "R1 in 1, 2 with HK 1 on 2; R2 in 1 with HK 1 on 1; R3 in 1"},
+        {"a boiler room that has gone",
+         [&] {
+             Geschoss& above = House->AddFloorBrimova(2);
+             Draw({"a"}, above);
+             SetAufstellraum(above.Raeume[0]);
+             Room(0).Delete();
+         },
+         "R2 in 1; R3 in 1; R4 in 1"},
+        {"a floor heating in a room that has grown",
+         [&] {
+             Heizung& heater = *Place(Room(2));
+             RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(2), unten), 4, rechts);
+             heater.ChangeArt(Radiatortyp::Fussbodenheizung);
+         },
+         "R1 in 1; R2 in 1; R3 in 1 with HK 1 on 1"},
+    };
+    for (const auto& [what, act, after] : CASES) {
+        SCOPED_TRACE(what);
+        const Transaction left;
+        act();
+        EXPECT_EQ(Wrong(), "");
+        Editor->Undo();
+        EXPECT_EQ(Wrong(), "");
+        EXPECT_EQ(Plant(), after);
+        EXPECT_EQ(Reopened(), Text(*House));
+        Editor->Steps.ClearStack();
+    }
+}
+
+TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
+    Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
+    KopiereRaumHelper(*Editor);
+    SetEtage(*Editor, 1);
+    TakeSaid();
+    Editor->Undo();
+    EXPECT_EQ(TakeSaid(), "Hier muss ein Raum stehen bleiben, solange die darüberliegende Etage Räume hat!\n");
+    EXPECT_EQ(Storey->Raeume.size(), 1);
+    SetEtage(*Editor, 2);
+    DeleteFloor(*Editor);
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_TRUE(Storey->Raeume.empty());
+}
+
+namespace {
+
+class AnySession : public UndoTest {
+protected:
+    std::size_t Any(std::size_t count) { return m_random() % count; }
+    template <class T>
+    T& One(const Many<T>& all) {
+        return all[Any(all.size())];
+    }
+    std::vector<Heizung*> Heaters() const {
+        std::vector<Heizung*> all;
+        for (const Raum& room : Editor->CurrentStorey().Raeume)
+            for (Heizung* heater : room.Heizkoerper()) all.push_back(heater);
+        return all;
+    }
+
+    void Draw() {
+        const std::vector<PlanRect> tiles = Bauflaechen(Editor->CurrentStorey().Plan(), Editor->Grid());
+        Raumunterteilung(*Editor, std::vector{tiles[Any(tiles.size())]}, {});
+    }
+    void JoinRooms(Raum& room) {
+        Raum& other = One(Editor->CurrentStorey().Raeume);
+        if (&room != &other && Touch(room.Plan(), other.Plan())) Raumunterteilung(*Editor, {}, {&room, &other});
+    }
+    void ChooseHeizkreise(Raum& room) {
+        std::vector<Heizkreis*> circuits{&One(House->Heizkreise)};
+        if (Heizkreis& more = One(House->Heizkreise); &more != circuits[0]) circuits.push_back(&more);
+        SetHeizkreise(room, circuits);
+    }
+    void DeleteHeizkreis() {
+        Heizkreis& circuit = One(House->Heizkreise);
+        const auto isAlike = [&](const Heizkreis& one) {
+            return &one != &circuit && one.Fussbodenheizkreis == circuit.Fussbodenheizkreis;
+        };
+        if (House->Heizkreise.size() > 1) circuit.Delete(std::ranges::none_of(House->Heizkreise, isAlike));
+    }
+    void ChangeHeater(const std::function<void(Heizung&)>& change) {
+        const std::vector<Heizung*> heaters = Heaters();
+        if (!heaters.empty()) change(*heaters[Any(heaters.size())]);
+    }
+
+    struct Action {
+        const char* Name;
+        std::function<void(Raum&)> Act;
+    };
+    const std::vector<Action> Actions{
+        {"draw", [&](Raum&) { Draw(); }},
+        {"join", [&](Raum& room) { JoinRooms(room); }},
+        {"resize",
+         [&](Raum& room) { RaumVerlaengernVerkuerzen(*Editor, WallOf(room, unten), Decimal(2 + Any(5)), rechts); }},
+        {"delete room",
+         [&](Raum& room) {
+             if (!room.Aufstellraum && MayLoeschen(*Editor, 1)) LoescheRaeume(*Editor, {&room});
+         }},
+        {"assistant", [&](Raum& room) { AutomatischeElementlogikFuerRaum(*Editor, room); }},
+        {"place", [&](Raum& room) { Place(room, Any(2)); }},
+        {"delete heater", [&](Raum&) { ChangeHeater([&](Heizung& heater) { LoescheElement(*Editor, heater); }); }},
+        {"kind of heater",
+         [&](Raum&) {
+             ChangeHeater([&](Heizung& heater) {
+                 heater.ChangeArt(Any(2) ? Radiatortyp::Fussbodenheizung : Radiatortyp::Platte);
+             });
+         }},
+        {"circuit of heater",
+         [&](Raum&) {
+             ChangeHeater(
+                 [&](Heizung& heater) { heater.Heizkreis = heater.Heizkreise()[Any(heater.Heizkreise().size())]; });
+         }},
+        {"circuits of room", [&](Raum& room) { ChooseHeizkreise(room); }},
+        {"usage", [&](Raum& room) { SetNutzungsart(room, RaumNutzungsArt(Any(9))); }},
+        {"boiler room", [&](Raum& room) { SetAufstellraum(room); }},
+        {"new circuit", [&](Raum&) { Heizkreis::Create(*House); }},
+        {"delete circuit", [&](Raum&) { DeleteHeizkreis(); }},
+        {"storey", [&](Raum&) { SetEtage(*Editor, int(Any(4))); }},
+        {"copy storey", [&](Raum&) { Any(3) || KopiereRaumHelper(*Editor); }},
+        {"delete storey", [&](Raum&) { Any(6) || DeleteFloor(*Editor); }},
+    };
+
+    std::mt19937 m_random;
+};
+
+}
+
+TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
+    for (unsigned session = 0; session < 3; ++session) {
+        const Transaction left;
+        Editor->ResetVars();
+        m_random.seed(session);
+        UndoTest::Draw({"aabb", "cdde"});
+        std::string done, wrong;
+        for (int step = 0; step < 60 && wrong.empty(); ++step) {
+            const Many<Raum>& rooms = Editor->CurrentStorey().Raeume;
+            const Action& action = Actions[Any(Actions.size())];
+            if (step % 20 > 12 && Any(3)) {
+                done += "undo, ";
+                Editor->Undo();
+            } else if (rooms.empty()) {
+                Draw();
+            } else {
+                done += action.Name + std::string(", ");
+                action.Act(One(rooms));
+            }
+            wrong = Wrong();
+        }
+        EXPECT_EQ(wrong, "") << "session " << session << ": " << done;
+    }
+}
