@@ -452,8 +452,9 @@ void RaumController::ErfassungWeiterClicked() {
 }
 
 void RaumController::ErfassungZurueckClicked() {
-    if (Roomlist->CurrentStop() == RoomlistDrawer::Grid && !Roomlist->StartMode())
-        Roomlist->CloseRoomlistContainer();  // which hides the mode
+    const bool inTable = Roomlist->CurrentStop() == RoomlistDrawer::Grid && !Roomlist->StartMode();
+    if (inTable || Roomlist->IsMoving())
+        Roomlist->CloseRoomlistContainer();  // it hides the mode
     else if (m_editor->Mode == SceneMode::RaumGrundriss)
         ReturnToProjectview(false);
     else

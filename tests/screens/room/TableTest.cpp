@@ -60,7 +60,7 @@ TEST_F(Table, CoversThePlanSoTheDeleteKeyAsks) {
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
     OpenTable(ListType::Etagen);
-    Running.Tap("ErfassungZurueck/Button Layer");
+    for (int i = 0; i < 2; ++i) Running.Tap("ErfassungZurueck/Button Layer");  // twice by a quick hand
     Running.Step(30);
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
