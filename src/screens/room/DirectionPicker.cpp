@@ -22,11 +22,12 @@ constexpr struct {
     const char* Name;
     WandAusrichtung Side;
     vec2 Way;
+    Key Outwards, Inwards;  // as its arrow points
     bool UpDown() const { return Way.x == 0; }
-} BUTTONS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}},
-               {"DownButton", WandAusrichtung::unten, {0, -1}},
-               {"LeftButton", WandAusrichtung::links, {-1, 0}},
-               {"RightButton", WandAusrichtung::rechts, {1, 0}}};
+} BUTTONS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}, Key::Up, Key::Down},
+               {"DownButton", WandAusrichtung::unten, {0, -1}, Key::Down, Key::Up},
+               {"LeftButton", WandAusrichtung::links, {-1, 0}, Key::Left, Key::Right},
+               {"RightButton", WandAusrichtung::rechts, {1, 0}, Key::Right, Key::Left}};
 
 }
 
@@ -41,12 +42,17 @@ void DirectionPicker::OnCreate() {
 
 bool DirectionPicker::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) CloseButtonClicked();
+    const auto* const meant = std::ranges::find_if(BUTTONS, [&](const auto& button) {
+        return !stroke.repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
+    });
+    if (meant != std::end(BUTTONS)) Close(meant->Side);
     return true;
 }
 
 // The arrows point to where the wall moves: outwards, or back into the room.
 void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer) {
     m_answer = std::move(answer);
+    m_extends = extend;
     Find<I18nText>("Text")->i18n_text =
         extend ? I18n_String("In welche Richtung verlängern?", "Lengthen in which direction?")
                : I18n_String("In welche Richtung verkürzen?", "Shorten in which direction?");

@@ -23,5 +23,6 @@ private:
     Area House() const;
 
     std::function<void(WandAusrichtung)> m_answer;
+    bool m_extends = false;
     Lock::Holder m_lock;
 };

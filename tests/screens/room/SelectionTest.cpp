@@ -203,6 +203,21 @@ TEST_F(Selection, ArrowsForADirectionStandBesideAHouseThatIsWiderThanTheScreen) 
         EXPECT_FALSE((Area{low, high - low}.Contains(Running.PointOf(button)))) << button;
 }
 
+TEST_F(Selection, ArrowKeysAnswerForTheArrowsThatPointTheSameWay) {
+    using enum WandAusrichtung;
+    const auto answer = [&](bool longer, Key key) {
+        std::optional<WandAusrichtung> side;
+        Capture().AskDirection(Room->RaumWaende[0], longer, [&](WandAusrichtung chosen) { side = chosen; });
+        Running.Step(2);
+        Running.Strike(Key::Up);  // there is no such arrow
+        Running.Strike(key);
+        Running.Step(2);
+        return side;
+    };
+    EXPECT_EQ(answer(true, Key::Left), links);
+    EXPECT_EQ(answer(false, Key::Left), rechts);
+}
+
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
     const float before = height();
