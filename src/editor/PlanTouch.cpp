@@ -10,6 +10,8 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 #include "model/Element.h"
+#include "model/Raum.h"
+#include "view/Pick.h"
 
 REGISTER_COMPONENT(PlanTouch)
 
@@ -51,6 +53,9 @@ void PlanTouch::OnPress(const Pointer& pointer) {
 
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
     if (!std::ranges::count(m_fingers, pointer.id)) Begin(pointer.id, pointer.pressedAt);
+    if (!m_tool) return;
+    const Ref<Raum> room = Pick(At(pointer.pressedAt).Ray, Only(Seen::Raum)).As<Raum>();
+    if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // which is about the chosen one
 }
 
 void PlanTouch::Begin(int finger, vec2 pixel) {

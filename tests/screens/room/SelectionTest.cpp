@@ -170,6 +170,18 @@ TEST_F(Selection, TheRadialMenuClosesWithItsRoomAndOnItsRing) {
     Running.Step();
 }
 
+TEST_F(Selection, TheRadialMenuClosesWhenThePlanIsTakenByAnotherRoom) {
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(2);
+    Capture().Below<RoomMenu>()->OpenCircularMenu({400, 400});
+    Running.Step(40);
+    ASSERT_TRUE(Running.Shows("CircularButtonClose"));
+    const vec2 other(KameraMovement::Instance()->Current()->ToScreen({11.5f, 0, 0.5f}));
+    Running.Drag(other, other + vec2(0, 40));
+    Running.Step(40);
+    EXPECT_FALSE(Running.Shows("CircularButtonClose"));
+}
+
 // Over the title, where neither the question for a direction nor the next keypad hides it.
 TEST_F(Selection, ARefusedLengthSaysWhyWhileTheNextOneIsTyped) {
     Capture().Roomlist->OpenRoomlistContainer();
