@@ -29,6 +29,7 @@ constexpr float TOP = 190, BOTTOM = 100;  // of the screen: the controls, and a 
 
 constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
 constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
+constexpr vec2 FOR_LENGTH(0.05f, 0.12f);                    // of the picture, at its sides and from above
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
@@ -215,8 +216,10 @@ void Lengths::ShowAboveKeypad(const Wand& wall) const {
     const Vector3d middle = plan.At(plan.Center(), plan.Line);
     const vec2 pixel(cameras->Cam2D->ToScreen({float(middle.x), 0, float(middle.z)}));
     const float covered = SettingsManager::ZahlenEingabeMode == 0 ? FOR_CALCULATOR : FOR_DIGITS;
-    const float lowest = cameras->Cam2D->Pixels().Size.y * covered;
-    if (pixel.y < lowest) cameras->Move(pixel, {pixel.x, lowest});
+    const Area picture = cameras->Cam2D->Pixels();
+    const vec2 seen = glm::clamp(pixel, picture.Low + picture.Size * vec2(FOR_LENGTH.x, covered),
+                                 picture.High() - picture.Size * FOR_LENGTH);
+    if (seen != pixel) cameras->Move(pixel, seen);
 }
 
 vec2 Lengths::ToUnits(vec2 plan) {

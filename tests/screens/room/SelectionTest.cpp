@@ -246,6 +246,21 @@ TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     SettingsManager::ZahlenEingabeMode = 1;
 }
 
+TEST_F(Selection, TheKeypadsArrowsLeadToWallsOutOfSight) {
+    const auto cameras = KameraMovement::Instance();
+    cameras->Pinch(Middle, 4);
+    Capture().OpenLengths();
+    for (int number = 0; number < 4; ++number) {
+        Running.Step(3);
+        const PlanWall wall =
+            std::ranges::find(Room->RaumWaende, number, [](const Wand& each) { return *each.SortNum; })->Plan();
+        const vec3 middle = wall.At(wall.Center(), wall.Line).ToVector3();
+        const Area seen{{50, 300}, {1180, 450}};  // below the title and above the keypad
+        EXPECT_TRUE(seen.Contains(vec2(cameras->Cam2D->ToScreen({middle.x, 0, middle.z})))) << number;
+        Running.Tap("Next");
+    }
+}
+
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     Editor()->Tool = KonstruktionsModi::Assistent;
     Capture().StartAssistent();
