@@ -59,6 +59,20 @@ void Shift(Ring& ring, const PlanWall& wall, const PlanWall& beside, const Decim
     ring.insert(ring.erase(place), parts.begin(), parts.end());
 }
 
+// Cuts off the parts of the room that are left without width, before the walls get their new sides.
+void CutOff(Ring& ring) {
+    const auto turnsLeft = [](const PlanWall& from, const PlanWall& to) { return from.Forwards() == to.Upwards(); };
+    const std::size_t count = ring.size();
+    for (std::size_t i = 0; i < count && count > 4; ++i) {
+        const PlanWall &before = ring[(i + count - 1) % count], &after = ring[(i + 1) % count];
+        PlanWall& end = ring[i];
+        if (!turnsLeft(before, end) || !turnsLeft(end, after)) continue;
+        if ((before.Upwards() ? before.Line - after.Line : after.Line - before.Line) > THICK) continue;
+        const Decimal &one = ring[(i + count - 2) % count].Line, &other = ring[(i + 2) % count].Line;
+        end.Line = end.Upwards() ? Decimal::Max(one, other) : Decimal::Min(one, other);
+    }
+}
+
 // Gives all walls their ends and their side from the lines before and after them.
 void Settle(Ring& ring) {
     auto lineAt = [&](std::size_t i) -> const Decimal& { return ring[i % ring.size()].Line; };
@@ -101,7 +115,8 @@ std::vector<PlanWall> Along(const std::vector<PlanRoom>& plan, const PlanWall& w
     std::vector<PlanWall> moving{wall};
     for (const PlanRoom& room : plan)
         for (PlanWall other : room.Walls) {
-            if (!Facing(other, wall) || Common(other, wall) <= CORNER) continue;
+            if (!Facing(other, wall)) continue;
+            if (Common(other, wall) <= CORNER && other.Length() > 2 * CORNER) continue;
             if (way > THICK && wall.Low - other.Low > THICK) other.Low = wall.Low;
             if (way > THICK && other.High - wall.High > THICK) other.High = wall.High;
             moving.push_back(other);
@@ -203,12 +218,14 @@ Change Put(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::ve
             if (distance <= 0) continue;
             // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
             const bool ends = other.Upwards() == up;
-            if (!ends && (isOwn ? distance <= way && Overlap(other, wall) > THICK
-                                : distance < way && way > THICK && Overlap(other, wall) > CORNER))
+            if (!ends &&
+                (isOwn ? distance <= way && Overlap(other, wall) > THICK
+                       : distance < way && way > 2 * THICK && wall.Upwards() == up && Overlap(other, wall) > CORNER))
                 Conflict();
             if (ends && std::ranges::any_of(along, [&](const auto& moved) {
                     const PlanWall& piece = *moved.second;
                     if (piece.Upwards() == up || ahead(piece) - way >= NARROWEST) return false;
+                    if (ahead(piece) < NARROWEST) return false;  // only a step in the wall: it may go
                     // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
                     return isOwn ? Overlap(piece, other) >= THICK : Overlap(piece, other) > THICK;
                 }))
@@ -218,6 +235,7 @@ Change Put(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::ve
 
         Ring ring = Trace(room.Walls).Walls;
         for (const auto& [whole, piece] : along) Shift(ring, *whole, *piece, whole->Line + line - wall.Line);
+        CutOff(ring);
         Settle(ring);
         if (HasNewShortWall(ring, room)) Straighten(ring, isOwn ? std::optional(line) : std::nullopt);
         const PlanOutline outline = Trace(ring);
@@ -244,7 +262,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
         if (done) plan = std::move(change.Plan);
         return done;
     };
-    if (way <= THICK && tryWith({wall})) return;
+    if (way <= 2 * THICK && tryWith({wall})) return;
     if (!tryWith(Along(plan, wall, way))) Conflict();
 }
 
@@ -260,6 +278,8 @@ void Smooth(PlanRoom& room) {
     const PlanOutline outline = Trace(room.Walls);
     if (!outline.Valid()) return;
     room.Walls = outline.Walls;
+    CutOff(room.Walls);
+    Settle(room.Walls);
     Straighten(room.Walls);
 }
 

@@ -156,6 +156,10 @@ TEST(Resize, KeepsWhatWasTypedBefore) {
         {square, {{'c', rechts, 2.76_d}, {'a', rechts, 2.71_d}, {'c', unten, 2.5_d}, {'d', unten, 2.5_d}}},
         {square, {{'c', rechts, 2.04_d}, {'d', unten, 2}, {'b', oben, 2}, {'a', rechts, 2.05_d}, {'b', oben, 2.06_d}}},
         {corridor, {{'d', oben, 1.5_d}, {'a', oben, 2.1_d}, {'a', oben, 2.05_d}, {'b', oben, 2}, {'c', oben, 1.96_d}}},
+        {corridor, {{'a', oben, 2.06_d}, {'b', oben, 2.12_d}, {'c', oben, 2.12_d}}},
+        {square, {{'b', rechts, 1.66_d}, {'b', oben, 2.3_d}, {'d', rechts, 1.7_d}}},
+        {square, {{'b', rechts, 1.66_d}, {'b', oben, 2.3_d}, {'d', rechts, 1.62_d}, {'d', oben, 2.3_d}}},
+        {{"cc ", "abd"}, {{'b', rechts, 1.85_d}, {'a', oben, 2.3_d}, {'b', oben, 2.3_d}, {'d', oben, 2.3_d}}},
         {corridor, {{'a', oben, 2.52_d}, {'b', oben, 2.47_d}, {'c', oben, 2.55_d}, {'b', oben, 2.52_d}}},
     };
     for (const auto& [rows, typed] : CASES) {
@@ -164,8 +168,8 @@ TEST(Resize, KeepsWhatWasTypedBefore) {
         std::map<std::pair<char, bool>, Decimal> known;
         for (const auto& [room, towards, length] : typed) {
             Name(plan);
-            const auto wall = std::ranges::find(plan[std::size_t(room - 'a')].Walls, AlongX(towards) ? links : unten,
-                                                &PlanWall::Side);
+            const auto wall =
+                std::ranges::find(plan[std::size_t(room - 'a')].Walls, AlongX(towards) ? links : oben, &PlanWall::Side);
             ASSERT_NO_THROW(Resize(plan, Guid(wall->Id), length, towards));
             known[{room, AlongX(towards)}] = length;
         }
