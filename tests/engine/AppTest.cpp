@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 
 #include <SDL_events.h>
+#include <SDL_video.h>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -68,6 +69,20 @@ TEST_F(AppTest, HiddenComponentsHearWhenTheWindowGoesAndComesBack) {
     }
     m_app.Step();
     EXPECT_EQ(witness->Calls, "away pause back focus ");
+}
+
+TEST_F(AppTest, AFingerAtTheEdgeIsInTheWindow) {
+    SDL_Event press{.type = SDL_FINGERDOWN};
+    press.tfinger.x = 1;
+    SDL_PushEvent(&press);
+    m_app.Step();
+    ASSERT_EQ(Input::Pointers().size(), 1);
+    glm::ivec2 window;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &window.x, &window.y);
+    EXPECT_EQ(Input::Pointers()[0].position, vec2(window - 1));
+    press.type = SDL_FINGERUP;
+    SDL_PushEvent(&press);
+    m_app.Step(3);
 }
 
 TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {

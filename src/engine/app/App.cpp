@@ -242,7 +242,7 @@ void App::Take(const SDL_Event& event) {
         const vec2 points(m_window.Points());
         return vec2(x, points.y - 1 - float(y)) * (vec2(pixels) / points);
     };
-    const vec2 finger = vec2(event.tfinger.x, 1 - event.tfinger.y) * vec2(pixels);
+    const vec2 finger = vec2(event.tfinger.x, 1 - event.tfinger.y) * vec2(pixels - 1);
     const bool left = event.button.button == SDL_BUTTON_LEFT;
     const SDL_Keymod keys = SDL_Keymod(event.key.keysym.mod);
 
