@@ -15,6 +15,7 @@ namespace {
 
 constexpr Decimal BOILER_HEIGHT = 0.5_d;  // of its middle above the floor
 constexpr float BELOW_BOILER = 0.85f;     // its temperatures, from there: heaters have their texts above
+constexpr float FOR_FINGER = 0.25f;       // around the middle of a floor heating, which is a strip on the floor
 
 Decimal FloorOf(int storey) { return (storey - 1) * STOREY_HEIGHT; }
 
@@ -285,9 +286,12 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
         const Ray inside{ray.Origin - body.Whole->LocalPosition(), ray.Direction};
         const Box whole = RoomShapes::BoxOf(body.Room);
         if (!Enters(inside, whole)) continue;
-        for (const SeenElement& element : body.Room.Elements)
-            if (element.Here && kinds.Has(element.Kind) && seen.Has(element.Kind))
-                thing.Take(element.Who, Enters(inside, RoomShapes::BoxOf(body.Room.Walls[element.Wall], element)));
+        for (const SeenElement& element : body.Room.Elements) {
+            if (!element.Here || !kinds.Has(element.Kind) || !seen.Has(element.Kind)) continue;
+            Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
+            if (element.Floor) box.Half = glm::max(box.Half, vec3(FOR_FINGER));
+            thing.Take(element.Who, Enters(inside, box));
+        }
 
         for (const auto& [layer, height] : {std::pair(Seen::Raum, whole.Min().y), {Seen::Decke, whole.Max().y}}) {
             const float away = (height - inside.Origin.y) / inside.Direction.y;

@@ -109,6 +109,9 @@ TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
     Show({*House, 1, true});
     EXPECT_EQ(Met(near, ALL), Near.get()) << "it is seen through the wall";
     EXPECT_EQ(Met(door, ALL), Door.get());
+    Near->ChangeArt(Radiatortyp::Fussbodenheizung);
+    Running.Step();
+    EXPECT_EQ(Met({0.6f, 0.4f, 0.25f}, ALL), Near.get()) << "a finger is wider than what is seen of it";
     Eye->Layers = AllBut(Seen::Heizung, Seen::Tuer);
     EXPECT_EQ(Met(near, ALL), &Room(0)) << "it has been hidden";
     const vec3 above(1.8f, 5, -0.05f);
