@@ -172,7 +172,6 @@ void Haus::AddWhatIsMissing() {
     for (Geschoss& storey : Geschosse)  // the app may have ended where the user was to draw next
         if (!storey.IsNeeded()) storey.Delete();
     if (AlleWaermeerzeuger.empty()) ::Waermeerzeuger::Create(*this);
-    if (Heizkreise.empty()) Heizkreis::Create(*this);
     PutRight(*this);
     for (const bool floorHeating : {false, true})
         if (std::ranges::none_of(HeizungVorlagen,

@@ -69,6 +69,7 @@ struct Following {
 }
 
 void PutRight(Haus& house) {
+    if (house.Heizkreise.empty()) Heizkreis::Create(house);
     for (Raum* room : AllRooms(house)) PutRight(*room, house);
     Waermeerzeuger& generator = house.Waermeerzeuger();
     Raum* boilerRoom = house.Aufstellraum();

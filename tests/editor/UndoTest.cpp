@@ -139,6 +139,13 @@ TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
              second.Delete(false);
          },
          "R1 in 1; R2 in 1 with HK 1 on 1; R3 in 1"},
+        {"the only circuit that is left",
+         [&] {
+             LoescheRaeume(*Editor, {&Room(1), &Room(2)});
+             Place(Room(0), true);
+             first.Delete(true);
+         },
+         "R1 in 1"},
         {"another circuit",
          [&] {
              LoescheElement(*Editor, *Place(Room(0)));
