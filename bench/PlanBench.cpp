@@ -53,10 +53,10 @@ int main() {
             for (const PlanRoom& room : plan)
                 if (!Trace(room.Walls).Valid()) std::puts("not valid");
         });
-        measure("a wall moved to and fro", [&] {
-            const PlanWall wall = plan[5].Walls[2];
-            Move(plan, wall.Id, wall.Line + 1);
-            Move(plan, wall.Id, wall.Line);
+        measure("a wall moved", [&] {
+            std::vector<PlanRoom> moved = plan;
+            const PlanWall& wall = plan[5].Walls[2];
+            Move(moved, wall.Id, wall.Line + 1);
         });
         measure("first wall", [&] { FirstWall(plan, {1, 0, 1}, WandAusrichtung::oben); });
         measure("wall lines", [&] { AnalyzeWalls(plan); });
