@@ -59,7 +59,7 @@ void Shift(Ring& ring, const PlanWall& wall, const PlanWall& beside, const Decim
     ring.insert(ring.erase(place), parts.begin(), parts.end());
 }
 
-// Cuts off the parts of the room that are left without width, before the walls get their new sides.
+// Cuts off the parts of the room that are left without width.
 void CutOff(Ring& ring) {
     const auto turnsLeft = [](const PlanWall& from, const PlanWall& to) { return from.Forwards() == to.Upwards(); };
     const std::size_t count = ring.size();
@@ -73,8 +73,9 @@ void CutOff(Ring& ring) {
     }
 }
 
-// Gives all walls their ends and their side from the lines before and after them.
+// Gives all walls their ends and their side from the lines before and after them, which have changed.
 void Settle(Ring& ring) {
+    CutOff(ring);
     auto lineAt = [&](std::size_t i) -> const Decimal& { return ring[i % ring.size()].Line; };
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         if (lineAt(i) != lineAt(i + 2)) continue;
@@ -235,7 +236,6 @@ Change Put(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::ve
 
         Ring ring = Trace(room.Walls).Walls;
         for (const auto& [whole, piece] : along) Shift(ring, *whole, *piece, whole->Line + line - wall.Line);
-        CutOff(ring);
         Settle(ring);
         if (HasNewShortWall(ring, room)) Straighten(ring, isOwn ? std::optional(line) : std::nullopt);
         const PlanOutline outline = Trace(ring);
@@ -278,7 +278,6 @@ void Smooth(PlanRoom& room) {
     const PlanOutline outline = Trace(room.Walls);
     if (!outline.Valid()) return;
     room.Walls = outline.Walls;
-    CutOff(room.Walls);
     Settle(room.Walls);
     Straighten(room.Walls);
 }

@@ -138,6 +138,15 @@ TEST(Move, KeepsWallsAndTellsWhatNewOnesStandFor) {
     EXPECT_TRUE(after[5].Id.Empty() && after[5].From.empty());
 }
 
+// Between rooms that differ by centimetres a drawn cell can be that narrow.
+TEST(Smooth, LeavesNoPartWithoutWidth) {
+    for (const PlanRect& narrow : {PlanRect{-1, 0, 1, 1.05_d}, PlanRect{-1, 0, 0, 0.1_d}, PlanRect{1, 1.1_d, 3, 4}}) {
+        std::vector<PlanRoom> plan = Build({{{0, 4, 0, 3}, narrow}});
+        Smooth(plan[0]);
+        EXPECT_EQ(Text(plan), Text(Build({{{0, 4, 0, 3}}})));
+    }
+}
+
 // Rooms are measured with a folding rule, one after the other, and differ by some centimetres from those beside them.
 TEST(Resize, KeepsWhatWasTypedBefore) {
     struct Typed {
