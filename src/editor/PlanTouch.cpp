@@ -18,6 +18,7 @@ REGISTER_COMPONENT(PlanTouch)
 namespace {
 
 constexpr double LONG = 0.3;          // seconds that make a long press
+constexpr float SAME_PLACE = 20;      // pixels
 constexpr float ZOOM_OF_A_NOTCH = 1;  // of the wheel, which gives 0.1
 
 }
@@ -80,8 +81,12 @@ void PlanTouch::OnDragEnd(const Pointer& pointer) {
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
 
+// The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties.
 void PlanTouch::OnTap(const Pointer& pointer) {
-    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.position), Clock::Now() - m_pressed > LONG);
+    const bool held = Clock::Now() - m_pressed > LONG;
+    const vec2 before = std::exchange(m_tapped, pointer.position);
+    if (!held && pointer.taps > 1 && glm::distance(before, m_tapped) < SAME_PLACE) return GiveUp();
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.position), held);
 }
 
 void PlanTouch::OnRelease(const Pointer& pointer) {

@@ -26,6 +26,10 @@ protected:
     // The pixel of a point of the plan, in metres.
     vec2 At(float x, float z) const { return vec2(KameraMovement::Instance()->Current()->ToScreen({x, 0, z})); }
     std::string Rooms() const { return Ask("SELECT Name, Raumflaeche FROM Raum ORDER BY ID"); }
+    void TapLater(vec2 pixel) {  // so that it is no double click
+        Running.Step(15);
+        Running.Tap(pixel);
+    }
     void Use(KonstruktionsModi tool, SceneMode mode = SceneMode::RaumGrundriss) {
         Editor->Mode = mode;
         Editor->Tool = tool;
@@ -302,7 +306,7 @@ TEST_F(TouchTest, ATapOnTheBoilerMeansItInEveryMode) {
         Use(mode == SceneMode::Raum2D ? KonstruktionsModi::Kamera : KonstruktionsModi::Bauen, mode);
         Editor->Element = nullptr;
         TakeSaid();
-        Running.Tap(At(float(boiler.x), float(boiler.z)));
+        TapLater(At(float(boiler.x), float(boiler.z)));
         EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n");
     }
 }
@@ -326,6 +330,16 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToDelete);
     Running.Tap("Ja");
     EXPECT_EQ(Rooms(), "R1 4");
+}
+
+TEST_F(TouchTest, ADoubleClickMeansWhatTheFirstOneMeets) {
+    Draw({"ab"});
+    ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
+    Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
+    for (int i = 0; i < 2; ++i) Running.Tap(At(4, 1));
+    EXPECT_EQ(Room(1).Heizkoerper().size(), 0);
+    EXPECT_FALSE(Running.Shows("Raum löschen?"));
+    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain);
 }
 
 TEST_F(TouchTest, TheBoilerRoomStays) {
@@ -358,7 +372,7 @@ TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {
                 if (Pick(KameraMovement::Instance()->Current()->Ray({x, y}), Only(Seen::Fenster))) {
                     TakeSaid();
                     Running.Tap(vec2(x, y));
-                    Running.Tap(vec2(x, y));
+                    TapLater(vec2(x, y));
                     return TakeSaid();
                 }
         return std::string("it is not seen");
@@ -406,7 +420,7 @@ TEST_F(TouchTest, AFloorHeatingIsSetAnywhereInItsRoom) {
     Running.Step(60);  // the view comes to rest
     Editor->AssetModus = Brimova_Bauteil::Heizung;
     const auto tap = [&](float x, float z) {
-        Running.Tap(At(x, z));
+        TapLater(At(x, z));
         return Room(0).Heizkoerper().size();
     };
     EXPECT_EQ(tap(1, 1.1f), 0) << "a radiator needs a wall";
