@@ -148,8 +148,8 @@ TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
     const struct {
         Record& record;
         const char *outer, *inner, *behindOuter;
-    } CASES[] = {{wall, "Außenwand", "Innenwand", "Außenluft|Erdreich|"},
-                 {*window, "Außenfenster", "Innenfenster", "Außenluft|"}};
+    } CASES[] = {{*window, "Außenfenster", "Innenfenster", "Außenluft|"},
+                 {wall, "Außenwand", "Innenwand", "Außenluft|Erdreich|"}};
     for (const auto& [record, outer, inner, behindOuter] : CASES) {
         Show(record);
         EXPECT_EQ(Shown("Angrenztyp"), outer);
@@ -159,6 +159,22 @@ TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
         EXPECT_EQ(Offered("Angrenzart"), "beheizt|unbeheizt|");
     }
     EXPECT_EQ(wall.UWert, 2);
+}
+
+TEST_F(RoomScreen, ADoorLeadsWhereItsWallDoes) {
+    Wand& wall = WallOf(WandAusrichtung::unten);
+    const auto door = Tuer::Create(wall, 1), other = Tuer::Create(wall, 3);
+    other->Angrenztyp = Bauteil_Angrenztyp::Innen;
+    other->Angrenzart = Bauteil_Angrenzart::unbeheizt;
+    Show(wall);
+    Choose("Angrenztyp", "Innenwand");
+    EXPECT_EQ(door->Angrenzart, Bauteil_Angrenzart::beheizt);
+    EXPECT_EQ(other->Angrenzart, Bauteil_Angrenzart::unbeheizt);  // as the user has chosen
+    Choose("Angrenzart", "unbeheizt");                            // the staircase
+    EXPECT_EQ(door->Angrenztyp, Bauteil_Angrenztyp::Innen);
+    EXPECT_EQ(door->Angrenzart, Bauteil_Angrenzart::unbeheizt);
+    Choose("Angrenztyp", "Außenwand");
+    EXPECT_EQ(door->Angrenztyp, Bauteil_Angrenztyp::Aussen);
 }
 
 TEST_F(RoomScreen, ValuesFollowTheLanguage) {

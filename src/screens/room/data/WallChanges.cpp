@@ -1,0 +1,32 @@
+// What the user chooses to lie behind a wall lies behind its windows and doors too, except those that already lead elsewhere.
+#include "editor/RoomManager.h"
+#include "model/Angrenzung.h"
+#include "model/Oeffnung.h"
+#include "ui/Field.h"
+
+namespace {
+
+template <auto VALUE, class T>
+void Choose(Component&, Wand& wall, T chosen) {
+    const std::vector<Wand*> behind = wall.Dahinter();
+    std::vector<Oeffnung*> following;
+    for (Element* element : wall.Elemente()) {
+        auto* opening = dynamic_cast<Oeffnung*>(element);
+        if (!opening || opening->ErsteWand() != &wall) continue;
+        if (Angrenzung{opening->Angrenztyp, opening->Angrenzart} == Angrenzungen::Of(*opening, behind))
+            following.push_back(opening);
+    }
+    RoomManager::Instance()->Do("SetAngrenzung", Undoable::No, [&] {
+        wall.*VALUE = chosen;
+        for (Oeffnung* opening : following) {
+            const Angrenzung value = Angrenzungen::Of(*opening, behind);
+            opening->Angrenztyp = value.Typ;
+            opening->Angrenzart = value.Art;
+        }
+    });
+}
+
+const OnEntry<&Wand::Angrenztyp> KIND(Choose<&Wand::Angrenztyp, Bauteil_Angrenztyp>);
+const OnEntry<&Wand::Angrenzart> BEHIND(Choose<&Wand::Angrenzart, Bauteil_Angrenzart>);
+
+}
