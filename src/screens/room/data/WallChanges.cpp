@@ -1,4 +1,4 @@
-// What the user chooses to lie behind a wall lies behind its windows and doors too, except those that already lead elsewhere.
+// What the user chooses to lie behind a wall lies behind its windows and doors too, but for those that lead elsewhere.
 #include "editor/RoomManager.h"
 #include "model/Angrenzung.h"
 #include "model/Oeffnung.h"
