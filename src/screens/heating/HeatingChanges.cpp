@@ -12,12 +12,13 @@ namespace {
 
 const OnEntry<&Heizung::RadiatorTyp> KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
     const auto change = [heater = Ref<Heizung>(heater), kind] {
-        // What lay in the floor may now stand in the way. It steps aside, and so a step back brings it there again.
-        const bool rises = heater->Wand && heater->LiegtImBoden() && kind != Radiatortyp::Fussbodenheizung;
-        if (rises) SetEtage(*RoomManager::Instance(), heater->Wand->ParentRaum->ParentGeschoss->SortNum);
-        RoomManager::Instance()->Do("ChangeArt", rises ? Undoable::Yes : Undoable::No, [&] {
+        // In the floor and on the wall other things are in its way: then it steps aside. That can be taken back, with
+        // what the change does to its circuit: it decides what the next rooms get.
+        const bool moves = heater->Wand && heater->LiegtImBoden() != (kind == Radiatortyp::Fussbodenheizung);
+        if (moves) SetEtage(*RoomManager::Instance(), heater->Wand->ParentRaum->ParentGeschoss->SortNum);
+        RoomManager::Instance()->Do("ChangeArt", moves ? Undoable::Yes : Undoable::No, [&] {
             heater->ChangeArt(kind);
-            if (!rises) return;
+            if (!moves) return;
             const WallSpace space(*heater->Wand, heater->Bauteil(), &*heater);
             if (space.Refusal(heater->Along(), heater->PlanBreite())) WallSpace::Settle(*heater, heater->Position());
         });

@@ -62,8 +62,15 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     EXPECT_FALSE(Running.Shows("Tiefe"));
     EXPECT_EQ(std::ranges::count(Offered("Laenge"), '|'), 17);
 
-    Choose("RadiatorTyp", "Fußbodenheizung");  // alone on its circuit, which changes over with it
-    EXPECT_EQ(Answer(true), "");
+    for (const bool again : {false, true}) {
+        Choose("RadiatorTyp", "Fußbodenheizung");  // alone on its circuit, which changes over with it
+        EXPECT_EQ(Answer(true), "");
+        if (again) break;
+        Editor()->Undo();
+        Running.Step();
+        EXPECT_EQ(Shown("RadiatorTyp"), "Platte");
+        EXPECT_FALSE(Heater->Heizkreis->Fussbodenheizkreis);
+    }
     EXPECT_TRUE(Heater->Heizkreis->Fussbodenheizkreis);
     EXPECT_TRUE(Running.Shows("Fußbodenheizung 1"));
     EXPECT_EQ(Shown("Verteiler_UUID"), *Heater->Verteiler->Bezeichnung);
