@@ -102,8 +102,11 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
     // Circuits may have gone or changed their kind.
     for (Heizung* heater : step.Touched<Heizung>())
         if (heater->HasRow()) heater->RejoinHeizkreis();
-    for (const Heizkreis* circuit : step.Touched<Heizkreis>())
+    for (const Heizkreis* circuit : step.Touched<Heizkreis>()) {
         for (Heizung& heater : circuit->Heizungen) heater.RejoinHeizkreis();
+        if (!circuit->Fussbodenheizkreis)
+            for (Verteiler& manifold : circuit->Verteiler) manifold.Delete();
+    }
     // A boiler room that comes back takes over from one that was chosen meanwhile.
     for (Raum* room : step.Touched<Raum>())
         if (room->HasRow() && room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
