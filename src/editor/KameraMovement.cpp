@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "editor/Lengths.h"
 #include "editor/RoomManager.h"
+#include "engine/base/Clock.h"
 #include "model/Raum.h"
 #include "ui/animation/StepAnimation.h"
 #include "view/PlanView.h"
@@ -17,6 +18,7 @@ constexpr float EDGE = 0.5f;                 // metres around a storey in a pict
 constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // in 3D: controls, in canvas units
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;      // half of a house that fills the picture in 3D, in metres
 constexpr float FOR_LENGTHS = 450;                     // least width of the plan, in canvas units
+constexpr double PAUSE = 0.6;                          // seconds from a touch until the plan makes room for more
 constexpr float HOLD = 60;                             // of a house that can be found again, in canvas units
 
 struct Extent {
@@ -221,6 +223,7 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 
 void KameraMovement::Hold(bool held) {
     m_isHeld = held;
+    if (held) m_touched = Clock::Now();
     if (!held || !m_ride) return;
     Destroy(m_ride);
     m_isOld = true;
@@ -295,6 +298,8 @@ void KameraMovement::OnLateFrame() {
     const bool isSmaller = glm::any(glm::lessThan(size, before));  // a drawer takes some of it
     if (isOther || isSmaller || storey->Raeume.empty()) KeepInSight();
     if (!isOld || storey->Raeume.empty()) return;
+    m_isOld = Clock::Now() - m_touched < PAUSE;  // a quick hand meets the next tile where it has seen it
+    if (m_isOld) return;
     const Pose pose = PoseNow();
     const float unit = 2 * pose.HalfHeight / size.y;
     const Part free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);

@@ -60,7 +60,8 @@ private:
     bool m_isStart = true;  // the user has not moved the view
     bool m_isOld = false;   // there may be more to be seen
     bool m_isHeld = false;
-    int m_storey = 1;  // that was seen last
+    double m_touched = -1;  // when the last finger came
+    int m_storey = 1;       // that was seen last
     vec2 m_size{0};
     Ref<Ride> m_ride;
     Pose m_saved;

@@ -260,6 +260,20 @@ TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {
     EXPECT_TRUE(isFree(-1, -1) && isFree(1, 1)) << "the only tile is out of sight";
 }
 
+TEST_F(TouchTest, AQuickHandMeetsTheNextTileWhereItHasSeenIt) {
+    Draw({"aaaaaa", "aaaaaa", "aaaaaa", "aaaaaa"});
+    Running.Step(60);
+    const vec2 before = At(0, 0), one = At(1, -1), next = At(3.1f, -1);
+    Running.Tap(one);
+    Running.Step(8);
+    Running.Tap(next);
+    EXPECT_EQ(At(0, 0), before);
+    ASSERT_EQ(Storey->Raeume.size(), 3);
+    EXPECT_TRUE(Contains(Room(2).Plan(), {3.1_d, 0, -1}));
+    Running.Step(60);
+    EXPECT_NE(At(0, 0), before) << "the tiles below are not in sight";
+}
+
 TEST_F(TouchTest, NoDragLosesTheHouse) {
     Draw({"aaa", "a  ", "a  "});  // what stands around a corner is no house
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
