@@ -177,6 +177,16 @@ TEST_F(RoomScreen, ADoorLeadsWhereItsWallDoes) {
     EXPECT_EQ(door->Angrenztyp, Bauteil_Angrenztyp::Aussen);
 }
 
+TEST_F(RoomScreen, AWallBetweenRoomsStaysAnInnerOne) {
+    Draw(1, {4, 8, 0, 3});
+    const Wand& wall = WallOf(WandAusrichtung::rechts);
+    Show(WallOf(WandAusrichtung::rechts));
+    Choose("Angrenztyp", "Außenwand");
+    EXPECT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Innen);
+    EXPECT_EQ(Shown("Angrenztyp"), "Innenwand");
+    EXPECT_TRUE(Running.Shows("Die Räume hinter dieser Wand lassen das nicht zu"));
+}
+
 TEST_F(RoomScreen, ValuesFollowTheLanguage) {
     Show(WallOf(WandAusrichtung::unten));
     EXPECT_TRUE(Running.Shows("Außenluft"));

@@ -1,7 +1,9 @@
 // What the user chooses to lie behind a wall lies behind its windows and doors too, but for those that lead elsewhere.
+// It has to fit the plan: else the next change would set it back without a word.
 #include "editor/RoomManager.h"
 #include "model/Angrenzung.h"
 #include "model/Oeffnung.h"
+#include "plan/Refusal.h"
 #include "ui/Field.h"
 
 namespace {
@@ -23,6 +25,11 @@ void Choose(Component&, Wand& wall, T chosen) {
             opening->Angrenztyp = value.Typ;
             opening->Angrenzart = value.Art;
         }
+        Angrenzungen(*wall.ParentRaum->ParentGeschoss).Follow();
+        if (wall.*VALUE != chosen)
+            throw Refusal(
+                {"Die Räume hinter dieser Wand lassen das nicht zu", "The rooms behind this wall do not allow that"},
+                StatusType::Warning, 3);
     });
 }
 
