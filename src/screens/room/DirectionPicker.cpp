@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Ui.h"
 #include "model/Geschoss.h"
 #include "ui/I18nText.h"
 
@@ -69,6 +70,8 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
 // Beside the house. Where that is larger than the screen they stand at the border, but still at its side: never on the
 // room that is asked about.
 void DirectionPicker::OnLateFrame() {
+    // What is selected gets keys first, and the keypad that closes selects the plan again.
+    if (const Ref<Object> selected = Ui::Selected(); selected && !selected->IsBelow(Host())) Ui::Select(nullptr);
     constexpr float BESIDE = 50, QUESTION = 160;  // from the border to the middle of an arrow
     const Area house = House(), screen = Get<Rect>()->Box();
     const vec2 from = house.Low - BESIDE, to = house.High() + BESIDE;

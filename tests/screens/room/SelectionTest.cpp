@@ -230,6 +230,21 @@ TEST_F(Selection, ArrowKeysAnswerForTheArrowsThatPointTheSameWay) {
     EXPECT_EQ(answer(false, Key::Left), rechts);
 }
 
+TEST_F(Selection, ThePlanTakesNoStepBackWhileADirectionIsAskedFor) {
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({2, 0, 2})));
+    Running.Step(2);
+    ErzeugeElement(*Editor(), Room->RaumWaende[0], Brimova_Bauteil::Fenster, 3);
+    Capture().OpenLengths();
+    Running.Step(3);
+    Running.Type("7");
+    Running.Strike(Key::Enter);
+    Running.Step(3);
+    ASSERT_TRUE(Running.Shows("LeftButton"));
+    Running.Strike(Key::Z, false, true);
+    Running.Step(2);
+    EXPECT_FALSE(Room->Fenster().empty());
+}
+
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
     const float before = height();
