@@ -1,6 +1,7 @@
 #include "screens/room/Drawers.h"
 
 #include "core/MainManager.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 
@@ -21,6 +22,7 @@ void ShowContent(const Object& drawer, bool shown) {
 void PropertyDrawer::OnCreate() {
     Screens = Find<ContainerController>("Content")->NavigationController;
     Screens->PushViewController<EmptyViewController>(false);  // below all others
+    m_shield = Find("OpeningShield");
     m_drag = Get<HorizontalDragMulti>();
     m_drag->SetStops({0, Get<Rect>()->Width()});
     m_drag->SwitchToNextStop();
@@ -41,7 +43,10 @@ void PropertyDrawer::OnCreate() {
 
 void PropertyDrawer::Open() {
     m_isWanted = true;
-    if (IsClosed()) OnBegin.Raise();
+    if (IsClosed()) {
+        if (!Input::Pointers().empty()) m_tapped = Clock::Now();
+        OnBegin.Raise();
+    }
     m_drag->SwitchToPreviousStop();
 }
 
@@ -50,7 +55,12 @@ void PropertyDrawer::Close() {
     m_drag->SwitchToNextStop();
 }
 
-void PropertyDrawer::OnLateFrame() { ShowContent(Host(), Width() > 0); }
+// The second of two quick taps on the plan is not meant for what slides under the finger.
+void PropertyDrawer::OnLateFrame() {
+    constexpr double DOUBLE_TAP = 0.4;  // seconds
+    for (const Ref<Object>& part : Host().Children())
+        part->Active = part == m_shield ? Clock::Now() - m_tapped < DOUBLE_TAP : Width() > 0;
+}
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Escape) || (IsClosed() && !m_drag->BlockDrag)) return false;

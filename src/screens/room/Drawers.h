@@ -27,6 +27,8 @@ public:
 
 private:
     Ref<HorizontalDragMulti> m_drag;
+    Ref<Object> m_shield;
+    double m_tapped = -1;  // when a tap has opened it
     Lock::Holder m_lock;
     bool m_isWanted = false;  // open; it may still be on its way to the other end
 };

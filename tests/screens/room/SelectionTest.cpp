@@ -5,6 +5,7 @@
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/RoomMenu.h"
+#include "ui/popups/PopUpManager.h"
 #include "view/PlanView.h"
 
 namespace {
@@ -66,6 +67,21 @@ TEST_F(Selection, TheBoilerOpensItsPropertiesWhileRoomsAreDrawn) {
     Running.Step(30);
     EXPECT_FALSE(Capture().Properties->IsClosed());
     EXPECT_TRUE(Running.Shows("Wärmeerzeuger"));
+}
+
+TEST_F(Selection, ADoubleClickDoesNotReachIntoTheDrawerThatItOpens) {
+    Editor()->Mode = SceneMode::Raum2D;
+    const auto asksForUsage = [&](int frames) {
+        Capture().Properties->Close();
+        Running.Step(30);
+        Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 4})));
+        Running.Step(frames);
+        Running.Tap(vec2(1150, 640));
+        Running.Step(2);
+        return PopUpManager::ActivePopUp() != nullptr;
+    };
+    EXPECT_FALSE(asksForUsage(5));
+    EXPECT_TRUE(asksForUsage(30));
 }
 
 TEST_F(Selection, TheDrawerClosesWhenItsRecordHasGone) {
