@@ -318,11 +318,17 @@ TEST_F(TouchTest, ATapOnTheBoilerMeansItInEveryMode) {
     const Vector3d boiler = *House->Waermeerzeuger().Position();
     for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
         Use(mode == SceneMode::Raum2D ? KonstruktionsModi::Kamera : KonstruktionsModi::Bauen, mode);
-        Editor->Element = nullptr;
+        Editor->Choose(&Room(0));
         TakeSaid();
         TapLater(At(float(boiler.x), float(boiler.z)));
         EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n");
     }
+    // While rooms are measured, the one around it comes first.
+    Use(KonstruktionsModi::Bauen, SceneMode::RaumGrundriss);
+    Editor->Choose(&Room(1));
+    TapLater(At(float(boiler.x), float(boiler.z)));
+    EXPECT_EQ(*Editor->Room, &Room(0));
+    EXPECT_FALSE(*Editor->Element);
 }
 
 TEST_F(TouchTest, EachToolDoesItsWork) {
