@@ -62,7 +62,9 @@ void Raum::HandOver(Raum& heir) {
 void Raum::FillFloor(const Decimal& before) {
     std::vector<Heizung*> heaters = Heizkoerper();
     std::erase_if(heaters, [](const Heizung* heater) { return !heater->IstFussbodenheizung(); });
-    if (heaters.size() == 1 && heaters[0]->Flaeche == double(before)) heaters[0]->Flaeche = double(*Raumflaeche);
+    if (heaters.size() != 1) return;
+    const double area = heaters[0]->Flaeche, then = double(before), now = double(*Raumflaeche);
+    if (area == then || (now < area && area < then)) heaters[0]->Flaeche = now;
 }
 
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {

@@ -44,7 +44,8 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
 
-    void FillFloor(const Decimal& before);  // the one floor heating that filled its old area fills the new one
+    // The one floor heating that filled its old area fills the new one, and so does one that has become too large.
+    void FillFloor(const Decimal& before);
 
     PlanRoom Plan() const;
     PlanOutline Outline() const;

@@ -104,6 +104,8 @@ TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
     floor.Flaeche = 7;  // the user's own
     grow(6);
     EXPECT_EQ(floor.Flaeche, 7);
+    floor.Flaeche = double(*Room(0).Raumflaeche) - 1;
+    EXPECT_EQ(floor.Flaeche, grow(3));
 }
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
