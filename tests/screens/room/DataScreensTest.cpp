@@ -51,6 +51,13 @@ TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
     EXPECT_EQ(House().Aufstellraum(), &cellar);
     Running.Tap("Aufstellraum");  // only another room can take its place
     EXPECT_EQ(House().Aufstellraum(), &cellar);
+
+    cellar.Aufstellraum = false;  // as after the storey of the boiler has gone
+    Editor()->Steps.ClearStack();
+    Running.Step();
+    Running.Tap("Aufstellraum");
+    EXPECT_EQ(House().Aufstellraum(), &cellar);
+    EXPECT_FALSE(Editor()->Steps.HasUndoAktion(Editor()->Storey));
 }
 
 TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
