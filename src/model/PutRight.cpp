@@ -29,7 +29,12 @@ void PutRight(Raum& room, Haus& house) {
         const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
         if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
     }
-    if (!heaters.empty())
+    if (!heaters.empty() && !room.Beheizt) room.Heat();
+}
+
+// Its heaters have come or gone, or its usage has.
+void FollowHeaters(Raum& room) {
+    if (!room.Heizkoerper().empty())
         room.Heat();
     else if (room.Beheizt && Raum::IstUnbeheizt(room.Nutzungsart))
         room.SetRaumValues();
@@ -107,9 +112,12 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
         if (!circuit->Fussbodenheizkreis)
             for (Verteiler& manifold : circuit->Verteiler) manifold.Delete();
     }
-    // A boiler room that comes back takes over from one that was chosen meanwhile.
-    for (Raum* room : step.Touched<Raum>())
-        if (room->HasRow() && room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
+    for (Raum* room : step.Touched<Raum>()) {
+        if (!room->HasRow()) continue;
+        FollowHeaters(*room);
+        // A boiler room that comes back takes over from one that was chosen meanwhile.
+        if (room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
+    }
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
     if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());

@@ -69,6 +69,9 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
          "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT Heizkreis_UUID, Raum_UUID, '' FROM "
          "HeizkreisRaum",
          "SELECT count(*) FROM HeizkreisRaum", "2"},
+        {"nothing of what older apps heated in unheated rooms",
+         "UPDATE Raum SET Nutzungsart = 6, Temperatur = 10, Beheizt = 1",
+         "SELECT group_concat(Nutzungsart || ' ' || Temperatur || ' ' || Beheizt) FROM Raum", "6 10 1,6 10 1"},
         {"boiler room", "UPDATE Raum SET Aufstellraum = 0", "SELECT Name FROM Raum WHERE Aufstellraum = 1", "R1"},
         {"rooms of a storey",
          "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', "
