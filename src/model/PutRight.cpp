@@ -32,7 +32,7 @@ void PutRight(Raum& room, Haus& house) {
     if (!heaters.empty() && !room.Beheizt) room.Heat();
 }
 
-// Its heaters have come or gone, or its usage has.
+// Once these have come or gone, or its usage has.
 void FollowHeaters(Raum& room) {
     if (!room.Heizkoerper().empty())
         room.Heat();
@@ -53,14 +53,17 @@ std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
 struct Following {
     explicit Following(Raum& room)
         : Room(room), Area(room.Raumflaeche), Nutzungsart(room.Nutzungsart), Temperatur(room.Temperatur),
-          Luftwechselrate(room.Luftwechselrate), Beheizt(room.Beheizt) {}
+          Luftwechselrate(room.Luftwechselrate), Beheizt(room.Beheizt), HasHeaters(!room.Heizkoerper().empty()) {}
     void Follow() const {
         if (!Room) return;
         Room->FillFloor(Area);
-        if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
-        Room->Temperatur = Temperatur;
-        Room->Luftwechselrate = Luftwechselrate;
-        Room->Beheizt = Beheizt;
+        const bool isSameUsage = Room->Nutzungsart == Nutzungsart;
+        if (isSameUsage && Nutzungsart != RaumNutzungsArt::benutzerdefiniert) {
+            Room->Temperatur = Temperatur;
+            Room->Luftwechselrate = Luftwechselrate;
+            Room->Beheizt = Beheizt;
+        }
+        if (!isSameUsage || HasHeaters == Room->Heizkoerper().empty()) FollowHeaters(*Room);
     }
 
     Ref<Raum> Room;
@@ -68,7 +71,7 @@ struct Following {
     RaumNutzungsArt Nutzungsart;
     int Temperatur;
     double Luftwechselrate;
-    bool Beheizt;
+    bool Beheizt, HasHeaters;
 };
 
 }
@@ -86,6 +89,15 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
     const bool hadBoilerRoom = house.Aufstellraum();
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
+    // Older files have some in a circuit of the other kind, where they stay.
+    std::vector<const Heizung*> misplaced;
+    for (const Raum* room : AllRooms(house))
+        for (const Heizung* heater : room->Heizkoerper())
+            if (heater->Heizkreis && heater->Heizkreis->Fussbodenheizkreis != heater->IstFussbodenheizung())
+                misplaced.push_back(heater);
+    const auto rejoin = [&](Heizung& heater) {
+        if (!std::ranges::count(misplaced, &heater)) heater.RejoinHeizkreis();
+    };
     std::vector<Heizung*> returning = step.Touched<Heizung>();
     std::erase_if(returning, [](const Heizung* heater) { return heater->HasRow(); });
     std::vector<Heizung*> chosen = LargerThanTheirRoom(house);  // by the user
@@ -106,18 +118,15 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
         if (!std::ranges::count(chosen, heater)) heater->Flaeche = double(*heater->Wand->ParentRaum->Raumflaeche);
     // Circuits may have gone or changed their kind.
     for (Heizung* heater : step.Touched<Heizung>())
-        if (heater->HasRow()) heater->RejoinHeizkreis();
+        if (heater->HasRow()) rejoin(*heater);
     for (const Heizkreis* circuit : step.Touched<Heizkreis>()) {
-        for (Heizung& heater : circuit->Heizungen) heater.RejoinHeizkreis();
+        for (Heizung& heater : circuit->Heizungen) rejoin(heater);
         if (!circuit->Fussbodenheizkreis)
             for (Verteiler& manifold : circuit->Verteiler) manifold.Delete();
     }
-    for (Raum* room : step.Touched<Raum>()) {
-        if (!room->HasRow()) continue;
-        FollowHeaters(*room);
-        // A boiler room that comes back takes over from one that was chosen meanwhile.
-        if (room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
-    }
+    // A boiler room that comes back takes over from one that was chosen meanwhile.
+    for (Raum* room : step.Touched<Raum>())
+        if (room->HasRow() && room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
     if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());

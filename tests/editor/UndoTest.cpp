@@ -216,6 +216,21 @@ TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
     }
 }
 
+TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
+    Draw({"aab"});
+    Place(Room(0));
+    House->Heizkreise[0].Fussbodenheizkreis = true;
+    Room(1).Nutzungsart = RaumNutzungsArt::unbeheizter_Nebenraum;
+    Room(1).Beheizt = true;
+    const std::string before = Plant();
+    Raumunterteilung(*Editor, std::vector{At(0, -1)}, {});
+    ErzeugeElement(*Editor, WallOf(Room(1), unten), Brimova_Bauteil::Fenster, WallOf(Room(1), unten).Plan().Center());
+    Editor->Undo();
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+    EXPECT_TRUE(Room(1).Beheizt);
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
