@@ -43,11 +43,12 @@ bool KopiereRaumHelper(RoomManager& editor) {
             throw Refusal({"Auf dieser Etage befinden sich keine Räume!", "There are no rooms on this floor!"},
                           StatusType::Warning, 3);
         Haus& house = editor.House();
+        const bool hadBoilerRoom = house.Aufstellraum();
         Geschoss& target = house.AddFloorBrimova(above);
         for (Raum& room : target.Raeume) room.Delete();
         target.Kopiere(storey);
         // The heat generator may have stood in one of those that went.
-        if (!house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(target.Raeume.front());
+        if (hadBoilerRoom && !house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(target.Raeume.front());
     });
     if (!copied) return false;
     editor.Steps.Forget(above);
