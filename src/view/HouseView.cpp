@@ -289,7 +289,7 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
         for (const SeenElement& element : body.Room.Elements) {
             if (!element.Here || !kinds.Has(element.Kind) || !seen.Has(element.Kind)) continue;
             Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
-            if (element.Floor) box.Half = glm::max(box.Half, vec3(FOR_FINGER));
+            if (element.Floor) box.Half = glm::max(box.Half, vec3(FOR_FINGER, 0, FOR_FINGER));
             thing.Take(element.Who, Enters(inside, box));
         }
 

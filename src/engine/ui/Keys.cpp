@@ -64,22 +64,22 @@ bool CanBePressed(const Selectable& control) {
 }
 
 // Not what lies below a pop-up. Of a list also what it can be scrolled to, clear of what lies over it.
-bool CanBeReached(const Object& object) {
-    const vec2 middle = object.Get<Rect>()->ScreenBox().Centre();
-    const Ref<Object> hit = HitTest(middle);
+bool CanBeReached(const Object& object, vec2 pixel) {
+    const Ref<Object> hit = HitTest(pixel);
     if (hit && hit->IsBelow(object)) return true;
     const Ref<Object> above = object.Parent();
     const Ref<ScrollView> list = above ? above->Above<ScrollView>() : nullptr;
-    if (!list || !list->Content || !list->Content->ScreenBox().Contains(middle)) return false;
+    if (!list || !list->Content || !list->Content->ScreenBox().Contains(pixel)) return false;
     const bool isCoveredInIt = hit && hit->IsBelow(list->Content->Host());
-    return !isCoveredInIt && CanBeReached(list->Host());
+    return !isCoveredInIt && CanBeReached(list->Host(), {pixel.x, list->Get<Rect>()->ScreenBox().Centre().y});
 }
 
 void SelectNext(bool back) {
     std::vector<Ref<Object>> controls;
     for (const Canvas* canvas : Canvas::Shown())
         for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
-            if (CanBePressed(*control) && CanBeReached(control->Host())) controls.push_back(control->Host());
+            if (CanBePressed(*control) && CanBeReached(control->Host(), control->Get<Rect>()->ScreenBox().Centre()))
+                controls.push_back(control->Host());
     if (controls.empty()) return;
     if (back) std::ranges::reverse(controls);
     auto next = std::ranges::find(controls, Ui::Selected());
