@@ -32,14 +32,6 @@ void PutRight(Raum& room, Haus& house) {
     if (!heaters.empty() && !room.Beheizt) room.Heat();
 }
 
-// Once these have come or gone, or its usage has.
-void FollowHeaters(Raum& room) {
-    if (!room.Heizkoerper().empty())
-        room.Heat();
-    else if (room.Beheizt && Raum::IstUnbeheizt(room.Nutzungsart))
-        room.SetRaumValues();
-}
-
 std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
     std::vector<Heizung*> heaters;
     for (const Raum* room : AllRooms(house))
@@ -53,17 +45,14 @@ std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
 struct Following {
     explicit Following(Raum& room)
         : Room(room), Area(room.Raumflaeche), Nutzungsart(room.Nutzungsart), Temperatur(room.Temperatur),
-          Luftwechselrate(room.Luftwechselrate), Beheizt(room.Beheizt), HasHeaters(!room.Heizkoerper().empty()) {}
+          Luftwechselrate(room.Luftwechselrate), Beheizt(room.Beheizt) {}
     void Follow() const {
         if (!Room) return;
         Room->FillFloor(Area);
-        const bool isSameUsage = Room->Nutzungsart == Nutzungsart;
-        if (isSameUsage && Nutzungsart != RaumNutzungsArt::benutzerdefiniert) {
-            Room->Temperatur = Temperatur;
-            Room->Luftwechselrate = Luftwechselrate;
-            Room->Beheizt = Beheizt;
-        }
-        if (!isSameUsage || HasHeaters == Room->Heizkoerper().empty()) FollowHeaters(*Room);
+        if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
+        Room->Temperatur = Temperatur;
+        Room->Luftwechselrate = Luftwechselrate;
+        Room->Beheizt = Beheizt;
     }
 
     Ref<Raum> Room;
@@ -71,7 +60,7 @@ struct Following {
     RaumNutzungsArt Nutzungsart;
     int Temperatur;
     double Luftwechselrate;
-    bool Beheizt, HasHeaters;
+    bool Beheizt;
 };
 
 }
