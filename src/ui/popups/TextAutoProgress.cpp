@@ -34,7 +34,7 @@ void AppearsLate::OnCreate() {
 }
 
 void AppearsLate::OnFrame() {
-    m_isSeen = m_isShown;  // drawn since
+    m_isSeen = m_isShown;                  // drawn since
     if (!m_since) m_since = Clock::Now();  // not before: what the frame has done until then may have taken long
     if (Clock::Now() - *m_since >= LATE) Show(true);
 }
