@@ -37,10 +37,10 @@ void main() {
 })";
 
 struct Sheet {
-    Gl::Geometry geometry{sizeof(UiVertex),
-                          {{0, 2, GL_FLOAT, offsetof(UiVertex, position)},
-                           {1, 2, GL_FLOAT, offsetof(UiVertex, uv)},
-                           {2, 4, GL_UNSIGNED_BYTE, offsetof(UiVertex, colour)}}};
+    Gl::Geometry geometry{{sizeof(UiVertex),
+                           {{0, 2, GL_FLOAT, offsetof(UiVertex, position)},
+                            {1, 2, GL_FLOAT, offsetof(UiVertex, uv)},
+                            {2, 4, GL_UNSIGNED_BYTE, offsetof(UiVertex, colour)}}}};
     int version = 0;
 };
 

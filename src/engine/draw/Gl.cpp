@@ -46,14 +46,16 @@ Program::Program(std::string_view name, std::string_view vertex, std::string_vie
 
 Program::~Program() { glDeleteProgram(m_number); }
 
-Geometry::Geometry(std::size_t vertexSize, std::initializer_list<Field> fields) {
+Geometry::Geometry(const Part& first, const Part& second) {
     glBindVertexArray(m_array);
-    glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
-    for (const Field& field : fields) {
-        glEnableVertexAttribArray(field.place);
-        glVertexAttribPointer(field.place, field.count, field.type, field.type != GL_FLOAT, GLsizei(vertexSize),
-                              reinterpret_cast<const void*>(field.offset));
+    for (const auto& [part, buffer] : {std::pair(&first, &m_vertices[0]), std::pair(&second, &m_vertices[1])}) {
+        glBindBuffer(GL_ARRAY_BUFFER, *buffer);
+        for (const Field& field : part->fields) {
+            glEnableVertexAttribArray(field.place);
+            glVertexAttribPointer(field.place, field.count, field.type, field.type != GL_FLOAT, GLsizei(part->size),
+                                  reinterpret_cast<const void*>(field.offset));
+        }
     }
 }
 

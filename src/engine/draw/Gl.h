@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 
 #include <cstdint>
-#include <initializer_list>
 #include <memory>
 #include <string>
 #include <utility>
@@ -69,15 +68,20 @@ public:
         GLenum type;  // GL_FLOAT, or GL_UNSIGNED_BYTE for 0 to 1
         std::size_t offset;
     };
-    Geometry(std::size_t vertexSize, std::initializer_list<Field> fields);
+    // Vertices can have a second part, which is only read by shaders that use its fields.
+    struct Part {
+        std::size_t size;
+        std::vector<Field> fields;
+    };
+    explicit Geometry(const Part& first, const Part& second = {});
 
     template <class Vertex>
-    void SetVertices(const std::vector<Vertex>& vertices) {
-        Fill(GL_ARRAY_BUFFER, m_vertices, vertices.data(), vertices.size() * sizeof(Vertex));
+    void SetVertices(const std::vector<Vertex>& vertices, int part = 0) {
+        Fill(GL_ARRAY_BUFFER, m_vertices[part], vertices.data(), vertices.size() * sizeof(Vertex));
     }
     template <class Vertex>  // where it already has some
-    void ChangeVertices(const std::vector<Vertex>& vertices, std::size_t first, std::size_t count) {
-        glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
+    void ChangeVertices(const std::vector<Vertex>& vertices, std::size_t first, std::size_t count, int part = 0) {
+        glBindBuffer(GL_ARRAY_BUFFER, m_vertices[part]);
         glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(count * sizeof(Vertex)),
                         vertices.data() + first);
     }
@@ -90,7 +94,7 @@ private:
     void Fill(GLenum target, const Name& buffer, const void* data, std::size_t size);
 
     Name m_array{glGenVertexArrays, glDeleteVertexArrays};
-    Name m_vertices{glGenBuffers, glDeleteBuffers};
+    Name m_vertices[2]{{glGenBuffers, glDeleteBuffers}, {glGenBuffers, glDeleteBuffers}};
     Name m_indices{glGenBuffers, glDeleteBuffers};
 };
 

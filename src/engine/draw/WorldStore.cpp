@@ -72,8 +72,9 @@ void WorldStore::Update() {
     }
     if (m_gaps > 100000 && m_gaps > m_end / 2) CloseGaps();
     if (m_vertices.size() > m_sent) {  // with room to grow
-        m_vertices.resize(m_vertices.size() * 3 / 2);
+        Resize(m_vertices.size() * 3 / 2);
         m_geometry.SetVertices(m_vertices);
+        m_geometry.SetVertices(m_texCoords, 1);
         m_sent = m_vertices.size();
     } else {
         std::ranges::sort(m_changed);
@@ -83,6 +84,7 @@ void WorldStore::Update() {
             for (; i < m_changed.size() && m_changed[i].first <= end; ++i)
                 end = std::max(end, m_changed[i].first + m_changed[i].second);
             m_geometry.ChangeVertices(m_vertices, first, end - first);
+            m_geometry.ChangeVertices(m_texCoords, first, end - first, 1);
         }
     }
     m_changed.clear();
@@ -118,8 +120,10 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
 
     // Each surface has vertices of its own, as the colour is in them.
     static std::vector<Vertex> vertices;
+    static std::vector<vec2> texCoords;
     static std::vector<std::uint32_t> places;
     vertices.clear();
+    texCoords.clear();
     for (std::size_t i = 0; i < triangles.Parts.size(); ++i) {
         const Material& material = MaterialOf(visual, i);
         Surface& surface = entry.surfaces[i];
@@ -132,8 +136,8 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
             if (places[corner] == NOWHERE) {
                 places[corner] = std::uint32_t(vertices.size());
                 const Visual::Vertex& vertex = triangles.Vertices[corner];
-                vertices.push_back(
-                    {vertex.Position, vertex.Normal, vertex.TexCoord * surface.tiling + surface.offset, colour});
+                vertices.push_back({vertex.Position, vertex.Normal, colour});
+                texCoords.push_back(vertex.TexCoord * surface.tiling + surface.offset);
             }
             surface.corners.push_back(places[corner]);
         }
@@ -141,6 +145,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
     }
     Place(entry, vertices.size());
     std::ranges::copy(vertices, m_vertices.begin() + std::ptrdiff_t(entry.first));
+    std::ranges::copy(texCoords, m_texCoords.begin() + std::ptrdiff_t(entry.first));
     for (Surface& surface : entry.surfaces)
         for (std::uint32_t& corner : surface.corners) corner += std::uint32_t(entry.first);
     if (entry.count) m_changed.emplace_back(entry.first, entry.count);
@@ -158,8 +163,13 @@ void WorldStore::Place(Entry& entry, std::size_t count) {
     } else {
         entry.first = m_end;
         m_end += count;
-        if (m_end > m_vertices.size()) m_vertices.resize(m_end);
+        if (m_end > m_vertices.size()) Resize(m_end);
     }
+}
+
+void WorldStore::Resize(std::size_t count) {
+    m_vertices.resize(count);
+    m_texCoords.resize(count);
 }
 
 void WorldStore::Free(const Entry& entry) {
@@ -173,14 +183,18 @@ void WorldStore::CloseGaps() {
     std::ranges::sort(entries, {}, &Entry::first);
     m_end = 0;
     for (Entry* entry : entries) {
-        const auto from = m_vertices.begin() + std::ptrdiff_t(entry->first);
-        std::copy(from, from + std::ptrdiff_t(entry->count), m_vertices.begin() + std::ptrdiff_t(m_end));
+        const auto move = [&](auto& all) {
+            const auto from = all.begin() + std::ptrdiff_t(entry->first);
+            std::copy(from, from + std::ptrdiff_t(entry->count), all.begin() + std::ptrdiff_t(m_end));
+        };
+        move(m_vertices);
+        move(m_texCoords);
         for (Surface& surface : entry->surfaces)
             for (std::uint32_t& corner : surface.corners) corner -= std::uint32_t(entry->first - m_end);
         entry->first = m_end;
         m_end += entry->count;
     }
-    m_vertices.resize(m_end);
+    Resize(m_end);
     m_free.clear();
     m_gaps = m_sent = 0;  // all is sent again
 }

@@ -13,7 +13,6 @@ public:
     struct Vertex {
         vec3 position;
         vec3 normal;
-        vec2 texCoord;
         std::uint32_t colour;
     };
     // Triangles in succession that face one way: nobody behind the hindmost of them sees any.
@@ -59,15 +58,18 @@ private:
     static bool IsPresent(const Entry& entry, const Visual& visual);
     void Send(Entry& entry, const Visual& visual);
     void Place(Entry& entry, std::size_t count);
+    void Resize(std::size_t count);
     void Free(const Entry& entry);
     void CloseGaps();
 
-    Gl::Geometry m_geometry{sizeof(Vertex),
-                            {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
-                             {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
-                             {2, 2, GL_FLOAT, offsetof(Vertex, texCoord)},
-                             {3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour)}}};
+    // Most of a house has no texture. Its vertices are read faster without their place in one.
+    Gl::Geometry m_geometry{{sizeof(Vertex),
+                             {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
+                              {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
+                              {3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour)}}},
+                            {sizeof(vec2), {{2, 2, GL_FLOAT, 0}}}};
     std::vector<Vertex> m_vertices;                                    // as on the card
+    std::vector<vec2> m_texCoords;                                     // of each
     std::unordered_map<std::size_t, std::vector<std::size_t>> m_free;  // by count: most things are boxes
     std::size_t m_end = 0;                                             // of what is in use
     std::size_t m_gaps = 0;
