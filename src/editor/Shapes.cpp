@@ -4,6 +4,7 @@
 #include "model/Element.h"
 #include "model/Raum.h"
 #include "model/WallSpace.h"
+#include "model/heating/Heizung.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
 #include "plan/Refusal.h"
@@ -104,6 +105,27 @@ private:
     std::vector<State> m_all;
 };
 
+// Floor heatings that take less than their room, as the user has entered it.
+class OwnAreas {
+public:
+    explicit OwnAreas(const Geschoss& storey) {
+        for (const Raum& room : storey.Raeume)
+            for (const Heizung* heater : room.Heizkoerper())
+                if (heater->IstFussbodenheizung() && heater->Flaeche < double(*room.Raumflaeche))
+                    m_all.emplace_back(heater, heater->Flaeche);
+    }
+    // What the user has to know where a room is too small for one by now.
+    std::optional<I18n_String> Cut() const {
+        if (std::ranges::none_of(m_all, [](const auto& one) { return one.first->Flaeche < one.second; }))
+            return std::nullopt;
+        return I18n_String("Die Fußbodenheizung ist kleiner geworden, weil ihr Raum nicht mehr so groß ist",
+                           "The underfloor heating has become smaller because its room is no longer as large");
+    }
+
+private:
+    std::vector<std::pair<const Heizung*, double>> m_all;
+};
+
 }
 
 bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed) {
@@ -157,10 +179,12 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
         const Furnishings furnishings(storey, plan);
+        const OwnAreas areas(storey);
         storey.SetPlan(plan);
         const Angrenzungen adjoining(storey);
         furnishings.Keep();
-        told = furnishings.Moved();
+        told = areas.Cut();
+        if (!told) told = furnishings.Moved();
         adjoining.Follow();
     });
     if (done && told) editor.Tell(*told, StatusType::Warning, 5);
