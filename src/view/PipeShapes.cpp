@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr float HALF = 0.035f;                    // of their thickness
-constexpr float SUPPLY = 0.1f, APART = 0.1f;      // from the middle of the wall, and from each other
-constexpr float NEAR = 0.25f;                     // what is so near to a wall runs along it
-constexpr float LYING = 0.15f, ON_FLOOR = 0.04f;  // what is so near to the floor lies on it
-constexpr float BELOW_HEATER = 0.1f;              // is so much room
+constexpr float HALF = 0.035f;                     // of their thickness
+constexpr float SUPPLY = 0.1f, APART = 0.1f;       // from the middle of the wall, and from each other
+constexpr float NEAR = 0.25f;                      // what is so near to a wall runs along it
+constexpr float LYING = 0.15f, ON_FLOOR = 0.065f;  // what is so near to the floor lies on it, right below the heaters
+constexpr float INSIDE_HEATER = 1;                 // shorter upright ones end in a heater, which hides them
 const float STOREY = float(STOREY_HEIGHT), FLOOR = float(FLOOR_HEIGHT);
 
 int StoreyAt(float height) { return int(std::floor((height - FLOOR + LYING) / STOREY)) + 1; }
@@ -71,7 +71,7 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
             const bool upright = pipe.Start.x == pipe.Ende.x && pipe.Start.z == pipe.Ende.z;
             if (upright) to = {from.x, to.y, from.z};  // other storeys may have other walls
             vec3 low = glm::min(from, to) - HALF, high = glm::max(from, to) + HALF;
-            if (upright && high.y - low.y < 1) high.y = std::min(high.y, low.y + BELOW_HEATER);
+            if (upright && high.y - low.y < INSIDE_HEATER) continue;
             if (storey) {
                 const float floor = float(*storey - 1) * STOREY + FLOOR;
                 low.y = std::max(low.y, floor);
