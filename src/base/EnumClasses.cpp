@@ -42,10 +42,10 @@ const std::string& GetDescription(HouseSituation value) {
 
 const std::string& GetDescription(Dachtypen value) {
     static const Texts<Dachtypen> TEXTS({{"Flachdach", "Flat roof"},
-                                         {"Krüppelwalmdach", "Half-hip roof"},
-                                         {"Walmdach", "Hip roof"},
-                                         {"Schrägdach", "Pent roof"},
-                                         {"Satteldach", "Gable roof"}});
+                                         {"Krüppelwalmdach", "Half-hipped roof"},
+                                         {"Walmdach", "Hipped roof"},
+                                         {"Schrägdach", "Mono-pitched roof"},
+                                         {"Satteldach", "Gabled roof"}});
     return TextOf(value, TEXTS);
 }
 
@@ -131,7 +131,7 @@ const std::string& GetDescription(eWaermeerzeuger value) {
          {"Sole-Wasser-Wärmepumpe", "Brine-to-water heat pump"},
          {"Wasser-Wasser-Wärmepumpe", "Water-to-water heat pump"},
          {"Luft-Wasser-Wärmepumpe", "Air-to-water heat pump"},
-         {"Nah- oder Fernwärme", "District heating"},
+         {"Nah- oder Fernwärme", "Local or district heating"},
          {"elektrischer Heizstab", "Electric heating element"},
          {"1987-1994 Brennwert-Kessel", "1987-1994 condensing boiler"},
          {"1987-1994 NT-Gebläsekessel Brennertausch", "1987-1994 low-temp. fan boiler, new burner"},
@@ -204,7 +204,7 @@ const std::string& GetDescription(eWaermeerzeugerWarmwasser value) {
 }
 
 const std::string& GetDescription(eBrennstoff value) {
-    static const Texts<eBrennstoff> TEXTS({{"Heizöl", "Heating oil"},
+    static const Texts<eBrennstoff> TEXTS({{"Heizöl EL", "Heating oil"},
                                            {"Erdgas E", "Natural gas E"},
                                            {"Erdgas LL", "Natural gas LL"},
                                            {"Stadtgas", "Town gas"},
@@ -215,14 +215,14 @@ const std::string& GetDescription(eBrennstoff value) {
                                            {"Stückholz", "Logs"},
                                            {"Holzhackschnitzel", "Wood chips"},
                                            {"Holzpellets", "Wood pellets"},
-                                           {"Strommix", "Electricity"},
-                                           {"Strommix (Hilfsenergie)", "Electricity (auxiliary)"},
-                                           {"Strommix (Nachtstrom)", "Electricity (night rate)"},
-                                           {"Strommix (Sondertarif)", "Electricity (special rate)"},
-                                           {"Kraftwärme (Fossil)", "Combined heat and power (fossil)"},
-                                           {"Kraftwärme (Regenerativ)", "Combined heat and power (renewable)"},
-                                           {"Heizwerk (Fossil)", "Heating plant (fossil)"},
-                                           {"Heizwerk (Regenerativ)", "Heating plant (renewable)"},
+                                           {"Strom-Mix", "Electricity"},
+                                           {"Strom (Hilfsenergie)", "Electricity (auxiliary)"},
+                                           {"Strom (Nachtstrom)", "Electricity (night rate)"},
+                                           {"Strom (Sondertarif)", "Electricity (special rate)"},
+                                           {"Kraft-Wärme-Kopplung, fossil", "Combined heat and power, fossil"},
+                                           {"Kraft-Wärme-Kopplung, regenerativ", "Combined heat and power, renewable"},
+                                           {"Heizwerk, fossil", "Heating plant, fossil"},
+                                           {"Heizwerk, regenerativ", "Heating plant, renewable"},
                                            {"Sonnenenergie", "Solar energy"},
                                            {"Heizungswasser", "Heating water"}});
     return TextOf(value, TEXTS);
@@ -232,9 +232,9 @@ const std::string& GetDescription(eDaemmQualitaet value) {
     static const Texts<eDaemmQualitaet> TEXTS({{"doppelte EnEV", "Twice EnEV"},
                                                {"nach EnEV", "EnEV"},
                                                {"halbe EnEV", "Half EnEV"},
-                                               {"mäßig Altbau", "Moderate (old building)"},
-                                               {"ungedämmt, d<18mm", "Uninsulated, d<18mm"},
-                                               {"ungedämmt, 18<d<35mm", "Uninsulated, 18<d<35mm"},
+                                               {"mäßig (Altbau)", "Moderate (old building)"},
+                                               {"ungedämmt, d<18 mm", "Uninsulated, d<18 mm"},
+                                               {"ungedämmt, 18<d<35 mm", "Uninsulated, 18<d<35 mm"},
                                                {"ungedämmt, 35<d<64 mm", "Uninsulated, 35<d<64 mm"},
                                                {"ungedämmt, 64<d<108 mm", "Uninsulated, 64<d<108 mm"},
                                                {"ungedämmt", "Uninsulated"},

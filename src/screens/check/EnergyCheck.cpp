@@ -311,8 +311,8 @@ void EnergyCheck::ShowHouse() {
 
     const int before = std::exchange(m_storeys, look.Storeys);
     if (before != look.Storeys)
-        Tell(before < look.Storeys ? I18n_String("Etage wurde hinzugefügt", "Floor added")
-                                   : I18n_String("Etage wurde entfernt", "Floor removed"));
+        Tell(before < look.Storeys ? I18n_String("Geschoss wurde hinzugefügt", "Storey added")
+                                   : I18n_String("Geschoss wurde entfernt", "Storey removed"));
     m_overview = OverviewOf(m_overview, before, look.Storeys);
     const Pose place = Place();
     const bool presents = Mode == SceneMode::Kamera && Extra == Extras::Presentation;

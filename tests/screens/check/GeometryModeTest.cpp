@@ -85,7 +85,7 @@ TEST_F(GeometryMode, StoreysAndYearAreStepped) {
     Running.Tap("PanelEtage/Counter/ButtonAdd");
     Running.Step(2);
     EXPECT_EQ(*House().Etagenzahl, 2);
-    EXPECT_TRUE(Running.Shows("Etage wurde hinzugefügt"));
+    EXPECT_TRUE(Running.Shows("Geschoss wurde hinzugefügt"));
     OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeArt);
     House().Bauteil().Baujahr = 1975;
     Running.Tap("HouseYear/Steps/ButtonRemove");
