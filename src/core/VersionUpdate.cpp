@@ -10,8 +10,8 @@ const std::vector<VersionUpdate>& VersionUpdate::GetUpdates() {
     static const std::vector<VersionUpdate> UPDATES{
         {"1.0.1",
          "26.07.2016",
-         {{"App-Version ist unter Einstellungen -> Informationen einsehbar",
-           "The app version is shown under Settings -> Information"},
+         {{"App-Version ist unter Einstellungen -> Über die App einsehbar",
+           "The app version is shown under Settings -> About the app"},
           {"Fehler bei der Anzeige einiger Texturen wurden beseitigt", "Some textures are shown correctly again"},
           {"Verbesserungen am Demo-Projekt", "Improvements to the demo project"}}},
         {"1.0.2",

@@ -65,7 +65,7 @@ public:
         if (std::ranges::none_of(m_all, [](const State& one) { return one.Who && one.Who->Along() != one.Along; }))
             return std::nullopt;
         return I18n_String("Ein Bauteil ist gerückt, weil sich seine Wand geändert hat",
-                           "A component has moved because its wall has changed");
+                           "An element has moved because its wall has changed");
     }
 
 private:

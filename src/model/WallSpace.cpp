@@ -24,7 +24,7 @@ const Kind& About(Brimova_Bauteil kind) {
         {Tuer,
          {{Fenster, Tuer, Heizung},
           {"Die Tür liegt nicht vollständig auf der Wand", "The door is not fully inside this wall"},
-          {"Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster",
+          {"Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster",
            "The door conflicts with another door, a radiator or a window"}}},
         {Heizung,
          {{Tuer, Heizung},

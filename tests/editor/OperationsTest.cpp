@@ -171,7 +171,7 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
         bool done = false;
     } CASES[] = {
         {0.9_d, "Die Tür liegt nicht vollständig auf der Wand\n"},
-        {1.8_d, "Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster\n"},
+        {1.8_d, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
         {3, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", true},
     };
     for (const auto& [length, told, done] : CASES) {
@@ -297,7 +297,7 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         {Fenster, 1, ""},
         {Heizung, 1, ""},
         {Fenster, 2, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
-        {Tuer, 1.5_d, "Die Tür steht in Konflikt mit einer anderen Tür, einer Heizung oder einem Fenster\n"},
+        {Tuer, 1.5_d, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
         {Tuer, 2.5_d, ""},
         {Heizung, 3, "Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür\n"},
         {Heizung, 4.1_d, ""},

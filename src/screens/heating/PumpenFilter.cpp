@@ -28,7 +28,7 @@ void PumpenFilterRow::Show(const Pump_Data& pump, bool selected) {
 void PumpenFilter::Open(Listener& asker, Heizkreispumpe& pump) {
     const auto filter = MakeChooser<PumpenFilter>("PumpenFilter");
     filter->SelectedPump = pump.PumpData();
-    ShowChooser(*filter, {"Pumpenkatalog", "Pumps"})->OnOkButtonClicked.Add(&asker, [&pump, filter] {
+    ShowChooser(*filter, {"Pumpenkatalog", "Pump catalogue"})->OnOkButtonClicked.Add(&asker, [&pump, filter] {
         RoomManager::Instance()->Do("SetPumpe", Undoable::No, [&] { pump.SetData(filter->SelectedPump); });
     });
 }

@@ -82,7 +82,7 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
         "Baujahr|2016|Typologie|Deutschland|Gebäudetyp|Einfamilienhaus freistehend|Baualter|ab 1995 (EFH_I)\n"
         "Wärmequelle|Heizkessel|Max. Temperatur|85|°C|Anlagentyp|ein Heizkreis\n";
     const std::string ofRoom = "1|Wohnraum|20|°C|0,50|1/h|2,60|m|11,31|m²|29,41|m³\n";
-    EXPECT_EQ(Rows(), building + "Ebene|Raumtyp|Temperatur|Luftwechsel|Raumhöhe|Fläche|Volumen\n" + ofRoom +
+    EXPECT_EQ(Rows(), building + "Ebene|Nutzung|Temperatur|Luftwechsel|Raumhöhe|Fläche|Volumen\n" + ofRoom +
                           "4 Wände\n"
                           "Typ|Angrenzung|Breite|Höhe|Fläche|U-Wert\n"
                           "Außenfenster|Außenluft|1,00|m|1,00|m|1,00|m²|1,50|W/m²K\n"
