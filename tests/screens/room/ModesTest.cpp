@@ -1,5 +1,6 @@
 #include "editor/KameraMovement.h"
 #include "engine/app/OnScreen.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/Ui.h"
@@ -39,6 +40,18 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
         Running.Tap("ErfassungZurueck/Button Layer");
         Running.Step(20);
         EXPECT_TRUE(Running.Shows(caption));
+    }
+}
+
+TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    for (const char* mode : {"ButtonGrundriss", "Button2D", "Button3D"}) {
+        Running.Tap(mode + std::string("/Button Layer"));
+        Running.Step(200);  // messages go
+        const unsigned changes = Scene::Changes();
+        Running.Step(10);
+        EXPECT_EQ(Scene::Changes(), changes) << mode;
     }
 }
 
