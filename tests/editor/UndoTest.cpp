@@ -186,7 +186,7 @@ TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
              LoescheElement(*Editor, *Place(Room(0)));
              Room(1).Heizkoerper()[0]->ChangeArt(Radiatortyp::Fussbodenheizung);
          },
-         "R1 in 1, 2 with HK 1 on 2; R2 in 1 with HK 1 on 1; R3 in 1"},
+         "R1 in 1, 2 with HK 1 on 2; R2 in 1 with FBH 1 on 1; R3 in 1"},
         {"a boiler room that has gone",
          [&] {
              Geschoss& above = House->AddFloorBrimova(2);
@@ -201,7 +201,7 @@ TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
              RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(2), unten), 4, rechts);
              heater.ChangeArt(Radiatortyp::Fussbodenheizung);
          },
-         "R1 in 1; R2 in 1; R3 in 1 with HK 1 on 1"},
+         "R1 in 1; R2 in 1; R3 in 1 with FBH 1 on 1"},
     };
     for (const auto& [what, act, after] : CASES) {
         SCOPED_TRACE(what);

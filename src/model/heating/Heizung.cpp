@@ -7,12 +7,6 @@
 
 namespace {
 
-I18n_String Name(bool floorHeating, std::size_t number) {
-    const std::string n = std::to_string(number);
-    return floorHeating ? I18n_String("Fußbodenheizung " + n, "Underfloor heating " + n)
-                        : I18n_String("Heizkörper " + n, "Radiator " + n);
-}
-
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
     made->AddRaum(room);
@@ -35,9 +29,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
 
     const auto made = std::make_shared<Heizung>();
     made->KopiereWerte(Vorlage(*room.ParentGeschoss->ParentHaus, floorHeating));
-    const std::size_t number = room.Heizkoerper().size() + 1;
-    made->Bezeichnung = Name(floorHeating, number).Text();
-    made->Kurzbezeichnung = (floorHeating ? "FBH " : "HK ") + std::to_string(number);
+    made->SetNames(floorHeating, room.Heizkoerper().size() + 1);
     made->Entfernung = HeizkoerperDistanceToPump::mittel;
     made->Wand = wall;
     made->Heizkreis = circuit;
@@ -124,6 +116,14 @@ void Heizung::KopiereWerte(const Heizung& other) {
     transaction.Commit();
 }
 
+void Heizung::SetNames(bool floorHeating, std::size_t number) {
+    const std::string n = " " + std::to_string(number);
+    Bezeichnung = (floorHeating ? I18n_String("Fußbodenheizung" + n, "Underfloor heating" + n)
+                                : I18n_String("Heizkörper" + n, "Radiator" + n))
+                      .Text();
+    Kurzbezeichnung = (floorHeating ? "FBH" : "HK") + n;
+}
+
 bool Heizung::NeedsNewHeizkreis(Radiatortyp art) const {
     const bool floorHeating = art == Radiatortyp::Fussbodenheizung;
     return floorHeating != IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis != floorHeating &&
@@ -144,7 +144,7 @@ void Heizung::ChangeArt(Radiatortyp art) {
             Heizkreis = NewHeizkreis(*Wand->ParentRaum, floorHeating);
         else
             Heizkreis->Fussbodenheizkreis = floorHeating;
-        Bezeichnung = Name(floorHeating, 1).Text();
+        SetNames(floorHeating, 1);
     }
     if (!floorHeating && !Heizkreis->Fussbodenheizkreis)
         for (::Verteiler& manifold : Heizkreis->Verteiler) manifold.Delete();

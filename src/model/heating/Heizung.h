@@ -88,6 +88,7 @@ public:
 
 private:
     ::Heizkreis& OtherHeizkreis() const;
+    void SetNames(bool floorHeating, std::size_t number);
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();
     void UpdateHeizFlaeche();
