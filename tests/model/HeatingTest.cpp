@@ -140,6 +140,11 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     EXPECT_EQ(heater.Laenge, 400);
     heater.RadiatorTyp = Radiatortyp::Sonderbauform;
     EXPECT_EQ(heater.Leistung, 0);
+    heater.Exponent = 1.2;
+    heater.Normtemperatur = HeizkoerperNormtemperatur::_55_45_20;
+    heater.RadiatorTyp = Radiatortyp::Platte;
+    EXPECT_EQ(heater.Exponent, Heizung::Vorlage(*House, false).Exponent);
+    EXPECT_EQ(heater.Normtemperatur, HeizkoerperNormtemperatur::_75_65_20);
 
     heater.Vorlaufventil_Groesse = VentilGroesse::DN_20_3_4;
     heater.Ventileinsatz = true;

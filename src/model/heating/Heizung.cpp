@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr double EXPONENT = 1.3f;  // of all but special designs, as files have it
+
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
     made->AddRaum(room);
@@ -57,7 +59,7 @@ std::shared_ptr<Heizung> Heizung::CreateVorlage(Haus& house, bool fussbodenheizu
     made->Tiefe = 250;
     made->Gliederzahl = 1;
     made->HKTyp = 10;
-    made->Exponent = double(1.3f);  // as files have it
+    made->Exponent = EXPONENT;
     made->Leistung = 75;
     made->Estrichueberdeckung = 45;
     made->Innendurchmesser = 12;
@@ -238,7 +240,12 @@ void Heizung::FollowHeizkreis() {
 void Heizung::FollowArt() {
     FollowHeizkreis();
     UpdateHeizFlaeche();
-    if (RadiatorTyp == Radiatortyp::Sonderbauform) Leistung = 0;
+    if (RadiatorTyp == Radiatortyp::Sonderbauform) {
+        Leistung = 0;
+    } else {  // the user no longer sees what he has entered for a special design
+        Exponent = EXPONENT;
+        Normtemperatur = HeizkoerperNormtemperatur::_75_65_20;
+    }
     FitMasse();
 }
 
