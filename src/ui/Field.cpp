@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "ui/I18nText.h"
+#include "ui/controls/ButtonToToggle.h"
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/controls/DateField.h"
@@ -74,7 +75,12 @@ bool Field::Wrap<Toggle>() {
     const Ref<Toggle> toggle = Own<Toggle>();
     if (!toggle) return false;
     m_show = [this, toggle](const NamedValue& value) { toggle->SetSilently(value.Text() == Ticked); };
-    m_lock = [toggle](bool locked) { toggle->Interactable = !locked; };
+    FieldLook row;
+    if (const Ref<ButtonToToggle> button = toggle->Above<ButtonToToggle>()) row.Take(button->Get<Button>(), nullptr);
+    m_lock = [toggle, row](bool locked) {
+        toggle->Interactable = !locked;
+        row.Show(!locked);
+    };
     toggle->OnChange.Add(this, [this, toggle](bool on) {
         if (on || !toggle->Group->Raw())
             Enter(on ? Ticked : ToName(false));

@@ -4,7 +4,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
-// How a field shows whether its value can be changed: if not, the value is soft and touches leave no mark.
+// How a field shows whether its value can be changed: if not, the value is soft, touches leave no mark,
+// and Tab passes it.
 class FieldLook {
 public:
     void Take(Ref<Button> button, Ref<Text> value) {
@@ -14,7 +15,10 @@ public:
         if (value) m_ink = value->Color;
     }
     void Show(bool interactable) const {
-        if (m_button) m_button->Press = interactable ? m_press : PressLook::None();
+        if (m_button) {
+            m_button->Press = interactable ? m_press : PressLook::None();
+            m_button->Interactable = interactable;
+        }
         if (m_value) m_value->Color = interactable ? m_ink : Palette<"ink-soft">;
     }
 

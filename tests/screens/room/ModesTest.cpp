@@ -273,6 +273,20 @@ TEST_F(Modes, TabLeadsOnlyToWhatIsSeen) {
     FAIL() << "it never comes round";
 }
 
+TEST_F(Modes, TabPassesWhatCannotBeChanged) {
+    OpenRooms();
+    Raum& room = Draw(1, {0, 4, 0, 3});
+    Running.Tap("Button2D/Button Layer");
+    Capture().Select(room);
+    Running.Step(60);
+    Running.Tap("Bezeichnung");
+    for (const char* row : {"Nutzung", "Raumhöhe", "Heizkreis-Zuordnung"}) {
+        Running.Strike(Key::Tab);
+        Running.Step();
+        EXPECT_TRUE(Ui::Selected()->Get<Rect>()->ScreenBox().Contains(Running.PointOf(row))) << row;
+    }
+}
+
 TEST_F(Modes, WhatWasChosenIn3DIsThereOnThePlan) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
