@@ -40,6 +40,8 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},
         {7, InputType::Integer, ", 5", 5, "5"},
         {7, InputType::Integer, ",", 7, "7"},
+        {7, InputType::Integer, "1 2 , 5", 12, "12", "", Whole},
+        {7, InputType::Integer, "1 2 , 5 Back 5", 125, "125"},
         {0, InputType::Percent, "1 5 0", 100, "100", "", Percent},
         {0, InputType::Percent, "1 0 0 , 5", 100, "100", "", Percent},
         {0, InputType::Degree, "4 0 0", 360, "360", "", Degree},

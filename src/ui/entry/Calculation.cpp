@@ -48,7 +48,7 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 
 Calculation::Warning Calculation::Press(std::string_view key) {
     m_warning = Warning::None;
-    if (key == "," && m_type == InputType::Integer) return m_warning;
+    if (key == "," && m_type == InputType::Integer && !m_isTyped) return m_warning;
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
         m_isUntouched = false;
@@ -81,6 +81,8 @@ void Calculation::TypeDigit(int digit) {
             m_warning = Warning::Digits;
         else
             number.hundredths = Limited(number.hundredths * 10 + step * 100);
+    } else if (m_type == InputType::Integer) {
+        m_warning = Warning::Whole;
     } else if (number.decimals == 2) {
         m_warning = Warning::Decimals;
     } else {

@@ -9,7 +9,7 @@
 // is a whole number of hundredths, so that typing and taking back lose nothing.
 class Calculation {
 public:
-    enum class Warning { None, Digits, Decimals, Degree, Percent };
+    enum class Warning { None, Digits, Decimals, Whole, Degree, Percent };
 
     Calculation() = default;
     Calculation(double value, InputType type, int maxDigits);  // cut after two decimals

@@ -15,6 +15,7 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
         {},
         {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!", "Maximum number of digits (" + digits + ") reached!"},
         {"Maximale Anzahl an Nachkommastellen (2) erreicht!", "Maximum number of decimal places (2) reached!"},
+        {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"},
         {"Die Gradzahl muss zwischen 0 und 360 liegen! ", "The angle must be between 0 and 360 degrees!"},
         {"Der Prozentwert muss zwischen 0 und 100 liegen! ", "The percentage must be between 0 and 100!"},
     });
