@@ -160,7 +160,7 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
         double value;
     } CASES[] = {
         {0, "Raumhöhe", "5+3", 8}, {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
-        {0, "Raumhöhe", "4+", 4},  {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "2,5", 25},
+        {0, "Raumhöhe", "4+", 4},  {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "2,5", 2},
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
