@@ -11,10 +11,10 @@ constexpr float HALF = 0.035f;                     // of their thickness
 constexpr float SUPPLY = 0.1f, APART = 0.1f;       // from the middle of the wall, and from each other
 constexpr float NEAR = 0.25f;                      // what is so near to a wall runs along it
 constexpr float LYING = 0.15f, ON_FLOOR = 0.065f;  // what is so near to the floor lies on it, right below the heaters
-constexpr float INSIDE_HEATER = 1;                 // shorter upright ones end in a heater, which hides them
 const float STOREY = float(STOREY_HEIGHT), FLOOR = float(FLOOR_HEIGHT);
 
 int StoreyAt(float height) { return int(std::floor((height - FLOOR + LYING) / STOREY)) + 1; }
+float FloorOf(int storey) { return float(storey - 1) * STOREY + FLOOR; }
 
 struct Pipe {
     Coat Kind;
@@ -49,7 +49,7 @@ PipeShapes::PipeShapes(const std::vector<PipeStorey>& storeys, std::vector<Doubl
 
 vec3 PipeShapes::Inside(vec3 point, bool back) const {
     const int number = StoreyAt(point.y);
-    const float floor = float(number - 1) * STOREY + FLOOR, aside = back ? APART : 0;
+    const float floor = FloorOf(number), aside = back ? APART : 0;
     vec3 inside = point + vec3(aside, 0, aside);
     if (std::abs(point.y - floor) < LYING) inside.y = floor + ON_FLOOR;
     for (const Around& storey : m_storeys) {
@@ -65,20 +65,34 @@ vec3 PipeShapes::Inside(vec3 point, bool back) const {
 
 std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
     std::vector<Pipe> pipes;
-    for (const DoublePipe& pipe : m_pipes)
-        for (const bool back : {false, true}) {
-            vec3 from = Inside(pipe.Start.ToVector3(), back), to = Inside(pipe.Ende.ToVector3(), back);
-            const bool upright = pipe.Start.x == pipe.Ende.x && pipe.Start.z == pipe.Ende.z;
-            if (upright) to = {from.x, to.y, from.z};  // other storeys may have other walls
-            vec3 low = glm::min(from, to) - HALF, high = glm::max(from, to) + HALF;
-            if (upright && high.y - low.y < INSIDE_HEATER) continue;
+    // Along the axis. Where the ends stand beside different walls, short ones lead from one to the other.
+    const auto lay = [&](Coat kind, int axis, vec3 from, vec3 to) {
+        for (const int next : {axis, (axis + 1) % 3, (axis + 2) % 3}) {
+            const vec3 start = from;
+            from[next] = to[next];
+            if (from == start) continue;
+            vec3 low = glm::min(start, from) - HALF, high = glm::max(start, from) + HALF;
             if (storey) {
-                const float floor = float(*storey - 1) * STOREY + FLOOR;
-                low.y = std::max(low.y, floor);
-                high.y = std::min(high.y, floor + STOREY);
+                low.y = std::max(low.y, FloorOf(*storey));
+                high.y = std::min(high.y, FloorOf(*storey + 1));
                 if (low.y >= high.y) continue;
             }
-            pipes.push_back({back ? Coat::Return : Coat::Supply, low, high});
+            pipes.push_back({kind, low, high});
+        }
+    };
+    for (const DoublePipe& pipe : m_pipes)
+        for (const bool back : {false, true}) {
+            const Coat kind = back ? Coat::Return : Coat::Supply;
+            const vec3 from = pipe.Start.ToVector3(), to = pipe.Ende.ToVector3();
+            if (from.x != to.x || from.z != to.z) {
+                lay(kind, from.x != to.x ? 0 : 2, Inside(from, back), Inside(to, back));
+                continue;
+            }
+            // Upright ones lead from floor to floor. Those that end in a heater are hidden by it.
+            const auto [lowest, highest] = std::minmax({StoreyAt(from.y), StoreyAt(to.y)});
+            for (int each = lowest; each < highest; ++each)
+                lay(kind, 1, Inside({from.x, FloorOf(each), from.z}, back),
+                    Inside({from.x, FloorOf(each + 1), from.z}, back));
         }
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
     Pieces pieces;

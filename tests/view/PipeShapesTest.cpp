@@ -1,0 +1,59 @@
+#include "view/PipeShapes.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/resources/Assets.h"
+#include "plan/Drawing.h"
+
+namespace {
+
+// All pipes of one kind.
+std::vector<Box> Drawn(const Shape& shape, Coat kind) {
+    std::vector<Box> pipes;
+    for (std::size_t part = 0; part < shape.Parts.size(); ++part) {
+        if (shape.Materials[part] != MaterialOf(kind)) continue;
+        constexpr std::size_t CORNERS = 30;  // of five sides
+        for (std::size_t i = 0; i < shape.Parts[part].size(); ++i) {
+            const vec3 at = shape.Vertices[shape.Parts[part][i]];
+            if (i % CORNERS == 0) pipes.emplace_back();
+            pipes.back() = pipes.back().Including({at, vec3(0)});
+        }
+    }
+    return pipes;
+}
+
+}
+
+// The lower storey has an inward corner, the upper one has other walls, and both have a heater on an inner wall.
+TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
+    Assets::Open("assets");
+    std::vector<PipeStorey> house;
+    for (const auto& rows : {std::vector<std::string>{"aabb", "  cc"}, {"aabb"}}) {
+        const Decimal floor = Decimal(house.size()) * STOREY_HEIGHT;
+        PipeStorey& storey = house.emplace_back(PipeStorey{int(house.size()) + 1, {}, {}});
+        for (const char letter : {'a', 'b', 'c'})
+            if (PlanRoom room = Draw(rows, letter); !room.Walls.empty()) storey.Rooms.push_back(room);
+        const Decimal low = rows.size() == 2 ? 2.1_d : 0;
+        storey.Heaters.push_back({Guid::New(), {}, {4.1_d, floor + 0.85_d, low + 1}});
+    }
+    const PipeShapes shapes(house, VerlegeLeitungen(house, {1, 0.9_d, 3}).Pipes);
+    for (const Coat kind : {Coat::Supply, Coat::Return}) {
+        std::vector<Box> apart = Drawn(*shapes.Draw({}), kind);
+        for (const Box& pipe : apart) {
+            const vec3 size = pipe.Size();
+            const float longest = std::max({size.x, size.y, size.z});
+            EXPECT_NEAR(size.x + size.y + size.z - longest, 0.14f, 0.001f) << "is too thick";
+        }
+        // From the first one on, what touches one that was reached.
+        std::vector<Box> reached{apart.front()};
+        for (std::size_t i = 0; i < reached.size(); ++i) {
+            const auto touching =
+                std::ranges::partition(apart, [&](const Box& pipe) { return !reached[i].Touches(pipe); });
+            reached.insert(reached.end(), touching.begin(), touching.end());
+            apart.erase(touching.begin(), touching.end());
+        }
+        EXPECT_TRUE(apart.empty()) << apart.size() << " pipes hang in the air";
+    }
+}
