@@ -234,11 +234,13 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
 std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines) {
     std::size_t found = lines.size();
     Decimal nearest = THICK;
+    const Decimal centre = place.Center();
     for (std::size_t i = 0; i < lines.size(); ++i) {
+        if (lines[i].AlongX() != place.AlongX()) continue;
         const Stretch along = lines[i].Along();
-        const Decimal distance = (lines[i].Middle() - place.Line).Abs();
-        if (lines[i].AlongX() != place.AlongX() || distance > nearest) continue;
-        if (place.Center() < along.Low || place.Center() > along.High) continue;
+        if (centre < along.Low || centre > along.High) continue;
+        const Decimal distance = (lines[i].Middle() - place.Line).Abs();  // last, as it costs most
+        if (distance > nearest) continue;
         found = i;
         nearest = distance;
     }
