@@ -10,8 +10,8 @@
 #include "screens/shared/ProjectTile.h"
 
 Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
+    co_await EndOfFrame{};  // the window has its picture, and keeps the button
     button->Active = false;
-    co_await EndOfFrame{};
     const Picture picture = Draw::Read(0, 0, Screen::Size().x, Screen::Size().y);
     button->Active = true;
     {
