@@ -10,6 +10,7 @@ void FormViewController::Initialize(const I18n_String& title) {
     CustomItems = {{ItemPosition::Center, "img", "Navbar_Brimova", {36, 36}, ""},
                    {ItemPosition::Center, "text", Title}};
     BackgroundColor = Palette<"page">;
+    ScrollIndicatorUp = ScrollIndicatorDown = true;
     Find<HeightWatcher>("LayoutPanel")->OnHeightChanged.Add(this, &FormViewController::CalcViewHeight);
 }
 

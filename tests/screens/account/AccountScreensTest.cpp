@@ -56,6 +56,14 @@ TEST_F(AccountScreens, AllOpenInBothFormatsAndLeadBack) {
     }
 }
 
+TEST_F(AccountScreens, TellOnAPhoneThatTheyGoOnBelow) {
+    Open();
+    Running.Resize(720, 480);
+    Running.Step(2);
+    Go({"Settings", "ScrollIndicatorDown/Arrow", "ImpressumButton"});
+    EXPECT_TRUE(Running.Shows("Anbieter"));
+}
+
 TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     struct Buzzer : Vibration {
         int& pulses;
