@@ -81,7 +81,8 @@ void PlanTouch::OnDragEnd(const Pointer& pointer) {
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
 
-// The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties.
+// The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties,
+// or a question was answered.
 void PlanTouch::OnTap(const Pointer& pointer) {
     const bool held = Clock::Now() - m_pressed > LONG;
     const vec2 before = std::exchange(m_tapped, pointer.position);
@@ -141,6 +142,8 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 void PlanTouch::OnFrame() {
     if (m_fingers.empty()) GiveUp();  // a press that has slipped onto a control is no tap
     if (!m_tool) KameraMovement::Instance()->Hold(false);
+    if (MainManager::LockRaycast)  // a tap may close what lies over the plan
+        for (const Pointer& pointer : Input::Pointers()) m_tapped = pointer.position;
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (m_fingers.size() == 2) Pinch();
     UseMouse();

@@ -84,6 +84,25 @@ TEST_F(Selection, ADoubleClickDoesNotReachIntoTheDrawerThatItOpens) {
     EXPECT_TRUE(asksForUsage(30));
 }
 
+TEST_F(Selection, ADoubleClickOnAnAnswerDoesNotReachThePlan) {
+    Editor()->Mode = SceneMode::Raum2D;
+    const auto opensProperties = [&](int frames) {
+        Capture().Properties->Close();
+        Running.Step(30);
+        PopUpManager::ShowMessageBox("Text", "Titel", PopUpStyle::OK, MessageType::Info);
+        Running.Step(30);
+        const vec2 answer = Running.PointOf("OK");
+        KameraMovement::Instance()->Drag(vec2(KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 4})), answer);
+        Running.Tap(answer);
+        Running.Step(frames);
+        Running.Tap(answer);
+        Running.Step(2);
+        return !Capture().Properties->IsClosed();
+    };
+    EXPECT_FALSE(opensProperties(5));
+    EXPECT_TRUE(opensProperties(30));
+}
+
 TEST_F(Selection, TheDrawerClosesWhenItsRecordHasGone) {
     Editor()->Mode = SceneMode::Raum2D;
     Raum& room = Draw(1, {12, 14, 0, 5});
