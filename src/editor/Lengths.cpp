@@ -84,7 +84,7 @@ public:
 
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
-        const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Line) - middle;
+        const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Inner()) - middle;
         Rect::Of(m_field->Host())->At = middle;
         m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
         m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? toWall.y : -toWall.x)};
@@ -103,7 +103,8 @@ public:
     }
 
 private:
-    // The best first: beside its wall, closer to it, or in the room; each time at the middle of the wall, or aside.
+    // The best first: beside its wall, closer to it, in the room, or on the wall, where a plain number could not be
+    // read; each time at the middle of the wall, or aside.
     std::vector<Area> Places() const {
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
@@ -111,9 +112,11 @@ private:
         const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
         const vec2 outside = FootOf(wall, wall.Outer()), inside = FootOf(wall, wall.Inner());
         const float farthest = std::max(0.0f, (float(wall.Length()) / m_owner->Unit() - m_size.x) / 2);
+        std::vector<vec2> across{outside + outwards * m_away, outside + outwards * CLOSE_TO_WALL,
+                                 inside - outwards * BESIDE_WALL};
+        if (m_edge == 0) across.push_back((outside + inside) / 2.0f);
         std::vector<Area> places;
-        for (const vec2 beside :
-             {outside + outwards * m_away, outside + outwards * CLOSE_TO_WALL, inside - outwards * BESIDE_WALL})
+        for (const vec2 beside : across)
             for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f})
                 places.push_back({beside + along * (share * farthest) - size / 2.0f, size});
         return places;

@@ -511,6 +511,13 @@ TEST_F(TouchTest, LengthsLeaveTilesToTheFingerAtAnyZoom) {
     }
 }
 
+TEST_F(TouchTest, AllLengthsOfAFlatRoomAreShownInALongHouse) {
+    Draw({"cc", "cc", "cc", "cc", "bb", "aa"});
+    Editor->Choose(&Room(0));
+    Running.Step(60);  // the view comes to rest
+    EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 4);
+}
+
 TEST_F(TouchTest, LengthsStepAsideFromDoors) {
     Draw({"bb", "aa"});
     Running.Step(20);
