@@ -34,20 +34,22 @@ void AddLying(Pieces& pieces, Coat coat, vec2 low, vec2 high, float height) {
 
 RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
     const std::size_t count = room.Walls.size();
-    // Where other rooms lie behind each wall. A corner in common is not enough.
-    std::vector<std::vector<vec2>> shared(count);
+    // Where other rooms lie behind each wall. A corner in common is not enough. Measured rooms leave a gap up to the
+    // thickness of a wall: each fills half of it.
+    std::vector<std::vector<Piece>> shared(count);
     for (const SeenRoom* other : others) {
         if (other == &room || glm::any(glm::greaterThan(other->Low, room.High)) ||
             glm::any(glm::greaterThan(room.Low, other->High)))
             continue;
         for (std::size_t i = 0; i < count; ++i)
             for (const SeenWall& wall = room.Walls[i]; const SeenWall& behind : other->Walls) {
-                if (behind.AlongX != wall.AlongX || behind.Line != wall.Line || behind.Into == wall.Into) continue;
-                const vec2 part(std::max(wall.Low, behind.Low), std::min(wall.High, behind.High));
-                if (part.y - part.x > 3 * HALF) shared[i].push_back(part);
+                const float gap = (wall.Line - behind.Line) * wall.Into;
+                if (behind.AlongX != wall.AlongX || behind.Into == wall.Into || gap < 0 || gap > 2 * HALF) continue;
+                const float from = std::max(wall.Low, behind.Low), to = std::min(wall.High, behind.High);
+                if (to - from > 3 * HALF) shared[i].push_back({from, to, -gap / 2, true});
             }
     }
-    for (auto& parts : shared) std::ranges::sort(parts, {}, &vec2::x);
+    for (auto& parts : shared) std::ranges::sort(parts, {}, &Piece::From);
 
     for (std::size_t i = 0; i < count; ++i) {
         const SeenWall& wall = room.Walls[i];
@@ -56,20 +58,25 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
         for (const int end : {0, 1}) {
             const std::size_t next = (i + (wall.Forwards == (end == 1) ? 1 : count - 1)) % count;
             const SeenWall& corner = room.Walls[next];
-            const bool isShared = std::ranges::any_of(
-                shared[next], [&](vec2 part) { return part.x <= wall.Line && wall.Line <= part.y; });
+            const auto behind = std::ranges::find_if(
+                shared[next], [&](const Piece& part) { return part.From <= wall.Line && wall.Line <= part.To; });
             band.Middle[end] = corner.Line;
             band.Inner[end] = corner.Line + corner.Into * HALF;
-            outer[end] = isShared ? corner.Line : corner.Line - corner.Into * HALF;
+            outer[end] = corner.Line + corner.Into * (behind == shared[next].end() ? -HALF : behind->Outer);
         }
+        // Beside a corner the next room's wall may begin a little later. There this one shows the side that it shares.
         float reached = outer[0];
-        for (const vec2 part : shared[i]) {
-            const float from = std::max(part.x, reached), to = std::min(part.y, outer[1]);
-            if (from > reached) band.Pieces.push_back({reached, from, -HALF});
-            if (to > from) band.Pieces.push_back({from, to, 0});
+        for (const Piece& part : shared[i]) {
+            const float from = std::max(part.From, reached), to = std::min(part.To, outer[1]);
+            if (from > reached)
+                band.Pieces.push_back({reached, from, part.From <= band.Middle[0] ? part.Outer : -HALF});
+            if (to > from) band.Pieces.push_back({from, to, part.Outer, true});
             reached = std::max(reached, to);
         }
-        if (outer[1] > reached) band.Pieces.push_back({reached, outer[1], -HALF});
+        if (outer[1] > reached) {
+            const bool beside = !shared[i].empty() && shared[i].back().To >= band.Middle[1];
+            band.Pieces.push_back({reached, outer[1], beside ? shared[i].back().Outer : -HALF});
+        }
 
         for (const SeenElement& element : room.Elements)
             if (element.Wall == i && element.Kind != Seen::Heizung) band.Holes.push_back(&element);
@@ -115,7 +122,7 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
         }
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
-            if (piece.Outer < 0) addFace(band, piece.From, piece.To, piece.Outer);
+            if (!piece.IsShared) addFace(band, piece.From, piece.To, piece.Outer);
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces) {
             const float from = &piece == &band.Pieces.front() ? band.Inner[0] : piece.From;
@@ -145,7 +152,7 @@ std::shared_ptr<Shape> RoomShapes::Floor(Coat coat) const {
     AddPlate(pieces, coat, BOTTOM);
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
-            if (piece.Outer < 0)
+            if (!piece.IsShared)
                 AddSide(pieces, coat, *band.Wall, {piece.From, piece.Outer, BOTTOM - SLAB},
                         {piece.To, piece.Outer, BOTTOM}, {0, -1, 0});
     return pieces.Take();

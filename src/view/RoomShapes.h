@@ -24,7 +24,8 @@ public:
 private:
     struct Piece {
         float From, To;
-        float Outer;  // its outer edge, from the middle of the wall into the room; 0 with another room behind it
+        float Outer;            // its outer edge, from the middle of the wall into the room
+        bool IsShared = false;  // with another room behind it, whose half of the wall begins there
     };
     // A wall from above: where its inner side and its middle end at the next walls, and its outer side in pieces.
     struct Band {

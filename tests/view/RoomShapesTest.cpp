@@ -29,40 +29,44 @@ int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to
 
 }
 
-// Three rooms: one below over the whole width, two above it. A door leads from the first into the second.
+// Three rooms: one below over the whole width, two above it. A door leads from the first into the second. Measured
+// rooms leave a gap, and yet there is one wall between them.
 TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
     Assets::Open("assets");
-    std::vector<SeenRoom> rooms{SeenRoom(Cell({0, 8, 0, 4})), SeenRoom(Cell({0, 4, 4, 8})),
-                                SeenRoom(Cell({4, 8, 4, 7}))};
-    rooms[0].Elements.push_back({Seen::Tuer, 2, 1, 2, 0.4f, 2.4f});
-    rooms[1].Elements.push_back({Seen::Tuer, 0, 1, 2, 0.4f, 2.4f, false});
-    std::vector<const SeenRoom*> all;
-    for (const SeenRoom& room : rooms) all.push_back(&room);
-    std::vector<std::shared_ptr<Shape>> walls, floors;
-    for (const SeenRoom& room : rooms) {
-        walls.push_back(RoomShapes(room, all).Walls());
-        floors.push_back(RoomShapes(room, all).Floor(Coat::Slab));
-    }
-    const struct {
-        vec3 from, to;
-        int passed;
-    } CASES[] = {
-        {{3, 1, -5}, {3, 1, 12}, 3},              // into the lower room, the upper one, and out
-        {{1.5f, 1, -5}, {1.5f, 1, 12}, 2},        // the same through the door
-        {{1.4f, 2.7f, -5}, {1.4f, 2.7f, 12}, 3},  // above it
-        {{-5, 1, 5}, {12, 1, 5}, 3},              // through both upper rooms
-        {{-5, 1, 7.5f}, {12, 1, 7.5f}, 2},        // beside the shorter one
-        {{4, 5, 2}, {4, -5, 2}, 0},               // down into the middle of a room
-        {{4.02f, 5, 5}, {4.02f, -5, 5}, 1},       // on both halves of a wall
-        {{3.98f, 5, 5}, {3.98f, -5, 5}, 1},
-        {{8.03f, 5, -0.02f}, {8.03f, -5, -0.02f}, 1},  // on a corner
-    };
-    for (const auto& [from, to, passed] : CASES) {
-        EXPECT_EQ(Passed(walls, from, to), passed) << from.x << ' ' << from.z << " to " << to.x << ' ' << to.z;
-        if (from.y < 5) {
-            EXPECT_EQ(Passed(walls, to, from), passed) << "back from " << to.x << ' ' << to.z;
+    for (const Decimal& gap : {0_d, 0.06_d}) {
+        SCOPED_TRACE(double(gap));
+        std::vector<SeenRoom> rooms{SeenRoom(Cell({0, 8, 0, 4})), SeenRoom(Cell({0, 4, 4 + gap, 8})),
+                                    SeenRoom(Cell({4 + gap, 8, 4 + gap, 7}))};
+        rooms[0].Elements.push_back({Seen::Tuer, 2, 1, 2, 0.4f, 2.4f});
+        rooms[1].Elements.push_back({Seen::Tuer, 0, 1, 2, 0.4f, 2.4f, false});
+        std::vector<const SeenRoom*> all;
+        for (const SeenRoom& room : rooms) all.push_back(&room);
+        std::vector<std::shared_ptr<Shape>> walls, floors;
+        for (const SeenRoom& room : rooms) {
+            walls.push_back(RoomShapes(room, all).Walls());
+            floors.push_back(RoomShapes(room, all).Floor(Coat::Slab));
         }
+        const struct {
+            vec3 from, to;
+            int passed;
+        } CASES[] = {
+            {{3, 1, -5}, {3, 1, 12}, 3},              // into the lower room, the upper one, and out
+            {{1.5f, 1, -5}, {1.5f, 1, 12}, 2},        // the same through the door
+            {{1.4f, 2.7f, -5}, {1.4f, 2.7f, 12}, 3},  // above it
+            {{-5, 1, 5}, {12, 1, 5}, 3},              // through both upper rooms
+            {{-5, 1, 7.5f}, {12, 1, 7.5f}, 2},        // beside the shorter one
+            {{4, 5, 2}, {4, -5, 2}, 0},               // down into the middle of a room
+            {{4.02f, 5, 5}, {4.02f, -5, 5}, 1},       // on both halves of a wall
+            {{3.98f, 5, 5}, {3.98f, -5, 5}, 1},
+            {{8.03f, 5, -0.02f}, {8.03f, -5, -0.02f}, 1},  // on a corner
+        };
+        for (const auto& [from, to, passed] : CASES) {
+            EXPECT_EQ(Passed(walls, from, to), passed) << from.x << ' ' << from.z << " to " << to.x << ' ' << to.z;
+            if (from.y < 5) {
+                EXPECT_EQ(Passed(walls, to, from), passed) << "back from " << to.x << ' ' << to.z;
+            }
+        }
+        for (const vec2 at : {vec2(0.3f, 0.3f), vec2(4.01f, 5), vec2(-0.04f, 2), vec2(2, 8.03f), vec2(6, 4.02f)})
+            EXPECT_EQ(Passed(floors, {at.x, 5, at.y}, {at.x, -5, at.y}), 1) << at.x << ' ' << at.y;
     }
-    for (const vec2 at : {vec2(0.3f, 0.3f), vec2(4.01f, 5), vec2(-0.04f, 2), vec2(2, 8.03f), vec2(6, 4.02f)})
-        EXPECT_EQ(Passed(floors, {at.x, 5, at.y}, {at.x, -5, at.y}), 1) << at.x << ' ' << at.y;
 }
