@@ -2,6 +2,7 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "data/DeleteProjekt.h"
+#include "data/Media.h"
 #include "engine/draw/Draw.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "support/HeldDevice.h"
@@ -153,15 +154,19 @@ TEST_F(Opening, AHouseWithoutRoomsLeavesNoPicture) {
     EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "0 ");
 }
 
-TEST_F(Opening, AScreenshotBecomesAPhoto) {
+TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButton) {
     OpenRooms();
-    Running.Press(0, Running.PointOf("ScreenShotButton/Camera"));
+    const glm::ivec2 button(Running.PointOf("ScreenShotButton/Camera"));
+    Running.Press(0, button);
     Running.Step(35);
     Running.Release(0);
     Running.Step(10);
     EXPECT_TRUE(Running.Shows("Screenshot wurde gespeichert!"));
-    EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
     EXPECT_TRUE(Running.Shows("ScreenShotButton"));
+    ASSERT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
+    Picture photo;
+    ASSERT_TRUE(photo.Decode(DataManager::Current_Projekt->Fotos[0].Content()));
+    for (int x = -10; x <= 10; ++x) EXPECT_GT(photo.At(button.x + x, button.y).R, 0.9f) << x;
 }
 
 TEST_F(Opening, RoomsAreCapturedLyingOnly) {
