@@ -43,8 +43,9 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             continue;
         for (std::size_t i = 0; i < count; ++i)
             for (const SeenWall& wall = room.Walls[i]; const SeenWall& behind : other->Walls) {
+                constexpr float WIDEST = 2.1f * HALF;  // a little more, as differences are not exact
                 const float gap = (wall.Line - behind.Line) * wall.Into;
-                if (behind.AlongX != wall.AlongX || behind.Into == wall.Into || gap < 0 || gap > 2 * HALF) continue;
+                if (behind.AlongX != wall.AlongX || behind.Into == wall.Into || gap < 0 || gap > WIDEST) continue;
                 const float from = std::max(wall.Low, behind.Low), to = std::min(wall.High, behind.High);
                 if (to - from > 3 * HALF) shared[i].push_back({from, to, -gap / 2, true});
             }
