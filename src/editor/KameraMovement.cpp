@@ -303,7 +303,12 @@ void KameraMovement::OnLateFrame() {
     const Pose pose = PoseNow();
     const float unit = 2 * pose.HalfHeight / size.y;
     const Part free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
-    if (m_isStart && !Contains(free, work)) {
+    const auto isTiny = [&] {  // since a length far too long was corrected
+        if (pose.HalfHeight < 1.5f * float(RoomManager::Instance()->Grid()) * CELLS) return false;
+        const vec3 house = ExtentOf().Size();
+        return 2 * std::max(house.x, house.z) < pose.HalfHeight;
+    };
+    if (m_isStart && (!Contains(free, work) || isTiny())) {
         m_ride = Host().Add<Ride>();
         m_ride->Initialize(*this, StartPose());
     }

@@ -260,6 +260,18 @@ TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {
     EXPECT_TRUE(isFree(-1, -1) && isFree(1, 1)) << "the only tile is out of sight";
 }
 
+TEST_F(TouchTest, ASmallHouseIsSeenAsBeforeOnceAWrongLengthIsCorrected) {
+    Storey->SetPlan({Cell({0, 4, 0, 2})});
+    Running.Step(60);
+    const vec2 before = At(0, 0);
+    Storey->SetPlan({Cell({0, 40, 0, 2})});
+    Running.Step(60);
+    EXPECT_GT(glm::distance(At(0, 0), before), 100);
+    Storey->SetPlan({Cell({0, 4, 0, 2})});
+    Running.Step(60);
+    EXPECT_LT(glm::distance(At(0, 0), before), 1);
+}
+
 TEST_F(TouchTest, AQuickHandMeetsTheNextTileWhereItHasSeenIt) {
     Draw({"aaaaaa", "aaaaaa", "aaaaaa", "aaaaaa"});
     Running.Step(60);
