@@ -4,7 +4,7 @@
 
 #include "engine/ui/Rect.h"
 
-// A mark that pulses at a place of the plan for as long as there is one.
+// A mark at a place of the plan for as long as there is one. It pulses for some seconds.
 class PlanHint {
 public:
     void Initialize(Ref<Rect> mark, vec2 grow);
@@ -13,5 +13,6 @@ public:
 private:
     Ref<Rect> m_mark;
     vec2 m_size{0}, m_grow{0};  // at rest, and by how much more it grows
-    double m_since = 0;
+    std::optional<vec3> m_place;
+    double m_since = 0;  // it is there
 };

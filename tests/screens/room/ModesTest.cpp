@@ -45,13 +45,18 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
 
 TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
     OpenRooms();
-    Draw(1, {0, 4, 0, 3});
-    for (const char* mode : {"ButtonGrundriss", "Button2D", "Button3D"}) {
-        Running.Tap(mode + std::string("/Button Layer"));
-        Running.Step(200);  // messages go
+    const auto expectRest = [&](const std::string& where) {
+        Running.Step(220);  // messages go, marks have pulsed
         const unsigned changes = Scene::Changes();
         Running.Step(10);
-        EXPECT_EQ(Scene::Changes(), changes) << mode;
+        EXPECT_EQ(Scene::Changes(), changes) << where;
+    };
+    expectRest("empty plan");
+    const Ref<RaumFenster> window = RaumFenster::Create(Draw(1, {0, 4, 0, 3}).RaumWaende.front(), 2).get();
+    for (const char* mode : {"ButtonGrundriss", "Button2D", "Button3D"}) {
+        Running.Tap(mode + std::string("/Button Layer"));
+        Capture().Select(*window);
+        expectRest(mode);
     }
 }
 
