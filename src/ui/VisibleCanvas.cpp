@@ -5,13 +5,18 @@
 
 namespace {
 
-// What lies over the screens of a canvas slides away with them.
-Ref<Rect> Place() {
+Ref<Canvas> Visible() {
     std::vector<Canvas*> shown = Canvas::Shown();
     std::erase_if(shown, [](const Canvas* canvas) { return canvas->Host().Tag == "Guide"; });
-    if (shown.empty()) return nullptr;
-    const auto screens = shown.back()->Get<ContainerController>();
-    return screens ? screens->Content : shown.back()->Get<Rect>();
+    return shown.empty() ? nullptr : shown.back();
+}
+
+// What lies over the screens of a canvas slides away with them.
+Ref<Rect> Place() {
+    const Ref<Canvas> canvas = Visible();
+    if (!canvas) return nullptr;
+    const auto screens = canvas->Get<ContainerController>();
+    return screens ? screens->Content : canvas->Get<Rect>();
 }
 
 }
@@ -20,9 +25,12 @@ void VisibleCanvas::Add(Ref<Rect> rect) {
     if (const Ref<Rect> place = Place()) rect->Host().SetParent(place->Host(), Keep::Local);
 }
 
+void VisibleCanvas::Cover(Ref<Rect> rect) {
+    if (const Ref<Canvas> canvas = Visible()) rect->Host().SetParent(canvas->Host(), Keep::Local);
+}
+
 vec2 VisibleCanvas::Size() {
-    const Ref<Rect> place = Place();
-    const Ref<Canvas> canvas = place ? place->Above<Canvas>() : nullptr;
+    const Ref<Canvas> canvas = Visible();
     if (!canvas) return vec2(0);
     const Ref<Rect> rect = canvas->Get<Rect>();
     return {rect->Width(), rect->Height()};

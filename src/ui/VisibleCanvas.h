@@ -6,7 +6,8 @@
 // it asks for its size. A canvas with the tag "Guide" only explains what lies below it, and does not count.
 namespace VisibleCanvas {
 
-void Add(Ref<Rect> rect);  // on top of all; it keeps its own layout
-vec2 Size();               // canvas units; 0 without a canvas
+void Add(Ref<Rect> rect);    // on top of all; it keeps its own layout
+void Cover(Ref<Rect> rect);  // the same, but it stays when the screens slide away
+vec2 Size();                 // canvas units; 0 without a canvas
 
 }

@@ -84,6 +84,19 @@ TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
     }
 }
 
+// Where the button was that opens the rooms, the one to their next mode slides into view.
+TEST_F(Opening, QuickTapsOnTheWayDoNothing) {
+    Open({"Altbau"});
+    const auto& project = DataManager::Projekte[0];
+    project->BauflaechenGroesse = 1;
+    Haus::Open(*project)->Geschosse[0].SetPlan({Cell({0, 4, 0, 3})});
+    Tap("Altbau");
+    for (int i = 0; i < 5; ++i) Running.Tap(vec2(1238, 45));
+    Running.Step(60);
+    EXPECT_EQ(House().Owner->Bezeichnung, "Altbau");
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
+}
+
 TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     Open({"Altbau"});
     Haus::Open(*DataManager::Projekte[0]);
