@@ -140,6 +140,21 @@ TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {
     EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/InnerPanel/Content")), "250 500 300 100");
 }
 
+TEST_F(PopUpsTest, ItsButtonsStayInReachWhenTheWindowGetsSmaller) {
+    const Ref<Rect> content = Scene::New("Content")->Add<Rect>();
+    content->Size = {500, 480};
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(content, PopUpPosition::Center, PopUpStyle::OK_Cancel,
+                                                           ButtonPosition::Bottom, "Titel", true);
+    const auto boxAt = [&](int width, int height) {
+        Running.Resize(width, height);
+        Running.Step(2);
+        return BoxOf(popUp->Find("OuterPanel"));
+    };
+    EXPECT_EQ(boxAt(800, 600), "150 10 500 580");
+    EXPECT_EQ(boxAt(400, 400), "0 0 400 400");
+    EXPECT_EQ(boxAt(800, 600), "150 10 500 580");
+}
+
 TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     Watch(Message(PopUpStyle::OK));
     const auto status = [&] {

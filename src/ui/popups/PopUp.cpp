@@ -118,18 +118,23 @@ void PopUp::AddButtons(const Frame& frame) {
 }
 
 void PopUp::SetSize(float width, float height) {
-    m_width = width;
-    LimitWidth();
-    m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(height)};
+    m_size = {width, height};
+    Limit();
 }
 
-void PopUp::LimitWidth() { m_outerPanel->Size = {Even(std::min(m_width, Get<Rect>()->Width())), 0}; }
+// Keypads, which have no title, are made anew for another screen.
+void PopUp::Limit() {
+    const Ref<Rect> screen = Get<Rect>();
+    const float room = m_outerPanel->TryFind("TitlePanel") ? screen->Height() - AroundContent : screen->Height();
+    m_outerPanel->Size = {Even(std::min(m_size.x, screen->Width())), 0};
+    m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(std::min(m_size.y, room))};
+}
 
 void PopUp::FitTo(Ref<Text> message) { m_message = message; }
 
 // The screen has another size, or has been turned.
 void PopUp::OnRectChange() {
-    if (!m_message) return LimitWidth();
+    if (!m_message) return Limit();
     const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth();
     const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
     SetSize(width, 0);

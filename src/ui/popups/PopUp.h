@@ -21,8 +21,8 @@ public:
 
     void OkClicked();  // as if the user had pressed the button
     void CancelClicked();
-    void ForceDelete();                                         // closes it without any button
-    void SetHeight(float height) { SetSize(m_width, height); }  // of the content
+    void ForceDelete();                                          // closes it without any button
+    void SetHeight(float height) { SetSize(m_size.x, height); }  // of the content
 
     bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
 
@@ -48,7 +48,7 @@ public:
 private:
     void AddButtons(const Frame& frame);
     void SetSize(float width, float height);
-    void LimitWidth();
+    void Limit();
     void BackKeyPressed();
     void EnterPressed();
     template <class... Args>
@@ -59,5 +59,5 @@ private:
     Ref<Object> m_selectedBefore;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
-    float m_width = 0;  // that the content wants; a narrow screen gives less
+    vec2 m_size{0};  // that the content wants; a small screen gives less
 };
