@@ -4,7 +4,7 @@
 
 #include "engine/ui/Rect.h"
 
-// A mark at a place of the plan for as long as there is one. It pulses for some seconds.
+// A mark that pulses at a place of the plan for as long as there is one.
 class PlanHint {
 public:
     void Initialize(Ref<Rect> mark, vec2 grow);
@@ -13,6 +13,5 @@ public:
 private:
     Ref<Rect> m_mark;
     vec2 m_size{0}, m_grow{0};  // at rest, and by how much more it grows
-    std::optional<vec3> m_place;
-    double m_since = 0;  // it is there
+    double m_since = 0;
 };

@@ -45,18 +45,13 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
 
 TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
     OpenRooms();
-    const auto expectRest = [&](const std::string& where) {
-        Running.Step(220);  // messages go, marks have pulsed
-        const unsigned changes = Scene::Changes();
-        Running.Step(10);
-        EXPECT_EQ(Scene::Changes(), changes) << where;
-    };
-    expectRest("empty plan");
-    const Ref<RaumFenster> window = RaumFenster::Create(Draw(1, {0, 4, 0, 3}).RaumWaende.front(), 2).get();
+    Draw(1, {0, 4, 0, 3});
     for (const char* mode : {"ButtonGrundriss", "Button2D", "Button3D"}) {
         Running.Tap(mode + std::string("/Button Layer"));
-        Capture().Select(*window);
-        expectRest(mode);
+        Running.Step(200);  // messages go
+        const unsigned changes = Scene::Changes();
+        Running.Step(10);
+        EXPECT_EQ(Scene::Changes(), changes) << mode;
     }
 }
 
