@@ -62,9 +62,12 @@ void Raum::HandOver(Raum& heir) {
 void Raum::FillFloor(const Decimal& before) {
     std::vector<Heizung*> heaters = Heizkoerper();
     std::erase_if(heaters, [](const Heizung* heater) { return !heater->IstFussbodenheizung(); });
-    if (heaters.size() != 1) return;
-    const double area = heaters[0]->Flaeche, then = double(before), now = double(*Raumflaeche);
-    if (area == then || (now < area && area < then)) heaters[0]->Flaeche = now;
+    const double then = double(before), now = double(*Raumflaeche);
+    for (Heizung* heater : heaters) {
+        const double area = heater->Flaeche;
+        const bool filled = area == then && heaters.size() == 1;
+        if (filled || (now < area && area <= then)) heater->Flaeche = now;
+    }
 }
 
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {

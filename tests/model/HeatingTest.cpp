@@ -106,6 +106,11 @@ TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
     EXPECT_EQ(floor.Flaeche, 7);
     floor.Flaeche = double(*Room(0).Raumflaeche) - 1;
     EXPECT_EQ(floor.Flaeche, grow(3));
+
+    Heizung& second = Place(0, true);
+    const double smaller = grow(2);
+    EXPECT_EQ(floor.Flaeche, smaller);
+    EXPECT_EQ(second.Flaeche, smaller);
 }
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
