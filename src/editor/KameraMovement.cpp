@@ -304,9 +304,9 @@ void KameraMovement::OnLateFrame() {
     const float unit = 2 * pose.HalfHeight / size.y;
     const Part free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
     const auto isTiny = [&] {  // since a length far too long was corrected
-        if (pose.HalfHeight < 1.5f * float(RoomManager::Instance()->Grid()) * CELLS) return false;
+        if (pose.HalfHeight < 1.2f * float(RoomManager::Instance()->Grid()) * CELLS) return false;
         const vec3 house = ExtentOf().Size();
-        return 2 * std::max(house.x, house.z) < pose.HalfHeight;
+        return glm::all(glm::lessThan(2.0f * vec2(house.x, house.z), free.Size()));
     };
     if (m_isStart && (!Contains(free, work) || isTiny())) {
         m_ride = Host().Add<Ride>();

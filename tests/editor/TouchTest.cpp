@@ -261,15 +261,20 @@ TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {
 }
 
 TEST_F(TouchTest, ASmallHouseIsSeenAsBeforeOnceAWrongLengthIsCorrected) {
-    Storey->SetPlan({Cell({0, 4, 0, 2})});
-    Running.Step(60);
-    const vec2 before = At(0, 0);
-    Storey->SetPlan({Cell({0, 40, 0, 2})});
-    Running.Step(60);
-    EXPECT_GT(glm::distance(At(0, 0), before), 100);
-    Storey->SetPlan({Cell({0, 4, 0, 2})});
-    Running.Step(60);
-    EXPECT_LT(glm::distance(At(0, 0), before), 1);
+    const struct { Decimal others, length; } CASES[] = {{0, 3}, {0, 4}, {8, 4}};
+    for (const auto& [others, length] : CASES) {
+        SCOPED_TRACE(others.ToString() + " m of other rooms, and " + length.ToString() + " m");
+        const auto measure = [&](const Decimal& typed) {
+            std::vector<PlanRoom> plan{Cell({others, others + typed, 0, 2})};
+            if (others > 0) plan.push_back(Cell({0, others, 0, 2}));
+            Storey->SetPlan(plan);
+            Running.Step(60);
+            return At(0, 0);
+        };
+        const vec2 before = measure(length);
+        EXPECT_GT(glm::distance(measure(length * 10), before), 100);
+        EXPECT_LT(glm::distance(measure(length), before), 1);
+    }
 }
 
 TEST_F(TouchTest, AQuickHandMeetsTheNextTileWhereItHasSeenIt) {

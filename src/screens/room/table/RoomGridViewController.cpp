@@ -26,7 +26,7 @@ int LookOf(const TreeViewChild& node) {
 
 void RoomGridViewController::Initialize(const Ref<RoomListViewController>& tree) {
     ViewIsFixed = ViewIsFullscreen = true;
-    Title = {"Bauteile", "Components"};
+    Title = {"Bauteile", "Elements"};
     BackgroundColor = Palette<"quiet">;
     m_tree = tree->Tree();
     m_list = Find<LongList>("Content");
