@@ -22,7 +22,7 @@ void Pieces::Add(Coat coat, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d) {
         m_shape.Normals.push_back(front);
         m_shape.TexCoords.emplace_back(corner.x, corner.z);
     }
-    const bool turned = glm::dot(glm::cross(b - a, c - a), front) < 0;
+    const bool turned = glm::dot(glm::cross(c - a, d - b), front) < 0;
     const unsigned second = first + (turned ? 3 : 1), last = first + (turned ? 1 : 3);
     auto& corners = m_shape.Parts[std::size_t(part) - 1];
     corners.insert(corners.end(), {first, second, first + 2, first, first + 2, last});

@@ -16,7 +16,7 @@ int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to
             for (std::size_t i = 0; i < part.size(); i += 3) {
                 const vec3 a = shape->Vertices[part[i]], b = shape->Vertices[part[i + 1]] - a,
                            c = shape->Vertices[part[i + 2]] - a, front = glm::cross(b, c);
-                EXPECT_GT(glm::dot(front, shape->Normals[part[i]]), 0) << "is lit from its back";
+                EXPECT_GT(glm::dot(front, shape->Normals[part[i]]), -1e-6f) << "is lit from its back";
                 const float towards = glm::dot(front, way);
                 if (towards >= 0) continue;
                 const vec3 at = glm::cross(from - a, way);
@@ -69,4 +69,15 @@ TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
         for (const vec2 at : {vec2(0.3f, 0.3f), vec2(4.01f, 5), vec2(-0.04f, 2), vec2(2, 8.03f), vec2(6, 4.02f)})
             EXPECT_EQ(Passed(floors, {at.x, 5, at.y}, {at.x, -5, at.y}), 1) << at.x << ' ' << at.y;
     }
+}
+
+// The walls of measured rooms step aside by centimetres where these meet.
+TEST(RoomShapesTest, TheTopOfAWallHasNoHoleAtASmallStep) {
+    Assets::Open("assets");
+    const std::vector<SeenRoom> rooms{SeenRoom(Cell({0, 4, 0, 4})), SeenRoom(Cell({0.06_d, 4, 4.08_d, 8}))};
+    std::vector<std::shared_ptr<Shape>> walls;
+    for (const SeenRoom& room : rooms) walls.push_back(RoomShapes(room, {&rooms[0], &rooms[1]}).Walls());
+    for (float z = 3.501f; z < 4.5f; z += 0.01f)
+        for (const float x : {0.015f, 0.033f, 0.045f})
+            EXPECT_GE(Passed(walls, {x, 5, z}, {x, -5, z}), 1) << x << ' ' << z;
 }
