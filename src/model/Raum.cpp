@@ -60,13 +60,11 @@ void Raum::HandOver(Raum& heir) {
 }
 
 void Raum::FillFloor(const Decimal& before) {
-    std::vector<Heizung*> heaters = Heizkoerper();
-    std::erase_if(heaters, [](const Heizung* heater) { return !heater->IstFussbodenheizung(); });
     const double then = double(before), now = double(*Raumflaeche);
-    for (Heizung* heater : heaters) {
+    for (Heizung* heater : Heizkoerper()) {
+        if (!heater->IstFussbodenheizung()) continue;
         const double area = heater->Flaeche;
-        const bool filled = area == then && heaters.size() == 1;
-        if (filled || (now < area && area <= then)) heater->Flaeche = now;
+        if (area == then || (now < area && area < then)) heater->Flaeche = now;
     }
 }
 

@@ -44,7 +44,7 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
 
-    // The one floor heating that filled its old area fills the new one, and so does one that has become too large.
+    // Floor heatings that filled its old area fill the new one, and so do those that have become too large.
     void FillFloor(const Decimal& before);
 
     PlanRoom Plan() const;

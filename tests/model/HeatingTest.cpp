@@ -108,9 +108,11 @@ TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
     EXPECT_EQ(floor.Flaeche, grow(3));
 
     Heizung& second = Place(0, true);
-    const double smaller = grow(2);
-    EXPECT_EQ(floor.Flaeche, smaller);
-    EXPECT_EQ(second.Flaeche, smaller);
+    for (const int length : {2, 3}) {
+        const double area = grow(length);
+        EXPECT_EQ(floor.Flaeche, area);
+        EXPECT_EQ(second.Flaeche, area);
+    }
 }
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
