@@ -124,26 +124,25 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
             if (!piece.IsShared) addFace(band, piece.From, piece.To, piece.Outer);
-    for (const Band& band : m_bands)
-        for (const Piece& piece : band.Pieces) {
-            const float from = &piece == &band.Pieces.front() ? band.Inner[0] : piece.From;
-            const float to = &piece == &band.Pieces.back() ? band.Inner[1] : piece.To;
-            pieces.Add(coat, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, TOP), At(*band.Wall, from, HALF, TOP),
-                       At(*band.Wall, to, HALF, TOP), At(*band.Wall, piece.To, piece.Outer, TOP));
-        }
+    AddEdges(pieces, coat, TOP, HALF, &Band::Inner);
     return pieces.Take();
 }
 
 // The whole room from above, up to the outer sides of its walls.
 void RoomShapes::AddPlate(Pieces& pieces, Coat coat, float height) const {
     for (const auto& [low, high] : m_room.Floor) AddLying(pieces, coat, low, high, height);
+    AddEdges(pieces, coat, height, 0, &Band::Middle);
+}
+
+// The walls from above, from their outer sides up to lines further in that end at those of the next walls.
+void RoomShapes::AddEdges(Pieces& pieces, Coat coat, float height, float into, vec2 Band::*ends) const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces) {
-            if (piece.Outer == 0) continue;
-            const float from = &piece == &band.Pieces.front() ? band.Middle[0] : piece.From;
-            const float to = &piece == &band.Pieces.back() ? band.Middle[1] : piece.To;
+            if (piece.Outer == into) continue;
+            const float from = &piece == &band.Pieces.front() ? std::min((band.*ends)[0], piece.To) : piece.From;
+            const float to = &piece == &band.Pieces.back() ? std::max((band.*ends)[1], piece.From) : piece.To;
             pieces.Add(coat, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, height),
-                       At(*band.Wall, from, 0, height), At(*band.Wall, to, 0, height),
+                       At(*band.Wall, from, into, height), At(*band.Wall, to, into, height),
                        At(*band.Wall, piece.To, piece.Outer, height));
         }
 }

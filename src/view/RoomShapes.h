@@ -35,6 +35,7 @@ private:
         std::vector<const SeenElement*> Holes;  // along it
     };
     void AddPlate(Pieces& pieces, Coat coat, float height) const;
+    void AddEdges(Pieces& pieces, Coat coat, float height, float into, vec2 Band::*ends) const;
 
     const SeenRoom& m_room;
     std::vector<Band> m_bands;
