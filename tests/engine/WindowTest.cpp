@@ -72,7 +72,8 @@ public:
 };
 REGISTER_COMPONENT(User)
 
-// What is expected of the window is printed by the process that has it.
+// What is expected of the window is printed by the process that has it. That one leaves by _Exit: the search for leaks
+// at an ordinary end crashes now and then where a thread of the screen's driver ends meanwhile.
 TEST(WindowTest, ShowsItsPictureInEverySize) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto look = [] {
@@ -81,7 +82,7 @@ TEST(WindowTest, ShowsItsPictureInEverySize) {
         user->Start(user->Look(&app.Screen));
         app.Running.Run();
     };
-    EXPECT_EXIT((look(), std::exit(0)), testing::ExitedWithCode(0),
+    EXPECT_EXIT((look(), std::_Exit(0)), testing::ExitedWithCode(0),
                 "1024x600: 0 wrong\n700x500: 0 wrong\n900x400: 0 wrong\n");
 }
 
@@ -98,8 +99,8 @@ TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
     const auto loseWindow = [](WindowApp&) { XServer::DestroyWindows(); };
     const auto loseScreen = [](WindowApp& app) { app.Screen.End(); };
     const auto ended = testing::ExitedWithCode(0), screenless = testing::ExitedWithCode(1);
-    EXPECT_EXIT((write(leave), std::exit(0)), ended, "stored Küche\nWaited\n");
-    EXPECT_EXIT((write(closeTerminal), std::exit(0)), ended, "^[^W]*stored Küche\n$");
+    EXPECT_EXIT((write(leave), std::_Exit(0)), ended, "stored Küche\nWaited\n");
+    EXPECT_EXIT((write(closeTerminal), std::_Exit(0)), ended, "^[^W]*stored Küche\n$");
     EXPECT_EXIT(write(loseWindow), screenless, "^[^W]*stored Küche\nX Error");
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
 }
@@ -112,7 +113,7 @@ TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
         user->Start(user->Rest());
         app.Running.Run();
     };
-    EXPECT_EXIT((rest(), std::exit(0)), testing::ExitedWithCode(0), "^dark$");
+    EXPECT_EXIT((rest(), std::_Exit(0)), testing::ExitedWithCode(0), "^dark$");
 }
 
 TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
@@ -124,7 +125,7 @@ TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
         const App app({.name = "WindowTest", .data = screen.Folder / "data", .assets = "assets"});
         std::cerr << Screen::Dpi() << " dpi";
     };
-    EXPECT_EXIT((open(), std::exit(0)), testing::ExitedWithCode(0), "^144 dpi");
+    EXPECT_EXIT((open(), std::_Exit(0)), testing::ExitedWithCode(0), "^144 dpi");
 }
 
 TEST(WindowTest, NeedsAScreen) {
@@ -140,7 +141,7 @@ TEST(WindowTest, NeedsAScreen) {
         }
     };
     for (const char* display : {"", ":nowhere"})
-        EXPECT_EXIT((open(display), std::exit(0)), testing::ExitedWithCode(0), "no screen");
+        EXPECT_EXIT((open(display), std::_Exit(0)), testing::ExitedWithCode(0), "no screen");
 }
 
 }

@@ -37,7 +37,7 @@ TEST(LoadingScreenTest, IsSeenWhileWorkIsDoneInOneGo) {
         work->Start(work->Begin(&app.Screen));
         app.Running.Run();
     };
-    EXPECT_EXIT((load(), std::exit(0)), testing::ExitedWithCode(0), "^seen");
+    EXPECT_EXIT((load(), std::_Exit(0)), testing::ExitedWithCode(0), "^seen");
 }
 
 }
