@@ -37,10 +37,11 @@ protected:
 TEST_F(Tree, ListsTheHouseByStoreysAndByCircuits) {
     OpenTree();
     for (const int storey : {1, 2, -1}) Draw(storey, At(0, 0));
-    Heizkreis::Create(House(), true)->AddRaum(House().getGeschoss(2)->Raeume.front());
+    Heizkreis& first = House().Heizkreise.front();
+    House().getGeschoss(1)->Raeume.front().SetHeizkreise({&first, Heizkreis::Create(House(), true).get()});
     EXPECT_EQ(Nodes(),
               "Gebäude\n Wärmeerzeuger\n Heizkreis 1\n  Pumpe\n  R1 +\n  R2 +\n  R3 +\n"
-              " Heizkreis 2\n  Pumpe\n  Verteiler\n  R2 +\n");
+              " Heizkreis 2\n  Pumpe\n  Verteiler\n  R1 +\n");
     Running.Tap("ListModeButton");
     EXPECT_EQ(Nodes(), "Gebäude\n Wärmeerzeuger\n 1. Obergeschoss\n  R2 +\n Erdgeschoss\n  R1 +\n 2. Keller\n  R3 +\n");
 

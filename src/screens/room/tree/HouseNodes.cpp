@@ -120,7 +120,10 @@ void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const No
         for (const Verteiler& manifold : circuit.Verteiler)
             manifolds.Next({Type::Verteiler, *manifold.Bezeichnung, "verteiler"}, manifold.UUID);
     }
-    for (const HeizkreisRaum& place : circuit.Raeume) AddRoom(parts, changed, clicked, *place.Raum, &circuit);
+    std::vector<const Raum*> rooms;  // as they were drawn: one keeps its place when its circuits are chosen anew
+    for (const HeizkreisRaum& place : circuit.Raeume) rooms.push_back(place.Raum.Raw());
+    std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
+    for (const Raum* room : rooms) AddRoom(parts, changed, clicked, *room, &circuit);
 }
 
 }
