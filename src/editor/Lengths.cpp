@@ -19,7 +19,7 @@ namespace {
 
 // In canvas units:
 constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 14.5f;  // to the middle of its length; closer where tiles look small
-constexpr float BESIDE_LABELS = 50;                       // from the house to the lines that measure it
+constexpr float BESIDE_LABELS = 58;                       // from the house to the lines that measure it
 constexpr float FROM_FINGER = 100;
 constexpr float MAY_OVERLAP = 7;          // lengths at the corners of a small room
 constexpr float TO_WALL = 7;              // fingers reach a length from its wall, and a tile from beyond the length
