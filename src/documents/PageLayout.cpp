@@ -5,6 +5,17 @@
 using enum predefinedColor;
 using enum predefinedFont;
 
+namespace {
+
+// What is too long for its space is written smaller, as far as it can still be read on paper.
+int FittingSize(const std::string& text, int size, predefinedFont font, int space) {
+    constexpr int SMALLEST = 6;
+    while (size > SMALLEST && textAdapter::wordWeight(text, size, font) > space) --size;
+    return size;
+}
+
+}
+
 predefinedFont PageLayout::GetFont(bool bold) { return bold ? csHelveticaBold : csHelvetica; }
 
 int PageLayout::SetYPosInLine(int row, int margin) {
@@ -12,11 +23,13 @@ int PageLayout::SetYPosInLine(int row, int margin) {
 }
 
 void PageLayout::Text(const std::string& text, int x, int row, int size, bool bold, Color color, int to) {
-    m_CurrentPage.addText(textAdapter::fitText(text, size, GetFont(bold), to - x), x, GetYPosInLine(row), GetFont(bold),
-                          size, color);
+    const predefinedFont font = GetFont(bold);
+    size = FittingSize(text, size, font, to - x);
+    m_CurrentPage.addText(textAdapter::fitText(text, size, font, to - x), x, GetYPosInLine(row), font, size, color);
 }
 
 void PageLayout::Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color, int to) {
+    for (const auto& [text, top, left] : lines) size = FittingSize(text, size, csHelvetica, to - x - left);
     for (auto& [text, top, left] : lines) text = textAdapter::fitText(text, size, csHelvetica, to - x - left);
     m_CurrentPage.addParagraph(std::move(lines), x, y, csHelvetica, size, color);
 }

@@ -21,7 +21,7 @@ public:
     static int SetYPosLine(int row) { return pdfPage::height - row * LineHeight - 5; }
     static int SetYPosInLine(int row, int margin);
 
-    // What is too long for its space, which ends at `to`, is cut.
+    // What is too long for its space, which ends at `to`, is written smaller, and cut only if that is not enough.
     void Text(const std::string& text, int x, int row, int size, bool bold = false, Color color = Color::csNoColor,
               int to = Right);
     void Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color = Color::csNoColor,

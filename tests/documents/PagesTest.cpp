@@ -108,9 +108,12 @@ berger@example.org
     project.Bauherr->Strasse = "Seeweg";
     EXPECT_TRUE(Read(first).starts_with(text + "Bauherr\nAnrede Titel\nVorname Nachname\n"));
 
-    project.Bezeichnung = std::string(60, 'n');
+    project.Bezeichnung = std::string(200, 'n');
     project.Projektadresse->Telefon = std::string(60, '0');
+    const std::string email = "sabine.berger@hausverwaltung-berger.example";
+    project.Projektadresse->Email = email;
     const std::string cut = Read(first);
+    EXPECT_NE(cut.find(email + "\n"), cut.npos) << cut;
     EXPECT_NE(cut.find("nnn... Seite 1\n"), cut.npos) << cut;
     EXPECT_NE(cut.find("000... 0151 555 01438\n"), cut.npos) << cut;
 
