@@ -361,8 +361,13 @@ void Energiehaus::SettleSides() {
         for (const char part : side.SumOf) sum += Wandlaenge[part];
         Wandlaenge[side.Letter] = sum;
     }
-    for (const char side : OUTER_SIDES)
-        if (Beruehrt[side]) Beruehrungsflaeche[side] = std::min(*Beruehrungsflaeche[side], *Wandlaenge[side]);
+    for (const char side : OUTER_SIDES) {
+        if (!Plan().Has(side) || !Beruehrt[side]) continue;
+        // Who has touched the whole side still does. The wall has its length of before.
+        const double before = Wall(side).Laenge, touched = Beruehrungsflaeche[side];
+        const bool whole = before > 0 && touched >= before;
+        Beruehrungsflaeche[side] = whole ? *Wandlaenge[side] : std::min(touched, *Wandlaenge[side]);
+    }
 }
 
 // The roof of the present form takes over from the one before.

@@ -55,9 +55,14 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"Beruehrungsflaeche_B", "99"}}, CONTACTS, "1 B30.0"},
         {{{"Beruehrungsflaeche_D_Checked", "true"}}, CONTACTS, "1 B30.0 D20.0"},
         {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B25.0 D15.0"},
-        {{{"Wandlaenge_D", "20.2"}, {"Wandlaenge_J", "10.1"}, {"Beruehrungsflaeche_B", "30.3"}},  // a little more
+        {{{"Wandlaenge_D", "20.2"}}, CONTACTS, "1 B30.2 D20.2"},
+        {{{"Beruehrungsflaeche_D", "12"}, {"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.0 D12.0"},
+        {{{"Wandlaenge_D", "20.2"},
+          {"Wandlaenge_J", "10.1"},
+          {"Beruehrungsflaeche_B", "30"},
+          {"Beruehrungsflaeche_B", "30.3"}},  // a little more
          CONTACTS,
-         "1 B30.3 D15.0"},
+         "1 B30.3 D12.0"},
         {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},  // the left neighbour stays, and nobody else
         {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
 
