@@ -22,6 +22,7 @@
 #include "ui/I18nText.h"
 #include "ui/animation/Animations.h"
 #include "ui/controls/HardwareButton.h"
+#include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(Tour)
@@ -268,8 +269,13 @@ void Tour::Frame() {
 // --- Pause and end
 
 // A tap or the back key reaches no screen below. It closes a message, whose button lies there too.
+// Where the window is too narrow for the tour, all of it is covered: then the key ends it.
 void Tour::OnFrame() {
-    if (Input::Back()) ShowButtons();
+    if (!Input::Back()) return;
+    if (ForceRotationScreen::IsNeeded())
+        Cancel();
+    else
+        ShowButtons();
 }
 
 void Tour::ShowButtons() {

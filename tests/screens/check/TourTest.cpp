@@ -148,6 +148,18 @@ TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     EXPECT_EQ(Clock::Scale, 1);
 }
 
+TEST_F(TourTest, TheBackKeyLeavesItWhereTheWindowIsTooNarrow) {
+    const std::string before = State();
+    Running.Resize(480, 720);
+    Running.Step(2);
+    const Ref<Tour> tour = Welcome();
+    Running.Back();
+    Running.Step(2);
+    EXPECT_FALSE(tour);
+    EXPECT_TRUE(State() == before);
+    EXPECT_TRUE(Running.Shows("RundgangButton"));
+}
+
 TEST_F(TourTest, AMessageTakesNeitherPauseNorCancelAway) {
     const Ref<Tour> tour = Welcome();
     Begin();
