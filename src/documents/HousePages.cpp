@@ -1,6 +1,7 @@
 #include "documents/HousePages.h"
 
 #include "base/Numbers.h"
+#include "documents/Printable.h"
 
 using enum predefinedColor;
 
@@ -94,7 +95,7 @@ void DrawRaumListe(PageLayout& page, std::span<const RoomFacts> rooms) {
     for (const RoomFacts& room : rooms) {
         pdfTableRow row = table.createRow();
         row[1].columnValue = room.Geschoss;
-        row[2].columnValue = std::to_string(room.Nummer) + " " + room.Name;
+        row[2].columnValue = Printable(std::to_string(room.Nummer) + " " + room.Name);
         row[3].columnValue = std::to_string(room.Temperatur) + " °C";
         row[4].columnValue = Numbers::DoubleToString(room.Luftwechselrate, "0.00");
         table.addRow(row);

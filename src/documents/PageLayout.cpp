@@ -1,5 +1,6 @@
 #include "documents/PageLayout.h"
 
+#include "documents/Printable.h"
 #include "pdf/textAdapter.h"
 
 using enum predefinedColor;
@@ -22,14 +23,18 @@ int PageLayout::SetYPosInLine(int row, int margin) {
     return SetYPosLine(row) + LineHeight / 2 - (LineHeight < margin ? 6 : margin + 1);
 }
 
-void PageLayout::Text(const std::string& text, int x, int row, int size, bool bold, Color color, int to) {
+void PageLayout::Text(const std::string& value, int x, int row, int size, bool bold, Color color, int to) {
+    const std::string text = Printable(value);
     const predefinedFont font = GetFont(bold);
     size = FittingSize(text, size, font, to - x);
     m_CurrentPage.addText(textAdapter::fitText(text, size, font, to - x), x, GetYPosInLine(row), font, size, color);
 }
 
 void PageLayout::Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color, int to) {
-    for (const auto& [text, top, left] : lines) size = FittingSize(text, size, csHelvetica, to - x - left);
+    for (auto& [text, top, left] : lines) {
+        text = Printable(text);
+        size = FittingSize(text, size, csHelvetica, to - x - left);
+    }
     for (auto& [text, top, left] : lines) text = textAdapter::fitText(text, size, csHelvetica, to - x - left);
     m_CurrentPage.addParagraph(std::move(lines), x, y, csHelvetica, size, color);
 }

@@ -122,6 +122,14 @@ berger@example.org
     EXPECT_NE(people.find("\nSachbearbeiter\nAnrede Titel\nVorname Nachname\nEva Lindner\n"), people.npos) << people;
 }
 
+TEST(Pages, LoseNoLetterOfAName) {
+    const auto names = [](PageLayout& page) {
+        page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 1, 12);
+        page.Paragraph({{"Nguyễn S\u0327ahin Иван"}}, 50, 700, 12);  // an accent of its own, and another script
+    };
+    EXPECT_EQ(Read(names), "Lukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nNguyên Sahin\n\f");
+}
+
 TEST(Pages, TellOfTheHouse) {
     const HouseFacts house{"Einfamilienhaus_Freistehend",
                            "1949-1968",

@@ -1,0 +1,40 @@
+#include "documents/Printable.h"
+
+#include <hb.h>
+
+#include <algorithm>
+#include <memory>
+#include <span>
+
+namespace {
+
+// Signs that the fonts have from code 128 on, where Unicode has none; letters that are no other one with an accent.
+constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ", STROKED[] = U"ĐđıŁł", PLAIN[] = U"DdiLl";
+
+// None for letters of other scripts, and for an accent that stands behind its letter.
+char32_t Nearest(char32_t letter) {
+    if (const auto* sign = std::ranges::find(SIGNS, letter); sign != std::end(SIGNS)) return 0x80 + (sign - SIGNS);
+    if (const auto* found = std::ranges::find(STROKED, letter); found != std::end(STROKED))
+        return PLAIN[found - STROKED];
+    hb_codepoint_t base = 0, accent = 0;
+    if (!hb_unicode_decompose(hb_unicode_funcs_get_default(), letter, &base, &accent)) return 0;
+    return base > 0xFF ? Nearest(base) : base;
+}
+
+}
+
+std::string Printable(const std::string& text) {
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
+    hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, -1);
+    unsigned count = 0;
+    const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    std::string printable;
+    for (const hb_glyph_info_t& one : std::span(letters, count)) {
+        const char32_t letter = one.codepoint > 0xFF ? Nearest(one.codepoint) : one.codepoint;
+        if (letter >= 0x80)
+            printable.append({char(0xC0 | letter >> 6), char(0x80 | (letter & 0x3F))});
+        else if (letter)
+            printable += char(letter);
+    }
+    return printable;
+}
