@@ -39,7 +39,7 @@ std::shared_ptr<Projekt> Projekt::Create() {
             project->Kennung = "Kennung 4711 ";
         }
         project->Insert();
-        project->TakeAddresses();
+        project->AddAddresses();
         if (MainManager::TutorialActive) project->AddDemoNotes();
         transaction.Commit();
     });
@@ -63,15 +63,29 @@ std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
     auto projects = All<Projekt>();
     const auto addresses = All<Adresse>();  // they stand in the lists of their projects
     const auto notes = All<ProjectNote>();
-    for (const auto& project : projects) Logger::Try("Adresse", [&] { project->TakeAddresses(); });
+    // Older versions have stored them after the project, and may have been ended in between.
+    std::vector<Projekt*> incomplete;
+    for (const auto& project : projects)
+        if (!project->TakeAddresses()) incomplete.push_back(project.get());
+    if (incomplete.empty()) return projects;
+    Logger::Try("Adresse", [&] {
+        Transaction transaction;
+        for (Projekt* project : incomplete) project->AddAddresses();
+        transaction.Commit();
+    });
     return projects;
 }
 
-// Makes those that are missing: older versions have stored them after the project, and may have been ended in between.
-void Projekt::TakeAddresses() {
+// False when one is missing.
+bool Projekt::TakeAddresses() {
     for (Adresse& address : Adressen)
         if (const auto role = std::size_t(*address.AdressTyp); role < std::size(ADDRESSES))
             this->*ADDRESSES[role] = &address;
+    return std::ranges::all_of(ADDRESSES, [&](auto role) { return bool(this->*role); });
+}
+
+// Makes those that are missing.
+void Projekt::AddAddresses() {
     for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
         if (auto& address = this->*ADDRESSES[role]; !address) address = Adresse::Create(this, AdressTyp(role)).get();
 }

@@ -50,7 +50,8 @@ public:
     void LoadProjektStatus();
 
 private:
-    void TakeAddresses();
+    bool TakeAddresses();
+    void AddAddresses();
     void AddDemoNotes();
     Routine DecodePhotos();
 
