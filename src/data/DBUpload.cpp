@@ -63,7 +63,6 @@ void Finish(const Http::Request& answer, const Sent& sent) {
              {"Cloud-Import erfolgreich", "Cloud import successful"}, MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
     } else {
-        if (code.starts_with("55")) Messages::ToUser->CloseMessageBox();  // it says that all is well
         Cloud::TellFailure(answer);
         DBUpload::OnSyncAborted.Raise();
     }
@@ -109,10 +108,12 @@ Routine Upload() {
                                     {.body = std::move(bytes), .patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
-    if (answer.Error().empty())
+    const bool started = answer.Error().empty();
+    if (started)
         Tell({"Die Daten werden nun in die Cloud importiert!", "The cloud is importing your data now!"},
              {"Upload erfolgreich gestartet", "Upload started"}, MessageType::Success);
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
+    if (started) Messages::ToUser->CloseMessageBox();  // it would be read after how it went
     Finish(answer, sent);
 }
 

@@ -138,9 +138,9 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
         HttpsServer::Reply reply;
         const char *told, *events;
     } CASES[] = {
-        {{.wait = 0.3}, "[] Upload started. Cloud import successful. ", "successful "},
+        {{.wait = 0.3}, "[] Upload started. (closed) Cloud import successful. ", "successful "},
         {{.status = "551 Busy", .wait = 0.3}, "[] Upload started. (closed) Cloud import cancelled. ", "aborted "},
-        {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. Error. ", "aborted "},
+        {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. (closed) Error. ", "aborted "},
     };
     SettingsManager::Username = "Jürgen";
     const auto project = Projekt::Create();
