@@ -110,17 +110,19 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
                                     ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
                                     : I18n_String("Projektdaten werden geladen", "Loading project data"));
     capture->Activate(true);
+    I18n_String reason;
     try {
         co_await capture->Scene->Show(project);
         m_shown = capture;
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler beim Öffnen eines Hauses: ") + error.what(), StatusType::Error);
+        reason = SqliteException::ReasonOf(error);
     }
     if (!m_shown) {
         capture->Activate(false);
         Screen::AllowTurning(Screen::Turning::All);
-        Tell({"Das Haus dieses Projekts konnte nicht geöffnet werden.",
-              "The house of this project could not be opened."},
+        Tell({"Das Haus dieses Projekts konnte nicht geöffnet werden.\n\n" + reason.de,
+              "The house of this project could not be opened.\n\n" + reason.en},
              {"Fehler", "Error"});
         co_return;
     }
