@@ -49,18 +49,19 @@ public:
                     if (m_moved.insert(element).second) Move(*element);
             }
     }
-    // Along their wall they stay, but move in from beyond its corners.
+    // Along their wall they stay, but move in from beyond its corners, and to the middle of one that is too short.
     void MoveIn() const {
         for (Element* element : m_moved) {
             if (!element->HasRow()) continue;
+            const Decimal half = element->PlanBreite() / 2, along = element->Along();
             Stretch space = WallSpace::On(*element->ErsteWand(), element->Bauteil());
             if (const Wand* second = element->ZweiteWand())
-                space = Common(space, WallSpace::On(*second, element->Bauteil()));
-            const Decimal half = element->PlanBreite() / 2, along = element->Along();
-            if (space.Length() >= half * 2)
-                element->SetAlong(Decimal::Min(space.High - half, Decimal::Max(space.Low + half, along)));
-            else if (element->Bauteil() == Brimova_Bauteil::Heizung)
-                element->SetAlong((space.Low + space.High) / 2);
+                if (const Stretch both = Common(space, WallSpace::On(*second, element->Bauteil()));
+                    both.Length() >= half * 2)
+                    space = both;
+            element->SetAlong(space.Length() < half * 2
+                                  ? (space.Low + space.High) / 2
+                                  : Decimal::Min(space.High - half, Decimal::Max(space.Low + half, along)));
         }
         for (const auto& [heater, place] : m_homeless) WallSpace::Settle(*heater, place);
     }

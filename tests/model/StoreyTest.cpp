@@ -51,6 +51,8 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
          "F2 3.5, T2 1"},
         {"a shorter room", [](Plan& plan, auto& top) { Resize(plan, top, 2.5_d, rechts); }, "F 2.05, F2 3.5, T2 1",
          "F2 3.5, T2 1"},
+        {"a wall that is too short between its corners",
+         [](Plan& plan, auto& top) { Resize(plan, top, 0.96_d, rechts); }, "F 0.53, F2 3.5, T2 1", "F2 3.5, T2 1"},
         {"a room as narrow as a window", [](Plan& plan, auto& top) { Resize(plan, top, 0.75_d, rechts); },
          "F2 3.5, T2 1", "F2 3.5, T2 1"},
         {"joined rooms",
