@@ -85,6 +85,24 @@ TEST_F(AppTest, AFingerAtTheEdgeIsInTheWindow) {
     m_app.Step(3);
 }
 
+TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
+    for (const auto& [held, key] : {std::pair(KMOD_NONE, Key::Left),
+                                    {KMOD_NUM, Key(SDLK_KP_4)},
+                                    {KMOD_SHIFT, Key(SDLK_KP_4)},
+                                    {SDL_Keymod(KMOD_NUM | KMOD_SHIFT), Key::Left}}) {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key.keysym.sym = SDLK_KP_4;
+        event.key.keysym.mod = held;
+        SDL_PushEvent(&event);
+        m_app.Step();
+        ASSERT_EQ(Input::Strokes().size(), 1);
+        EXPECT_EQ(Input::Strokes()[0].key, key) << held;
+        event.type = SDL_KEYUP;
+        SDL_PushEvent(&event);
+        m_app.Step();
+    }
+}
+
 TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {
     m_app.Step();
     EXPECT_EQ(Draw::Read(0, 0, 320, 200).Size(), glm::ivec2(320, 200));
