@@ -106,15 +106,17 @@ TEST_F(TouchTest, AGapBetweenRoomsIsNoRoom) {
     EXPECT_EQ(Room(0).RaumWaende.front().Inside().Length(), 2.12_d);
 }
 
-TEST_F(TouchTest, AGestureDoesNotGoOnOnAnotherStorey) {
-    Running.Press(0, At(0, 0));
-    Running.Move(0, At(0.5f, 0));
-    Running.Step();
-    SetEtage(*Editor, 2);
-    Running.Step();
-    Running.Release(0);
-    Running.Step();
-    EXPECT_EQ(Rooms(), "");
+TEST_F(TouchTest, AGestureDoesNotGoOnElsewhere) {
+    for (const bool turned : {false, true}) {
+        Running.Press(0, At(0, 0));
+        Running.Move(0, At(0.5f, 0));
+        Running.Step();
+        turned ? Running.Resize(800, 1280) : SetEtage(*Editor, 2);
+        Running.Step();
+        Running.Release(0);
+        Running.Step();
+        EXPECT_EQ(Rooms(), "") << turned;
+    }
 }
 
 TEST_F(TouchTest, APressThatSlipsOntoAControlIsGivenUp) {
