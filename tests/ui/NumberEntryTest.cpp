@@ -243,6 +243,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
         EXPECT_TRUE(Running.Shows("Die Wand muss länger als 0 cm sein!"));
         PopUpManager::ActivePopUp()->OkClicked();
         EXPECT_EQ(Shown(), "3,45");
+        Running.Step(15);  // else the next tap would be the second of a double click
     }
     Running.Tap("OK");
     EXPECT_EQ(told, "D400 ");

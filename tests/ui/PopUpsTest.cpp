@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "support/HeldDevice.h"
@@ -22,7 +23,7 @@ protected:
         popUp->OnCustomButtonClicked.Add(
             owner, [this](const std::string& text, int position) { m_told += text + std::to_string(position) + " "; });
         popUp->OnDestroyed.Add(owner, [this] { m_told += "closed "; });
-        Running.Step();
+        Running.Step(15);  // a tap on it is no double click
         return popUp;
     }
     std::string Told() { return std::exchange(m_told, ""); }
@@ -64,6 +65,21 @@ TEST_F(PopUpsTest, ButtonsAndBackKeyCloseItAndTellWhich) {
     EXPECT_EQ(Told(), "");
     Running.Tap("Galerie");
     EXPECT_EQ(Told(), "Galerie1 closed ");
+}
+
+TEST_F(PopUpsTest, ADoubleClickOnAnAnswerIsForNothingBelow) {
+    const Ref<Button> below = Scene::New("Below")->Add<Button>();
+    below->Host().SetParent(m_canvas->Host(), Keep::Local);
+    below->Get<Rect>()->SetAnchor("fill");
+    below->OnClick.Add(below.Raw(), [this] { m_told += "below "; });
+    for (const int frames : {1, 15}) {
+        Watch(Message(PopUpStyle::OK));
+        const vec2 answer = Running.PointOf("OK");
+        Running.Tap(answer);
+        Running.Step(frames);
+        Running.Tap(answer);
+        EXPECT_EQ(Told(), frames == 1 ? "ok closed " : "ok closed below ");
+    }
 }
 
 TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {

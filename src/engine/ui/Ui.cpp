@@ -18,7 +18,8 @@ namespace {
 using Targets = std::vector<Ref<Component>>;
 using Handler = void (Component::*)(const Pointer&);
 
-constexpr float SELECTS = 2;  // pixels after which the mouse selects letters
+constexpr float SELECTS = 2;      // pixels after which the mouse selects letters
+constexpr float SAME_PLACE = 20;  // pixels
 constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
 
 // What a pointer does, from its press to the frame of its release.
@@ -40,6 +41,8 @@ std::list<Hold> g_holds;
 Ref<Object> g_hovered;  // by a mouse without its button
 Ref<Selectable> g_lit;  // shows that
 Ref<Object> g_selected;
+bool g_tapsEnded = false;
+vec2 g_pressed{0};  // last
 
 // --- Who gets an event
 
@@ -100,6 +103,9 @@ Ref<Control> NearestControl(const Ref<Object>& object) {
 }
 
 void Press(Hold& hold, const Ref<Object>& hit) {
+    const bool again = hold.pointer.taps > 1 && glm::distance(g_pressed, hold.pointer.position) < SAME_PLACE;
+    g_pressed = hold.pointer.position;
+    if (g_tapsEnded &= again) return;
     const Ref<Selectable> control = NearestControl<Selectable>(hit);
     hold.hit = hit;
     // Who writes selects itself: a finger may only want to scroll.
@@ -237,6 +243,8 @@ Ref<Object> Over() {
 }
 
 Ref<Object> Selected() { return g_selected; }
+
+void EndTaps() { g_tapsEnded = !Input::Pointers().empty(); }
 
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };

@@ -11,6 +11,7 @@ Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
+void EndTaps();                        // a double click counts as one: its second tap is for nobody
 bool IsInUse(const Object& object);  // it or something below is selected, or a pointer that pressed there is still down
 
 // Where the user is writing, in pixels, for the on-screen keyboard; none while nothing is written.

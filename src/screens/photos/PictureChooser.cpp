@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -86,6 +87,7 @@ void PictureChooser::Fill(Ref<Object> row, int index) {
 }
 
 void PictureChooser::Tapped(int index) {
+    Ui::EndTaps();  // many double-click on files and folders
     const Entry entry = m_entries[index];
     if (entry.IsFolder) return Enter(entry.Path);
     if (std::erase(m_chosen, entry.Path) == 0) m_chosen.push_back(entry.Path);

@@ -180,6 +180,7 @@ void PopUp::BackKeyPressed() {
 template <class... Args>
 void PopUp::Close(Event<Args...>& event, const Args&... args) {
     m_lock.Release();
+    Ui::EndTaps();  // a double click would reach what lay below
     try {
         event.Raise(args...);
     } catch (...) {

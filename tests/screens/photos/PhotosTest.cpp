@@ -94,8 +94,12 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     Tap("Neues Foto");
     Camera.missing();
     Settle();
-    Tap("Haus.JPG");
-    Tap("Keller");
+    for (const char* doubleClicked : {"Haus.JPG", "Keller"}) {
+        const vec2 place = Running.PointOf(doubleClicked);
+        Running.Tap(place);
+        Running.Tap(place);
+        Running.Step(15);
+    }
     EXPECT_FALSE(Running.Shows("Haus.JPG"));
     EXPECT_FALSE(Running.Shows("Brief.txt"));
     Tap("Kessel.png");
