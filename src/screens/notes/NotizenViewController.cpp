@@ -59,7 +59,9 @@ void NotizenViewController::ModusChanged(const std::string& identifier) {
     const Ref<Object> shown = Find(read ? "Content/Lesen" : "Content/Liste");
     Find(read ? "Content/Liste" : "Content/Lesen")->Active = false;
     shown->Active = true;
-    Find<ScrollView>("Content")->Content = shown->Get<Rect>();
+    const Ref<ScrollView> view = Find<ScrollView>("Content");
+    view->Content = shown->Get<Rect>();
+    view->Velocity = vec2(0);  // the other one may have been gliding
     Find("VerticalLine")->Active = read;
     Get<Image>()->Color = read ? NotizenLeseViewController::PAPER : Colour();
 }
