@@ -51,6 +51,7 @@ struct Tour::Stage {
     explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
         MainManager::TutorialActive = HardwareButton::BlockButtonClick = true;
         Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+        Screens.Navigation().CurrentViewController()->SetActive(true);  // without the user's projects
     }
     Stage(const Stage&) = delete;
     ~Stage() {
