@@ -25,7 +25,8 @@ public:
     virtual void GiveUp() {}
 
 protected:
-    // Where the finger has been in between: a fast one skips tiles and rooms from frame to frame.
+    // Where the finger has been in between: a fast one skips tiles and rooms from frame to frame. Nothing that lies
+    // beneath a drawer or beyond the window.
     static std::vector<Finger> Way(const Finger& from, const Finger& to);
 
     RoomManager& m_editor;

@@ -135,6 +135,20 @@ TEST_F(TouchTest, APressThatSlipsOntoAControlIsGivenUp) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, NothingIsDrawnBeneathADrawer) {
+    Running.Tap(At(0, 0));
+    KameraMovement::Instance()->Cam2D->View = Area{{0.5f, 0}, {0.5f, 1}};
+    std::vector<std::string> drawn;
+    for (const float end : {641, 10}) {
+        Running.Step(60);
+        const vec2 beside = At(-2.1f, 0);
+        Running.Drag(beside, {end, beside.y});
+        drawn.push_back(Ask("SELECT sum(Raumflaeche) FROM Raum"));
+        Editor->Undo();
+    }
+    EXPECT_EQ(drawn[0], drawn[1]);
+}
+
 TEST_F(TouchTest, TheElementToolGivesTheViewBack) {
     Running.Tap(At(0, 0));
     const vec2 before = At(1, 1);
