@@ -222,7 +222,10 @@ TEST_F(PopUpsTest, WhatDependsOnANetworkCanBeLeft) {
 }
 
 TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
-    Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ForceRotationScreen"), &m_canvas->Host());
+    const Ref<Canvas> above = Scene::New("TurnCanvas")->Add<Canvas>();
+    above->Order = 20;
+    above->Host().Tag = "Guide";
+    Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ForceRotationScreen"), &above->Host());
     const struct {
         bool Held;
         glm::ivec2 Size;
@@ -245,6 +248,12 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
         EXPECT_EQ(Running.Shows("Cover"), asks != nullptr);
         EXPECT_EQ(MainManager::LockRaycast, asks != nullptr);
         EXPECT_TRUE(!asks || Running.Shows(asks));
+        Watch(Message(PopUpStyle::OK));
+        Running.Strike(Key::Enter);
+        Running.Step();
+        EXPECT_EQ(Told(), asks ? "" : "ok closed ");  // keys are not for what is covered
+        if (const Ref<PopUp> covered = PopUpManager::ActivePopUp()) covered->ForceDelete();
+        Told();
         Screen::AllowTurning(Screen::Turning::All);
         Running.Step();
         EXPECT_FALSE(Running.Shows("Cover"));

@@ -5,6 +5,7 @@
 #include "engine/device/Machine.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(ForceRotationScreen)
 
@@ -30,6 +31,7 @@ void ForceRotationScreen::OnFrame() {
         cover->Active = needed;
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
+        Ui::Select(nullptr);  // which would get keys first
     }
     if (!needed) return;
     const Ref<Object> turn = cover->Find("Turn");

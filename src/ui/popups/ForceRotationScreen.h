@@ -10,6 +10,7 @@ public:
     static bool IsNeeded();
 
     void OnFrame() override;
+    bool OnStroke(const Stroke&) override { return IsNeeded(); }  // nobody sees what else a key would change
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
