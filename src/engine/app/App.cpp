@@ -77,6 +77,7 @@ App::~App() { End(); }
 void App::End() {
     s_running = nullptr;
     SceneFrame::Quit();
+    Input::Feed::Cancel();
 }
 
 void App::Open(const std::string& scene) {

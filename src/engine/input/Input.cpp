@@ -186,6 +186,7 @@ void Release(std::int64_t id, vec2 position) { Take({id, Phase::Ended, position}
 
 void Cancel() {
     g_later.clear();
+    g_lastTap = {};
     for (Contact& contact : g_contacts)
         if (!Over(contact)) contact.pointer.phase = Phase::Cancelled;
     g_keys.clear();
