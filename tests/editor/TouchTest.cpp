@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "EditorTest.h"
 #include "editor/AutoElements.h"
 #include "editor/KameraMovement.h"
@@ -107,15 +109,22 @@ TEST_F(TouchTest, AGapBetweenRoomsIsNoRoom) {
 }
 
 TEST_F(TouchTest, AGestureDoesNotGoOnElsewhere) {
-    for (const bool turned : {false, true}) {
+    const std::function<void()> WAYS[] = {[&] { SetEtage(*Editor, 2); }, [&] { Running.Resize(800, 1280); },
+                                          [] {
+                                              SDL_Event leaves{.type = SDL_WINDOWEVENT};
+                                              leaves.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+                                              SDL_PushEvent(&leaves);
+                                          }};
+    for (const auto& goElsewhere : WAYS) {
         Running.Press(0, At(0, 0));
+        Running.Step();
         Running.Move(0, At(0.5f, 0));
         Running.Step();
-        turned ? Running.Resize(800, 1280) : SetEtage(*Editor, 2);
+        goElsewhere();
         Running.Step();
         Running.Release(0);
         Running.Step();
-        EXPECT_EQ(Rooms(), "") << turned;
+        EXPECT_EQ(Rooms(), "") << &goElsewhere - WAYS;
     }
 }
 

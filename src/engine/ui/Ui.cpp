@@ -173,6 +173,7 @@ void Move(Hold& hold, const Pointer& pointer) {
 
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     hold.done = true;
+    if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
     if (hold.canTap && !cancelled && hold.tapped && hold.tapped == Nearest(hit, Callback::Tap))
         for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
