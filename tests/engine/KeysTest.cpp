@@ -91,6 +91,14 @@ TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
     m_app.Tap(At(100, 95));
     EXPECT_EQ(Heard(), "2");
     EXPECT_EQ(Strike(Key::Enter), "") << "a button that was only tapped takes no keys";
+    Strike(Key::Tab, true);
+    for (const bool shown : {false, true}) {
+        canvas->Active = shown;
+        m_app.Step();
+    }
+    m_app.Tap(At(100, 5));
+    EXPECT_EQ(Heard(), "1");
+    EXPECT_EQ(Strike(Key::Enter), "") << "it was reached by key before it was hidden";
 }
 
 TEST_F(KeysTest, WhatTheyLeadToStandsClearOfWhatLiesOverItsList) {

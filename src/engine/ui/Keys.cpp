@@ -30,6 +30,7 @@ public:
         Outline::Paint(painter);
     }
     void OnDeselect() override { Destroy(Ref<Component>(this)); }
+    void OnDeactivate() override { OnDeselect(); }
 };
 
 // A component comes before those that it has brought along.
