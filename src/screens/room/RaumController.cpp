@@ -424,9 +424,9 @@ void RaumController::ShowState() {
     for (const auto& part : AllBelow<ShownIn>()) part->Show(house);
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
 
-    const Ref<Button> next = Find<Button>("ErfassungWeiter/Button Layer");
-    next->Interactable = mode != SceneMode::RaumGrundriss || !m_isEmpty;
-    next->Find("Ready")->Active = *next->Interactable;
+    const bool mayGoOn = mode != SceneMode::RaumGrundriss || !m_isEmpty;
+    Find<Button>("ErfassungWeiter/Button Layer")->Interactable = mayGoOn;
+    for (const char* part : {"Shadow", "Button Layer/Ready"}) Find("ErfassungWeiter")->Find(part)->Active = mayGoOn;
 }
 
 // --- Modes and storeys
