@@ -101,6 +101,7 @@ void SidePanel::ShowButtons() {
         button->Find<Image>("Icon")->Sprite = page.Icon();
         button->Find<Image>("Strip")->Color = ColourOf(group.State() == Status::None ? Status::None : page.State());
         button->Find("Ground")->Active = page.Context == m_check->Page || !IsOpen();
+        button->Find("Shadow")->Active = !IsOpen();
     }
     for (const Ref<PageGroup>& one : AllBelow<PageGroup>())
         m_tabs->SetLineColor(int(one->Mode), ColourOf(one->State()), ColourOf(one->State()));
