@@ -158,7 +158,7 @@ void PlanTouch::OnLateFrame() {
         GiveUp();
         m_tilesAreOld = true;
     }
-    if (!m_tool && std::exchange(m_tilesAreOld, false)) m_tools->Draw.ShowTiles(Draws());
+    if (std::exchange(m_tilesAreOld, false)) m_tools->Draw.ShowTiles(Draws());  // also below a finger
     if (const Ref<Lengths> lengths = Scene::Get<Lengths>())
         lengths->ShowLive(m_last, m_tool ? m_tools->Draw.Length() : std::nullopt);
 }

@@ -316,6 +316,27 @@ TEST_F(TouchTest, AQuickHandMeetsTheNextTileWhereItHasSeenIt) {
     EXPECT_NE(At(0, 0), before) << "the tiles below are not in sight";
 }
 
+TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
+    Running.Press(0, At(0, 0));
+    Running.Step();
+    Running.Release(0);
+    Running.Press(1, At(0.7f, 0.7f));  // another finger comes before the first room is seen
+    Running.Step();
+    Running.Release(1);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4");
+
+    Running.Press(0, At(-2.1f, 0));
+    Running.Step();
+    Running.Move(0, At(-2.1f, 1));
+    Running.Step();
+    Storey->SetPlan({Room(0).Plan(), Cell({-3.1_d, -1, -1, 1})});  // by a button below another finger
+    Running.Step();
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
+}
+
 TEST_F(TouchTest, NoDragLosesTheHouse) {
     Draw({"aaa", "a  ", "a  "});  // what stands around a corner is no house
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
