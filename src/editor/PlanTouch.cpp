@@ -65,6 +65,7 @@ void PlanTouch::Begin(int finger, vec2 pixel) {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     m_fingers.push_back(finger);
     if (m_fingers.size() > 1) return GiveUp();
+    FollowPlan();
     KameraMovement::Instance()->Hold(true);
     m_last = pixel;
     m_pressed = Clock::Now();
@@ -80,12 +81,14 @@ void PlanTouch::OnDrag(const Pointer& pointer) {
 void PlanTouch::OnDragEnd(const Pointer& pointer) {
     std::erase(m_fingers, pointer.id);
     if (pointer.phase == Phase::Cancelled) return GiveUp();
+    FollowPlan();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
 
 // The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties,
 // or a question was answered.
 void PlanTouch::OnTap(const Pointer& pointer) {
+    FollowPlan();
     const bool held = Clock::Now() - m_pressed > LONG;
     const vec2 before = std::exchange(m_tapped, pointer.position);
     if (!held && pointer.taps > 1 && glm::distance(before, m_tapped) < SAME_PLACE) return GiveUp();
@@ -151,14 +154,18 @@ void PlanTouch::OnFrame() {
     UseMouse();
 }
 
-void PlanTouch::OnLateFrame() {
+void PlanTouch::FollowPlan() {
     if (!DataManager::Current_Haus) return GiveUp();
     const std::tuple shown{Ref<Haus>(*DataManager::Current_Haus), *m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
     if (std::exchange(m_shown, shown) != shown) {  // a gesture does not go on somewhere else
         GiveUp();
         m_tilesAreOld = true;
     }
-    if (std::exchange(m_tilesAreOld, false)) m_tools->Draw.ShowTiles(Draws());  // also below a finger
+    if (std::exchange(m_tilesAreOld, false)) m_tools->Draw.ShowTiles(Draws());
+}
+
+void PlanTouch::OnLateFrame() {
+    FollowPlan();
     if (const Ref<Lengths> lengths = Scene::Get<Lengths>())
         lengths->ShowLive(m_last, m_tool ? m_tools->Draw.Length() : std::nullopt);
 }

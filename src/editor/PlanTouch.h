@@ -34,6 +34,7 @@ private:
     Finger At(vec2 pixel) const;
     void Begin(int finger, vec2 pixel);
     void GiveUp();
+    void FollowPlan();  // which another finger may have changed in this frame
     void Pinch();
     void UseMouse();
 

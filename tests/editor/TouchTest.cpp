@@ -331,7 +331,15 @@ TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
     Running.Move(0, At(-2.1f, 1));
     Running.Step();
     Storey->SetPlan({Room(0).Plan(), Cell({-3.1_d, -1, -1, 1})});  // by a button below another finger
+    Running.Release(0);
     Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
+
+    SetEtage(*Editor, 2);
+    Running.Step();
+    Running.Press(0, At(0, 0));
+    Running.Step();
+    SetEtage(*Editor, 1);
     Running.Release(0);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
