@@ -6,6 +6,7 @@
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
 #include "engine/device/OpenLink.h"
+#include "engine/ui/Ui.h"
 
 namespace {
 
@@ -26,7 +27,10 @@ Routine OpenOrTell(std::string link) {
 
 }
 
-void ContactLinks::Open(const std::string& link) { GlobalKivra::Instance()->Start(OpenOrTell(link)); }
+void ContactLinks::Open(const std::string& link) {
+    Ui::EndTaps();  // a double click opens it once
+    GlobalKivra::Instance()->Start(OpenOrTell(link));
+}
 
 void ContactLinks::OpenMail(const std::string& address) { Open("mailto:" + Encoded(address, "@+")); }
 

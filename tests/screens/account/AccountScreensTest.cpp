@@ -183,6 +183,17 @@ TEST_F(AccountScreens, WhoseDataCannotBeReadCanBeginAnew) {
     EXPECT_TRUE(Projekt::Create());
 }
 
+TEST_F(AccountScreens, ADoubleClickCallsOnce) {
+    int calls = 0;
+    LinkInterceptor = [&](const std::string&) { ++calls; };
+    Open();
+    Go({"Settings", "HilfeButton"});
+    const vec2 number = Running.PointOf("030 23125 100");
+    Running.Tap(number);
+    Running.Tap(number);
+    EXPECT_EQ(calls, 1);
+}
+
 std::string Decoded(const std::string& link) {
     std::string text;
     for (std::size_t i = 0; i < link.size(); ++i)
