@@ -1,5 +1,6 @@
 #include "screens/room/PropertyViewController.h"
 
+#include "data/DataManager.h"
 #include "editor/RoomManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
@@ -10,6 +11,7 @@
 
 void PropertyViewController::Edit(Record& record, const I18n_String& title) {
     m_record = record.shared_from_this();
+    m_house = DataManager::Current_Haus;
     GetOrAdd<Records>()->Show(record);
     Title = title;
     VisibleItems = Items::Title | Items::Custom;

@@ -3,6 +3,8 @@
 #include "data/Record.h"
 #include "ui/screens/NavigationController.h"
 
+class Haus;
+
 // Base of the screens in the right drawer of room capture. Each shows one record, whose values the rows of its template
 // name. With its record it goes.
 //
@@ -26,5 +28,6 @@ private:
     void ShowNextButton();
 
     std::shared_ptr<Record> m_record;  // its fields write to it as long as they are there
+    std::shared_ptr<Haus> m_house;     // and ask others of its house, which may be closed in this frame
     const Column<std::string>* m_name = nullptr;
 };

@@ -226,6 +226,7 @@ void RaumController::CloseHouse() {
     m_inDrawer.reset();
     Properties->Close();
     Properties->Screens->ReturnToRoot();
+    m_editor->Steps.ClearStack();  // they hold records of it
     DataManager::Current_Haus = nullptr;
 }
 

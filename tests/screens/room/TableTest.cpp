@@ -1,3 +1,4 @@
+#include "core/Logger.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -154,6 +155,21 @@ TEST_F(Table, ShowsTheStoreyWhereUndoFindsAChange) {
     EXPECT_EQ(Editor()->Storey, 1);
     Editor()->Undo();
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
+}
+
+// Steps that can be taken back, and the screen of its properties, hold a circuit longer than its house.
+TEST_F(Table, ReadsNothingOfAHouseThatIsClosed) {
+    OpenTable(ListType::Heizkreise);
+    for (const bool propertiesShown : {false, true}) {
+        Editor()->Do("", Undoable::Yes, [&] { Heizkreis::Create(House(), true); });
+        if (propertiesShown) Capture().Select(House().Heizkreise.front());
+        Running.Step(20);
+        House().AddFloorBrimova(0);  // nobody needs it, so it goes
+        Capture().ResetScene();
+        Running.Step();
+        EXPECT_EQ(House().Geschosse.size(), 1);
+        EXPECT_EQ(Logger::GetLog().find("Fehler"), std::string::npos) << Logger::GetLog();
+    }
 }
 
 TEST_F(Table, FollowsThePumpsOfThePlant) {
