@@ -1,4 +1,5 @@
 #include "core/Logger.h"
+#include "energy/Energiehaus.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -72,6 +73,7 @@ TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
 TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Heater->RadiatorTyp = Radiatortyp::Platte;
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
+    const auto ofTheCheck = Energiehaus::Open(*House().Owner);  // has the same identifier
     OpenTable(ListType::Etagen);
     const Ref<TreeView> tree = Tree().Tree();
     const auto room = HouseNodes::Find(*tree, *Room, nullptr);

@@ -159,7 +159,10 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
 }
 
 Ref<Record> HouseNodes::RecordOf(const TreeViewChild& node) {
-    return node.IsTitle ? nullptr : Record::Find<Record>(node.ObjectID);
+    if (node.IsTitle) return nullptr;
+    // The energy check has the same building as another kind of record.
+    if (KindOf(node) == Type::Gebaeude) return Record::Find<Haus>(node.ObjectID);
+    return Record::Find<Record>(node.ObjectID);
 }
 
 BrimovaElementType HouseNodes::KindOf(const TreeViewChild& node) { return Type(node.ObjectTypeID); }
