@@ -130,6 +130,8 @@ TEST_F(PointerTest, WhatIsHiddenGetsItsEndAtOnce) {
     Log();
     list->Active = false;
     EXPECT_EQ(Log(), "end List");
+    list->Active = true;
+    Move(At(80, 80));
     Release();
     EXPECT_EQ(Log(), "");
 }

@@ -85,11 +85,13 @@ void End(Targets& owed, Handler handler, const Pointer& pointer) {
     }
 }
 
-// Who is hidden or destroyed gets the end of what has begun before it stops.
+// Who is hidden or destroyed gets the end of what has begun before it stops. It does not go on when that is shown again.
 void EndBeforeStop(Component& component) {
     for (Hold& hold : g_holds) {
         if (std::erase(hold.pressed, &component)) Call(&component, &Component::OnRelease, hold.pointer);
-        if (std::erase(hold.dragging, &component)) Call(&component, &Component::OnDragEnd, hold.pointer);
+        if (!std::erase(hold.dragging, &component)) continue;
+        hold.drags = hold.canDrag = false;
+        Call(&component, &Component::OnDragEnd, hold.pointer);
     }
 }
 
