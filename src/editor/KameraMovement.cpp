@@ -231,7 +231,7 @@ void KameraMovement::Hold(bool held) {
 
 void KameraMovement::Turn(float degrees) {
     LeaveStart();
-    Current()->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
+    Cam3D->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
 }
 
 // --- The plan

@@ -43,6 +43,19 @@ TEST_F(Modes, TheFirstRoomLeadsOn) {
     }
 }
 
+TEST_F(Modes, ThePlanStaysUprightWhileAFingerStillTurnsTheHouse) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    const Object& plan = KameraMovement::Instance()->Cam2D->Host();
+    const quat upright = plan.Turn();
+    Editor()->Mode = SceneMode::Raum3D;
+    Running.Step(20);
+    Running.Press(1, Running.PointOf("RotateLeft"));
+    Running.Step(5);
+    Leave("ErfassungWeiter/Button Layer");  // its picture is taken of the plan
+    EXPECT_EQ(plan.Turn(), upright);
+}
+
 TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
