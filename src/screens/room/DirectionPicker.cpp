@@ -106,5 +106,6 @@ void DirectionPicker::Close(WandAusrichtung direction) {
     m_lock.Release();
     const auto answer = std::move(m_answer);
     Destroy(Host());
+    Ui::EndTaps();  // a length may lie below
     if (direction != WandAusrichtung::none) answer(direction);
 }
