@@ -513,13 +513,15 @@ void RaumController::OnLateFrame() {
         ShowState();
     }
 
+    // A mark that pulses unseen below the table would cost as much as one that is seen.
+    const bool covered = Roomlist->CurrentStop() == RoomlistDrawer::Grid && !Roomlist->IsMoving();
     std::optional<vec3> first;
-    if (m_mode == SceneMode::RaumGrundriss && empty) {
+    if (m_mode == SceneMode::RaumGrundriss && empty && !covered) {
         const PlanRect tile = Bauflaechen({}, m_editor->Grid()).at(0);
         first = vec3(float((tile.Left + tile.Right) / 2), 0, float((tile.Low + tile.High) / 2));
     }
     m_roomHint.Show(first);
-    m_selectionHint.Show(m_mode == SceneMode::Raum2D ? PlanView::Instance()->Hint() : std::nullopt);
+    m_selectionHint.Show(m_mode == SceneMode::Raum2D && !covered ? PlanView::Instance()->Hint() : std::nullopt);
 
     if (m_inDrawer && !*m_inDrawer) {  // deleted, or undone
         m_inDrawer.reset();

@@ -58,13 +58,20 @@ TEST_F(Modes, ThePlanStaysUprightWhileAFingerStillTurnsTheHouse) {
 
 TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
     OpenRooms();
-    Draw(1, {0, 4, 0, 3});
-    for (const char* mode : {"ButtonGrundriss", "Button2D", "Button3D"}) {
-        Running.Tap(mode + std::string("/Button Layer"));
+    const auto expectRest = [&](const char* where) {
         Running.Step(200);  // messages go
         const unsigned changes = Scene::Changes();
         Running.Step(10);
-        EXPECT_EQ(Scene::Changes(), changes) << mode;
+        EXPECT_EQ(Scene::Changes(), changes) << where;
+    };
+    Capture().Roomlist->ShowStartMode();
+    expectRest("the table, over the mark for the first room");
+    Capture().Roomlist->CloseFullscreenGrid();
+    Running.Step(60);
+    Draw(1, {0, 4, 0, 3});
+    for (const char* mode : {"ButtonGrundriss", "Button2D", "Button3D"}) {
+        Running.Tap(mode + std::string("/Button Layer"));
+        expectRest(mode);
     }
 }
 
