@@ -85,7 +85,7 @@ void End(Targets& owed, Handler handler, const Pointer& pointer) {
     }
 }
 
-// Who is hidden or destroyed gets the end of what has begun before it stops. It does not go on when that is shown again.
+// Who is hidden or destroyed gets the end of what has begun before it stops. Shown again, it does not go on.
 void EndBeforeStop(Component& component) {
     for (Hold& hold : g_holds) {
         if (std::erase(hold.pressed, &component)) Call(&component, &Component::OnRelease, hold.pointer);
