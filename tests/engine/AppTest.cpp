@@ -98,8 +98,10 @@ TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
         ASSERT_EQ(Input::Strokes().size(), 1);
         EXPECT_EQ(Input::Strokes()[0].key, key) << held;
         event.type = SDL_KEYUP;
+        event.key.keysym.mod = KMOD_NONE;  // Shift is let go first
         SDL_PushEvent(&event);
         m_app.Step();
+        EXPECT_FALSE(Input::AnyHeld()) << held;
     }
 }
 

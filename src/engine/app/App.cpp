@@ -34,10 +34,9 @@ constexpr double REST = 0.25;                               // so long a frame l
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
 
-// Without Num Lock the number block has arrows, and Shift turns that around.
-Key KeyOf(const SDL_Keysym& keysym) {
-    if (bool(keysym.mod & KMOD_NUM) != bool(keysym.mod & KMOD_SHIFT)) return Key(keysym.sym);
-    switch (keysym.sym) {
+// What the number block has in place of digits.
+Key ArrowOf(SDL_Keycode key) {
+    switch (key) {
         case SDLK_KP_1: return Key::End;
         case SDLK_KP_2: return Key::Down;
         case SDLK_KP_3: return Key::PageDown;
@@ -47,8 +46,14 @@ Key KeyOf(const SDL_Keysym& keysym) {
         case SDLK_KP_8: return Key::Up;
         case SDLK_KP_9: return Key::PageUp;
         case SDLK_KP_PERIOD: return Key::Delete;
-        default: return Key(keysym.sym);
+        default: return Key(key);
     }
+}
+
+// Without Num Lock the number block has arrows, and Shift turns that around.
+Key KeyOf(const SDL_Keysym& keysym) {
+    const bool hasDigits = bool(keysym.mod & KMOD_NUM) != bool(keysym.mod & KMOD_SHIFT);
+    return hasDigits ? Key(keysym.sym) : ArrowOf(keysym.sym);
 }
 
 // Before there is a window: another process may be at work in this folder.
@@ -285,7 +290,10 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
         case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
-        case SDL_KEYUP: Input::Feed::KeyUp(KeyOf(event.key.keysym)); break;
+        case SDL_KEYUP:  // Shift may have been let go before
+            Input::Feed::KeyUp(Key(event.key.keysym.sym));
+            Input::Feed::KeyUp(ArrowOf(event.key.keysym.sym));
+            break;
         case SDL_TEXTINPUT: Input::Feed::Text(event.text.text); break;
     }
 }
