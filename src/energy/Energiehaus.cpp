@@ -363,10 +363,10 @@ void Energiehaus::SettleSides() {
     }
     for (const char side : OUTER_SIDES) {
         if (!Plan().Has(side) || !Beruehrt[side]) continue;
-        // Who has touched the whole side still does. The wall has its length of before.
-        const double before = Wall(side).Laenge, touched = Beruehrungsflaeche[side];
-        const bool whole = before > 0 && touched >= before;
-        Beruehrungsflaeche[side] = whole ? *Wandlaenge[side] : std::min(touched, *Wandlaenge[side]);
+        // Who has touched the whole side still does when it grows. The wall has its length of before.
+        const double before = Wall(side).Laenge, length = Wandlaenge[side], touched = Beruehrungsflaeche[side];
+        const bool grows = 0 < before && before < length;
+        Beruehrungsflaeche[side] = grows && touched > before - ROUNDING ? length : std::min(touched, length);
     }
 }
 

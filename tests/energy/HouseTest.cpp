@@ -63,6 +63,10 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
           {"Beruehrungsflaeche_B", "30.3"}},  // a little more
          CONTACTS,
          "1 B30.3 D12.0"},
+        {{{"Wandlaenge_D", "20.1"}, {"Beruehrungsflaeche_B", "30"}, {"Beruehrungsflaeche_B", "30.2"}},  // a little less
+         CONTACTS,
+         "1 B30.2 D12.0"},
+        {{{"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.1 D12.0"},
         {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},  // the left neighbour stays, and nobody else
         {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
 
