@@ -19,7 +19,6 @@ REGISTER_COMPONENT(PlanTouch)
 namespace {
 
 constexpr double LONG = 0.3;          // seconds that make a long press
-constexpr float SAME_PLACE = 20;      // pixels
 constexpr float ZOOM_OF_A_NOTCH = 1;  // of the wheel, which gives 0.1
 
 }
@@ -85,13 +84,12 @@ void PlanTouch::OnDragEnd(const Pointer& pointer) {
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
 
-// The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties,
-// or a question was answered.
+// The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties.
 void PlanTouch::OnTap(const Pointer& pointer) {
     FollowPlan();
     const bool held = Clock::Now() - m_pressed > LONG;
     const vec2 before = std::exchange(m_tapped, pointer.position);
-    if (!held && pointer.taps > 1 && glm::distance(before, m_tapped) < SAME_PLACE) return GiveUp();
+    if (!held && pointer.taps > 1 && Ui::SamePlace(before, m_tapped)) return GiveUp();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.position), held);
 }
 
@@ -147,8 +145,6 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 void PlanTouch::OnFrame() {
     if (m_fingers.empty()) GiveUp();  // a press that has slipped onto a control is no tap
     if (!m_tool) KameraMovement::Instance()->Hold(false);
-    if (MainManager::LockRaycast)  // a tap may close what lies over the plan
-        for (const Pointer& pointer : Input::Pointers()) m_tapped = pointer.position;
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (m_fingers.size() == 2) Pinch();
     UseMouse();

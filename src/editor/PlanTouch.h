@@ -45,7 +45,7 @@ private:
     vec2 m_last{0};              // where the first one was
     double m_pressed = 0;        // when
     vec2 m_mouse{0};             // where it was
-    vec2 m_tapped{0};            // last, also what lay over it
+    vec2 m_tapped{0};            // last
     bool m_otherHeld = false, m_movesByMouse = false;
     bool m_tilesAreOld = true;
     std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};

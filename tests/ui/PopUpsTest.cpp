@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "support/HeldDevice.h"
 #include "ui/GalleryApp.h"
 #include "ui/popups/PopUpManager.h"
@@ -72,14 +73,16 @@ TEST_F(PopUpsTest, ADoubleClickOnAnAnswerIsForNothingBelow) {
     below->Host().SetParent(m_canvas->Host(), Keep::Local);
     below->Get<Rect>()->SetAnchor("fill");
     below->OnClick.Add(below.Raw(), [this] { m_told += "below "; });
+    const float usual = std::exchange(Ui::DragThreshold, 30.0f);  // a dense screen
     for (const int frames : {1, 15}) {
         Watch(Message(PopUpStyle::OK));
         const vec2 answer = Running.PointOf("OK");
         Running.Tap(answer);
         Running.Step(frames);
-        Running.Tap(answer);
+        Running.Tap(answer + Ui::DragThreshold);  // as a finger does
         EXPECT_EQ(Told(), frames == 1 ? "ok closed " : "ok closed below ");
     }
+    Ui::DragThreshold = usual;
 }
 
 TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {

@@ -18,8 +18,7 @@ namespace {
 using Targets = std::vector<Ref<Component>>;
 using Handler = void (Component::*)(const Pointer&);
 
-constexpr float SELECTS = 2;      // pixels after which the mouse selects letters
-constexpr float SAME_PLACE = 20;  // pixels
+constexpr float SELECTS = 2;  // pixels after which the mouse selects letters
 constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
 
 // What a pointer does, from its press to the frame of its release.
@@ -105,7 +104,7 @@ Ref<Control> NearestControl(const Ref<Object>& object) {
 }
 
 void Press(Hold& hold, const Ref<Object>& hit) {
-    const bool again = hold.pointer.taps > 1 && glm::distance(g_pressed, hold.pointer.position) < SAME_PLACE;
+    const bool again = hold.pointer.taps > 1 && SamePlace(g_pressed, hold.pointer.position);
     g_pressed = hold.pointer.position;
     if (g_tapsEnded &= again) return;
     const Ref<Selectable> control = NearestControl<Selectable>(hit);

@@ -19,6 +19,8 @@ std::optional<Area> Writing();
 bool CaretIsSeen();  // it blinks there
 
 inline float DragThreshold = 10;  // pixels that turn a press into a drag
+// Of two quick taps: fingers do not meet the same pixel again.
+inline bool SamePlace(vec2 one, vec2 other) { return glm::distance(one, other) < 2 * DragThreshold; }
 
 // For the frame loop: the interface events of this frame, after input is set and new components have started.
 void HandleInput();
