@@ -8,14 +8,14 @@
 
 namespace {
 
-// Signs that the fonts have from code 128 on, where Unicode has none; letters that are no other one with an accent.
-constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ", STROKED[] = U"ĐđıŁł", PLAIN[] = U"DdiLl";
+// Signs that the fonts have from code 128 on, where Unicode has none; and what is no letter with an accent.
+constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ", RARE[] = U"ĐđıŁłẞ\u2010\u2011\u202F",
+                   PLAIN[] = U"DdiLlß-- ";
 
 // None for letters of other scripts, and for an accent that stands behind its letter.
 char32_t Nearest(char32_t letter) {
     if (const auto* sign = std::ranges::find(SIGNS, letter); sign != std::end(SIGNS)) return 0x80 + (sign - SIGNS);
-    if (const auto* found = std::ranges::find(STROKED, letter); found != std::end(STROKED))
-        return PLAIN[found - STROKED];
+    if (const auto* found = std::ranges::find(RARE, letter); found != std::end(RARE)) return PLAIN[found - RARE];
     hb_codepoint_t base = 0, accent = 0;
     if (!hb_unicode_decompose(hb_unicode_funcs_get_default(), letter, &base, &accent)) return 0;
     return base > 0xFF ? Nearest(base) : base;
