@@ -92,7 +92,8 @@ void HouseTap::OnFrame() {
     const Pointer& finger = pointers[0];
     const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
     if (finger.phase == Phase::Began) {
-        const bool free = house->Look().As != Drawn::FromAbove && !HitTest(finger.position);
+        // A double click counts as one, also on what has lain over the house.
+        const bool free = finger.taps == 1 && house->Look().As != Drawn::FromAbove && !HitTest(finger.position);
         m_pressed = free ? house->Touched(finger.position) : std::nullopt;
     }
     if (glm::distance(finger.position, finger.pressedAt) >= Ui::DragThreshold) m_pressed.reset();

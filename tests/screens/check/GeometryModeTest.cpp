@@ -64,6 +64,7 @@ TEST_F(GeometryMode, ATapOnTheSolarModulesSwitchesThemWhereTheyWarmTheWater) {
     Running.Tap(modules);
     EXPECT_TRUE(solar);
     EXPECT_TRUE(Running.Shows("Warmwasser mit Solaranlage"));
+    Running.Step(15);
     Running.Tap(modules);
     EXPECT_FALSE(solar);
     House().Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Dezentral;
@@ -79,6 +80,20 @@ TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
     Slide();
     Running.Tap(PlaceOf(HousePart::NeighbourLeft));
     EXPECT_EQ(*House().HausLage, HouseSituation::Freistehend);
+}
+
+TEST_F(GeometryMode, ADoubleClickReachesTheHouseOnce) {
+    Running.Step(60);
+    Tell({"Text"}, {"Titel"});
+    Running.Step(15);
+    const vec2 answer = Running.PointOf("OK");
+    ASSERT_TRUE(Scene::Get<DrawnHouse>()->Touched(answer));
+    for (int i = 0; i < 2; ++i) Running.Tap(answer);
+    EXPECT_EQ(Page(), "None");
+    const vec2 walls = PlaceOf(HousePart::Walls);
+    Running.Step(15);
+    for (int i = 0; i < 2; ++i) Running.Tap(walls);
+    EXPECT_EQ(Page(), "KorpusKeller");
 }
 
 TEST_F(GeometryMode, StoreysAndYearAreStepped) {
