@@ -12,7 +12,7 @@ namespace {
 constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ", RARE[] = U"ĐđıŁłẞ\u2010\u2011\u202F",
                    PLAIN[] = U"DdiLlß-- ";
 
-// None for letters of other scripts, and for an accent that stands behind its letter.
+// None for letters of other scripts, and for an accent without its letter.
 char32_t Nearest(char32_t letter) {
     if (const auto* sign = std::ranges::find(SIGNS, letter); sign != std::end(SIGNS)) return 0x80 + (sign - SIGNS);
     if (const auto* found = std::ranges::find(RARE, letter); found != std::end(RARE)) return PLAIN[found - RARE];
@@ -29,8 +29,16 @@ std::string Printable(const std::string& text) {
     unsigned count = 0;
     const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(buffer.get(), &count);
     std::string printable;
+    std::size_t last = 0;  // where the letter before begins: an accent may follow it
+    hb_codepoint_t before = 0, whole = 0;
     for (const hb_glyph_info_t& one : std::span(letters, count)) {
-        const char32_t letter = one.codepoint > 0xFF ? Nearest(one.codepoint) : one.codepoint;
+        if (hb_unicode_compose(hb_unicode_funcs_get_default(), before, one.codepoint, &whole))
+            printable.resize(last);
+        else
+            whole = one.codepoint;
+        last = printable.size();
+        before = whole;
+        const char32_t letter = whole > 0xFF ? Nearest(whole) : whole;
         if (letter >= 0x80)
             printable.append({char(0xC0 | letter >> 6), char(0x80 | (letter & 0x3F))});
         else if (letter)

@@ -125,10 +125,11 @@ berger@example.org
 TEST(Pages, LoseNoLetterOfAName) {
     const auto names = [](PageLayout& page) {
         page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 1, 12);
-        page.Text("WEIẞ\u2011BERGER", 50, 2, 12);                    // as word processors write it
-        page.Paragraph({{"Nguyễn S\u0327ahin Иван"}}, 50, 700, 12);  // an accent of its own, and another script
+        page.Text("WEIẞ\u2011BERGER", 50, 2, 12);  // as word processors write it
+        // Accents of their own, and another script.
+        page.Paragraph({{"Nguyễn S\u0327ahin Mu\u0308ller Иван"}}, 50, 700, 12);
     };
-    EXPECT_EQ(Read(names), "Lukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\nNguyên Sahin\n\f");
+    EXPECT_EQ(Read(names), "Lukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\nNguyên Sahin Müller\n\f");
 }
 
 TEST(Pages, TellOfTheHouse) {
