@@ -39,7 +39,8 @@ public:
 
     virtual void ShowMessageBox([[maybe_unused]] const I18n_String& text, [[maybe_unused]] const I18n_String& title,
                                 [[maybe_unused]] MessageType type) {}
-    virtual void CloseMessageBox() {}  // the one that was shown last, if it is still open
+    // The one that was shown last, if it is still open; with a title, only that one.
+    virtual void CloseMessageBox([[maybe_unused]] const I18n_String& title = {}) {}
     virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // again: another status
                                    [[maybe_unused]] const std::function<void()>& leave) {}
     virtual void HideLoadingScreen() {}

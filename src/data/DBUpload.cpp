@@ -109,11 +109,12 @@ Routine Upload() {
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     const bool started = answer.Error().empty();
+    const I18n_String begun("Upload erfolgreich gestartet", "Upload started");
     if (started)
-        Tell({"Die Daten werden nun in die Cloud importiert!", "The cloud is importing your data now!"},
-             {"Upload erfolgreich gestartet", "Upload started"}, MessageType::Success);
+        Tell({"Die Daten werden nun in die Cloud importiert!", "The cloud is importing your data now!"}, begun,
+             MessageType::Success);
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
-    if (started) Messages::ToUser->CloseMessageBox();  // it would be read after how it went
+    if (started) Messages::ToUser->CloseMessageBox(begun);  // it would be read after how it went
     Finish(answer, sent);
 }
 

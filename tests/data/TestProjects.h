@@ -29,7 +29,7 @@ private:
             m_test.Told += title.en + ". ";
             m_test.Text = text.en;
         }
-        void CloseMessageBox() override { m_test.Told += "(closed) "; }
+        void CloseMessageBox(const I18n_String&) override { m_test.Told += "(closed) "; }
         void ShowLoadingScreen(const I18n_String&, const std::function<void()>& leave) override {
             m_test.Told += "[";
             m_test.Leave = leave;

@@ -103,6 +103,18 @@ TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
+TEST_F(PopUpsTest, AMessageThatIsOutOfDateTakesNoOtherAlong) {
+    const I18n_String begun("Upload begonnen", "Upload started");
+    for (const bool hasOther : {false, true}) {
+        Tell({"Text"}, begun);
+        if (hasOther) Tell({"Speicher voll"}, {"Fehler"});
+        Messages::ToUser->CloseMessageBox(begun);
+        Running.Step(2);
+        EXPECT_EQ(Running.Shows("Speicher voll"), hasOther);
+        EXPECT_EQ(bool(PopUpManager::ActivePopUp()), hasOther);
+    }
+}
+
 TEST_F(PopUpsTest, ItClosesWhenWhatFollowsFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };

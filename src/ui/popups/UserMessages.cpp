@@ -7,13 +7,17 @@
 #include "ui/popups/TextAutoProgress.h"
 
 void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) {
-    if (m_loading.IsShown())
+    if (m_loading.IsShown()) {
         m_waiting.push_back({text, title, type});
-    else
-        m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
+        return;
+    }
+    m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
+    m_title = title;
 }
 
-void UserMessages::CloseMessageBox() {
+void UserMessages::CloseMessageBox(const I18n_String& title) {
+    const I18n_String& last = m_waiting.empty() ? m_title : m_waiting.back().Title;
+    if (title != I18n_String() && title != last) return;
     if (!m_waiting.empty())
         m_waiting.pop_back();
     else if (m_messageBox)

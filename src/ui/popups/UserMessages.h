@@ -10,7 +10,7 @@
 class UserMessages : public Messages {
 public:
     void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) override;
-    void CloseMessageBox() override;
+    void CloseMessageBox(const I18n_String& title = {}) override;
     void ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) override;
     void HideLoadingScreen() override;
     void WorkGoesOn() override;
@@ -23,5 +23,6 @@ private:
     };
     std::vector<Message> m_waiting;  // for the end of the loading screen: what lies below it may be about to go
     Ref<PopUp> m_messageBox;         // the last one
+    I18n_String m_title;             // of it
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
 };
