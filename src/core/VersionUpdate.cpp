@@ -41,7 +41,7 @@ const std::vector<VersionUpdate>& VersionUpdate::GetUpdates() {
          "12.12.2016",
          {{"Ab sofort kann pro Haus eine Kelleretage erfasst werden",
            "One cellar floor can now be captured for each house"},
-          {"Räume können zusätzlich in 0,5-m-Schritten erfasst werden", "Rooms can also be captured in steps of 0.5 m"},
+          {"Räume können zusätzlich in 0,5-m-Schritten erfasst werden", "Rooms can also be captured in steps of 0,5 m"},
           {"Überarbeitung der Benutzeroberfläche", "Revised user interface"},
           {"Allgemeine Fehlerbehebungen", "General bug fixes"}}},
         {"1.1.1",
