@@ -55,11 +55,12 @@ std::string_view WithoutComment(std::string_view line) {
     return line;
 }
 
-// A whole count of frames for so many seconds, within reason.
-int FramesIn(double seconds) {
+double Within(double seconds) {
     if (!(seconds >= 0 && seconds <= 3600)) throw std::runtime_error("a time is at least 0 and at most an hour");
-    return int(std::lround(seconds * 30));
+    return seconds;
 }
+
+int FramesIn(double seconds) { return int(std::lround(Within(seconds) * 30)); }
 
 }
 
@@ -111,22 +112,46 @@ private:
     std::string_view m_rest;
 };
 
+struct Driver::Keystroke {
+    Key key = Key::None;
+    bool shift = false, control = false;
+};
+
 struct Driver::Command {
     std::string_view name;
     void (Driver::*function)(Words&);
 };
 
 const Driver::Command Driver::COMMANDS[] = {
-    {"mouse", &Driver::UseMouse},     {"tap", &Driver::Tap},
-    {"hold", &Driver::Hold},          {"drag", &Driver::Drag},
-    {"pinch", &Driver::Pinch},        {"wheel", &Driver::Wheel},
-    {"type", &Driver::Type},          {"key", &Driver::PressKey},
-    {"back", &Driver::Back},          {"wait", &Driver::Wait},
-    {"gone", &Driver::WaitUntilGone}, {"resize", &Driver::Resize},
-    {"tree", &Driver::PrintTree},     {"picture", &Driver::SavePicture},
-    {"sql", &Driver::AskDatabase},    {"photos", &Driver::ChoosePhotos},
-    {"open", &Driver::OpenScreen},    {"quit", &Driver::Quit},
-    {"calculate", &Driver::Compute},  {"document", &Driver::Print},
+    {"mouse", &Driver::UseMouse},
+    {"tap", &Driver::Tap},
+    {"hold", &Driver::Hold},
+    {"drag", &Driver::Drag},
+    {"pinch", &Driver::Pinch},
+    {"rightclick", &Driver::RightClick},
+    {"wheel", &Driver::Wheel},
+    {"type", &Driver::Type},
+    {"key", &Driver::PressKey},
+    {"back", &Driver::Back},
+    {"down", &Driver::Down},
+    {"move", &Driver::Move},
+    {"up", &Driver::Up},
+    {"keydown", &Driver::KeyDown},
+    {"keyup", &Driver::KeyUp},
+    {"keynow", &Driver::KeyNow},
+    {"lose", &Driver::LoseFocus},
+    {"jump", &Driver::Jump},
+    {"wait", &Driver::Wait},
+    {"gone", &Driver::WaitUntilGone},
+    {"resize", &Driver::Resize},
+    {"tree", &Driver::PrintTree},
+    {"picture", &Driver::SavePicture},
+    {"sql", &Driver::AskDatabase},
+    {"photos", &Driver::ChoosePhotos},
+    {"open", &Driver::OpenScreen},
+    {"calculate", &Driver::Compute},
+    {"document", &Driver::Print},
+    {"quit", &Driver::Quit},
     {"kill", &Driver::Kill},
 };
 
@@ -213,30 +238,70 @@ void Driver::Wheel(Words& words) {
     m_app.Step(SETTLE);
 }
 
+void Driver::RightClick(Words& words) {
+    m_app.Move(-1, Point(words));
+    for (const bool down : {true, false}) {
+        m_app.OtherButton(down);
+        m_app.Step(SETTLE);
+    }
+}
+
+void Driver::Down(Words& words) {
+    const int pointer = int(words.NextNumber());
+    m_app.Press(pointer, Point(words));
+}
+
+void Driver::Move(Words& words) {
+    const int pointer = int(words.NextNumber());
+    m_app.Move(pointer, Point(words));
+}
+
+void Driver::Up(Words& words) { m_app.Release(int(words.NextNumber())); }
+
 void Driver::Type(Words& words) {
     m_app.Type(words.Quoted() ? words.Next() : words.Rest());
     m_app.Step(SETTLE);
 }
 
 // With others in front of it where wanted: Control+A, Shift+Left.
-void Driver::PressKey(Words& words) {
+Driver::Keystroke Driver::ReadKey(Words& words) {
     std::string name(words.Next());
-    bool shift = false, control = false;
-    for (const auto& [prefix, held] : {std::pair("Shift+", &shift), std::pair("Control+", &control)})
-        if (name.starts_with(prefix)) {
-            *held = true;
-            name.erase(0, std::string_view(prefix).size());
-        }
-    const Key key = name == "Enter" ? Key::Enter : Key(SDL_GetKeyFromName(name.c_str()));
-    if (key == Key::None) throw std::runtime_error("there is no key " + name);
-    m_app.Strike(key, shift, control);
+    Keystroke stroke;
+    for (bool goesOn = true; std::exchange(goesOn, false);)
+        for (const auto& [prefix, held] : {std::pair("Shift+", &stroke.shift), std::pair("Control+", &stroke.control)})
+            if (name.starts_with(prefix)) {
+                *held = goesOn = true;
+                name.erase(0, std::string_view(prefix).size());
+            }
+    stroke.key = name == "Enter" ? Key::Enter : Key(SDL_GetKeyFromName(name.c_str()));
+    if (stroke.key == Key::None) throw std::runtime_error("there is no key " + name);
+    return stroke;
+}
+
+void Driver::PressKey(Words& words) {
+    KeyNow(words);
     m_app.Step(SETTLE);
 }
+
+void Driver::KeyNow(Words& words) {
+    const auto [key, shift, control] = ReadKey(words);
+    m_app.Strike(key, shift, control);
+}
+
+void Driver::KeyDown(Words& words) {
+    const auto [key, shift, control] = ReadKey(words);
+    m_app.KeyDown(key, shift, control);
+}
+
+void Driver::KeyUp(Words& words) { m_app.KeyUp(ReadKey(words).key); }
 
 void Driver::Back(Words&) {
     m_app.Back();
     m_app.Step(SETTLE);
 }
+
+void Driver::LoseFocus(Words&) { m_app.LoseFocus(); }
+void Driver::Jump(Words& words) { m_app.Jump(Within(words.NextNumber())); }
 
 void Driver::Wait(Words& words) {
     if (words.StartsWithNumber()) return m_app.Step(FramesIn(words.NextNumber() / 30));

@@ -17,20 +17,31 @@ public:
 
 private:
     struct Command;
+    struct Keystroke;
     class Words;
     static const Command COMMANDS[];
 
     void Do(Words& words);
     vec2 Point(Words& words) const;
+    static Keystroke ReadKey(Words& words);
     void UseMouse(Words&);
     void Tap(Words&);
     void Hold(Words&);
     void Drag(Words&);
     void Pinch(Words&);
     void Wheel(Words&);
+    void RightClick(Words&);
+    void Down(Words&);
+    void Move(Words&);
+    void Up(Words&);
     void Type(Words&);
     void PressKey(Words&);
+    void KeyDown(Words&);
+    void KeyUp(Words&);
+    void KeyNow(Words&);
     void Back(Words&);
+    void LoseFocus(Words&);
+    void Jump(Words&);
     void Wait(Words&);
     void WaitUntilGone(Words&);
     void Resize(Words&);

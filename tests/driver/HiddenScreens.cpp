@@ -9,6 +9,7 @@
 #include "screens/GUIController.h"
 #include "screens/heating/HeatingCollectionViewController.h"
 #include "screens/notes/NotizenLeseViewController.h"
+#include "screens/project/AdressViewController.h"
 #include "screens/room/RaumController.h"
 #include "screens/room/ToolboxViewController.h"
 
@@ -28,11 +29,19 @@ void OpenCheck() {
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
 }
 
-void OpenNotes() {
+NavigationController& Projects() {
     const Ref<NavigationController> projects = GUIController::Instance()->Below<NavigationController>();
-    Require(DataManager::Current_Projekt && projects->Host().ActiveInScene(), "no project is shown");
-    Push<NotizenLeseViewController>(*projects, *DataManager::Current_Projekt);
+    Require(projects->Host().ActiveInScene(), "a house is shown, not the projects");
+    return *projects;
 }
+
+void OpenNotes() {
+    NavigationController& projects = Projects();
+    Require(bool(DataManager::Current_Projekt), "no project is open");
+    Push<NotizenLeseViewController>(projects, *DataManager::Current_Projekt);
+}
+
+void OpenAddress() { Push<AdressViewController>(Projects()); }
 
 NavigationController& OpenedDrawer() {
     const Ref<RaumController> rooms = RaumController::Existing();
@@ -52,12 +61,17 @@ void OpenToolbox() { Push<ToolboxViewController>(OpenedDrawer()); }
 constexpr struct {
     std::string_view Name;
     void (*Open)();
-} SCREENS[] = {{"check", OpenCheck}, {"notes", OpenNotes}, {"heaters", OpenHeaters}, {"toolbox", OpenToolbox}};
+} SCREENS[] = {{"check", OpenCheck},
+               {"notes", OpenNotes},
+               {"address", OpenAddress},
+               {"heaters", OpenHeaters},
+               {"toolbox", OpenToolbox}};
 
 }
 
 void OpenHiddenScreen(std::string_view name) {
     const auto* const screen = std::ranges::find(SCREENS, name, [](const auto& known) { return known.Name; });
-    Require(screen != std::end(SCREENS), "the screens that can be opened are check, notes, heaters and toolbox");
+    Require(screen != std::end(SCREENS),
+            "the screens that can be opened are check, notes, address, heaters and toolbox");
     screen->Open();
 }

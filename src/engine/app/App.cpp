@@ -130,6 +130,8 @@ void App::Step(int frames) {
     for (; frames > 0; --frames) Frame(FRAME);
 }
 
+void App::Jump(double seconds) { Frame(seconds); }
+
 void App::Move(int id, vec2 to) {
     m_given.push_back([=] { Input::Feed::Move(id, to); });
     m_points[id] = to;
@@ -167,15 +169,29 @@ void App::Wheel(float notches) {
     m_given.push_back([=] { Input::Feed::Wheel(notches); });
 }
 
+void App::OtherButton(bool down) {
+    m_given.push_back([=] { Input::Feed::OtherButton(down); });
+}
+
 void App::Type(std::string_view text) {
     m_given.push_back([text = std::string(text)] { Input::Feed::Text(text); });
 }
 
 void App::Strike(Key key, bool shift, bool control) {
-    m_given.push_back([=] {
-        Input::Feed::KeyDown(key, shift, control);
-        Input::Feed::KeyUp(key);
-    });
+    KeyDown(key, shift, control);
+    KeyUp(key);
+}
+
+void App::KeyDown(Key key, bool shift, bool control) {
+    m_given.push_back([=] { Input::Feed::KeyDown(key, shift, control); });
+}
+
+void App::KeyUp(Key key) {
+    m_given.push_back([=] { Input::Feed::KeyUp(key); });
+}
+
+void App::LoseFocus() {
+    m_given.push_back([this] { TakeWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST); });
 }
 
 void App::Resize(int width, int height, float dpi) {

@@ -41,13 +41,18 @@ public:
     // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given
     // here arrives in the next frame.
     void Step(int frames = 1);  // each is 1/30 s of the engine's clock
+    void Jump(double seconds);  // one frame that long: the app was busy
     void Press(int id, vec2 point);
     void Move(int id, vec2 to);
     void Release(int id);
     void Wheel(float notches);
+    void OtherButton(bool down);
     void Type(std::string_view text);
     void Strike(Key key, bool shift = false, bool control = false);
+    void KeyDown(Key key, bool shift = false, bool control = false);  // again while it is held: a repetition
+    void KeyUp(Key key);
     void Back() { Strike(Key::Escape); }
+    void LoseFocus();                                   // to another window
     void Resize(int width, int height, float dpi = 0);  // 0: as before
     // These step until they are done.
     void Tap(vec2 point, int id = 0);
