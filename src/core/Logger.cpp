@@ -20,7 +20,7 @@ fs::path OfThisRun() {
     return Paths::Data() / name;
 }
 
-std::string Read(const fs::path& file) {
+std::string TextOf(const fs::path& file) {
     std::ostringstream text;
     text << std::ifstream(file).rdbuf();
     return text.str();
@@ -76,7 +76,7 @@ std::string Logger::GetLog() {
 
 std::vector<Logger::File> Logger::GetLogsForMail() {
     std::vector<File> logs;
-    for (const fs::path& file : Files()) logs.push_back({file.filename().string(), Read(file)});
+    for (const fs::path& file : Files()) logs.push_back({file.filename().string(), TextOf(file)});
     return logs;
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/resources/Palette.h"
 
+Adresse::Adresse() : Record("Adresse") {}
+
 std::shared_ptr<Adresse> Adresse::Create(Projekt* project, enum AdressTyp role) {
     auto address = std::make_shared<Adresse>();
     if (project)

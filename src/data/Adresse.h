@@ -6,7 +6,7 @@
 // Postal address and contact of one party of a project, or the user's own.
 class Adresse : public Record {
 public:
-    Adresse() : Record("Adresse") {}
+    Adresse();
     // A new one, stored. The user's own belongs to no project.
     static std::shared_ptr<Adresse> Create(Projekt* project, enum AdressTyp role);
 

@@ -55,7 +55,7 @@ struct Sent {
     }
 };
 
-void Finish(const Http::Request& answer, const Sent& sent) {
+void FinishUpload(const Http::Request& answer, const Sent& sent) {
     const std::string code = Cloud::CodeOf(answer);
     if (code == "200") {
         sent.Mark();
@@ -115,7 +115,7 @@ Routine Upload() {
              MessageType::Success);
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
     if (started) Messages::ToUser->CloseMessageBox(begun);  // it would be read after how it went
-    Finish(answer, sent);
+    FinishUpload(answer, sent);
 }
 
 }

@@ -33,7 +33,7 @@ void DeleteDemoprojekt() {
     if (demo != projects.end()) DeleteProjekt(*demo);
 }
 
-void Finish(const std::string& username, const Http::Request& answer) {
+void FinishLogin(const std::string& username, const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
     if (code.empty()) return Cloud::TellFailure(answer);  // nothing has changed
     const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
@@ -74,7 +74,7 @@ Routine Run(std::string username, std::string password) {
                     {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});
     co_await Until{[&] { return answer.Done(); }};
     loading.reset();
-    Finish(username, answer);
+    FinishLogin(username, answer);
 }
 
 }

@@ -2,6 +2,8 @@
 
 #include "core/Logger.h"
 
+Media::Media() : Record("Media") {}
+
 std::string Media::Content() const {
     std::string file;
     Logger::Try("Media", [&] {

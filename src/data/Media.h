@@ -11,7 +11,7 @@ public:
     static constexpr int PhotoWidth = 1024;  // as the camera delivers them
     static constexpr int ScaledPhotoWidth = 256;
 
-    Media() : Record("Media") {}
+    Media();
 
     Parent<&Projekt::Fotos> Owner{*this, "Owner_UUID"};
     Column<ProgrammKontext> OwnerType{*this, "OwnerType"};

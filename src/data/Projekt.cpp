@@ -25,6 +25,8 @@ constexpr Ref<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Proje
 
 }
 
+Projekt::Projekt() : Record("Projekt") {}
+
 std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
     const bool stored = DbManager::Try("Projekt", [&] {

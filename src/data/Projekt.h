@@ -12,7 +12,7 @@ class ProjektStatus;
 // A project of the user's list, with all that belongs to it but its house. What its functions fail to do is in the log.
 class Projekt : public Record {
 public:
-    Projekt() : Record("Projekt") {}
+    Projekt();
     ~Projekt() override { m_loading.Stop(); }
     // Those of the file, with their addresses and notes.
     static std::vector<std::shared_ptr<Projekt>> LoadAll();

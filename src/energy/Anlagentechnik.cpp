@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int OLDEST_YEAR = 1949;  // stands for all before 1950
+constexpr int OLDEST_PLANT = 1949;  // stands for all before 1950
 
 std::vector<eTemperaturRegelung> ControlsOf(eWaermeUebergabe transfer) {
     using enum eTemperaturRegelung;
@@ -46,6 +46,8 @@ std::vector<eWaermeerzeuger> GeneratorsOf(eWaermeUebergabe transfer) {
 }
 
 }
+
+Anlagentechnik::Anlagentechnik() : Record("Anlagentechnik") {}
 
 void Anlagentechnik::Create(Energiehaus& house) {
     const auto plant = std::make_shared<Anlagentechnik>();
@@ -90,6 +92,6 @@ std::vector<std::string> Anlagentechnik::Offers(const NamedValue& value) const {
     if (value.Is(TemperaturAuslegung)) return ToNames(ControlsOf(WaermeUebergabe));
     if (value.Is(WaermeErzeuger)) return ToNames(GeneratorsOf(WaermeUebergabe));
     if (value.Is(Brennstoff)) return ToNames(BrimovaDaten::GetWaermeerzeugerByErzeuger(WaermeErzeuger).Brennstoffe);
-    if (value.Is(Erzeugerjahr)) return YearsBackTo(OLDEST_YEAR);
+    if (value.Is(Erzeugerjahr)) return YearsBackTo(OLDEST_PLANT);
     return Record::Offers(value);
 }

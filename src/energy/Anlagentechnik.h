@@ -7,7 +7,7 @@ class Verbrauch;
 // Heating and hot water of the house, and what they have consumed.
 class Anlagentechnik : public Record {
 public:
-    Anlagentechnik() : Record("Anlagentechnik") {}
+    Anlagentechnik();
     // A new one, stored, with a common gas boiler.
     static void Create(Energiehaus& house);
 

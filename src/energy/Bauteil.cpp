@@ -20,6 +20,8 @@ constexpr int OLDEST_YEAR = 1850;  // that can be chosen
 
 }
 
+Bauteil::Bauteil() : Record("Bauteil") {}
+
 void Bauteil::Create(Energiehaus& house) {
     const auto envelope = std::make_shared<Bauteil>();
     envelope->ParentHaus = house;

@@ -5,7 +5,7 @@
 // The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built.
 class Bauteil : public Record {
 public:
-    Bauteil() : Record("Bauteil") {}
+    Bauteil();
     // A new one, stored, with the values of a well insulated house.
     static void Create(Energiehaus& house);
 

@@ -27,6 +27,8 @@ std::vector<std::string> YearsBackTo(int oldest) {
 
 // --- Opening
 
+Energiehaus::Energiehaus() : Record("Haus") {}
+
 std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     if (!project.Status) project.LoadProjektStatus();

@@ -29,7 +29,7 @@ class Energiehaus : public Record {
 public:
     static constexpr double ROUNDING = 0.005;  // lengths and areas are shown with two decimals
 
-    Energiehaus() : Record("Haus") {}
+    Energiehaus();
     // That of the project as the file has it, or a new one. What cannot be is replaced: then the user is told. Throws
     // when that fails; then nothing has been written.
     static std::shared_ptr<Energiehaus> Open(Projekt& project);

@@ -1,5 +1,7 @@
 #include "energy/Verbrauch.h"
 
+Verbrauch::Verbrauch() : Record("Verbrauch") {}
+
 Verbrauch& Verbrauch::Create(Anlagentechnik& plant) {
     const auto period = std::make_shared<Verbrauch>();
     period->Plant = plant;

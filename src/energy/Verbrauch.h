@@ -5,7 +5,7 @@
 // What the house has consumed in a certain time.
 class Verbrauch : public Record {
 public:
-    Verbrauch() : Record("Verbrauch") {}
+    Verbrauch();
     // New ones, stored. The first one is the day that begins now, each further one the next day after the last, with
     // the same fuel and value.
     static Verbrauch& Create(Anlagentechnik& plant);

@@ -10,7 +10,7 @@ namespace {
 Heat HeatOf(bool heated) { return heated ? Heat::Warm : Heat::Cold; }
 
 // The picture shows one glazing a side.
-WindowLook WindowsOf(const Energiehaus& house, char side) {
+WindowLook GlazingOf(const Energiehaus& house, char side) {
     const Hauswand& wall = house.Wall(side);
     for (const auto& [glazing, look] : {std::pair(FensterTyp::Einfach_Verglast, WindowLook::Single),
                                         std::pair(FensterTyp::Doppelt_Verglast, WindowLook::Double),
@@ -43,7 +43,7 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
                    .Handles = page == ProgrammKontext::GebaeudeForm};
     if (const auto address = house.Owner->Projektadresse) look.Number = *address->Hausnr;
     for (const auto& wall : house.Plan().Walls())
-        look.Windows[std::size_t(wall.Side - 'A')] = WindowsOf(house, wall.Side);
+        look.Windows[std::size_t(wall.Side - 'A')] = GlazingOf(house, wall.Side);
     if (page != ProgrammKontext::Fenster)
         look.Neighbours = {NeighbourOf(house, NebengebaeudeTyp::Left), NeighbourOf(house, NebengebaeudeTyp::Right)};
 

@@ -15,7 +15,7 @@ constexpr float FRAME = 0.3f;
 constexpr vec2 DOOR{3, 6.1f};
 constexpr float SIGN = 1.12f;  // radius
 
-struct Coats {
+struct HouseCoats {
     Faces::Coat Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
     Faces::Coat Zinc = Load<Material>("House/zinc"), Pane = Load<Material>("House/pane");
     Faces::Coat Door = Load<Material>("House/door"), DoorGlass = Load<Material>("House/door_glass");
@@ -292,7 +292,7 @@ private:
     const HouseLook& m_look;
     const PlanShape& m_plan;
     const std::vector<PlanShape::Wall> m_walls;
-    const Coats m_coats;
+    const HouseCoats m_coats;
     const Faces::Coat m_facade = m_look.Walls == Heat::AsBuilt ? FacadeOf(m_look.Year) : m_coats.Heats[m_look.Walls];
     HouseParts m_parts;
 };

@@ -4,18 +4,17 @@
 
 namespace {
 
-struct Coats {
+struct PlantCoats {
     Faces::Coat Floor = Load<Material>("Plant/floor"), Wall = Load<Material>("Plant/wall");
     Faces::Coat White = Load<Material>("Plant/white"), Grey = Load<Material>("Plant/grey");
     Faces::Coat Dark = Load<Material>("Plant/dark"), Light = Load<Material>("Plant/light");
     Faces::Coat Red = Load<Material>("Plant/red"), Blue = Load<Material>("Plant/blue");
     Faces::Coat Yellow = Load<Material>("Plant/yellow");
 };
-
 }
 
 void DrawPlant(HouseParts& parts) {
-    const Coats coats;
+    const PlantCoats coats;
     const auto &white = coats.White, &grey = coats.Grey, &dark = coats.Dark;
     constexpr float FLOOR = Faces::GROUND_FLOOR;
 

@@ -9,7 +9,7 @@ constexpr float EAVES = 1.4f;    // how far a roof stands out
 constexpr float THICK = 0.5f;
 constexpr float SHED_PITCH = 0.3f;
 
-struct Coats {
+struct RoofCoats {
     Faces::Coat Roof = Load<Material>("House/roof"), Trim = Load<Material>("House/trim");
     Faces::Coat Flat = Load<Material>("House/flat_roof"), Chimney = Load<Material>("House/chimney");
     Faces::Coat Stone = Load<Material>("House/stone");
@@ -269,7 +269,7 @@ private:
     HouseParts& m_parts;
     const float m_top = m_look.EavesHeight();
     const float m_street = std::ranges::min(m_plan.Wings, {}, [](const auto& wing) { return wing.Low.x; }).Low.x;
-    const Coats m_coats;
+    const RoofCoats m_coats;
 };
 
 }

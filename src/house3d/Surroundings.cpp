@@ -6,7 +6,7 @@
 
 namespace {
 
-struct Coats {
+struct GardenCoats {
     Faces::Coat Terrace = Load<Material>("Garden/terrace"), TerraceSide = Load<Material>("Garden/terrace_side");
     Faces::Coat Path = Load<Material>("Garden/path"), Shore = Load<Material>("Garden/shore");
     Faces::Coat Water = Load<Material>("Garden/water"), Bush = Load<Material>("Garden/bush");
@@ -16,7 +16,7 @@ struct Coats {
     Faces::Coat Handle = Load<Material>("House/sign"), HandleEdge = Load<Material>("House/sign_edge");
 };
 
-constexpr float STEP = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of each, and how far they reach
+constexpr float STAIR = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of each, and how far they reach
 
 // Around a wing, with round corners; counted so that sides are seen from outside.
 std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height) {
@@ -41,7 +41,7 @@ std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height
 }
 
 // Only where no terrace comes in its way.
-void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const Coats& coats) {
+void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const GardenCoats& coats) {
     constexpr vec2 LOW(-26, 6), HIGH(-12, 25);
     for (const PlanShape::Wing& wing : plan.Wings)
         if (glm::all(glm::lessThan(wing.Low - TERRACES, HIGH)) && glm::all(glm::lessThan(LOW, wing.High + TERRACES)))
@@ -63,7 +63,7 @@ void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const Coats& coa
 }
 
 // One for each flat, in two rows where there are many.
-void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Coats& coats) {
+void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const GardenCoats& coats) {
     constexpr float WIDE = 1.4f, HIGH = 1.2f;
     const int columns = look.Use == HouseUse::Einfamilien ? 1 : look.Use == HouseUse::Zweifamilien ? 2 : 3;
     const int rows = columns > 2 ? 2 : 1;
@@ -80,7 +80,7 @@ void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Coat
 }
 
 // A disc with arrows to where the end of the neighbour can go.
-void DrawHandle(vec3 at, float share, Faces& handle, const Coats& coats) {
+void DrawHandle(vec3 at, float share, Faces& handle, const GardenCoats& coats) {
     constexpr float RADIUS = 2.8f, HIGH = 0.6f;
     handle.AddTube(at, RADIUS, HIGH, coats.HandleEdge, coats.HandleEdge);
     handle.AddTube(at + vec3(0, HIGH, 0), RADIUS - 0.25f, 0.05f, coats.Handle, coats.Handle);
@@ -91,25 +91,24 @@ void DrawHandle(vec3 at, float share, Faces& handle, const Coats& coats) {
             handle.Add({top + left, top + tip, top + right}, coats.HandleEdge);
         }
 }
-
 }
 
 void DrawGarden(const HouseLook& look, HouseParts& parts) {
-    const Coats coats;
+    const GardenCoats coats;
     const PlanShape& plan = look.Plan();
     const float ground = look.GroundHeight(), lawn = ground - LAWN_BELOW;
     Faces& garden = parts[HousePart::Garden];
     for (const auto& [distance, height] : {std::pair(TERRACES, 1), std::pair(5.8f, 2), std::pair(3.0f, 3)})
         for (const PlanShape::Wing& wing : plan.Wings) {
-            auto ring = Ring(wing, distance, lawn + float(height) * STEP);
-            garden.AddBand(ring, -STEP, coats.TerraceSide);
+            auto ring = Ring(wing, distance, lawn + float(height) * STAIR);
+            garden.AddBand(ring, -STAIR, coats.TerraceSide);
             std::ranges::reverse(ring);
             garden.Add(ring, coats.Terrace);
         }
     DrawPond(plan, lawn, garden, coats);
     constexpr float PATH[] = {-11, -14.3f, -17.1f, -19.8f, -70};
     for (int i = 0; i < 4; ++i)
-        garden.AddBox({PATH[i + 1], ground - float(i) * STEP - 1, plan.Door - 2}, {PATH[i] - PATH[i + 1], 1.07f, 4},
+        garden.AddBox({PATH[i + 1], ground - float(i) * STAIR - 1, plan.Door - 2}, {PATH[i] - PATH[i + 1], 1.07f, 4},
                       coats.Path, "b");
     DrawLetterBoxes(look, lawn, parts[HousePart::LetterBoxes], coats);
 }
@@ -131,7 +130,7 @@ float CoveredSide::ShareAt(const Ray& ray) const {
 }
 
 void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
-    const Coats coats;
+    const GardenCoats coats;
     for (const auto side : {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right}) {
         const NeighbourLook& neighbour = look.Neighbours[std::size_t(side)];
         if (neighbour.Is == Neighbour::Hidden) continue;

@@ -143,6 +143,8 @@ Ref<Raum> HeirOf(const PlanRoom& gone, const std::vector<PlanRoom>& rooms) {
 
 }
 
+Geschoss::Geschoss() : Record("Geschoss", CAPTURED_STOREYS) {}
+
 std::string Geschoss::Kuerzel(int number) {
     if (number == 1) return "EG";
     return number > 1 ? std::to_string(number - 1) + ". OG" : std::to_string(1 - number) + ". KG";

@@ -9,7 +9,7 @@ class Raum;
 // A storey of the house.
 class Geschoss : public Record {
 public:
-    Geschoss() : Record("Geschoss", CAPTURED_STOREYS) {}
+    Geschoss();
 
     Parent<&Haus::Geschosse> ParentHaus{*this, "Haus_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its number: 1 is the ground floor, cellars are 0 and below

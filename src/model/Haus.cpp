@@ -14,6 +14,8 @@
 #include "plan/Mend.h"
 #include "reference/Typologie.h"
 
+Haus::Haus() : Record("Haus") {}
+
 std::shared_ptr<Haus> Haus::Open(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     Damage damage;

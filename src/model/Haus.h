@@ -16,7 +16,7 @@ struct Typologie_Data;
 // holds the open one, and letting go of it frees them all.
 class Haus : public Record {
 public:
-    Haus() : Record("Haus") {}
+    Haus();
     // The house of the project as the file has it, or a new one with its first storey. What is missing is added, and
     // what cannot be is replaced: then the user is told. Throws when something cannot be read; then nothing has been
     // written.

@@ -9,6 +9,8 @@
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 
+Raum::Raum() : Record("Raum") {}
+
 std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>& walls) {
     Haus& house = *storey.ParentHaus;
     const auto room = std::make_shared<Raum>();

@@ -11,7 +11,7 @@ class Wand;
 // A room of a storey. The walls are its shape.
 class Raum : public Record {
 public:
-    Raum() : Record("Raum") {}
+    Raum();
     // A new one, stored: a living room of the storey's house, in its first circuit.
     static std::shared_ptr<Raum> Create(Geschoss& storey, const std::vector<PlanWall>& walls);
 

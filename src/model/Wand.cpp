@@ -12,6 +12,8 @@ constexpr Decimal CORNERS = 0.2_d;  // what the walls beside it take of a wall's
 
 }
 
+Wand::Wand() : Record("Wand") {}
+
 std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, int sortNum) {
     const auto made = std::make_shared<Wand>();
     made->UUID = wall.Id.Empty() ? Guid::New() : wall.Id;

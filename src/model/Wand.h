@@ -7,7 +7,7 @@ class Element;
 // A wall of a room. Two rooms side by side have one each on their common line.
 class Wand : public Record {
 public:
-    Wand() : Record("Wand") {}
+    Wand();
     static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, int sortNum);  // a new one, stored
 
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};

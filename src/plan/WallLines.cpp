@@ -61,7 +61,7 @@ bool CountsMore(const Piece& a, const Piece& b) {
 }
 
 // The same in whatever order the rooms were drawn.
-bool Before(const PlanWall& a, const PlanWall& b) {
+bool Precedes(const PlanWall& a, const PlanWall& b) {
     if (a.AlongX() != b.AlongX()) return a.AlongX() < b.AlongX();
     return a.Line != b.Line ? a.Line < b.Line : a.Low < b.Low;
 }
@@ -95,7 +95,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
         }
 
     // Those that overlap become one.
-    std::ranges::sort(pieces, Before, &Piece::Wall);
+    std::ranges::sort(pieces, Precedes, &Piece::Wall);
     std::vector<Piece> whole;
     for (const Piece& piece : pieces) {
         if (whole.empty() || whole.back().Wall.AlongX() != piece.Wall.AlongX() ||
@@ -121,7 +121,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
                 taken.push_back({other.Wall.Low, other.Wall.High});
         for (const PlanWall& rest : Without(piece.Wall, taken)) inner.push_back({rest, piece.SortNum, piece.Length});
     }
-    std::ranges::sort(inner, Before, &Piece::Wall);
+    std::ranges::sort(inner, Precedes, &Piece::Wall);
     return inner;
 }
 

@@ -7,14 +7,14 @@
 
 namespace {
 
-constexpr float HALF = 0.035f;                     // of their thickness
+constexpr float RADIUS = 0.035f;                   // of their thickness
 constexpr float SUPPLY = 0.1f, APART = 0.1f;       // from the middle of the wall, and from each other
 constexpr float NEAR = 0.25f;                      // what is so near to a wall runs along it
 constexpr float LYING = 0.15f, ON_FLOOR = 0.065f;  // what is so near to the floor lies on it, right below the heaters
 const float STOREY = float(STOREY_HEIGHT), FLOOR = float(FLOOR_HEIGHT);
 
 int StoreyAt(float height) { return int(std::floor((height - FLOOR + LYING) / STOREY)) + 1; }
-float FloorOf(int storey) { return float(storey - 1) * STOREY + FLOOR; }
+float LevelOf(int storey) { return float(storey - 1) * STOREY + FLOOR; }
 
 struct Pipe {
     Coat Kind;
@@ -49,7 +49,7 @@ PipeShapes::PipeShapes(const std::vector<PipeStorey>& storeys, std::vector<Doubl
 
 vec3 PipeShapes::Inside(vec3 point, bool back) const {
     const int number = StoreyAt(point.y);
-    const float floor = FloorOf(number), aside = back ? APART : 0;
+    const float floor = LevelOf(number), aside = back ? APART : 0;
     vec3 inside = point + vec3(aside, 0, aside);
     if (std::abs(point.y - floor) < LYING) inside.y = floor + ON_FLOOR;
     for (const Around& storey : m_storeys) {
@@ -71,10 +71,10 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
             const vec3 start = from;
             from[next] = to[next];
             if (from == start) continue;
-            vec3 low = glm::min(start, from) - HALF, high = glm::max(start, from) + HALF;
+            vec3 low = glm::min(start, from) - RADIUS, high = glm::max(start, from) + RADIUS;
             if (storey) {
-                low.y = std::max(low.y, FloorOf(*storey));
-                high.y = std::min(high.y, FloorOf(*storey + 1));
+                low.y = std::max(low.y, LevelOf(*storey));
+                high.y = std::min(high.y, LevelOf(*storey + 1));
                 if (low.y >= high.y) continue;
             }
             pipes.push_back({kind, low, high});
@@ -91,8 +91,8 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
             // Upright ones lead from floor to floor. Those that end in a heater are hidden by it.
             const auto [lowest, highest] = std::minmax({StoreyAt(from.y), StoreyAt(to.y)});
             for (int each = lowest; each < highest; ++each)
-                lay(kind, 1, Inside({from.x, FloorOf(each), from.z}, back),
-                    Inside({from.x, FloorOf(each + 1), from.z}, back));
+                lay(kind, 1, Inside({from.x, LevelOf(each), from.z}, back),
+                    Inside({from.x, LevelOf(each + 1), from.z}, back));
         }
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
     Pieces pieces;

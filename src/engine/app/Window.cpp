@@ -9,7 +9,7 @@
 namespace {
 
 constexpr glm::ivec2 LEAST{480, 360};
-constexpr glm::ivec2 FRAME{2, 40};  // that a window manager puts around it, with the title above
+constexpr glm::ivec2 DECORATION{2, 40};  // that a window manager puts around it, with the title above
 
 // SDL ends the app in order when the system asks for it, but not when the terminal that has started it is closed.
 void QuitWithTerminal() {
@@ -110,7 +110,7 @@ bool Window::Resize(glm::ivec2 size) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return true;
     size = glm::round(vec2(size) * vec2(Points()) / vec2(Pixels()) * std::max(1.0f, Dpi() / 96));
-    const glm::ivec2 frame = X11::HasWindowManager(m_window) ? FRAME : glm::ivec2(0);
+    const glm::ivec2 frame = X11::HasWindowManager(m_window) ? DECORATION : glm::ivec2(0);
     const glm::ivec2 room = glm::ivec2(usable.w, usable.h) - frame;
     const bool fits = size.x <= room.x && size.y <= room.y;
     if (!fits) size = glm::max(room, LEAST);

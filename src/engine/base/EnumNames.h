@@ -11,21 +11,25 @@ namespace EnumNames {
 
 constexpr int LIMIT = 96;  // members with values from 0 up to here have names
 
-template <class E, E VALUE>
-constexpr std::string_view NameOf() {
-    constexpr std::string_view text = __PRETTY_FUNCTION__;  // "... [with E = Align; E VALUE = Align::TopRight; ..."
-    constexpr auto begin = text.find("VALUE = ") + 8;
-    constexpr auto all = text.substr(begin, text.find_first_of(";]", begin) - begin);
-    if (all.front() == '(') return {};
-    const auto colon = all.rfind(':');
-    return colon == all.npos ? all : all.substr(colon + 1);
+// One function names them all, as compilers spend their time on functions.
+template <class E, E... VALUES>
+constexpr auto CutNames() {
+    std::string_view rest = __PRETTY_FUNCTION__;  // "... VALUES = {Align::Top, Align::TopRight, (Align)2, ..."
+    rest.remove_prefix(rest.find("VALUES = {") + 10);
+    std::array<std::string_view, LIMIT> names;
+    for (std::string_view& name : names) {
+        const std::string_view value = rest.substr(0, rest.find(','));
+        if (value.front() != '(') name = value.substr(value.rfind(':') + 1);
+        rest.remove_prefix(value.size() + 2);
+    }
+    return names;
 }
 
 template <class E>
 inline constexpr auto TABLE = []<int... I>(std::integer_sequence<int, I...>) {
-    return std::array<std::string_view, LIMIT>{NameOf<E, static_cast<E>(I)>()...};
+    return CutNames<E, static_cast<E>(I)...>();
 }
-(std::make_integer_sequence<int, LIMIT>());
+(std::make_integer_sequence<int, LIMIT + 1>());  // one more, so that a comma follows the last
 
 // How many members there are, for an enumeration that counts from 0 without gaps.
 template <class E>

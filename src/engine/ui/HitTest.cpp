@@ -18,7 +18,7 @@ bool IsOneOf(const Component& component) {
     return (dynamic_cast<const Kinds*>(&component) || ...);
 }
 
-bool IsInside(Rect& rect, vec2 pixel) {
+bool Covers(Rect& rect, vec2 pixel) {
     return rect.ScreenBox().Contains(pixel) &&
            (rect.Host().Turn() == quat(1, 0, 0, 0) || rect.Box().Contains(rect.ToUnits(pixel)));
 }
@@ -39,7 +39,7 @@ bool Catches(const Object& object) {
 
 bool Catches(Rect& rect, vec2 pixel) {
     const auto hits = [&](const Component* component) { return !component->Running() || component->Hits(pixel); };
-    return IsInside(rect, pixel) && std::ranges::all_of(rect.Host().Components(), hits) && Catches(rect.Host());
+    return Covers(rect, pixel) && std::ranges::all_of(rect.Host().Components(), hits) && Catches(rect.Host());
 }
 
 bool IsOff(Rect& rect) {

@@ -15,7 +15,7 @@ constexpr float SPRING = 18;                   // how fast elastic content comes
 constexpr float REST = 1;                      // units a second, and units past the edge, that count as standing
 constexpr float FAST = 100;                    // units a second that a finger means to stop
 constexpr float NOTCH = 50;                    // units a notch of the wheel
-constexpr float PAGE = 0.85f;                  // of the view: what was last is seen again
+constexpr float PAGED = 0.85f;                 // of the view: what was last is seen again
 constexpr float TO_GOAL = 0.25f;               // share of the way to another page in a step
 constexpr double FLICK = 0.1;                  // seconds before the release that give the speed
 
@@ -121,7 +121,7 @@ void ScrollView::OnDeactivate() {
 void ScrollView::Page(int pages) {
     if (!Moves(1)) return;
     Velocity = vec2(0);
-    const float way = float(pages) * PAGE * Get<Rect>()->Height();
+    const float way = float(pages) * PAGED * Get<Rect>()->Height();
     m_goal = std::clamp(m_goal.value_or(Scrolled(1)) + way, 0.0f, Hidden(1));
 }
 

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(Text3D)
 
 namespace {
 
-constexpr int EDGE = 2;  // pixels around a text that count as part of it
+constexpr int AROUND = 2;  // pixels around a text that count as part of it
 constexpr float METRES_PER_POINT = 0.1f;
 
 std::vector<std::u32string> LinesOf(std::string_view text) {
@@ -63,13 +63,13 @@ std::shared_ptr<Texture> Text3D::Write() {
         for (const unsigned glyph : lines[i]) {
             if (const auto& letter = sheet.Get(glyph); letter.Part.Size.x > 0)
                 m_letters.push_back(
-                    {{(glm::round(pen) + vec2(letter.Offset + EDGE)) / PIXELS, letter.Part.Size / PIXELS},
+                    {{(glm::round(pen) + vec2(letter.Offset + AROUND)) / PIXELS, letter.Part.Size / PIXELS},
                      {letter.Part.Low / vec2(texture->Size()), letter.Part.Size / vec2(texture->Size())}});
             pen.x += sheet.Advance(glyph);
         }
         width = std::max(width, pen.x);
     }
-    m_size = vec2(glm::ivec2(vec2(width, height)) + 2 * EDGE) / PIXELS;
+    m_size = vec2(glm::ivec2(vec2(width, height)) + 2 * AROUND) / PIXELS;
     return texture;
 }
 

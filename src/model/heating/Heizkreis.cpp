@@ -7,6 +7,8 @@
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 
+Heizkreis::Heizkreis() : Record("Heizkreis") {}
+
 std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkreis) {
     const auto made = std::make_shared<Heizkreis>();
     made->ParentHaus = house;

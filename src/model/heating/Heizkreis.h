@@ -13,7 +13,7 @@ class Verteiler;
 // Radiators and floor heatings have circuits of their own.
 class Heizkreis : public Record {
 public:
-    Heizkreis() : Record("Heizkreis") {}
+    Heizkreis();
     // A new one, stored, with a name; with a pump unless the heat generator has the only one.
     static std::shared_ptr<Heizkreis> Create(Haus& house, bool fussbodenheizkreis = false);
 

@@ -2,6 +2,8 @@
 
 #include "data/Transaction.h"
 
+Heizkreispumpe::Heizkreispumpe() : Record("Heizkreispumpe") {}
+
 void Heizkreispumpe::SetData(const Pump_Data& data) {
     Transaction transaction;
     Name = data.Name;

@@ -7,7 +7,7 @@
 // The pump of a heating circuit or of the heat generator: a copy of a line of the catalogue.
 class Heizkreispumpe : public Record {
 public:
-    Heizkreispumpe() : Record("Heizkreispumpe") {}
+    Heizkreispumpe();
 
     Parent<&::Heizkreis::Pumpen> Heizkreis{*this, "Heizkreis_UUID"};
     Parent<&::Waermeerzeuger::Pumpen> Waermeerzeuger{*this, "Waermeerzeuger_UUID"};

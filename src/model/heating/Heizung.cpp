@@ -18,6 +18,8 @@ constexpr double EXPONENT = 1.3f;  // of all but special designs, as files have 
 
 }
 
+Heizung::Heizung() : Element("Heizung") {}
+
 std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, bool automatik) {
     Raum& room = *wall.ParentRaum;
     Transaction transaction;

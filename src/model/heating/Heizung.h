@@ -8,7 +8,7 @@
 // A heater on a wall: a radiator, or the floor heating of the room.
 class Heizung : public Element {
 public:
-    Heizung() : Element("Heizung") {}
+    Heizung();
     Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Heizung; }
     // A new one, stored, with the values of the house's template. Its middle is so far along the wall. It joins a
     // circuit of its room; the user's may need a new one, those that are placed automatically take what is there.

@@ -4,6 +4,8 @@
 #include "model/Wand.h"
 #include "model/heating/Heizkreis.h"
 
+Waermeerzeuger::Waermeerzeuger() : Record("Waermeerzeuger") {}
+
 std::shared_ptr<Waermeerzeuger> Waermeerzeuger::Create(Haus& house) {
     const auto made = std::make_shared<Waermeerzeuger>();
     made->ParentHaus = house;

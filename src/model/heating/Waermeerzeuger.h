@@ -7,7 +7,7 @@ class Heizkreispumpe;
 // The heat generator of the house, in its boiler room.
 class Waermeerzeuger : public Record {
 public:
-    Waermeerzeuger() : Record("Waermeerzeuger") {}
+    Waermeerzeuger();
     static std::shared_ptr<Waermeerzeuger> Create(Haus& house);  // a new one, stored
 
     Parent<&Haus::AlleWaermeerzeuger> ParentHaus{*this, "Haus_UUID"};

@@ -35,10 +35,10 @@ REGISTER_COMPONENT(EnergyCheck)
 
 namespace {
 
-constexpr std::pair<SceneMode, const char*> MODES[] = {{SceneMode::Geometrie, "ButtonGeometrie"},
-                                                       {SceneMode::Bauteile, "ButtonBauteile"},
-                                                       {SceneMode::Anlagen, "ButtonAnlagen"},
-                                                       {SceneMode::Kamera, "ButtonKamera"}};
+constexpr std::pair<SceneMode, const char*> PAGE_GROUPS[] = {{SceneMode::Geometrie, "ButtonGeometrie"},
+                                                             {SceneMode::Bauteile, "ButtonBauteile"},
+                                                             {SceneMode::Anlagen, "ButtonAnlagen"},
+                                                             {SceneMode::Kamera, "ButtonKamera"}};
 
 // From where the whole house is seen, once its storeys have come or gone one by one.
 Pose OverviewOf(Pose pose, int before, int storeys) {
@@ -84,7 +84,7 @@ void EnergyCheck::OnCreate() {
 
 void EnergyCheck::BindControls() {
     const auto click = [&](const std::string& name, auto action) { Find<Button>(name)->OnClick.Add(this, action); };
-    for (const auto& [mode, name] : MODES)
+    for (const auto& [mode, name] : PAGE_GROUPS)
         click(name + std::string("/Button Layer"), [this, mode = mode] {
             if (Mode != mode) Enter(mode);
         });
@@ -221,7 +221,7 @@ void EnergyCheck::Back() { Step(-1); }
 // The pump is no step on the way.
 void EnergyCheck::Step(int way) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
-    for (const auto& [mode, name] : MODES)
+    for (const auto& [mode, name] : PAGE_GROUPS)
         for (const auto& page : m_panel->Group(mode).Pages())
             if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
     const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
@@ -391,7 +391,7 @@ void EnergyCheck::ShowControls() {
                     {"ErfassungWeiter", Mode != SceneMode::Kamera},
                     {"ErfassungFertig", Mode == SceneMode::Kamera}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
-    for (const auto& [mode, name] : MODES) {
+    for (const auto& [mode, name] : PAGE_GROUPS) {
         const Ref<Object> button = Find(name);
         button->Find("Active")->Active = Mode == mode;
         button->Get<Rect>()->Size = vec2(Mode == mode ? 72.5f : 62.5f);

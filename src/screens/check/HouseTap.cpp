@@ -13,19 +13,19 @@ REGISTER_COMPONENT(HouseTap)
 
 namespace {
 
-using enum ProgrammKontext;
-
 void Enter(EnergyCheck& check, std::string_view of, bool value) {
     for (const Ref<Field>& field : check.AllBelow<Field>())
         if (field->Of == of) return field->Enter(ToName(value));
 }
 
-void Toggle(EnergyCheck& check, ProgrammKontext page) { check.Page = check.Page == page ? None : page; }
+void OpenOrClose(EnergyCheck& check, ProgrammKontext page) {
+    check.Page = check.Page == page ? ProgrammKontext::None : page;
+}
 
 // A missing cellar is seen as glass; touching it is wanting one.
 void TapCellar(EnergyCheck& check) {
     if (!check.House().KellerAktiv) Enter(check, "Haus.KellerAktiv", true);
-    Toggle(check, KorpusKeller);
+    OpenOrClose(check, ProgrammKontext::KorpusKeller);
 }
 
 // Only hot water from the heating can come from the sun as well.
@@ -38,7 +38,7 @@ void TapSolar(EnergyCheck& check) {
 template <char SIDE>
 void TapWindows(EnergyCheck& check) {
     check.Side = SIDE;
-    check.Page = Fenster;
+    check.Page = ProgrammKontext::Fenster;
 }
 
 template <NebengebaeudeTyp NEIGHBOUR>
@@ -49,7 +49,7 @@ void TapNeighbour(EnergyCheck& check) {
 
 template <ProgrammKontext PAGE>
 void TapPage(EnergyCheck& check) {
-    Toggle(check, PAGE);
+    OpenOrClose(check, PAGE);
 }
 
 constexpr struct {
@@ -58,9 +58,9 @@ constexpr struct {
     void (*Do)(EnergyCheck&);
 } TAPS[] = {
     {SceneMode::Geometrie, HousePart::Cellar, TapCellar},
-    {SceneMode::Geometrie, HousePart::Walls, TapPage<KorpusKeller>},
-    {SceneMode::Geometrie, HousePart::Entrance, TapPage<KorpusKeller>},
-    {SceneMode::Geometrie, HousePart::Signs, TapPage<KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::Walls, TapPage<ProgrammKontext::KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::Entrance, TapPage<ProgrammKontext::KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::Signs, TapPage<ProgrammKontext::KorpusKeller>},
     {SceneMode::Geometrie, HousePart::WindowsA, TapWindows<'A'>},
     {SceneMode::Geometrie, HousePart::WindowsB, TapWindows<'B'>},
     {SceneMode::Geometrie, HousePart::WindowsC, TapWindows<'C'>},
@@ -70,17 +70,16 @@ constexpr struct {
     {SceneMode::Geometrie, HousePart::WindowsG, TapWindows<'G'>},
     {SceneMode::Geometrie, HousePart::WindowsH, TapWindows<'H'>},
     {SceneMode::Geometrie, HousePart::Solar, TapSolar},
-    {SceneMode::Geometrie, HousePart::Roof, TapPage<Dach>},
-    {SceneMode::Geometrie, HousePart::Gables, TapPage<Dach>},
-    {SceneMode::Geometrie, HousePart::Attic, TapPage<Dach>},
+    {SceneMode::Geometrie, HousePart::Roof, TapPage<ProgrammKontext::Dach>},
+    {SceneMode::Geometrie, HousePart::Gables, TapPage<ProgrammKontext::Dach>},
+    {SceneMode::Geometrie, HousePart::Attic, TapPage<ProgrammKontext::Dach>},
     {SceneMode::Geometrie, HousePart::NeighbourLeft, TapNeighbour<NebengebaeudeTyp::Left>},
     {SceneMode::Geometrie, HousePart::NeighbourRight, TapNeighbour<NebengebaeudeTyp::Right>},
-    {SceneMode::Anlagen, HousePart::Heating, TapPage<Heizung>},
-    {SceneMode::Anlagen, HousePart::HotWater, TapPage<Warmwasser>},
-    {SceneMode::Anlagen, HousePart::Meter, TapPage<Verbauchswerte>},
-    {SceneMode::Anlagen, HousePart::Pump, TapPage<Pumpe_Brimova>},
+    {SceneMode::Anlagen, HousePart::Heating, TapPage<ProgrammKontext::Heizung>},
+    {SceneMode::Anlagen, HousePart::HotWater, TapPage<ProgrammKontext::Warmwasser>},
+    {SceneMode::Anlagen, HousePart::Meter, TapPage<ProgrammKontext::Verbauchswerte>},
+    {SceneMode::Anlagen, HousePart::Pump, TapPage<ProgrammKontext::Pumpe_Brimova>},
 };
-
 }
 
 void HouseTap::OnFrame() {

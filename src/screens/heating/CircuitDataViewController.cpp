@@ -5,7 +5,7 @@
 #include "model/heating/Heizkreispumpe.h"
 #include "screens/room/PropertyScreens.h"
 
-static const PropertyScreen<CircuitDataViewController, Heizkreis> ENTRY;
+static const PropertyScreen<CircuitDataViewController, Heizkreis> CIRCUIT;
 
 void CircuitDataViewController::Initialize(Heizkreis& circuit) {
     Find<Button>("ButtonPumpe")->OnClick.Add(this, [&circuit] { RoomManager::Screen->Select(*circuit.Pumpe()); });

@@ -5,7 +5,7 @@
 #include "model/heating/Heizkreispumpe.h"
 #include "screens/room/PropertyScreens.h"
 
-static const PropertyScreen<HeatGeneratorDataViewController, Waermeerzeuger> ENTRY;
+static const PropertyScreen<HeatGeneratorDataViewController, Waermeerzeuger> GENERATOR;
 
 void HeatGeneratorDataViewController::Initialize(Waermeerzeuger& generator) {
     Find<Button>("ButtonPumpe")->OnClick.Add(this, [&generator] { RoomManager::Screen->Select(*generator.Pumpe()); });

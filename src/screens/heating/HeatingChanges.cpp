@@ -10,7 +10,7 @@
 
 namespace {
 
-const OnEntry<&Heizung::RadiatorTyp> KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
+const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
     const auto change = [heater = Ref<Heizung>(heater), kind] {
         // In the floor and on the wall other things are in its way: then it steps aside. That can be taken back, with
         // what the change does to its circuit: it decides what the next rooms get.

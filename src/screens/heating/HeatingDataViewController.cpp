@@ -3,7 +3,7 @@
 #include "screens/heating/ValvePanel.h"
 #include "screens/room/PropertyScreens.h"
 
-static const PropertyScreen<HeatingDataViewController, Heizung> ENTRY;
+static const PropertyScreen<HeatingDataViewController, Heizung> HEATER;
 
 void HeatingDataViewController::Initialize(Heizung& heater) {
     Find<ValvePanel>("Ventile")->Begin(heater);

@@ -5,7 +5,7 @@
 #include "screens/room/PropertyScreens.h"
 #include "ui/Field.h"
 
-static const PropertyScreen<HeizungVorlageViewController, Heizung> ENTRY{Vorlagen::Only};
+static const PropertyScreen<HeizungVorlageViewController, Heizung> HEATER_TEMPLATE{Vorlagen::Only};
 
 void HeizungVorlageViewController::Initialize(Heizung& vorlage) {
     Edit(vorlage, {"Vorlage (Heizfläche)", "Template (Heat emitter)"});

@@ -2,4 +2,4 @@
 
 #include "screens/room/PropertyScreens.h"
 
-static const PropertyScreen<ManifoldDataViewController, Verteiler> ENTRY;
+static const PropertyScreen<ManifoldDataViewController, Verteiler> MANIFOLD;

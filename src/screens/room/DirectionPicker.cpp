@@ -25,28 +25,27 @@ constexpr struct {
     vec2 Way;
     Key Outwards, Inwards;  // as its arrow points
     bool UpDown() const { return Way.x == 0; }
-} BUTTONS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}, Key::Up, Key::Down},
-               {"DownButton", WandAusrichtung::unten, {0, -1}, Key::Down, Key::Up},
-               {"LeftButton", WandAusrichtung::links, {-1, 0}, Key::Left, Key::Right},
-               {"RightButton", WandAusrichtung::rechts, {1, 0}, Key::Right, Key::Left}};
-
+} ARROWS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}, Key::Up, Key::Down},
+              {"DownButton", WandAusrichtung::unten, {0, -1}, Key::Down, Key::Up},
+              {"LeftButton", WandAusrichtung::links, {-1, 0}, Key::Left, Key::Right},
+              {"RightButton", WandAusrichtung::rechts, {1, 0}, Key::Right, Key::Left}};
 }
 
 void DirectionPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 void DirectionPicker::OnCreate() {
     m_lock = MainManager::LockRaycast.Hold();
-    for (const auto& button : BUTTONS)
+    for (const auto& button : ARROWS)
         Find(button.Name)->Find<Button>("Button Layer")->OnClick.Add(this, [this, side = button.Side] { Close(side); });
     Find<Button>("CloseButton/Layer")->OnClick.Add(this, &DirectionPicker::CloseButtonClicked);
 }
 
 bool DirectionPicker::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) CloseButtonClicked();
-    const auto* const meant = std::ranges::find_if(BUTTONS, [&](const auto& button) {
+    const auto* const meant = std::ranges::find_if(ARROWS, [&](const auto& button) {
         return !stroke.repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
     });
-    if (meant != std::end(BUTTONS)) Close(meant->Side);
+    if (meant != std::end(ARROWS)) Close(meant->Side);
     return true;
 }
 
@@ -57,7 +56,7 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
     Find<I18nText>("Text")->i18n_text =
         extend ? I18n_String("In welche Richtung verlängern?", "Lengthen in which direction?")
                : I18n_String("In welche Richtung verkürzen?", "Shorten in which direction?");
-    for (const auto& button : BUTTONS) {
+    for (const auto& button : ARROWS) {
         const Ref<Object> object = Find(button.Name);
         object->Active = button.UpDown() == upDown;
         if (extend) continue;
@@ -76,7 +75,7 @@ void DirectionPicker::OnLateFrame() {
     const Area house = House(), screen = Get<Rect>()->Box();
     const vec2 from = house.Low - BESIDE, to = house.High() + BESIDE;
     const vec2 low = screen.Low + BESIDE, high = screen.High() - vec2(BESIDE, QUESTION);
-    for (const auto& button : BUTTONS) {
+    for (const auto& button : ARROWS) {
         const int along = button.UpDown() ? 1 : 0, across = 1 - along;
         vec2 place = glm::clamp(house.Centre() + button.Way * (to - from) / 2.0f, low, high);
         if (from[along] < low[along] || to[along] > high[along])

@@ -6,20 +6,20 @@
 REGISTER_COMPONENT(FilterPanel)
 
 // In the order of its rows.
-constexpr Filter ROWS[] = {Filter::Waende,  Filter::Transparenz, Filter::Decken,    Filter::Tueren,
-                           Filter::Fenster, Filter::Heizungen,   Filter::Leitungen, Filter::Beschriftung};
+constexpr Filter FILTERS[] = {Filter::Waende,  Filter::Transparenz, Filter::Decken,    Filter::Tueren,
+                              Filter::Fenster, Filter::Heizungen,   Filter::Leitungen, Filter::Beschriftung};
 
 void FilterPanel::OnCreate() {
     const Ref<RoomManager> editor = RoomManager::Instance();
     const auto& toggles = Below<ToggleDropdown>()->ToggleButtons();
-    for (std::size_t row = 0; row < std::size(ROWS); ++row)
-        toggles.at(row)->OnChange.Add(this, [editor, filter = ROWS[row]](bool on) { editor->Show(filter, on); });
+    for (std::size_t row = 0; row < std::size(FILTERS); ++row)
+        toggles.at(row)->OnChange.Add(this, [editor, filter = FILTERS[row]](bool on) { editor->Show(filter, on); });
     editor->OnChange.Add(this, &FilterPanel::Follow);
     Follow();
 }
 
 void FilterPanel::Follow() {
     const auto& toggles = Below<ToggleDropdown>()->ToggleButtons();
-    for (std::size_t row = 0; row < std::size(ROWS); ++row)
-        toggles[row]->SetSilently(RoomManager::Instance()->Shows(ROWS[row]));
+    for (std::size_t row = 0; row < std::size(FILTERS); ++row)
+        toggles[row]->SetSilently(RoomManager::Instance()->Shows(FILTERS[row]));
 }

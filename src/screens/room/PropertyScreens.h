@@ -7,9 +7,9 @@
 
 // Which screen shows the properties of a record. The screens of room capture enter themselves, in their .cpp:
 //
-//     static const PropertyScreen<RoomDataViewController, Raum> ENTRY;  // void Initialize(Raum& room)
+//     static const PropertyScreen<RoomDataViewController, Raum> ROOM;  // void Initialize(Raum& room)
 //
-// Those for the templates of new windows, doors and heaters say so: ENTRY{Vorlagen::Only}.
+// Those for the templates of new windows, doors and heaters say so: HEATER_TEMPLATE{Vorlagen::Only}.
 enum class Vorlagen { None, Only };
 
 class PropertyScreens {

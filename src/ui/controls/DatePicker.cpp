@@ -18,12 +18,11 @@ const I18n_String MONTHS[] = {
     {"Oktober", "October"}, {"November", "November"}, {"Dezember", "December"},
 };
 
-PropertyList Numbers(int from, int to) {
+PropertyList NumbersFrom(int from, int to) {
     PropertyList numbers;
     for (int number = from; number <= to; ++number) numbers.push_back(std::make_shared<FieldProperty>(number));
     return numbers;
 }
-
 }
 
 void DatePicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
@@ -56,7 +55,7 @@ void DatePicker::SetList() {
     PropertyList months;
     for (const I18n_String& month : MONTHS) months.push_back(std::make_shared<FieldProperty>(month));
     m_monthPicker->SetList(std::move(months), true);
-    m_yearPicker->SetList(Numbers(FIRST_YEAR, LAST_YEAR), true);
+    m_yearPicker->SetList(NumbersFrom(FIRST_YEAR, LAST_YEAR), true);
 }
 
 void DatePicker::SetDate(const DateTime& date) {
@@ -101,6 +100,6 @@ bool DatePicker::FillDays() {
     const int days = DateTime::DaysInMonth(m_selectedDate.Year(), m_selectedDate.Month());
     if (days == m_days) return false;
     m_days = days;
-    m_dayPicker->SetList(Numbers(1, days), true);
+    m_dayPicker->SetList(NumbersFrom(1, days), true);
     return true;
 }

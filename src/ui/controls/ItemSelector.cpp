@@ -5,12 +5,6 @@
 
 REGISTER_COMPONENT(ItemSelector)
 
-namespace {
-
-constexpr float ROW = 40;
-
-}
-
 void ItemSelector::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 Ref<ItemSelector> ItemSelector::Make(Ref<Rect> parent, PropertyList properties, const std::string& name,
@@ -34,8 +28,8 @@ void ItemSelector::OnDeactivate() {
 
 void ItemSelector::FillPanel(PropertyList properties, float fontSize) {
     m_properties = std::move(properties);
-    m_scrollList->Initialize(
-        ROW, ScrollPickerButton::Fill(*Find<Rect>("ItemList/ContentPanel"), m_properties, ROW, 1, fontSize));
+    m_scrollList->Initialize(ScrollPickerButton::HEIGHT,
+                             ScrollPickerButton::Fill(*Find<Rect>("ItemList/ContentPanel"), m_properties, 1, fontSize));
 }
 
 void ItemSelector::RefillPanel(PropertyList properties, float fontSize) {

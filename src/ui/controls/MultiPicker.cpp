@@ -13,8 +13,7 @@ REGISTER_COMPONENT(MultiPickerButton)
 namespace {
 
 constexpr int MOST_ROWS = 6;  // before the list scrolls
-constexpr float ROW = 50, MARGINS = 20;
-
+constexpr float OPTION_HEIGHT = 50, MARGINS = 20;
 }
 
 // --- Row
@@ -66,7 +65,7 @@ void MultiPicker::SetList(PropertyList properties) {
     const int rows = int(m_buttons.size());
     view->Enabled = rows > MOST_ROWS;
     const Ref<Rect> rect = Get<Rect>();
-    rect->Size = {rect->Size->x, float(std::min(rows, MOST_ROWS)) * ROW + MARGINS};
+    rect->Size = {rect->Size->x, float(std::min(rows, MOST_ROWS)) * OPTION_HEIGHT + MARGINS};
 }
 
 void MultiPicker::SelectProperties(const PropertyList& properties) {

@@ -15,8 +15,7 @@ REGISTER_COMPONENT(RadioPickerButton)
 
 namespace {
 
-constexpr float ROW = 46;
-
+constexpr float CHOICE_HEIGHT = 46;
 }
 
 // --- Row
@@ -56,7 +55,7 @@ void RadioPicker::SetList(PropertyList list) {
     m_selectedIndex = -1;
     Mark(0);
     const Ref<Rect> rect = Get<Rect>();
-    rect->Size = {rect->Size->x, ROW * float(m_buttons.size())};
+    rect->Size = {rect->Size->x, CHOICE_HEIGHT * float(m_buttons.size())};
     rect->At = vec2(0);
 }
 

@@ -2,12 +2,6 @@
 
 REGISTER_COMPONENT(ScrollPicker)
 
-namespace {
-
-constexpr float ROW = 40;
-
-}
-
 void ScrollPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 void ScrollPicker::OnCreate() {
@@ -20,8 +14,8 @@ void ScrollPicker::OnCreate() {
 void ScrollPicker::SetList(PropertyList list, bool largePicker) {
     if (list.empty() || !m_scrollList || !m_content) return;
     m_dataList = std::move(list);
-    m_buttons = ScrollPickerButton::Fill(*m_content, m_dataList, ROW, largePicker ? 2 : 1);
-    m_scrollList->Initialize(ROW, m_buttons);
+    m_buttons = ScrollPickerButton::Fill(*m_content, m_dataList, largePicker ? 2 : 1);
+    m_scrollList->Initialize(ScrollPickerButton::HEIGHT, m_buttons);
     m_scrollList->ShowIndex(0);
     m_selectedIndex = 0;
 }

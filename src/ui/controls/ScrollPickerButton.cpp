@@ -7,8 +7,8 @@ REGISTER_COMPONENT(ScrollPickerButton)
 
 void ScrollPickerButton::Describe(Kind& kind) { kind.Brings<I18nText>(); }
 
-std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, const PropertyList& list, float height,
-                                                              int emptyRows, std::optional<float> fontSize) {
+std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, const PropertyList& list, int emptyRows,
+                                                              std::optional<float> fontSize) {
     for (const Ref<Object>& old : content.Host().Children()) DestroyNow(old);
     const auto row = Load<Template>("Prefabs/GUI/Controls/ScrollPickerButton");
     std::vector<Ref<ScrollPickerButton>> rows;
@@ -16,8 +16,8 @@ std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, con
         const Ref<Object> object = Scene::Create(*row, content.Host());
         object->Name = "btn" + property->i18n_text.de;
         const Ref<Rect> rect = object->Get<Rect>();
-        rect->At = {0, -height * float(int(rows.size()) + emptyRows)};
-        rect->Size = {0, height};
+        rect->At = {0, -HEIGHT * float(int(rows.size()) + emptyRows)};
+        rect->Size = {0, HEIGHT};
         const Ref<I18nText> text = object->Get<I18nText>();
         text->i18n_text = property->i18n_text;
         if (fontSize) text->FontSize = *fontSize;
@@ -27,7 +27,7 @@ std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, con
         rows.push_back(object->Get<ScrollPickerButton>());
     }
     content.At = vec2(0);
-    content.Size = {0, height * float(int(list.size()) + 2 * emptyRows)};
+    content.Size = {0, HEIGHT * float(int(list.size()) + 2 * emptyRows)};
     return rows;
 }
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr EnumTable<StatusType, const char*> ICONS({"", "icon_info", "icon_warning", "icon_error"});
+constexpr EnumTable<StatusType, const char*> STATUS_ICONS({"", "icon_info", "icon_warning", "icon_error"});
 
 Ref<Object> g_bar;
 
@@ -27,7 +27,7 @@ void Statusbar::Log(const std::string& text, StatusType type) {
     g_bar->Find<Text>("Text")->Text = text;
     const Ref<Image> icon = g_bar->Find<Image>("Icon");
     icon->Host().Active = type != StatusType::None;
-    if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + ICONS[type]);
+    if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + STATUS_ICONS[type]);
 }
 
 void Statusbar::Hide(bool hide) {

@@ -13,7 +13,7 @@ void Refuse(const I18n_String& reason) { Tell(reason, {"Fehlerhafte Eingabe", "I
 bool IsDoor(const Oeffnung& opening) { return opening.Bauteil() == Brimova_Bauteil::Tuer; }
 
 // It must have room where it stands, which a template does nowhere. One that is too wide may still become narrower.
-const OnEntry<&Oeffnung::Breite> WIDTH([](Component&, Oeffnung& opening, double width) {
+const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component&, Oeffnung& opening, double width) {
     const Wand* const wall = opening.ErsteWand();
     const std::string subject = IsDoor(opening) ? "Die Türbreite" : "Die Fensterbreite";
     const std::string kept = " und wurde daher auf den alten Wert zurückgesetzt!";
@@ -34,7 +34,7 @@ const OnEntry<&Oeffnung::Breite> WIDTH([](Component&, Oeffnung& opening, double 
     RoomManager::Instance()->Do("SetBreite", wall ? Undoable::Yes : Undoable::No, [&] { opening.Breite = width; });
 });
 
-const OnEntry<&Oeffnung::Hoehe> HEIGHT([](Component&, Oeffnung& opening, double height) {
+const OnEntry<&Oeffnung::Hoehe> OPENING_HEIGHT([](Component&, Oeffnung& opening, double height) {
     const std::string subject = IsDoor(opening) ? "Die Türhöhe" : "Die Fensterhöhe";
     if (height > Oeffnung::HIGHEST)
         Refuse(
@@ -45,5 +45,4 @@ const OnEntry<&Oeffnung::Hoehe> HEIGHT([](Component&, Oeffnung& opening, double 
                 "The height is below the minimum (0,01 m) and was set to the minimum!"});
     opening.Hoehe = std::clamp(height, Oeffnung::LEAST, Oeffnung::HIGHEST);
 });
-
 }

@@ -6,7 +6,7 @@
 #include "screens/room/data/RoomChanges.h"
 #include "ui/panels/CustomListButton.h"
 
-static const PropertyScreen<RoomDataViewController, Raum> ENTRY;
+static const PropertyScreen<RoomDataViewController, Raum> ROOM;
 
 static constexpr PaletteColour NOTHING_TO_DO = Palette<"idle">;
 

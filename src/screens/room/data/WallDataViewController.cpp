@@ -2,4 +2,4 @@
 
 #include "screens/room/PropertyScreens.h"
 
-static const PropertyScreen<WallDataViewController, Wand> ENTRY;
+static const PropertyScreen<WallDataViewController, Wand> WALL;
