@@ -195,7 +195,7 @@ RaumFenster& Haus::FensterVorlage() const { return FensterVorlagen.front(); }
 Tuer& Haus::TuerVorlage() const { return TuerVorlagen.front(); }
 
 const Typologie_Data& Haus::Current_Typologie() const {
-    return BrimovaDaten::GetTypologie_Data(Typologie, Typologie_GebaeudeTyp, *Typologie_Kategorie);
+    return BrimovaDaten::GetTypologie_Data(Typologie, Typologie_GebaeudeTyp, *Typologie_Kategorie, Baujahr);
 }
 
 void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
@@ -203,7 +203,7 @@ void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
     Typologie = row.Typologie;
     Typologie_GebaeudeTyp = row.Gebaeudetyp;
     Typologie_Kategorie = row.Kategorie;
-    if (Baujahr < row.BaujahrVon || Baujahr > row.BaujahrBis) Baujahr = row.BaujahrVon;
+    if (!row.Covers(Baujahr)) Baujahr = row.BaujahrVon;
     transaction.Commit();
 }
 

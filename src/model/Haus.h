@@ -28,7 +28,7 @@ public:
     Column<enum Typologie_GebaeudeTyp> Typologie_GebaeudeTyp{*this, "Typologie_GebaeudeTyp"};
     Column<std::string> Typologie_Kategorie{*this, "Typologie_Kategorie"};  // of a row for this region and type
 
-    // The row of typical values that the three above name; an empty one if there is none.
+    // The row of typical values that the four above name; an empty one if there is none.
     const Typologie_Data& Current_Typologie() const;
     void SetCurrent_Typologie(const Typologie_Data& row);  // with a year of construction that fits
 

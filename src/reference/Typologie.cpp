@@ -50,11 +50,12 @@ std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, T
 }
 
 const Typologie_Data& GetTypologie_Data(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp,
-                                        std::string_view kategorie) {
+                                        std::string_view kategorie, int baujahr) {
     static const Typologie_Data NONE;
-    const auto rows = GetTypologieArray(typologie, gebaeudetyp);
-    const auto found = std::ranges::find(rows, kategorie, &Typologie_Data::Kategorie);
-    return found == rows.end() ? NONE : *found;
+    const Typologie_Data* found = &NONE;
+    for (const Typologie_Data& row : GetTypologieArray(typologie, gebaeudetyp))
+        if (row.Kategorie == kategorie && (found == &NONE || row.Covers(baujahr))) found = &row;
+    return *found;
 }
 
 }

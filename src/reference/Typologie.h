@@ -18,6 +18,7 @@ struct Typologie_Data {
     std::string Bezeichnung;
     std::string Baualter;  // "ab 1995"
     int BaujahrVon = 0, BaujahrBis = 0;
+    bool Covers(int baujahr) const { return BaujahrVon <= baujahr && baujahr <= BaujahrBis; }
     std::string Geschosse;  // "1-2,5"
     // Constructions and their U-values. There can be fewer values than constructions.
     std::vector<std::string> DachTypen, DachWerte;
@@ -34,8 +35,8 @@ namespace BrimovaDaten {
 
 // The lines of a region and building type; a new house takes the last of Germany's detached ones.
 std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp);
-// The first line with this category; an empty one if there is none.
+// The line with this category; an empty one if there is none. Two lines share theirs: then the year decides.
 const Typologie_Data& GetTypologie_Data(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp,
-                                        std::string_view kategorie);
+                                        std::string_view kategorie, int baujahr = 0);
 
 }

@@ -17,9 +17,15 @@ TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
     EXPECT_EQ(Ask("SELECT Breite, Hoehe, U_Wert, IsVorlage FROM Tuer"), "1 2 2 1");
     EXPECT_EQ(Ask("SELECT Breite, Hoehe, U_Wert, IsVorlage FROM Fenster"), "1 1 1.5 1");
 
-    House->SetCurrent_Typologie(
-        BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hessen, Typologie_GebaeudeTyp::grosses_Mehrfamilienhaus)[1]);
-    EXPECT_EQ(&Haus::Open(*Project)->Current_Typologie(), &House->Current_Typologie());
+    using enum Typologie_GebaeudeTyp;
+    for (const Typologie_Data& row :
+         {std::cref(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hessen, grosses_Mehrfamilienhaus)[1]),
+          // The newest two of Hamburg's terraced houses have one category.
+          std::cref(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hamburg, Einfamilienhaus_Reihenhaus)[6]),
+          std::cref(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hamburg, Einfamilienhaus_Reihenhaus)[7])}) {
+        House->SetCurrent_Typologie(row);
+        EXPECT_EQ(&Haus::Open(*Project)->Current_Typologie(), &row) << row.Baualter;
+    }
 }
 
 TEST_F(HouseTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {

@@ -41,7 +41,7 @@ TEST_F(Catalogues, TypologiesAreFoundByTheirCategory) {
         {Deutschland, Einfamilienhaus_Freistehend, "EFH_A", "bis 1918", 1900, 1918},
         {Deutschland, Einfamilienhaus_Freistehend, "EFH_I", "ab 1995", 1995, now},
         {Sachsen, Einfamilienhaus_Freistehend, "a020", "bis 1870", 1870, 1870},
-        {Hamburg, Einfamilienhaus_Reihenhaus, "HH-R7", "1983-1994", 1983, 1994},  // the first of two
+        {Hamburg, Einfamilienhaus_Reihenhaus, "HH-R7", "1983-1994", 1983, 1994},
         {Mainz, sonstige_Gebaeude, "A-Fachw", "", 1900, 2000},
         {Deutschland, Einfamilienhaus_Freistehend, "efh_a", "", 0, 0},
         {Deutschland, Einfamilienhaus_Reihenhaus, "EFH_A", "", 0, 0},

@@ -46,9 +46,9 @@ void TypologieFilter::Initialize(const Typologie_Data& selected) {
     m_typ->SetValue(selected.Gebaeudetyp);
     ShowBaualter(selected.Typologie, selected.Gebaeudetyp);
     for (const auto& age : m_baualter->Properties())
-        if (const auto* row = age->value.As<const Typologie_Data*>(); row->Kategorie == selected.Kategorie) {
+        if (age->value.As<const Typologie_Data*>() == &selected) {
             m_baualter->SetPropertyWithoutEvent(age);
-            return Select(*row);
+            return Select(selected);
         }
 }
 
@@ -60,9 +60,8 @@ void TypologieFilter::ShowBaualter(Brimova_Typologie region, Typologie_GebaeudeT
     Select(*ages.front()->value.As<const Typologie_Data*>());
 }
 
-// A house stores the category: of two rows with the same one it means the first.
 void TypologieFilter::Select(const Typologie_Data& row) {
-    m_selected = &BrimovaDaten::GetTypologie_Data(row.Typologie, row.Gebaeudetyp, row.Kategorie);
-    Find<Text>("Bezeichnung")->Text = m_selected->Bezeichnung;
-    Find<Text>("Kategorie")->Text = I18n_String("Kategorie: ", "Category: ").Text() + m_selected->Kategorie;
+    m_selected = &row;
+    Find<Text>("Bezeichnung")->Text = row.Bezeichnung;
+    Find<Text>("Kategorie")->Text = I18n_String("Kategorie: ", "Category: ").Text() + row.Kategorie;
 }
