@@ -16,24 +16,31 @@ void Heizkreispumpe::SetData(const Pump_Data& data) {
 
 namespace {
 
+// One that is switched on again is the `last` one, as the user has chosen it.
 template <class Owner, class Relation>
-void SetPumpe(Owner& owner, Relation Heizkreispumpe::*belongsTo, bool there) {
+void SetPumpe(Owner& owner, Relation Heizkreispumpe::*belongsTo, std::shared_ptr<Heizkreispumpe>& last, bool there) {
     Transaction transaction;
     if (!there) {
+        if (Heizkreispumpe* pump = owner.Pumpe())
+            last = std::static_pointer_cast<Heizkreispumpe>(pump->shared_from_this());
         for (Heizkreispumpe& pump : owner.Pumpen) pump.Delete();
     } else if (owner.Pumpen.empty()) {
-        const auto pump = std::make_shared<Heizkreispumpe>();
-        (*pump).*belongsTo = owner;
-        pump->SetData(BrimovaDaten::PumpList().front());
-        pump->Insert();
+        if (!last) {
+            last = std::make_shared<Heizkreispumpe>();
+            last->SetData(BrimovaDaten::PumpList().front());
+        }
+        (*last).*belongsTo = owner;
+        last->Insert();
     }
     transaction.Commit();
 }
 
 }
 
-void Heizkreis::SetPumpe_Vorhanden(bool there) { SetPumpe(*this, &Heizkreispumpe::Heizkreis, there); }
-void Waermeerzeuger::SetPumpe_Vorhanden(bool there) { SetPumpe(*this, &Heizkreispumpe::Waermeerzeuger, there); }
+void Heizkreis::SetPumpe_Vorhanden(bool there) { SetPumpe(*this, &Heizkreispumpe::Heizkreis, m_pumpe, there); }
+void Waermeerzeuger::SetPumpe_Vorhanden(bool there) {
+    SetPumpe(*this, &Heizkreispumpe::Waermeerzeuger, m_pumpe, there);
+}
 
 std::string Heizkreis::GetPumpenname() const { return Pumpe() ? *Pumpe()->Name : ""; }
 std::string Waermeerzeuger::GetPumpenname() const { return Pumpe() ? *Pumpe()->Name : ""; }
