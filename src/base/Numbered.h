@@ -18,3 +18,6 @@ std::string Numbered(const I18n_String& kind, const All& others, Text nameOf) {
             return kind.Text() + end;
     }
 }
+
+// Whether the app has given a name: "R12", "Heizkörper 2". Who writes over it means another one, not its end.
+bool IsNumbered(std::string_view name);

@@ -2,6 +2,7 @@
 
 #include <unordered_set>
 
+#include "base/Numbered.h"
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
@@ -243,7 +244,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
         copy->ParentGeschoss = this;
         copy->GeschossNr = SortNum;
         copy->RaumId = ParentHaus->NextRaumId();
-        copy->Name = "R" + std::to_string(copy->RaumId);
+        if (IsNumbered(*room.Name)) copy->Name = "R" + std::to_string(copy->RaumId);
         copy->Aufstellraum = false;
         copy->Insert();
         for (const HeizkreisRaum& place : room.Heizkreise) place.Heizkreis->AddRaum(*copy);
