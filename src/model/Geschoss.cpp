@@ -201,7 +201,10 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     for (const PlanRoom& room : before)
         if (!stay.contains(room.Id)) {
             Raum& gone = *Record::Find<Raum>(room.Id);
-            if (const Ref<Raum> heir = HeirOf(room, rooms)) gone.HandOver(*heir);
+            if (const Ref<Raum> heir = HeirOf(room, rooms)) {
+                gone.HandOver(*heir);
+                std::erase_if(areas, [&](const auto& one) { return one.first == heir.Raw(); });  // each heats its part
+            }
             gone.Delete();
         }
     for (const auto& [room, area] : areas) room->FillFloor(area);

@@ -18,10 +18,7 @@ void PutRight(Raum& room, Haus& house) {
     const std::vector<Heizung*> heaters = room.Heizkoerper();
     for (Heizung* heater : heaters) {
         if (!heater->Heizkreis) heater->RejoinHeizkreis();
-        Heizkreis& circuit = *heater->Heizkreis;
-        circuit.AddRaum(room);
-        if (heater->IstFussbodenheizung() && circuit.Fussbodenheizkreis && circuit.Verteiler.empty())
-            circuit.CreateVerteiler();
+        heater->Heizkreis->AddRaum(room);
         heater->FollowHeizkreis();
     }
     if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);

@@ -1,5 +1,7 @@
 #include "model/Raum.h"
 
+#include <set>
+
 #include "data/Transaction.h"
 #include "engine/base/EnumTable.h"
 #include "model/Angrenzung.h"
@@ -52,6 +54,9 @@ void Raum::SetOutline(const PlanOutline& outline) {
 
 void Raum::HandOver(Raum& heir) {
     for (const HeizkreisRaum& place : Heizkreise) place.Heizkreis->AddRaum(heir);
+    std::set<std::string> names;
+    for (Heizung* heater : heir.Heizkoerper())
+        if (!names.insert(heater->Kurzbezeichnung).second) heater->SetNames(1);
     if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
     if (!Beheizt || heir.Beheizt || heir.Heizkoerper().empty()) return;
     // Its heaters go on in what was an unheated room.
@@ -74,10 +79,15 @@ void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
     const auto isIn = [&](const Heizkreis* circuit) { return circuit->HasRaum(*this); };
     if (circuits.size() == Heizkreise.size() && std::ranges::all_of(circuits, isIn)) return;
     Transaction transaction;
-    for (Heizung* heater : HeizkoerperAusserhalb(circuits)) heater->Delete();
+    const std::vector<Heizung*> moving = HeizkoerperAusserhalb(circuits);
     for (HeizkreisRaum& place : Heizkreise)
         place.Delete();  // all are new: they stay when an older choice is taken back
     for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
+    for (Heizung* heater : moving)
+        if (const auto alike = heater->Heizkreise(); !alike.empty())
+            heater->Heizkreis = alike.front();
+        else
+            heater->Delete();
     transaction.Commit();
 }
 

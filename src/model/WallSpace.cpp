@@ -153,7 +153,7 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
     return nearest;
 }
 
-void WallSpace::Settle(Element& element, const Vector3d& point) {
+bool WallSpace::Settle(Element& element, const Vector3d& point) {
     struct Place {
         Wand* Where;
         Decimal Along;
@@ -169,9 +169,10 @@ void WallSpace::Settle(Element& element, const Vector3d& point) {
                              Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z}));
         if (!nearest || away < nearest->Away) nearest = {&wall, *along, away};
     }
-    if (!nearest) return;
+    if (!nearest) return false;
     element.SetWaende(nearest->Where, nullptr);
     element.SetAlong(nearest->Along);
+    return true;
 }
 
 bool WallSpace::Holds(const Decimal& along, const Decimal& width) const {

@@ -18,8 +18,8 @@ public:
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
     // The place nearest to that one where it can, before the same room; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
-    // Puts something where its room has space for it, nearest to the point. Without any it stays where it is.
-    static void Settle(Element& element, const Vector3d& point);
+    // Puts something where its room has space for it, nearest to the point. False: there is none, and it stays.
+    static bool Settle(Element& element, const Vector3d& point);
     // Whether the wall there is long enough for it, with whatever else stands on it.
     bool Holds(const Decimal& along, const Decimal& width) const;
     // Where on a wall it can be at all, between the corners.

@@ -53,6 +53,32 @@ TEST_F(HeatingTest, HeatersJoinCircuitsOfTheirKind) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(HeatingTest, HeatersOfARoomHaveNamesOfTheirOwn) {
+    const auto names = [&](const Raum& room) {
+        std::string text;
+        for (const Heizung* heater : room.Heizkoerper())
+            text += *heater->Bezeichnung + " (" + *heater->Kurzbezeichnung + ") ";
+        return text;
+    };
+    Heizung &first = Place(0), &towels = Place(0);
+    first.Delete();
+    Place(0);
+    EXPECT_EQ(names(Room(0)), "Heizkörper 2 (HK 2) Heizkörper 3 (HK 3) ");
+
+    towels.Bezeichnung = "Handtuchheizkörper";
+    for (const Radiatortyp kind : {Radiatortyp::Fussbodenheizung, Radiatortyp::Guss}) towels.ChangeArt(kind);
+    EXPECT_EQ(names(Room(0)), "Handtuchheizkörper (HK 1) Heizkörper 3 (HK 3) ");
+
+    for (int i = 0; i < 3; ++i) Place(1);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Join(plan[0], plan[1]);
+    plan[1].Walls.clear();
+    Storey->SetPlan(plan);
+    EXPECT_EQ(names(Room(0)),
+              "Handtuchheizkörper (HK 1) Heizkörper 3 (HK 3) Heizkörper 4 (HK 4) Heizkörper 2 (HK 2) "
+              "Heizkörper 5 (HK 5) ");
+}
+
 TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
     Place(0);
     Place(1, true);
@@ -113,6 +139,15 @@ TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
         EXPECT_EQ(floor.Flaeche, area);
         EXPECT_EQ(second.Flaeche, area);
     }
+
+    // Joined with another one, each goes on heating its part.
+    const double before = floor.Flaeche, others = Place(1, true).Flaeche;
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Join(plan[0], plan[1]);
+    plan[1].Walls.clear();
+    Storey->SetPlan(plan);
+    EXPECT_EQ(floor.Flaeche, before);
+    EXPECT_EQ(Room(0).Heizkoerper().back()->Flaeche, others);
 }
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
@@ -272,6 +307,12 @@ TEST_F(HeatingTest, PumpsMoveWithThePlantType) {
     generator.ChangeAnlagentyp(Gebaeude_Anlagentyp::ein_Heizkreis);
     EXPECT_FALSE(generator.Pumpe());
     EXPECT_EQ(Ask("SELECT count(*) FROM Heizkreispumpe"), "3");
+
+    const Pump_Data chosen = BrimovaDaten::PumpList()[7];
+    other->Pumpe()->SetData(chosen);
+    for (const bool there : {false, true}) other->Pumpe_Vorhanden = there;
+    EXPECT_EQ(other->Pumpe()->PumpData(), chosen);
+    EXPECT_EQ(Reopened(), Text(*House));
 }
 
 TEST_F(HeatingTest, BoilerStandsInOneRoom) {

@@ -1,6 +1,6 @@
 #include "model/heating/Heizung.h"
 
-#include "base/I18n.h"
+#include "base/Numbered.h"
 #include "data/Transaction.h"
 #include "model/Fit.h"
 #include "model/heating/HeizkreisRaum.h"
@@ -12,7 +12,6 @@ constexpr double EXPONENT = 1.3f;  // of all but special designs, as files have 
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
     made->AddRaum(room);
-    if (floorHeating) made->CreateVerteiler();
     return *made;
 }
 
@@ -29,13 +28,12 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
             circuit = place.Heizkreis.Raw();
     if (!circuit && !automatik) circuit = &NewHeizkreis(room, FUSSBODEN_VORLAGE_ACTIVE);
     const bool floorHeating = circuit && circuit->Fussbodenheizkreis;
-    if (floorHeating && circuit->Verteiler.empty()) circuit->CreateVerteiler();
 
     const auto made = std::make_shared<Heizung>();
     made->KopiereWerte(Vorlage(*room.ParentGeschoss->ParentHaus, floorHeating));
-    made->SetNames(floorHeating, room.Heizkoerper().size() + 1);
     made->Entfernung = HeizkoerperDistanceToPump::mittel;
     made->Wand = wall;
+    made->SetNames(room.Heizkoerper().size() + 1);
     made->Heizkreis = circuit;
     made->FollowHeizkreis();
     made->UpdateHeizFlaeche();
@@ -120,12 +118,18 @@ void Heizung::KopiereWerte(const Heizung& other) {
     transaction.Commit();
 }
 
-void Heizung::SetNames(bool floorHeating, std::size_t number) {
-    const std::string n = " " + std::to_string(number);
-    Bezeichnung = (floorHeating ? I18n_String("Fußbodenheizung" + n, "Underfloor heating" + n)
-                                : I18n_String("Heizkörper" + n, "Radiator" + n))
-                      .Text();
-    Kurzbezeichnung = (floorHeating ? "FBH" : "HK") + n;
+void Heizung::SetNames(std::size_t number) {
+    const auto end = [&] { return " " + std::to_string(number); };
+    const auto isTaken = [&](const Heizung* other) {
+        return other != this && (other->Bezeichnung->ends_with(end()) || other->Kurzbezeichnung->ends_with(end()));
+    };
+    while (std::ranges::any_of(Wand->ParentRaum->Heizkoerper(), isTaken)) ++number;
+
+    const bool floorHeating = IstFussbodenheizung();
+    const I18n_String kind =
+        floorHeating ? I18n_String("Fußbodenheizung", "Underfloor heating") : I18n_String("Heizkörper", "Radiator");
+    if (Bezeichnung->empty() || IsNumbered(*Bezeichnung)) Bezeichnung = kind.Text() + end();
+    Kurzbezeichnung = (floorHeating ? "FBH" : "HK") + end();
 }
 
 bool Heizung::NeedsNewHeizkreis(Radiatortyp art) const {
@@ -148,12 +152,11 @@ void Heizung::ChangeArt(Radiatortyp art) {
             Heizkreis = NewHeizkreis(*Wand->ParentRaum, floorHeating);
         else
             Heizkreis->Fussbodenheizkreis = floorHeating;
-        SetNames(floorHeating, 1);
     }
     if (!floorHeating && !Heizkreis->Fussbodenheizkreis)
         for (::Verteiler& manifold : Heizkreis->Verteiler) manifold.Delete();
-    if (floorHeating && Heizkreis->Verteiler.empty()) Heizkreis->CreateVerteiler();
     RadiatorTyp = art;
+    SetNames(1);
     if (floorHeating) Leistung = Vorlage(*Heizkreis->ParentHaus, true).Leistung;  // it has not that of the radiator
     FitVorlaufventil();
     FitRuecklaufventil();
@@ -236,7 +239,8 @@ void Heizung::RejoinHeizkreis() {
 void Heizung::FollowHeizkreis() {
     const bool joins = IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis;
     if (joins && Verteiler && Verteiler->Heizkreis == Heizkreis.Raw()) return;
-    Verteiler = joins && !Heizkreis->Verteiler.empty() ? &Heizkreis->Verteiler.front() : nullptr;
+    if (joins && Heizkreis->Verteiler.empty()) Heizkreis->CreateVerteiler();
+    Verteiler = joins ? &Heizkreis->Verteiler.front() : nullptr;
 }
 
 void Heizung::FollowArt() {

@@ -62,6 +62,10 @@ public:
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;
 
+    // Those of its kind with this number, or the next that no other heater of its room has: "Heizkörper 2". One that
+    // the user has given stays.
+    void SetNames(std::size_t number);
+
     std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
     void FollowHeizkreis();                        // with a manifold of its circuit
     void RejoinHeizkreis();                        // its own may have gone, or changed its kind: then another one
@@ -88,7 +92,6 @@ public:
 
 private:
     ::Heizkreis& OtherHeizkreis() const;
-    void SetNames(bool floorHeating, std::size_t number);
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();
     void UpdateHeizFlaeche();

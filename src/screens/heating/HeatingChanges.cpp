@@ -1,9 +1,11 @@
 // What entering a value of the heating system takes beyond storing it.
+#include "base/Numbers.h"
 #include "core/Messages.h"
 #include "editor/Storeys.h"
 #include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
+#include "plan/Refusal.h"
 #include "screens/room/table/GridRow.h"
 #include "ui/Field.h"
 #include "ui/popups/PopUpManager.h"
@@ -20,7 +22,8 @@ const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& h
             heater->ChangeArt(kind);
             if (!moves) return;
             const WallSpace space(*heater->Wand, heater->Bauteil(), &*heater);
-            if (space.Refusal(heater->Along(), heater->PlanBreite())) WallSpace::Settle(*heater, heater->Position());
+            const auto why = space.Refusal(heater->Along(), heater->PlanBreite());
+            if (why && !WallSpace::Settle(*heater, heater->Position())) throw Refusal(*why, StatusType::Warning, 3);
         });
     };
     if (!heater.NeedsNewHeizkreis(kind)) return change();
@@ -33,6 +36,17 @@ const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& h
                      "new heating circuit for the ") +
              (floorHeating ? "underfloor heating?" : "radiator?")},
         {"Heizkreis anlegen?", "Create heating circuit?"}, change);
+});
+
+const OnEntry<&Heizung::Flaeche> HEATED_AREA([](Component&, Heizung& heater, double typed) {
+    const double room = heater.Wand ? double(*heater.Wand->ParentRaum->Raumflaeche) : typed;
+    if (typed > room + 0.005) {  // more than its rounding
+        const std::string most = Numbers::DoubleToString(room, "0.00 m²");
+        Tell({"Die Fläche ist größer als der Raum und wurde daher auf " + most + " gesetzt!",
+              "The area exceeds that of the room and was set to " + most + "!"},
+             {"Fehlerhafte Eingabe", "Invalid entry"});
+    }
+    heater.Flaeche = std::min(typed, room);
 });
 
 // The desktop knows these numbers in single precision.

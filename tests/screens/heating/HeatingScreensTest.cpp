@@ -87,6 +87,15 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
         EXPECT_EQ(House().Heizkreise.size(), yes ? 2 : 1);
         EXPECT_EQ(Heater->Position() == beforeTheDoor, !yes);
     }
+
+    Show(*second);
+    const double all = double(*Room->Raumflaeche);
+    Type("Flaeche", all + 1);
+    EXPECT_TRUE(Answer(true).starts_with("Die Fläche ist größer als der Raum"));
+    EXPECT_EQ(second->Flaeche, all);
+    for (Wand& wall : Room->RaumWaende) Tuer::Create(wall, wall.Plan().Center())->Breite = 3;
+    Choose("RadiatorTyp", "Guss");
+    EXPECT_EQ(Shown("RadiatorTyp"), "Fußbodenheizung") << "no wall has space for a radiator";
 }
 
 TEST_F(HeatingScreen, TheTabsShowOneValveEach) {

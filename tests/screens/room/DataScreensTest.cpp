@@ -73,6 +73,14 @@ TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
     EXPECT_TRUE(second.HasRaum(*Room));
     EXPECT_TRUE(Running.Shows(*second.Bezeichnung));
     Heater->Heizkreis = second;
+    turnSecond();
+    EXPECT_EQ(Answer(true), "");
+    EXPECT_FALSE(second.HasRaum(*Room));
+    EXPECT_EQ(Heater->Heizkreis, &House().Heizkreise.front()) << "goes along";
+
+    turnSecond();
+    Heater->Heizkreis = second;
+    House().Heizkreise.front().Fussbodenheizkreis = true;  // no place for a radiator
     for (const bool yes : {false, true}) {
         turnSecond();
         EXPECT_NE(Answer(yes), "");
