@@ -227,17 +227,18 @@ double Energiehaus::WindowArea(char side) const {
     return area;
 }
 
+double AreaOf(const std::vector<WindowLine>& lines) {
+    double area = 0;
+    for (const WindowLine& line : lines) area += line.Area();
+    return area;
+}
+
 bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines) {
-    const auto area = [](const auto& all) {
-        double sum = 0;
-        for (const WindowLine& line : all) sum += line.Area();
-        return sum;
-    };
     Hauswand& wall = Wall(side);
     const auto old = wall.Windows(glazing);
     std::vector<WindowLine> before;
     for (const Fensterflaeche* window : old) before.push_back(window->Line());
-    if (!lines.empty() && area(lines) > Free(side) + area(before) + ROUNDING) return false;  // none always fits
+    if (!lines.empty() && AreaOf(lines) > Free(side) + AreaOf(before) + ROUNDING) return false;  // none always fits
 
     Transaction transaction;
     for (std::size_t i = 0; i < lines.size(); ++i)

@@ -20,6 +20,7 @@ struct WindowLine {
 
     double Area() const { return Anzahl * Breite * Laenge; }
 };
+double AreaOf(const std::vector<WindowLine>& lines);
 
 // For choosing: the years from the present one back to the oldest.
 std::vector<std::string> YearsBackTo(int oldest);

@@ -50,14 +50,12 @@ void WindowDialog::Show(const Energiehaus& house, char side, std::vector<WindowL
 
 // Below the lines is an empty one to add another.
 void WindowDialog::Refresh() {
-    double all = 0;
     const Ref<Object> rows = Find("Rows");
     for (std::size_t i = 0; i < MOST_LINES; ++i) {
         const Ref<Object> row = rows->Child(int(i));
         const bool filled = i < m_lines.size();
         row->Active = i <= m_lines.size();
         const WindowLine line = filled ? m_lines[i] : WindowLine();
-        if (filled) all += line.Area();
         row->Find("ButtonEdit/Add")->Active = !filled;
         row->Find("ButtonEdit/Remove")->Active = filled && i > 0;
         row->Find<Button>("ButtonEdit")->Interactable = !filled || i > 0;
@@ -73,7 +71,7 @@ void WindowDialog::Refresh() {
             filled ? input->ShowText() : input->HideText();
         }
     }
-    Find<Text>("Total")->Text = Numbers::DoubleToString(all, "0.00") + " m²";
+    Find<Text>("Total")->Text = Numbers::DoubleToString(AreaOf(m_lines), "0.00") + " m²";
     OnHeightChanged.Raise(Height());
 }
 

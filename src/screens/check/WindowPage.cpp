@@ -26,12 +26,6 @@ void Refuse(const I18n_String& title, const I18n_String& reason) {
     PopUpManager::ShowMessageBox(reason, title, PopUpStyle::OK, MessageType::Error);
 }
 
-double AreaOf(const std::vector<WindowLine>& lines) {
-    double area = 0;
-    for (const WindowLine& line : lines) area += line.Area();
-    return area;
-}
-
 }
 
 // --- Glazings
