@@ -48,7 +48,7 @@ private:
     void Show(PopUpPosition position, PopUpStyle style, ButtonPosition buttons, vec2 size) {
         const Ref<Rect> content = Scene::New("Panel")->Add<Rect>();
         content->Size = size;
-        PopUpManager::ShowCustomPanel(content, position, style, buttons, {"Anzeigegröße", "Display size"}, true);
+        PopUpManager::ShowCustomPanel(content, {"Anzeigegröße", "Display size"}, style, position, buttons);
     }
 
     std::optional<LoadingScreen> m_loading;

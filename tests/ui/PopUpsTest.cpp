@@ -34,8 +34,8 @@ protected:
     static Ref<PopUp> Panel(bool fade) {
         const Ref<Rect> content = Scene::New("Content")->Add<Rect>();
         content->Size = {300, 100};
-        return PopUpManager::ShowCustomPanel(content, PopUpPosition::Bottom, PopUpStyle::OK_Cancel, ButtonPosition::Top,
-                                             "", fade);
+        return PopUpManager::ShowCustomPanel(content, "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
+                                             ButtonPosition::Top, fade);
     }
 
     const Ref<Canvas> m_canvas = Scene::New("Canvas")->Add<Canvas>();
@@ -174,8 +174,7 @@ TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {
 TEST_F(PopUpsTest, ItsButtonsStayInReachWhenTheWindowGetsSmaller) {
     const Ref<Rect> content = Scene::New("Content")->Add<Rect>();
     content->Size = {500, 480};
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(content, PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                                           ButtonPosition::Bottom, "Titel", true);
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(content, "Titel");
     const auto boxAt = [&](int width, int height) {
         Running.Resize(width, height);
         Running.Step(2);

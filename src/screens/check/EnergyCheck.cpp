@@ -238,9 +238,7 @@ void EnergyCheck::AskDirection() {
     compass->SideA = House().Plan().Heading('A') - Poses::TOP_DOWN.Turn.y;
     compass->SetAusrichtung(House().HausAusrichtung);
     CompassIsOpen = true;
-    const Ref<PopUp> popUp =
-        PopUpManager::ShowCustomPanel(compass->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                      ButtonPosition::Bottom, {"Ausrichtung", "Orientation"}, true);
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(compass->Get<Rect>(), {"Ausrichtung", "Orientation"});
     popUp->OnOkButtonClicked.Add(this, [this, compass] {
         House().HausAusrichtung = compass->CurrentAusrichtung();
         Tell(I18n_String("Ausrichtung geändert: ", "Orientation changed: ").Text() +

@@ -99,8 +99,7 @@ void GlazingRows::OpenDialog() {
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AdvancedWindowSettings"))->Get<WindowDialog>();
     dialog->Show(m_check->House(), m_check->Side, Lines());
     const Ref<PopUp> popUp =
-        PopUpManager::ShowCustomPanel(dialog->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                      ButtonPosition::Bottom, Find<I18nText>("Head/Title")->i18n_text, true);
+        PopUpManager::ShowCustomPanel(dialog->Get<Rect>(), Find<I18nText>("Head/Title")->i18n_text);
     dialog->OnHeightChanged.Add(&*popUp, &PopUp::SetHeight);
     popUp->OnOkButtonClicked.Add(this, [this, dialog] {
         if (!SetLines(dialog->Lines()))

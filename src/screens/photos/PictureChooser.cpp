@@ -44,9 +44,7 @@ void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
     const auto chooser =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PictureChooser"))->Get<PictureChooser>();
     chooser->Get<Rect>()->Size = glm::min(SIZE, VisibleCanvas::Size() - vec2(20, 20 + PopUp::AroundContent));
-    const Ref<PopUp> popUp =
-        PopUpManager::ShowCustomPanel(chooser->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                      ButtonPosition::Bottom, TAVUNCamera::Title, true);
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(chooser->Get<Rect>(), TAVUNCamera::Title);
     popUp->OnOkButtonClicked.Add(popUp.Raw(), [chooser, taken] { taken(chooser->Read()); });
     popUp->OnCancelButtonClicked.Add(popUp.Raw(), [taken] { taken({}); });
 }

@@ -100,8 +100,7 @@ void Localization::Offer() {
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AddressTransfer"))->Get<AddressTransfer>();
     found->SetAddress(m_data);
     const Ref<PopUp> question =
-        PopUpManager::ShowCustomPanel(found->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                      ButtonPosition::Bottom, {"Adresse übernehmen?", "Use this address?"}, true);
+        PopUpManager::ShowCustomPanel(found->Get<Rect>(), {"Adresse übernehmen?", "Use this address?"});
     question->OnOkButtonClicked.Add(this, [this] { OnAddressAccepted.Raise(m_data); });
     MainManager::Vibrate();
 }

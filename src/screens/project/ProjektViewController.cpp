@@ -56,8 +56,7 @@ void ProjektViewController::AskForDetailgrad() {
                      std::make_shared<FieldProperty>(2.0, I18n_String("Grob (2 m)", "Coarse (2 m)"))});
     picker->SelectIndex(1);
     const Ref<PopUp> question = PopUpManager::ShowCustomPanel(
-        picker->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
-        {"Detailgrad der Raumerfassung", "Level of detail for room capture"}, true);
+        picker->Get<Rect>(), {"Detailgrad der Raumerfassung", "Level of detail for room capture"});
     question->OnOkButtonClicked.Add(this, [this, picker] {
         m_project->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
         ShowRaumerfassung();

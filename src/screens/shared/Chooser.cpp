@@ -5,6 +5,5 @@
 Ref<PopUp> ShowChooser(Component& chooser, const I18n_String& title) {
     const Ref<Rect> rect = chooser.Get<Rect>();
     rect->Size = glm::min(*rect->Size, VisibleCanvas::Size() - vec2(10, PopUp::AroundContent));
-    return PopUpManager::ShowCustomPanel(rect, PopUpPosition::Center, PopUpStyle::OK_Cancel, ButtonPosition::Bottom,
-                                         title, true);
+    return PopUpManager::ShowCustomPanel(rect, title);
 }

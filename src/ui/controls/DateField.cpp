@@ -49,7 +49,6 @@ void DateField::ButtonClicked() {
     const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/DatePicker"))->Get<DatePicker>();
     picker->SetList();
     picker->SetDate(m_selectedDate);
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), PopUpPosition::Center,
-                                                           PopUpStyle::OK_Cancel, ButtonPosition::Bottom, title, true);
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), title);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetDate(picker->SelectedDate()); });
 }

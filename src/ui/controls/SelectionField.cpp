@@ -107,8 +107,7 @@ void SelectionField::ShowRadioPicker() {
         return ShowScrollPicker();
     }
     picker->SelectProperty(m_selectedProperty);
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), PopUpPosition::Center,
-                                                           PopUpStyle::Cancel, ButtonPosition::Bottom, title, true);
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), title, PopUpStyle::Cancel);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
     picker->OnPropertyChanged.Add(popUp.Raw(), &PopUp::OkClicked);
 }
@@ -120,8 +119,7 @@ void SelectionField::ShowScrollPicker() {
     const Ref<Rect> rect = picker->Get<Rect>();
     const float canvas = VisibleCanvas::Size().x, row = picker->GetMaxWidth();
     rect->Size = {std::min(std::max(rect->Width(), row + 30), canvas - 20), rect->Height() + (FiveRows ? 80.0f : 0.0f)};
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(rect, PopUpPosition::Center, PopUpStyle::OK_Cancel,
-                                                           ButtonPosition::Bottom, title, true);
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(rect, title);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
 }
 

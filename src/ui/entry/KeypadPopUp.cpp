@@ -50,8 +50,8 @@ bool KeypadPopUp::Build() {
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
     m_keypad->OnWallClicked.Add(this, [this](int direction) { OnWallClicked.Raise(direction); });
 
-    m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), PopUpPosition::Bottom, PopUpStyle::OK_Cancel,
-                                            ButtonPosition::Top, "", true);
+    m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
+                                            ButtonPosition::Top);
     const auto closing = [this](Event<>& event) {
         return [this, &event] {
             m_popUp = nullptr;

@@ -29,8 +29,7 @@ void StatusBarSwipe::ShowLogViewer() {
     const Ref<LogViewer> viewer =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/LogViewer"))->Get<LogViewer>();
     viewer->SetViewer();
-    m_activePopUp = PopUpManager::ShowCustomPanel(viewer->Get<Rect>(), PopUpPosition::Center, PopUpStyle::OK,
-                                                  ButtonPosition::Bottom, "Log", true);
+    m_activePopUp = PopUpManager::ShowCustomPanel(viewer->Get<Rect>(), "Log", PopUpStyle::OK);
     m_activePopUp->OnDestroyed.Add(this, &StatusBarSwipe::ViewClosed);
     m_lockRotation = MainManager::LockRotation.Hold();
 }

@@ -48,8 +48,8 @@ Ref<PopUp> PopUpManager::ShowMessageBox(const I18n_String& text, const I18n_Stri
     return ShowMessage({.Style = PopUpStyle::Custom, .Title = title, .Icon = type, .Options = options}, text);
 }
 
-Ref<PopUp> PopUpManager::ShowCustomPanel(Ref<Rect> content, PopUpPosition position, PopUpStyle style,
-                                         ButtonPosition buttons, const I18n_String& title, bool fadeOverlay) {
+Ref<PopUp> PopUpManager::ShowCustomPanel(Ref<Rect> content, const I18n_String& title, PopUpStyle style,
+                                         PopUpPosition position, ButtonPosition buttons, bool fadeOverlay) {
     return Show({.Position = position, .Style = style, .Title = title, .FadeOverlay = fadeOverlay}, content, buttons);
 }
 

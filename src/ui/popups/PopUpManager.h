@@ -18,8 +18,9 @@ Ref<PopUp> ShowMessageBox(const I18n_String& text, const I18n_String& title, Mes
                           const std::vector<std::string>& options);  // a button for each
 
 // Content that has its size already. It belongs to the pop-up from here on. Buttons at the top come without a title.
-Ref<PopUp> ShowCustomPanel(Ref<Rect> content, PopUpPosition position, PopUpStyle style, ButtonPosition buttons,
-                           const I18n_String& title, bool fadeOverlay);
+Ref<PopUp> ShowCustomPanel(Ref<Rect> content, const I18n_String& title, PopUpStyle style = PopUpStyle::OK_Cancel,
+                           PopUpPosition position = PopUpPosition::Center,
+                           ButtonPosition buttons = ButtonPosition::Bottom, bool fadeOverlay = true);
 
 Ref<PopUp> ActivePopUp();  // the newest that is open, or none
 
