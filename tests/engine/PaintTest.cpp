@@ -67,12 +67,13 @@ TEST_F(PaintTest, BestFitTakesTheLargestSizeThatFits) {
         <Text name="B" size="100 30" best-fit="10 22" text="Heizkreispumpe" wrap="false"/>
         <Text name="C" size="60 30" best-fit="10 22" text="Heizkreispumpe der Anlage"/>
         <Text name="D" size="20 30" best-fit="10 22" text="Heizkreispumpe" wrap="false"/>)");
-    EXPECT_EQ(canvas->Find<Text>("A")->ShownSize(), 22);
-    const auto b = canvas->Find<Text>("B");
-    const float width = b->PreferredWidth() / 22;  // at size 1
-    EXPECT_EQ(b->ShownSize(), std::floor(100 / width));
-    EXPECT_LE(canvas->Find<Text>("C")->ShownSize(), 30 / 2 / 1.17f + 0.5f);
-    EXPECT_EQ(canvas->Find<Text>("D")->ShownSize(), 10);
+    const float line = Load<Font>("StandardFont")->LineHeight();  // at size 1
+    const auto sizeOf = [&](const char* name) { return canvas->Find<Text>(name)->Caret(0).Size.y / line; };
+    EXPECT_FLOAT_EQ(sizeOf("A"), 22);
+    const float width = canvas->Find<Text>("B")->PreferredWidth() / 22;  // at size 1
+    EXPECT_FLOAT_EQ(sizeOf("B"), std::floor(100 / width));
+    EXPECT_LE(sizeOf("C"), 30 / 2 / line + 0.5f);
+    EXPECT_FLOAT_EQ(sizeOf("D"), 10);
 }
 
 TEST_F(PaintTest, CaretsStandBetweenLetters) {

@@ -10,7 +10,6 @@
 #include "engine/ui/Image.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
-#include "engine/world/Line3D.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/Text3D.h"
 #include "engine/world/World.h"
@@ -180,17 +179,6 @@ TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {
     ExpectNear(At(0, 0), WHITE);
     label->MaterialAt()->Order = -1;
     ExpectNear(At(0, 0), {0.5f, 0.5f, 1});
-}
-
-TEST_F(WorldPictureTest, LinesFaceTheCamera) {
-    const Ref<Line3D> line = Scene::New("line")->Add<Line3D>();
-    line->OwnMaterial()->Color = RED;
-    line->Points = {{-5, 1, 0}, {5, 1, 0}, {5, 1, 5}};
-    line->StartWidth = line->EndWidth = 1;
-    for (const vec2 inside : {vec2(0, 0.3f), vec2(0, -0.3f), vec2(5.2f, 3), vec2(5.3f, -0.3f)})
-        ExpectNear(At(inside.x, inside.y), RED);
-    for (const vec2 outside : {vec2(0, 0.7f), vec2(0, -0.8f), vec2(5.8f, 3)})
-        ExpectNear(At(outside.x, outside.y), WHITE);
 }
 
 TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {

@@ -4,7 +4,6 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Camera.h"
-#include "engine/world/Line3D.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/Sprite3D.h"
 #include "engine/world/World.h"

@@ -7,9 +7,10 @@ public:
     void OnCreate() override {
         const Colour white, ink = Palette<"ink">, yellow = Palette<"partly">;
         std::vector<TabButtonProperties> tabs;
-        for (const char* name : {"Geometrie", "Bauteile", "Anlagen"})
-            tabs.push_back({name, 10 * int(tabs.size() + 1), name + std::string("_aktiv"),
-                            name + std::string("_deaktiv"), ink, white, yellow, yellow});
+        for (const char* name : {"Geometrie", "Bauteile", "Anlagen"}) {
+            const std::string icon = name + std::string("_aktiv");
+            tabs.push_back({name, 10 * int(tabs.size() + 1), icon, icon, ink, white, yellow, yellow});
+        }
         Get<TabBarController>()->Initialize(tabs);
     }
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }

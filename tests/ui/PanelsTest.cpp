@@ -117,7 +117,8 @@ TEST_F(Trees, LongNamesInDeepRowsShrinkBeforeTheyAreCut) {
             node = child;
         }
         Running.Step();
-        EXPECT_EQ(Tree->RowOf(3)->Find<Text>("Title/Text/Text")->ShownSize(), size);
+        const float height = Tree->RowOf(3)->Find<Text>("Title/Text/Text")->Caret(0).Size.y;
+        EXPECT_FLOAT_EQ(height, size * Load<Font>("StandardFont")->LineHeight());
         Tree->Clear();
     }
 }

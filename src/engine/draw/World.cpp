@@ -27,8 +27,8 @@ struct Shader {
         : program("world", defined + WorldShaders::VERTEX, defined + WorldShaders::FRAGMENT) {}
 
     Gl::Program program;
-    const GLint view = program.Uniform("u_view"), eye = program.Uniform("u_eye"), depth = program.Uniform("u_depth");
-    const GLint edge = program.Uniform("u_edge"), isLine = program.Uniform("u_isLine");
+    const GLint view = program.Uniform("u_view"), depth = program.Uniform("u_depth");
+    const GLint edge = program.Uniform("u_edge");
     const GLint texture = program.Uniform("u_texture"), light = program.Uniform("u_light");
     const GLint shadowLight = program.Uniform("u_shadowLight"), shadows = program.Uniform("u_shadows");
     const GLint nearShadow = program.Uniform("u_nearShadow"), farShadow = program.Uniform("u_farShadow");
@@ -70,7 +70,7 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
 // One surface of what is shown. Those of one look that follow each other are one draw call.
 struct Item {
     Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
-        : surface(&entry.surfaces[index]), box(entry.box), layer(visual.Host().Layer), isLine(entry.isLine) {
+        : surface(&entry.surfaces[index]), box(entry.box), layer(visual.Host().Layer) {
         const auto& material = visual.MaterialAt(int(index));
         if (material) {
             order = material->Order;
@@ -78,7 +78,7 @@ struct Item {
         }
         look = surface->look;
         stage = StageOf(look, surface->colour, texture);
-        const bool isLit = !isLine && (look == Finish::Diffuse || look == Finish::DiffuseTransparent);
+        const bool isLit = look == Finish::Diffuse || look == Finish::DiffuseTransparent;
         const bool isShadowed = isLit && entry.takesShadow && !Light::Shining().empty();
         shading = isShadowed ? Shading::Shadowed : isLit ? Shading::Lit : Shading::Plain;
     }
@@ -92,12 +92,11 @@ struct Item {
     Finish look;
     Stage stage;
     Shading shading;
-    bool isLine;
 
     std::pair<int, Stage> Place() const { return {order, stage}; }
     // Bodies with an outline hide its back.
-    std::tuple<Stage, bool, Shading, bool, const Texture*> Kind() const {
-        return {stage, look == Finish::OutlineBody, shading, isLine, texture};
+    std::tuple<Stage, bool, Shading, const Texture*> Kind() const {
+        return {stage, look == Finish::OutlineBody, shading, texture};
     }
 };
 
@@ -209,7 +208,7 @@ private:
     void AddCorners(const vec4& eye, Seen& seen) {
         const Item& item = *seen.item;
         const std::size_t before = m_corners.size();
-        const bool hasBack = item.isLine || item.stage == Stage::Edge;
+        const bool hasBack = item.stage == Stage::Edge;
         for (std::size_t i = item.firstSide; i < item.endSide; ++i)
             if (const WorldStore::Side& side = m_sides[i]; hasBack || side.IsSeenFrom(eye))
                 m_corners.insert(m_corners.end(), m_shownCorners.begin() + std::ptrdiff_t(side.first),
@@ -264,7 +263,6 @@ private:
 
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         Gl::Set(shader->view, camera.Projection() * camera.ViewMatrix());
-        Gl::Set(shader->eye, EyeOf(camera));
         Gl::Set(shader->texture, 0);
         Gl::Set(shader->light, LightOfAll());
         if (isShaded) Gl::Set(shader->shade, vec3(vec4(**sun->Shade)));
@@ -282,13 +280,12 @@ private:
     void Use(const Camera& camera, const Item& item) {
         const Shader& shader = ShaderFor(camera, item.shading, item.texture);
         const bool isEdge = item.stage == Stage::Edge;
-        Gl::Set(shader.isLine, int(item.isLine));
         Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
         if (item.texture) Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
         // What lets all behind it through must not hide what is drawn later.
         glDepthMask(item.stage != Stage::SeeThrough || item.look == Finish::OutlineBody);
         (item.stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
-        (item.isLine ? glDisable : glEnable)(GL_CULL_FACE);
+        glEnable(GL_CULL_FACE);
         glCullFace(isEdge ? GL_FRONT : GL_BACK);
     }
 

@@ -11,10 +11,8 @@ layout(location = 2) in vec2 a_texture;
 layout(location = 3) in vec4 a_colour;  // times its alpha
 
 uniform mat4 u_view;
-uniform vec4 u_eye;     // a point or, with 0 at the end, the direction towards it
-uniform vec4 u_depth;   // plane from which depth is measured
-uniform float u_edge;   // how far bodies grow, in metres a metre of depth
-uniform bool u_isLine;  // a_normal leads along it and is as long as the way to the band's edge
+uniform vec4 u_depth;  // plane from which depth is measured
+uniform float u_edge;  // how far bodies grow, in metres a metre of depth
 
 out vec3 v_position;
 out vec3 v_normal;
@@ -24,11 +22,7 @@ out float v_depth;
 
 void main() {
     vec3 position = a_position;
-#ifndef LIT  // neither lines nor edges are
-    if (u_isLine) {
-        vec3 across = cross(a_normal, u_eye.xyz - position * u_eye.w);
-        position += across * (length(a_normal) / max(length(across), 1e-9));
-    }
+#ifndef LIT  // edges are not
     position += a_normal * (u_edge * (u_view * vec4(position, 1)).w);
 #endif
     gl_Position = u_view * vec4(position, 1);

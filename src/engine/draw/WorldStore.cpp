@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/world/Line3D.h"
 #include "engine/world/Mesh.h"
 
 namespace {
@@ -63,7 +62,6 @@ void WorldStore::Update() {
         if (!std::exchange(visual->IsOld, false) && !areMaterialsOld) continue;
         if (!visual->OnCard) {
             auto entry = std::make_shared<Entry>(*this);
-            entry->isLine = dynamic_cast<Line3D*>(visual);
             visual->OnCard = entry;
             Send(*entry, *visual);
         } else if (Entry& entry = *static_cast<Entry*>(visual->OnCard.get()); !IsPresent(entry, *visual)) {

@@ -96,11 +96,6 @@ void Text::Arrange() {
                                                : LinesThatFit(m_fontSize, room.y));
 }
 
-float Text::ShownSize() {
-    Arrange();
-    return m_fontSize;
-}
-
 // --- Place
 
 vec2 Text::LineStart(int line) {

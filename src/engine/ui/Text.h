@@ -25,7 +25,6 @@ public:
     // For text fields, in units from the pivot: the place before a byte of the text, and the nearest one to a point.
     Area Caret(int byte);
     int ByteAt(vec2 point);
-    float ShownSize();  // the font size that was found to fit
 
     float Wants(int axis) override;
     void Paint(Painter& painter) override;

@@ -5,7 +5,7 @@
 
 class Material;
 
-// What cameras see: base of meshes, lines, texts and sprites, with the materials that they wear.
+// What cameras see: base of meshes, texts and sprites, with the materials that they wear.
 class Visual : public Component {
 public:
     int MaterialCount() const { return int(m_worn.size()); }
