@@ -171,7 +171,7 @@ const std::string& GetDescription(eWaermeerzeuger value) {
          {"bis 1978 Wasser-Wasser-Wärmepumpe", "until 1978 water-to-water heat pump"},
          {"Elektro-Direktheizung", "Direct electric heating"},
          {"Elektro-Speicherheizung", "Electric storage heating"},
-         {"Einzelöfen", "Single stoves"},
+         {"Einzelöfen", "Individual stoves"},
          {"Kachelofen", "Tiled stove"},
          {"Kaminofen", "Wood stove"},
          {"bis 1994 El.-Direktheizung", "until 1994 direct electric heating"},
@@ -196,7 +196,7 @@ const std::string& GetDescription(eWaermeerzeuger value) {
 }
 
 const std::string& GetDescription(eWaermeerzeugerWarmwasser value) {
-    static const Texts<eWaermeerzeugerWarmwasser> TEXTS({{"zentral über Heizung", "Central, by the heating"},
+    static const Texts<eWaermeerzeugerWarmwasser> TEXTS({{"zentral über Heizung", "Central, via the heating system"},
                                                          {"direkt beheizter Speicher", "Directly heated tank"},
                                                          {"wohnungszentral", "One for each flat"},
                                                          {"dezentral", "Decentralised"}});

@@ -15,8 +15,8 @@ void Damage::LimitStoreys(const Record& house, const std::string& kind) {
 void Damage::Tell(const std::string& project) const {
     if (!IsAny()) return;
     ::Tell({"Die Daten von \"" + project +
-                "\" waren beschädigt. Was es nicht geben kann, wurde ersetzt. Bitte prüfen Sie Räume und Maße.",
+                "\" waren beschädigt. Unmögliche Werte wurden ersetzt. Bitte prüfen Sie Räume und Maße.",
             "The data of \"" + project +
-                "\" were damaged. What cannot exist has been replaced. Please check rooms and sizes."},
+                "\" were damaged. Impossible values have been replaced. Please check rooms and dimensions."},
            {"Daten repariert", "Data repaired"}, MessageType::Warning);
 }

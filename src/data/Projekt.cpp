@@ -37,8 +37,8 @@ std::shared_ptr<Projekt> Projekt::Create() {
         project->AppVersion = ::AppVersion::BrimovaApp;
         project->BauflaechenGroesse = -1;
         if (MainManager::TutorialActive) {
-            project->Bezeichnung = "Testprojekt XY";
-            project->Kennung = "Kennung 4711 ";
+            project->Bezeichnung = I18n_String("Testprojekt XY", "Example project").Text();
+            project->Kennung = I18n_String("Kennung 4711 ", "4711").Text();
         }
         project->Insert();
         project->AddAddresses();
@@ -49,15 +49,25 @@ std::shared_ptr<Projekt> Projekt::Create() {
 }
 
 void Projekt::AddDemoNotes() {
-    AddNotiz("WICHTIG!",
-             "Bitte ein Foto vom Haus vor Ort erstellen (auch eine Nahaufnahme vom Putz für die Texturen).");
-    AddNotiz("Parkmöglichkeit!", "Hinterm Haus stehen kostenlose Parkplätze zur Verfügung!");
-    AddNotiz("Anlagentechnik!",
-             "1. Bitte den Zählerstand und die Nummer notieren.\n"
-             "2. Foto der Feuerstätte machen\n"
-             "3. Wie ist die Warmwasser-Situation?\n"
-             "4. Offene Fragen bitte als Notiz anlegen, ein Kollege beantwortet sie im Anschluss.\n"
-             "5. Wie ist die Anbausituation?");
+    const std::pair<I18n_String, I18n_String> notes[] = {
+        {{"WICHTIG!", "IMPORTANT!"},
+         {"Bitte ein Foto vom Haus vor Ort erstellen (auch eine Nahaufnahme vom Putz für die Texturen).",
+          "Please take a photo of the house on site (and a close-up of the plaster for the textures)."}},
+        {{"Parkmöglichkeit!", "Parking"},
+         {"Hinterm Haus stehen kostenlose Parkplätze zur Verfügung!", "Free parking is available behind the house."}},
+        {{"Anlagentechnik!", "Heating system"},
+         {"1. Bitte den Zählerstand und die Nummer notieren.\n"
+          "2. Foto der Feuerstätte machen\n"
+          "3. Wie ist die Warmwasser-Situation?\n"
+          "4. Offene Fragen bitte als Notiz anlegen, ein Kollege beantwortet sie im Anschluss.\n"
+          "5. Wie ist die Anbausituation?",
+          "1. Please note the meter reading and its number.\n"
+          "2. Take a photo of the boiler\n"
+          "3. How is the water heated?\n"
+          "4. Write open questions as notes, a colleague will answer them afterwards.\n"
+          "5. Which houses adjoin this one?"}},
+    };
+    for (const auto& [header, body] : notes) AddNotiz(header.Text(), body.Text());
 }
 
 std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {

@@ -91,7 +91,7 @@ void Transaction::StorePostponed() {
 I18n_String Transaction::NotStored(const std::exception& why) {
     const I18n_String reason = SqliteException::ReasonOf(why);
     return {"Die Änderung konnte nicht gespeichert werden. " + reason.de,
-            "The change could not be stored. " + reason.en};
+            "The change could not be saved. " + reason.en};
 }
 
 bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
@@ -139,10 +139,10 @@ void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
     Tell({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
                       "wird gespeichert, sobald es wieder geht.\n\n") +
               why.Reason.de,
-          std::string("Your input could not be stored. It stays, and will be stored as "
-                      "soon as that is possible.\n\n") +
+          std::string("Your entry could not be saved. It stays on the screen and will be saved as "
+                      "soon as possible.\n\n") +
               why.Reason.en},
-         {"Nicht gespeichert", "Not stored"}, MessageType::Error);
+         {"Nicht gespeichert", "Not saved"}, MessageType::Error);
 }
 
 std::vector<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {

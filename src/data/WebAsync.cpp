@@ -25,7 +25,9 @@ Routine WebAsync::Wait(const char* step, bool forAnswer) {
     } else {
         webResponse.reset();
         errorMessage = "Request abgebrochen";
-        Tell({errorMessage, "The request was given up"}, {"Fehler", "Error"});
+        Tell({"Der Server hat nicht geantwortet. Versuchen Sie es später noch einmal.",
+              "The server did not answer. Please try again later."},
+             {"Fehler", "Error"});
     }
     if (!errorMessage.empty()) errorState = step;
 }

@@ -56,8 +56,8 @@ public:
             if (const auto why = StepAside(before, StateOf(*before.Who))) told = why;
         }
         if (std::ranges::any_of(m_all, [](const State& before) { return !before.Who; }))
-            told = {"Mit der geöffneten Wand sind ihre Fenster und Türen entfallen",
-                    "The windows and doors of the opened wall have gone with it"};
+            told = {"Die Fenster und Türen der geöffneten Wand wurden gelöscht",
+                    "The windows and doors in the opened wall have been deleted"};
         return told ? told : Moved();
     }
     // What the user has to know where all is still there.

@@ -58,7 +58,7 @@ void GUIController::OnStart() {
     else if (!loaded)
         Tell({"Die Projekte konnten nicht geladen werden. Mit \"Projektdaten löschen\" in der Hilfe beginnen Sie neu; "
               "die alte Datei bleibt dabei erhalten.",
-              "The projects could not be loaded. You can begin anew with \"Delete project data\" in the help; the old "
+              "The projects could not be loaded. You can start over with \"Delete project data\" in the help; the old "
               "file is kept."},
              {"Fehler", "Error"});
     else if (!DbManager::DamagedFile.empty())

@@ -347,7 +347,7 @@ TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
         FAIL();
     } catch (const SqliteException& full) {
         EXPECT_EQ(Transaction::NotStored(full).en,
-                  "The change could not be stored. The storage of this device is full. Make some room.");
+                  "The change could not be saved. The storage of this device is full. Make some room.");
     }
 
     const auto patience = std::exchange(SqliteDatabase::Patience, 10);

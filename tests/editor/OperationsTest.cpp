@@ -232,7 +232,7 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         {{At(2, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
         {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Das Fenster liegt nicht vollständig auf der Wand\n", 4, true},
         {{At(2, 1)}, true, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
-        {{At(1, 1)}, true, "Mit der geöffneten Wand sind ihre Fenster und Türen entfallen\n", 0, false},
+        {{At(1, 1)}, true, "Die Fenster und Türen der geöffneten Wand wurden gelöscht\n", 0, false},
     };
     for (const auto& [cells, enlarges, told, along, behind] : CASES) {
         EXPECT_TRUE(Raumunterteilung(*Editor, cells, enlarges ? std::vector{&Room(0)} : std::vector<Raum*>()));

@@ -46,8 +46,8 @@ void HilfeViewController::ResetButtonClicked() {
         Ask(*this,
             {"Die Projektdaten sind nicht lesbar. Möchten Sie ohne Projekte neu beginnen? Die alte Datei bleibt "
              "erhalten.",
-             "The project data cannot be read. Do you want to begin anew without projects? The old file is kept."},
-            {"Neu beginnen", "Begin anew"}, [] { DeleteAllProjects(); });
+             "The project data cannot be read. Do you want to start over without projects? The old file is kept."},
+            {"Neu beginnen", "Start over"}, [] { DeleteAllProjects(); });
         return;
     }
     Ask(
@@ -71,7 +71,7 @@ void HilfeViewController::DeleteAllProjects() {
     DataManager::LoadProjects();
     if (const std::string kept = DbManager::DamagedFile; !kept.empty())
         Tell({"Sie können neu beginnen. Die alte Datei war nicht lesbar und bleibt erhalten: " + kept,
-              "You can begin anew. The old file could not be read and is kept: " + kept},
+              "You can start over. The old file could not be read and is kept: " + kept},
              {"Neue Projektdaten", "New project data"}, MessageType::Success);
     else
         Tell({"Alle Projekte wurden gelöscht.", "All projects were deleted."},

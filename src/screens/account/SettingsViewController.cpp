@@ -29,10 +29,12 @@ void SettingsViewController::Initialize() {
     Opens<InfoViewController>("InfoButton");
     Opens<ImpressumViewController>("ImpressumButton");
 
-    Selects(
-        "DisplaySelection", SettingsManager::DisplaySize,
-        Entries(
-            {{"Sehr klein", "Very small"}, {"Klein", "Small"}, "Normal", {"Groß", "Big"}, {"Sehr groß", "Very big"}}));
+    Selects("DisplaySelection", SettingsManager::DisplaySize,
+            Entries({{"Sehr klein", "Very small"},
+                     {"Klein", "Small"},
+                     "Normal",
+                     {"Groß", "Large"},
+                     {"Sehr groß", "Very large"}}));
     Selects("QualitySelection", SettingsManager::Quality,
             Entries({{"Niedrig", "Low"}, {"Mittel", "Medium"}, {"Hoch", "High"}}));
     Selects("LanguageSelection", SettingsManager::Language,

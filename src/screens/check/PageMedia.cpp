@@ -55,7 +55,7 @@ void PageMedia::NotizButtonClicked() {
     if (isNew) note = Project().AddNotiz(m_title.Text(), "", m_page);
     if (!note)
         return Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
-                     "The note could not be stored. " + DbManager::Failure.en},
+                     "The note could not be saved. " + DbManager::Failure.en},
                     {"Fehler", "Error"});
     m_notes->Host().Active = true;
     NotizEditViewController::Open(*m_notes->NavigationController, note, isNew);

@@ -22,7 +22,7 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Proj
         Open(navigation, notiz, true);
     else
         Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
-              "The note could not be stored. " + DbManager::Failure.en},
+              "The note could not be saved. " + DbManager::Failure.en},
              {"Fehler", "Error"});
 }
 

@@ -21,8 +21,8 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
         say(unreadable.size(), "nicht gelesen werden" + names + "\nMöglich sind Bilder im Format JPEG oder PNG.",
             "not be read" + names + "\nJPEG and PNG pictures are possible.");
     if (lost > 0)
-        say(lost, "nicht gespeichert werden. " + DbManager::Failure.de, "not be stored. " + DbManager::Failure.en);
-    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Photo not stored"}, MessageType::Warning);
+        say(lost, "nicht gespeichert werden. " + DbManager::Failure.de, "not be saved. " + DbManager::Failure.en);
+    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Photo not saved"}, MessageType::Warning);
 }
 
 }

@@ -19,7 +19,7 @@ Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
         co_await EndOfFrame{};
         if (!project || !project->AddFoto(picture.EncodeJpeg(70))) co_return;  // the log has told why
     }
-    RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "Screenshot saved!"});
+    RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "The picture is among the photos of the project."});
 }
 
 Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {

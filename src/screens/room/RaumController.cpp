@@ -54,9 +54,9 @@ const struct {
     const char* Button;
     SceneMode Mode;
     I18n_String Caption;
-} MODES[] = {{"ButtonGrundriss", SceneMode::RaumGrundriss, {"Konstruieren", "Design"}},
+} MODES[] = {{"ButtonGrundriss", SceneMode::RaumGrundriss, {"Konstruieren", "Draw"}},
              {"Button2D", SceneMode::Raum2D, {"Bearbeiten", "Edit"}},
-             {"Button3D", SceneMode::Raum3D, {"Übersicht", "Summary"}}};
+             {"Button3D", SceneMode::Raum3D, {"Übersicht", "Overview"}}};
 
 // What the editor asks of this screen.
 struct ForEditor : EditorScreen {

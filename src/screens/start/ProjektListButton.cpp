@@ -24,7 +24,7 @@ void ProjektListButton::OnCreate() {
 void ProjektListButton::Initialize(std::shared_ptr<Projekt> project) {
     ProjektEntry::Initialize(std::move(project));
     const std::string number = Project()->Kennung->empty() ? "-" : *Project()->Kennung;
-    Find<I18nText>("Nummer")->i18n_text = {"Nr.: " + number, "No.: " + number};
+    Find<I18nText>("Nummer")->i18n_text = {"Nr.: " + number, "Code: " + number};
 }
 
 void ProjektListButton::SetSelectionMode(bool selecting) {

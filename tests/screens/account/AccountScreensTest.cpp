@@ -80,7 +80,7 @@ TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     EXPECT_TRUE(Running.Shows("Medium"));
     EXPECT_EQ(SettingsManager::Language, 1);
 
-    Go({"Display size", "Very big", "Medium", "High", "Use mobile data", "Vibration"});
+    Go({"Display size", "Very large", "Medium", "High", "Use mobile data", "Vibration"});
     EXPECT_EQ(SettingsManager::DisplaySize, 4);
     EXPECT_EQ(SettingsManager::Quality, 2);
     EXPECT_TRUE(SettingsManager::AllowMobileData);
