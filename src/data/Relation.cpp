@@ -1,5 +1,6 @@
 #include "data/Relation.h"
 
+#include "base/ShownName.h"
 #include "data/Record.h"
 
 ManyBase::ManyBase(Record& owner) { owner.m_lists.push_back(this); }
@@ -63,7 +64,7 @@ void RelationBase::Enter(const std::string& id) { Assign(id.empty() ? nullptr : 
 
 std::string RelationBase::Reads(const std::string& id) const {
     const Record* const named = id.empty() ? nullptr : Loaded(FromDb<Guid>(id));
-    return named ? named->Named("Bezeichnung").Text() : "";
+    return named ? ShownName(named->Named("Bezeichnung").Text()).Text() : "";
 }
 
 void RelationBase::Set(const DbValue& value) {

@@ -1,5 +1,6 @@
 #include "editor/Shapes.h"
 
+#include "base/ShownName.h"
 #include "model/Angrenzung.h"
 #include "model/Element.h"
 #include "model/Raum.h"
@@ -11,7 +12,7 @@
 
 std::string Names(const std::vector<Raum*>& rooms) {
     std::string names;
-    for (const Raum* room : rooms) names += (names.empty() ? "" : ", ") + *room->Name;
+    for (const Raum* room : rooms) names += (names.empty() ? "" : ", ") + ShownName(room->Name).Text();
     return names;
 }
 

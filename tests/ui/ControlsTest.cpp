@@ -106,7 +106,7 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     // A tap on an entry applies it, the chosen one too.
     for (const std::string entry : {"Eintrag 3", "Eintrag 3"}) {
         Running.Tap("Art");
-        Running.Tap("Button" + entry);
+        Running.Tap(entry);
         Running.Step(2);
         EXPECT_EQ(Told(), "property Eintrag 3 index 3 ");
         EXPECT_FALSE(Running.Shows("Abbrechen"));

@@ -60,11 +60,14 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(Height(), 200);
     EXPECT_EQ(wall->Level(), 3);
     EXPECT_EQ(BoxOf(Tree->RowOf(3)->Find("Title/CloseButton")), "0 150 130 50");
+    const auto tap = [&](int row, const char* part) {
+        Running.Tap(Tree->RowOf(row)->Find<Rect>(part)->ScreenBox().Centre());
+    };
 
-    Running.Tap("Kitchen/Title/CloseButton");
+    tap(2, "Title/CloseButton");
     EXPECT_EQ(Told(), "Kitchen hears Kitchen Storey hears Kitchen House hears Kitchen height ");
     EXPECT_EQ(Height(), 150);
-    Running.Tap("Kitchen/Title/Text");
+    tap(2, "Title/Text");
     EXPECT_EQ(Told(), "tap Kitchen ");
 
     Tree->CloseAll();
@@ -77,11 +80,11 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(Told(), "");
 
     // Where a row has nothing to open, the place of its arrow is a part of the row.
-    Running.Tap("Wall/Title/CloseButton");
+    tap(3, "Title/CloseButton");
     EXPECT_EQ(Told(), "tap Wall ");
     wall->Delete();
     EXPECT_EQ(Height(), 150);
-    Running.Tap("Kitchen/Title/CloseButton");
+    tap(2, "Title/CloseButton");
     EXPECT_EQ(Told(), "delete Wall tap Kitchen ");
 }
 

@@ -1,5 +1,6 @@
 #include "screens/check/EnergyCheck.h"
 
+#include "base/ShownName.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
@@ -154,7 +155,7 @@ void EnergyCheck::Open(Projekt& project) {
         if (name == "Status") return *m_house->Owner->Status;
         throw std::invalid_argument("no record is called " + std::string(name));
     });
-    Find<Text>("Projectname")->Text = *project.Bezeichnung;
+    Find<Text>("Projectname")->Text = ShownName(project.Bezeichnung).Text();
     Statusbar::SetParent(Find<Rect>("ControlPanel"));
     m_storeys = m_house->Etagenzahl;
     m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);

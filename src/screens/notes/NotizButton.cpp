@@ -20,7 +20,6 @@ void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 
 Ref<NotizButton> NotizButton::Make(Ref<Object> parent, Ref<ProjectNote> notiz) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);
-    object->Name = "Notiz" + *notiz->Header;
     ShowName(object->Find<Text>("Text"), notiz->Header);
     const std::string body = FirstLine(notiz->Body);  // there is one line for it
     object->Find<Text>("Subtext")->Text = body;

@@ -1,5 +1,6 @@
 #include "screens/room/PropertyViewController.h"
 
+#include "base/ShownName.h"
 #include "data/DataManager.h"
 #include "editor/RoomManager.h"
 #include "engine/ui/Button.h"
@@ -33,13 +34,13 @@ void PropertyViewController::Edit(Record& record, const I18n_String& title) {
 
 void PropertyViewController::Edit(Record& record, const Column<std::string>& name) {
     m_name = &name;
-    Edit(record, I18n_String(*name));
+    Edit(record, ShownName(name));
 }
 
 void PropertyViewController::Refresh() {
     if (!m_record->HasRow()) return;
-    if (m_name && Title.de != *m_name) {
-        Title = **m_name;
+    if (m_name && Title != ShownName(*m_name)) {
+        Title = ShownName(*m_name);
         if (ParentNavigationController->CurrentViewController() == this)
             ParentNavigationController->SetNavigationTitle(Title);
     }

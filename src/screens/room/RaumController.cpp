@@ -1,5 +1,6 @@
 #include "screens/room/RaumController.h"
 
+#include "base/ShownName.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
@@ -206,7 +207,7 @@ Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
         OpenHouse(*project);
         m_project = project;
     }
-    Find<Text>("Projectname")->Text = *project->Bezeichnung;
+    Find<Text>("Projectname")->Text = ShownName(project->Bezeichnung).Text();
     OnRectChange();
     Below<InfoBar>()->CloseAtOnce();
     ShowState();

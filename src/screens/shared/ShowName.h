@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/I18n.h"
+#include "base/ShownName.h"
 #include "engine/resources/Palette.h"
 #include "engine/ui/Text.h"
 
-// Names a project or a note in a list. What has no name can still be seen, and tapped.
+// Names a project or a note in a list.
 inline void ShowName(const Ref<Text>& text, const std::string& name) {
-    text->Text = name.empty() ? I18n_String("(ohne Namen)", "(unnamed)").Text() : name;
-    text->Color = name.empty() ? Palette<"ink-soft"> : Palette<"ink">;
+    text->Text = ShownName(name).Text();
+    text->Color = HasName(name) ? Palette<"ink"> : Palette<"ink-soft">;
 }

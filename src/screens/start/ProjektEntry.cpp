@@ -22,7 +22,6 @@ void ProjektEntry::OnCreate() {
 void ProjektEntry::Initialize(std::shared_ptr<Projekt> project) {
     m_project = std::move(project);
     const Texts& shows = Shows();
-    Host().Name += *m_project->Bezeichnung;
     ShowName(Find<Text>(shows.Name), m_project->Bezeichnung);
     Find<Text>(shows.Created)->Text = m_project->StampCreate.ToString(shows.DateFormat);
     Find<Text>(shows.Edited)->Text = m_project->StampEdit->ToString(shows.DateFormat);

@@ -27,7 +27,6 @@ void RadioPickerButton::OnCreate() {
 }
 
 void RadioPickerButton::Show(const FieldProperty& property) {
-    Host().Name = "Button" + property.i18n_text.de;
     Find<I18nText>("Text")->i18n_text = property.i18n_text;
     const Ref<Image> image = Find<Image>("Image");
     image->Sprite = property.image;

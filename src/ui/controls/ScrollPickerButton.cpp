@@ -14,7 +14,6 @@ std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, con
     std::vector<Ref<ScrollPickerButton>> rows;
     for (const auto& property : list) {
         const Ref<Object> object = Scene::Create(*row, content.Host());
-        object->Name = "btn" + property->i18n_text.de;
         const Ref<Rect> rect = object->Get<Rect>();
         rect->At = {0, -HEIGHT * float(int(rows.size()) + emptyRows)};
         rect->Size = {0, HEIGHT};

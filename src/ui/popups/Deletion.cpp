@@ -1,5 +1,7 @@
 #include "ui/popups/Deletion.h"
 
+#include "base/ShownName.h"
+
 I18n_String Deletion::Counted(std::size_t count) const {
     const I18n_String& noun = count == 1 ? One : Several;
     const std::string number = std::to_string(count) + " ";
@@ -14,7 +16,7 @@ void Deletion::Ask(Listener& asker, const std::vector<std::string>& names, std::
     I18n_String what = This, title = One;
     if (names.size() > 1)
         what = title = Counted(names.size());
-    else if (!names[0].empty())
+    else if (HasName(names[0]))
         what = {This.de + " \"" + names[0] + "\"", This.en + " \"" + names[0] + "\""};
     const bool isOne = names.size() == 1;
     ::Ask(asker,

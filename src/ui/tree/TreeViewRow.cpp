@@ -25,7 +25,6 @@ void TreeViewRow::OnCreate() {
 void TreeViewRow::Show(TreeView& tree, const TreeView::Node& node) {
     m_tree = tree;
     m_node = node;
-    Host().Name = node->Title->de;
     Find<I18nText>("Title/Text/Text")->i18n_text = *node->Title;
     Find<Image>("Title/Icon/Image")->Sprite = *node->Icon;
     Find("Title/Icon")->Active = *node->Icon != nullptr;

@@ -47,7 +47,7 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     const std::vector<TourStep> steps{{.Target = "Settings", .Press = 0},
                                       {.Target = "btnBack", .Press = 0, .Wait = 1},
                                       {.Wait = 0.5f, .Do = "project"},
-                                      {.Target = "KachelTestprojekt XY", .Press = 0, .Wait = 1},
+                                      {.Target = "Kachel", .Press = 0, .Wait = 1},
                                       {.Do = "check"},
                                       {.Target = "PanelEtage/Counter/ButtonAdd", .Press = 0},
                                       {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
@@ -110,9 +110,8 @@ TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
     for (const auto mode : {Projektanzeige::Kacheln, Projektanzeige::Liste}) {
         SettingsManager::ProjektanzeigeMode = mode;
         const Ref<Tour> tour = Welcome();
-        std::erase_if(tour->Steps, [](const TourStep& step) {
-            return step.Do != "project" && step.Target.find("Testprojekt") == std::string::npos;
-        });
+        std::erase_if(tour->Steps,
+                      [](const TourStep& step) { return step.Do != "project" && !step.Target.starts_with("Kachel"); });
         Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
         EXPECT_TRUE(Running.Shows("ErfassungWeiter"));
@@ -125,7 +124,7 @@ TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
     Running.Resize(720, 480);
     Running.Step(2);
     const Ref<Tour> tour = Welcome();
-    tour->Steps = {{.Do = "project"}, {.Target = "KachelTestprojekt XY", .Press = 0}, {.Target = "ErfassungWeiter"}};
+    tour->Steps = {{.Do = "project"}, {.Target = "Kachel", .Press = 0}, {.Target = "ErfassungWeiter"}};
     Begin();
     EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
     EXPECT_GE(tour->Find<Rect>("ErfassungWeiter")->ScreenBox().Low.y, 0);

@@ -50,9 +50,11 @@ TEST_F(Tree, ListsTheHouseByStoreysAndByCircuits) {
     HouseNodes::Find(*Screen().Tree(), room, nullptr)->Open(false);
     Heizung::Create(room.RaumWaende.front(), 1);
     room.Name = "Küche";
+    House().getGeschoss(-1)->Raeume.front().Name = " ";
     House().getGeschoss(2)->Raeume.front().Delete();
-    EXPECT_EQ(Nodes(),
-              "Gebäude\n Wärmeerzeuger\n Erdgeschoss\n  Küche\n   Wände +\n   Heizflächen +\n 2. Keller\n  R3 +\n");
+    EXPECT_EQ(
+        Nodes(),
+        "Gebäude\n Wärmeerzeuger\n Erdgeschoss\n  Küche\n   Wände +\n   Heizflächen +\n 2. Keller\n  (ohne Namen) +\n");
 }
 
 TEST_F(Tree, ChoosesAndDeletes) {
@@ -157,6 +159,7 @@ TEST_F(Tree, GoesAlongToAnotherStorey) {
     OpenTree();
     Draw(1, At(0, 0));
     Raum& room = Draw(1, At(1, 0));
+    room.Name = "PanelEtage";  // a part of the screen is called so too
     Capture().Select(room);
     Running.Step();
     EXPECT_TRUE(Running.Shows("DeleteButton"));

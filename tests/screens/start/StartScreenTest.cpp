@@ -27,6 +27,7 @@ protected:
 
 TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     std::vector<std::string> names(12, "");
+    names.front() = " ";
     names.push_back("Projekt 14");
     Open(names);
     Running.Tap("AddButton/Button Layer");
@@ -59,7 +60,7 @@ TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
 }
 
 TEST_F(StartScreen, TilesFitTheWindow) {
-    Open({"A", "B", "C"});
+    Open({"A", "Kacheln", "n"});  // whatever the projects are called
     const struct {
         int width, height, columns;
         vec2 tile;
@@ -257,22 +258,22 @@ TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
     Screen()->Get<StartViewController>()->CreateTutorialProject();
     Running.Step();
     EXPECT_TRUE(Running.Shows("Testprojekt XY"));
-    EXPECT_FALSE(Running.Shows("KachelA"));
+    EXPECT_FALSE(Running.Shows("A"));
     MainManager::TutorialActive = false;
 }
 
 TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
     LogIn();
-    Open({"A", "B"});
+    Open({"A"});
     const DateTime sent(2026, 1, 2, 14, 7, 9);
     SettingsManager::LastSyncDate = sent;
     for (const auto& project : DataManager::Projekte) project->StampCloudSync = sent;
     DBUpload::OnSyncSuccessful.Raise();
     EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
               "Letzte Synchronisation: " + sent.ToString("dd.MM.yy HH:mm:ss"));
-    EXPECT_EQ(Shown("KachelB/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
+    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
     Running.Tap("RightPanel/Liste");
-    EXPECT_EQ(Shown("ProjectButtonA/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
+    EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "screens/room/data/RoomChanges.h"
 
+#include "base/ShownName.h"
 #include "editor/Storeys.h"
 #include "engine/resources/Load.h"
 #include "model/heating/HeizkreisRaum.h"
@@ -77,7 +78,7 @@ const OnEntry<&Raum::Aufstellraum> BOILER_ROOM([](Component&, Raum& room, bool) 
 void RoomChanges::ChooseHeizkreise(Listener& asker, Raum& room) {
     PropertyList all, own;
     for (Heizkreis& circuit : room.ParentGeschoss->ParentHaus->Heizkreise) {
-        all.push_back(std::make_shared<FieldProperty>(&circuit, *circuit.Bezeichnung));
+        all.push_back(std::make_shared<FieldProperty>(&circuit, ShownName(circuit.Bezeichnung)));
         if (circuit.HasRaum(room)) own.push_back(all.back());
     }
     const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/MultiPicker"))->Get<MultiPicker>();

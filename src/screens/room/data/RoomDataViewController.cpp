@@ -1,5 +1,6 @@
 #include "screens/room/data/RoomDataViewController.h"
 
+#include "base/ShownName.h"
 #include "editor/RoomManager.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "screens/room/PropertyScreens.h"
@@ -27,7 +28,7 @@ void RoomDataViewController::Update() {
 void RoomDataViewController::ListHeizkreise() {
     std::vector<std::pair<Guid, std::string>> circuits;
     for (const HeizkreisRaum& place : m_raum->Heizkreise)
-        circuits.emplace_back(place.Heizkreis->UUID, place.Heizkreis->Bezeichnung);
+        circuits.emplace_back(place.Heizkreis->UUID, ShownName(place.Heizkreis->Bezeichnung).Text());
     if (circuits == m_heizkreise) return;
     m_heizkreise = std::move(circuits);
 

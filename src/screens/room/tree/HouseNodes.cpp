@@ -1,5 +1,6 @@
 #include "screens/room/tree/HouseNodes.h"
 
+#include "base/ShownName.h"
 #include "engine/resources/Load.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -84,7 +85,7 @@ const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
 // Below a circuit only its own heaters are listed.
 void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked, const Raum& room,
              const Heizkreis* circuit) {
-    const Node node = rooms.Next({Type::Raum, *room.Name, GetIconForRoom(room.Nutzungsart)}, room.UUID, true);
+    const Node node = rooms.Next({Type::Raum, ShownName(room.Name), GetIconForRoom(room.Nutzungsart)}, room.UUID, true);
     if (!node->Children().empty() && !changed.contains(&room)) return;
     NodesBelow groups(node, clicked);
     const auto list = [&](const Look& group, const auto& all, const auto& look) {
@@ -103,7 +104,7 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBel
     list({Type::Wand, {"Wände", "Walls"}, "wall"}, walls, same(WALL));
     list({Type::Fenster, {"Fenster", "Windows"}, "window"}, room.Fenster(), same(WINDOW));
     list({Type::Heizflaeche, {"Heizflächen", "Heat emitters"}, "heizkoerper"}, heaters, [](const Heizung& heater) {
-        return Look{Type::Heizflaeche, *heater.Bezeichnung,
+        return Look{Type::Heizflaeche, ShownName(heater.Bezeichnung),
                     heater.IstFussbodenheizung() ? "fussbodenheizung" : "heizkoerper"};
     });
     list({Type::Tuer, {"Türen", "Doors"}, "tuer"}, room.Tueren(), same(DOOR));
@@ -111,14 +112,14 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBel
 
 void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked,
                 const Heizkreis& circuit) {
-    const Node node = circuits.Next({Type::Heizkreis, *circuit.Bezeichnung, "heizkreis"}, circuit.UUID);
+    const Node node = circuits.Next({Type::Heizkreis, ShownName(circuit.Bezeichnung), "heizkreis"}, circuit.UUID);
     NodesBelow parts(node, clicked);
     if (const Heizkreispumpe* pump = circuit.Pumpe()) parts.Next(PUMPE, pump->UUID);
     if (circuit.Fussbodenheizkreis) {
         NodesBelow manifolds(
             parts.NextGroup({Type::Verteiler, {"Verteiler", "Manifolds"}, "verteiler"}, circuit.UUID, false), clicked);
         for (const Verteiler& manifold : circuit.Verteiler)
-            manifolds.Next({Type::Verteiler, *manifold.Bezeichnung, "verteiler"}, manifold.UUID);
+            manifolds.Next({Type::Verteiler, ShownName(manifold.Bezeichnung), "verteiler"}, manifold.UUID);
     }
     std::vector<const Raum*> rooms;  // as they were drawn: one keeps its place when its circuits are chosen anew
     for (const HeizkreisRaum& place : circuit.Raeume) rooms.push_back(place.Raum.Raw());
