@@ -25,14 +25,19 @@ TEST_F(BarsTest, TheMarkSlidesToTheSegmentAndThenItIsToldOf) {
     EXPECT_EQ(BoxOf(mark), "400 45 200 5");
     Running.Tap("Bauherr");
     Running.Tap("Sachbearbeiter");  // only where it ends counts
-    Running.Resize(400, 600);
+    Running.Resize(600, 600);
     Running.Step(20);
     EXPECT_EQ(m_told, "planner clerk ");
-    EXPECT_EQ(BoxOf(mark), "300 45 100 5");
+    EXPECT_EQ(BoxOf(mark), "450 45 150 5");
 
     bar->SetIdentifier("owner", false);
     Running.Step(2);
-    EXPECT_EQ(BoxOf(mark), "100 45 100 5");
+    EXPECT_EQ(BoxOf(mark), "150 45 150 5");
+    Running.Resize(400, 600);  // a quarter of it is too narrow for the longest caption
+    Running.Step(2);
+    const auto segments = bar->Find("Toggles")->Children();
+    EXPECT_GT(segments[3]->Get<Rect>()->Width(), 120);
+    EXPECT_EQ(mark->Get<Rect>()->Width(), segments[1]->Get<Rect>()->Width());
     EXPECT_EQ(bar->SelectedIdentifier(), "owner");
     EXPECT_EQ(m_told, "planner clerk ");
     bar->SetIdentifier("nobody", true);

@@ -13,7 +13,6 @@
 #include "ui/screens/ToggleBarController.h"
 
 REGISTER_COMPONENT(ProjektdatenSettings)
-REGISTER_COMPONENT(ProjektdatenPortraitSettings)
 
 namespace {
 
@@ -42,9 +41,10 @@ constexpr struct {
 
 }
 
+void ProjektdatenSettings::OnCreate() { FotoGrid::FotosTaken.Add(this, &ProjektdatenSettings::ShowCounts); }
+
 void ProjektdatenSettings::Edit(Projekt& project) {
     m_project = project;
-    Below<ProjektdatenPortraitSettings>()->Show(project);
     Below<NotizPanel>()->Show(project);
     const Ref<FotoGrid> fotos = Below<FotoGrid>();
     fotos->Project = project;
@@ -59,6 +59,18 @@ void ProjektdatenSettings::Edit(Projekt& project) {
             ->OnAddressAccepted.Add(this, &ProjektdatenSettings::TransferAddress);
     }
     AdressTypChanged(ROLES[0].Identifier);
+    ShowCounts();
+}
+
+void ProjektdatenSettings::ShowCounts() {
+    if (!m_project) return;
+    const auto tell = [&](const char* upright, const char* lying, const I18n_String& what, std::size_t count) {
+        const std::string number = " (" + std::to_string(count) + ")";
+        for (const char* title : {upright, lying})
+            Find<I18nText>(title)->i18n_text = {what.de + number, what.en + number};
+    };
+    tell("ButtonNotizen/Title", "NotizPanel/PanelLayer/Title/Caption", {"Notizen", "Notes"}, m_project->Notizen.size());
+    tell("ButtonFotos/Title", "FotoPanel/PanelLayer/Title/Caption", {"Fotos", "Photos"}, m_project->Fotos.size());
 }
 
 void ProjektdatenSettings::ChangeLayout() {
@@ -98,23 +110,4 @@ void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
     m_adresse->Ort = found.Stadt;
     m_adresse->Ortsteil = found.Stadtteil;
     m_adresse->Land = found.Land;
-}
-
-void ProjektdatenPortraitSettings::OnCreate() {
-    FotoGrid::FotosTaken.Add(this, &ProjektdatenPortraitSettings::OnActivate);
-}
-
-void ProjektdatenPortraitSettings::Show(Ref<Projekt> project) {
-    m_project = std::move(project);
-    OnActivate();
-}
-
-void ProjektdatenPortraitSettings::OnActivate() {
-    if (!m_project) return;
-    const auto tell = [&](const char* button, const char* de, const char* en, std::size_t count) {
-        Find("Content/GroupPanel2/Layout/PanelLayer")->Find(button)->Find<I18nText>("Title")->i18n_text = {
-            std::string(de) + " (" + std::to_string(count) + ")", en};
-    };
-    tell("ButtonNotizen", "Notizen", "Notes", m_project->Notizen.size());
-    tell("ButtonFotos", "Fotos", "Photos", m_project->Fotos.size());
 }

@@ -11,26 +11,16 @@ public:
     void ChangeLayout();
     bool IsLandscape() const { return m_IsLandscape; }
 
+    void OnCreate() override;
+    void OnActivate() override { ShowCounts(); }  // there may be other notes now
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
+    void ShowCounts();  // of notes and photos
     void AdressTypChanged(const std::string& identifier);
     void TransferAddress(const LocalizationData& found);
 
     Ref<Projekt> m_project;
     Ref<Adresse> m_adresse;  // the one that is shown
     bool m_IsLandscape = false;
-};
-
-// The upright arrangement. Its buttons tell how many notes and photos there are.
-class ProjektdatenPortraitSettings : public Component {
-public:
-    void Show(Ref<Projekt> project);
-
-    void OnCreate() override;
-    void OnActivate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
-
-private:
-    Ref<Projekt> m_project;
 };

@@ -57,6 +57,13 @@ void StartViewController::Initialize() {
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
 
+// On a phone the help needs more lines.
+void StartViewController::ChangeLayout() {
+    constexpr float NARROW = 500, LOW = 110, HIGH = 170;
+    Find<Rect>("DescriptionPanel")->Size = {0, Get<Rect>()->Width() < NARROW ? HIGH : LOW};
+    CalcKachelGrid();
+}
+
 void StartViewController::SetActive(bool active) {
     ViewController::SetActive(active);
     if (active) {

@@ -12,7 +12,7 @@ public:
     void Initialize();
     void CreateTutorialProject();  // for the guided tutorial, during which no others are shown
     void SetActive(bool active) override;
-    void ChangeLayout() override { CalcKachelGrid(); }
+    void ChangeLayout() override;
     void OnBackNavButtonClicked() override;  // leaves the selection, or the app on a device without windows
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnLateFrame() override;

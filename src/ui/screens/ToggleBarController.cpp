@@ -47,9 +47,10 @@ void ToggleBarController::OnCreate() {
 
 void ToggleBarController::AddSegments() {
     const Ref<Object> panel = Find("Toggles");
-    const Ref<LinearLayout> layout =
-        Vertical ? Ref<LinearLayout>(panel->Add<VerticalLayout>()) : Ref<LinearLayout>(panel->Add<HorizontalLayout>());
-    layout->Expand = SegmentSize == 0;
+    if (Vertical)
+        panel->Add<VerticalLayout>();
+    else
+        panel->Add<HorizontalLayout>();
     const auto original = Load<Template>("Prefabs/GUI/Controls/ToggleBarButton");
     for (const ToggleItem& item : Items) {
         const Ref<ToggleBarButton> segment = Scene::Create(*original, panel)->Get<ToggleBarButton>();
@@ -63,6 +64,19 @@ void ToggleBarController::AddSegments() {
         });
         m_toggles.push_back(toggle);
     }
+}
+
+// All alike. Where a caption has no room in that, each segment gets a share as long as its own.
+void ToggleBarController::ShareLength() {
+    constexpr float MARGIN = 4;
+    const float equal = Get<Rect>()->Width() / float(m_toggles.size());
+    const auto wants = [](const Ref<Toggle>& segment) {
+        return segment->Find<Text>("Text")->PreferredWidth() + MARGIN;
+    };
+    const bool fit = Vertical || std::ranges::all_of(m_toggles, [&](const auto& one) { return wants(one) <= equal; });
+    if (SegmentSize == 0)
+        for (const Ref<Toggle>& segment : m_toggles) segment->Get<LayoutElement>()->Flex = fit ? 1 : wants(segment);
+    PlaceMark();
 }
 
 std::string ToggleBarController::SelectedIdentifier() const {
@@ -98,12 +112,14 @@ void ToggleBarController::SelectedToggleChanged(int index) {
     const vec2 way = MarkPlace() - *mark->At;
     const float distance = Vertical ? std::abs(way.y) : std::abs(way.x);
     if (distance == 0) return MarkArrived();
+    float whole = 0;
+    for (const Ref<Toggle>& segment : m_toggles) whole += LengthOf(segment);
     m_moving = mark->Add<ControlFadeIn>();
     m_moving->OnFinished.Add(this, &ToggleBarController::MarkArrived);
     m_moving->Initialize(Vertical    ? (way.y > 0 ? FadeDirection::up : FadeDirection::down)
                          : way.x > 0 ? FadeDirection::right
                                      : FadeDirection::left,
-                         distance, STEP * SegmentLength() * float(m_toggles.size()) / distance);
+                         distance, STEP * whole / distance);
 }
 
 void ToggleBarController::MarkArrived() {
@@ -123,15 +139,17 @@ void ToggleBarController::PlaceMark() {
     if (m_toggles.empty() || m_moving) return;
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
     mark->At = MarkPlace();
-    mark->Size = Vertical ? vec2(mark->Size->x, SegmentLength()) : vec2(SegmentLength(), mark->Size->y);
+    const float length = LengthOf(m_toggles[m_selectedIndex]);
+    mark->Size = Vertical ? vec2(mark->Size->x, length) : vec2(length, mark->Size->y);
 }
 
-float ToggleBarController::SegmentLength() const {
-    const Ref<Rect> rect = Get<Rect>();
-    return SegmentSize > 0 ? SegmentSize : (Vertical ? rect->Height() : rect->Width()) / float(m_toggles.size());
+float ToggleBarController::LengthOf(const Ref<Toggle>& segment) const {
+    const Ref<Rect> rect = segment->Get<Rect>();
+    return Vertical ? rect->Height() : rect->Width();
 }
 
 vec2 ToggleBarController::MarkPlace() const {
-    const float along = SegmentLength() * float(m_selectedIndex);
+    float along = 0;
+    for (int i = 0; i < m_selectedIndex; ++i) along += LengthOf(m_toggles[i]);
     return Vertical ? vec2(0, -along) : vec2(along, 0);
 }

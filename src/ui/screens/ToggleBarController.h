@@ -29,16 +29,18 @@ public:
     void SetBackgroundColor(Colour color);
 
     void OnCreate() override;
-    void OnRectChange() override { PlaceMark(); }
+    void OnActivate() override { ShareLength(); }  // the language may be another one
+    void OnRectChange() override { ShareLength(); }
     static void Describe(Kind& kind);
 
 private:
     void AddSegments();
+    void ShareLength();
     void SelectedToggleChanged(int index);
     void StopMark();
     void PlaceMark();
     void MarkArrived();
-    float SegmentLength() const;
+    float LengthOf(const Ref<Toggle>& segment) const;
     vec2 MarkPlace() const;
 
     std::vector<Ref<Toggle>> m_toggles;

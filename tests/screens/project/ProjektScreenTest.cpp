@@ -130,6 +130,7 @@ TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
         Running.Step(20);
         EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
     }
+    EXPECT_TRUE(Running.Shows("Fotos (1)"));
     Running.Resize(800, 1280);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Fotos (1)"));
