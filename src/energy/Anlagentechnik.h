@@ -1,5 +1,6 @@
 #pragma once
 
+#include "energy/DateColumn.h"
 #include "energy/Energiehaus.h"
 
 class Verbrauch;
@@ -21,7 +22,7 @@ public:
     Column<eWaermeerzeuger> WaermeErzeuger{*this, "WaermeErzeuger", &Anlagentechnik::GeneratorChanged};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};
     // When it was installed.
-    Column<DateTime> WaermeErzeuger_Alter{*this, "WaermeErzeuger_Alter", DateTime(DateTime::Now().Year(), 1, 1)};
+    DateColumn WaermeErzeuger_Alter{*this, "WaermeErzeuger_Alter", DateTime(DateTime::Now().Year(), 1, 1)};
     Computed<int> Erzeugerjahr{*this, "Erzeugerjahr", &Anlagentechnik::GetYear, &Anlagentechnik::SetYear};
     Column<double> Leistung_Ist{*this, "Leistung_Ist"};        // kW
     Column<bool> BeheizterBereich{*this, "BeheizterBereich"};  // it stands there

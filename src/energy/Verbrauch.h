@@ -14,8 +14,8 @@ public:
     Parent<&Anlagentechnik::Verbraeuche> Plant{*this, "Anlagentechnik_UUID"};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};
     Column<double> Verbrauchswert{*this, "Verbrauchswert"};
-    Column<DateTime> Periode_Von{*this, "Periode_Von", DateTime::Now()};
-    Column<DateTime> Periode_Bis{*this, "Periode_Bis", DateTime::Now()};
+    DateColumn Periode_Von{*this, "Periode_Von", DateTime::Now()};
+    DateColumn Periode_Bis{*this, "Periode_Bis", DateTime::Now()};
 
     // As the summary tells them.
     Computed<std::string> Zeitraum{*this, "Zeitraum", &Verbrauch::GetZeitraum};
