@@ -25,34 +25,29 @@ Bauteil::Bauteil() : Record("Bauteil") {}
 void Bauteil::Create(Energiehaus& house) {
     const auto envelope = std::make_shared<Bauteil>();
     envelope->ParentHaus = house;
-    envelope->UWert_Dach = envelope->UWert_ObersteGeschossDecke = envelope->UWert_AussenWand = 0.24;
-    envelope->UWert_KellerDecke = 0.3;
-    envelope->SetGlazing();
+    envelope->Baujahr = 1995;
+    envelope->YearChanged();
+    envelope->UWert_Fenster_Einfach = 5;  // windows lose the same in all houses
+    envelope->UWert_Fenster_Doppel = 2.7;
+    envelope->UWert_Fenster_Waermeschutz = 1.3;
     envelope->Daemmung_Dach = envelope->Daemmung_ObersteGeschossDecke = envelope->Daemmung_AussenWand =
         envelope->Daemmung_KellerDecke = 4;
-    envelope->Baujahr = 1995;
     envelope->Insert();
 }
 
-void Bauteil::SetGlazing() {
-    UWert_Fenster_Einfach = 5;
-    UWert_Fenster_Doppel = 2.7;
-    UWert_Fenster_Waermeschutz = 1.3;
+void Bauteil::YearChanged() {
+    const AgeClass& usual = AGE_CLASSES[*Typologie];
+    UWert_Dach.Follow(usual.Roof);
+    UWert_ObersteGeschossDecke.Follow(usual.Ceiling);
+    UWert_AussenWand.Follow(usual.Wall);
+    UWert_KellerDecke.Follow(usual.CellarCeiling);
 }
 
-void Bauteil::SetTypologie(HausTypologie typology) {
-    const AgeClass& values = AGE_CLASSES[typology];
-    Baujahr = values.Representative;
-    UWert_Dach = values.Roof;
-    UWert_ObersteGeschossDecke = values.Ceiling;
-    UWert_AussenWand = values.Wall;
-    UWert_KellerDecke = values.CellarCeiling;
-    SetGlazing();
-}
+void Bauteil::SetTypologie(HausTypologie typology) { Baujahr = AGE_CLASSES[typology].Representative; }
 
 void Bauteil::StepTypologie(bool younger) {
     const HausTypologie next{int(*Typologie) + (younger ? 1 : -1)};
-    if (EnumNames::IsMember(next)) Baujahr = AGE_CLASSES[next].Representative;
+    if (EnumNames::IsMember(next)) Typologie = next;
 }
 
 void Bauteil::Load(const DataRow& row) {

@@ -2,28 +2,52 @@
 
 #include "energy/Energiehaus.h"
 
+// The heat loss of a part of the envelope. It is the usual one of the year in which the house was built, until the user
+// types another.
+class HeatLoss : public Column<double> {
+public:
+    HeatLoss(Record& record, const char* name, const char* typed) : Column(record, name), m_typed(record, typed) {}
+    using Column::operator=;
+
+    bool IsTyped() const { return m_typed; }
+    void Follow(double usual) {
+        if (m_typed) return;
+        const auto following = m_follows.Hold();
+        *this = usual;
+    }
+
+private:
+    bool HasHook() const override { return true; }
+    void CallHook() override {
+        if (!m_follows) m_typed = true;
+    }
+
+    Column<bool> m_typed;
+    Lock m_follows;
+};
+
 // The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built.
 class Bauteil : public Record {
 public:
     Bauteil();
-    // A new one, stored, with the values of a well insulated house.
+    // A new one, stored.
     static void Create(Energiehaus& house);
 
     Parent<&Energiehaus::Bauteile> ParentHaus{*this, "Haus_UUID"};
 
-    Column<double> UWert_Dach{*this, "UWert_Dach"};
+    HeatLoss UWert_Dach{*this, "UWert_Dach", "UWert_Dach_Eingegeben"};
     Column<bool> isDaemmung_Dach{*this, "isDaemmung_Dach"};
     Column<double> Daemmung_Dach{*this, "Daemmung_Dach"};
 
-    Column<double> UWert_ObersteGeschossDecke{*this, "UWert_ObersteGeschossDecke"};
+    HeatLoss UWert_ObersteGeschossDecke{*this, "UWert_ObersteGeschossDecke", "UWert_ObersteGeschossDecke_Eingegeben"};
     Column<bool> isDaemmung_ObersteGeschossDecke{*this, "isDaemmung_ObersteGeschossDecke"};
     Column<double> Daemmung_ObersteGeschossDecke{*this, "Daemmung_ObersteGeschossDecke"};
 
-    Column<double> UWert_AussenWand{*this, "UWert_AussenWand"};
+    HeatLoss UWert_AussenWand{*this, "UWert_AussenWand", "UWert_AussenWand_Eingegeben"};
     Column<bool> isDaemmung_AussenWand{*this, "isDaemmung_AussenWand"};
     Column<double> Daemmung_AussenWand{*this, "Daemmung_AussenWand"};
 
-    Column<double> UWert_KellerDecke{*this, "UWert_KellerDecke"};
+    HeatLoss UWert_KellerDecke{*this, "UWert_KellerDecke", "UWert_KellerDecke_Eingegeben"};
     Column<bool> isDaemmung_KellerDecke{*this, "isDaemmung_KellerDecke"};
     Column<double> Daemmung_KellerDecke{*this, "Daemmung_KellerDecke"};
 
@@ -31,11 +55,11 @@ public:
     Column<double> UWert_Fenster_Doppel{*this, "UWert_Fenster_Doppel"};
     Column<double> UWert_Fenster_Waermeschutz{*this, "UWert_Fenster_Waermeschutz"};
 
-    Column<int> Baujahr{*this, "Baujahr", 1900};
+    Column<int> Baujahr{*this, "Baujahr", &Bauteil::YearChanged, 1900};
 
-    // The age class of the year. Choosing one sets the year that stands for it, and all heat losses.
+    // The age class of the year. Choosing another one sets the year that stands for it.
     Computed<HausTypologie> Typologie{*this, "Typologie", &Bauteil::GetTypologie, &Bauteil::SetTypologie};
-    // The year of the next younger class, or of the next older one, and nothing else. There may be none.
+    // The next younger class, or the next older one, if there is one.
     void StepTypologie(bool younger);
 
     static HausTypologie GetTypologieFromBaujahr(int year);
@@ -50,5 +74,5 @@ public:
 private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
     void SetTypologie(HausTypologie typology);
-    void SetGlazing();  // heat losses of windows are the same in all houses
+    void YearChanged();
 };

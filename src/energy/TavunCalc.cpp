@@ -6,14 +6,19 @@
 #include "calc/VerbrauchVorgang.h"
 #include "data/Adresse.h"
 #include "energy/Bauteil.h"
-#include "energy/Dach.h"
+#include "energy/Fensterflaeche.h"
 #include "energy/Verbrauch.h"
+#include "reference/WaermeErzeuger.h"
 
 namespace {
 
 using Source = TavunCalc::CHeatingData::SourceType;
 using State = TavunCalc::CHeatingData::StateType;
 using namespace Tavun::Data::Gebauede;
+using Tavun::Bedarf::Berechnung::EWarmwasser;
+using Tavun::Bedarf::Gebaeude::EBauweise;
+using Tavun::Bedarf::Gebaeude::EFenstertyp;
+using Tavun::Bedarf::Gebaeude::EHuellflaechentyp;
 
 struct Fuel {
     Source From;
@@ -55,10 +60,52 @@ double UsualPower(double area, int year) {
     return 0.42 * std::pow(area, 0.7);
 }
 
-CStoreyData StoreyOf(const CGebaeudeData& request, const char* key) {
-    CStoreyData storey{.ConstructionWall = 1, .ConstructionCeilling = 1, .ConstructionFloor = 1, .InsulationWindow = 2};
-    storey.loadInsulationData(request, key);
-    return storey;
+// The kind that most of the windows have; double glazing where there are none yet.
+EFenstertyp GlazingOf(const Energiehaus& house) {
+    EnumTable<FensterTyp, double> areas;
+    for (const Etage& storey : house.Etagen)
+        for (const Hauswand& wall : storey.Waende)
+            for (const Fensterflaeche& window : wall.Fenster) areas[window.FensterTyp] += window.Line().Area();
+    using enum FensterTyp;
+    if (areas[Einfach_Verglast] > std::max(areas[Doppelt_Verglast], areas[Waermeschutz_Verglast]))
+        return EFenstertyp::Einfach;
+    return areas[Waermeschutz_Verglast] > areas[Doppelt_Verglast] ? EFenstertyp::Iso : EFenstertyp::Doppel;
+}
+
+// All is solid, and as it was built in its year. What has been put on it since is insulation; a heat loss that was
+// typed says how much, unless it is above the usual one, for which the calculation has no words.
+void AddStoreys(CGebaeudeData& request, const Energiehaus& house) {
+    using enum EHuellflaechentyp;
+    const Bauteil& parts = house.Bauteil();
+    Tavun::UWerte::CUWerte built;
+    built.Baujahr = parts.Baujahr;
+    const auto insulation = [&](EHuellflaechentyp part, const HeatLoss& loss, bool isThere, double centimetres) {
+        double thickness = centimetres / 100;
+        if (loss.IsTyped()) {
+            thickness = built.LambdaDaemmung * (1 / loss - 1 / built.UWert(part, EBauweise::massiv));
+            isThere = thickness > 0;
+        }
+        return CInsulationData{.Thickness = thickness, .Type = isThere ? 2 : 0};
+    };
+    const auto roof = insulation(Dach, parts.UWert_Dach, parts.isDaemmung_Dach, parts.Daemmung_Dach);
+    CStoreyData storey{
+        .InsulationWall = {insulation(Wand, parts.UWert_AussenWand, parts.isDaemmung_AussenWand,
+                                      parts.Daemmung_AussenWand)},
+        .ConstructionWall = int(EBauweise::massiv),
+        .InsulationCeilling = {insulation(OGD, parts.UWert_ObersteGeschossDecke, parts.isDaemmung_ObersteGeschossDecke,
+                                          parts.Daemmung_ObersteGeschossDecke)},
+        .ConstructionCeilling = int(EBauweise::massiv),
+        .InsulationFloor = {insulation(Boden, parts.UWert_KellerDecke, parts.isDaemmung_KellerDecke,
+                                       parts.Daemmung_KellerDecke)},
+        .ConstructionFloor = int(EBauweise::massiv),
+        .InsulationWindow = int(GlazingOf(house))};
+    const auto& building = *request.Building;
+    if (!building.RoofAreaExists) storey.InsulationCeilling.push_back(roof);  // a flat one lies on the ceiling
+    request.UpperHeatedStorey = request.LowerHeatedStorey = request.BuildingStoreyGround = storey;
+    if (!building.RoofAreaExists) return;
+    storey.InsulationCeilling = {roof};
+    request.BuildingStoreyRoofArea = storey;
+    if (building.RoofAreaIsHeated) request.UpperHeatedStorey = request.BuildingStoreyRoofArea;
 }
 
 CDataBuilding BuildingOf(const Energiehaus& house) {
@@ -69,6 +116,7 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
                            .DemandToConsumptionFactorPrimary = 1,
                            .DemandToConsumptionFactorAdditional = 1,
                            .LocationType = int(*house.HausLage) + 1,
+                           .StoreyCount = house.Etagenzahl,  // without cellar and attic, whether heated or not
                            .YearOfConstruction = house.Bauteil().Baujahr,
                            .RoofAreaExists = roof,
                            .RoofAreaIsHeated = heatedRoof,
@@ -80,11 +128,51 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
         case HouseUse::Zweifamilien: building.Type = 4; break;
         default: building.Type = 2;
     }
-    // A heated cellar and a heated roof count as storeys of the house. One always remains.
-    building.StoreyCount = std::max(1, house.Etagenzahl - heatedCellar - heatedRoof);
-    building.HeatedFloorArea = building.BasicFloorArea * building.StoreyCount;
+    building.HeatedFloorArea = building.BasicFloorArea * (building.StoreyCount + heatedCellar + heatedRoof);
     if (heatedRoof) building.VentilationHeatRecoveryType = 2;  // its ducts run through heated rooms
     return building;
+}
+
+Source HeatSourceOf(eWaermeerzeuger pump) {
+    using enum eWaermeerzeuger;
+    switch (pump) {
+        case Solewasser_Waermepumpe:
+        case e1979_1994_Sole_Wasser_Waermepumpe:
+        case bis_1978_Sole_Wasser_Waermepumpe: return Source::GroundSoil;
+        case Wasser_Wasser_Waermepumpe:
+        case e1979_1994_Wasser_Wasser_Waermepumpe:
+        case bis_1978_Wasser_Wasser_Waermepumpe: return Source::GroundWater;
+        default: return Source::AtmosphericAir;
+    }
+}
+
+bool HasNewBurner(eWaermeerzeuger boiler) {
+    using enum eWaermeerzeuger;
+    switch (boiler) {
+        case e1987_1994_NT_Geblaesekessel_Brennertausch:
+        case e1987_1994_Geblaesekessel_Brennertausch:
+        case vor_1987_NT_Geblaesekessel_Brennertausch:
+        case e1978_1986_Geblaesekessel_Brennertausch:
+        case vor_1978_Geblaesekessel_Brennertausch: return true;
+        default: return false;
+    }
+}
+
+void SetKind(CHeatingData& device, eWaermeerzeuger generator) {
+    device.NewBurner = HasNewBurner(generator);
+    switch (BrimovaDaten::GetWaermeerzeugerByErzeuger(generator).Typ) {
+        case ErzeugerTyp::Waermepumpe:
+            device.Type = CHeatingData::DeviceType::HeatPump;
+            device.HeatSource = HeatSourceOf(generator);
+            break;
+        case ErzeugerTyp::Brennwert: device.IsCondensing = true; break;
+        case ErzeugerTyp::Niedertemperatur: device.IsLowTemperature = true; break;
+        // Next to nothing is lost up a chimney. The best boiler comes closest.
+        case ErzeugerTyp::Fernwaerme:
+        case ErzeugerTyp::Elektro: device.IsCondensing = device.NewBurner = true; break;
+        case ErzeugerTyp::Standard:
+        case ErzeugerTyp::Biomasse: device.IsConstant = true; break;
+    }
 }
 
 CHeatingData HeatingOf(const Energiehaus& house, double area) {
@@ -101,6 +189,7 @@ CHeatingData HeatingOf(const Energiehaus& house, double area) {
                         .Source = source,
                         .HeatSource = source,
                         .State = TavunCalc::GetStateType(plant.Brennstoff)};
+    if (device.IsCentral) SetKind(device, plant.WaermeErzeuger);
     if (!plant.Verbraeuche.empty()) {
         const Verbrauch& period = plant.Verbraeuche.front();
         device.Consumption = period.Verbrauchswert;
@@ -124,20 +213,18 @@ CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
                                        address.Ort, address.Strasse, address.Hausnr,   address.Telefon,
                                        address.Fax, address.Email};
     request.Building = BuildingOf(house);
-    request.BuildingStoreyGround = StoreyOf(request, "3");
-    if (request.Building->RoofAreaExists) request.BuildingStoreyRoofArea = StoreyOf(request, "1");
-    request.UpperHeatedStorey =
-        request.Building->RoofAreaIsHeated ? request.BuildingStoreyRoofArea : request.BuildingStoreyGround;
-    request.LowerHeatedStorey = request.BuildingStoreyGround;
-
+    AddStoreys(request, house);
     request.Building->Geometrie = Tavun::Geometrie::CGeometrie(request);
     const double area = request.Building->Geometrie->NutzflaecheEnEV();
     request.Building->UseableFloorArea = area;
     request.HeatingDevice = HeatingOf(house, area);
     const Anlagentechnik& plant = house.Anlage();
-    request.WaterData = CHotWaterData{.IsCentral = plant.WaermeErzeugerWasser != eWaermeerzeugerWarmwasser::Dezentral,
-                                      .HasCirculation = plant.Has(plant.Warmwassererzeugung_mit_Zirkulation),
-                                      .HasSolarSupport = plant.Has(plant.Warmwassererzeugung_ueber_Solar)};
+    const bool onTheSpot = plant.WaermeErzeugerWasser == eWaermeerzeugerWarmwasser::Dezentral;
+    request.WaterData =
+        CHotWaterData{.HeaterType = int(onTheSpot ? EWarmwasser::Elektrospeicher : EWarmwasser::Heizkessel),
+                      .IsCentral = !onTheSpot,
+                      .HasCirculation = plant.Has(plant.Warmwassererzeugung_mit_Zirkulation),
+                      .HasSolarSupport = plant.Has(plant.Warmwassererzeugung_ueber_Solar)};
     return request;
 }
 

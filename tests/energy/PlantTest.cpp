@@ -1,6 +1,7 @@
 // Envelope, plant and consumption.
 
 #include "EnergyTest.h"
+#include "calc/BedarfVorgang.h"
 #include "energy/TavunCalc.h"
 
 TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
@@ -15,15 +16,6 @@ TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
         envelope.Baujahr = year;
         EXPECT_EQ(*envelope.Typologie, typology) << year;
     }
-    const char* const LOSSES =
-        "SELECT Baujahr, UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, "
-        "UWert_Fenster_Doppel FROM Bauteil";
-    envelope.StepTypologie(true);
-    EXPECT_EQ(Ask(LOSSES), "2030 0.24 0.24 0.24 0.3 2.7");
-    envelope.StepTypologie(false);
-    EXPECT_EQ(Ask(LOSSES), "1984 0.24 0.24 0.24 0.3 2.7") << "a step changes the year alone";
-    envelope.Typologie = HausTypologie::b1949;
-    EXPECT_EQ(Ask(LOSSES), "1949 1.4 0.8 1.4 1.5 2.7");
     EXPECT_EQ(envelope.Offers(envelope.Baujahr).back(), "1850");
 
     constexpr std::pair<const char*, int> STORED[] = {{"3", 1958}, {"7", 1995}, {"1975", 1975}, {"NULL", 1900}};
@@ -31,6 +23,30 @@ TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
         DbManager::Connection().Execute(std::string("UPDATE Bauteil SET Baujahr = ") + value);
         EXPECT_EQ(Energiehaus::Open(*Project)->Bauteil().Baujahr, year);
     }
+}
+
+TEST_F(EnergyTest, HeatLossesFollowTheYearUntilTheyAreTyped) {
+    const char* const LOSSES =
+        "SELECT Baujahr, UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, "
+        "UWert_Fenster_Doppel FROM Bauteil";
+    EXPECT_EQ(Ask(LOSSES), "1995 0.3 0.3 0.5 0.6 2.7") << "a new house";
+    const struct {
+        const char *name, *value, *losses;
+    } STEPS[] = {{"Baujahr", "1950", "1950 1.4 0.8 1.4 1.5 2.7"},
+                 {"Typologie", "b1949", "1950 1.4 0.8 1.4 1.5 2.7"},  // as it is already
+                 {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 2.7"},
+                 {"UWert_AussenWand", "1", "1979 0.5 0.4 1 0.8 2.7"},
+                 {"Baujahr", "1970", "1970 0.8 0.6 1 1 2.7"},  // what is usual there
+                 {"Typologie", "b1900", "1900 2.6 1 1 1.2 2.7"}};
+    for (const auto& [name, value, losses] : STEPS) {
+        House->Bauteil().Named(name).Enter(value);
+        EXPECT_EQ(Ask(LOSSES), losses);
+        House = Reopened();
+    }
+    House->Bauteil().StepTypologie(false);
+    EXPECT_EQ(Ask(LOSSES), "1900 2.6 1 1 1.2 2.7") << "there is no older class";
+    House->Bauteil().StepTypologie(true);
+    EXPECT_EQ(Ask(LOSSES), "1919 1.4 0.8 1 1.2 2.7");
 }
 
 TEST_F(EnergyTest, ThePlantStaysPossible) {
@@ -63,6 +79,24 @@ TEST_F(EnergyTest, ThePlantStaysPossible) {
     EXPECT_EQ(plant.WaermeErzeuger_Alter, DateTime(1949, 1, 1));
 }
 
+TEST_F(EnergyTest, DaysAreTheSameInAnotherTimeZone) {
+    struct Zone {
+        explicit Zone(const char* name) { Set(name); }
+        ~Zone() { Set("UTC"); }
+        static void Set(const char* name) {
+            setenv("TZ", name, 1);
+            tzset();
+        }
+    };
+    const Zone zone("Europe/Berlin");
+    House->Anlage().Erzeugerjahr = 2004;
+    Verbrauch::Create(House->Anlage()).Periode_Von = DateTime(2020, 7, 1);
+    Zone::Set("America/New_York");
+    const auto house = Reopened();
+    EXPECT_EQ(house->Anlage().Erzeugerjahr, 2004);
+    EXPECT_EQ(house->Anlage().Verbraeuche.front().Periode_Von, DateTime(2020, 7, 1));
+}
+
 TEST_F(EnergyTest, PeriodsOfConsumptionFollowEachOther) {
     Verbrauch& first = Verbrauch::Create(House->Anlage());
     EXPECT_EQ(first.Periode_Bis, first.Periode_Von->PlusDays(1));
@@ -78,32 +112,66 @@ TEST_F(EnergyTest, PeriodsOfConsumptionFollowEachOther) {
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 }
 
-TEST_F(EnergyTest, TheCalculationTakesTheHouseAsItIsStored) {
-    using Tavun::Data::Gebauede::CHeatingData;
-    House->Form = HouseTypes::R_House;
-    House->Wandlaenge['A'] = 12;
-    House->HausLage = HouseSituation::Eckhaus;
+// One house, changed again and again. The numbers were worked out by hand, apart from this code.
+TEST_F(EnergyTest, TheCalculationGetsTheHouseThatWasEntered) {
     const struct {
-        int storeys;
-        Dachtypen roof;
-        bool roofHeated, cellarHeated;
-        int counted;  // full storeys, without what is heated above and below
-    } CASES[] = {{3, Dachtypen::Satteldach, false, false, 3},
-                 {3, Dachtypen::Satteldach, true, false, 2},
-                 {3, Dachtypen::Satteldach, true, true, 1},
-                 {1, Dachtypen::Satteldach, true, true, 1},
-                 {3, Dachtypen::Flachdach, true, false, 3}};
-    for (const auto& [storeys, roof, roofHeated, cellarHeated, counted] : CASES) {
-        House->Etagenzahl = storeys;
-        House->DachForm = roof;
-        House->Dach().Beheizt = roofHeated;
-        House->KellerBeheizt = cellarHeated;
-        const auto request = TavunCalc::Request(*House);
-        EXPECT_EQ(request.Building->StoreyCount, counted);
-        EXPECT_EQ(request.Building->BasicFloorArea, 84);
-        EXPECT_EQ(request.Building->LocationType, 2);
-        EXPECT_GT(request.Building->UseableFloorArea, 80);
+        std::vector<std::pair<const char*, const char*>> steps;
+        double area, demand, primary;  // m², kWh/m²a
+    } CASES[] = {
+        {{{"Haus.Form", "R_House"},
+          {"Haus.Wandlaenge_A", "12"},
+          {"Haus.Wandlaenge_B", "9"},
+          {"Haus.Etagenzahl", "2"},
+          {"Dach.Beheizt", "false"},
+          {"Anlage.WaermeErzeuger", "Luft_Wasser_Waermepumpe"}},
+         186.62,
+         57.9,
+         173.69},
+        {{{"Dach.Beheizt", "true"}}, 255.11, 52.48, 157.45},
+        {{{"Haus.KellerBeheizt", "true"}}, 341.51, 49.08, 147.23},
+        {{{"Anlage.WaermeErzeuger", "Solewasser_Waermepumpe"}}, 341.51, 37.47, 112.42},
+        {{{"Haus.KellerBeheizt", "false"},
+          {"Dach.Beheizt", "false"},
+          {"Bauteil.Baujahr", "1965"},
+          {"Anlage.WaermeErzeuger", "e1978_1986_Geblaesekessel"},
+          {"Anlage.Brennstoff", "Erdgas_E"},
+          {"Anlage.Erzeugerjahr", "1980"}},
+         186.62,
+         629.18,
+         705.26},
+        {{{"Dach.Beheizt", "true"}}, 255.11, 562.02, 630.42},
+        {{{"Anlage.WaermeErzeuger", "e1978_1986_Geblaesekessel_Brennertausch"}}, 255.11, 500.65, 562.32},
+        {{{"Anlage.WaermeErzeuger", "Brennwert_Kessel"}, {"Anlage.Erzeugerjahr", "2005"}}, 255.11, 372.6, 421.46},
+        {{{"Bauteil.isDaemmung_AussenWand", "true"}, {"Bauteil.Daemmung_AussenWand", "14"}}, 255.11, 295.86, 337.06},
+        {{{"Fenster.Waermeschutz_Verglast", "6"}}, 255.11, 285.07, 325.19},
+        {{{"Bauteil.UWert_Dach", "0.2"}}, 255.11, 218.19, 251.61},
+        {{{"Haus.HausLage", "Reihenhaus"}}, 263.04, 206.83, 239.03},
+        {{{"Anlage.WaermeErzeugerWasser", "Dezentral"}}, 263.04, 151.04, 208.86},
+        {{{"Haus.DachForm", "Flachdach"}}, 186.62, 165.01, 224.9},
+    };
+    const auto enter = [&](const std::string& path, const std::string& value) {
+        const std::size_t dot = path.find('.');
+        const std::string record = path.substr(0, dot), name = path.substr(dot + 1);
+        if (record == "Haus") House->Named(name).Enter(value);
+        if (record == "Dach") House->Dach().Named(name).Enter(value);
+        if (record == "Bauteil") House->Bauteil().Named(name).Enter(value);
+        if (record == "Anlage") House->Anlage().Named(name).Enter(value);
+        if (record == "Fenster") House->SetWindows('A', *EnumNames::Parse<FensterTyp>(name), {{6, 1, 1.5}});
+    };
+    for (const auto& [steps, area, demand, primary] : CASES) {
+        for (const auto& [path, value] : steps) enter(path, value);
+        Tavun::Bedarf::Berechnung::CVorgang run;
+        run.Data = TavunCalc::Request(*House);
+        const auto result = run.BerechneErgebnis();
+        const auto& [last, value] = steps.back();
+        EXPECT_NEAR(result.UseableFloorArea, area, 0.005) << last << " " << value;
+        EXPECT_NEAR(result.UltimateEnergyDemand, demand, 0.005) << last << " " << value;
+        EXPECT_NEAR(result.PrimaryEnergyDemand, primary, 0.005) << last << " " << value;
     }
+}
+
+TEST_F(EnergyTest, TheCalculationGetsWhatWasMeasured) {
+    using Tavun::Data::Gebauede::CHeatingData;
     Anlagentechnik& plant = House->Anlage();
     plant.Leistung_Ist = 0;
     plant.Erzeugerjahr = 1990;

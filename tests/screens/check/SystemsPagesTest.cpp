@@ -82,10 +82,12 @@ TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
 
 TEST_F(SystemsPages, AnAgeClassBringsItsHeatLosses) {
     OpenPage(SceneMode::Bauteile, ProgrammKontext::Bauteile);
-    Check().Find<ItemSelector>("PanelJahr/PanelSelection/ItemSelector")->SetIndex(7);
+    const Ref<ItemSelector> classes = Check().Find<ItemSelector>("PanelJahr/PanelSelection/ItemSelector");
+    classes->SetIndex(7);
     EXPECT_EQ(*House().Bauteil().UWert_Dach, 2.6);
-    House().Bauteil().Baujahr = 1950;
+    House().Bauteil().Baujahr = 1952;
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("1949 - 1957"));
-    EXPECT_EQ(*House().Bauteil().UWert_Dach, 2.6) << "a year alone changes no heat loss";
+    classes->SetIndex(5);
+    EXPECT_EQ(*House().Bauteil().Baujahr, 1952) << "it is this class already";
 }
