@@ -17,6 +17,24 @@ constexpr std::string_view ALL_SIDES = "ABCDEFGHJ", OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
 
+constexpr Energiehaus::Limits WALL{0.1, Damage::LONGEST};
+constexpr Energiehaus::Limits HEIGHT{0, Damage::LONGEST};
+constexpr struct {
+    Column<double> Energiehaus::*Value;
+    Energiehaus::Limits Can;
+    double Usual;
+} SIZES[] = {
+    {&Energiehaus::KorpusLichteRaumHoehe, WALL, 2.5},
+    {&Energiehaus::KellerLichteRaumHoehe, WALL, 2.5},
+    {&Energiehaus::KellerImErdreich, {0, 100}, 100},
+    {&Energiehaus::Dachneigung, {1, 89}, 45},
+    {&Energiehaus::DachDrempelHoehe, HEIGHT, 0},
+    {&Energiehaus::DachGiebel, HEIGHT, 60},
+    {&Energiehaus::DachH1, HEIGHT, 1},
+    {&Energiehaus::DachH2, HEIGHT, 2},
+    {&Energiehaus::DachS1, HEIGHT, 3.3f},
+};
+
 }
 
 std::vector<std::string> YearsBackTo(int oldest) {
@@ -58,18 +76,23 @@ void Energiehaus::Load(Damage& damage) {
     Record::LoadBelow<Anlagentechnik>(*this);
     Record::LoadBelow<Verbrauch>(*this);
 
+    if (Etagen.empty()) return;  // it has only rooms so far
     const auto rules = m_rules.Hold();
-    for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], 0.0, Damage::LARGEST, side.Length);
-    const std::pair<Column<double>*, double> USUAL[] = {{&KorpusLichteRaumHoehe, 2.5},
-                                                        {&KellerLichteRaumHoehe, 2.5},
-                                                        {&Dachneigung, 45},
-                                                        {&DachDrempelHoehe, 0},
-                                                        {&DachGiebel, 60},
-                                                        {&DachH1, 1},
-                                                        {&DachH2, 2},
-                                                        {&DachS1, 3.3f}};
-    for (const auto& [value, usual] : USUAL) damage.Limit(*value, 0.0, Damage::LARGEST, usual);
-    if (!Etagen.empty()) MendGround(damage);
+    MendSizes(damage);
+    MendGround(damage);
+}
+
+void Energiehaus::MendSizes(Damage& damage) {
+    for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], WALL.Least, WALL.Most, side.Length);
+    for (const auto& [value, can, usual] : SIZES) damage.Limit(this->*value, can.Least, can.Most, usual);
+}
+
+std::optional<Energiehaus::Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
+    if (Wandlaenge.SideOf(value)) return WALL;
+    if (value.Is(DachGiebel)) return Limits{0, Wandlaenge[Plan().Gable()]};
+    for (const auto& [size, can, usual] : SIZES)
+        if (value.Is(this->*size)) return can;
+    return std::nullopt;
 }
 
 void Energiehaus::MendGround(Damage& damage) {
@@ -194,11 +217,6 @@ Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
     return Daecher.front();
 }
 
-bool Energiehaus::IsTouched(char side) const {
-    return std::ranges::any_of(NEIGHBOURS,
-                               [&](auto one) { return HasNeighbour(one) && Plan().TouchedBy(one) == side; });
-}
-
 Etage& Energiehaus::Ground() const {
     for (Etage& storey : Etagen)
         if (storey.Geschosstyp == Geschosstyp::Normal) return storey;
@@ -219,7 +237,10 @@ double Energiehaus::GetGrundflaeche() const {
 
 // --- Windows
 
-double Energiehaus::WallArea(char side) const { return Wandlaenge[side] * KorpusLichteRaumHoehe * Etagenzahl; }
+double Energiehaus::WallArea(char side) const {
+    const double covered = Beruehrt[side] ? *Beruehrungsflaeche[side] : 0;
+    return (Wandlaenge[side] - covered) * KorpusLichteRaumHoehe * Etagenzahl;
+}
 
 double Energiehaus::WindowArea(char side) const {
     double area = 0;
@@ -339,7 +360,9 @@ int Energiehaus::CountNeighbours() const {
 
 void Energiehaus::Touch(char side, bool touched) {
     Beruehrt[side] = touched;
-    if (touched) Beruehrungsflaeche[side] = *Wandlaenge[side];
+    if (!touched) return;
+    m_fitted.erase(&Beruehrungsflaeche[side]);
+    Beruehrungsflaeche[side] = *Wandlaenge[side];
 }
 
 void Energiehaus::ContactTicked(char side) {
@@ -364,13 +387,21 @@ void Energiehaus::SettleSides() {
         for (const char part : side.SumOf) sum += Wandlaenge[part];
         Wandlaenge[side.Letter] = sum;
     }
-    for (const char side : OUTER_SIDES) {
-        if (!Plan().Has(side) || !Beruehrt[side]) continue;
-        // Who has touched the whole side still does when it grows. The wall has its length of before.
-        const double before = Wall(side).Laenge, length = Wandlaenge[side], touched = Beruehrungsflaeche[side];
-        const bool grows = 0 < before && before < length;
-        Beruehrungsflaeche[side] = grows && touched > before - ROUNDING ? length : std::min(touched, length);
-    }
+    for (const char side : OUTER_SIDES)
+        if (Plan().Has(side) && Beruehrt[side]) Fit(Beruehrungsflaeche[side], Wall(side).Laenge, Wandlaenge[side]);
+    if (DachForm == Dachtypen::Walmdach) Fit(DachGiebel, Wall(Plan().Gable()).Laenge, Wandlaenge[Plan().Gable()]);
+}
+
+// What has gone on to the end of its wall still does when the wall grows. What a shorter wall cuts comes back with it:
+// a length is mistyped easily.
+void Energiehaus::Fit(Column<double>& length, double before, double now) {
+    double wanted = length;
+    if (const auto last = m_fitted.find(&length); last != m_fitted.end() && last->second.Given == length)
+        wanted = last->second.Wanted;
+    else if (wanted > (before > 0 ? before : now) - ROUNDING)
+        wanted = std::numeric_limits<double>::infinity();
+    if (const double given = std::min(wanted, now); std::abs(length - given) > ROUNDING) length = given;
+    m_fitted[&length] = {wanted, length};
 }
 
 // The roof of the present form takes over from the one before.

@@ -74,10 +74,9 @@ public:
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     double GetGrundflaeche() const;  // m²
     bool HasNeighbour(NebengebaeudeTyp neighbour) const { return Beruehrt[Plan().TouchedBy(neighbour)]; }
-    bool IsTouched(char side) const;  // by a neighbour that is there
 
     // Windows are the same on all storeys, and stand in rows of the ground floor. Areas are those of all storeys, in
-    // m².
+    // m², without what other buildings cover.
     Hauswand& Wall(char side) const;
     double WallArea(char side) const;
     double WindowArea(char side) const;
@@ -86,6 +85,11 @@ public:
     bool SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines);
 
     Asked Asks(const NamedValue& value) const override;
+    // Between which a length or an angle has to be; none for other values.
+    struct Limits {
+        double Least, Most;
+    };
+    std::optional<Limits> LimitsOf(const NamedValue& value) const;
 
     // Writes what other rows repeat of the house. Equal values write nothing.
     void Settle();
@@ -103,6 +107,7 @@ private:
 
     void SetDefaults();
     void Load(Damage& damage);
+    void MendSizes(Damage& damage);
     void MendGround(Damage& damage);
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
@@ -112,10 +117,17 @@ private:
     void Touch(char side, bool touched);
     Etage& Ground() const;
     void Follow(const std::function<void()>& change);  // does it, unless rules are at work, and what follows from it
+    void Fit(Column<double>& length, double before, double now);
     void SettleSides();
     void SettleRoofs();
     void SettleStoreys();
     void SettleWindows();
+
+    // What the user wants of lengths that end with a wall, and what the wall gives them.
+    struct Fitted {
+        double Wanted, Given;
+    };
+    std::map<const NamedValue*, Fitted> m_fitted;
 
     Lock m_rules;            // held while they are at work: what they write causes nothing more
     std::string m_overfull;  // sides with less wall than windows

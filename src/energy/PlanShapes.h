@@ -49,5 +49,6 @@ struct PlanShape {
     std::vector<Wall> Walls() const;
     float Heading(char side) const;  // of who looks out there: degrees from z on, clockwise seen from above
     char TouchedBy(NebengebaeudeTyp neighbour) const;
-    std::string Gables(Dachtypen roof) const;  // the sides whose walls go on under it
+    char Gable() const { return Wings.front().Floor[1]; }  // as long as the house is deep below its main ridge
+    std::string Gables(Dachtypen roof) const;              // the sides whose walls go on under it
 };

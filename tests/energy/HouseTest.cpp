@@ -67,6 +67,8 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
          CONTACTS,
          "1 B30.2 D12.0"},
         {{{"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.1 D12.0"},
+        {{{"Wandlaenge_D", "1"}}, CONTACTS, "1 B11.1 D1.0"},  // mistyped ...
+        {{{"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.1 D12.0"},
         {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},  // the left neighbour stays, and nobody else
         {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
 
@@ -74,6 +76,8 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"Etagenzahl", "0"}}, "SELECT count(*) FROM Geschoss WHERE Geschosstyp = 1", "1"},
         {{{"DachForm", "Flachdach"}}, ATTICS, "2 0 1\n3 0 1"},
         {{{"DachForm", "Walmdach"}}, ATTICS, "2 1 1\n3 1 1"},
+        {{}, "SELECT DachGiebel FROM Haus", "7"},  // as deep as the house is
+        {{{"DachGiebel", "5"}, {"Wandlaenge_D", "2"}, {"Wandlaenge_D", "8"}}, "SELECT DachGiebel FROM Haus", "5"},
         {{{"KorpusLichteRaumHoehe", "2.8"}, {"Etagenzahl", "2"}},
          "SELECT LichteRaumhoehe FROM Geschoss WHERE Geschosstyp = 1",
          "2.8\n2.8"},
@@ -84,7 +88,7 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
     };
     for (const auto& [steps, question, answer] : CASES) {
         for (const auto& [name, value] : steps) House->Named(name).Enter(value);
-        EXPECT_EQ(Ask(question), answer) << steps.back().first << " = " << steps.back().second;
+        EXPECT_EQ(Ask(question), answer) << (steps.empty() ? "" : steps.back().second);
         EXPECT_EQ(Text(*Reopened()), Text(*House));
     }
     House->Dach().Teilbeheizt = true;
@@ -120,6 +124,13 @@ TEST_F(EnergyTest, WindowsNeedWall) {
     EXPECT_EQ(Ask("SELECT FensterTyp, SortNum, Anzahl FROM Fenster ORDER BY FensterTyp, SortNum"),
               "0 0 2\n1 0 1\n1 1 3");
     EXPECT_EQ(Text(*Reopened()), Text(*House));
+
+    // Another building leaves a part of its side free.
+    House->HausLage = HouseSituation::Eckhaus;
+    EXPECT_FALSE(House->SetWindows('D', Einfach_Verglast, {{}}));
+    House->Beruehrungsflaeche['D'] = 5;
+    EXPECT_EQ(House->Free('D'), 5);
+    EXPECT_TRUE(House->SetWindows('D', Einfach_Verglast, {{1, 2, 2.5}}));
 
     House->Form = HouseTypes::T_House;
     EXPECT_EQ(Ask("SELECT count(*) FROM Fenster"), "0");

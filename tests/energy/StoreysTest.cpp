@@ -47,8 +47,9 @@ TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
         "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
         "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, Geschosstyp, PositionX, StampCreate) SELECT "
         "'f81d4fae-7dec-41d0-a765-' || printf('%012d', i), (SELECT UUID FROM Haus), i, 1, 0, '' FROM n");
-    DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_A = 1e300");
+    DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_A = 1e300, KellerImErdreich = -20, Dachneigung = 120");
     const auto house = Energiehaus::Open(*Project);
+    EXPECT_EQ(Ask("SELECT KellerImErdreich, Dachneigung FROM Haus"), "100 45");
     EXPECT_EQ(house->Etagenzahl, 100);
     EXPECT_EQ(Sides(*house), sides);
     EXPECT_TRUE(Reopened());
