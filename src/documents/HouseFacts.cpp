@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/base/EnumNames.h"
 #include "model/Raum.h"
 #include "plan/Join.h"
 #include "reference/Typologie.h"
 
 HouseFacts HouseFacts::Of(const Haus& house) {
     HouseFacts facts;
-    facts.Gebaeudetyp = EnumNames::Name(*house.Typologie_GebaeudeTyp);
+    facts.Gebaeudetyp = house.Current_Typologie().Bezeichnung;
     facts.Baualter = house.Current_Typologie().Baualter;
     facts.Baujahr = house.Baujahr;
     facts.Geschosse = int(house.Geschosse.size());

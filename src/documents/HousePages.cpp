@@ -78,24 +78,28 @@ void DrawGebaeudeZusammenstellung(PageLayout& page) {
     }
 }
 
+// All titles are whole, and names of rooms have what the columns without values can spare.
 void DrawRaumListe_Vereinbarung(pdfTable& table) {
-    constexpr int WIDTH = RIGHT - LEFT;
     table.borderSize = 1;
     table.borderColor = csBlack;
-    const std::pair<const char*, int> columns[] = {
-        {"Wohneinheiten / Geschoss", WIDTH / 4}, {"WE / GS", WIDTH / 10},
-        {"Raum-Nr. / -Name", WIDTH / 5},         {"Innen-Temp", WIDTH / 9},
-        {"Mindest-Luftwechsel", WIDTH / 6},      {"Wiederaufheizzeit", WIDTH / 6}};
-    for (const auto& [title, width] : columns) table.tableHeader.addColumn({title, predefinedAlignment::csLeft, width});
+    table.tableHeaderStyle.fontSize = 8;
+    constexpr std::pair<const char*, int> COLUMNS[] = {{"Wohneinheiten / Geschoss", 108}, {"WE / GS", 45},
+                                                       {"Raum-Nr. / -Name", 141},         {"Innen-Temp", 55},
+                                                       {"Mindest-Luftwechsel", 85},       {"Wiederaufheizzeit", 75}};
+    for (const auto& [title, width] : COLUMNS) table.tableHeader.addColumn({title, predefinedAlignment::csLeft, width});
 }
 
 void DrawRaumListe(PageLayout& page, std::span<const RoomFacts> rooms) {
     pdfTable table;
     DrawRaumListe_Vereinbarung(table);
+    const auto& [font, fontSize, colour, ground] = table.rowStyle;
     for (const RoomFacts& room : rooms) {
         pdfTableRow row = table.createRow();
         row[1].columnValue = room.Geschoss;
-        row[2].columnValue = Printable(std::to_string(room.Nummer) + " " + room.Name);
+        pdfTableColumn& name = row[2];
+        name.columnValue = Printable(std::to_string(room.Nummer) + " " + room.Name);
+        name.fontSize =
+            PageLayout::FittingSize(name.columnValue, fontSize, font, name.columnSize - 2 * pdfTable::cellpadding);
         row[3].columnValue = std::to_string(room.Temperatur) + " °C";
         row[4].columnValue = Numbers::DoubleToString(room.Luftwechselrate, "0.00");
         table.addRow(row);

@@ -6,18 +6,13 @@
 using enum predefinedColor;
 using enum predefinedFont;
 
-namespace {
+predefinedFont PageLayout::GetFont(bool bold) { return bold ? csHelveticaBold : csHelvetica; }
 
-// What is too long for its space is written smaller, as far as it can still be read on paper.
-int FittingSize(const std::string& text, int size, predefinedFont font, int space) {
-    constexpr int SMALLEST = 6;
+int PageLayout::FittingSize(const std::string& text, int size, predefinedFont font, int space) {
+    constexpr int SMALLEST = 6;  // that can still be read on paper
     while (size > SMALLEST && textAdapter::wordWeight(text, size, font) > space) --size;
     return size;
 }
-
-}
-
-predefinedFont PageLayout::GetFont(bool bold) { return bold ? csHelveticaBold : csHelvetica; }
 
 int PageLayout::SetYPosInLine(int row, int margin) {
     return SetYPosLine(row) + LineHeight / 2 - (LineHeight < margin ? 6 : margin + 1);

@@ -22,6 +22,7 @@ public:
     static int SetYPosInLine(int row, int margin);
 
     // What is too long for its space, which ends at `to`, is written smaller, and cut only if that is not enough.
+    static int FittingSize(const std::string& text, int size, predefinedFont font, int space);
     void Text(const std::string& text, int x, int row, int size, bool bold = false, Color color = Color::csNoColor,
               int to = Right);
     void Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color = Color::csNoColor,

@@ -6,6 +6,7 @@
 
 #include "data/DataManager.h"
 #include "documents/HousePages.h"
+#include "documents/Printable.h"
 #include "documents/ProjectPages.h"
 #include "engine/device/Paths.h"
 #include "model/Haus.h"
@@ -33,11 +34,12 @@ Lines Item(int topMargin, const std::array<const char*, 7>& texts) {
 
 void DrawTable(pdfPage& page, int y, int rows) {
     pdfTable table;
-    table.tableHeaderStyle = {csHelveticaBold, 12};
+    table.tableHeaderStyle = {csHelveticaBold, 11};
     const std::pair<const char*, int> columns[] = {{"Pos.", 32},         {"Menge", 46},     {"ME", 28},
                                                    {"Artikel-NR", 64},   {"Leistung", 171}, {"Einzelpreis €", 79},
                                                    {"Gesamtpreis €", 91}};
-    for (const auto& [title, width] : columns) table.tableHeader.addColumn({title, predefinedAlignment::csLeft, width});
+    for (const auto& [title, width] : columns)
+        table.tableHeader.addColumn({Printable(title), predefinedAlignment::csLeft, width});
     for (int i = 0; i < rows; ++i) table.addRow(table.createRow());
     page.addTable(table, LEFT, y);
 }

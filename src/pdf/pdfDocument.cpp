@@ -1,5 +1,8 @@
 #include "pdf/pdfDocument.h"
 
+#include <algorithm>
+#include <bit>
+#include <cstdio>
 #include <ostream>
 #include <system_error>
 
@@ -24,16 +27,27 @@ constexpr const char* FONTS[] = {
 constexpr int CATALOG = 1, INFO = 2, OUTLINES = 3, FIRST_FONT = 4, PAGE_TREE = FIRST_FONT + int(std::size(FONTS)),
               FIRST_PAGE = PAGE_TREE + 1;
 
-// Title and author have plain letters only.
-std::string Ascii(std::string_view text) {
-    std::string ascii;
-    for (const unsigned char c : text) {
-        if (c < 0x80)
-            ascii += char(c);
-        else if (c >= 0xC0)  // the first byte of a character
-            ascii += '?';
+// What readers show outside of the pages: other than plain letters are in UTF-16.
+std::string Shown(std::string_view text) {
+    if (std::ranges::none_of(text, [](unsigned char c) { return c >= 0x80; }))
+        return "(" + textAdapter::checkText(text) + ")";
+    std::string digits = "<FEFF";
+    const auto add = [&](char32_t unit) {
+        char piece[8];
+        std::snprintf(piece, sizeof piece, "%04X", unsigned(unit & 0xFFFF));
+        digits += piece;
+    };
+    for (std::size_t i = 0; i < text.size();) {
+        const auto first = static_cast<unsigned char>(text[i++]);
+        char32_t letter = first & (0x7F >> std::countl_one(first));
+        for (; i < text.size() && (text[i] & 0xC0) == 0x80; ++i) letter = letter << 6 | (text[i] & 0x3F);
+        if (letter > 0xFFFF) {
+            add(0xD7C0 + (letter >> 10));
+            letter = 0xDC00 | (letter & 0x3FF);
+        }
+        add(letter);
     }
-    return ascii;
+    return digits + ">";
 }
 
 std::string PageEntries(const pdfPage& page, int number) {
@@ -63,8 +77,7 @@ std::string pdfDocument::Text() const {
     text += Object(next(), Line("/Type /Catalog") + Line("/Version /1.4") + Line("/Pages ", PAGE_TREE, " 0 R") +
                                Line("/Outlines ", OUTLINES, " 0 R") +
                                (m_openBookmark ? Line("/PageMode /UseOutlines") : ""));
-    text += Object(next(), Line("/Title (", Ascii(textAdapter::checkText(m_title)), ")") +
-                               Line("/Author (", Ascii(textAdapter::checkText(m_author)), ")") +
+    text += Object(next(), Line("/Title ", Shown(m_title)) + Line("/Author ", Shown(m_author)) +
                                Line("/Creator (foliaPDF)") +
                                Line("/CreationDate (", DateTime::Now().ToString("yyyyMMdd"), ")"));
     text += Object(next(), Line("/Type /Outlines") + Line("/Count 0"));

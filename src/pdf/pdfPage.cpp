@@ -58,13 +58,13 @@ void pdfPage::addTable(const pdfTable& table, int x, int y) {
         int left = x;
         for (int i = 0; i < table.tableHeader.columnsCount(); ++i) {
             const int space = table.tableHeader[i].columnSize;
-            const std::string text =
-                textAdapter::cropWord(row[i].columnValue, style.fontSize, style.font, space - 2 * padding);
-            const int rest = space - textAdapter::wordWeight(text, style.fontSize, style.font);
+            const int size = row[i].fontSize ? row[i].fontSize : style.fontSize;
+            const std::string text = textAdapter::cropWord(row[i].columnValue, size, style.font, space - 2 * padding);
+            const int rest = space - textAdapter::wordWeight(text, size, style.font);
             const int offset = row[i].columnAlign == predefinedAlignment::csLeft    ? padding
                                : row[i].columnAlign == predefinedAlignment::csRight ? rest - padding
                                                                                     : rest / 2;
-            addText(text, left + offset, bottom + padding, style.font, style.fontSize, style.fontColor);
+            addText(text, left + offset, bottom + padding, style.font, size, style.fontColor);
             left += space + border;
             if (i + 1 < table.tableHeader.columnsCount()) drawLine(left, y, left, bottom, table.borderColor, border);
         }

@@ -20,6 +20,7 @@ struct pdfTableColumn {
     std::string columnValue;
     predefinedAlignment columnAlign = predefinedAlignment::csLeft;
     int columnSize = 0;  // in points, without borders
+    int fontSize = 0;    // 0: that of the row
 };
 
 class pdfTableRow {

@@ -82,11 +82,11 @@ Seeweg 7a
 86919 Utting
 Auftrag Trandell App
 Arbeitsauftrag
-Pos. Menge ME Artikel-NR Leistung Einzelpre... Gesamtpre...
+Pos. Menge ME Artikel-NR Leistung Einzelpreis € Gesamtpreis €
 Summe Netto:
 zuzgl. 19% gesetzl. MwSt.:
 Zwischensumme:
-Pos. Menge ME Artikel-NR Leistung Einzelpre... Gesamtpre...
+Pos. Menge ME Artikel-NR Leistung Einzelpreis € Gesamtpreis €
 Zwischensumme
 Summe
 Arbeitsbericht
@@ -131,7 +131,7 @@ TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
         }
     }
     EXPECT_EQ(titles, "Datum: Projektdaten Projektdaten Gebäudedaten Gebäudezusammenstellung Raumliste Raumliste ");
-    for (const char* fact : {"Gebäudetyp: Einfamilienhaus_Freistehend", "Baujahr: 2016", "Geschosszahl: 2",
+    for (const char* fact : {"Gebäudetyp: freistehendes Ein-/Zweifamilienhaus", "Baujahr: 2016", "Geschosszahl: 2",
                              "Länge: 2,2 m", "EG 1 R1 20 °C 0,50", "1. OG"})
         EXPECT_NE(all.find(fact), all.npos) << fact;
 }

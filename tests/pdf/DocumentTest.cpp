@@ -55,7 +55,7 @@ std::string Content(const pdfElement& element) {
 }
 
 TEST(PdfDocument, IsMadeOfNumberedObjects) {
-    pdfDocument document("Größe (\\)", "Lindner", false);
+    pdfDocument document("Größe 🏠", "Lindner (\\)", false);
     document.addPage().addText("Datum:", 50, 800, csHelvetica, 12, csBlack);
     document.addPage().addText("2", 50, 800, csHelvetica, 12);
     const auto objects = Objects(document);
@@ -63,7 +63,8 @@ TEST(PdfDocument, IsMadeOfNumberedObjects) {
     EXPECT_EQ(objects[0], "%PDF-1.4\r\n");
     EXPECT_EQ(objects[1], "1 0 obj\n<<\n/Type /Catalog\n/Version /1.4\n/Pages 16 0 R\n/Outlines 3 0 R\n>>\nendobj\n");
     EXPECT_EQ(objects[2],
-              "2 0 obj\n<<\n/Title (Gr??e \\(\\\\\\))\n/Author (Lindner)\n/Creator (foliaPDF)\n"
+              "2 0 obj\n<<\n/Title <FEFF0047007200F600DF00650020D83CDFE0>\n/Author (Lindner \\(\\\\\\))\n/Creator "
+              "(foliaPDF)\n"
               "/CreationDate (" +
                   DateTime::Now().ToString("yyyyMMdd") + ")\n>>\nendobj\n");
     EXPECT_EQ(objects[3], "3 0 obj\n<<\n/Type /Outlines\n/Count 0\n>>\nendobj\n");
