@@ -33,10 +33,10 @@ constexpr int PREVIEWS_A_FRAME = 4, PREVIEWS_WHILE_SCROLLING = 1;  // each takes
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
+// The tour shows those of the user until it has one of its own.
 std::vector<std::shared_ptr<Projekt>> ShownProjects() {
-    if (!MainManager::TutorialActive) return DataManager::Projekte;
-    if (DataManager::Current_Projekt) return {DataManager::Current_Projekt};
-    return {};
+    if (MainManager::TutorialActive && DataManager::Current_Projekt) return {DataManager::Current_Projekt};
+    return DataManager::Projekte;
 }
 
 const Deletion PROJECTS{{"das Projekt", "the project"}, {"Projekt", "project"}, {"Projekte", "projects"}};
