@@ -38,6 +38,7 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
                    .Solar = plant.Has(plant.Warmwassererzeugung_ueber_Solar),
                    .Year = house.Bauteil().Typologie,
                    .Use = house.HausNutzung,
+                   .Timbered = house.Fachwerk,
                    .Cellar = house.KellerAktiv ? Heat::AsBuilt : Heat::Glass,
                    .Ground = house.KellerImErdreich / 100,
                    .Handles = page == ProgrammKontext::GebaeudeForm};

@@ -33,6 +33,7 @@ struct HouseLook {
     bool Solar = false;  // its modules shine
     HausTypologie Year = HausTypologie::b1958;
     HouseUse Use = HouseUse::Einfamilien;
+    bool Timbered = false;
     std::string Number = {};                             // on the wall
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // a cellar that is not there is glass
     Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // others take the front of the roof off

@@ -24,6 +24,7 @@ struct HouseCoats {
     Faces::Coat Floor = Load<Material>("House/floor"), Inside = Load<Material>("Materials/innen");
     Faces::Coat Bricks = Load<Material>("House/bricks"), Wool = Load<Material>("House/wool");
     Faces::Coat Concrete = Load<Material>("House/concrete"), Oak = Load<Material>("House/oak");
+    Faces::Coat Timber = Load<Material>("House/timber");
     Faces::Coat Glass = Load<Material>("Materials/window");
     EnumTable<Heat, Faces::Coat> Heats{{Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
                                         Load<Material>("Materials/coldColor"),
@@ -133,6 +134,34 @@ private:
             if (!isDoor) DrawWindow(at, wall.Side, opening);
         }
         column(wall.Length(), false);
+        if (m_look.Timbered && m_look.Walls == Heat::AsBuilt) DrawTimber(at, wall.Length(), openings);
+    }
+
+    // Rails along the wall, posts at its ends and beside its windows, and a brace in each field that is wide enough.
+    template <class At>
+    void DrawTimber(const At& at, float wide, const std::vector<Opening>& openings) {
+        constexpr float THICK = 0.5f, HALF = THICK / 2, STANDS_OUT = 0.08f, NARROW = 1.5f;
+        constexpr float RAIL = SILL - 0.25f - HALF, LINTEL = SILL + WINDOW + HALF;  // clear of what lies below a window
+        const auto beam = [&](vec2 from, vec2 to) {
+            const vec2 way = glm::normalize(to - from) * HALF, across(-way.y, way.x);
+            std::vector<vec3> corners;
+            for (const vec2 corner : {from - across, from + across, to + across, to - across})
+                corners.push_back(at(corner.x, corner.y, STANDS_OUT));
+            m_parts[HousePart::Walls].Add(corners, m_coats.Timber);
+        };
+        for (const float height : {HALF, RAIL, LINTEL, STOREY - HALF}) beam({0, height}, {wide, height});
+        std::vector<float> posts{HALF};
+        for (const Opening& opening : openings) {
+            posts.push_back(opening.From() - HALF);
+            posts.push_back(opening.To() + HALF);
+        }
+        posts.push_back(wide - HALF);
+        for (std::size_t i = 0; i < posts.size(); ++i) {
+            beam({posts[i], 0}, {posts[i], STOREY});
+            if (i % 2 == 0 || posts[i] - posts[i - 1] < NARROW) continue;  // between an even and an odd one is wall
+            const bool leans = posts[i] < wide / 2;
+            beam({posts[leans ? i - 1 : i], LINTEL}, {posts[leans ? i : i - 1], HALF});
+        }
     }
 
     template <class At>
@@ -203,7 +232,8 @@ private:
             // The roof of the door is wider than the window over it, and hides what is close beside it.
             const float door = openings[0].Casements == 1 ? 2.2f : 0;
             const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
-            DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11" + language);  // the cellar
+            if (m_look.Cellar != Heat::Glass)
+                DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11" + language);
             for (int i = 0; i < m_look.Storeys; ++i)
                 DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10" + language);
             return;

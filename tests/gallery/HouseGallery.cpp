@@ -11,6 +11,7 @@ public:
     bool Solar = false;
     HausTypologie Year = HausTypologie::b1958;
     HouseUse Use = HouseUse::Einfamilien;
+    bool Timbered = false;
     std::string Number;
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt, Attic = Heat::AsBuilt, Top = Heat::AsBuilt;
     float Ground = 0.5f;
@@ -23,7 +24,7 @@ public:
     int Quality = 5;
 
     void OnStart() override {
-        HouseLook look{Form, Storeys, Roof, Solar, Year, Use, Number, Walls, Cellar, Attic, Top, Ground};
+        HouseLook look{Form, Storeys, Roof, Solar, Year, Use, Timbered, Number, Walls, Cellar, Attic, Top, Ground};
         look.Windows.fill(Windows);
         for (const char side : Selected) look.Windows[std::size_t(side - 'A')] = WindowLook::Selected;
         look.Neighbours = {NeighbourLook{Left, Share}, {Right, Share}};
@@ -40,6 +41,7 @@ public:
         kind.Property("solar", &HouseGallery::Solar);
         kind.Property("year", &HouseGallery::Year);
         kind.Property("use", &HouseGallery::Use);
+        kind.Property("timbered", &HouseGallery::Timbered);
         kind.Property("number", &HouseGallery::Number);
         kind.Property("walls", &HouseGallery::Walls);
         kind.Property("cellar", &HouseGallery::Cellar);

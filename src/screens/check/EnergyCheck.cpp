@@ -191,6 +191,7 @@ void EnergyCheck::Leave(bool isDone) {
 
 // Nothing is put back afterwards: the projects cover it, and the next house comes with a new screen.
 Routine EnergyCheck::TakePicture() {
+    m_takesPicture = true;
     Page = ProgrammKontext::None;
     Follow();
     m_panel->Jump();
@@ -219,12 +220,13 @@ void EnergyCheck::Enter(SceneMode mode) {
 void EnergyCheck::Next() { Step(1); }
 void EnergyCheck::Back() { Step(-1); }
 
-// The pump is no step on the way.
+// The pump is no step on the way, but one can go on from it.
 void EnergyCheck::Step(int way) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
     for (const auto& [mode, name] : PAGE_GROUPS)
         for (const auto& page : m_panel->Group(mode).Pages())
-            if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
+            if (page->Context != ProgrammKontext::Pumpe_Brimova || page->Context == Page)
+                pages.emplace_back(mode, page->Context);
     const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
     const auto to = here - pages.begin() + way;
     if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;
@@ -281,7 +283,8 @@ void EnergyCheck::Follow() {
 void EnergyCheck::PageChanged(const State& before) {
     const auto page = [this](const State& state) { return m_panel->Group(state.Mode).PageOf(state.Page); };
     const auto left = page(before), opened = page(*m_shown);
-    if (left && left != opened && before.Mode == Mode && left->DoneWhen == Moment::Left) left->SetDone();
+    const bool goesOn = left != opened && before.Mode == Mode && !m_takesPicture;
+    if (left && goesOn && left->DoneWhen == Moment::Left) left->SetDone();
     if (left)
         for (const HousePart part : left->Glow) m_drawn->StopGlow(part);
     if (!opened) return;
@@ -332,8 +335,9 @@ void EnergyCheck::MakeRoom(bool room) {
     Statusbar::Hide(room);
 }
 
-// When the camera has arrived above.
+// When the camera has arrived above. Who types a length may turn the device meanwhile.
 void EnergyCheck::ShowLabels() {
+    if (m_labels->IsTyping()) return;
     const bool above = m_drawn->Look().As == Drawn::FromAbove && Screen::Landscape() && !m_ride.Running();
     const std::optional<HouseTypes> wanted = above ? std::optional(*m_house->Form) : std::nullopt;
     if (std::exchange(m_labelled, wanted) == wanted) return;

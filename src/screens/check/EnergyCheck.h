@@ -84,7 +84,7 @@ private:
     std::optional<Pose> m_place;  // where the camera is, or rides
     Pose m_overview = Poses::START;
     int m_storeys = 1;  // for which it was chosen
-    bool m_showsHeat = false;
+    bool m_showsHeat = false, m_takesPicture = false;
     Started m_ride, m_highlights, m_leaving;
     std::optional<HouseTypes> m_labelled;  // whose sides have their lengths over them
     Ref<SidePanel> m_panel;

@@ -51,6 +51,11 @@ void SideLabels::Hide() {
     m_labels.clear();
 }
 
+bool SideLabels::IsTyping() const {
+    return std::ranges::any_of(m_labels,
+                               [](const Label& label) { return label.Shown->Get<CustomInput>()->IsActive(); });
+}
+
 void SideLabels::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;

@@ -9,6 +9,7 @@ class SideLabels : public Component {
 public:
     void Show(Energiehaus& house);
     void Hide();
+    bool IsTyping() const;  // the user, one of them
 
     void OnLateFrame() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }

@@ -51,9 +51,7 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     Running.Tap("ButtonWalmdach");
     EXPECT_EQ(*House().DachForm, Dachtypen::Walmdach);
     EXPECT_TRUE(Running.Shows("Walmdach ausgewählt"));
-    EXPECT_EQ(Shown("Haus.DachGiebel"), "60,00 m");
-    Row("Haus.DachGiebel").Below<CustomInput>()->ChangeValue(50);
-    EXPECT_EQ(*House().DachGiebel, 50);
+    EXPECT_EQ(Shown("Haus.DachGiebel"), "10,00 m");
     House().Dachneigung = 30;
     EXPECT_EQ(Shown("Haus.Dachneigung"), "30,00 °");
 
@@ -62,6 +60,30 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     EXPECT_TRUE(House().Dach().Teilbeheizt) << "a second tap takes nothing back";
     Running.Tap("Komplett");
     EXPECT_FALSE(House().Dach().Teilbeheizt);
+}
+
+TEST_F(EnergyCheckTest, ImpossibleSizesAreRefused) {
+    const struct {
+        ProgrammKontext page;
+        const char* of;
+        double possible, impossible;
+        const char* told;
+    } CASES[] = {{ProgrammKontext::GebaeudeForm, "Haus.Wandlaenge_C", 12, 0, "von 0,1 bis 1000"},
+                 {ProgrammKontext::Dach, "Haus.Dachneigung", 60, 120, "von 1 bis 89"},
+                 {ProgrammKontext::Dach, "Haus.DachGiebel", 8, 11, "von 0 bis 10"},
+                 {ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 0, "von 0,1 bis 1000"}};
+    House().DachForm = Dachtypen::Walmdach;
+    for (const auto& [page, of, possible, impossible, told] : CASES) {
+        OpenPage(SceneMode::Geometrie, page);
+        const Ref<CustomInput> input = Row(of).Below<CustomInput>();
+        input->ChangeValue(possible);
+        input->ChangeValue(impossible);
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows("Möglich sind hier Werte " + std::string(told) + ".")) << of;
+        Running.Tap("OK");
+        Running.Step(2);
+        EXPECT_EQ(input->Value(), possible) << of;
+    }
 }
 
 TEST_F(EnergyCheckTest, WhatCannotBeStoredIsToldAndNotShown) {
@@ -102,6 +124,9 @@ TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
     }
     EXPECT_EQ(way,
               "GebaeudeArt GebaeudeForm Dach KorpusKeller Fenster Bauteile Heizung Warmwasser Verbauchswerte None ");
+    OpenPage(SceneMode::Anlagen, ProgrammKontext::Pumpe_Brimova);
+    Check().Back();
+    EXPECT_EQ(*Check().Page, ProgrammKontext::Verbauchswerte);
 }
 
 TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
@@ -116,6 +141,10 @@ TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
     Running.Tap("ButtonClose");
     Slide();
     EXPECT_EQ(states(), "1  1 ");
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
+    Tap("CloudButton");
+    Running.Step(20);
+    EXPECT_EQ(states(), "1  1 ") << "who leaves the house goes on with the page later";
 }
 
 TEST_F(EnergyCheckTest, APageGoesAtOnceWithItsMode) {
