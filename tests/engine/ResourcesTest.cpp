@@ -37,12 +37,10 @@ private:
     const TemporaryFolder m_folder;
 };
 
-std::string Path(const std::string& commands) {
-    return "<svg viewBox='0 0 4 4'><path fill='#FF0000' d='" + commands + "'/></svg>";
-}
+std::string Icon(const std::string& path) { return "<svg viewBox='0 0 4 4'><path " + path + "/></svg>"; }
 
 TEST_F(Resources, AreFoundWithoutEndingAndLetterCaseAndStayTheSame) {
-    Write("Icons/House.svg", Path("M0,0h4v4h-4z"));
+    Write("Icons/House.svg", Icon("d='M0,0h4v4h-4z'"));
     Write("Sprites/Bar.png", Picture(6, 4, RED).EncodePng());
     Write("sprites.xml", "<Sprites><Sprite path='Sprites/bar' border='1 2 1 2'/></Sprites>");
     Open();
@@ -69,8 +67,7 @@ TEST_F(Resources, FoldersAreOrderedByNameAndNumbersByValue) {
 
 TEST_F(Resources, WhatIsMissingOrDamagedGivesNoneAndOneWarning) {
     Write("Photo.jpg", "\xFF\xD8\xFF\xE0 and no more");
-    Write("Icons/Curve.svg", Path("M0,0q1,1 2,2"));
-    Write("Icons/Number.svg", Path("M0,0l1,"));
+    Write("Icons/Boundless.svg", "<svg/>");
     Write("Icons/Torn.svg", "<svg viewBox='0 0 4 4'>\n<path");
     Open();
     const struct {
@@ -79,8 +76,7 @@ TEST_F(Resources, WhatIsMissingOrDamagedGivesNoneAndOneWarning) {
     } CASES[] = {
         {[] { return bool(Load<Sprite>("nowhere")); }, "nowhere"},
         {[] { return bool(Load<Texture>("Photo")); }, "Photo.jpg"},
-        {[] { return bool(Load<Svg>("Curve")); }, "Curve.svg:1"},
-        {[] { return bool(Load<Svg>("Number")); }, "Number.svg:1"},
+        {[] { return bool(Load<Svg>("Boundless")); }, "Boundless"},
         {[] { return bool(Load<Svg>("Torn")); }, "Torn.svg:2"},
         {[] { return bool(Load<Material>("glass")); }, "materials"},
     };
@@ -153,7 +149,13 @@ TEST_F(Resources, OfTheAppAreAllSound) {
     for (const auto& entry : fs::recursive_directory_iterator("assets")) {
         const std::string path = fs::relative(entry.path(), "assets").replace_extension().generic_string();
         const std::string ending = entry.path().extension();
-        EXPECT_TRUE(ending != ".svg" || Load<Svg>(path)) << path;
+        if (ending == ".svg") {
+            const Picture picture = Load<Svg>(path)->Draw({32, 32});
+            bool isSeen = false;
+            for (int y = 0; y < picture.Height(); ++y)
+                for (int x = 0; x < picture.Width(); ++x) isSeen |= picture.At(x, y).A > 0;
+            EXPECT_TRUE(isSeen) << path;
+        }
         EXPECT_TRUE(ending != ".png" || Load<Texture>(path)) << path;
     }
     for (const auto line : Load<XmlFile>("materials")->Root())
@@ -163,25 +165,19 @@ TEST_F(Resources, OfTheAppAreAllSound) {
     EXPECT_EQ(Warnings, std::vector<std::string>());
 }
 
-TEST(Svg, DrawsTheSameShapeHoweverItIsWritten) {
+TEST(Svg, DrawsShapesAndLines) {
     const TemporaryFolder folder;
     const fs::path file = folder / "frame.svg";
-    for (const char* commands : {
-             "M0,0L4,0L4,3L0,3ZM1,1L3,1L3,2L1,2Z",
-             "M0 0H4V3H0ZM1 1H3V2H1Z",
-             "M0,0 4,0 4,3 0,3zm1,1h2v1h-2z",
-             "m0-0l4 0 0 3-4 0zm1 1 2 0 0 1-2 0",
-             "M0,0C1,0 3,0 4,0c0,1 0,2 0,3h-4zM1,1h2v1h-2z",
-             "M0,0h4v3h-4zl1,1h2v1h-2l0-1",
-         }) {
-        std::ofstream(file) << Path(commands);
-        const Picture picture = Svg(XmlFile(file)).Draw({8, 8});
+    for (const char* frame : {"fill='#FF0000' fill-rule='evenodd' d='M0 0H4V3H0ZM1 1H3V2H1Z'",
+                              "fill='none' stroke='#FF0000' d='M.5 .5H3.5V2.5H.5Z'"}) {
+        std::ofstream(file) << Icon(frame);
+        const Picture picture = Svg(file).Draw({8, 8});
         // From the top: two rows of frame, two with the hole, two of frame, two free ones.
         const char* const ROWS[] = {"########", "########", "##....##", "##....##",
                                     "########", "########", "........", "........"};
         for (int y = 0; y < 8; ++y)
             for (int x = 0; x < 8; ++x)
-                EXPECT_EQ(picture.At(x, 7 - y).A, ROWS[y][x] == '#' ? 1 : 0) << commands << " at " << x << ", " << y;
+                EXPECT_EQ(picture.At(x, 7 - y).A, ROWS[y][x] == '#' ? 1 : 0) << frame << " at " << x << ", " << y;
         EXPECT_EQ(picture.At(0, 7), RED);
     }
 }

@@ -1,11 +1,13 @@
 #include "engine/resources/Font.h"
 
+#include <ft2build.h>
+
 #include <stdexcept>
 
 #include "engine/base/DevLog.h"
-#include "engine/resources/FreeType.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/XmlFile.h"
+#include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
 namespace fs = std::filesystem;
@@ -23,8 +25,6 @@ std::shared_ptr<Font> AnyFont() {
     return nullptr;
 }
 
-}
-
 FT_Library FreeType() {
     static const FT_Library library = [] {
         FT_Library created = nullptr;
@@ -32,6 +32,8 @@ FT_Library FreeType() {
         return created;
     }();
     return library;
+}
+
 }
 
 std::shared_ptr<Font> Font::Standard(bool bold) { return Load<Font>(bold ? "StandardBoldFont" : "StandardFont"); }

@@ -22,6 +22,8 @@ public:
     // Takes a JPEG or PNG, upright as its camera held it. With `longest`, neither side gets longer than that. What
     // cannot be read gives false and leaves the picture as it was.
     bool Decode(std::string_view file, int longest = 0);
+    // A vector icon in this size; empty if that is nothing.
+    static Picture OfSvg(std::string_view file, glm::ivec2 size);
     // The same picture as an upright JPEG, whatever the file was: the file itself, if it is one and no side is longer.
     // Empty for what cannot be read.
     static std::string AsJpeg(std::string_view file, int longest = 0);

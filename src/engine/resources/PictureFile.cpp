@@ -1,4 +1,4 @@
-// Pictures from and to the bytes of JPEG and PNG files.
+// Pictures from and to the bytes of JPEG and PNG files, and drawn from those of vector icons.
 #include <SDL_image.h>
 
 #include <algorithm>
@@ -118,9 +118,10 @@ bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
     return true;
 }
 
-bool ReadOther(std::string_view file, Picture& picture) {
+template <class Load>
+bool ReadWith(Load load, std::string_view file, Picture& picture) {
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
-    const Surface loaded(file.starts_with(JPEG) ? IMG_LoadJPG_RW(stream) : IMG_LoadPNG_RW(stream), SDL_FreeSurface);
+    const Surface loaded(load(stream), SDL_FreeSurface);
     SDL_RWclose(stream);
     const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
                           SDL_FreeSurface);
@@ -196,7 +197,8 @@ bool Picture::Decode(std::string_view file, int longest) {
         return false;
     }
     Picture stored;
-    if (!(jpeg && ReadJpeg(file, longest, stored)) && !ReadOther(file, stored)) return false;
+    if (!(jpeg && ReadJpeg(file, longest, stored)) && !ReadWith(jpeg ? IMG_LoadJPG_RW : IMG_LoadPNG_RW, file, stored))
+        return false;
     stored.m_originalSize = header.Size;
     const int longer = std::max(header.Size.x, header.Size.y);
     if (longest > 0 && longer > longest)
@@ -222,6 +224,14 @@ bool Picture::Decode(std::string_view file, int longest) {
     upright.m_originalSize = turned(stored.m_originalSize);
     *this = std::move(upright);
     return true;
+}
+
+// It keeps its shape, so one side may be shorter than asked for.
+Picture Picture::OfSvg(std::string_view file, glm::ivec2 size) {
+    Picture picture;
+    if (size.x > 0 && size.y > 0)
+        ReadWith([size](SDL_RWops* stream) { return IMG_LoadSizedSVG_RW(stream, size.x, size.y); }, file, picture);
+    return picture;
 }
 
 std::string Picture::AsJpeg(std::string_view file, int longest) {
