@@ -282,17 +282,35 @@ void Smooth(PlanRoom& room) {
     Straighten(room.Walls);
 }
 
+namespace {
+
+// The wall itself, or the one that it has become part of.
+bool HasLength(const std::vector<PlanWall>& walls, const Guid& id, const Decimal& length) {
+    const PlanRoom room{{}, Trace(walls).Walls};
+    for (std::size_t i = 0; i < room.Walls.size(); ++i)
+        if (room.Walls[i].Id == id || std::ranges::count(room.Walls[i].From, id))
+            return Inside(room, i).Length() == length;
+    return false;
+}
+
+}
+
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {
     constexpr Decimal LONGEST = 1000;  // calculations may give more than can be typed, and more than can be shown
     if (length > LONGEST)
         throw Refusal({"Eine Wand kann höchstens 1000 m lang sein!", "A wall can be at most 1000 m long!"},
                       StatusType::Info, 3);
     if (length <= THICK) Conflict();
-    const PlanRoom room{{}, Trace(Find(plan, id).first->Walls).Walls};
+    const auto own = std::size_t(Find(plan, id).first - plan.data());
+    const PlanRoom room{{}, Trace(plan[own].Walls).Walls};
     const std::size_t count = room.Walls.size();
     const auto wall = std::size_t(std::ranges::find(room.Walls, id, &PlanWall::Id) - room.Walls.begin());
     const bool up = towards == WandAusrichtung::oben || towards == WandAusrichtung::rechts;
     const PlanWall& end = room.Walls[(wall + (up == room.Walls[wall].Forwards() ? 1 : count - 1)) % count];
     const Decimal more = length - Inside(room, wall).Length();
-    Move(plan, end.Id, up ? end.Line + more : end.Line - more);
+    std::vector<PlanRoom> next = plan;
+    Move(next, end.Id, up ? end.Line + more : end.Line - more);
+    // Beyond a part of the room that has gone with it, the wall may end somewhere else.
+    if (!HasLength(next[own].Walls, id, length)) Conflict();
+    plan = std::move(next);
 }

@@ -191,6 +191,15 @@ TEST(Resize, KeepsWhatWasTypedBefore) {
     }
 }
 
+// The step beside the wall would lie beyond the other side of the room.
+TEST(Resize, RefusesALengthThatTheWallCannotGet) {
+    std::vector<PlanRoom> plan = Build({{{0, 5, 0, 2}, {0, 0.5_d, 2, 4}}});
+    const std::vector<PlanRoom> before = plan;
+    const PlanWall step = Above(plan, {0.5_d, 5, 0, 2});
+    EXPECT_THROW(Resize(plan, step.Id, 6, links), Refusal);
+    EXPECT_EQ(plan, before);
+}
+
 TEST(Resize, MovesTheWallAtThatEnd) {
     // An L: below, right, the step's top, its side, the top, left.
     const std::vector<PlanRect> room{{0, 5, 0, 2}, {0, 3, 2, 4}};

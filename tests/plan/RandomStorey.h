@@ -54,20 +54,29 @@ private:
         return valid;
     }
     void Lengthen() {
-        const PlanRoom& room = Plan[std::size_t(Any(Plan.size()))];
-        const PlanWall wall = room.Walls[std::size_t(Any(room.Walls.size()))];
+        const std::size_t room = std::size_t(Any(Plan.size()));
+        const PlanWall wall = Plan[room].Walls[std::size_t(Any(Plan[room].Walls.size()))];
         const bool up = Any(2);
         const WandAusrichtung towards = wall.AlongX() ? (up ? WandAusrichtung::rechts : WandAusrichtung::links)
                                                       : (up ? WandAusrichtung::oben : WandAusrichtung::unten);
         // In centimetres, and often just as far as another wall.
         const Decimal more = Any(2) ? Decimal(Any(300) - 150) / 100 : m_grid + THICK;
+        const Decimal length = Decimal::Max(0, wall.Length() - 0.2_d + more);
         const std::vector<PlanRoom> before = Plan;
         try {
-            Resize(Plan, wall.Id, Decimal::Max(0, wall.Length() - 0.2_d + more), towards);
+            Resize(Plan, wall.Id, length, towards);
             ++Lengthened;
+            EXPECT_TRUE(HasWall(Plan[room], wall.Side, length));
         } catch (const Refusal&) {
             EXPECT_EQ(Plan, before);
         }
+    }
+
+    static bool HasWall(const PlanRoom& room, WandAusrichtung side, const Decimal& length) {
+        const PlanRoom outline{{}, Trace(room.Walls).Walls};
+        for (std::size_t i = 0; i < outline.Walls.size(); ++i)
+            if (outline.Walls[i].Side == side && Inside(outline, i).Length() == length) return true;
+        return false;
     }
 
     std::mt19937 m_random;
