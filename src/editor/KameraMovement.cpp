@@ -54,13 +54,6 @@ const Geschoss* ShownStorey() {
                                      : nullptr;
 }
 
-// A part of the plan, in metres.
-struct Part {
-    vec2 Low, High;
-    vec2 Middle() const { return (Low + High) / 2.0f; }
-    vec2 Size() const { return High - Low; }
-};
-
 // What the user needs to see: the storey with its tiles and the lines that measure it, or its only tile.
 class Work {
 public:
@@ -70,13 +63,13 @@ public:
         if (DataManager::Current_Haus) m_tile = float(RoomManager::Instance()->Grid() + THICK);
         if (!m_isEmpty) m_extent = ExtentOf(RoomManager::Instance()->Storey);
     }
-    Part SeenAt(float unit) const {
-        if (m_isEmpty) return {vec2(-m_tile / 2), vec2(m_tile / 2)};
+    Area SeenAt(float unit) const {  // in metres
+        if (m_isEmpty) return {vec2(-m_tile / 2), vec2(m_tile)};
         const vec2 low(m_extent.Low.x, m_extent.Low.z), high(m_extent.High.x, m_extent.High.z);
         const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(THICK);
-        if (!m_lengths) return {low - tiles, high + tiles};
+        if (!m_lengths) return Between(low - tiles, high + tiles);
         const float lines = Lengths::FromHouse(unit, true);
-        return {low - lines, high + vec2(lines, m_tile)};
+        return Between(low - lines, high + vec2(lines, m_tile));
     }
 
 private:
@@ -86,17 +79,17 @@ private:
 };
 
 // What the controls around the plan leave free of it, and the texts at its lines.
-Part Free(vec2 middle, vec2 size, float unit) {
+Area Free(vec2 middle, vec2 size, float unit) {
     static constexpr struct {
         vec2 LowerLeft, UpperRight;  // canvas units
     } WIDE{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
     const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // their kinds stand at the left
     const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;
-    return {middle + (low - size / 2.0f) * unit, middle + (size / 2.0f - high) * unit};
+    return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
 }
 
-bool Contains(const Part& whole, const Part& part) {
-    return glm::all(glm::lessThanEqual(whole.Low, part.Low)) && glm::all(glm::lessThanEqual(part.High, whole.High));
+bool Contains(const Area& whole, const Area& part) {
+    return glm::all(glm::lessThanEqual(whole.Low, part.Low)) && glm::all(glm::lessThanEqual(part.High(), whole.High()));
 }
 
 }
@@ -194,17 +187,16 @@ void KameraMovement::KeepInSight() {
     Pose pose = PoseNow();
     const vec2 size = Size();
     const float unit = 2 * pose.HalfHeight / size.y;
-    const Part free = Free(pose.Middle, size, unit);
-    const auto wayTo = [&](const Part& part, float hold) {
-        const vec2 least = glm::min(vec2(hold), glm::min(part.Size(), free.Size()));
-        return glm::clamp(vec2(0), part.Low + least - free.High, part.High - least - free.Low);
+    const Area free = Free(pose.Middle, size, unit);
+    const auto wayTo = [&](const Area& part, float hold) {
+        const vec2 least = glm::min(vec2(hold), glm::min(part.Size, free.Size));
+        return glm::clamp(vec2(0), part.Low + least - free.High(), part.High() - least - free.Low);
     };
     vec2 way(INFINITY);
     if (storey->Raeume.empty()) way = wayTo(Work(false).SeenAt(unit), INFINITY);
     for (const Raum& room : storey->Raeume)
         for (const PlanRect& part : Floor(room.Plan())) {  // where it goes around a corner there is nothing to be seen
-            const vec2 there =
-                wayTo({{float(part.Left), float(part.Low)}, {float(part.Right), float(part.High)}}, HOLD * unit);
+            const vec2 there = wayTo(AreaOf(part), HOLD * unit);
             if (there == vec2(0)) return;
             if (glm::length(there) < glm::length(way)) way = there;
         }
@@ -257,10 +249,7 @@ vec2 KameraMovement::Size() const {
 
 bool KameraMovement::HasRoomForLengths() const { return Size().x > FOR_LENGTHS; }
 
-Area KameraMovement::BetweenControls() const {
-    const Part free = Free(vec2(0), Size(), 1);
-    return {free.Low, free.Size()};
-}
+Area KameraMovement::BetweenControls() const { return Free(vec2(0), Size(), 1); }
 
 // A small house leaves the first tile in the middle.
 KameraMovement::Pose KameraMovement::StartPose() const {
@@ -270,10 +259,10 @@ KameraMovement::Pose KameraMovement::StartPose() const {
     const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
     if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;
     const auto fits = [&] {
-        return glm::all(glm::lessThanEqual(work.SeenAt(unit()).Size(), Free(vec2(0), size, unit()).Size()));
+        return glm::all(glm::lessThanEqual(work.SeenAt(unit()).Size, Free(vec2(0), size, unit()).Size));
     };
     while (!fits() && pose.HalfHeight < FARTHEST) pose.HalfHeight *= 1.01f;
-    pose.Middle = work.SeenAt(unit()).Middle() - Free(vec2(0), size, unit()).Middle();
+    pose.Middle = work.SeenAt(unit()).Centre() - Free(vec2(0), size, unit()).Centre();
     return pose;
 }
 
@@ -302,11 +291,11 @@ void KameraMovement::OnLateFrame() {
     if (m_isOld) return;
     const Pose pose = PoseNow();
     const float unit = 2 * pose.HalfHeight / size.y;
-    const Part free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
+    const Area free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
     const auto isTiny = [&] {  // since a length far too long was corrected
         if (pose.HalfHeight < 1.2f * float(RoomManager::Instance()->Grid()) * CELLS) return false;
         const vec3 house = ExtentOf().Size();
-        return glm::all(glm::lessThan(2.0f * vec2(house.x, house.z), free.Size()));
+        return glm::all(glm::lessThan(2.0f * vec2(house.x, house.z), free.Size));
     };
     if (m_isStart && (!Contains(free, work) || isTiny())) {
         m_ride = Host().Add<Ride>();

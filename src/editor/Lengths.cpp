@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
+#include "engine/base/Areas.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
@@ -34,9 +35,7 @@ constexpr vec2 FOR_LENGTH(0.05f, 0.12f);                    // of the picture, a
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
 bool Covers(const Area& place, const std::vector<Area>& others) {
-    return std::ranges::any_of(others, [&](const Area& other) {
-        return glm::all(glm::lessThan(place.Low, other.High())) && glm::all(glm::lessThan(other.Low, place.High()));
-    });
+    return std::ranges::any_of(others, [&](const Area& other) { return Overlap(place, other); });
 }
 
 }
@@ -203,14 +202,16 @@ void Lengths::Refresh() {
 }
 
 void Lengths::MeasureStorey() {
+    vec2 low(INFINITY), high(-INFINITY);
     for (const PlanRoom& room : m_editor->CurrentStorey().Plan())
         for (const PlanWall& wall : room.Walls)
             for (const Decimal& end : {wall.Low, wall.High}) {
                 const Vector3d corner = wall.At(end, wall.Outer());
                 const vec2 point(float(corner.x), float(corner.z));
-                if (!m_extent) m_extent.emplace(point, point);
-                m_extent = {glm::min(m_extent->first, point), glm::max(m_extent->second, point)};
+                low = glm::min(low, point);
+                high = glm::max(high, point);
             }
+    if (low.x < high.x) m_extent = Between(low, high);
 }
 
 void Lengths::ShowAboveKeypad(const Wand& wall) const {
@@ -256,8 +257,8 @@ void Lengths::PlaceLabels() {
         const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
         taken.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
     }
-    for (const auto& [low, high] : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * unit))
-        lines.push_back({origin + low / unit, (high - low) / unit});
+    for (const Area& line : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * unit))
+        lines.push_back({origin + line.Low / unit, line.Size / unit});
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
     for (const auto& label : labels) label->Place(taken, lines);
@@ -273,7 +274,7 @@ void Lengths::OnLateFrame() {
     }
     PlaceLabels();
     if (!m_extent) return;
-    const auto& [low, high] = *m_extent;
+    const vec2 low = m_extent->Low, high = m_extent->High();
     const bool tiles = m_editor->Mode == SceneMode::RaumGrundriss &&
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
     const float away = FromHouse(Unit(), tiles);

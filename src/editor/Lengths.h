@@ -32,6 +32,6 @@ private:
 
     Ref<RoomManager> m_editor;
     std::vector<std::shared_ptr<Label>> m_labels;
-    std::optional<std::pair<vec2, vec2>> m_extent;  // of the storey's outer faces, if it has rooms
+    std::optional<Area> m_extent;  // of the storey's outer faces, if it has rooms
     bool m_isOld = true, m_isDrawing = false;
 };

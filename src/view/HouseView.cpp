@@ -172,7 +172,7 @@ void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
 std::optional<Vector3d> HouseView::BoilerAt() const {
     const auto place = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
     if (!place) return std::nullopt;
-    const int storey = m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr;
+    const int storey = m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum;
     return *place + Vector3d(0, FloorOf(storey) + FLOOR_HEIGHT + BOILER_HEIGHT, 0);
 }
 
@@ -228,7 +228,8 @@ void HouseView::Dress() {
 // The boiler with its temperatures, and the pipes.
 void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
     m_boiler->Host().Active =
-        m_boilerAt && (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == *m_shown.Storey);
+        m_boilerAt &&
+        (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum == *m_shown.Storey);
     if (m_boilerAt) m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
     if (m_boiler->Host().Active)
         labels.push_back({m_boiler->Host().LocalPosition() - vec3(0, BELOW_BOILER, 0),

@@ -33,9 +33,9 @@ void PlanDrawing::AddRoom(const SeenRoom& room, RoomLook look, bool symbols) {
     static constexpr EnumTable<RoomLook, Coat> FLOORS(
         {Coat::Floor, Coat::FloorChosen, Coat::FloorToJoin, Coat::FloorToDelete});
     const bool loops = symbols && std::ranges::any_of(room.Elements, &SeenElement::Floor);
-    for (const auto& [low, high] : room.Floor) {
-        Fill(FLOORS[look], low, high);
-        if (loops) Fill(Coat::FloorHeating, low, high);
+    for (const Area& part : room.Floor) {
+        Fill(FLOORS[look], part);
+        if (loops) Fill(Coat::FloorHeating, part);
     }
     for (const SeenWall& wall : room.Walls) AddWall(Coat::PlanWall, wall);
     for (const SeenElement& element : room.Elements) {
@@ -100,21 +100,21 @@ void PlanDrawing::AddHeater(const SeenWall& wall, const SeenElement& heater) {
     }
 }
 
-std::pair<vec2, vec2> PlanDrawing::Symbol(const SeenRoom& room, const SeenElement& element) {
+Area PlanDrawing::Symbol(const SeenRoom& room, const SeenElement& element) {
     const SeenWall& wall = room.Walls[element.Wall];
     const auto [from, to] = element.Kind == Seen::Heizung ? Across(element) : std::pair(-HALF_WALL, HALF_WALL);
-    const vec2 a = wall.At(element.Low, from), b = wall.At(element.High, to);
-    return {glm::min(a, b), glm::max(a, b)};
+    return Between(wall.At(element.Low, from), wall.At(element.High, to));
 }
 
-std::pair<vec2, vec2> PlanDrawing::Framed(const SeenRoom& room, const SeenElement& element) {
+Area PlanDrawing::Framed(const SeenRoom& room, const SeenElement& element) {
     constexpr float AWAY = 0.1f;
-    const auto [low, high] = Symbol(room, element);
-    return {low - AWAY, high + AWAY};
+    const Area symbol = Symbol(room, element);
+    return {symbol.Low - AWAY, symbol.Size + 2 * AWAY};
 }
 
 void PlanDrawing::AddFrame(const SeenRoom& room, const SeenElement& element) {
-    const auto [low, high] = Framed(room, element);
+    const Area frame = Framed(room, element);
+    const vec2 low = frame.Low, high = frame.High();
     const float half = 1.5f * m_unit;
     Fill(Coat::Frame, low - half, {high.x + half, low.y + half});
     Fill(Coat::Frame, {low.x - half, high.y - half}, high + half);
@@ -130,7 +130,7 @@ void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
     };
     std::vector<Edge> edges;
     for (const PlanRect& tile : tiles) {
-        Fill(Coat::Tile, {float(tile.Left), float(tile.Low)}, {float(tile.Right), float(tile.High)});
+        Fill(Coat::Tile, AreaOf(tile));
         edges.insert(edges.end(), {{true, tile.Low, tile.Left, tile.Right},
                                    {true, tile.High, tile.Left, tile.Right},
                                    {false, tile.Left, tile.Low, tile.High},

@@ -15,9 +15,8 @@ public:
     void AddShadow(const SeenRoom& room);  // of a room on the storey below
     void AddTiles(const std::vector<PlanRect>& tiles);
     void AddFrame(const SeenRoom& room, const SeenElement& element);
-    // The least and the largest corner of what is seen of an element, and of its frame.
-    static std::pair<vec2, vec2> Symbol(const SeenRoom& room, const SeenElement& element);
-    static std::pair<vec2, vec2> Framed(const SeenRoom& room, const SeenElement& element);
+    static Area Symbol(const SeenRoom& room, const SeenElement& element);  // what is seen of it
+    static Area Framed(const SeenRoom& room, const SeenElement& element);
 
     std::shared_ptr<Shape> Take() { return m_pieces.Take(); }
 
@@ -28,6 +27,7 @@ private:
     void AddHeater(const SeenWall& wall, const SeenElement& heater);
 
     void Fill(Coat coat, vec2 a, vec2 b);  // between two corners
+    void Fill(Coat coat, const Area& area) { Fill(coat, area.Low, area.High()); }
     void Face(Coat coat, vec2 a, vec2 b, vec2 c, vec2 d);
     void Line(Coat coat, vec2 from, vec2 to, float units);
 

@@ -16,8 +16,8 @@ constexpr float HALF_BOILER = 0.4f;  // of its symbol
 constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched; a finger has more in its room
 
 // How far a point is from a rectangle; none if that is out of reach, even with a finger on it.
-std::optional<float> Distance(vec2 point, std::pair<vec2, vec2> rect, float finger) {
-    const vec2 half = (rect.second - rect.first) * 0.5f, away = glm::abs(point - rect.first - half);
+std::optional<float> Distance(vec2 point, const Area& area, float finger) {
+    const vec2 half = area.Size * 0.5f, away = glm::abs(point - area.Centre());
     if (glm::any(glm::greaterThan(away, glm::max(half, vec2(finger / 2))))) return std::nullopt;
     return glm::length(glm::max(away - half, vec2(0)));
 }
@@ -106,7 +106,8 @@ void PlanView::Draw() {
     m_drawing->SetMaterials(m_drawing->Shape->get()->Materials);
 
     const auto boiler = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
-    m_boiler->Host().Active = boiler && m_shown.House->Waermeerzeuger().Aufstellraum->GeschossNr == m_shown.Storey;
+    m_boiler->Host().Active =
+        boiler && m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum == m_shown.Storey;
     if (boiler) m_boiler->Host().SetLocalPosition(boiler->ToVector3() + vec3(0, 1, 0));
 }
 
@@ -120,28 +121,26 @@ std::optional<SeenElement> PlanView::Chosen(const SeenRoom& room) const {
     return std::nullopt;
 }
 
-std::optional<std::pair<vec2, vec2>> PlanView::Boiler() const {
+std::optional<Area> PlanView::Boiler() const {
     if (!m_boiler->Host().Active) return std::nullopt;
     const vec3 at = m_boiler->Host().LocalPosition();
-    const vec2 middle(at.x, at.z);
-    return std::pair(middle - HALF_BOILER, middle + HALF_BOILER);
+    return Area{vec2(at.x, at.z) - HALF_BOILER, vec2(2 * HALF_BOILER)};
 }
 
-std::vector<std::pair<vec2, vec2>> PlanView::LinesIn(const Raum& around, float beside) {
+std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
     const vec2 least = Read(around).Low - beside, largest = Read(around).High + beside;
-    std::vector<std::pair<vec2, vec2>> lines;
+    std::vector<Area> lines;
     if (const auto boiler = Boiler()) lines.push_back(*boiler);
-    const auto add = [&](vec2 a, vec2 b) { lines.emplace_back(glm::min(a, b), glm::max(a, b)); };
     ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
         if (glm::any(glm::lessThan(room.High, least)) || glm::any(glm::lessThan(largest, room.Low))) return;
-        for (const SeenWall& wall : room.Walls) add(wall.At(wall.Low, 0), wall.At(wall.High, 0));
+        for (const SeenWall& wall : room.Walls) lines.push_back(Between(wall.At(wall.Low, 0), wall.At(wall.High, 0)));
         if (!m_shown.Symbols) return;
         for (const SeenElement& element : room.Elements) {
             const SeenWall& wall = room.Walls[element.Wall];
             if (element.Kind == Seen::Heizung)
                 lines.push_back(PlanDrawing::Symbol(room, element));
             else if (element.Kind == Seen::Tuer && element.Here)
-                add(wall.At(element.Low, 0), wall.At(element.High, element.High - element.Low));
+                lines.push_back(Between(wall.At(element.Low, 0), wall.At(element.High, element.High - element.Low)));
         }
     });
     return lines;
@@ -150,8 +149,8 @@ std::vector<std::pair<vec2, vec2>> PlanView::LinesIn(const Raum& around, float b
 std::optional<vec3> PlanView::Hint() const {
     for (const auto& [record, room] : m_rooms)
         if (const auto chosen = Chosen(room)) {
-            const auto [low, high] = PlanDrawing::Framed(room, *chosen);
-            return vec3((low.x + high.x) / 2, 0, high.y);
+            const Area frame = PlanDrawing::Framed(room, *chosen);
+            return vec3(frame.Centre().x, 0, frame.High().y);
         }
     return std::nullopt;
 }

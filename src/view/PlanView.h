@@ -35,8 +35,8 @@ public:
     const std::vector<PlanRect>& Tiles() const { return m_tiles; }
 
     // What a text in a room, or so many metres beside it, would cross: walls, heaters, the boiler, and doors with the
-    // way that they swing. The least and the largest corner of each.
-    std::vector<std::pair<vec2, vec2>> LinesIn(const Raum& room, float beside);
+    // way that they swing.
+    std::vector<Area> LinesIn(const Raum& room, float beside);
 
     // The middle of the upper side of the chosen element's frame; none without one.
     std::optional<vec3> Hint() const;
@@ -54,7 +54,7 @@ private:
     void Draw();
     RoomLook LookOf(const SeenRoom& room) const;
     std::optional<SeenElement> Chosen(const SeenRoom& room) const;
-    std::optional<std::pair<vec2, vec2>> Boiler() const;  // its symbol, if this storey has it
+    std::optional<Area> Boiler() const;  // its symbol, if this storey has it
 
     Shown m_shown;
     std::vector<PlanRect> m_tiles;

@@ -25,7 +25,8 @@ void AddSide(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to
     pieces.Add(coat, turned, at(from), at(corner), at(to), at(from + to - corner));
 }
 
-void AddLying(Pieces& pieces, Coat coat, vec2 low, vec2 high, float height) {
+void AddLying(Pieces& pieces, Coat coat, const Area& area, float height) {
+    const vec2 low = area.Low, high = area.High();
     pieces.Add(coat, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
                {high.x, height, low.y});
 }
@@ -130,7 +131,7 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
 
 // The whole room from above, up to the outer sides of its walls.
 void RoomShapes::AddPlate(Pieces& pieces, Coat coat, float height) const {
-    for (const auto& [low, high] : m_room.Floor) AddLying(pieces, coat, low, high, height);
+    for (const Area& part : m_room.Floor) AddLying(pieces, coat, part, height);
     AddEdges(pieces, coat, height, 0, &Band::Middle);
 }
 
@@ -222,7 +223,7 @@ std::shared_ptr<Shape> RoomShapes::Heaters() const {
         loops |= heater.Floor;
     }
     if (loops)
-        for (const auto& [low, high] : m_room.Floor) AddLying(pieces, Coat::FloorHeating, low, high, BOTTOM + 0.01f);
+        for (const Area& part : m_room.Floor) AddLying(pieces, Coat::FloorHeating, part, BOTTOM + 0.01f);
     return pieces.Take();
 }
 

@@ -7,13 +7,16 @@
 #include "model/heating/Heizung.h"
 #include "view/Pick.h"
 
+Area AreaOf(const PlanRect& rect) {
+    return Between({float(rect.Left), float(rect.Low)}, {float(rect.Right), float(rect.High)});
+}
+
 SeenWall::SeenWall(const PlanWall& wall)
     : AlongX(wall.AlongX()), Forwards(wall.Forwards()), Line(float(wall.Line)), Low(float(wall.Low)),
       High(float(wall.High)), Into(wall.Upwards() ? -1 : 1) {}
 
 SeenRoom::SeenRoom(const PlanRoom& room) : Plan(room), Walls(room.Walls.begin(), room.Walls.end()) {
-    for (const PlanRect& rect : ::Floor(room))
-        Floor.push_back({{float(rect.Left), float(rect.Low)}, {float(rect.Right), float(rect.High)}});
+    for (const PlanRect& rect : ::Floor(room)) Floor.push_back(AreaOf(rect));
     Low = vec2(INFINITY);
     High = vec2(-INFINITY);
     for (const SeenWall& wall : Walls) {
@@ -52,9 +55,7 @@ SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
 }
 
 bool SeenRoom::Contains(vec2 point) const {
-    return std::ranges::any_of(Floor, [&](const auto& rect) {
-        return glm::all(glm::lessThanEqual(rect.first, point)) && glm::all(glm::lessThan(point, rect.second));
-    });
+    return std::ranges::any_of(Floor, [&](const Area& part) { return part.Contains(point); });
 }
 
 bool SeenRoom::Has(const Record* element) const {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/base/Areas.h"
 #include "plan/WallLines.h"
 
 class Raum;
@@ -11,6 +11,8 @@ class Record;
 
 // A room as the views need it: plain values, read once from the records and kept until those change. Lengths are in
 // metres, points of the plan are x and z.
+
+Area AreaOf(const PlanRect& rect);
 
 struct SeenWall {
     explicit SeenWall(const PlanWall& wall);
@@ -45,8 +47,7 @@ struct SeenElement {
 struct SeenRoom {
     PlanRoom Plan;
     std::vector<SeenWall> Walls;  // in the order of the outline
-    // Rectangles up to the middles of the walls, each by its least and its largest corner.
-    std::vector<std::pair<vec2, vec2>> Floor;
+    std::vector<Area> Floor;      // up to the middles of the walls
     std::vector<SeenElement> Elements;
     vec2 Low{0}, High{0};  // of its outer faces
     bool Heated = true;

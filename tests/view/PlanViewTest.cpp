@@ -18,6 +18,7 @@ protected:
         Door = Tuer::Create(WallOf(Room(0), rechts), 2, &WallOf(Room(1), links));
         Heater = Heizung::Create(WallOf(Room(0), links), 2);
         House->Waermeerzeuger().SetAufstellraum(Room(0));
+        Room(0).GeschossNr = 0;  // files of others may lack it
         Chosen = &Room(1);
 
         const Ref<Object> eye = Scene::New("Camera");

@@ -2,10 +2,17 @@
 
 #include "engine/base/Vector.h"
 
+// With these two corners, whichever they are.
+inline Area Between(vec2 a, vec2 b) { return {glm::min(a, b), glm::abs(b - a)}; }
+
 // Of two areas; empty where they do not meet.
 inline Area Common(const Area& a, const Area& b) {
     const vec2 low = glm::max(a.Low, b.Low);
     return {low, glm::max(vec2(0), glm::min(a.High(), b.High()) - low)};
+}
+
+inline bool Overlap(const Area& a, const Area& b) {
+    return glm::all(glm::lessThan(a.Low, b.High())) && glm::all(glm::lessThan(b.Low, a.High()));
 }
 
 inline bool IsEmpty(const Area& area) { return area.Size.x <= 0 || area.Size.y <= 0; }

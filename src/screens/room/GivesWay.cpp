@@ -1,14 +1,8 @@
 #include "screens/room/GivesWay.h"
 
+#include "engine/base/Areas.h"
+
 REGISTER_COMPONENT(GivesWay)
-
-namespace {
-
-bool Overlap(const Area& one, const Area& other) {
-    return glm::all(glm::lessThan(one.Low, other.High())) && glm::all(glm::lessThan(other.Low, one.High()));
-}
-
-}
 
 void GivesWay::Describe(Kind& kind) {
     kind.Brings<Rect>();
