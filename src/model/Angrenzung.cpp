@@ -120,11 +120,8 @@ void Angrenzungen::Follow() const {
             Angrenzung value = follow(wall, said.Value);
             if (said.OnlyInner && value.Typ != Innen) value = said.Value;
             if (said.OnlyUnheated && value.Typ == Innen) value.Art = unbeheizt;
-            const double uWert = wall.UWert;
-            const bool typed = uWert != wall.UWertOfKind();
             wall.Angrenztyp = value.Typ;
             wall.Angrenzart = value.Art;
-            if (typed) wall.UWert = uWert;
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* wall = opening->ErsteWand();

@@ -26,7 +26,7 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     Wand& behind = WallOf(Room(1), links);
     EXPECT_EQ(Of(wall), HEATED);
     EXPECT_EQ(Of(behind), HEATED);
-    EXPECT_EQ(wall.UWert, 1.2);
+    EXPECT_EQ(wall.UWert, 2) << "1.2 was typed for an outer wall";
     EXPECT_EQ(behind.UWert, 2);
     EXPECT_EQ(Of(*window), HEATED);
     EXPECT_EQ(window->ZweiteWand(), &behind);
