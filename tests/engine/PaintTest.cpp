@@ -133,6 +133,16 @@ TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
     EXPECT_EQ(Vertices(), 4);
 }
 
+TEST_F(PaintTest, ALongTextIsDrawnInOneCallAPage) {
+    std::string text;
+    for (int i = 0; i < 300; ++i) text += char('A' + i * 7 % 26), text += char('a' + i * 11 % 26);
+    Show("<Text anchor='fill' font-size='100' cut='false' text='" + text + "'/>");
+    std::set<const Texture*> pages;
+    for (const UiBatch& batch : Ui::Batches()) pages.insert(batch.texture.get());
+    EXPECT_GT(pages.size(), 1u);
+    EXPECT_EQ(Ui::Batches().size(), pages.size());
+}
+
 TEST_F(PaintTest, AGrowingPictureIsDrawnInFewSizesAndKeepsNone) {
     std::filesystem::create_directory(m_folder / "Icons");
     std::ofstream(m_folder / "Icons/tile.svg") << R"(<svg viewBox="0 0 8 8"><path d="M0,0h8v8h-8z"/></svg>)";

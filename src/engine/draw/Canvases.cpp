@@ -1,7 +1,7 @@
 #include "engine/draw/Canvases.h"
 
-#include <algorithm>
 #include <cstddef>
+#include <unordered_map>
 
 #include "engine/ui/Batch.h"
 
@@ -63,18 +63,16 @@ struct Painter2D {
 
 // The sheets in the order of the batches. What was sent once is not sent again, also when batches come in between.
 void Match(std::vector<Sheet>& sheets, const std::vector<UiBatch>& batches) {
-    while (sheets.size() < batches.size()) sheets.emplace_back();
-    for (std::size_t i = 0; i < batches.size(); ++i) {
-        if (sheets[i].version == batches[i].version) continue;
-        const auto sent = std::find_if(sheets.begin() + i, sheets.end(),
-                                       [&](const Sheet& sheet) { return sheet.version == batches[i].version; });
-        if (sent != sheets.end()) {
-            std::swap(sheets[i], *sent);
-            continue;
-        }
-        sheets[i].geometry.SetVertices(batches[i].vertices);
-        sheets[i].geometry.SetIndices(batches[i].indices);
-        sheets[i].version = batches[i].version;
+    std::unordered_map<int, Sheet> sent;
+    for (Sheet& sheet : sheets) sent.emplace(sheet.version, std::move(sheet));
+    sheets.clear();
+    for (const UiBatch& batch : batches) {
+        const auto known = sent.extract(batch.version);
+        Sheet& sheet = sheets.emplace_back(known ? std::move(known.mapped()) : Sheet());
+        if (sheet.version == batch.version) continue;
+        sheet.geometry.SetVertices(batch.vertices);
+        sheet.geometry.SetIndices(batch.indices);
+        sheet.version = batch.version;
     }
 }
 

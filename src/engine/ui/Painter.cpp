@@ -37,6 +37,11 @@ void Painter::Show(Area box, Colour colour, const Atlas::Entry& entry) {
 
 void Painter::ShowAt(vec2 low, Colour colour, const Atlas::Entry& entry) {
     if (!entry.page) return;
+    // The letters of a text lie on several pages, now on this one, now on that. As they do not overlap, one piece a
+    // page is enough.
+    auto& pieces = m_painting.pieces;
+    if (const auto known = std::ranges::find(pieces, entry.page, &Painting::Piece::texture); known != pieces.end())
+        std::swap(*known, pieces.back());
     const vec2 high = low + vec2(entry.size);
     Quad({low, vec2(high.x, low.y), high, vec2(low.x, high.y)}, colour, entry.page, entry.part);
 }
