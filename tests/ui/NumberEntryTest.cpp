@@ -22,7 +22,9 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
     } CASES[] = {
         // what was opened
         {12.5, InputType::Float, "", 12.5, "12,5"},
-        {1.239, InputType::Float, "", 1.23, "1,23"},
+        {1.295, InputType::Float, "", 1.3, "1,3"},  // as its field shows it
+        {3.624, InputType::Float, "", 3.62, "3,62"},
+        {7.8, InputType::Integer, "", 8, "8"},
         {4.35, InputType::Float, "", 4.35, "4,35"},
         {-4.35, InputType::Float, "", -4.35, "-4,35"},
         {12.5, InputType::Float, "3", 3, "3"},
@@ -33,7 +35,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {12.5, InputType::Float, "+ 1", 12.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing
-        {0, InputType::Float, "1 2 3 4", 123, "123", "", Digits},
+        {0, InputType::Float, "1 2 3 4 5", 1234, "1234", "", Digits},
         {0, InputType::Float, "0 0 0 5", 5, "5"},
         {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", Decimals},
         {0, InputType::Float, "1 , 5 0 7", 1.5, "1,5", "", Decimals},
@@ -42,6 +44,13 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {7, InputType::Integer, ",", 7, "7"},
         {7, InputType::Integer, "1 2 , 5", 12, "12", "", Whole},
         {7, InputType::Integer, "1 2 , 5 Back 5", 125, "125"},
+        {0, InputType::Float, "1 . 5", 1.5, "1,5"},
+        {0, InputType::Integer, "1 . 5 0", 1, "1.50"},
+        {0, InputType::Integer, "1 . 5 Back Back", 1, "1"},
+        {0, InputType::Integer, "1 . 5 0 0", 1500, "1500"},
+        {0, InputType::Integer, "1 . 5 0 0 . 0 0 0", 1500, "1500.00", "", Digits},
+        {0, InputType::Integer, "1 . 5 =", 1, "1.5", "", Whole},
+        {0, InputType::Integer, "0 . 5", 0, "0", "", Whole},
         {0, InputType::Percent, "1 5 0", 100, "100", "", Percent},
         {0, InputType::Percent, "1 0 0 , 5", 100, "100", "", Percent},
         {0, InputType::Degree, "4 0 0", 360, "360", "", Degree},
@@ -70,7 +79,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
     };
     for (const auto& [opened, type, keys, value, shown, pending, warning] : CASES) {
         SCOPED_TRACE(std::to_string(opened) + ": " + keys);
-        Calculation calculation(opened, type, 3);
+        Calculation calculation(opened, type, 4);
         Calculation::Warning last = None;
         std::istringstream words(keys);
         for (std::string key; words >> key;) last = calculation.Press(key);
@@ -180,7 +189,7 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     int told = 0;
     const auto ear = height->OnValueChanged.Add([&](double) { ++told; });
     Running.Tap("Raumhöhe");
-    EXPECT_EQ(Shown(), "2,56");
+    EXPECT_EQ(Shown(), "2,57");
     Running.Tap("Rechner");
     Running.Tap("OK");
     EXPECT_EQ(height->Value(), 2.567);
@@ -188,6 +197,28 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     Running.Tap("Raumhöhe");
     for (const char* key : {"2", ",", "5", "6", "OK"}) Running.Tap(key);
     EXPECT_EQ(height->Value(), 2.56);
+}
+
+TEST_F(NumberEntries, WhatItsFieldCannotTakeIsRefused) {
+    for (const auto& [field, typed, warning] :
+         {std::tuple("Raumhöhe", "999*999*999", "Maximale Anzahl an Ziffern (3) erreicht!"),
+          {"Fenster", "1.5", "Hier gibt es nur ganze Zahlen!"},
+          {"C", "999*999", "Maximale Anzahl an Ziffern (3) erreicht!"}}) {
+        Running.Tap(field);
+        Running.Type(typed);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows(warning)) << field;
+        EXPECT_TRUE(MainManager::LockRaycast);
+        Running.Type("0");
+        Running.Strike(Key::PageDown);  // to the next wall, where there is one
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows(warning)) << field;
+        Running.Tap("Abbrechen");
+    }
+    EXPECT_EQ(Value("Height"), 2.5);
+    EXPECT_EQ(Value("Windows"), 7);
+    EXPECT_EQ(Value("C"), 6);
 }
 
 TEST_F(NumberEntries, WholeNumbersStayWhole) {
@@ -234,15 +265,16 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);
 
     // What was not changed is not told, nor what no wall can have.
-    Running.Tap("Next");
+    Running.Strike(Key::PageDown);
+    Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
-    EXPECT_EQ(Shown(), "3,45");
+    EXPECT_EQ(Shown(), "3,46");
     for (const char* way : {"Next", "btnOK"}) {
         Type("0");
         Running.Tap(way);
         EXPECT_TRUE(Running.Shows("Die Wand muss länger als 0 cm sein!"));
         PopUpManager::ActivePopUp()->OkClicked();
-        EXPECT_EQ(Shown(), "3,45");
+        EXPECT_EQ(Shown(), "3,46");
         Running.Step(15);  // else the next tap would be the second of a double click
     }
     Running.Tap("OK");

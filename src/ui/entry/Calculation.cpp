@@ -36,9 +36,8 @@ int WholeDigits(double hundredths) {
 }
 
 Calculation::Calculation(double value, InputType type, int maxDigits) : m_type(type), m_maxDigits(maxDigits) {
-    // 4.35 is a little less than that, and still 435 hundredths.
-    const double hundredths = value * 100, nearest = std::nearbyint(hundredths);
-    m_first = NumberOf(std::abs(hundredths - nearest) < 1e-6 ? nearest : Cut(hundredths, 1));
+    const std::string shown = Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.00");
+    m_first = NumberOf(std::nearbyint(Numbers::Parse<double>(shown).value_or(0) * 100));
 }
 
 Calculation::Number Calculation::NumberOf(double hundredths) {
@@ -48,6 +47,7 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 
 Calculation::Warning Calculation::Press(std::string_view key) {
     m_warning = Warning::None;
+    if (key == "." && (m_type != InputType::Integer || !m_isTyped || Current().hundredths == 0)) key = ",";
     if (key == "," && m_type == InputType::Integer && !m_isTyped) return m_warning;
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
@@ -59,12 +59,16 @@ Calculation::Warning Calculation::Press(std::string_view key) {
         TypeDigit(key[0] - '0');
     else if (key == ",")
         Current().comma = m_isTyped = true;
+    else if (key == ".")
+        TypePoint();
     else if (key == "Back")
         TakeBack();
     else if (key == "CE")
         Current() = {};
     else if (key == "C")
         *this = {0, m_type, m_maxDigits};
+    else if (IsHalf())
+        m_warning = Warning::Whole;
     else if (key == "=")
         Calculate();
     else if (OperationOf(key))
@@ -76,7 +80,9 @@ void Calculation::TypeDigit(int digit) {
     Number& number = Current();
     m_isTyped = true;
     const double step = number.hundredths < 0 ? -digit : digit;
-    if (!number.comma) {
+    if (number.group) {
+        TypeInGroup(number, digit);
+    } else if (!number.comma) {
         if (WholeDigits(number.hundredths) >= m_maxDigits)
             m_warning = Warning::Digits;
         else
@@ -91,9 +97,38 @@ void Calculation::TypeDigit(int digit) {
     }
 }
 
+bool Calculation::IsHalf() const {
+    const Number& number = m_operator.empty() ? m_first : m_second;
+    return number.group && !number.group->empty();
+}
+
+void Calculation::TypePoint() {
+    Number& number = Current();
+    if (number.group || number.comma)
+        m_warning = Warning::Whole;
+    else
+        number.group = "";
+}
+
+void Calculation::TypeInGroup(Number& number, int digit) {
+    const std::string group = *number.group + char('0' + digit);
+    if (group.size() < 3) {
+        number.group = group;
+    } else if (WholeDigits(number.hundredths) + 3 > m_maxDigits) {
+        m_warning = Warning::Digits;
+    } else {
+        number = {number.hundredths * 1000 + std::copysign(std::stod(group) * 100, number.hundredths)};
+    }
+}
+
 void Calculation::TakeBack() {
     Number& number = Current();
-    if (number.decimals == 2) {
+    if (number.group) {
+        if (number.group->empty())
+            number.group.reset();
+        else
+            number.group->pop_back();
+    } else if (number.decimals == 2) {
         number = {Cut(number.hundredths, 10), true, 1};
     } else if (number.comma) {
         number = {Cut(number.hundredths, 100)};
@@ -111,9 +146,11 @@ void Calculation::Operate(std::string_view sign) {
 
 void Calculation::Calculate() {
     // Without a second number there is nothing to work out. Halves are rounded to even.
-    if (!m_operator.empty() && m_isTyped)
-        m_first =
-            NumberOf(std::nearbyint(Limited(OperationOf(m_operator)->result(m_first.hundredths, m_second.hundredths))));
+    if (!m_operator.empty() && m_isTyped) {
+        constexpr double MOST = 1e15;  // more than any field takes, and still exact
+        const double result = OperationOf(m_operator)->result(m_first.hundredths, m_second.hundredths);
+        m_first = NumberOf(std::nearbyint(Limited(std::clamp(result, -MOST, MOST))));
+    }
     DropOperation();
 }
 
@@ -131,8 +168,14 @@ double Calculation::Limited(double hundredths) {
     return limited;
 }
 
+Calculation::Warning Calculation::Refuses() const {
+    if (IsHalf()) return Warning::Whole;
+    return WholeDigits(m_first.hundredths) > m_maxDigits ? Warning::Digits : Warning::None;
+}
+
 std::string Calculation::Shown() const {
-    return Numbers::DoubleToString(InUnits(m_operator.empty() ? m_first : m_second), "0.##");
+    const Number& number = m_operator.empty() ? m_first : m_second;
+    return Numbers::DoubleToString(InUnits(number), "0.##") + (number.group ? "." + *number.group : "");
 }
 
 std::string Calculation::Pending() const {

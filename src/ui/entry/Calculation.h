@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -12,11 +13,14 @@ public:
     enum class Warning { None, Digits, Decimals, Whole, Degree, Percent };
 
     Calculation() = default;
-    Calculation(double value, InputType type, int maxDigits);  // cut after two decimals
+    Calculation(double value, InputType type, int maxDigits);  // begins with what its field shows
 
-    // One of 0 to 9 , + - × ÷ = C CE Back. The first digit or comma begins a new number.
+    // One of 0 to 9 , + - × ÷ = C CE Back. The first digit or comma begins a new number. A point is a comma, but in
+    // whole numbers it separates thousands: 1.500 is 1500.
     Warning Press(std::string_view key);
     void DropOperation();  // the first number is kept
+
+    Warning Refuses() const;  // why the result cannot be taken, if so
 
     double Value() const { return InUnits(m_first); }  // the first number, or the result
     std::string Shown() const;                         // the number that is being typed
@@ -29,13 +33,17 @@ private:
     struct Number {
         double hundredths = 0;  // whole
         bool comma = false;
-        int decimals = 0;  // typed ones; a last 0 counts
+        int decimals = 0;                    // typed ones; a last 0 counts
+        std::optional<std::string> group{};  // typed after a point, until three digits make it a part of the number
     };
     static Number NumberOf(double hundredths);
     static double InUnits(const Number& number) { return number.hundredths / 100; }
 
     Number& Current() { return m_operator.empty() ? m_first : m_second; }
     void TypeDigit(int digit);
+    void TypeInGroup(Number& number, int digit);
+    void TypePoint();
+    bool IsHalf() const;  // 1.5 is no whole number, and 1.500 not complete
     void TakeBack();
     void Operate(std::string_view sign);
     void Calculate();

@@ -28,9 +28,14 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
 
 bool Keypad::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
+    const int direction = stroke.Is(Key::PageDown) ? 1 : stroke.Is(Key::PageUp) ? -1 : 0;
+    if (direction != 0 && m_wall->Active) {
+        OnWallClicked.Raise(direction);
+        return true;  // it may be gone
+    }
     for (const char typed : stroke.text) {
-        constexpr std::string_view SAME = "0123456789,+-=";
-        constexpr std::pair<char, const char*> OTHERS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
+        constexpr std::string_view SAME = "0123456789,.+-=";
+        constexpr std::pair<char, const char*> OTHERS[] = {{'*', "×"}, {'/', "÷"}, {':', "÷"}};
         const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
         if (other != std::end(OTHERS))
             OnKey.Raise(other->second);

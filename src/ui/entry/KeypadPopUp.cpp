@@ -1,5 +1,7 @@
 #include "ui/entry/KeypadPopUp.h"
 
+#include <cmath>
+
 #include "core/SettingsManager.h"
 #include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
@@ -48,19 +50,24 @@ bool KeypadPopUp::Build() {
     m_keypad->Show(m_calculation);
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
-    m_keypad->OnWallClicked.Add(this, [this](int direction) { OnWallClicked.Raise(direction); });
+    m_keypad->OnWallClicked.Add(this, [this](int direction) {
+        if (Finish()) OnWallClicked.Raise(direction);
+    });
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
-    const auto closing = [this](Event<>& event) {
-        return [this, &event] {
-            m_popUp = nullptr;
-            event.Raise();
-        };
-    };
-    m_popUp->OnOkButtonClicked.Add(this, closing(OnOkButtonClicked));
-    m_popUp->OnCancelButtonClicked.Add(this, closing(OnCancelButtonClicked));
-    if (Field) Uncover();
+    m_popUp->OnOkButtonClicked.Add(this, [this] {
+        m_popUp = nullptr;
+        if (Finish()) OnOkButtonClicked.Raise();
+    });
+    m_popUp->OnCancelButtonClicked.Add(this, [this] {
+        m_popUp = nullptr;
+        OnCancelButtonClicked.Raise();
+    });
+    if (Field) {
+        Uncover();
+        Mark();
+    }
     OnShown.Raise();
     return true;
 }
@@ -78,7 +85,16 @@ void KeypadPopUp::Uncover() {
     m_pushed->At = *m_pushed->At + vec2(0, m_way);
 }
 
+void KeypadPopUp::Mark() {
+    constexpr float WIDTH = 2;
+    m_mark = Field->Add<Outline>();
+    m_mark->Top = m_mark->Bottom = m_mark->Left = m_mark->Right = true;
+    m_mark->Dicke = int(std::lround(WIDTH * Field->Host().Scale().y));
+    m_mark->Color = Palette<"focus">;
+}
+
 void KeypadPopUp::Close() {
+    Destroy(m_mark);
     if (m_popUp) m_popUp->ForceDelete();
     m_popUp = nullptr;
     if (m_pushed) m_pushed->At = *m_pushed->At - vec2(0, m_way);
@@ -87,9 +103,22 @@ void KeypadPopUp::Close() {
 
 double KeypadPopUp::Value() const {
     if (m_opened) return *m_opened;
-    Calculation finished = m_calculation;
-    finished.Press("=");
-    return finished.Value();
+    const double value = m_calculation.Value();
+    return m_calculation.Type() == InputType::Integer ? std::trunc(value) : value;  // a division may leave decimals
+}
+
+// Works out a sum that is still open. With a result that its field cannot take the keypad stays.
+bool KeypadPopUp::Finish() {
+    if (m_opened) return true;
+    m_calculation.Press("=");
+    const Calculation::Warning refused = m_calculation.Refuses();
+    if (refused == Calculation::Warning::None) return true;
+    if (m_popUp)
+        m_keypad->Show(m_calculation);
+    else if (!Build())
+        return true;
+    m_keypad->Warn(TextOf(refused, m_calculation.MaxDigits()));
+    return false;
 }
 
 void KeypadPopUp::KeyPressed(const std::string& key) {

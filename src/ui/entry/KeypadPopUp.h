@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Outline.h"
 #include "ui/entry/Keypad.h"
 #include "ui/popups/PopUp.h"
 
@@ -8,14 +9,14 @@
 class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
-    Event<int> OnWallClicked;                          // 1 next, -1 previous
+    Event<int> OnWallClicked;                          // 1 next, -1 previous; like OK only with a value that is fit
     Event<> OnShown;                                   // also in another size, or the other keypad
     Ref<Rect> Field;                                   // or none: for which it works, and which it must not cover
 
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
     void Close();
-    double Value() const;  // with a sum that is still open worked out
+    double Value() const;  // unchanged, or what has been typed
 
     void OnFixedStep() override;
     void OnDestroy() override { Close(); }
@@ -23,6 +24,8 @@ public:
 private:
     bool Build();
     void Uncover();
+    void Mark();
+    bool Finish();
     void KeyPressed(const std::string& key);
     void SwitchKeypad();
 
@@ -32,6 +35,7 @@ private:
     Ref<PopUp> m_popUp;
     Ref<Keypad> m_keypad;
     vec2 m_canvas{0};  // for which it was built
+    Ref<Outline> m_mark;
     Ref<Rect> m_pushed;
     float m_way = 0;
 };

@@ -9,9 +9,4 @@ public:
 
     void OnCreate() override;
     static void Describe(Kind& kind);
-
-private:
-    void ChangeValue();
-
-    InputType m_inputType = InputType::Float;
 };
