@@ -1,5 +1,6 @@
 #include "ui/Field.h"
 
+#include "base/Numbered.h"
 #include "core/Logger.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
@@ -64,6 +65,7 @@ bool Field::Wrap<InputField>() {
     m_show = [this, input](const NamedValue& value) {
         std::string text = value.Text();
         if (m_written != text) input->Text = m_written = std::move(text);
+        input->WholeAtFirst = IsNumbered(m_written);
     };
     m_lock = [input](bool locked) { input->Interactable = !locked; };
     input->OnEditEnd.Add(this, [this](const std::string& text) { Enter(m_written = text); });

@@ -18,7 +18,7 @@ protected:
         m_field->OnEditEnd.Add(m_field.Raw(), [this](const std::string& text) { m_ends += "[" + text + "]"; });
         return m_field;
     }
-    // Names of keys, with "s-" for shift and "c-" for control; all else is typed.
+    // Names of keys, with "s-" for shift, "c-" for control and "cs-" for both; all else is typed.
     void Type(const std::string& keys) {
         static const std::map<std::string, Key> KEYS = {{"left", Key::Left},
                                                         {"right", Key::Right},
@@ -30,6 +30,8 @@ protected:
                                                         {"del", Key::Delete},
                                                         {"enter", Key::Enter},
                                                         {"esc", Key::Escape},
+                                                        {"tab", Key::Tab},
+                                                        {"ins", Key(SDLK_INSERT)},
                                                         {"a", Key::A},
                                                         {"c", Key::C},
                                                         {"v", Key::V},
@@ -37,8 +39,8 @@ protected:
                                                         {"z", Key::Z}};
         std::istringstream words(keys);
         for (std::string word; words >> word;) {
-            const bool shift = word.starts_with("s-"), control = word.starts_with("c-");
-            const auto key = KEYS.find(shift || control ? word.substr(2) : word);
+            const bool shift = word.find("s-") < 2, control = word.starts_with("c-") || word.starts_with("cs-");
+            const auto key = KEYS.find(word.substr(word.rfind('-') + 1));
             if (key != KEYS.end() && (control || word.size() > 1))
                 m_app.Strike(key->second, shift, control);
             else
@@ -73,8 +75,13 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Bad", "c-a c-c esc", "Bad"},
         {"Bad", "o b e n c-z", "Bad"},
         {"Bad", "back x c-z c-z c-z", "Bad"},
+        {"Bad", "x cs-z", "Badx"},
+        {"Bad", "s-left s-del home s-ins", "dBa"},
+        {"Bad", "s-left c-ins end s-ins", "Badd"},
         {"eins", "enter", "eins"},
         {"eins", "enter x", "eins\nx", "lines='5'"},
+        {"eins", "tab x", "eins\tx", "lines='5'"},
+        {"eins\nzwei", "up home s-down c-c end c-v", "eins\nzweieins\n", "lines='5'"},
         {"abc\nde\nfgh", "up x", "abc\ndex\nfgh", "lines='5'"},
         {"abc\nde\nfgh", "up up x", "abcx\nde\nfgh", "lines='5'"},  // its column is kept
         {"abc\nde\nfgh", "up home s-up back", "de\nfgh", "lines='5'"},
@@ -90,6 +97,28 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         EXPECT_EQ(*m_field->Text, c.result) << c.text << ": " << c.keys;
         Destroy(m_canvas);
     }
+}
+
+TEST_F(InputFieldTest, ALineIsPastedWithoutItsEnd) {
+    for (const char* copied : {"4711\n", "4711\r\n", "4711"}) {
+        SDL_SetClipboardText(copied);
+        Open("");
+        m_field->Edit();
+        Type("c-v");
+        EXPECT_EQ(*m_field->Text, "4711");
+        Destroy(m_canvas);
+    }
+}
+
+TEST_F(InputFieldTest, AMessageOnlyInterrupts) {
+    Open("text='Bad oben'");
+    m_field->Edit();
+    Type("c-left");
+    Ui::Select(nullptr);  // as a message does
+    EXPECT_FALSE(m_field->Editing());
+    Ui::Select(m_field->Host());
+    Type("x");
+    EXPECT_EQ(*m_field->Text, "Bad xoben");
 }
 
 TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
@@ -196,6 +225,19 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     m_app.Tap(before(6));  // a double tap selects the word
     Type("z");
     EXPECT_EQ(*m_field->Text, "aaxy z");
+    for (const int pointer : {0, -1}) {
+        m_app.Step(20);
+        m_field->Text = "aaaa bbb";
+        for (int taps = 0; taps < 3; ++taps) m_app.Tap(before(6), pointer);
+        Type("aaaa bbb");
+        EXPECT_EQ(*m_field->Text, "aaaabbb") << "a third one selects the line";
+        m_app.Step(20);
+        m_app.Tap(before(6), pointer);
+        m_app.Tap(before(2), pointer);
+        Type("x");
+        EXPECT_EQ(*m_field->Text, "aaxaabbb") << "one beside the first corrects the cursor";
+    }
+    m_field->Text = "aaxy z";
     text->Align = Alignment::Right;
     m_app.Step(20);
     m_app.Tap(At(5, 30));  // far before the text
@@ -227,6 +269,23 @@ TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
         EXPECT_EQ(tap(m_field, 12, pointer), vec2(0)) << "the text has moved";
         Destroy(m_canvas);
     }
+}
+
+TEST_F(InputFieldTest, ANameOfTheAppIsReplacedAndAnyOtherCorrected) {
+    for (const int pointer : {0, -1})
+        for (const bool isOfTheApp : {true, false}) {
+            Open("text='Bad'")->WholeAtFirst = isOfTheApp;
+            m_app.Step(20);
+            m_app.Tap(At(100, 30), pointer);
+            Type("x");
+            EXPECT_EQ(*m_field->Text, isOfTheApp ? "x" : "Badx");
+            Type("yz");
+            m_app.Step(20);
+            m_app.Tap(At(1, 30), pointer);
+            Type("W");
+            EXPECT_TRUE(m_field->Text->starts_with("W") && m_field->Text->ends_with("xyz")) << *m_field->Text;
+            Destroy(m_canvas);
+        }
 }
 
 TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
@@ -275,6 +334,22 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     m_app.Back();
     m_app.Step();
     EXPECT_FALSE(Ui::Writing());
+}
+
+TEST_F(InputFieldTest, AFingerThatReadsALongTextSelectsNothing) {
+    Open("Text.align='left' text='Ein sehr langer Name, der nicht in das Feld passt'");
+    m_field->Edit();
+    m_app.Drag(At(20, 30), At(180, 30), 1.2);
+    Type("!");
+    EXPECT_EQ(*m_field->Text, "Ein sehr langer Name, der nicht in das Feld passt!");
+}
+
+TEST_F(InputFieldTest, TheCursorStandsBetweenAnyTwoLettersAndColumnsBelowEachOther) {
+    Open("lines='5'")->Text = "Hofladen Affin\nBad\t24\nKueche\t20";
+    m_field->Edit();
+    const Ref<Text> text = m_field->Get<Text>();
+    for (int byte = 1; byte < 14; ++byte) EXPECT_GT(text->Caret(byte).Low.x, text->Caret(byte - 1).Low.x + 1) << byte;
+    EXPECT_EQ(text->Caret(19).Low.x, text->Caret(29).Low.x);
 }
 
 TEST_F(InputFieldTest, LongTextScrollsWithTheCursor) {

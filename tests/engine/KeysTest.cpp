@@ -140,4 +140,30 @@ TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {
     EXPECT_FALSE(canvas->Find<InputField>("Last")->Editing());
 }
 
+TEST_F(KeysTest, AFieldThatKeysHaveReachedTakesWhatIsTyped) {
+    const Ref<Object> canvas = Show(R"(
+        <Rect anchor="fill">
+            <InputField name="First" anchor="top" size="90 20" text="Bad"/>
+            <InputField name="Note" anchor="bottom" size="90 40" lines="5" text="Bad"/>
+        </Rect>)");
+    const auto text = [&](const char* field) { return *canvas->Find<InputField>(field)->Text; };
+    Strike(Key::Tab);
+    Type("WC");
+    EXPECT_EQ(text("First"), "WC") << "it replaces what stood there";
+    Strike(Key::Escape);
+    Type("x");
+    EXPECT_EQ(text("First"), "WCx") << "and goes on after Escape";
+    Strike(Key::Escape);
+    Strike(Key::Enter);
+    Type("y");
+    EXPECT_EQ(text("First"), "WCxy");
+    Strike(Key::Tab);
+    Type("x");
+    EXPECT_EQ(text("Note"), "Badx") << "a whole note does not go with one letter";
+    Strike(Key::Tab, true);
+    Strike(Key::Enter);
+    Type("x");
+    EXPECT_EQ(text("Note"), "Badxx");
+}
+
 }

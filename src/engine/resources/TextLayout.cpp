@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <map>
+#include <span>
 
 namespace fs = std::filesystem;
 
@@ -75,6 +76,16 @@ std::shared_ptr<Font> FontWith(char32_t letter) {
     return found[letter] = nullptr;
 }
 
+// What follows a tab stands below what follows one in the lines around.
+void SetTabs(std::span<TextLayout::Letter> line, const std::string& text) {
+    constexpr float COLUMN = 4, LEAST = 0.5f;
+    float pen = 0;
+    for (TextLayout::Letter& letter : line) {
+        if (text[letter.Byte] == '\t') letter.Advance = COLUMN * std::ceil((pen + LEAST) / COLUMN) - pen;
+        pen += letter.Advance;
+    }
+}
+
 }
 
 TextLayout::TextLayout(const std::string& text, std::shared_ptr<Font> font) : m_font(std::move(font)) {
@@ -86,6 +97,7 @@ TextLayout::TextLayout(const std::string& text, std::shared_ptr<Font> font) : m_
         const int end = int(std::min(shown.find('\n', begin), shown.size()));
         const int first = int(m_letters.size());
         Shape(shown, begin, end);
+        SetTabs(std::span(m_letters).subspan(first), text);
         m_paragraphs.push_back({first, int(m_letters.size()) - first, begin, end});
         begin = end;
         if (begin == int(shown.size())) break;
@@ -119,7 +131,10 @@ void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std
     hb_buffer_add_utf8(buffer, text.data(), int(text.size()), begin, end - begin);
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    hb_shape(ShaperOf(font), buffer, nullptr, 0);
+    // Each letter stands for itself, so that the cursor can stand between any two.
+    constexpr hb_feature_t APART[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
+                                      {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+    hb_shape(ShaperOf(font), buffer, APART, std::size(APART));
 
     unsigned count = 0;
     const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);

@@ -17,7 +17,8 @@ REGISTER_COMPONENT(InputField)
 namespace {
 
 Ref<InputField> g_edited;
-Ref<InputField> g_held;  // the one that a finger has pressed last
+Ref<InputField> g_held;    // the one that a finger has pressed last
+Ref<InputField> g_tapped;  // last
 
 constexpr std::string_view DOT = "•";
 constexpr double LONG_PRESS = 0.5;  // seconds
@@ -52,23 +53,32 @@ void InputField::OnCreate() {
 bool InputField::Editing() const { return g_edited == this; }
 
 void InputField::Edit() {
-    if (Running()) Ui::Select(Host());
-    Begin();  // also when it was selected already
+    if (!Editing()) m_edit.Begin(*Text);
+    GoOn();
 }
 
 void InputField::EditAll() {
     Edit();
-    if (!Editing()) return;
+    if (!Editing() || Lines > 1) return;
     m_edit.SelectAll();
     Edited();
 }
 
-void InputField::Begin(std::optional<int> cursor) {
+void InputField::GoOnFrom(const InputField& other) {
+    m_edit = other.m_edit;
+    GoOn();
+}
+
+void InputField::GoOn() {
+    if (Running()) Ui::Select(Host());
+    Begin();  // also when it was selected already
+}
+
+void InputField::Begin() {
     if (Editing() || !Interactable || !Running()) return;
     if (g_edited) g_edited->EndEdit();
     g_edited = this;
-    m_edit.Begin(*Text);
-    if (cursor) m_edit.MoveTo(*cursor, false);
+    if (m_edit.Text != *Text) m_edit.Begin(*Text);
     Show();
 }
 
@@ -79,6 +89,7 @@ void InputField::EndEdit() {
     OnEditEnd.Raise(*Text);
 }
 
+// By a tap, by key, or anew after a message: that has only interrupted who was writing.
 void InputField::OnSelect() {
     Selectable::OnSelect();
     Begin();
@@ -257,7 +268,8 @@ bool InputField::Take(const Stroke& stroke) {
 
 // Until something else is selected, what was typed can be taken back: the step before it is not meant yet.
 bool InputField::OnStroke(const Stroke& stroke) {
-    if (!stroke.IsControl(Key::Z) || Ui::Selected() != &Host() || m_edit.Text != *Text || !m_edit.Undo()) return false;
+    if (!stroke.IsControl(Key::Z) || stroke.shift || Ui::Selected() != &Host()) return false;
+    if (m_edit.Text != *Text || !m_edit.Undo()) return false;
     Text = m_edit.Text;
     OnEditEnd.Raise(*Text);
     return true;
@@ -269,7 +281,7 @@ bool InputField::EditNext() {
     std::erase_if(fields, [](const Ref<InputField>& field) { return !field->Interactable; });
     const auto next = std::ranges::find(fields, this, &Ref<InputField>::Raw) + 1;
     if (next == fields.end()) return false;
-    (*next)->Edit();
+    (*next)->EditAll();
     return true;
 }
 
@@ -307,7 +319,7 @@ void InputField::OnPress(const Pointer& pointer) {
         m_held = {Clock::Now(), pointer.position};
         g_held = this;
     } else {
-        pointer.taps == 2 ? SelectWordAt(pointer.position) : EditAt(pointer.position);
+        TakeTap(pointer);
     }
 }
 
@@ -317,8 +329,25 @@ void InputField::OnRelease(const Pointer& pointer) {
 }
 
 void InputField::OnTap(const Pointer& pointer) {
-    if (pointer.id < 0 || std::exchange(m_selects, false)) return;
-    pointer.taps == 2 ? SelectWordAt(pointer.position) : EditAt(pointer.position);
+    if (std::exchange(m_selects, false)) return;
+    if (pointer.id >= 0) TakeTap(pointer);
+    if (!Editing()) return Edit();  // by key
+    if (m_isFirst && m_taps == 1 && WholeAtFirst) EditAll();
+}
+
+// The second one on the same spot takes the word, the third the line. Who taps beside it corrects the cursor's place.
+void InputField::TakeTap(const Pointer& pointer) {
+    const bool isMouse = pointer.id < 0;
+    const bool isSame = isMouse ? glm::distance(m_tappedAt, pointer.position) < Ui::DragThreshold / 2
+                                : Ui::SamePlace(m_tappedAt, pointer.position);
+    m_taps = pointer.taps > 1 && g_tapped == this && isSame ? m_taps + 1 : 1;
+    m_tappedAt = pointer.position;
+    g_tapped = this;
+    if (m_taps == 2) return SelectWordAt(pointer.position);
+    EditAt(pointer.position);
+    if (!Editing() || m_taps == 1) return;
+    m_edit.SelectLine();
+    Edited();
 }
 
 // At the letter that is seen there, before the text moves to show its cursor.
@@ -327,10 +356,11 @@ void InputField::EditAt(vec2 pixel) {
     const vec2 point = Get<Rect>()->ToUnits(pixel);
     const bool isFarBefore = point.x < m_text->Caret(0).Low.x - 20;
     const int cursor = isFarBefore ? int(Text->size()) : ByteAt(point);
-    Begin(cursor);
-    Edit();
-    if (!Editing()) return;
+    m_isFirst = !Editing();
+    if (m_isFirst) m_edit.Begin(*Text);
     m_edit.MoveTo(cursor, false);
+    GoOn();
+    if (!Editing()) return;
     m_column.reset();
     Edited();
 }
@@ -348,6 +378,7 @@ bool InputField::TakesDrag(const Pointer& pointer) const {
 }
 
 void InputField::OnDrag(const Pointer& pointer) {
+    m_held.reset();
     if (!Editing()) return;
     if (pointer.id < 0 || m_selects) {
         m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), true);

@@ -4,19 +4,22 @@
 #include "engine/ui/TextEdit.h"
 
 // Lets the user write a text, until something else is selected. Fingers that swipe over it scroll; a tap begins to
-// write, a long press or a double tap selects a word. The mouse places the cursor and selects as everywhere.
+// write, a long press or a double tap selects a word, a third tap the line. The mouse places the cursor and selects as
+// everywhere.
 class InputField : public Selectable {
 public:
     Property<std::string> Text{*this, &InputField::TextChanged};
     Property<int> Lines{*this, &InputField::Show, 1};  // with more than one, Enter begins a new line
     Property<bool> Password{*this, &InputField::Show};
     Property<Colour> Focus{*this, &InputField::Show, Palette<"focus">};  // cursor and border while it is edited
-    bool Frame = true;             // while it is edited; a sheet of paper needs none
-    Event<std::string> OnText;     // every change
+    bool Frame = true;          // while it is edited; a sheet of paper needs none
+    bool WholeAtFirst = false;  // the tap that begins to write selects all: it is more likely replaced than corrected
+    Event<std::string> OnText;  // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way, or goes on after another window
 
     void Edit();     // gives it the focus
-    void EditAll();  // with its text selected, so that the first letter replaces it
+    void EditAll();  // with its text selected, so that the first letter replaces it; not one of several lines
+    void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
     void EndEdit();
     bool Editing() const;
 
@@ -50,9 +53,11 @@ private:
 
     void TextChanged();
     void Show();
-    void Begin(std::optional<int> cursor = std::nullopt);  // else at the end
+    void Begin();
+    void GoOn();  // where the cursor stands
     void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
+    void TakeTap(const Pointer& pointer);
     bool Take(const Stroke& stroke);
     void Edited();
     bool EditNext();
@@ -72,6 +77,9 @@ private:
     std::optional<float> m_column;  // where the cursor goes when it is moved from line to line
     std::optional<Held> m_held;     // by a finger that may become a long press
     bool m_selects = false;         // a long press has: the finger goes on selecting
-    float m_seen = 0;               // when it was last scrolled to the cursor
+    bool m_isFirst = false;         // the press that began to write is the last one
+    int m_taps = 0;                 // quick ones on one spot, the last there
+    vec2 m_tappedAt{0};
+    float m_seen = 0;  // when it was last scrolled to the cursor
     bool m_ready = false;
 };

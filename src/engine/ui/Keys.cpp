@@ -21,12 +21,12 @@ class FocusRing : public Outline {
 public:
     FocusRing() {
         Color = Palette<"focus">;
-        Dicke = 3;
+        Dicke = 2;
         Top = Bottom = Left = Right = true;
     }
     void Paint(Painter& painter) override {
         if (Ui::Selected() != &Host()) return;
-        PaintLines(painter, Dicke + 2, Colour());
+        PaintLines(painter, Dicke + 1, Colour());
         Outline::Paint(painter);
     }
     void OnDeselect() override { Destroy(Ref<Component>(this)); }
@@ -99,6 +99,13 @@ bool PressSelected() {
     return !pressed.empty();
 }
 
+// A text with the ring takes what is typed, also after Escape.
+void WriteInSelected() {
+    const Ref<Object> selected = Ui::Selected();
+    if (const auto field = selected && selected->Get<FocusRing>() ? selected->Get<InputField>() : nullptr)
+        field->Edit();
+}
+
 void Offer(const Stroke& stroke, bool wasWriting) {
     // What is held does not answer the next question too.
     if (stroke.repeated && (stroke.Is(Key::Enter) || stroke.Is(Key::Escape))) return;
@@ -116,6 +123,7 @@ void Offer(const Stroke& stroke, bool wasWriting) {
 }
 
 void Ui::SelectByKey(Ref<Object> object) {
+    if (const auto field = object->Get<InputField>()) field->EditAll();
     Select(object);
     if (Selected() != object) return;
     object->GetOrAdd<FocusRing>();
@@ -127,6 +135,7 @@ void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
         const bool isWriting = Writing().has_value();
+        if (!isWriting && !stroke.text.empty()) WriteInSelected();
         if (!InputField::TakeStroke(stroke)) Offer(stroke, isWriting);
     }
     InputField::Follow();

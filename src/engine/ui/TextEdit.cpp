@@ -41,6 +41,12 @@ void TextEdit::SelectWord() {
     while (Cursor < int(Text.size()) && InWord(Text[Cursor])) ++Cursor;
 }
 
+void TextEdit::SelectLine() {
+    if (!SeveralLines) return SelectAll();
+    Anchor = int(std::string_view(Text).substr(0, Cursor).rfind('\n') + 1);
+    Cursor = int(std::min(Text.find('\n', Cursor), Text.size()));
+}
+
 void TextEdit::Insert(std::string_view text) {
     std::string clean;
     for (const char c : text) {
@@ -65,7 +71,7 @@ bool TextEdit::Undo() {
 
 bool TextEdit::Take(const Stroke& stroke) {
     if (stroke.IsControl(Key::Z)) {
-        Undo();
+        if (!stroke.shift) Undo();  // with it other programs do the opposite
         return true;
     }
     Step before{Text, Cursor};
@@ -85,36 +91,50 @@ bool TextEdit::Apply(const Stroke& stroke) {
         Insert(stroke.text);
         return true;
     }
-    const bool word = stroke.control;
-    const bool selected = Cursor != Anchor && !stroke.shift && !word;
+    const bool shift = stroke.shift, word = stroke.control;
+    if (stroke.IsControl(Key::V) || (shift && stroke.Is(Key(SDLK_INSERT)))) {
+        Paste(Clipboard::Text());
+        return true;
+    }
+    const bool cuts = stroke.IsControl(Key::X) || (shift && stroke.Is(Key::Delete));
+    if (cuts || stroke.IsControl(Key::C) || stroke.IsControl(Key(SDLK_INSERT))) {
+        Copy(cuts);
+        return true;
+    }
+    const bool selected = Cursor != Anchor && !shift && !word;
     switch (stroke.key) {
         case Key::Left:
-            MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Text, Cursor), stroke.shift);
+            MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Text, Cursor), shift);
             return true;
-        case Key::Right:
-            MoveTo(selected ? To() : word ? WordAfter(Cursor) : After(Text, Cursor), stroke.shift);
-            return true;
-        case Key::Home: MoveTo(0, stroke.shift); return true;
-        case Key::End: MoveTo(int(Text.size()), stroke.shift); return true;
+        case Key::Right: MoveTo(selected ? To() : word ? WordAfter(Cursor) : After(Text, Cursor), shift); return true;
+        case Key::Home: MoveTo(0, shift); return true;
+        case Key::End: MoveTo(int(Text.size()), shift); return true;
         case Key::Backspace: Erase(word ? WordBefore(Cursor) : Before(Text, Cursor)); return true;
         case Key::Delete: Erase(word ? WordAfter(Cursor) : After(Text, Cursor)); return true;
         case Key::Enter:
             if (SeveralLines) Insert("\n");
             return SeveralLines;
+        case Key::Tab:
+            if (!SeveralLines || shift || word) return false;
+            Insert("\t");
+            return true;
         default: break;
     }
-    if (stroke.IsControl(Key::A)) {
-        SelectAll();
-    } else if (stroke.IsControl(Key::V)) {
-        Insert(Clipboard::Text());
-    } else if (stroke.IsControl(Key::C) || stroke.IsControl(Key::X)) {
-        if (Secret || Cursor == Anchor) return true;
-        Clipboard::SetText(Selection());
-        if (stroke.key == Key::X) Insert("");
-    } else {
-        return false;
-    }
+    if (!stroke.IsControl(Key::A)) return false;
+    SelectAll();
     return true;
+}
+
+// A line that was copied with its end brings no blank along.
+void TextEdit::Paste(std::string_view text) {
+    if (!SeveralLines) text = text.substr(0, text.find_last_not_of("\r\n") + 1);
+    Insert(text);
+}
+
+void TextEdit::Copy(bool cuts) {
+    if (Secret || Cursor == Anchor) return;
+    Clipboard::SetText(Selection());
+    if (cuts) Insert("");
 }
 
 // The selection, or without one all up to the other place.

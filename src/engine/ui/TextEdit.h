@@ -20,6 +20,7 @@ public:
     void MoveTo(int at, bool select);
     void SelectAll();
     void SelectWord();
+    void SelectLine();
     void Insert(std::string_view text);  // takes the place of the selection
     bool Undo();                         // word by word, of what was typed; false when nothing is left
     // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
@@ -37,6 +38,8 @@ private:
     };
 
     bool Apply(const Stroke& stroke);
+    void Paste(std::string_view text);
+    void Copy(bool cuts);
     int WordBefore(int at) const;
     int WordAfter(int at) const;
     void Erase(int other);

@@ -49,6 +49,7 @@ void NotizEditViewController::Initialize(Ref<ProjectNote> notiz, bool isNew) {
 
     const auto header = Find<InputField>("InputHeader"), body = Find<InputField>("BodyPanel/InputBody");
     header->Text = m_notiz->Header;
+    header->WholeAtFirst = IsNumbered(*m_notiz->Header);
     body->Text = m_notiz->Body;
     for (const auto& field : {header, body}) {
         field->OnText.Add(this, [this] {

@@ -77,8 +77,14 @@ void ProjektdatenSettings::ChangeLayout() {
     constexpr vec2 LEAST(800, 500);  // for two columns, and for photos above notes
     const vec2 canvas = VisibleCanvas::Size();
     m_IsLandscape = Screen::Landscape() && canvas.x >= LEAST.x && canvas.y >= LEAST.y;
+    const Ref<Object> selected = Ui::Selected();
+    const Ref<InputField> written = selected ? selected->Get<InputField>() : nullptr;
+    const bool writes = written && written->Editing();
     Find("Portrait")->Active = !m_IsLandscape;
     Find("Landscape")->Active = m_IsLandscape;
+    if (!writes || written->Editing()) return;
+    for (const Ref<Field>& other : AllBelow<Field>(Shown::Only))
+        if (other->Of == written->Get<Field>()->Of) other->Get<InputField>()->GoOnFrom(*written);
 }
 
 void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {

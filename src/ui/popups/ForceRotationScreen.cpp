@@ -31,7 +31,8 @@ void ForceRotationScreen::OnFrame() {
         cover->Active = needed;
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
-        Ui::Select(nullptr);  // which would get keys first
+        // Writing goes on afterwards. Meanwhile what is selected would get keys first.
+        Ui::Select(std::exchange(m_written, needed && Ui::Writing() ? Ui::Selected() : nullptr));
     }
     if (!needed) return;
     const Ref<Object> turn = cover->Find("Turn");

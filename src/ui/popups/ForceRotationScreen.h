@@ -16,4 +16,5 @@ public:
 private:
     double m_since = 0;
     Lock::Holder m_lock;
+    Ref<Object> m_written;  // what the user was writing in
 };

@@ -37,9 +37,11 @@ TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     EXPECT_TRUE(Running.Shows("Portrait/Content"));
     EXPECT_TRUE(Running.Shows("86919"));
     EXPECT_TRUE(Running.Shows("Neubau"));
+    Running.Type(" West");  // which only interrupts
     Running.Tap("Anrede");
     Running.Tap("Eheleute");
     EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Anrede, "Eheleute");
+    EXPECT_EQ(*DataManager::Current_Projekt->Bezeichnung, "Neubau West");
 
     Running.Resize(1280, 800);
     Running.Step(2);
@@ -60,6 +62,7 @@ TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
         Running.Type(text);
     }
     Running.Strike(Key::Tab, true);
+    Running.Strike(Key::End);  // else it would replace the text
     Running.Type(" am Ammersee");
     Running.Strike(Key::Enter);
     Running.Step();
