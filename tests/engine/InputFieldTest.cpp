@@ -1,4 +1,5 @@
 #include <SDL_clipboard.h>
+#include <SDL_keyboard.h>
 
 #include "UiApp.h"
 #include "engine/draw/Draw.h"
@@ -237,6 +238,13 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
         Type("x");
         EXPECT_EQ(*m_field->Text, "aaxaabbb") << "one beside the first corrects the cursor";
     }
+    m_app.Step(20);
+    m_app.Tap(before(2), -1);
+    SDL_SetModState(KMOD_LSHIFT);
+    m_app.Tap(before(5), -1);
+    SDL_SetModState(KMOD_NONE);
+    Type("x");
+    EXPECT_EQ(*m_field->Text, "aaxbbb") << "with Shift a click selects up to it";
     m_field->Text = "aaxy z";
     text->Align = Alignment::Right;
     m_app.Step(20);
