@@ -99,6 +99,7 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         {"with their gables", {.Walls = Heat::Warm}, HousePart::Gables, "warmColor"},
         {"an unheated cellar", {.Cellar = Heat::Cold}, HousePart::Cellar, "coldColor"},
         {"no cellar", {.Cellar = Heat::Glass}, HousePart::Cellar, "glass_keller"},
+        {"half-timbering", {.Timbered = true}, HousePart::Walls, "timber"},
         {"a year", {.Year = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
         {"a heated attic", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "warmColor"},
         {"under a cold top", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
@@ -115,6 +116,8 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
     HouseParts labelled = DrawHouse({.Signs = true});
     for (const vec3 corner : labelled[HousePart::Signs].Collected().Vertices)
         ASSERT_GT(corner.y + 0.01f, HouseLook{}.GroundHeight()) << "the lawn hides the cellar's sign";
+    const auto signs = [](const HouseLook& look) { return AreaOf(DrawHouse(look)[HousePart::Signs], "sign"); };
+    EXPECT_NEAR(signs({.Signs = true}), 2 * signs({.Cellar = Heat::Glass, .Signs = true}), 0.01f) << "no cellar";
     EXPECT_TRUE(DrawHouse({.Storeys = 9, .Signs = true}).contains(HousePart::Signs));
     EXPECT_FALSE(DrawHouse({.Storeys = 10, .Signs = true}).contains(HousePart::Signs));
 }

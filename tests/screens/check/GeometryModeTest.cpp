@@ -186,6 +186,15 @@ TEST_F(GeometryMode, TheLengthOfASideStaysAboveItsKeypad) {
         Running.Tap("Abbrechen");
         Running.Step(2);
     }
+    Running.Tap("Seite A");
+    Running.Step(2);
+    Running.Type("12");
+    Running.Resize(800, 1280);
+    Running.Step(60);
+    Running.Tap("OK");
+    Running.Step(2);
+    EXPECT_EQ(*House().Wandlaenge['A'], 12) << "the device may be turned meanwhile";
+    EXPECT_FALSE(Running.Shows("Seite A"));
 }
 
 TEST_F(GeometryMode, ItsPartsGlowOneAfterTheOther) {
