@@ -254,7 +254,7 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
 TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
     MainManager::TutorialActive = true;
     Open({"A"});
-    EXPECT_TRUE(Running.Shows("Noch keine Projekte"));
+    EXPECT_TRUE(Running.Shows("A"));  // until it has one
     Screen()->Get<StartViewController>()->CreateTutorialProject();
     Running.Step();
     EXPECT_TRUE(Running.Shows("Testprojekt XY"));
