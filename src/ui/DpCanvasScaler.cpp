@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/SettingsManager.h"
+#include "engine/base/Clock.h"
 #include "engine/device/Machine.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Ui.h"
@@ -51,3 +52,12 @@ void DpCanvasScaler::Update() {
     Get<Canvas>()->Scale = scale;
     Ui::DragThreshold = std::nearbyint(scale * 15);
 }
+
+// The keyboard goes with the writing. A window that stays as low was made so by the user.
+void DpCanvasScaler::OnFrame() {
+    constexpr double GOES = 1;  // seconds
+    if (Ui::Writing()) m_written = Clock::Now();
+    if (IsCovered() && Clock::Now() - m_written > GOES) Update();
+}
+
+bool DpCanvasScaler::IsCovered() const { return Screen::Size().y < m_window.y; }

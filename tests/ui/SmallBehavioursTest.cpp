@@ -42,7 +42,7 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     Running.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
 
-    // But not while the on-screen keyboard takes a part of it.
+    // But not while the on-screen keyboard takes a part of it, which goes soon after the writing.
     Running.Resize(960, 640);
     const Ref<InputField> field = Make<InputField>("Field");
     Running.Step();
@@ -51,9 +51,10 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     Running.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
     field->EndEdit();
-    Running.Resize(960, 160);
     Running.Step();
-    EXPECT_FLOAT_EQ(m_canvas->Scale, 0.25f);
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
+    Running.Step(40);
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 0.5f);
 }
 
 TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {

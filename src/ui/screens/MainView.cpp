@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
-#include "engine/ui/Ui.h"
+#include "ui/DpCanvasScaler.h"
 
 REGISTER_COMPONENT(MainView)
 
@@ -38,10 +38,19 @@ void MainView::OnRectChange() {
     if (m_screen) LayOut();
 }
 
+void MainView::OnFrame() {
+    if (Get<Rect>()->Height() < m_room.y && !IsCovered()) LayOut();
+}
+
+bool MainView::IsCovered() const {
+    const Ref<DpCanvasScaler> canvas = Above<DpCanvasScaler>();
+    return canvas && canvas->IsCovered();
+}
+
 void MainView::LayOut() {
     const vec2 size(Get<Rect>()->Width(), Get<Rect>()->Height());
     // The on-screen keyboard has come: the screen keeps its arrangement and is pushed up.
-    const bool isCovered = Ui::Writing() && size.x == m_room.x && size.y < m_room.y;
+    const bool isCovered = IsCovered() && size.x == m_room.x && size.y < m_room.y;
     if (!isCovered) m_room = size;
     Panel()->Get<Rect>()->Size = {0, m_room.y};
     const Ref<ScrollView> scroll = Get<ScrollView>();

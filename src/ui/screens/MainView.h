@@ -12,10 +12,12 @@ public:
     Ref<Object> Panel() const { return Find("ContentPanel"); }  // holds all screens of the stack
 
     void OnRectChange() override;
+    void OnFrame() override;
     static void Describe(Kind& kind) { kind.Brings<ScrollView>(); }
 
 private:
     void LayOut();
+    bool IsCovered() const;  // by the on-screen keyboard
     static void ShowGround(ViewController& screen);
 
     Ref<ViewController> m_screen;
