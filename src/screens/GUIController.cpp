@@ -98,6 +98,7 @@ void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> projec
 }
 
 Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
+    const LoadingScreen crossing{I18n_String()};  // holds back touches, and messages: they would go with the projects
     if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
     if (ForceRotationScreen::IsNeeded()) {
         co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
@@ -106,12 +107,12 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
             co_return;
         }
     }
-    const LoadingScreen loading(SettingsManager::Erfassung3D
-                                    ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
-                                    : I18n_String("Projektdaten werden geladen", "Loading project data"));
-    capture->Activate(true);
     I18n_String reason;
     try {
+        const LoadingScreen loading(SettingsManager::Erfassung3D
+                                        ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
+                                        : I18n_String("Projektdaten werden geladen", "Loading project data"));
+        capture->Activate(true);
         co_await capture->Scene->Show(project);
         m_shown = capture;
     } catch (const std::exception& error) {
@@ -126,7 +127,6 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
              {"Fehler", "Error"});
         co_return;
     }
-    const LoadingScreen sliding{I18n_String()};  // holds back touches, and messages: they would go with the projects
     co_await Slide(m_projects->Content, 0, -1);
     m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
 }

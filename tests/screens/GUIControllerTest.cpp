@@ -96,9 +96,12 @@ TEST_F(Crossing, RoomsAreCapturedInLandscape) {
     EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
     EXPECT_EQ(Screen()->Name(), "ProjektView");
     ShowRooms();
+    Running.Step(2);
+    Tell({"Es gibt kein Telefon.", "There is no phone."}, {"Fehler", "Error"});  // the answer to what was tapped before
     Running.Resize(1280, 800);
     Running.Step(40);
     EXPECT_EQ(rooms.Heard, "show Altbau ready ");
+    EXPECT_TRUE(Running.Shows("Es gibt kein Telefon.")) << "it went with the projects";
 }
 
 TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
