@@ -115,7 +115,7 @@ bool Window::Resize(glm::ivec2 size) {
     const bool fits = size.x <= room.x && size.y <= room.y;
     if (!fits) size = glm::max(room, LEAST);
     SDL_SetWindowSize(m_window, size.x, size.y);
-    SDL_SetWindowPosition(m_window, usable.x + (usable.w - size.x) / 2, usable.y + frame.y + (room.y - size.y) / 2);
+    SDL_SetWindowPosition(m_window, usable.x + (room.x - size.x) / 2, usable.y + (room.y - size.y) / 2);  // its frame
     return fits;
 }
 
