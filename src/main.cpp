@@ -1,15 +1,34 @@
+#include <cstdlib>
 #include <exception>
+#include <filesystem>
 #include <iostream>
 
 #include "Brimova.h"
+#include "base/I18n.h"
 #include "engine/app/Window.h"
 #include "engine/device/Paths.h"
+#include "engine/device/Preferences.h"
 
 namespace {
 
-int Fail(const std::string& why) {
-    std::cerr << why << "\n";
-    Window::Tell("Brimova", why);
+// As the user has chosen; before there are settings, that of the desktop.
+int Language() {
+    const char* desktop = nullptr;
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (!desktop || !*desktop) desktop = std::getenv(name);
+    const int otherwise = desktop && std::string_view(desktop).starts_with("en") ? 1 : 0;
+    try {
+        return Preferences::Get("Language", otherwise);
+    } catch (const std::exception&) {  // there is no data folder
+        return otherwise;
+    }
+}
+
+int Fail(const I18n_String& why, const std::string& detail = "") {
+    I18n_String::Language = Language();
+    const std::string text = why.Text() + (detail.empty() ? "" : "\n\n" + detail);
+    std::cerr << text << "\n";
+    Window::Tell("Brimova", text);
     return 1;
 }
 
@@ -21,10 +40,14 @@ int main() {
         Brimova::Open(app);
         app.Run();
     } catch (const Paths::InUse&) {
-        return Fail("Brimova ist schon geöffnet. / Brimova is already open.");
+        return Fail({"Brimova ist schon geöffnet.", "Brimova is already open."});
     } catch (const Window::NoScreen& error) {
-        return Fail(std::string("Brimova findet keinen Bildschirm. / Brimova finds no screen: ") + error.what());
+        return Fail({"Brimova findet keinen Bildschirm.", "Brimova finds no screen."}, error.what());
+    } catch (const std::filesystem::filesystem_error& error) {
+        return Fail({"Brimova kann nicht in den Ordner schreiben, in dem Ihre Projekte liegen:",
+                     "Brimova cannot write to the folder that holds your projects:"},
+                    error.path1().string());
     } catch (const std::exception& error) {
-        return Fail(std::string("Brimova musste beendet werden. / Brimova had to stop: ") + error.what());
+        return Fail({"Brimova musste beendet werden.", "Brimova had to stop."}, error.what());
     }
 }

@@ -16,6 +16,18 @@ void QuitWithTerminal() {
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
+// SDL draws each line as it is, however long. A new one begins after a blank or a folder.
+std::string InLines(std::string text) {
+    constexpr std::size_t LONGEST = 70;
+    std::size_t begin = 0, next = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (i - begin >= LONGEST && next > begin) text.insert(begin = next, 1, '\n');
+        if (text[i] == '\n') begin = i + 1;
+        if (text[i] == ' ' || text[i] == '/') next = i + 1;
+    }
+    return text;
+}
+
 }
 
 Window& Window::Open(const std::string& title, glm::ivec2 size, bool visible) {
@@ -74,7 +86,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
 void Window::Tell(const std::string& title, const std::string& text) {
     // SDL draws the text as far as the user's locale has its letters, and it may have none beyond ASCII.
     setenv("LC_ALL", "C.UTF-8", true);
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), InLines(text).c_str(), nullptr);
 }
 
 glm::ivec2 Window::Pixels() const {
