@@ -383,6 +383,7 @@ void RaumController::AskDirection(const Wand& wall, bool longer, std::function<v
     m_picker =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), m_content)->Get<DirectionPicker>();
     m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
+    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
 }
 
 void RaumController::SetUIActive(bool active) {

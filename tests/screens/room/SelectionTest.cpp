@@ -289,10 +289,13 @@ TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
         if (SettingsManager::ZahlenEingabeMode == 1) Running.Tap("Rechner/Button Layer");  // to the larger one
         Running.Step(3);
         EXPECT_GT(height(), before + 50);
+        if (button == std::string("OK")) Running.Type("7");
+        Running.Step();
         Running.Tap(button);
         Running.Step(3);
         EXPECT_FLOAT_EQ(height(), before);
     }
+    EXPECT_TRUE(Running.Shows("DirectionPicker")) << "which stands on the plan";
     SettingsManager::ZahlenEingabeMode = 1;
 }
 
