@@ -39,7 +39,8 @@ void SelectTool::Tap(const Finger& touch, bool held) {
     if (!met) return m_editor.Screen->CloseCircularMenu();
     Raum* room = met.As<Raum>();
     if (!room) {
-        if (!In3D(m_editor) && m_editor.Element->Raw() == met.What) {  // a second tap takes the choice back
+        const bool isChosen = m_editor.Element->Raw() == met.What && m_editor.Screen->ShowsProperties();
+        if (!In3D(m_editor) && isChosen) {  // a second tap takes the choice back
             m_editor.Element = nullptr;
             return;
         }

@@ -70,6 +70,7 @@ struct ForEditor : EditorScreen {
         Screen.Select(record);
     }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
+    bool ShowsProperties() const override { return !Screen.Properties->IsClosed(); }
     void ClosePropertyContainer() override { Screen.Properties->Close(); }
     void OpenCircularMenu(vec2 pixel) override { Screen.Below<RoomMenu>()->OpenCircularMenu(pixel); }
     void CloseCircularMenu() override { Screen.Below<RoomMenu>()->CloseCircularMenu(); }

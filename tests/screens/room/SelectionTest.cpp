@@ -114,6 +114,22 @@ TEST_F(Selection, TheDrawerClosesWhenItsRecordHasGone) {
     EXPECT_TRUE(Capture().Properties->IsClosed());
 }
 
+TEST_F(Selection, ATapOnTheChosenElementOpensItsPropertiesAgain) {
+    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
+    for (const SceneMode mode : {SceneMode::Raum2D, SceneMode::Raum3D}) {
+        Editor()->Mode = mode;
+        Heizung* const heater = Room->Heizkoerper()[0];
+        Capture().Select(*heater);
+        Running.Step(60);
+        Capture().Properties->Close();
+        Running.Step(60);
+        Running.Tap(vec2(KameraMovement::Instance()->Current()->ToScreen(heater->Position().ToVector3())));
+        Running.Step(30);
+        EXPECT_FALSE(Capture().Properties->IsClosed()) << int(mode);
+        EXPECT_EQ(*Editor()->Element, heater);
+    }
+}
+
 TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
     Raum& above = Draw(2, {0, 4, 0, 3});
     Capture().Select(above.RaumWaende[0]);
