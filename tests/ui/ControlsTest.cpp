@@ -228,8 +228,9 @@ TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
                             "<Button size='64 64' components='CircleLoadButton' CircleLoadButton.ring='Ring'>"
                             "<Image name='Ring' size='10 10'/></Button>")
                             ->Find<CircleLoadButton>("Button");
-    int clicks = 0;
+    int clicks = 0, hints = 0;
     const auto ear = button->OnClicked.Add([&] { ++clicks; });
+    const auto other = button->OnTooShort.Add([&] { ++hints; });
     const auto hold = [&](int frames) {
         Running.Press(0, {400, 300});
         Running.Step(frames);
@@ -243,6 +244,7 @@ TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
     EXPECT_EQ(clicks, 0);
     EXPECT_EQ(hold(40), 1);
     EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(hints, 1);
 }
 
 TEST_F(Controls, CarouselRestsOnTheNearestPage) {

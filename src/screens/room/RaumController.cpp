@@ -158,6 +158,9 @@ void RaumController::BindControls() {
         camera->ResetCircle();
         Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), m_editor->House().Owner));
     });
+    camera->OnTooShort.Add(this, [this] {
+        m_editor->Tell({"Gedrückt halten, um ein Bild zu speichern", "Hold the button to save a photo"});
+    });
 
     for (const auto& panel : AllBelow<DescriptionMove>())
         if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);

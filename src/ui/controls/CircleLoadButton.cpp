@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+
 REGISTER_COMPONENT(CircleLoadButton)
 
 void CircleLoadButton::Describe(Kind& kind) {
@@ -19,9 +21,11 @@ void CircleLoadButton::OnPress(const Pointer&) {
     m_filling = Start(LoadCircle());
 }
 
-void CircleLoadButton::OnRelease(const Pointer&) {
+void CircleLoadButton::OnRelease(const Pointer& pointer) {
+    const bool tooShort = m_filling.Running() && pointer.phase != Phase::Cancelled;
     m_filling.Stop();
     ResetCircle();
+    if (tooShort) OnTooShort.Raise();
 }
 
 Routine CircleLoadButton::LoadCircle() {
