@@ -178,6 +178,9 @@ TEST_F(DescriptionMoveTest, IsShownForAMomentOrToStay) {
     m_move->ForceOpen();  // from where it is
     Running.Step(10);
     EXPECT_EQ(Out(), 100);
+    m_move->Lengthen(50);
+    Running.Step(10);
+    EXPECT_EQ(Out(), 150);
     m_move->CloseWithoutAnimation();
     EXPECT_EQ(*m_rect->At, vec2(5, 7));
 }

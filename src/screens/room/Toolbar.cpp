@@ -137,10 +137,7 @@ void Toolbar::ShowBauteile(bool shown) {
         slide->Initialize(FadeDirection::right, panel->Width() + 1 - panel->At->x, 0.12f);
     else
         slide->Initialize(FadeDirection::left, panel->At->x, 0.12f);
-    const Ref<DescriptionMove> help = Find<DescriptionMove>("Bauteile/Help");
-    const bool isOut = help->IsOut();
-    help->MoveDistance += shown ? panel->Width() : -panel->Width();  // beside them
-    if (isOut) help->ForceOpen();
+    Find<DescriptionMove>("Bauteile/Help")->Lengthen(shown ? panel->Width() : -panel->Width());  // beside them
 }
 
 // --- A whole storey

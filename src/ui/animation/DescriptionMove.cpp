@@ -37,7 +37,7 @@ void DescriptionMove::ToggleChanged(bool on) {
 void DescriptionMove::OpenAndCloseWithAnimation(float waitTime) {
     if (m_moveActive || !Host().ActiveInScene()) return;
     m_moveActive = true;
-    m_end = 0;
+    m_endsOut = false;
     m_move = Start(OpenAndClose(waitTime));
 }
 
@@ -45,15 +45,15 @@ void DescriptionMove::ForceOpen() {
     if (!Host().ActiveInScene()) return;
     m_move.Stop();
     m_moveActive = true;
-    m_end = MoveDistance;
-    m_move = Start(Move(MoveDistance, Speed * (MoveDistance - Out())));
+    m_endsOut = true;
+    m_move = Start(Move(true, Speed * (MoveDistance - Out())));
 }
 
 void DescriptionMove::ForceClose() {
     if (!Host().ActiveInScene()) return;
     m_move.Stop();
     m_moveActive = true;
-    m_end = 0;
+    m_endsOut = false;
     m_move = Start(Close());
 }
 
@@ -67,6 +67,12 @@ void DescriptionMove::CloseWithoutAnimation() {
     SetOut(0);
 }
 
+void DescriptionMove::Lengthen(float by) {
+    const bool stays = IsOut() && !m_move.Running();
+    MoveDistance += by;
+    if (stays) ForceOpen();
+}
+
 void DescriptionMove::StopMove() {
     m_move.Stop();
     m_moveActive = false;
@@ -75,29 +81,29 @@ void DescriptionMove::StopMove() {
 // Its routines have ended; without this, one that was shown for a moment would stay out for good.
 void DescriptionMove::OnDeactivate() {
     if (!m_moveActive) return;
-    SetOut(m_end);
-    m_moveActive = m_end > 0;
+    SetOut(End(m_endsOut));
+    m_moveActive = m_endsOut;
 }
 
 // --- Moving
 
 Routine DescriptionMove::OpenAndClose(float waitTime) {
-    co_await Move(MoveDistance, MoveDistance * Speed);
+    co_await Move(true, MoveDistance * Speed);
     co_await Seconds(waitTime);
     co_await Close();
 }
 
 Routine DescriptionMove::Close() {
-    co_await Move(0, Speed * Out());
+    co_await Move(false, Speed * Out());
     m_moveActive = false;
 }
 
-Routine DescriptionMove::Move(float target, float step) {
-    while (std::abs(target - Out()) > std::abs(step) * 1.001f) {
-        SetOut(Out() + (target > Out() ? 1.0f : -1.0f) * std::abs(step));
+Routine DescriptionMove::Move(bool out, float step) {
+    while (std::abs(End(out) - Out()) > std::abs(step) * 1.001f) {
+        SetOut(Out() + (End(out) > Out() ? 1.0f : -1.0f) * std::abs(step));
         co_await FixedStep();
     }
-    SetOut(target);
+    SetOut(End(out));
 }
 
 float DescriptionMove::Out() const { return glm::dot(*Get<Rect>()->At - m_startPosition, WayOf(Direction)); }

@@ -17,6 +17,7 @@ public:
     void OpenAndCloseWithAnimation(float waitTime);  // seconds; nothing while it is shown already
     void OpenWithoutAnimation();
     void CloseWithoutAnimation();
+    void Lengthen(float by);                          // its way, also while it is on it
     bool MoveActive() const { return m_moveActive; }  // moves, or was opened to stay
     bool IsOut() const { return Out() >= MoveDistance; }
 
@@ -25,16 +26,17 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    Routine Move(float target, float step);
+    Routine Move(bool out, float step);
     Routine OpenAndClose(float waitTime);
     Routine Close();
     float Out() const;
     void SetOut(float distance);
+    float End(bool out) const { return out ? MoveDistance : 0; }
     void ToggleChanged(bool on);
     void StopMove();
 
     vec2 m_startPosition{0};
-    float m_end = 0;  // how far out the running move leaves it
+    bool m_endsOut = false;  // where the running move leaves it
     bool m_moveActive = false;
     Started m_move;
 };

@@ -247,6 +247,23 @@ TEST_F(Modes, TheToolThatPlacesCoversNoWallAndShowsItsTemplateAgain) {
     EXPECT_FALSE(Capture().Properties->IsClosed());
 }
 
+TEST_F(Modes, AChosenToolSaysItsNameForAMomentBesideTheKindsThatItHas) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(60);
+    for (const auto& [tool, name] : {std::pair("Eraser", "Löschen"), {"Bauteile", "Bauteile setzen"}}) {
+        Running.Tap(std::string("SelectionPanel/") + tool);
+        Running.Step(15);
+        EXPECT_TRUE(Running.Shows(name));
+        const Ref<Rect> kinds = Capture().Find<Rect>("Toolbar/SubPanel"),
+                        help = Capture().Find<Rect>(tool + std::string("/Help"));
+        if (kinds->Host().Active) EXPECT_GT(help->ScreenBox().Low.x, kinds->ScreenBox().High().x);
+        Running.Step(40);
+        EXPECT_FALSE(Running.Shows(name));
+    }
+}
+
 TEST_F(Modes, TheTemplateStaysAtHandOnAnotherStorey) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
