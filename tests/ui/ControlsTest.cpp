@@ -393,10 +393,11 @@ TEST_F(Controls, DatesStayRealOnes) {
 }
 
 TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
-    const auto dropdown = Show(
-                              "<ToggleDropdown anchor='top-left' at='100 -50' size='50 50' item-width='200'>"
-                              "<Item de='Wände'/><Item de='Decken'/><Item de='Türen'/></ToggleDropdown>")
-                              ->Find<ToggleDropdown>("ToggleDropdown");
+    const auto dropdown =
+        Show(
+            "<ToggleDropdown anchor='top-left' at='100 -50' size='50 50' item-width='200' animation-speed='0.1'>"
+            "<Item de='Wände'/><Item de='Decken'/><Item de='Türen'/></ToggleDropdown>")
+            ->Find<ToggleDropdown>("ToggleDropdown");
     const auto panel = dropdown->Find("Panel");
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
     Running.Tap(vec2(125, 525));

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Ui.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(ToggleDropdown)
@@ -24,12 +25,6 @@ void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
     icon->Sprite = item.Icon;
     icon->Color = item.IconColor;
     Find<I18nText>("Background/Text")->i18n_text = item.Text();
-}
-
-void ToggleDropdownButton::ActivateControls(bool active) {
-    Find("Background/Icon")->Active = active;
-    Find("Background/Text")->Active = active;
-    Find("Background/Checkmark")->Active = active && On && *Mark;
 }
 
 // --- Drop-down
@@ -65,7 +60,6 @@ void ToggleDropdown::OnCreate() {
         }
         m_toggleButtons.push_back(button);
     }
-    ShowControls(false);
 }
 
 void ToggleDropdown::OnStart() {
@@ -108,6 +102,7 @@ void ToggleDropdown::PlacePanel(Rect& panel, vec2 side) {
 void ToggleDropdown::OpenClosePanel() {
     if (m_sequence.Running() || !m_panel) return;
     m_sequence = Start(m_opened ? Fold() : Unfold());
+    Ui::EndTaps();  // a double click would close it again
 }
 
 void ToggleDropdown::ForceClose(bool animated) {
@@ -115,7 +110,6 @@ void ToggleDropdown::ForceClose(bool animated) {
         if (m_opened) OpenClosePanel();
     } else if (m_opened || m_sequence.Running()) {
         m_sequence.Stop();
-        ShowControls(false);
         ShowFolded();
     }
 }
@@ -132,16 +126,13 @@ bool ToggleDropdown::OnStroke(const Stroke& stroke) {
 }
 
 Routine ToggleDropdown::Unfold() {
-    ShowControls(false);  // ticks come back when code has changed a toggle
     ShowTip(true);
     co_await Resize(HalfOpenSize());
     co_await Resize(m_panelSize);
-    ShowControls(true);
     m_opened = true;
 }
 
 Routine ToggleDropdown::Fold() {
-    ShowControls(false);
     co_await Resize(HalfOpenSize());
     co_await Resize(FoldedSize());
     ShowFolded();
@@ -180,8 +171,4 @@ void ToggleDropdown::ShowFolded() {
 void ToggleDropdown::ShowTip(bool shown) {
     if (m_tip) m_tip->Host().Active = shown;
     if (m_shadow) m_shadow->Host().Active = shown;
-}
-
-void ToggleDropdown::ShowControls(bool shown) {
-    for (const auto& button : m_toggleButtons) button->ActivateControls(shown);
 }

@@ -8,7 +8,6 @@
 class ToggleDropdownButton : public Toggle {
 public:
     void SetToggleItem(const ToggleItem& item);
-    void ActivateControls(bool active);
 
     static void Describe(Kind& kind);
 };
@@ -39,7 +38,6 @@ private:
     void SetPanelSize(vec2 size);
     void ShowFolded();
     void ShowTip(bool shown);
-    void ShowControls(bool shown);
     vec2 FoldedSize() const;
     vec2 HalfOpenSize() const;  // unfolded along the side only
     bool OpensUpOrDown() const { return m_position == Position::Top || m_position == Position::Bottom; }

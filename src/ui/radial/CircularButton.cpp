@@ -45,8 +45,6 @@ void CircularButton::SetInteractable(bool interactable) {
     Find<Graphic>("Icon/SVGImage")->Color = interactable ? m_iconColor : DISABLED_ICON;
 }
 
-void CircularButton::SetIconVisible(bool visible) { Find("Icon")->Active = visible; }
-
 void CircularButton::Animate(bool open, float radius, float share) {
     const float angle = glm::radians(m_angle);
     Host().Active = true;

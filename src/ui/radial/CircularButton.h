@@ -23,7 +23,6 @@ public:
 
     void Initialize(const ButtonOptions& options, float angle, vec2 size);
     void SetInteractable(bool interactable);
-    void SetIconVisible(bool visible);
     // From the centre to the ring, or back and out of sight.
     void Animate(bool open, float radius, float share);
 

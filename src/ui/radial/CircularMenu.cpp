@@ -38,7 +38,6 @@ void CircularLayer::OnCreate() {
         object->Active = false;
         m_buttons.push_back(object->Get<CircularButton>());
         m_buttons.back()->Initialize(options, angle, m_buttonSize);
-        m_buttons.back()->SetIconVisible(false);
         angle += 360.0f / float(m_circularButtons.size());
     }
 }
@@ -116,10 +115,7 @@ void CircularMenu::GrowOrShrink() {
     const bool opens = m_menuClosed;
     if (opens) Fit();
     const float share = m_animationSpeed;
-    for (const auto& button : m_activeLayer->Buttons()) {
-        if (!opens) button->SetIconVisible(false);
-        button->Animate(opens, m_outerActive / 2, share);
-    }
+    for (const auto& button : m_activeLayer->Buttons()) button->Animate(opens, m_outerActive / 2, share);
     m_selectionCircle->Active = opens;
 
     const vec2* const icon = opens ? ICON_OPEN : ICON_CLOSED;
@@ -137,8 +133,6 @@ void CircularMenu::GrowOrShrink() {
 void CircularMenu::Moved() {
     m_moving = false;
     m_menuClosed = !m_menuClosed;
-    if (!m_menuClosed)
-        for (const auto& button : m_activeLayer->Buttons()) button->SetIconVisible(true);
     Want(m_wantsOpen);
 }
 
