@@ -61,7 +61,6 @@ void GlazingRows::Show() {
     const bool any = !lines.empty();
     Find<Toggle>("Head/Check")->SetSilently(any);
     Find<Image>("Head")->Color = any ? Palette<"section"> : Palette<"off">;
-    Find<I18nText>("Head/Title")->Color = any ? Colour(0, 0, 0) : Colour();
     Find("Rows")->Active = any;
     Find<CustomInput>("Rows/Area")->SetValue(AreaOf(lines));
 }
