@@ -111,9 +111,12 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
         layout.replace(layout.rfind("</>"), 3, "</" + tag + ">");
         EXPECT_EQ(BoxesIn(Show(layout)->Child(0)), c.boxes) << c.what;
     }
-    // In pixels: a seam is at least one wide.
-    const char* row = "<HorizontalLayout anchor='fill' spacing='1' expand='true'><Rect/><Rect/></HorizontalLayout>";
-    EXPECT_EQ(BoxesIn(Show(row, "scale='0.5'")->Child(0)), "0 0 99.5 100, 100.5 0 99.5 100");
+    // In pixels: a seam is at least one wide, also when the user has chosen another size.
+    const auto canvas =
+        Show("<HorizontalLayout size='200 100' spacing='1' expand='true'><Rect/><Rect/></HorizontalLayout>");
+    EXPECT_EQ(BoxesIn(canvas->Child(0)), "0 0 99.5 100, 100.5 0 99.5 100");
+    canvas->Get<Canvas>()->Scale = 0.5f;
+    EXPECT_EQ(BoxesIn(canvas->Child(0)), "50 25 49.5 50, 100.5 25 49.5 50");
 }
 
 // A list in a scroll view: panels of rows, each as high as its content, in a content as high as its panels.

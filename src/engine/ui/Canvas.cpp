@@ -5,6 +5,7 @@
 #include "engine/base/DevLog.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(Canvas)
@@ -35,6 +36,11 @@ void Canvas::OnDeactivate() { std::erase(g_shown, this); }
 void Canvas::Changed() {
     ApplyScale();
     LayOut();
+}
+
+void Canvas::ScaleChanged() {
+    Changed();
+    for (const Ref<Layout>& layout : AllBelow<Layout>()) layout->Changed();  // their seams are counted in pixels
 }
 
 void Canvas::ApplyScale() const { Host().SetLocalScale(vec3(vec2(IsOutermost() ? *Scale : 1.0f), 1)); }

@@ -6,8 +6,8 @@
 // it.
 class Canvas : public RectPart {
 public:
-    Property<int> Order{*this, &Canvas::Changed, 0};       // higher ones lie on top
-    Property<float> Scale{*this, &Canvas::Changed, 1.0f};  // pixels a unit; set by the app
+    Property<int> Order{*this, &Canvas::Changed, 0};            // higher ones lie on top
+    Property<float> Scale{*this, &Canvas::ScaleChanged, 1.0f};  // pixels a unit; set by the app
 
     bool IsOutermost() const;
 
@@ -24,4 +24,5 @@ private:
     friend class Rect;
     void ApplyScale() const;
     void Changed();
+    void ScaleChanged();
 };

@@ -12,6 +12,7 @@ public:
     // For Rect: sizes are worked out across first, then up, as heights may depend on widths.
     virtual float Wants(int axis) = 0;
     void Arrange(int axis);
+    void Changed();
     bool Expect();  // places all children anew when needed; true if it was to do so anyway
     bool Places(Rect& child) const;
 
@@ -22,7 +23,6 @@ protected:
     virtual void Place(int axis, float room) = 0;
     std::vector<Rect*> Children() const;
     float Gap(float spacing) const;  // that is kept
-    void Changed();
 
 private:
     std::array<bool, 2> m_isOld{true, true};
