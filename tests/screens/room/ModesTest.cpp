@@ -256,9 +256,8 @@ TEST_F(Modes, AChosenToolSaysItsNameForAMomentBesideTheKindsThatItHas) {
         Running.Tap(std::string("SelectionPanel/") + tool);
         Running.Step(15);
         EXPECT_TRUE(Running.Shows(name));
-        const Ref<Rect> kinds = Capture().Find<Rect>("Toolbar/SubPanel"),
-                        help = Capture().Find<Rect>(tool + std::string("/Help"));
-        if (kinds->Host().Active) EXPECT_GT(help->ScreenBox().Low.x, kinds->ScreenBox().High().x);
+        const Area kinds = Capture().Find<Rect>("Toolbar/SubPanel")->ScreenBox();
+        EXPECT_GT(Running.PointOf(name).x, kinds.High().x);
         Running.Step(40);
         EXPECT_FALSE(Running.Shows(name));
     }
