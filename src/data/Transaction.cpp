@@ -1,6 +1,7 @@
 #include "data/Transaction.h"
 
 #include <exception>
+#include <unordered_map>
 #include <unordered_set>
 
 #include "core/Logger.h"
@@ -145,6 +146,19 @@ void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
          {"Nicht gespeichert", "Not saved"}, MessageType::Error);
 }
 
+bool Changes::HasEffect() const {
+    std::unordered_map<const Record*, int> rows;
+    std::unordered_map<const ColumnBase*, const DbValue*> before;
+    for (const Change& change : m_all) switch (change.What) {
+            case Change::Kind::Inserted: ++rows[change.Who.get()]; break;
+            case Change::Kind::Deleted: --rows[change.Who.get()]; break;
+            case Change::Kind::Assigned:
+                if (!change.Where->m_quiet) before.try_emplace(change.Where, &change.Before.Value);
+        }
+    return std::ranges::any_of(rows, [](const auto& row) { return row.second != 0; }) ||
+           std::ranges::any_of(before, [](const auto& value) { return *value.second != value.first->Get(); });
+}
+
 std::vector<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {
     std::vector<const Record*> staying;
     for (const Change& change : m_all) {
@@ -159,7 +173,7 @@ std::vector<const Record*> Changes::Staying(const std::function<bool(const Recor
     return staying;
 }
 
-void Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) const {
+Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) const {
     Transaction transaction;
     const auto staying = isUsed ? Staying(isUsed) : std::vector<const Record*>();
     const auto isThere = [](const std::shared_ptr<Record>& record) { return !record || record->HasRow(); };
@@ -180,9 +194,12 @@ void Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) const {
             if (now.Value != change->After.Value || !isThere(change->Before.Named)) continue;
             column.GoBack(change->Before);
             Transaction::Note(column, std::move(now));
+            if (change->Before.Was != State::Unset) continue;
+            DbManager::UpdateObject(record.m_table, record.m_row, {{column.m_name, DbValue()}});
+            column.m_state = State::Unset;
         }
     }
-    transaction.Commit();
+    return transaction.Commit();
 }
 
 std::vector<Record*> Changes::Touched() const {

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "editor/Deletion.h"
+#include "editor/Storeys.h"
 #include "model/Angrenzung.h"
 #include "model/PutRight.h"
 #include "model/Raum.h"
@@ -11,8 +12,14 @@
 
 REGISTER_COMPONENT(RoomManager)
 
+void RoomManager::OnFrame() {
+    const auto storey = std::exchange(m_toShow, std::nullopt);
+    if (storey && DataManager::Current_Haus) SetEtage(*this, *storey);
+}
+
 void RoomManager::ResetVars() {
     Steps.ClearStack();
+    m_toShow.reset();
     Choose(nullptr);
     Storey = 1;
     Mode = SceneMode::RaumGrundriss;
@@ -65,13 +72,14 @@ void RoomManager::Show(Filter filter, bool shown) {
 }
 
 bool RoomManager::Do(const char* name, Undoable undoable, const std::function<void()>& operation) {
+    const Lock::Holder doing = m_doing.Hold();
     try {
         Transaction transaction;
         std::optional<Angrenzungen> adjoining;
         if (undoable == Undoable::Yes) adjoining.emplace(CurrentStorey());
         operation();
         Changes changes = transaction.Commit();
-        if (adjoining && !changes.Empty()) Steps.AddAktion({std::move(changes), *std::move(adjoining)}, Storey);
+        if (undoable == Undoable::Yes) AddStep(std::move(changes), std::move(adjoining));
         return true;
     } catch (const Refusal& refusal) {
         Tell(refusal.Text, refusal.Kind, refusal.Seconds);
@@ -82,16 +90,28 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
     return false;
 }
 
+// It belongs to the storey that is shown. The table reaches the others too: then that one is shown.
+void RoomManager::AddStep(Changes done, std::optional<Angrenzungen> adjoining) {
+    if (!done.HasEffect()) return;
+    const std::vector<Geschoss*> storeys = done.Touched<Geschoss>();
+    const bool isShown = storeys.empty() || std::ranges::count(storeys, &CurrentStorey());
+    const int storey = isShown ? *Storey : *storeys.front()->SortNum;
+    if (!isShown) m_toShow = storey;
+    Steps.AddAktion({std::move(done), isShown ? std::move(adjoining) : std::nullopt}, storey);
+}
+
 void RoomManager::Undo() {
-    std::optional<Aktion> step = Steps.Take(Storey);
-    if (!step) return;
-    const auto takeBack = [&] {
-        const bool hadRooms = !CurrentStorey().Raeume.empty();
-        TakeBack(House(), step->Done, step->Adjoining);
-        if (hadRooms && CurrentStorey().Raeume.empty())
-            if (const auto refusal = MustKeepRooms(*this)) throw *refusal;
-    };
-    if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
+    for (bool done = false; !done;) {
+        std::optional<Aktion> step = Steps.Take(Storey);
+        if (!step) return;
+        const auto takeBack = [&] {
+            const bool hadRooms = !CurrentStorey().Raeume.empty();
+            done = TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
+            if (hadRooms && CurrentStorey().Raeume.empty())
+                if (const auto refusal = MustKeepRooms(*this)) throw *refusal;
+        };
+        if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
+    }
     ChooseWhatIsLeft();
     Tell({"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"});  // in place of what it has told
 }

@@ -4,6 +4,7 @@
 
 #include "base/EnumClasses.h"
 #include "core/GenericSingleton.h"
+#include "core/Lock.h"
 #include "data/Transaction.h"
 #include "editor/EditorScreen.h"
 #include "editor/UndoManager.h"
@@ -57,23 +58,31 @@ public:
     // or an error, thrown anywhere inside, undoes all of it; the user is told. False then.
     bool Do(const char* name, Undoable undoable, const std::function<void()>& operation);
 
+    bool IsDoing() const { return m_doing; }
+    // Something that the user has done without the above, such as entering a value, is a step too.
+    void AddStep(Changes done, std::optional<Angrenzungen> adjoining = {});
+
     // In the info bar.
     void Tell(const I18n_String& text, StatusType kind = StatusType::Info, float seconds = 2) const {
         Screen->ShowInfoText(text, kind, seconds);
     }
 
-    // Takes back the newest step of the current storey, if there is one.
+    // Takes back the newest step of the current storey of which something is left.
     void Undo();
 
     UndoManager Steps;
 
     static inline std::unique_ptr<EditorScreen> Screen = std::make_unique<EditorScreen>();
 
+    void OnFrame() override;
+
 private:
     void Changed() { OnChange.Raise(); }
 
     static constexpr unsigned ALL_BUT_CEILINGS = ~(1u << int(Filter::Decken));
     unsigned m_filters = ALL_BUT_CEILINGS;
+    Lock m_doing;
+    std::optional<int> m_toShow;  // the storey where something has just been changed
     std::vector<Ref<Raum>> m_marked;
     RoomLook m_mark = RoomLook::Plain;
 };

@@ -32,30 +32,41 @@ void SetEtage(RoomManager& editor, int number, bool force) {
 }
 
 bool KopiereRaumHelper(RoomManager& editor) {
-    const int above = editor.Storey + 1;
-    const bool copied = editor.Do("KopiereRaumHelper", Undoable::No, [&] {
-        if (above > HIGHEST_STOREY)
-            throw Refusal({"Über der obersten Etage ist kein Platz für eine weitere.",
-                           "There is no room for another floor above the highest one."},
-                          StatusType::Warning, 3);
-        const Geschoss& storey = editor.CurrentStorey();
-        if (storey.Raeume.empty())
-            throw Refusal({"Auf dieser Etage befinden sich keine Räume!", "There are no rooms on this floor!"},
-                          StatusType::Warning, 3);
+    const Geschoss& storey = editor.CurrentStorey();
+    const int above = storey.SortNum + 1;
+    const auto refuse = [&](const I18n_String& why) {
+        editor.Tell(why, StatusType::Warning, 3);
+        return false;
+    };
+    if (above > HIGHEST_STOREY)
+        return refuse({"Über der obersten Etage ist kein Platz für eine weitere.",
+                       "There is no room for another floor above the highest one."});
+    if (storey.Raeume.empty())
+        return refuse({"Auf dieser Etage befinden sich keine Räume!", "There are no rooms on this floor!"});
+    SetEtage(editor, above);  // it is shown too when the copy has been taken back
+    if (editor.Storey != above) return false;
+    const bool copied = editor.Do("KopiereRaumHelper", Undoable::Yes, [&] {
         Haus& house = editor.House();
         const bool hadBoilerRoom = house.Aufstellraum();
-        Geschoss& target = house.AddFloorBrimova(above);
+        Geschoss& target = editor.CurrentStorey();
         for (Raum& room : target.Raeume) room.Delete();
         target.Kopiere(storey);
         // The heat generator may have stood in one of those that went.
         if (hadBoilerRoom && !house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(target.Raeume.front());
     });
-    if (!copied) return false;
-    editor.Steps.Forget(above);
-    SetEtage(editor, above);
+    if (!copied) {
+        SetEtage(editor, above - 1);
+        return false;
+    }
     if (const auto& rooms = editor.CurrentStorey().Raeume; !rooms.empty()) editor.SelectRaum(rooms.front());
     editor.Tell({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
     return true;
+}
+
+bool BearsOthers(const RoomManager& editor) {
+    return editor.Storey >= 1 && std::ranges::any_of(editor.House().Geschosse, [&](const Geschoss& storey) {
+               return storey.SortNum > editor.Storey && !storey.Raeume.empty();
+           });
 }
 
 bool DeleteFloor(RoomManager& editor) {
@@ -67,10 +78,7 @@ bool DeleteFloor(RoomManager& editor) {
     if (!deleted) return false;
     editor.Steps.Forget(editor.Storey);
     editor.ChooseWhatIsLeft();
-    const bool cellar = editor.Storey < 1;  // may stay empty below rooms
-    if (!cellar && std::ranges::any_of(editor.House().Geschosse, [&](const Geschoss& storey) {
-            return storey.SortNum > editor.Storey && !storey.Raeume.empty();
-        }))
+    if (BearsOthers(editor))
         Tell({"Es befinden sich Räume auf der nächsten Etage. Daher ist es zwingend notwendig, mindestens einen Raum "
               "auf dieser Etage zu zeichnen!",
               "There are rooms on the floor above. You therefore need to draw at least one room on this floor!"},

@@ -13,5 +13,8 @@ void SetEtage(RoomManager& editor, int number, bool force = false);
 // Copies the rooms of the current storey to the one above, in place of those that it has, and goes there.
 bool KopiereRaumHelper(RoomManager& editor);
 
-// Deletes all rooms of the current storey.
+// Whether the current storey stays, though empty: there are rooms above it.
+bool BearsOthers(const RoomManager& editor);
+
+// Deletes all rooms of the current storey. It is no step that can be taken back.
 bool DeleteFloor(RoomManager& editor);

@@ -1,15 +1,16 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
 
-// Something that the user has done, and what lay behind the walls before.
+// Something that the user has done, and what lay behind the walls before: a value that is entered changes none.
 struct Aktion {
     Changes Done;
-    Angrenzungen Adjoining;
+    std::optional<Angrenzungen> Adjoining;
 };
 
 // The steps that the user can take back, for each storey. They live until the house is closed.

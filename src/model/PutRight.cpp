@@ -71,7 +71,7 @@ void PutRight(Haus& house) {
     if (boilerRoom) generator.SetAufstellraum(*boilerRoom);
 }
 
-void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
+bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const bool hadBoilerRoom = house.Aufstellraum();
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
@@ -89,15 +89,16 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
     std::vector<Heizung*> chosen = LargerThanTheirRoom(house);  // by the user
     chosen.insert(chosen.end(), returning.begin(), returning.end());
 
-    adjoining.KeepWhatWasChosenSince();
+    if (adjoining) adjoining->KeepWhatWasChosenSince();
     const auto isOther = [&](const Record& record) { return !step.Has(record); };
-    step.TakeBack([&](const Record& made) {
+    const Changes done = step.TakeBack([&](const Record& made) {
         if (const auto* circuit = dynamic_cast<const Heizkreis*>(&made))
             return std::ranges::any_of(circuit->Heizungen, isOther) || std::ranges::any_of(circuit->Raeume, isOther);
         const auto* manifold = dynamic_cast<const Verteiler*>(&made);
         return manifold && std::ranges::any_of(manifold->Heizungen, isOther);
     });
-    adjoining.Follow();
+    if (done.Empty()) return false;
+    if (adjoining) adjoining->Follow();
 
     for (const Following& value : values) value.Follow();
     for (Heizung* heater : LargerThanTheirRoom(house))
@@ -116,4 +117,5 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen& adjoining) {
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
     if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
+    return true;
 }

@@ -23,8 +23,8 @@ private:
     Source m_source;
 };
 
-// What happens when the user enters a value, where it is more than storing it: a question before, or a step that can be
-// taken back. It stands once, beside what else changes the record, and holds for all fields of the value:
+// What happens when the user enters a value, where it is more than storing it: a question before, or others that have
+// to change with it. It stands once, beside what else changes the record, and holds for all fields of the value:
 //
 //     static const OnEntry<&Raum::Beheizt> HEATED([](Component& asker, Raum& room, bool heated) { ... });
 class EntryRule {

@@ -267,6 +267,8 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
         EXPECT_TRUE(House->Aufstellraum()) << "the heat generator still stands somewhere";
         EXPECT_EQ(Editor->Storey, 2);
     }
+    Editor->Undo();
+    EXPECT_EQ(Rooms(), "1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4") << "with what the copy has overwritten";
 
     SetEtage(*Editor, 1);
     EXPECT_FALSE(MayLoeschen(*Editor, 2));
@@ -275,7 +277,7 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_TRUE(DeleteFloor(*Editor));
     EXPECT_EQ(TakeSaid(), "Etage(n) oberhalb vorhanden\n");
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
-    EXPECT_EQ(Rooms(), "2 R5 4\n2 R6 4") << "nothing takes the place of nothing";
+    EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "nothing takes the place of nothing";
     SetEtage(*Editor, 2);
     EXPECT_EQ(storeys(), "1\n2");
     SetEtage(*Editor, HIGHEST_STOREY);

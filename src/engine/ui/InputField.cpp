@@ -91,6 +91,10 @@ void InputField::EndEdit() {
     OnEditEnd.Raise(*Text);
 }
 
+void InputField::Kept() {
+    if (!Editing()) m_edit.Begin(*Text);
+}
+
 // By a tap, by key, or anew after a message: that has only interrupted who was writing.
 void InputField::OnSelect() {
     Selectable::OnSelect();

@@ -22,6 +22,7 @@ public:
     void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
     void EndEdit();
     bool Editing() const;
+    void Kept();  // what was typed is taken back elsewhere now
 
     void OnCreate() override;
     void OnDeactivate() override;

@@ -98,7 +98,11 @@ void LongList::FindItemsAnew() {
     for (Row& row : m_rows) row.index = placeOf(row);
     // What has begun on a thing that is gone has to end before its row shows another one.
     for (const Row& row : std::vector(m_rows))
-        if (row.index == GONE && Ui::IsInUse(*row.object)) row.object->Active = false;
+        if (row.index == GONE && Ui::IsInUse(*row.object)) {
+            row.object->Active = false;
+            Destroy(row.object);  // a pop-up may still ask for it
+        }
+    std::erase_if(m_rows, [](const Row& row) { return !row.object; });
     if (const Ref<Object> selected = Ui::Selected(); selected && !selected->ActiveInScene()) Ui::Select(nullptr);
 }
 

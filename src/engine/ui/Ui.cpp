@@ -40,6 +40,7 @@ std::list<Hold> g_holds;
 Ref<Object> g_hovered;  // by a mouse without its button
 Ref<Selectable> g_lit;  // shows that
 Ref<Object> g_selected;
+std::vector<Ref<Object>> g_awaiting;
 bool g_tapsEnded = false;
 vec2 g_pressed{0};  // last
 
@@ -250,7 +251,15 @@ void EndTaps() { g_tapsEnded = !Input::Pointers().empty(); }
 
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
-    return isBelow(g_selected) || std::ranges::any_of(g_holds, isBelow, &Hold::hit);
+    return isBelow(g_selected) || std::ranges::any_of(g_awaiting, isBelow) ||
+           std::ranges::any_of(g_holds, isBelow, &Hold::hit);
+}
+
+void Await(const Ref<Object>& object) { g_awaiting.push_back(object); }
+
+void EndAwait(const Ref<Object>& object) {
+    const auto one = std::ranges::find(g_awaiting, object);
+    if (one != g_awaiting.end()) g_awaiting.erase(one);
 }
 
 void Select(Ref<Object> object) {

@@ -12,7 +12,11 @@ Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
 void EndTaps();                        // a double click counts as one: its second tap is for nobody
-bool IsInUse(const Object& object);  // it or something below is selected, or a pointer that pressed there is still down
+// It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
+bool IsInUse(const Object& object);
+// What had the selection before a pop-up waits for its answer.
+void Await(const Ref<Object>& object);
+void EndAwait(const Ref<Object>& object);
 
 // Where the user is writing, in pixels, for the on-screen keyboard; none while nothing is written.
 std::optional<Area> Writing();

@@ -1,7 +1,7 @@
 // What entering a value of the heating system takes beyond storing it.
 #include "base/Numbers.h"
 #include "core/Messages.h"
-#include "editor/Storeys.h"
+#include "editor/RoomManager.h"
 #include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
@@ -14,11 +14,9 @@ namespace {
 
 const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
     const auto change = [heater = Ref<Heizung>(heater), kind] {
-        // In the floor and on the wall other things are in its way: then it steps aside. That can be taken back, with
-        // what the change does to its circuit: it decides what the next rooms get.
+        // In the floor and on the wall other things are in its way: then it steps aside.
         const bool moves = heater->Wand && heater->LiegtImBoden() != (kind == Radiatortyp::Fussbodenheizung);
-        if (moves) SetEtage(*RoomManager::Instance(), heater->Wand->ParentRaum->ParentGeschoss->SortNum);
-        RoomManager::Instance()->Do("ChangeArt", moves ? Undoable::Yes : Undoable::No, [&] {
+        RoomManager::Instance()->Do("ChangeArt", Undoable::Yes, [&] {
             heater->ChangeArt(kind);
             if (!moves) return;
             const WallSpace space(*heater->Wand, heater->Bauteil(), &*heater);
@@ -73,7 +71,7 @@ const OnEntry<&Heizung::Ruecklaufventil_Voreinstellbar> RETURN(
 const OnEntry<&Waermeerzeuger::Anlagentyp> PLANT([](Component& asker, Waermeerzeuger& generator,
                                                     Gebaeude_Anlagentyp type) {
     const auto change = [&generator, type] {
-        RoomManager::Instance()->Do("ChangeAnlagentyp", Undoable::No, [&] { generator.ChangeAnlagentyp(type); });
+        RoomManager::Instance()->Do("ChangeAnlagentyp", Undoable::Yes, [&] { generator.ChangeAnlagentyp(type); });
     };
     if (!generator.MovesPumpen(type)) return change();
     Ask(

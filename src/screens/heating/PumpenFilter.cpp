@@ -29,7 +29,7 @@ void PumpenFilter::Open(Listener& asker, Heizkreispumpe& pump) {
     const auto filter = MakeChooser<PumpenFilter>("PumpenFilter");
     filter->SelectedPump = pump.PumpData();
     ShowChooser(*filter, {"Pumpenkatalog", "Pump catalogue"})->OnOkButtonClicked.Add(&asker, [&pump, filter] {
-        RoomManager::Instance()->Do("SetPumpe", Undoable::No, [&] { pump.SetData(filter->SelectedPump); });
+        RoomManager::Instance()->Do("SetPumpe", Undoable::Yes, [&] { pump.SetData(filter->SelectedPump); });
     });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(PropertyDrawer)
 REGISTER_COMPONENT(RoomlistDrawer)
@@ -63,6 +64,9 @@ void PropertyDrawer::OnLateFrame() {
 }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
+    // Meant for the value that has the keyboard: what it belongs to stays.
+    if (const Ref<Object> keyboard = Ui::Selected(); stroke.Is(Key::Delete) && keyboard && keyboard->IsBelow(Host()))
+        return true;
     if (!stroke.Is(Key::Escape) || (IsClosed() && !m_drag->BlockDrag)) return false;
     const Ref<ViewController> screen = Screens->CurrentViewController();
     if (!IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
@@ -142,6 +146,7 @@ void RoomlistDrawer::Finish() {
 
 void RoomlistDrawer::ShowStartMode() {
     m_drag->Enabled = false;
+    if (CurrentStop() == Grid) return OnStop.Raise();  // as the house before was left
     while (CurrentStop() != Grid) OpenRoomlistContainer();
 }
 

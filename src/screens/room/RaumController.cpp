@@ -16,7 +16,9 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -113,6 +115,7 @@ void RaumController::OnCreate() {
     m_editor = RoomManager::Instance();
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::FollowEditor);
+    Transaction::OnCommit.Add(this, &RaumController::AddStep);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
     EntryScreen::Current = std::make_unique<ForEntry>(*this);
 }
@@ -397,6 +400,14 @@ void RaumController::SetUIActive(bool active) {
 
 // --- Following the editor
 
+// Each value that is entered is a step, wherever on the screen that was: in the properties, the tree or the table.
+void RaumController::AddStep(const Changes& changes) {
+    if (!Running() || m_editor->IsDoing() || MainManager::InitPhase || changes.Touched<Haus>().empty()) return;
+    m_editor->AddStep(changes);
+    const Ref<Object> selected = Ui::Selected();
+    if (const auto written = selected ? selected->Get<InputField>() : nullptr) written->Kept();
+}
+
 void RaumController::FollowEditor() {
     if (!DataManager::Current_Haus || Draw::Still::Any()) return;
     if (const auto before = std::exchange(m_mode, *m_editor->Mode); before != m_mode) ModeChanged(before);
@@ -453,7 +464,7 @@ void RaumController::ErfassungWeiterClicked() {
         m_editor->Mode = SceneMode::Raum3D;
         return;
     }
-    m_editor->CurrentStorey().GrundrissErfasst = true;
+    m_editor->Do("GrundrissErfasst", Undoable::No, [&] { m_editor->CurrentStorey().GrundrissErfasst = true; });
     m_editor->Mode = m_startedFrom = SceneMode::Raum2D;
     if (const Ref<Raum> room = m_editor->Room) Select(*room);
 }

@@ -5,6 +5,7 @@
 #include "screens/room/Drawers.h"
 #include "screens/room/PlanHint.h"
 
+class Changes;
 class CounterPanel;
 class DescriptionMove;
 class DirectionPicker;
@@ -70,6 +71,7 @@ private:
     void Choose(Record& record);
     void EndWalk();
 
+    void AddStep(const Changes& changes);
     void FollowEditor();
     void ModeChanged(std::optional<SceneMode> before);
     void ShowState();

@@ -166,9 +166,17 @@ void Toolbar::CopyFloorButtonClicked() {
 }
 
 void Toolbar::DeleteFloorButtonClicked() {
+    I18n_String question("Wollen Sie die komplette Etage löschen?", "Do you want to delete the whole floor?");
+    if (BearsOthers(*m_editor)) {
+        question.de +=
+            " Weil darüber Räume liegen, bleibt hier eine leere Etage, auf der Sie mindestens einen Raum "
+            "neu zeichnen müssen.";
+        question.en +=
+            " As there are rooms above, an empty floor stays here, on which you need to draw at least one "
+            "room anew.";
+    }
     Ask(
-        *this, {"Wollen Sie die komplette Etage löschen?", "Do you want to delete the whole floor?"},
-        {"Etage löschen", "Delete floor"},
+        *this, question, {"Etage löschen", "Delete floor"},
         [this] {
             Start(Work({"Lösche Etage", "Deleting floor"}, [this] { DeleteFloor(*m_editor); }));
         },

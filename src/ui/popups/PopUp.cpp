@@ -67,7 +67,13 @@ void PopUp::Describe(Kind& kind) {
 void PopUp::OnCreate() {
     m_outerPanel = Find<Rect>("OuterPanel");
     m_innerPanel = Find<Rect>("OuterPanel/InnerPanel");
-    m_selectedBefore = Ui::Selected();
+    OpenedFor(Ui::Selected());
+}
+
+void PopUp::OpenedFor(const Ref<Object>& control) {
+    Ui::EndAwait(m_selectedBefore);
+    m_selectedBefore = control;
+    Ui::Await(control);
 }
 
 void PopUp::Show(const Frame& frame, Ref<Rect> content) {
@@ -150,7 +156,7 @@ void PopUp::ForceDelete() { Destroy(Host()); }
 void PopUp::OnStart() {
     const Ref<Object> selected = Ui::Selected();
     if (!selected || selected->IsBelow(Host())) return;
-    m_selectedBefore = selected;
+    OpenedFor(selected);
     Ui::Select(nullptr);
 }
 
@@ -191,6 +197,7 @@ void PopUp::Close(Event<Args...>& event, const Args&... args) {
 
 void PopUp::OnDestroy() {
     m_lock.Release();
+    Ui::EndAwait(m_selectedBefore);
     if (!PopUpManager::Forget(*this)) return;
     OnDestroyed.Raise();
     const Ref<Object> selected = Ui::Selected();

@@ -46,6 +46,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    void OpenedFor(const Ref<Object>& control);
     void AddButtons(const Frame& frame);
     void SetSize(float width, float height);
     void Limit();

@@ -131,7 +131,8 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         {*window, "Breite", 1.95, 1.9, "Die Fensterbreite ist größer als die auf der Wand möglichen 1,90 m" + width},
         {*window, "Breite", 0.001, 1.9, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
         {*door, "Breite", 3, 1, "Die Türbreite ist größer als die auf der Wand möglichen 2,90 m" + width},
-        {*door, "Breite", 1.2, 1, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster"},
+        {*door, "Breite", 1.2, 1,
+         "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster"},
         {*door, "Breite", 1.05, 1.05, ""},
         {*door, "Hoehe", 2.6, 2.6, ""},
         {*door, "Hoehe", 2.61, 2.6,
@@ -153,6 +154,8 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         EXPECT_EQ(field == std::string("Breite") ? opening.Breite : opening.Hoehe, stored);
         EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), *opening.Flaeche);
     }
+    for (int sizes = 0; sizes < 4; ++sizes) Editor()->Undo();  // that were entered since
+    EXPECT_EQ(door->Breite, 1.05);
     Editor()->Undo();
     EXPECT_EQ(door->Breite, 1);
 }

@@ -44,6 +44,20 @@ TEST_F(Opening, AProjectCanBeDeletedWhileItsHouseIsOpen) {
     EXPECT_TRUE(House().getGeschoss(1)->Raeume.empty());
 }
 
+TEST_F(Opening, AHouseWithoutRoomsBeginsAnewAfterOneThatWasLeftInItsTable) {
+    Open({"Altbau", "Neubau"});
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    while (Capture().Roomlist->CurrentStop() != RoomlistDrawer::Grid) {
+        Capture().Roomlist->OpenRoomlistContainer();
+        Running.Step(60);
+    }
+    Leave("CloudButton");
+    std::swap(DataManager::Projekte[0], DataManager::Projekte[1]);
+    OpenRooms(false);
+    EXPECT_TRUE(Running.Shows("Ersten Raum zeichnen"));
+}
+
 TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     Open({"Altbau", "Neubau"});
     OpenRooms();

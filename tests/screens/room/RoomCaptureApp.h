@@ -36,10 +36,12 @@ protected:
     static Haus& House() { return *DataManager::Current_Haus; }
 
     static Raum& Draw(int storey, const PlanRect& cell) {
-        Geschoss& floor = House().AddFloorBrimova(storey);
-        auto plan = floor.Plan();
-        plan.push_back(Cell(cell));
-        floor.SetPlan(plan);
-        return floor.Raeume[floor.Raeume.size() - 1];
+        Editor()->Do("Draw", Undoable::No, [&] {
+            Geschoss& floor = House().AddFloorBrimova(storey);
+            auto plan = floor.Plan();
+            plan.push_back(Cell(cell));
+            floor.SetPlan(plan);
+        });
+        return House().getGeschoss(storey)->Raeume.back();
     }
 };

@@ -3,12 +3,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "screens/room/PropertyScreenApp.h"
 #include "screens/room/table/GridRow.h"
 #include "screens/room/tree/RoomListViewController.h"
+#include "ui/controls/ScrollPicker.h"
 
 namespace {
 
@@ -58,6 +60,47 @@ TEST_F(Table, CoversThePlanSoTheDeleteKeyAsks) {
     Running.Tap("Ja");
     Running.Step(5);
     EXPECT_FALSE(isStored());
+}
+
+TEST_F(Table, TheDeleteKeyConcernsWhatHasTheKeyboard) {
+    Heizkreis& first = House().Heizkreise.front();
+    Heizkreis::Create(House());
+    OpenTable(ListType::Heizkreise);
+    Capture().Select(House().Heizkreise.back());
+    Running.Step(30);
+    Ui::Select(RowOf(first)->Below<CustomInput>()->Host());  // as after a number was typed there
+    Running.Strike(Key::Delete);
+    Running.Step();
+    EXPECT_EQ(Answer(false), "Wollen Sie den Heizkreis \"Heizkreis 1\" wirklich entfernen?");
+
+    Capture().Roomlist->CloseRoomlistContainer();
+    Running.Step(60);
+    Show(*Heater);
+    Ui::Select(Field<SelectionField>("RadiatorTyp")->Host());
+    Running.Strike(Key::Delete);
+    Running.Step();
+    EXPECT_EQ(Answer(false), "");
+    EXPECT_EQ(Room->Heizkoerper().size(), 1) << "a value was meant";
+}
+
+TEST_F(Table, AnAnswerIsStoredInTheRowThatAskedForIt) {
+    for (int i = 1; i < 10; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    Raum& room = House().getGeschoss(1)->Raeume[8];
+    Use(RowOf(room));
+    Running.Tap(Field<SelectionField>("Nutzungsart")->Get<Rect>()->ScreenBox().Centre());
+    Running.Step(20);
+    const auto picker = Scene::Get<ScrollPicker>();
+    ASSERT_TRUE(picker);
+    for (const int height : {500, 400, 800}) {
+        Running.Resize(1280, height);
+        Running.Step(5);
+    }
+    picker->SelectIndex(2);
+    PopUpManager::ActivePopUp()->OkClicked();
+    Running.Step();
+    for (const Raum& one : House().getGeschoss(1)->Raeume)
+        EXPECT_EQ(one.Nutzungsart, &one == &room ? RaumNutzungsArt::Kueche : RaumNutzungsArt::Wohnraum) << *one.Name;
 }
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {

@@ -1,7 +1,6 @@
 // What is told and done when the user enters the size of a window or a door, or of the templates of new ones.
 #include "base/Numbers.h"
 #include "core/Messages.h"
-#include "editor/Storeys.h"
 #include "model/Oeffnung.h"
 #include "model/WallSpace.h"
 #include "ui/Field.h"
@@ -29,9 +28,7 @@ const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component&, Oeffnung& opening,
         }
         if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
     }
-    // A step of its own: else a step back could leave it wider than its wall. The table shows other storeys too.
-    if (wall) SetEtage(*RoomManager::Instance(), wall->ParentRaum->ParentGeschoss->SortNum);
-    RoomManager::Instance()->Do("SetBreite", wall ? Undoable::Yes : Undoable::No, [&] { opening.Breite = width; });
+    opening.Breite = width;
 });
 
 const OnEntry<&Oeffnung::Hoehe> OPENING_HEIGHT([](Component&, Oeffnung& opening, double height) {

@@ -1,7 +1,7 @@
 #include "screens/room/data/RoomChanges.h"
 
 #include "base/ShownName.h"
-#include "editor/Storeys.h"
+#include "editor/RoomManager.h"
 #include "engine/resources/Load.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
@@ -12,17 +12,10 @@
 
 namespace {
 
-// Heaters that go along can be brought back, on their storey: the table shows others too.
-Undoable StepFor(const Raum& room, const std::vector<Heizung*>& lost) {
-    if (lost.empty()) return Undoable::No;
-    SetEtage(*RoomManager::Instance(), room.ParentGeschoss->SortNum);
-    return Undoable::Yes;
-}
-
 // For a room that loses its heating. `change` is what the user wants of it.
 void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     const auto both = [&room, change] {
-        RoomManager::Instance()->Do("LoescheHeizkoerper", StepFor(room, room.Heizkoerper()), [&] {
+        RoomManager::Instance()->Do("LoescheHeizkoerper", Undoable::Yes, [&] {
             for (Heizung* heater : room.Heizkoerper()) heater->Delete();
             change();
         });
@@ -37,8 +30,7 @@ void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
 // Heaters go along to a circuit of their kind.
 void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
     const auto set = [&room, circuits] {
-        RoomManager::Instance()->Do("SetHeizkreise", StepFor(room, room.HeizkoerperAusserhalb(circuits)),
-                                    [&] { room.SetHeizkreise(circuits); });
+        RoomManager::Instance()->Do("SetHeizkreise", Undoable::Yes, [&] { room.SetHeizkreise(circuits); });
     };
     const auto canStay = [&](const Heizung* heater) {
         return std::ranges::any_of(circuits, [&](const Heizkreis* circuit) {

@@ -9,7 +9,7 @@ void TypologieFilter::Open(Listener& asker, Haus& house) {
     const auto filter = MakeChooser<TypologieFilter>("TypologieFilter");
     filter->Initialize(house.Current_Typologie());
     ShowChooser(*filter, {"Typologieauswahl", "Typology selection"})->OnOkButtonClicked.Add(&asker, [&house, filter] {
-        RoomManager::Instance()->Do("SetTypologie", Undoable::No,
+        RoomManager::Instance()->Do("SetTypologie", Undoable::Yes,
                                     [&] { house.SetCurrent_Typologie(filter->SelectedTypologie()); });
     });
 }

@@ -18,7 +18,7 @@ void Choose(Component&, Wand& wall, T chosen) {
         if (Angrenzung{opening->Angrenztyp, opening->Angrenzart} == Angrenzungen::Of(*opening, behind))
             following.push_back(opening);
     }
-    RoomManager::Instance()->Do("SetAngrenzung", Undoable::No, [&] {
+    RoomManager::Instance()->Do("SetAngrenzung", Undoable::Yes, [&] {
         wall.*VALUE = chosen;
         for (Oeffnung* opening : following) {
             const Angrenzung value = Angrenzungen::Of(*opening, behind);

@@ -8,17 +8,14 @@
 class GridRecord : public GridRow {
 public:
     void Show(const TreeViewChild& node) override {
-        m_record = HouseNodes::RecordOf(node);
-        if (m_record) Get<Records>()->Show(*m_record);
+        Subject = HouseNodes::RecordOf(node);
+        if (Subject) Get<Records>()->Show(*Subject);
     }
 
     static void Describe(Kind& kind) {
         GridRow::Describe(kind);
         kind.Brings<Records>();
     }
-
-protected:
-    Ref<Record> m_record;
 };
 REGISTER_COMPONENT(GridRecord)
 
@@ -35,10 +32,10 @@ public:
     }
 
 private:
-    Haus& House() const { return static_cast<Haus&>(*m_record); }
+    Haus& House() const { return static_cast<Haus&>(*Subject); }
     void Choose() { TypologieFilter::Open(*this, House()); }
     void ShowAge() {
-        if (!m_record) return;
+        if (!Subject) return;
         const Typologie_Data& row = House().Current_Typologie();
         Find<Text>("Baualter/Value")->Text = TypologieFilter::Baualter(row).Text() + " (" + row.Kategorie + ")";
     }
@@ -53,6 +50,6 @@ public:
     }
 
 private:
-    void Choose() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*m_record)); }
+    void Choose() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*Subject)); }
 };
 REGISTER_COMPONENT(GridPump)

@@ -7,6 +7,7 @@
 class GridRow : public Component {
 public:
     virtual void Show(const TreeViewChild& node) = 0;
+    Ref<Record> Subject;  // none by the titles
 
     static void Describe(Kind& kind) { kind.Brings<HorizontalLayout>(); }
 };

@@ -7,11 +7,13 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "model/heating/Heizung.h"
 #include "screens/room/RaumController.h"
+#include "screens/room/table/GridRow.h"
 #include "ui/controls/ToggleDropdown.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -21,31 +23,36 @@ namespace {
 
 constexpr PaletteColour SELECTED = Palette<"selected">, PLAIN = Palette<"sheet">;
 
-struct Question {
-    I18n_String Text, Title;
-};
-const std::map<BrimovaElementType, Question> QUESTIONS = {
+// How the user is asked before a record goes, with the value that names it, if it has one.
+const struct {
+    BrimovaElementType What;
+    I18n_String Called;
+    const char *Verb, *Name;
+    I18n_String Title;
+} QUESTIONS[] = {
     {BrimovaElementType::Heizkreis,
-     {{"Wollen Sie den Heizkreis wirklich entfernen?", "Do you really want to delete the heating circuit?"},
-      {"Heizkreis entfernen", "Delete heating circuit"}}},
-    {BrimovaElementType::Pumpe,
-     {{"Wollen Sie die Pumpe wirklich entfernen?", "Do you really want to delete the pump?"},
-      {"Pumpe entfernen", "Delete pump"}}},
+     {"den Heizkreis", "the heating circuit"},
+     "entfernen",
+     "Bezeichnung",
+     {"Heizkreis entfernen", "Delete heating circuit"}},
+    {BrimovaElementType::Pumpe, {"die Pumpe", "the pump"}, "entfernen", "Name", {"Pumpe entfernen", "Delete pump"}},
     {BrimovaElementType::Verteiler,
-     {{"Wollen Sie den Verteiler wirklich entfernen?", "Do you really want to delete the manifold?"},
-      {"Verteiler entfernen", "Delete manifold"}}},
-    {BrimovaElementType::Raum,
-     {{"Wollen Sie den Raum wirklich löschen?", "Do you really want to delete the room?"},
-      {"Raum löschen", "Delete room"}}},
-    {BrimovaElementType::Tuer,
-     {{"Wollen Sie die Tür wirklich löschen?", "Do you really want to delete the door?"},
-      {"Tür löschen", "Delete door"}}},
+     {"den Verteiler", "the manifold"},
+     "entfernen",
+     "Bezeichnung",
+     {"Verteiler entfernen", "Delete manifold"}},
+    {BrimovaElementType::Raum, {"den Raum", "the room"}, "löschen", "Name", {"Raum löschen", "Delete room"}},
+    {BrimovaElementType::Tuer, {"die Tür", "the door"}, "löschen", nullptr, {"Tür löschen", "Delete door"}},
     {BrimovaElementType::Fenster,
-     {{"Wollen Sie das Fenster wirklich löschen?", "Do you really want to delete the window?"},
-      {"Fenster löschen", "Delete window"}}},
+     {"das Fenster", "the window"},
+     "löschen",
+     nullptr,
+     {"Fenster löschen", "Delete window"}},
     {BrimovaElementType::Heizflaeche,
-     {{"Wollen Sie die Heizfläche wirklich löschen?", "Do you really want to delete the heat emitter?"},
-      {"Heizfläche löschen", "Delete heat emitter"}}},
+     {"die Heizfläche", "the heat emitter"},
+     "löschen",
+     "Bezeichnung",
+     {"Heizfläche löschen", "Delete heat emitter"}},
 };
 
 }
@@ -60,7 +67,9 @@ void RoomListViewController::Initialize() {
     for (const auto& menu : {m_addStandard, m_addVerteiler})
         menu->ToggleButtons().front()->OnChange.Add(this, [this](bool) { AddHeizkreis(); });
     m_addVerteiler->ToggleButtons().back()->OnChange.Add(this, [this](bool) { AddVerteiler(); });
-    Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &RoomListViewController::DeleteButtonClicked);
+    Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, [this] {
+        if (m_selected) AskAndDelete(*m_selected);
+    });
 
     const Ref<RaumController> screen = RaumController::Instance();
     screen->OnSelect.Add(this, &RoomListViewController::Select);
@@ -213,9 +222,15 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     m_toReveal = nullptr;  // it is where the user has tapped
 }
 
-// What is not seen to be chosen on the plan is deleted from here, with a question.
+// What is not seen to be chosen on the plan is deleted from here, with a question; in the table the row in which the
+// user works.
 bool RoomListViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Delete)) return false;
+    const Ref<Object> keyboard = Ui::Selected();
+    if (const Ref<GridRow> row = keyboard ? keyboard->Above<GridRow>() : nullptr) {
+        if (row->Subject) AskAndDelete(*row->Subject);
+        return true;
+    }
     const Record* const record = m_selected.Raw();
     const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
     const Ref<RoomManager> editor = RoomManager::Instance();
@@ -223,7 +238,7 @@ bool RoomListViewController::OnStroke(const Stroke& stroke) {
     const auto stop = RaumController::Instance()->Roomlist->CurrentStop();
     const bool agrees = stop == RoomlistDrawer::Tree && (!record || record == onPlan);
     if (isOnPlan && (stop == RoomlistDrawer::Closed || agrees)) return false;
-    if (record && MayDelete(*record)) DeleteButtonClicked();
+    if (m_selected) AskAndDelete(*m_selected);
     return true;
 }
 
@@ -239,7 +254,7 @@ Heizkreis* RoomListViewController::FloorCircuitOf(const Record* record) const {
 // What is new is chosen at once: it may be listed far below.
 static void AddAndChoose(const char* name, const std::function<Record&()>& make) {
     Record* made = nullptr;
-    if (RoomManager::Instance()->Do(name, Undoable::No, [&] { made = &make(); }))
+    if (RoomManager::Instance()->Do(name, Undoable::Yes, [&] { made = &make(); }))
         RaumController::Instance()->Select(*made);
 }
 
@@ -261,14 +276,21 @@ bool RoomListViewController::MayDelete(const Record& record) const {
     return dynamic_cast<const Heizkreispumpe*>(&record) || dynamic_cast<const Element*>(&record);
 }
 
-void RoomListViewController::DeleteButtonClicked() {
-    if (!m_selected || !m_selectedNode) return;
-    const auto question = QUESTIONS.find(HouseNodes::KindOf(*m_selectedNode));
-    if (question == QUESTIONS.end()) return;
-    const auto yes = [this, record = m_selected] {
+void RoomListViewController::AskAndDelete(Record& record) {
+    const TreeView::Node node = NodeOf(record);
+    if (!node || !MayDelete(record)) return;
+    const auto& [what, called, verb, named, title] =
+        *std::ranges::find(QUESTIONS, HouseNodes::KindOf(*node), [](const auto& question) { return question.What; });
+    std::string name = named ? " \"" + record.Named(named).Text() + "\"" : "";
+    if (const auto* element = dynamic_cast<const Element*>(&record); element && !named)
+        name = " in \"" + *element->ErsteWand()->ParentRaum->Name + "\"";
+    const auto yes = [this, record = Ref<Record>(record)] {
         if (record) Delete(*record);
     };
-    Ask(*this, question->second.Text, question->second.Title, yes, PopUpStyle::Delete);
+    Ask(*this,
+        {"Wollen Sie " + called.de + name + " wirklich " + verb + "?",
+         "Do you really want to delete " + called.en + name + "?"},
+        title, yes, PopUpStyle::Delete);
 }
 
 void RoomListViewController::Delete(Record& record) {
@@ -285,14 +307,14 @@ void RoomListViewController::Delete(Record& record) {
     if (element)
         LoescheElement(*editor, *element);
     else
-        editor->Do("Delete", Undoable::No, [&] { record.Delete(); });
+        editor->Do("Delete", Undoable::Yes, [&] { record.Delete(); });
     RaumController::Instance()->Properties->Close();
 }
 
 void RoomListViewController::DeleteHeizkreis(Heizkreis& circuit) {
     const auto remove = [circuit = Ref<Heizkreis>(circuit)](bool withHeaters) {
         if (!circuit) return;
-        RoomManager::Instance()->Do("DeleteHeizkreis", Undoable::No, [&] { circuit->Delete(withHeaters); });
+        RoomManager::Instance()->Do("DeleteHeizkreis", Undoable::Yes, [&] { circuit->Delete(withHeaters); });
         RaumController::Instance()->Properties->Close();
     };
     const bool onlyOne = std::ranges::none_of(circuit.ParentHaus->Heizkreise, [&](const Heizkreis& other) {

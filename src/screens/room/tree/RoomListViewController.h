@@ -34,7 +34,7 @@ private:
     void Mark(Ref<Record> record, bool reveal);
     void PaintRoom();
     bool MayDelete(const Record& record) const;
-    void DeleteButtonClicked();
+    void AskAndDelete(Record& record);
     void Delete(Record& record);
     void DeleteHeizkreis(Heizkreis& circuit);
     void AddHeizkreis();
