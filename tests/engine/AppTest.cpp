@@ -105,6 +105,23 @@ TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
     }
 }
 
+TEST_F(AppTest, ShortcutsWriteNoLetters) {
+    const std::pair<SDL_Keymod, bool> CASES[] = {
+        {KMOD_NONE, true}, {KMOD_LALT, false}, {KMOD_LGUI, false}, {KMOD_RALT, true}};
+    for (const auto& [held, writes] : CASES) {
+        SDL_Event key{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
+        key.key.keysym.sym = SDLK_q;
+        key.key.keysym.mod = held;
+        text.text.text[0] = '@';
+        SDL_PushEvent(&key);
+        SDL_PushEvent(&text);
+        key.type = SDL_KEYUP;
+        SDL_PushEvent(&key);
+        m_app.Step();
+        EXPECT_EQ(Input::Strokes().size(), writes ? 2 : 1) << held;
+    }
+}
+
 TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {
     m_app.Step();
     EXPECT_EQ(Draw::Read(0, 0, 320, 200).Size(), glm::ivec2(320, 200));

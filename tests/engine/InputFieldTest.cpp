@@ -54,6 +54,32 @@ protected:
     std::string m_ends;
 };
 
+TEST_F(InputFieldTest, ATapStaysOneWhileTheAppIsBusy) {
+    Open("text='Bad'");
+    const struct {
+        std::function<void()> gesture;
+        const char* result;
+    } CASES[] = {{[&] {
+                      m_app.Release(0);
+                      m_app.Jump(1);
+                  },
+                  "xBad"},
+                 {[&] {
+                      m_app.Jump(1);
+                      m_app.Release(0);
+                  },
+                  "x"}};  // a long press has marked the word
+    for (const auto& [gesture, result] : CASES) {
+        m_field->Text = "Bad";
+        Press(At(2, 10));
+        gesture();
+        m_app.Type("x");
+        m_app.Step(2);
+        EXPECT_EQ(*m_field->Text, result);
+        Ui::Select(nullptr);
+    }
+}
+
 TEST_F(InputFieldTest, TextIsEditedAsUsual) {
     struct Case {
         const char* text;

@@ -70,6 +70,32 @@ TEST_F(InputTest, ATapWithinOneFrameIsShownInTwo) {
     EXPECT_EQ(seen, "dudu-");
 }
 
+TEST_F(InputTest, EverythingKeepsItsOrder) {
+    std::string happened;
+    const auto click = [] {
+        Feed::Press(-1, {5, 5});
+        Feed::Release(-1, {5, 5});
+    };
+    Feed::Text("a");
+    click();
+    Feed::KeyDown(Key::Delete);
+    Feed::KeyUp(Key::Delete);
+    Feed::Text("b");
+    Feed::Wheel(1);
+    click();
+    Feed::InTurn([&] { happened += "leaves "; });
+    Feed::Text("c");
+    EXPECT_TRUE(Input::AnyHeld());  // the app does not rest yet
+    for (int i = 0; i < 8; ++i, Frame()) {
+        for (const Stroke& stroke : Input::Strokes()) happened += stroke.text.empty() ? "Delete " : stroke.text + " ";
+        if (Input::Mouse().wentDown) happened += "press ";
+        if (Input::Mouse().wentUp) happened += "release ";
+        if (Input::Mouse().wheel > 0) happened += "wheel ";
+    }
+    EXPECT_EQ(happened, "a press release Delete b wheel press release leaves c ");
+    EXPECT_FALSE(Input::AnyHeld());
+}
+
 TEST_F(InputTest, APressIsSeenWhereItWasHoweverFastThePointerGoesOn) {
     Feed::Press(-1, {5, 5});
     Feed::Move(-1, {40, 5});

@@ -51,6 +51,33 @@ TEST_F(KeysTest, TheTextThenTheSelectedThenTheUppermostIsAsked) {
     EXPECT_EQ(*canvas->Below<InputField>()->Text, "a");
 }
 
+TEST_F(KeysTest, WhatIsTypedAfterAClickGoesWhereItLeads) {
+    const Ref<Object> canvas = Show(R"(
+        <InputField name="Ort" anchor="top" size="90 20"/>
+        <InputField name="PLZ" anchor="bottom" size="90 20"/>)");
+    for (const char* name : {"Ort", "PLZ"}) {  // all of it while the app is busy
+        m_app.Press(-1, m_app.PointOf(name));
+        m_app.Release(-1);
+        m_app.Type(name);
+    }
+    m_app.Jump(0.5);
+    EXPECT_EQ(*canvas->Find<InputField>("Ort")->Text, "Ort");
+    EXPECT_EQ(*canvas->Find<InputField>("PLZ")->Text, "PLZ");
+}
+
+TEST_F(KeysTest, AHeldKeyActsOnce) {
+    Show("<Rect name='a' components='KeyWitness'/>");
+    const std::tuple<Key, bool, const char*> CASES[] = {{Key::Delete, false, "a"}, {Key::Space, false, "a"},
+                                                        {Key::Enter, false, "a"},  {Key::Z, true, "a"},
+                                                        {Key::Down, false, "aaa"}, {Key::Backspace, false, "aaa"}};
+    for (const auto& [key, control, heard] : CASES) {
+        for (int i = 0; i < 3; ++i) m_app.KeyDown(key, false, control);
+        m_app.KeyUp(key);
+        m_app.Step();
+        EXPECT_EQ(Heard(), heard) << int(key);
+    }
+}
+
 TEST_F(KeysTest, EnterGoesOnAndLosesNothingThatIsTypedAfterIt) {
     const Ref<Object> canvas = Show(R"(
         <Rect name="form" components="KeyWitness">

@@ -30,6 +30,7 @@ namespace {
 using SystemClock = std::chrono::steady_clock;
 constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // the latter while events come
 constexpr double REST = 0.25;                               // so long a frame lasts in which nothing happens
+constexpr double BUSY = 0.1;                                // in one that is longer, hands may have done several things
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
@@ -67,7 +68,7 @@ AppOptions OpenPaths(AppOptions options) {
 
 App::App(AppOptions options)
     : m_options(OpenPaths(std::move(options))),
-      m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
+      m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)), m_looked(Clock::Now()) {
     Draw::OnlyWhenRead = m_options.headless;
     if (m_options.headless) Secret::ForThisRunOnly();
     Assets::Open(Paths::Assets());
@@ -75,6 +76,7 @@ App::App(AppOptions options)
         if (const auto icon = Load<Svg>(m_options.icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
     SDL_FlushEvent(SDL_QUIT);
     ReadWindow();
+    FollowSize();
 }
 
 App::~App() { End(); }
@@ -96,24 +98,26 @@ void App::Run() {
     X11::BeforeScreenGoes([] {
         if (s_running) End();
     });
-    double last = SystemNow(), moved = last;
+    const double start = SystemNow() - Clock::Now();
+    const auto now = [&] { return SystemNow() - start; };
+    double moved = now();
     const auto next = [&](bool takesEvents) {
-        const double now = SystemNow();
+        const double time = now();
         const unsigned changes = Scene::Changes();
-        Frame(now - std::exchange(last, now), takesEvents);
-        if (changes != Scene::Changes() || Awaited::Any() || Input::AnyHeld()) moved = now;
+        Frame(time, takesEvents);
+        if (changes != Scene::Changes() || Awaited::Any() || Input::AnyHeld()) moved = time;
     };
     while (!m_quitting) {
         next(true);
-        const bool rests = last - moved > REST;
-        const double end = last + (rests ? std::clamp(RoutineRun::UntilNext(), FRAME, REST) : FRAME);
-        const int milliseconds = std::max(0, int(std::ceil((end - SystemNow()) * 1000)));
+        const bool rests = Clock::Now() - moved > REST;
+        const double end = Clock::Now() + (rests ? std::clamp(RoutineRun::UntilNext(), FRAME, REST) : FRAME);
+        const int milliseconds = std::max(0, int(std::ceil((end - now()) * 1000)));
         if (!SDL_WaitEventTimeout(nullptr, milliseconds)) continue;
         if (rests)
             next(false);  // what begins with the event shall not skip the time before it
         else
-            Sleep(moved + LEAST_FRAME - SystemNow());
-        moved = SystemNow();
+            Sleep(moved + LEAST_FRAME - now());
+        moved = now();
     }
 }
 
@@ -127,10 +131,14 @@ void App::DrawNow() {
 }
 
 void App::Step(int frames) {
-    for (; frames > 0; --frames) Frame(FRAME);
+    for (; frames > 0; --frames) Frame(Clock::Now() + FRAME);
 }
 
-void App::Jump(double seconds) { Frame(seconds); }
+void App::Jump(double seconds) {
+    const double end = Clock::Now() + seconds;
+    do Frame(end);
+    while (Clock::Now() < end - 1e-6);
+}
 
 void App::Move(int id, vec2 to) {
     m_given.push_back([=] { Input::Feed::Move(id, to); });
@@ -230,11 +238,17 @@ void App::SavePicture(const std::filesystem::path& file) const {
     if (!stream) throw std::runtime_error("the picture " + file.string() + " cannot be written");
 }
 
-void App::Frame(double seconds, bool takesEvents) {
-    Clock::Advance(seconds);
-    Input::Feed::BeginFrame();
+void App::Frame(double now, bool takesEvents) {
+    // Of an event SDL knows only when it was read. It may have come at any time since the window was last asked.
+    Input::Feed::BeginFrame(std::exchange(m_looked, now));
     if (takesEvents) ReadWindow();
     for (const auto& give : std::exchange(m_given, {})) give();
+    // While the app was busy, time has gone on without what was done meanwhile. That comes first: a quick tap stays
+    // one.
+    const double before = Clock::Now();
+    const auto done = now - before > BUSY ? Input::Feed::LastShown() : std::nullopt;
+    Clock::Advance((done ? std::clamp(*done, before + FRAME, now) : now) - before);
+    if (takesEvents) FollowSize();
 
     SceneFrame::StartPending();
     Ui::HandleInput();
@@ -265,6 +279,9 @@ void App::ReadWindow() {
     // Not by SDL_PollEvent: after a wait that an event has ended, it first says that there is none.
     SDL_PumpEvents();
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) Take(event);
+}
+
+void App::FollowSize() {
     try {
         if (m_options.headless)
             Screen::Set(m_options.size, m_options.dpi);
@@ -305,12 +322,17 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERDOWN: Input::Feed::Press(event.tfinger.fingerId, finger); break;
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
-        case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
+        case SDL_KEYDOWN:
+            m_withShortcutKey = keys & (KMOD_LALT | KMOD_GUI);  // the right Alt writes letters such as "@"
+            Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL);
+            break;
         case SDL_KEYUP:  // Shift may have been let go before
             Input::Feed::KeyUp(Key(event.key.keysym.sym));
             Input::Feed::KeyUp(ArrowOf(event.key.keysym.sym));
             break;
-        case SDL_TEXTINPUT: Input::Feed::Text(event.text.text); break;
+        case SDL_TEXTINPUT:
+            if (!m_withShortcutKey) Input::Feed::Text(event.text.text);
+            break;
     }
 }
 
@@ -328,10 +350,12 @@ void App::TakeWindowEvent(int event) {
             if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
                 Pause(paused);
             break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: SceneFrame::Focus(true); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: Input::Feed::InTurn([] { SceneFrame::Focus(true); }); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            Input::Feed::Cancel();
-            SceneFrame::Focus(false);
+            Input::Feed::InTurn([] {
+                Input::Feed::Cancel();
+                SceneFrame::Focus(false);
+            });
             break;
     }
 }

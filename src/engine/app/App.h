@@ -69,8 +69,9 @@ public:
 
 private:
     static void End();
-    void Frame(double seconds, bool takesEvents = true);
+    void Frame(double now, bool takesEvents = true);  // which is the clock's time then, unless it has to catch up
     void ReadWindow();
+    void FollowSize();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);
     void Pause(bool paused);
@@ -81,6 +82,8 @@ private:
     Window& m_window;
     std::vector<std::function<void()>> m_given;  // input for the next frame
     std::map<int, vec2> m_points;                // where its pointers are
+    double m_looked;                             // when the window was last asked what has happened
+    bool m_withShortcutKey = false;              // Alt or the one with the desktop's sign is held
     bool m_quitting = false;
     bool m_paused = false;     // minimised
     bool m_uncovered = false;  // the window has to be shown again

@@ -5,7 +5,6 @@
 #include <set>
 #include <utility>
 
-#include "engine/base/Clock.h"
 #include "engine/input/Feed.h"
 
 namespace Input {
@@ -24,10 +23,13 @@ struct Contact {
     bool stepHasIt = false;  // a fixed step has seen it in this frame
 };
 
-struct Change {
-    std::int64_t source;
-    Phase phase;
-    vec2 position;
+// The order in which a frame deals with what was done. The rest changes nothing that the user would have to see first.
+enum class Turn { Window, Keys, Pointers, Wheel, Any };
+
+struct Deed {
+    double time;
+    Turn turn;
+    std::function<bool()> show;  // false: this frame can no longer show it
 };
 
 struct Tap {
@@ -42,7 +44,10 @@ struct View {
 };
 
 std::vector<Contact> g_contacts;  // in the order of touching
-std::vector<Change> g_later;      // changes that this frame can no longer show
+std::vector<Deed> g_waiting;      // for the next frame
+double g_happened = 0;            // when what comes now was done
+Turn g_turn = Turn::Window;       // of the last deed that this frame shows
+std::optional<double> g_shown;    // its time
 std::vector<Contact> g_unseen;    // began, ended and cancelled that no fixed step has seen
 int g_order = 0;
 Tap g_lastTap;
@@ -81,48 +86,52 @@ View Show(const std::vector<Contact>& contacts) {
     return view;
 }
 
-void Begin(const Change& change) {
-    const bool again = Clock::Now() - g_lastTap.time <= DOUBLE_TAP_SECONDS && g_lastTap.count > 0 &&
-                       glm::distance(g_lastTap.position, change.position) <= DOUBLE_TAP_PIXELS;
-    g_lastTap = {Clock::Now(), change.position, again ? g_lastTap.count + 1 : 1};
-    int id = -1;
-    if (change.source != MOUSE)
-        for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
-    const Pointer pointer{.id = id,
-                          .position = change.position,
-                          .pressedAt = change.position,
-                          .phase = Phase::Began,
-                          .taps = g_lastTap.count};
-    g_contacts.push_back({change.source, g_order++, pointer, change.position});
-}
-
-void Apply(const Change& change) {
-    Contact* contact = Find(change.source);
-    const bool waits = std::ranges::find(g_later, change.source, &Change::source) != g_later.end();
-    const bool clashes =  // a press is seen where it was, before the pointer goes on
-        contact && (change.phase == Phase::Began ? Over(*contact) : contact->pointer.phase == Phase::Began);
-    if (waits || clashes) {
-        g_later.push_back(change);
-        return;
+void Take(const Deed& deed) {
+    if (!g_waiting.empty() || deed.turn < g_turn || !deed.show()) {
+        g_waiting.push_back(deed);
+    } else if (deed.turn != Turn::Any) {
+        g_turn = deed.turn;
+        g_shown = deed.time;
     }
-    if (change.source == MOUSE) g_mouse.position = change.position;
-    if (!contact) {
-        if (change.phase == Phase::Began) Begin(change);
-    } else if (!Over(*contact)) {
-        Pointer& pointer = contact->pointer;
-        pointer.position = change.position;
-        pointer.movement = change.position - contact->before;
-        if (change.phase == Phase::Ended)
-            pointer.phase = Phase::Ended;
-        else
-            pointer.phase = pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
-        if (glm::distance(pointer.pressedAt, change.position) > DOUBLE_TAP_PIXELS) g_lastTap = {};  // a drag
-    }
-}
-
-void Take(const Change& change) {
-    Apply(change);
     g_frame = Show(g_contacts);
+}
+
+template <class Function>
+void Take(Turn turn, Function show) {
+    if constexpr (std::is_void_v<std::invoke_result_t<Function>>)
+        Take({g_happened, turn, [=] { return show(), true; }});
+    else
+        Take({g_happened, turn, show});
+}
+
+bool Begin(std::int64_t source, vec2 position, double time) {
+    if (const Contact* before = Find(source)) return !Over(*before);
+    const bool again = time - g_lastTap.time <= DOUBLE_TAP_SECONDS && g_lastTap.count > 0 &&
+                       glm::distance(g_lastTap.position, position) <= DOUBLE_TAP_PIXELS;
+    g_lastTap = {time, position, again ? g_lastTap.count + 1 : 1};
+    int id = -1;
+    if (source != MOUSE)
+        for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
+    const Pointer pointer{
+        .id = id, .position = position, .pressedAt = position, .phase = Phase::Began, .taps = g_lastTap.count};
+    g_contacts.push_back({source, g_order++, pointer, position});
+    if (source == MOUSE) g_mouse.position = position;
+    return true;
+}
+
+// A press is seen where it was, before the pointer goes on, and before another one ends.
+bool GoOn(std::int64_t source, vec2 position, bool ends) {
+    const auto isNew = [](const Contact& contact) { return contact.pointer.phase == Phase::Began; };
+    Contact* const contact = Find(source);
+    if (contact && (ends ? std::ranges::any_of(g_contacts, isNew) : isNew(*contact))) return false;
+    if (source == MOUSE) g_mouse.position = position;
+    if (!contact || Over(*contact)) return true;
+    Pointer& pointer = contact->pointer;
+    pointer.position = position;
+    pointer.movement = position - contact->before;
+    pointer.phase = ends ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
+    if (glm::distance(pointer.pressedAt, position) > DOUBLE_TAP_PIXELS) g_lastTap = {};  // a drag
+    return true;
 }
 
 }
@@ -131,14 +140,19 @@ const std::vector<Pointer>& Pointers() { return g_inStep ? g_step.pointers : g_f
 const std::vector<Pointer>& Touches() { return g_inStep ? g_step.touches : g_frame.touches; }
 const ::Mouse& Mouse() { return g_inStep ? g_step.mouse : g_frame.mouse; }
 
-bool AnyHeld() { return g_mouse.otherHeld || !g_keys.empty() || !std::ranges::all_of(g_contacts, Over); }
+bool AnyHeld() {
+    return g_mouse.otherHeld || !g_keys.empty() || !g_waiting.empty() || !std::ranges::all_of(g_contacts, Over);
+}
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
 bool Back() { return g_back; }
 
 namespace Feed {
 
-void BeginFrame() {
+void BeginFrame(double happened) {
+    g_happened = happened;
+    g_turn = Turn::Window;
+    g_shown.reset();
     g_inStep = false;
     for (Contact& contact : g_contacts) {
         if (!contact.stepHasIt && (contact.pointer.phase == Phase::Began || Over(contact))) g_unseen.push_back(contact);
@@ -153,9 +167,11 @@ void BeginFrame() {
     g_mouse.wheel = 0;
     g_strokes.clear();
     g_back = false;
-    for (const Change& change : std::exchange(g_later, {})) Apply(change);
     g_frame = Show(g_contacts);
+    for (const Deed& deed : std::exchange(g_waiting, {})) Take(deed);
 }
+
+std::optional<double> LastShown() { return g_shown; }
 
 // Each pointer shows one thing a step: the oldest that is still unseen, else what it does in this frame.
 void BeginStep() {
@@ -180,12 +196,24 @@ void BeginStep() {
 
 void EndSteps() { g_inStep = false; }
 
-void Press(std::int64_t id, vec2 position) { Take({id, Phase::Began, position}); }
-void Move(std::int64_t id, vec2 position) { Take({id, Phase::Moved, position}); }
-void Release(std::int64_t id, vec2 position) { Take({id, Phase::Ended, position}); }
+void Press(std::int64_t id, vec2 position) {
+    Take(Turn::Pointers, [=, time = g_happened] { return Begin(id, position, time); });
+}
+
+void Move(std::int64_t id, vec2 position) {
+    Take(Turn::Any, [=] { return GoOn(id, position, false); });
+}
+
+void Release(std::int64_t id, vec2 position) {
+    Take(Turn::Pointers, [=] { return GoOn(id, position, true); });
+}
+
+void InTurn(std::function<void()> function) {
+    Take(Turn::Window, [=] { function(); });
+}
 
 void Cancel() {
-    g_later.clear();
+    g_waiting.clear();
     g_lastTap = {};
     for (Contact& contact : g_contacts)
         if (!Over(contact)) contact.pointer.phase = Phase::Cancelled;
@@ -196,30 +224,35 @@ void Cancel() {
 }
 
 void OtherButton(bool down) {
-    g_otherButtons = std::max(0, g_otherButtons + (down ? 1 : -1));
-    g_frame.mouse.otherHeld = g_mouse.otherHeld = g_otherButtons > 0;
+    Take(Turn::Any, [=] {
+        g_otherButtons = std::max(0, g_otherButtons + (down ? 1 : -1));
+        g_mouse.otherHeld = g_otherButtons > 0;
+    });
 }
 
 void Wheel(float notches) {
-    g_mouse.wheel += notches * 0.1f;
-    g_frame.mouse.wheel = g_mouse.wheel;
+    Take(Turn::Wheel, [=] { g_mouse.wheel += notches * 0.1f; });
 }
 
 void KeyDown(Key key, bool shift, bool control) {
     if (key == Key(SDLK_KP_ENTER)) key = Key::Enter;
     if (key == Key(SDLK_AC_BACK)) key = Key::Escape;
-    const bool wentDown = g_keys.insert(key).second;
-    if (key == Key::Escape && wentDown) g_back = true;
-    g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
+    Take(Turn::Keys, [=] {
+        const bool wentDown = g_keys.insert(key).second;
+        if (key == Key::Escape && wentDown) g_back = true;
+        g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
+    });
 }
 
 void KeyUp(Key key) {
     if (key == Key(SDLK_KP_ENTER)) key = Key::Enter;
     if (key == Key(SDLK_AC_BACK)) key = Key::Escape;
-    g_keys.erase(key);
+    Take(Turn::Any, [=] { g_keys.erase(key); });
 }
 
-void Text(std::string_view utf8) { g_strokes.push_back({.text = std::string(utf8)}); }
+void Text(std::string_view utf8) {
+    Take(Turn::Keys, [text = std::string(utf8)] { g_strokes.push_back({.text = text}); });
+}
 
 }
 }

@@ -106,9 +106,15 @@ void WriteInSelected() {
         field->Edit();
 }
 
+// Held, a key goes on where it moves something. One that acts does so once, and does not answer the next question too.
+bool MayRepeat(const Stroke& stroke) {
+    constexpr Key MOVES[] = {Key::Left,   Key::Right,    Key::Up,  Key::Down,
+                             Key::PageUp, Key::PageDown, Key::Tab, Key::Backspace};
+    return !stroke.control && std::ranges::count(MOVES, stroke.key);
+}
+
 void Offer(const Stroke& stroke, bool wasWriting) {
-    // What is held does not answer the next question too.
-    if (stroke.repeated && (stroke.Is(Key::Enter) || stroke.Is(Key::Escape))) return;
+    if (stroke.repeated && !MayRepeat(stroke)) return;
     if (stroke.Is(Key::Tab)) return SelectNext(stroke.shift);
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressSelected()) return;
     Targets targets;
@@ -138,5 +144,4 @@ void Ui::HandleKeys() {
         if (!isWriting && !stroke.text.empty()) WriteInSelected();
         if (!InputField::TakeStroke(stroke)) Offer(stroke, isWriting);
     }
-    InputField::Follow();
 }

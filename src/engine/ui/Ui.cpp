@@ -262,6 +262,18 @@ void EndAwait(const Ref<Object>& object) {
     if (one != g_awaiting.end()) g_awaiting.erase(one);
 }
 
+std::vector<int> PressedOn(const Object& object) {
+    std::vector<int> pointers;
+    for (const Hold& hold : g_holds)
+        if (!hold.done && hold.hit && hold.hit->IsBelow(object)) pointers.push_back(hold.pointer.id);
+    return pointers;
+}
+
+void EndPress(int pointer) {
+    for (Hold& hold : g_holds)
+        if (hold.pointer.id == pointer) hold.canTap = hold.canDrag = false;
+}
+
 void Select(Ref<Object> object) {
     if (g_selected == object) return;
     const Ref<Object> before = std::exchange(g_selected, nullptr);
@@ -280,6 +292,7 @@ void HandleInput() {
     for (Hold& hold : g_holds)  // fingers push the mouse aside
         if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);
     for (const Pointer& pointer : pointers) Follow(pointer);
+    InputField::Follow();
     FollowMouse();
 }
 

@@ -17,6 +17,8 @@ bool IsInUse(const Object& object);
 // What had the selection before a pop-up waits for its answer.
 void Await(const Ref<Object>& object);
 void EndAwait(const Ref<Object>& object);
+std::vector<int> PressedOn(const Object& object);  // pointers that pressed there, or on something below, and are down
+void EndPress(int pointer);                        // it becomes neither a tap nor a drag any more
 
 // Where the user is writing, in pixels, for the on-screen keyboard; none while nothing is written.
 std::optional<Area> Writing();
