@@ -14,10 +14,11 @@ Decimal Along(const Wand& wall, const Finger& touch) {
 
 }
 
-Element* DragHelper::Chosen() const { return dynamic_cast<Element*>(m_editor.Element->Raw()); }
+Element* DragHelper::Held() const { return dynamic_cast<Element*>(m_held.Raw()); }
 
 bool DragHelper::Press(const Finger& touch) {
-    Element* const element = Chosen();
+    m_held = m_editor.Element;
+    const Element* const element = Held();
     if (!element || m_editor.Mode != SceneMode::Raum2D) return false;
     if (Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung)).What != element) return false;
     m_offset = element->Along() - Along(*element->ErsteWand(), touch);
@@ -25,21 +26,21 @@ bool DragHelper::Press(const Finger& touch) {
 }
 
 void DragHelper::Drag(const Finger& to) {
-    const Element* const element = Chosen();
+    const Element* const element = Held();
     if (!element) return GiveUp();
     const Wand& wall = *element->ErsteWand();
     const WallSpace space(wall, element->Bauteil(), element);
     if (const auto along = space.Nearest(Along(wall, to) + m_offset, element->PlanBreite()))
-        m_editor.Sliding = along->Round(2);
+        m_editor.Sliding = std::pair(m_held, along->Round(2));
 }
 
 void DragHelper::DragEnd() {
-    const std::optional<Decimal> along = m_editor.Sliding;
+    const auto sliding = *m_editor.Sliding;
     GiveUp();
-    if (Element* const element = Chosen(); element && along)
+    if (Element* const element = Held(); element && sliding)
         m_editor.Do("DragHelper", Undoable::Yes, [&] {
             const Angrenzungen adjoining(m_editor.CurrentStorey());
-            element->SetAlong(*along);
+            element->SetAlong(sliding->second);
             adjoining.Follow();  // another room may be behind it now
         });
 }

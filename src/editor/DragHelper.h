@@ -4,8 +4,8 @@
 
 class Element;
 
-// Slides the chosen window, door or heater along its wall, in both rooms of a door. The finger must have been put on
-// it. It stops where something else stands, and ends as one step.
+// Slides the chosen window, door or heater along its wall, in both rooms of a door, whatever another finger chooses
+// meanwhile. The finger must have been put on it. It stops where something else stands, and ends as one step.
 class DragHelper {
 public:
     explicit DragHelper(RoomManager& editor) : m_editor(editor) {}
@@ -16,8 +16,9 @@ public:
     void GiveUp();
 
 private:
-    Element* Chosen() const;
+    Element* Held() const;
 
     RoomManager& m_editor;
+    Ref<Record> m_held;
     Decimal m_offset;  // from the finger to its middle
 };

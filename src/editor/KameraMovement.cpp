@@ -166,10 +166,10 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
 
 // Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
 void KameraMovement::Move(vec2 from, vec2 to) {
-    LeaveStart();
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
     if (steps == 0) return;
+    LeaveStart();
     const vec2 middle = Current()->Pixels().Centre();
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
     Object& camera = Current()->Host();
@@ -207,6 +207,7 @@ void KameraMovement::KeepInSight() {
 void KameraMovement::Pinch(vec2 pixel, float times) {
     const Ref<Camera> camera = Current();
     const float before = camera->PixelSize();
+    LeaveStart();
     Property<float>& zoom = *camera->Orthographic ? camera->HalfHeight : camera->FieldOfView;
     zoom = glm::clamp(*zoom / times, NEAREST, FARTHEST);
     const vec2 middle = camera->Pixels().Centre();

@@ -54,7 +54,7 @@ void PlanTouch::OnPress(const Pointer& pointer) {
 }
 
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
-    if (!std::ranges::count(m_fingers, pointer.id)) Begin(pointer.id, pointer.pressedAt);
+    if (m_finger != pointer.id) Begin(pointer.id, pointer.pressedAt);  // it has pressed a length
     if (!m_tool) return;
     const Ref<Raum> room = Pick(At(pointer.pressedAt).Ray, Only(Seen::Raum)).As<Raum>();
     if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // which is about the chosen one
@@ -62,8 +62,8 @@ void PlanTouch::OnDragBegin(const Pointer& pointer) {
 
 void PlanTouch::Begin(int finger, vec2 pixel) {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
-    m_fingers.push_back(finger);
-    if (m_fingers.size() > 1) return GiveUp();
+    m_finger = finger;
+    if (Ui::PressedOn(Host()).size() > 1) return GiveUp();
     FollowPlan();
     KameraMovement::Instance()->Hold(true);
     m_last = pixel;
@@ -78,7 +78,7 @@ void PlanTouch::OnDrag(const Pointer& pointer) {
 }
 
 void PlanTouch::OnDragEnd(const Pointer& pointer) {
-    std::erase(m_fingers, pointer.id);
+    if (m_finger == pointer.id) m_finger.reset();
     if (pointer.phase == Phase::Cancelled) return GiveUp();
     FollowPlan();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
@@ -94,7 +94,7 @@ void PlanTouch::OnTap(const Pointer& pointer) {
 }
 
 void PlanTouch::OnRelease(const Pointer& pointer) {
-    std::erase(m_fingers, pointer.id);
+    if (m_finger == pointer.id) m_finger.reset();
     if (pointer.phase == Phase::Cancelled) GiveUp();
 }
 
@@ -102,9 +102,9 @@ void PlanTouch::GiveUp() {
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->GiveUp();
 }
 
-void PlanTouch::Pinch() {
+void PlanTouch::Pinch(int one, int other) {
     const auto finger = [&](int id) { return std::ranges::find(Input::Touches(), id, &Pointer::id); };
-    const auto first = finger(m_fingers[0]), second = finger(m_fingers[1]);
+    const auto first = finger(one), second = finger(other);
     if (first == Input::Touches().end() || second == Input::Touches().end()) return;
     const vec2 now = second->position - first->position, before = now - second->movement + first->movement;
     const vec2 middle = (first->position + second->position) / 2.0f;
@@ -143,10 +143,12 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 }
 
 void PlanTouch::OnFrame() {
-    if (m_fingers.empty()) GiveUp();  // a press that has slipped onto a control is no tap
+    const std::vector<int> fingers = Ui::PressedOn(Host());
+    if (fingers.size() != 1) GiveUp();  // two do something else, and a press that has slipped onto a control is no tap
+    if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);
     if (!m_tool) KameraMovement::Instance()->Hold(false);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
-    if (m_fingers.size() == 2) Pinch();
+    if (fingers.size() == 2) Pinch(fingers[0], fingers[1]);
     UseMouse();
 }
 

@@ -35,17 +35,17 @@ private:
     void Begin(int finger, vec2 pixel);
     void GiveUp();
     void FollowPlan();  // which another finger may have changed in this frame
-    void Pinch();
+    void Pinch(int one, int other);
     void UseMouse();
 
     Ref<RoomManager> m_editor;
     std::optional<InHand> m_tools;
-    Tool* m_tool = nullptr;      // of the present gesture; none after it was given up
-    std::vector<int> m_fingers;  // that have pressed here
-    vec2 m_last{0};              // where the first one was
-    double m_pressed = 0;        // when
-    vec2 m_mouse{0};             // where it was
-    vec2 m_tapped{0};            // last
+    Tool* m_tool = nullptr;       // of the present gesture; none after it was given up
+    std::optional<int> m_finger;  // whose gesture it is
+    vec2 m_last{0};               // where it was
+    double m_pressed = 0;         // when
+    vec2 m_mouse{0};              // where it was
+    vec2 m_tapped{0};             // last
     bool m_otherHeld = false, m_movesByMouse = false;
     bool m_tilesAreOld = true;
     std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};

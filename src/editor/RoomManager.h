@@ -29,8 +29,9 @@ public:
     Property<Brimova_Bauteil> AssetModus{*this, &RoomManager::Changed, Brimova_Bauteil::Heizung};  // that is placed
     Property<Ref<Raum>> Room{*this, &RoomManager::Changed};                                        // chosen
     Property<Ref<Record>> Element{*this, &RoomManager::Changed};  // chosen in it: a window, door, heater or wall
-    Property<std::optional<Decimal>> Sliding{*this, &RoomManager::Changed};  // where it is being moved to, on its wall
-    Property<bool> WholeHouse{*this, &RoomManager::Changed, true};           // in 3D, or only the storey
+    // A window, door or heater that is being moved, and where to on its wall.
+    Property<std::optional<std::pair<Ref<Record>, Decimal>>> Sliding{*this, &RoomManager::Changed};
+    Property<bool> WholeHouse{*this, &RoomManager::Changed, true};  // in 3D, or only the storey
     Event<> OnChange;
 
     // As after opening a house.

@@ -48,8 +48,10 @@ void PlanView::OnCreate() {
 
 void PlanView::Show(const Shown& shown) {
     if (!m_shown.House || shown.House != m_shown.House) m_rooms.clear();
-    if (shown.Along != m_shown.Along)
-        std::erase_if(m_rooms, [&](const auto& known) { return known.second.Has(shown.Element.Raw()); });
+    if (shown.Sliding != m_shown.Sliding)
+        for (const auto& sliding : {shown.Sliding, m_shown.Sliding})
+            std::erase_if(m_rooms,
+                          [&](const auto& known) { return sliding && known.second.Has(sliding->first.Raw()); });
     m_shown = shown;
     m_isOld = true;
 }
@@ -77,7 +79,8 @@ void PlanView::OnLateFrame() {
 
 const SeenRoom& PlanView::Read(const Raum& room) {
     const auto [known, isNew] = m_rooms.try_emplace(&room, room);
-    if (isNew && m_shown.Along) known->second.Slide(m_shown.Element.Raw(), float(*m_shown.Along));
+    if (const auto& sliding = m_shown.Sliding; isNew && sliding)
+        known->second.Slide(sliding->first.Raw(), float(sliding->second));
     return known->second;
 }
 

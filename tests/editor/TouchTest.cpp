@@ -203,6 +203,57 @@ TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
+    Draw({"ab"});
+    Editor->Choose(&Room(0));
+    const std::string before = Rooms();
+    enum Place { OnLength, OnTile, InRoom };
+    for (const auto& [first, second] :
+         {std::pair(OnLength, OnLength), {OnLength, OnTile}, {OnTile, OnLength}, {OnLength, InRoom}}) {
+        SCOPED_TRACE(std::to_string(first) + " " + std::to_string(second));
+        Running.Step(60);
+        const auto lengths = OnScreen::Named("WalllengthInput");
+        const auto place = [&](Place what, int finger) {
+            return what == OnLength ? lengths.at(finger).seen.Centre() : what == OnTile ? At(1, -1) : At(3, 1);
+        };
+        const vec2 from[] = {place(first, 0), place(second, 1)};
+        const float metre = glm::distance(At(1, 0), At(0, 0));
+        for (const int finger : {0, 1}) {
+            Running.Press(finger, from[finger]);
+            Running.Step(finger);
+        }
+        for (int step = 1; step <= 8; ++step) {
+            for (const int finger : {0, 1})
+                Running.Move(finger, from[finger] + (from[finger] - from[1 - finger]) * (0.05f * float(step)));
+            Running.Step();
+        }
+        EXPECT_GT(glm::distance(At(1, 0), At(0, 0)), metre * 1.1f);
+        Running.Release(0);
+        Running.Step();
+        Running.Move(1, At(1, 1));  // the other one goes on
+        Running.Step();
+        Running.Release(1);
+        Running.Step();
+        EXPECT_EQ(Rooms(), before);
+        EXPECT_FALSE(Running.Shows("OK")) << "a length is asked for";
+        KameraMovement::Instance()->Reset2DCam();
+    }
+}
+
+TEST_F(TouchTest, AClickWithTheOtherButtonLeavesTheViewToTheHouse) {
+    Draw({"a"});
+    Running.Step(60);
+    Running.Move(-1, At(1, 1));
+    for (const bool down : {true, false}) {
+        Running.OtherButton(down);
+        Running.Step(2);
+    }
+    const vec2 before = At(0, 0);
+    Draw({"bbbbbb", "bbbbbb", "bbbbbb", "bbbbbb"});
+    Running.Step(60);
+    EXPECT_NE(At(0, 0), before);
+}
+
 TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
     Draw({"ab"});
     const auto follows = [&](const auto& gesture) {
@@ -493,6 +544,26 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     Editor->Undo();
     Editor->Undo();
     EXPECT_EQ(door.Along(), 1);
+}
+
+TEST_F(TouchTest, WhatAFingerSlidesIsMovedWhateverIsChosenMeanwhile) {
+    Draw({"aa"});
+    Element& window = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Fenster, 1);
+    Element& heater = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Heizung, 1);
+    const Decimal before = heater.Along();
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    Editor->Element = &window;
+    Running.Step();
+    Running.Press(0, At(1, -0.05f));
+    Running.Step();
+    Running.Move(0, At(2, -0.05f));
+    Running.Step();
+    Editor->Element = &heater;
+    Running.Step();
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(window.Along(), 2);
+    EXPECT_EQ(heater.Along(), before);
 }
 
 TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
