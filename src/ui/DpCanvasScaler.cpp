@@ -48,7 +48,6 @@ void DpCanvasScaler::Update() {
     const float scale = std::min(
         {ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop),
          fits.x, fits.y});
-    if (Get<Canvas>()->Scale == scale) return;
     Get<Canvas>()->Scale = scale;
     Ui::DragThreshold = std::nearbyint(scale * 15);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -130,13 +131,11 @@ void Toolbar::ShowVorlage() {
 // The kinds of elements come out from below the tool.
 void Toolbar::ShowBauteile(bool shown) {
     const Ref<Rect> panel = Find<Rect>("SubPanel");
-    if (shown) panel->Host().Active = true;
-    const auto slide = panel->Add<ControlFadeIn>();
-    if (!shown) slide->OnFinished.Add(this, [panel] { panel->Host().Active = false; });
-    if (shown)
-        slide->Initialize(FadeDirection::right, panel->Width() + 1 - panel->At->x, 0.12f);
-    else
-        slide->Initialize(FadeDirection::left, panel->At->x, 0.12f);
+    panel->Host().Active = true;
+    const auto slide = panel->GetOrAdd<ControlFadeIn>();  // it may still be on its way back
+    slide->OnFinished.Add(this,
+                          [this, panel] { panel->Host().Active = m_editor->Tool == KonstruktionsModi::Bauteile; });
+    slide->Initialize(FadeDirection::right, (shown ? panel->Width() + 1 : 0) - panel->At->x, 0.12f);
     Find<DescriptionMove>("Bauteile/Help")->Lengthen(shown ? panel->Width() : -panel->Width());  // beside them
 }
 
@@ -154,6 +153,7 @@ Routine Work(I18n_String status, std::function<void()> work) {
 }
 
 void Toolbar::CopyFloorButtonClicked() {
+    Ui::EndTaps();  // a double click copies once
     const auto copy = [this] {
         Start(Work({"Kopiere Etage", "Copying floor"}, [this] { KopiereRaumHelper(*m_editor); }));
     };

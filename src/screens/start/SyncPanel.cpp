@@ -1,5 +1,7 @@
 #include "screens/start/SyncPanel.h"
 
+#include <algorithm>
+
 #include "core/SettingsManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -34,7 +36,10 @@ void SyncPanel::OnFixedStep() {
     }
     const Ref<Object> icon = Find("SyncIcon");
     icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN));
-    if (held) {
+    const auto isLost = [](const Pointer& pointer) { return pointer.phase == Phase::Cancelled; };
+    if (std::ranges::any_of(Input::Pointers(), isLost)) {  // nobody has let go
+        SetReady(false);
+    } else if (held) {
         if (pulled < PULL_HEIGHT) SetReady(false);
     } else if (pulled <= AT_REST) {
         SetReady(false);
