@@ -387,8 +387,8 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     const auto rooms = [&] { return Ask("SELECT count(*) FROM Raum"); };
     Draw(1, {0, 4, 0, 3});
     Draw(1, {4, 8, 0, 3});
-    Running.Tap("Copy");
-    Running.Step(5);
+    for (int i = 0; i < 2; ++i) Running.Tap("Copy");  // a double click copies once
+    Running.Step(15);
     EXPECT_EQ(rooms(), "4 ");
     EXPECT_TRUE(Running.Shows("1. OG"));
     SetEtage(*Editor(), 1);
