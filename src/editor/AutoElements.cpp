@@ -88,9 +88,10 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
         made = Create(wall, kind, along.Round(2), false);  // as it will be stored
         const WallSpace space(wall, kind, made.get());
-        const Decimal width = made->PlanBreite();
-        // A heater may be tapped near a corner; then it moves into the room.
-        if (kind == Brimova_Bauteil::Heizung) made->SetAlong(space.Inwards(made->Along(), width));
+        const Decimal width = made->PlanBreite(), touched = space.Inwards(made->Along(), width);
+        // Near a corner or something else it moves, as far as the finger still lies on it.
+        const auto free = space.Refusal(touched, width) ? space.Nearest(touched, width) : touched;
+        made->SetAlong(free && (*free - touched).Abs() <= width / 2 ? *free : touched);
         if (const auto why = space.Refusal(made->Along(), width)) throw Refusal(*why, StatusType::Warning, 3);
     });
     return made && made->HasRow() ? made.get() : nullptr;

@@ -1,5 +1,6 @@
 #include "editor/Deletion.h"
 
+#include "editor/Furnishings.h"
 #include "editor/Shapes.h"
 #include "model/Element.h"
 
@@ -33,7 +34,9 @@ bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
         std::erase_if(plan, [&](const PlanRoom& room) {
             return std::ranges::count(rooms, room.Id, [](const Raum* gone) { return *gone->UUID; });
         });
+        const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
+        furnishings.Follow(Furnishings::Homeless::Gone);
         if (storey.Raeume.empty()) storey.GrundrissErfasst = false;
     });
     if (done) editor.ChooseWhatIsLeft();

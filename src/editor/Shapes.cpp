@@ -1,14 +1,12 @@
 #include "editor/Shapes.h"
 
 #include "base/ShownName.h"
-#include "model/Angrenzung.h"
-#include "model/Element.h"
+#include "editor/Furnishings.h"
 #include "model/Raum.h"
-#include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
-#include "plan/Refusal.h"
+#include "plan/Outline.h"
 
 std::string Names(const std::vector<Raum*>& rooms) {
     std::string names;
@@ -18,93 +16,33 @@ std::string Names(const std::vector<Raum*>& rooms) {
 
 namespace {
 
-// What stands on the walls of rooms that change, and of those beside them. Where a wall now ends it steps aside, before
-// the same room.
-class Furnishings {
-public:
-    Furnishings(const Geschoss& storey, const std::vector<PlanRoom>& next) {
-        const std::vector<PlanRoom> before = storey.Plan();
-        std::vector<PlanRoom> changed;
-        std::ranges::copy_if(next, std::back_inserter(changed),
-                             [&](const PlanRoom& room) { return !std::ranges::count(before, room); });
-        for (const Raum& room : storey.Raeume) {
-            // A wall that ends somewhere else may end at a window of the room beside it.
-            if (std::ranges::none_of(changed, [plan = room.Plan()](const PlanRoom& other) {
-                    return other.Id == plan.Id || Touch(other, plan);
-                }))
-                continue;
-            for (const Wand& wall : room.RaumWaende)
-                for (Element* element : wall.Elemente()) m_all.push_back(StateOf(*element));
-        }
-    }
-    // A new length may cost nothing: it is refused else.
-    void Keep() const {
-        for (const State& before : m_all) {
-            if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
-            const State now = StateOf(*before.Who);
-            // Without space on its wall a heater stands on another one now.
-            const bool rehoused =
-                before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side && !before.Who->LiegtImBoden();
-            if (rehoused || (before.Held && !now.Held)) throw Refuse(WallSpace::Outside(before.Kind));
-            if (const auto why = StepAside(before, now)) throw Refuse(*why);
-        }
-    }
-    // A drawing stands: this is what the user has to know of it.
-    std::optional<I18n_String> Follow() const {
-        std::optional<I18n_String> told;
-        for (const State& before : m_all) {
-            if (!before.Who) continue;
-            if (const auto why = StepAside(before, StateOf(*before.Who))) told = why;
-        }
-        if (std::ranges::any_of(m_all, [](const State& before) { return !before.Who; }))
-            told = {"Die Fenster und Türen der geöffneten Wand wurden gelöscht",
-                    "The windows and doors in the opened wall have been deleted"};
-        return told ? told : Moved();
-    }
-    // What the user has to know where all is still there.
-    std::optional<I18n_String> Moved() const {
-        if (std::ranges::none_of(m_all, [](const State& one) { return one.Who && one.Who->Along() != one.Along; }))
-            return std::nullopt;
-        return I18n_String("Ein Bauteil ist gerückt, weil sich seine Wand geändert hat",
-                           "An element has moved because its wall has changed");
-    }
-
-private:
-    struct State {
-        Ref<Element> Who;
-        Brimova_Bauteil Kind;
-        WandAusrichtung Side;
-        Decimal Along;
-        bool Held;
-        std::optional<I18n_String> Refusal;
-        std::optional<Decimal> Free;
+// The rooms, but for the one whose length was typed, in which a wall has another length now.
+std::vector<Raum*> AlsoMeasured(const std::vector<PlanRoom>& before, const std::vector<PlanRoom>& after,
+                                const Raum& typed) {
+    const auto lengths = [](const PlanRoom& room) {
+        const PlanRoom outline{{}, Trace(room.Walls).Walls};
+        std::vector<std::pair<WandAusrichtung, Decimal>> all;
+        for (std::size_t i = 0; i < outline.Walls.size(); ++i)
+            all.emplace_back(outline.Walls[i].Side, Inside(outline, i).Length());
+        return all;
     };
-    static State StateOf(Element& element) {
-        const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element);
-        const Decimal along = element.Along(), width = element.PlanBreite();
-        return {element,
-                element.Bauteil(),
-                element.ErsteWand()->Ausrichtung,
-                along,
-                space.Holds(along, width),
-                space.Refusal(along, width),
-                space.Nearest(along, width)};
-    }
-    // Why it cannot, where it has to.
-    static std::optional<I18n_String> StepAside(const State& before, const State& now) {
-        if (before.Refusal || !now.Refusal) return std::nullopt;
-        if (now.Free)
-            before.Who->SetAlong(*now.Free);
-        else if (before.Who->LiegtImBoden())  // fed from another wall it heats as well
-            WallSpace::Settle(*before.Who, before.Who->Position());
-        else
-            return now.Refusal;
-        return std::nullopt;
-    }
-    static Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }
+    std::vector<Raum*> rooms;
+    for (std::size_t i = 0; i < before.size(); ++i)
+        if (before[i].Id != typed.UUID && before[i] != after[i] && lengths(before[i]) != lengths(after[i]))
+            rooms.push_back(Record::Find<Raum>(before[i].Id).Raw());
+    return rooms;
+}
 
-    std::vector<State> m_all;
-};
+// Tells it all at once: the bar shows the last text only.
+void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, StatusType kind) {
+    I18n_String text;
+    for (const I18n_String& sentence : news) {
+        const char* const before = text.de.empty() ? "" : ". ";
+        text.de += before + sentence.de;
+        text.en += before + sentence.en;
+    }
+    editor.Tell(text, kind, 5);
+}
 
 // Floor heatings that take less than their room, as the user has entered it.
 class OwnAreas {
@@ -136,7 +74,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     const std::string names = Names(crossed);
     Ref<Raum> made = rooms.empty() ? nullptr : rooms.front();
 
-    std::optional<I18n_String> told;
+    std::vector<I18n_String> news;
     const bool done = editor.Do("Raumunterteilung", Undoable::Yes, [&] {
         Geschoss& storey = editor.CurrentStorey();
         std::vector<PlanRoom> plan = storey.Plan();
@@ -155,16 +93,15 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             plan.push_back(std::move(joined));
         const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
-        const Angrenzungen adjoining(storey);
-        told = furnishings.Follow();
-        adjoining.Follow();
+        furnishings.Follow(Furnishings::Homeless::Refused);
+        news = furnishings.News();
         if (!made) made = storey.Raeume.back();
     });
     if (!done) return false;
 
     editor.SelectRaum(*made);
-    if (told)
-        editor.Tell(*told, StatusType::Warning, 5);
+    if (!news.empty())
+        TellAll(editor, news, StatusType::Warning);
     else if (crossed.empty())
         editor.Tell({"Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name});
     else if (crossed.size() > 1)
@@ -174,20 +111,26 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
 }
 
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
-    std::optional<I18n_String> told;
+    std::vector<I18n_String> news;
+    std::vector<Raum*> others;
     const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
-        std::vector<PlanRoom> plan = storey.Plan();
+        const std::vector<PlanRoom> before = storey.Plan();
+        std::vector<PlanRoom> plan = before;
         Resize(plan, wall.UUID, length, towards);
+        others = AlsoMeasured(before, plan, *wall.ParentRaum);
         const Furnishings furnishings(storey, plan);
         const OwnAreas areas(storey);
         storey.SetPlan(plan);
-        const Angrenzungen adjoining(storey);
         furnishings.Keep();
-        told = areas.Cut();
-        if (!told) told = furnishings.Moved();
-        adjoining.Follow();
+        news = furnishings.News();
+        if (const auto cut = areas.Cut()) news.push_back(*cut);
     });
-    if (done && told) editor.Tell(*told, StatusType::Warning, 5);
-    return done;
+    if (!done) return false;
+    const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
+    if (!others.empty())
+        news.push_back(
+            {"Damit ändern sich auch Längen in " + Names(others), "This also changes lengths in " + Names(others)});
+    if (!news.empty()) TellAll(editor, news, kind);
+    return true;
 }

@@ -127,6 +127,11 @@ std::optional<I18n_String> WallSpace::Refusal(const Decimal& along, const Decima
     const Stretch& part = At(along);
     const bool outside = piece.Low <= part.Low - CENTIMETRE || part.High + CENTIMETRE <= piece.High;
     if (outside && m_kind != Brimova_Bauteil::Heizung) return About(m_kind).Outside;
+    return Conflict(along, width);
+}
+
+std::optional<I18n_String> WallSpace::Conflict(const Decimal& along, const Decimal& width) const {
+    const Stretch piece{along - width / 2, along + width / 2};
     const auto meets = [&](const Stretch& other) { return other.Low <= piece.High && piece.Low <= other.High; };
     if (std::ranges::none_of(m_taken, meets)) return std::nullopt;
     return m_inFloor

@@ -16,6 +16,8 @@ public:
     Decimal Inwards(const Decimal& along, const Decimal& width) const;
     // Why something so wide cannot stand with its middle there; none: it can.
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
+    // The same as far as something else stands there.
+    std::optional<I18n_String> Conflict(const Decimal& along, const Decimal& width) const;
     // The place nearest to that one where it can, before the same room; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
     // Puts something where its room has space for it, nearest to the point. False: there is none, and it stays.

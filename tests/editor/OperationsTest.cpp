@@ -172,7 +172,7 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
     } CASES[] = {
         {0.9_d, "Die Tür liegt nicht vollständig auf der Wand\n"},
         {1.8_d, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
-        {3, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", true},
+        {3, "Gerückt: 1 Tür. Damit ändern sich auch Längen in R2\n", true},
     };
     for (const auto& [length, told, done] : CASES) {
         EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), done);
@@ -228,11 +228,11 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         bool behind;
     } CASES[] = {
         {{At(0, 1)}, false, "Raum R2 wurde erstellt\n", 4, false},
-        {{At(0, 1), At(1, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, true},
-        {{At(2, 1)}, false, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
+        {{At(0, 1), At(1, 1)}, false, "Gerückt: 1 Fenster\n", 3.65_d, true},
+        {{At(2, 1)}, false, "Gerückt: 1 Fenster\n", 3.65_d, false},
         {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Das Fenster liegt nicht vollständig auf der Wand\n", 4, true},
-        {{At(2, 1)}, true, "Ein Bauteil ist gerückt, weil sich seine Wand geändert hat\n", 3.65_d, false},
-        {{At(1, 1)}, true, "Die Fenster und Türen der geöffneten Wand wurden gelöscht\n", 0, false},
+        {{At(2, 1)}, true, "Gerückt: 1 Fenster\n", 3.65_d, false},
+        {{At(1, 1)}, true, "Mit der geöffneten Wand gelöscht: 1 Fenster\n", 0, false},
     };
     for (const auto& [cells, enlarges, told, along, behind] : CASES) {
         EXPECT_TRUE(Raumunterteilung(*Editor, cells, enlarges ? std::vector{&Room(0)} : std::vector<Raum*>()));
@@ -291,24 +291,23 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
     Wand& between = WallOf(Room(0), WandAusrichtung::rechts);
     const struct {
         Brimova_Bauteil kind;
-        Decimal along;
-        const char* refused;
+        Decimal touched, stands;
+        const char* refused = "";
     } CASES[] = {
-        {Fenster, 0.4_d, "Das Fenster liegt nicht vollständig auf der Wand\n"},
-        {Fenster, 0.544_d, "Das Fenster liegt nicht vollständig auf der Wand\n"},  // would be stored at 0.54
-        {Fenster, 1, ""},
-        {Heizung, 1, ""},
-        {Fenster, 2, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
-        {Tuer, 1.5_d, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
-        {Tuer, 2.5_d, ""},
-        {Heizung, 3, "Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür\n"},
-        {Heizung, 4.1_d, ""},
+        {Fenster, 0.1_d, 0.55_d},  // moves in from the corner
+        {Heizung, 1, 1},
+        {Fenster, 0.55_d, 0, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
+        {Fenster, 1.4_d, 1.56_d},  // and beside what stands there, as far as the finger is still on it
+        {Tuer, 2, 0, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
+        {Tuer, 2.2_d, 2.57_d},
+        {Heizung, 3, 0, "Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür\n"},
+        {Heizung, 4.1_d, 3.65_d},
     };
-    for (const auto& [kind, along, refused] : CASES) {
-        EXPECT_EQ(!ErzeugeElement(*Editor, wall, kind, along), bool(*refused)) << along;
+    for (const auto& [kind, touched, stands, refused] : CASES) {
+        const Element* const made = ErzeugeElement(*Editor, wall, kind, touched);
+        EXPECT_EQ(made ? made->Along() : 0, stands) << touched;
         EXPECT_EQ(TakeSaid(), refused);
     }
-    EXPECT_EQ(Room(0).Heizkoerper().back()->Along(), 3.65_d);  // moved in from the corner
     for (const Brimova_Bauteil kind : {Fenster, Tuer})
         EXPECT_EQ(ErzeugeElement(*Editor, between, kind, kind == Tuer ? 1 : 3)->ZweiteWand(),
                   &WallOf(Room(1), WandAusrichtung::links));
@@ -321,15 +320,17 @@ TEST_F(OperationsTest, BothSidesOfAWallCount) {
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::links), Heizung, 3);
     const struct {
         Brimova_Bauteil kind;
-        Decimal along;
-        bool fits;
+        Decimal touched, stands;
     } CASES[] = {
-        {Tuer, 3, false},                         // through the neighbour's radiator
-        {Heizung, 3, true}, {Fenster, 2, false},  // onto the wall between the two
-        {Tuer, 1, true},    {Fenster, 1.5_d, false},
+        {Tuer, 3, 0},  // through the neighbour's radiator
+        {Heizung, 3, 3},
+        {Fenster, 2, 1.55_d},  // not onto the wall between the two
+        {Tuer, 1, 0},
     };
-    for (const auto& [kind, along, fits] : CASES)
-        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, kind, along)), fits) << along;
+    for (const auto& [kind, touched, stands] : CASES) {
+        const Element* const made = ErzeugeElement(*Editor, wall, kind, touched);
+        EXPECT_EQ(made ? made->Along() : 0, stands) << touched;
+    }
 }
 
 TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
@@ -354,9 +355,10 @@ TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
     };
     for (const auto& [first, at, wall, second, along, fits] : CASES) {
         ASSERT_TRUE(ErzeugeElement(*Editor, below, first, at));
-        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, second, along)), fits)
+        const Element* const made = ErzeugeElement(*Editor, wall, second, along);
+        EXPECT_EQ(made && made->Along() == along, fits)
             << ToName(first) << " at " << at << ", " << ToName(second) << " at " << along;
-        for (int i = 0; i <= fits; ++i) Editor->Undo();
+        for (int i = made ? 0 : 1; i < 2; ++i) Editor->Undo();
     }
     ErzeugeElement(*Editor, below, Heizung, 3);
     ErzeugeElement(*Editor, left, Heizung, 0.55_d);
@@ -368,9 +370,9 @@ TEST_F(OperationsTest, WindowsStayOutOfTheWallThatBeginsAtAnInwardCorner) {
     Draw({"a ", "aa"});
     for (Wand& wall : Room(0).RaumWaende) {
         if (wall.Plan() != PlanWall{wall.UUID, WandAusrichtung::oben, 2.1_d, 2.05_d, 4.25_d}) continue;
-        EXPECT_FALSE(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.6_d));
-        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.7_d);
+        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.4_d);
         ASSERT_TRUE(window);
+        EXPECT_EQ(window->Along(), 2.65_d);
         EXPECT_EQ(WallSpace(wall, Brimova_Bauteil::Fenster, window).Widest(2.7_d), 1.1_d);
         EXPECT_EQ(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, 2)->Along(), 2.55_d);
     }
@@ -521,6 +523,7 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
     end.Angrenztyp = Innen;
     for (Wand* one : {&wall, &end}) one->Angrenztyp = Aussen;  // half of the first one is
     end.Angrenzart = Erdreich;
+    end.UWert = 0.3;
     door.Angrenztyp = Aussen;
     const std::string before = Text(*House);
 
