@@ -1,5 +1,10 @@
 #include "base/Numbered.h"
 
+bool IsNumbered(std::string_view name, std::string_view kind) {
+    return name.size() > kind.size() && name.starts_with(kind) &&
+           name.find_first_not_of("0123456789", kind.size()) == std::string_view::npos;
+}
+
 bool IsNumbered(std::string_view name) {
     constexpr std::string_view KINDS[] = {"R",
                                           "Projekt ",
@@ -13,7 +18,8 @@ bool IsNumbered(std::string_view name) {
                                           "Heizkreis ",
                                           "Circuit ",
                                           "Verteiler ",
-                                          "Manifold "};
-    const std::size_t number = name.find_last_not_of("0123456789") + 1;
-    return number < name.size() && std::ranges::count(KINDS, name.substr(0, number));
+                                          "Manifold ",
+                                          "Heater ",  // of older versions
+                                          "Floor heating "};
+    return std::ranges::any_of(KINDS, [&](std::string_view kind) { return IsNumbered(name, kind); });
 }

@@ -21,3 +21,4 @@ std::string Numbered(const I18n_String& kind, const All& others, Text nameOf) {
 
 // Whether the app has given a name: "R12", "Heizkörper 2". Who writes over it means another one, not its end.
 bool IsNumbered(std::string_view name);
+bool IsNumbered(std::string_view name, std::string_view kind);  // one of this kind: "R"

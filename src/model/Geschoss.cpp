@@ -247,7 +247,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
         copy->ParentGeschoss = this;
         copy->GeschossNr = SortNum;
         copy->RaumId = ParentHaus->NextRaumId();
-        if (IsNumbered(*room.Name)) copy->Name = "R" + std::to_string(copy->RaumId);
+        if (IsNumbered(*room.Name, "R")) copy->Name = "R" + std::to_string(copy->RaumId);
         copy->Aufstellraum = false;
         copy->Insert();
         for (const HeizkreisRaum& place : room.Heizkreise) place.Heizkreis->AddRaum(*copy);

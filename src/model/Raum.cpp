@@ -56,7 +56,8 @@ void Raum::HandOver(Raum& heir) {
     for (const HeizkreisRaum& place : Heizkreise) place.Heizkreis->AddRaum(heir);
     std::set<std::string> names;
     for (Heizung* heater : heir.Heizkoerper())
-        if (!names.insert(heater->Kurzbezeichnung).second) heater->SetNames(1);
+        if (!names.insert(heater->Bezeichnung).second || !names.insert(heater->Kurzbezeichnung).second)
+            heater->SetNames(1);
     if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
     if (!Beheizt || heir.Beheizt || heir.Heizkoerper().empty()) return;
     // Its heaters go on in what was an unheated room.

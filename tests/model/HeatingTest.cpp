@@ -65,18 +65,18 @@ TEST_F(HeatingTest, HeatersOfARoomHaveNamesOfTheirOwn) {
     Place(0);
     EXPECT_EQ(names(Room(0)), "Heizkörper 2 (HK 2) Heizkörper 3 (HK 3) ");
 
-    towels.Bezeichnung = "Handtuchheizkörper";
+    towels.Bezeichnung = "R2";
     for (const Radiatortyp kind : {Radiatortyp::Fussbodenheizung, Radiatortyp::Guss}) towels.ChangeArt(kind);
-    EXPECT_EQ(names(Room(0)), "Handtuchheizkörper (HK 1) Heizkörper 3 (HK 3) ");
+    EXPECT_EQ(names(Room(0)), "R2 (HK 1) Heizkörper 3 (HK 3) ");
 
+    Room(0).Heizkoerper().back()->Bezeichnung = "Heizkörper 2";
     for (int i = 0; i < 3; ++i) Place(1);
     std::vector<PlanRoom> plan = Storey->Plan();
     Join(plan[0], plan[1]);
     plan[1].Walls.clear();
     Storey->SetPlan(plan);
     EXPECT_EQ(names(Room(0)),
-              "Handtuchheizkörper (HK 1) Heizkörper 3 (HK 3) Heizkörper 4 (HK 4) Heizkörper 2 (HK 2) "
-              "Heizkörper 5 (HK 5) ");
+              "R2 (HK 1) Heizkörper 2 (HK 3) Heizkörper 4 (HK 4) Heizkörper 5 (HK 5) Heizkörper 6 (HK 6) ");
 }
 
 TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {

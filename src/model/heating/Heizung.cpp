@@ -128,7 +128,8 @@ void Heizung::SetNames(std::size_t number) {
     const bool floorHeating = IstFussbodenheizung();
     const I18n_String kind =
         floorHeating ? I18n_String("Fußbodenheizung", "Underfloor heating") : I18n_String("Heizkörper", "Radiator");
-    if (Bezeichnung->empty() || IsNumbered(*Bezeichnung)) Bezeichnung = kind.Text() + end();
+    const bool isGiven = IsNumbered(*Bezeichnung) && !IsNumbered(*Bezeichnung, "R");  // users call some "R2"
+    if (Bezeichnung->empty() || isGiven) Bezeichnung = kind.Text() + end();
     Kurzbezeichnung = (floorHeating ? "FBH" : "HK") + end();
 }
 
