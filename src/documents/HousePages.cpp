@@ -83,9 +83,9 @@ void DrawRaumListe_Vereinbarung(pdfTable& table) {
     table.borderSize = 1;
     table.borderColor = csBlack;
     table.tableHeaderStyle.fontSize = 8;
-    constexpr std::pair<const char*, int> COLUMNS[] = {{"Wohneinheiten / Geschoss", 108}, {"WE / GS", 45},
-                                                       {"Raum-Nr. / -Name", 141},         {"Innen-Temp", 55},
-                                                       {"Mindest-Luftwechsel", 85},       {"Wiederaufheizzeit", 75}};
+    constexpr std::pair<const char*, int> COLUMNS[] = {{"Wohneinheiten /\nGeschoss", 68}, {"WE / GS", 43},
+                                                       {"Raum-Nr. / -Name", 240},         {"Innen-Temp", 54},
+                                                       {"Mindest-\nLuftwechsel", 53},     {"Wiederauf-\nheizzeit", 51}};
     for (const auto& [title, width] : COLUMNS) table.tableHeader.addColumn({title, predefinedAlignment::csLeft, width});
 }
 

@@ -1,5 +1,7 @@
 #include "pdf/pdfPage.h"
 
+#include <algorithm>
+
 #include "pdf/textAdapter.h"
 
 template <class Element>
@@ -57,20 +59,31 @@ void pdfPage::addTable(const pdfTable& table, int x, int y) {
         drawRectangle(x, y, right, bottom, table.borderColor, style.backgroundColor, border);
         int left = x;
         for (int i = 0; i < table.tableHeader.columnsCount(); ++i) {
+            const pdfTableColumn& cell = row[i];
             const int space = table.tableHeader[i].columnSize;
-            const int size = row[i].fontSize ? row[i].fontSize : style.fontSize;
-            const std::string text = textAdapter::cropWord(row[i].columnValue, size, style.font, space - 2 * padding);
-            const int rest = space - textAdapter::wordWeight(text, size, style.font);
-            const int offset = row[i].columnAlign == predefinedAlignment::csLeft    ? padding
-                               : row[i].columnAlign == predefinedAlignment::csRight ? rest - padding
-                                                                                    : rest / 2;
-            addText(text, left + offset, bottom + padding, style.font, size, style.fontColor);
+            const int size = cell.fontSize ? cell.fontSize : style.fontSize;
+            const auto write = [&](std::string_view line, int above) {
+                const std::string text = textAdapter::cropWord(line, size, style.font, space - 2 * padding);
+                const int rest = space - textAdapter::wordWeight(text, size, style.font);
+                const int offset = cell.columnAlign == predefinedAlignment::csLeft    ? padding
+                                   : cell.columnAlign == predefinedAlignment::csRight ? rest - padding
+                                                                                      : rest / 2;
+                addText(text, left + offset, bottom + padding + above, style.font, size, style.fontColor);
+            };
+            const std::string_view value = cell.columnValue;
+            const std::size_t end = value.find('\n');
+            if (end != value.npos) write(value.substr(0, end), style.fontSize);
+            write(value.substr(end + 1), 0);
             left += space + border;
             if (i + 1 < table.tableHeader.columnsCount()) drawLine(left, y, left, bottom, table.borderColor, border);
         }
         y = bottom;
     };
-    drawRow(table.tableHeader, table.tableHeaderStyle, table.tableHeaderStyle.fontSize + 2 * padding);
+    const bool hasTwoLines = std::ranges::any_of(table.tableHeader, [](const pdfTableColumn& title) {
+        return title.columnValue.find('\n') != std::string::npos;
+    });
+    drawRow(table.tableHeader, table.tableHeaderStyle,
+            table.tableHeaderStyle.fontSize * (hasTwoLines ? 2 : 1) + 2 * padding);
     bool alternate = false;
     for (const pdfTableRow& row : table) {
         drawRow(row, alternate && table.alternateRowStyle ? *table.alternateRowStyle : table.rowStyle,

@@ -17,7 +17,7 @@
 //     page.addTable(table, 50, 700);
 
 struct pdfTableColumn {
-    std::string columnValue;
+    std::string columnValue;  // a title can have two lines
     predefinedAlignment columnAlign = predefinedAlignment::csLeft;
     int columnSize = 0;  // in points, without borders
     int fontSize = 0;    // 0: that of the row

@@ -133,15 +133,15 @@ TEST(Pages, LoseNoLetterOfAName) {
 }
 
 TEST(Pages, TellOfTheHouse) {
-    const HouseFacts house{
-        "freistehendes Einfamilienhaus",
-        "1949-1968",
-        1965,
-        2,
-        9.705_d,
-        13.8_d,
-        47.125_d,
-        {{"EG", "Küche", 12, 20, 0.5}, {"1. OG", "Schlafzimmer mit Zugang zur Dachterrasse", 13, 24, 1}}};
+    const HouseFacts house{"freistehendes Einfamilienhaus",
+                           "1949-1968",
+                           1965,
+                           2,
+                           9.705_d,
+                           13.8_d,
+                           47.125_d,
+                           {{"EG", "Küche", 12, 20, 0.5},
+                            {"1. OG", "Hauswirtschafts- und Wäschetrockenraum mit Ausgang in den Garten", 13, 24, 1}}};
     EXPECT_EQ(Read([&](PageLayout& page) { DrawGebaeudedaten_Vorgaben(page, house); }), R"(Gebäudedaten
 Normvorgaben Gebäude
 Temperaturen
@@ -160,8 +160,10 @@ berührter Umfang: 47,12 m
 )"
                                                                                         "\f");
     EXPECT_EQ(Read([&](PageLayout& page) { DrawRaumListe(page, house.Raeume); }),
-              "Wohneinheiten / Geschoss WE / GS Raum-Nr. / -Name Innen-Temp Mindest-Luftwechsel Wiederaufheizzeit\n"
-              "EG 12 Küche 20 °C 0,50\n1. OG 13 Schlafzimmer mit Zugang zur Dachterrasse 24 °C 1,00\n\f");
+              "Wohneinheiten / Mindest- Wiederauf-\n"
+              "Geschoss WE / GS Raum-Nr. / -Name Innen-Temp Luftwechsel heizzeit\n"
+              "EG 12 Küche 20 °C 0,50\n"
+              "1. OG 13 Hauswirtschafts- und Wäschetrockenraum mit Ausgang in den Garten 24 °C 1,00\n\f");
     EXPECT_EQ(Read(DrawGebaeudeZusammenstellung), R"(Gebäudezusammenstellung
 Wärmeverluste Gebäude
 Transmissionswärmeverluste (nach außen) T,Geb -W
