@@ -41,7 +41,7 @@ public:
     // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given
     // here arrives in the next frame.
     void Step(int frames = 1);  // each is 1/30 s of the engine's clock
-    void Jump(double seconds);  // one frame that long: the app was busy
+    void Jump(double seconds);  // as if the app was busy for so long
     void Press(int id, vec2 point);
     void Move(int id, vec2 to);
     void Release(int id);

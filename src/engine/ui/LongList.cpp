@@ -100,7 +100,7 @@ void LongList::FindItemsAnew() {
     for (const Row& row : std::vector(m_rows))
         if (row.index == GONE && Ui::IsInUse(*row.object)) {
             row.object->Active = false;
-            Destroy(row.object);  // a pop-up may still ask for it
+            DestroyNow(row.object);  // a pop-up may still ask for it
         }
     std::erase_if(m_rows, [](const Row& row) { return !row.object; });
     if (const Ref<Object> selected = Ui::Selected(); selected && !selected->ActiveInScene()) Ui::Select(nullptr);
