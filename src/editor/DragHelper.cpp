@@ -31,18 +31,18 @@ void DragHelper::Drag(const Finger& to) {
     const Wand& wall = *element->ErsteWand();
     const WallSpace space(wall, element->Bauteil(), element);
     if (const auto along = space.Nearest(Along(wall, to) + m_offset, element->PlanBreite()))
-        m_editor.Sliding = std::pair(m_held, along->Round(2));
+        m_editor.Sliding = SlidingElement{m_held, along->Round(2)};
 }
 
 void DragHelper::DragEnd() {
     const auto sliding = *m_editor.Sliding;
     GiveUp();
-    if (Element* const element = Held(); element && sliding)
+    if (Element* const element = Held(); element && sliding.Who)
         m_editor.Do("DragHelper", Undoable::Yes, [&] {
             const Angrenzungen adjoining(m_editor.CurrentStorey());
-            element->SetAlong(sliding->second);
+            element->SetAlong(sliding.Along);
             adjoining.Follow();  // another room may be behind it now
         });
 }
 
-void DragHelper::GiveUp() { m_editor.Sliding = std::nullopt; }
+void DragHelper::GiveUp() { m_editor.Sliding = {}; }

@@ -29,8 +29,7 @@ public:
     Property<Brimova_Bauteil> AssetModus{*this, &RoomManager::Changed, Brimova_Bauteil::Heizung};  // that is placed
     Property<Ref<Raum>> Room{*this, &RoomManager::Changed};                                        // chosen
     Property<Ref<Record>> Element{*this, &RoomManager::Changed};  // chosen in it: a window, door, heater or wall
-    // A window, door or heater that is being moved, and where to on its wall.
-    Property<std::optional<std::pair<Ref<Record>, Decimal>>> Sliding{*this, &RoomManager::Changed};
+    Property<SlidingElement> Sliding{*this, &RoomManager::Changed};
     Property<bool> WholeHouse{*this, &RoomManager::Changed, true};  // in 3D, or only the storey
     Event<> OnChange;
 

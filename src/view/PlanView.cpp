@@ -51,7 +51,7 @@ void PlanView::Show(const Shown& shown) {
     if (shown.Sliding != m_shown.Sliding)
         for (const auto& sliding : {shown.Sliding, m_shown.Sliding})
             std::erase_if(m_rooms,
-                          [&](const auto& known) { return sliding && known.second.Has(sliding->first.Raw()); });
+                          [&](const auto& known) { return sliding.Who && known.second.Has(sliding.Who.Raw()); });
     m_shown = shown;
     m_isOld = true;
 }
@@ -79,8 +79,8 @@ void PlanView::OnLateFrame() {
 
 const SeenRoom& PlanView::Read(const Raum& room) {
     const auto [known, isNew] = m_rooms.try_emplace(&room, room);
-    if (const auto& sliding = m_shown.Sliding; isNew && sliding)
-        known->second.Slide(sliding->first.Raw(), float(sliding->second));
+    if (const auto& sliding = m_shown.Sliding; isNew && sliding.Who)
+        known->second.Slide(sliding.Who.Raw(), float(sliding.Along));
     return known->second;
 }
 

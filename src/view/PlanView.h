@@ -25,8 +25,7 @@ public:
         bool Symbols = false;                       // of doors and heaters; then these and windows can be touched
         Ref<Record> Element;                        // chosen: a window, door, heater or wall; it gets a frame
         std::function<RoomLook(const Raum&)> Look;  // none: all are plain
-        // An element that is seen elsewhere on its wall than it stands.
-        std::optional<std::pair<Ref<Record>, Decimal>> Sliding = {};
+        SlidingElement Sliding = {};
     };
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);

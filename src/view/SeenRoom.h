@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Areas.h"
+#include "engine/base/Listener.h"
 #include "plan/WallLines.h"
 
 class Raum;
@@ -42,6 +43,13 @@ struct SeenElement {
     Record* Who = nullptr;
 
     float Middle() const { return (Low + High) / 2; }
+};
+
+// An element on the way to another place of its wall; none while nothing is moved.
+struct SlidingElement {
+    Ref<Record> Who;
+    Decimal Along;
+    bool operator==(const SlidingElement&) const = default;
 };
 
 struct SeenRoom {
