@@ -60,50 +60,59 @@ double UsualPower(double area, int year) {
     return 0.42 * std::pow(area, 0.7);
 }
 
-// The kind that most of the windows have; double glazing where there are none yet.
+// All windows count as one kind: the one that loses most nearly what they do on average. There may be none yet.
 EFenstertyp GlazingOf(const Energiehaus& house) {
-    EnumTable<FensterTyp, double> areas;
+    const Bauteil& parts = house.Bauteil();
+    const EnumTable<FensterTyp, double> losses(
+        {parts.UWert_Fenster_Einfach, parts.UWert_Fenster_Doppel, parts.UWert_Fenster_Waermeschutz});
+    double all = 0, loss = 0;
     for (const Etage& storey : house.Etagen)
         for (const Hauswand& wall : storey.Waende)
-            for (const Fensterflaeche& window : wall.Fenster) areas[window.FensterTyp] += window.Line().Area();
-    using enum FensterTyp;
-    if (areas[Einfach_Verglast] > std::max(areas[Doppelt_Verglast], areas[Waermeschutz_Verglast]))
-        return EFenstertyp::Einfach;
-    return areas[Waermeschutz_Verglast] > areas[Doppelt_Verglast] ? EFenstertyp::Iso : EFenstertyp::Doppel;
+            for (const Fensterflaeche& window : wall.Fenster) {
+                const double area = window.Line().Area();
+                all += area;
+                loss += area * losses[window.FensterTyp];
+            }
+    const double average = all > 0 ? loss / all : losses[FensterTyp::Doppelt_Verglast];
+    using enum EFenstertyp;
+    return std::ranges::min({Einfach, Doppel, Iso, IsoTrippel}, {}, [&](EFenstertyp kind) {
+        return std::abs(Tavun::UWerte::CUWerte::UWertFenster(kind) - average);
+    });
 }
 
-// All is solid, and as it was built in its year. What has been put on it since is insulation; a heat loss that was
-// typed says how much, unless it is above the usual one, for which the calculation has no words.
+// The usual heat losses are those of solid walls and floors, and of ceilings and roofs of wood. What loses less than
+// that has insulation. What loses more counts as usual: the calculation has no words for it.
 void AddStoreys(CGebaeudeData& request, const Energiehaus& house) {
     using enum EHuellflaechentyp;
+    using enum EBauweise;
     const Bauteil& parts = house.Bauteil();
     Tavun::UWerte::CUWerte built;
     built.Baujahr = parts.Baujahr;
-    const auto insulation = [&](EHuellflaechentyp part, const HeatLoss& loss, bool isThere, double centimetres) {
-        double thickness = centimetres / 100;
-        if (loss.IsTyped()) {
-            thickness = built.LambdaDaemmung * (1 / loss - 1 / built.UWert(part, EBauweise::massiv));
-            isThere = thickness > 0;
-        }
-        return CInsulationData{.Thickness = thickness, .Type = isThere ? 2 : 0};
+    const auto insulation = [&](EHuellflaechentyp part, EBauweise from, double loss, bool isAdded, double centimetres) {
+        std::vector<CInsulationData> layers;
+        if (const double usual = built.UWert(part, from); loss < usual)
+            layers.push_back({.Thickness = built.LambdaDaemmung * (1 / loss - 1 / usual), .Type = 2});
+        if (isAdded) layers.push_back({.Thickness = centimetres / 100, .Type = 2});
+        return layers;
     };
-    const auto roof = insulation(Dach, parts.UWert_Dach, parts.isDaemmung_Dach, parts.Daemmung_Dach);
+    const auto roof = insulation(Dach, Holz, parts.UWert_Dach, parts.isDaemmung_Dach, parts.Daemmung_Dach);
     CStoreyData storey{
-        .InsulationWall = {insulation(Wand, parts.UWert_AussenWand, parts.isDaemmung_AussenWand,
-                                      parts.Daemmung_AussenWand)},
-        .ConstructionWall = int(EBauweise::massiv),
-        .InsulationCeilling = {insulation(OGD, parts.UWert_ObersteGeschossDecke, parts.isDaemmung_ObersteGeschossDecke,
-                                          parts.Daemmung_ObersteGeschossDecke)},
-        .ConstructionCeilling = int(EBauweise::massiv),
-        .InsulationFloor = {insulation(Boden, parts.UWert_KellerDecke, parts.isDaemmung_KellerDecke,
-                                       parts.Daemmung_KellerDecke)},
-        .ConstructionFloor = int(EBauweise::massiv),
+        .InsulationWall =
+            insulation(Wand, massiv, parts.UWert_AussenWand, parts.isDaemmung_AussenWand, parts.Daemmung_AussenWand),
+        .ConstructionWall = int(massiv),
+        .InsulationCeilling = insulation(OGD, Holz, parts.UWert_ObersteGeschossDecke,
+                                         parts.isDaemmung_ObersteGeschossDecke, parts.Daemmung_ObersteGeschossDecke),
+        .ConstructionCeilling = int(Holz),
+        .InsulationFloor = insulation(Boden, massiv, parts.UWert_KellerDecke, parts.isDaemmung_KellerDecke,
+                                      parts.Daemmung_KellerDecke),
+        .ConstructionFloor = int(massiv),
         .InsulationWindow = int(GlazingOf(house))};
     const auto& building = *request.Building;
-    if (!building.RoofAreaExists) storey.InsulationCeilling.push_back(roof);  // a flat one lies on the ceiling
+    if (!building.RoofAreaExists)  // a flat one lies on the ceiling
+        storey.InsulationCeilling.insert(storey.InsulationCeilling.end(), roof.begin(), roof.end());
     request.UpperHeatedStorey = request.LowerHeatedStorey = request.BuildingStoreyGround = storey;
     if (!building.RoofAreaExists) return;
-    storey.InsulationCeilling = {roof};
+    storey.InsulationCeilling = roof;
     request.BuildingStoreyRoofArea = storey;
     if (building.RoofAreaIsHeated) request.UpperHeatedStorey = request.BuildingStoreyRoofArea;
 }

@@ -36,7 +36,7 @@ TEST_F(EnergyTest, HeatLossesFollowTheYearUntilTheyAreTyped) {
                  {"Typologie", "b1949", "1950 1.4 0.8 1.4 1.5 2.7"},  // as it is already
                  {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 2.7"},
                  {"UWert_AussenWand", "1", "1979 0.5 0.4 1 0.8 2.7"},
-                 {"Baujahr", "1970", "1970 0.8 0.6 1 1 2.7"},  // what is usual there
+                 {"Baujahr", "1965", "1965 1.4 0.8 1 1 2.7"},
                  {"Typologie", "b1900", "1900 2.6 1 1 1.2 2.7"}};
     for (const auto& [name, value, losses] : STEPS) {
         House->Bauteil().Named(name).Enter(value);
@@ -137,17 +137,18 @@ TEST_F(EnergyTest, TheCalculationGetsTheHouseThatWasEntered) {
           {"Anlage.Brennstoff", "Erdgas_E"},
           {"Anlage.Erzeugerjahr", "1980"}},
          186.62,
-         629.18,
-         705.26},
-        {{{"Dach.Beheizt", "true"}}, 255.11, 562.02, 630.42},
-        {{{"Anlage.WaermeErzeuger", "e1978_1986_Geblaesekessel_Brennertausch"}}, 255.11, 500.65, 562.32},
-        {{{"Anlage.WaermeErzeuger", "Brennwert_Kessel"}, {"Anlage.Erzeugerjahr", "2005"}}, 255.11, 372.6, 421.46},
-        {{{"Bauteil.isDaemmung_AussenWand", "true"}, {"Bauteil.Daemmung_AussenWand", "14"}}, 255.11, 295.86, 337.06},
-        {{{"Fenster.Waermeschutz_Verglast", "6"}}, 255.11, 285.07, 325.19},
-        {{{"Bauteil.UWert_Dach", "0.2"}}, 255.11, 218.19, 251.61},
-        {{{"Haus.HausLage", "Reihenhaus"}}, 263.04, 206.83, 239.03},
-        {{{"Anlage.WaermeErzeugerWasser", "Dezentral"}}, 263.04, 151.04, 208.86},
-        {{{"Haus.DachForm", "Flachdach"}}, 186.62, 165.01, 224.9},
+         566.81,
+         636.65},
+        {{{"Dach.Beheizt", "true"}}, 255.11, 519.91, 584.1},
+        {{{"Anlage.WaermeErzeuger", "e1978_1986_Geblaesekessel_Brennertausch"}}, 255.11, 462.55, 520.42},
+        {{{"Anlage.WaermeErzeuger", "Brennwert_Kessel"}, {"Anlage.Erzeugerjahr", "2005"}}, 255.11, 343.67, 389.65},
+        {{{"Bauteil.isDaemmung_AussenWand", "true"}, {"Bauteil.Daemmung_AussenWand", "14"}}, 255.11, 266.06, 304.27},
+        {{{"Fenster.Waermeschutz_Verglast", "6"}}, 255.11, 255.14, 292.26},
+        {{{"Bauteil.UWert_Dach", "0.2"}}, 255.11, 217.99, 251.4},
+        {{{"Bauteil.UWert_Fenster_Waermeschutz", "0.8"}}, 255.11, 214.23, 247.26},
+        {{{"Haus.HausLage", "Reihenhaus"}}, 263.04, 202.51, 234.27},
+        {{{"Anlage.WaermeErzeugerWasser", "Dezentral"}}, 263.04, 146.71, 204.1},
+        {{{"Haus.DachForm", "Flachdach"}}, 186.62, 161.15, 220.64},
     };
     const auto enter = [&](const std::string& path, const std::string& value) {
         const std::size_t dot = path.find('.');
