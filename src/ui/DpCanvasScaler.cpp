@@ -44,12 +44,11 @@ void DpCanvasScaler::Update() {
     // The on-screen keyboard has come: what is being written stays as large as it was.
     if (Ui::Writing() && window.x == m_window.x && window.y < m_window.y) return;
     m_window = window;
+    const float wanted =
+        ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop);
     const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
-    const float scale = std::min(
-        {ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop),
-         fits.x, fits.y});
-    Get<Canvas>()->Scale = scale;
-    Ui::DragThreshold = std::nearbyint(scale * 15);
+    Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
+    Ui::DragThreshold = std::nearbyint(wanted * 15);  // fingers slip as far where all is smaller
 }
 
 // The keyboard goes with the writing. A window that stays as low was made so by the user.

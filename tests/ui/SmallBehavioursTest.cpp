@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Ui.h"
 #include "ui/DpCanvasScaler.h"
 #include "ui/GalleryApp.h"
 #include "ui/controls/ButtonToToggle.h"
@@ -41,6 +42,7 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     Running.Resize(240, 96);
     Running.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
+    EXPECT_EQ(Ui::DragThreshold, 15) << "fingers are as large";
 
     // But not while the on-screen keyboard takes a part of it, which goes soon after the writing.
     Running.Resize(960, 640);
