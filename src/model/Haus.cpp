@@ -116,7 +116,6 @@ void Haus::Mend(Damage& damage) {
             int free = 1;
             while (getGeschoss(free)) ++free;
             storey.SortNum = free;
-            for (Raum& room : storey.Raeume) room.GeschossNr = free;
             damage.Found();
         }
         std::vector<PlanRoom> plan = storey.Plan();

@@ -15,6 +15,7 @@ std::vector<Raum*> AllRooms(const Haus& house) {
 }
 
 void PutRight(Raum& room, Haus& house) {
+    room.GeschossNr = room.ParentGeschoss->SortNum;  // files of others may lack it
     const std::vector<Heizung*> heaters = room.Heizkoerper();
     for (Heizung* heater : heaters) {
         if (!heater->Heizkreis) heater->RejoinHeizkreis();

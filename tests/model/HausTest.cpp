@@ -142,7 +142,8 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         {"a wall without a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL WHERE ID = 2", true},
         {"a wall of 100 km", "UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4 AND SortNum = 0", true},
         {"walls without a length", "UPDATE Wand SET ScaleX = NULL WHERE Ausrichtung > 2", true},
-        {"no number where one must be", "UPDATE Raum SET Raumhoehe = 'hoch', Temperatur = 'warm'", true},
+        {"no number where one must be", "UPDATE Raum SET Raumhoehe = 'hoch', Temperatur = 'warm', GeschossNr = NULL",
+         true},
         {"rooms below the ground", "UPDATE Raum SET Raumhoehe = -2.6", true},
         {"each wall twice",
          "INSERT INTO Wand (UUID, Raum_UUID, SortNum, Ausrichtung, PositionX, PositionZ, ScaleX, ScaleZ, StampCreate) "
