@@ -1,5 +1,6 @@
 #include "data/Damage.h"
 
+#include "base/ShownName.h"
 #include "core/Messages.h"
 
 void Damage::LimitStoreys(const Record& house, const std::string& kind) {
@@ -14,9 +15,10 @@ void Damage::LimitStoreys(const Record& house, const std::string& kind) {
 
 void Damage::Tell(const std::string& project) const {
     if (!IsAny()) return;
-    ::Tell({"Die Daten von \"" + project +
+    const I18n_String name = ShownName(project);
+    ::Tell({"Die Daten von \"" + name.de +
                 "\" waren beschädigt. Unmögliche Werte wurden ersetzt. Bitte prüfen Sie Räume und Maße.",
-            "The data of \"" + project +
+            "The data of \"" + name.en +
                 "\" were damaged. Impossible values have been replaced. Please check rooms and dimensions."},
            {"Daten repariert", "Data repaired"}, MessageType::Warning);
 }

@@ -1,5 +1,6 @@
 #include "editor/PlaceTool.h"
 
+#include "base/ShownName.h"
 #include "editor/AutoElements.h"
 #include "model/heating/Heizung.h"
 #include "view/Pick.h"
@@ -31,7 +32,7 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     else if (kind == Brimova_Bauteil::Heizung && TakesFussbodenheizung(room))
         made = ErzeugeFussbodenheizung(m_editor, room, point);
     if (!made) return;
-    const std::string name = room.Name;
+    const std::string name = ShownName(room.Name).Text();
     switch (kind) {
         case Brimova_Bauteil::Tuer:
             return m_editor.Tell({"Tür zum Raum " + name + " hinzugefügt", "Added door to room " + name});

@@ -1,6 +1,7 @@
 #include "screens/notes/NotizEditViewController.h"
 
 #include "base/Numbered.h"
+#include "base/ShownName.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
 #include "engine/ui/InputField.h"
@@ -40,7 +41,7 @@ void NotizEditViewController::Delete(Ref<ProjectNote> notiz) {
 void NotizEditViewController::Initialize(Ref<ProjectNote> notiz, bool isNew) {
     m_notiz = std::move(notiz);
     VisibleItems = Items::BackButton | Items::RightButton | Items::Title;
-    Title = *m_notiz->Header;
+    Title = ShownName(m_notiz->Header);
     RightImage = "trash";
     ViewIsFixed = true;
     BeginsWriting = isNew;
@@ -89,7 +90,7 @@ void NotizEditViewController::Store() {
     m_notiz->Header = *Find<InputField>("InputHeader")->Text;
     m_notiz->Body = *Find<InputField>("InputBody")->Text;
     if (ParentNavigationController->CurrentViewController() == this)
-        ParentNavigationController->SetNavigationTitle(*m_notiz->Header);
+        ParentNavigationController->SetNavigationTitle(ShownName(m_notiz->Header));
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {
