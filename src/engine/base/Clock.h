@@ -1,6 +1,6 @@
 #pragma once
 
-// The engine's time, in seconds. It moves on once a frame; nobody reads the system's clock to measure time.
+// The engine's time, in seconds. It moves on once a frame. What goes on beside frames reads the system's clock.
 namespace Clock {
 
 double Now();        // since the start
