@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "editor/Lengths.h"
 #include "editor/RoomManager.h"
+#include "engine/base/Areas.h"
 #include "engine/base/Clock.h"
 #include "model/Raum.h"
 #include "ui/animation/StepAnimation.h"
@@ -86,10 +87,6 @@ Area Free(vec2 middle, vec2 size, float unit) {
     const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // their kinds stand at the left
     const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;
     return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
-}
-
-bool Contains(const Area& whole, const Area& part) {
-    return glm::all(glm::lessThanEqual(whole.Low, part.Low)) && glm::all(glm::lessThanEqual(part.High(), whole.High()));
 }
 
 }

@@ -15,4 +15,8 @@ inline bool Overlap(const Area& a, const Area& b) {
     return glm::all(glm::lessThan(a.Low, b.High())) && glm::all(glm::lessThan(b.Low, a.High()));
 }
 
+inline bool Contains(const Area& whole, const Area& part) {
+    return glm::all(glm::lessThanEqual(whole.Low, part.Low)) && glm::all(glm::lessThanEqual(part.High(), whole.High()));
+}
+
 inline bool IsEmpty(const Area& area) { return area.Size.x <= 0 || area.Size.y <= 0; }

@@ -11,11 +11,6 @@ namespace {
 
 constexpr std::size_t MOST_VERTICES = 16384;  // of a batch, so that a small change does not renew all of a large canvas
 
-bool IsInside(const Area& inner, const Area& outer) {
-    return glm::all(glm::greaterThanEqual(inner.Low, outer.Low)) &&
-           glm::all(glm::lessThanEqual(inner.High(), outer.High()));
-}
-
 // Worth a batch of its own.
 bool IsGround(const Painting& painting, const Painting::Piece& piece) {
     constexpr float LARGE = 100000;  // pixels
@@ -95,10 +90,10 @@ private:
 
     void Append(const Painting& painting, int index, const Area& clip) {
         const Painting::Piece& piece = painting.pieces[index];
-        const bool needsClip = !IsInside(painting.box, clip), isGround = IsGround(painting, piece);
+        const bool needsClip = !Contains(clip, painting.box), isGround = IsGround(painting, piece);
         Next* batch = m_next.empty() ? nullptr : &m_next.back();
         const auto takes = [&](const Next& next) {
-            const bool sameClip = needsClip ? next.clip == clip : IsInside(painting.box, next.clip);
+            const bool sameClip = needsClip ? next.clip == clip : Contains(next.clip, painting.box);
             const bool samePage = next.texture == piece.texture || (!piece.texture && next.texture->IsPage()) ||
                                   (!next.texture && piece.texture->IsPage());
             return sameClip && samePage && next.isGround == isGround && next.vertices < MOST_VERTICES;
