@@ -313,7 +313,7 @@ TEST_F(InputFieldTest, ANameOfTheAppIsReplacedAndAnyOtherCorrected) {
             m_app.Tap(At(100, 30), pointer);
             Type("x");
             EXPECT_EQ(*m_field->Text, isOfTheApp ? "x" : "Badx");
-            Type("yz");
+            Type("yz esc");
             m_app.Step(20);
             m_app.Tap(At(1, 30), pointer);
             Type("W");
@@ -371,11 +371,15 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
 }
 
 TEST_F(InputFieldTest, AFingerThatReadsALongTextSelectsNothing) {
-    Open("Text.align='left' text='Ein sehr langer Name, der nicht in das Feld passt'");
-    m_field->Edit();
-    m_app.Drag(At(20, 30), At(180, 30), 1.2);
-    Type("!");
-    EXPECT_EQ(*m_field->Text, "Ein sehr langer Name, der nicht in das Feld passt!");
+    const std::string text = "Ein sehr langer Name, der nicht in das Feld passt";
+    for (const bool writes : {true, false}) {
+        Open("Text.align='left'")->Text = text;
+        if (writes) m_field->Edit();
+        m_app.Drag(At(20, 30), At(180, 30), 1.2);
+        Type("!");
+        EXPECT_EQ(m_field->Text->size(), text.size() + 1) << *m_field->Text;
+        Destroy(m_canvas);
+    }
 }
 
 TEST_F(InputFieldTest, TheCursorStandsBetweenAnyTwoLettersAndColumnsBelowEachOther) {

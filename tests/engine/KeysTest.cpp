@@ -181,9 +181,12 @@ TEST_F(KeysTest, AFieldThatKeysHaveReachedTakesWhatIsTyped) {
     Type("x");
     EXPECT_EQ(text("First"), "WCx") << "and goes on after Escape";
     Strike(Key::Escape);
+    Strike(Key::Backspace);
+    EXPECT_EQ(text("First"), "WC");
+    Strike(Key::Escape);
     Strike(Key::Enter);
     Type("y");
-    EXPECT_EQ(text("First"), "WCxy");
+    EXPECT_EQ(text("First"), "WCy");
     Strike(Key::Tab);
     Type("x");
     EXPECT_EQ(text("Note"), "Badx") << "a whole note does not go with one letter";

@@ -235,12 +235,23 @@ bool InputField::TakeStroke(const Stroke& stroke) {
 }
 
 void InputField::Follow() {
-    if (g_held && g_held->m_held && Clock::Now() - g_held->m_held->since >= LONG_PRESS)
-        g_held->SelectWordAt(std::exchange(g_held->m_held, std::nullopt)->at);
+    if (g_held) g_held->FollowFinger();
     if (!g_edited) return;
     g_edited->m_marks->Blink();
     // The on-screen keyboard may have come, or somebody else who changes the layout.
     if (g_edited->Seen() != g_edited->m_seen) g_edited->ScrollToCursor();
+}
+
+// What is held for a while is a word. A finger that moves along the text only reads.
+void InputField::FollowFinger() {
+    if (!m_held) return;
+    const auto hasMoved = [this](const Pointer& pointer) {
+        return pointer.id == m_held->finger && glm::distance(pointer.position, m_held->at) >= Ui::DragThreshold;
+    };
+    if (std::ranges::any_of(Input::Pointers(), hasMoved))
+        m_held.reset();
+    else if (Clock::Now() - m_held->since >= LONG_PRESS)
+        SelectWordAt(std::exchange(m_held, std::nullopt)->at);
 }
 
 bool InputField::Take(const Stroke& stroke) {
@@ -309,6 +320,7 @@ void InputField::MoveLine(int lines, bool select) {
 
 void InputField::Edited() {
     if (m_edit.Text != *Text) {
+        WholeAtFirst = false;
         Text = m_edit.Text;
         return;
     }
@@ -322,7 +334,7 @@ void InputField::OnPress(const Pointer& pointer) {
     Selectable::OnPress(pointer);
     m_selects = false;
     if (pointer.id >= 0) {
-        m_held = {Clock::Now(), pointer.position};
+        m_held = {Clock::Now(), pointer.position, pointer.id};
         g_held = this;
     } else {
         TakeTap(pointer);

@@ -12,9 +12,9 @@ public:
     Property<int> Lines{*this, &InputField::Show, 1};  // with more than one, Enter begins a new line
     Property<bool> Password{*this, &InputField::Show};
     Property<Colour> Focus{*this, &InputField::Show, Palette<"focus">};  // cursor and border while it is edited
-    bool Frame = true;          // while it is edited; a sheet of paper needs none
-    bool WholeAtFirst = false;  // the tap that begins to write selects all: it is more likely replaced than corrected
-    Event<std::string> OnText;  // every change
+    bool Frame = true;             // while it is edited; a sheet of paper needs none
+    bool WholeAtFirst = false;     // until it is written over, the tap that begins to write selects all of it
+    Event<std::string> OnText;     // every change
     Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way, or goes on after another window
 
     void Edit();     // gives it the focus
@@ -50,6 +50,7 @@ private:
     struct Held {
         double since;
         vec2 at;
+        int finger;
     };
 
     void TextChanged();
@@ -59,6 +60,7 @@ private:
     void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
     void TakeTap(const Pointer& pointer);
+    void FollowFinger();
     bool Take(const Stroke& stroke);
     void Edited();
     bool EditNext();

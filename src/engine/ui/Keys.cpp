@@ -99,6 +99,11 @@ bool PressSelected() {
     return !pressed.empty();
 }
 
+bool Writes(const Stroke& stroke) {
+    return !stroke.text.empty() || stroke.key == Key::Backspace || stroke.key == Key::Delete ||
+           stroke.IsControl(Key::V) || stroke.Is(Key(SDLK_INSERT));
+}
+
 // A text with the ring takes what is typed, also after Escape.
 void WriteInSelected() {
     const Ref<Object> selected = Ui::Selected();
@@ -141,7 +146,7 @@ void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
         const bool isWriting = Writing().has_value();
-        if (!isWriting && !stroke.text.empty()) WriteInSelected();
+        if (!isWriting && Writes(stroke)) WriteInSelected();
         if (!InputField::TakeStroke(stroke)) Offer(stroke, isWriting);
     }
 }
