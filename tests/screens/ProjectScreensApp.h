@@ -26,6 +26,7 @@ protected:
         DataManager::Current_Projekt = nullptr;
         DataManager::Projekte.clear();
         ::Screen::AllowTurning(::Screen::Turning::All);
+        SettingsManager::Language = 0;  // else the next test, which may know no settings, finds English texts
     }
 
     // Begins with these projects in the database.
