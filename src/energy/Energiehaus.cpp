@@ -19,13 +19,14 @@ constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of th
 
 constexpr Energiehaus::Limits WALL{0.1, Damage::LONGEST};
 constexpr Energiehaus::Limits HEIGHT{0, Damage::LONGEST};
+constexpr Energiehaus::Limits ROOM{0.5, 50};
 constexpr struct {
     Column<double> Energiehaus::*Value;
     Energiehaus::Limits Can;
     double Usual;
 } SIZES[] = {
-    {&Energiehaus::KorpusLichteRaumHoehe, WALL, 2.5},
-    {&Energiehaus::KellerLichteRaumHoehe, WALL, 2.5},
+    {&Energiehaus::KorpusLichteRaumHoehe, ROOM, 2.5},
+    {&Energiehaus::KellerLichteRaumHoehe, ROOM, 2.3f},
     {&Energiehaus::KellerImErdreich, {0, 100}, 100},
     {&Energiehaus::Dachneigung, {1, 89}, 45},
     {&Energiehaus::DachDrempelHoehe, HEIGHT, 0},

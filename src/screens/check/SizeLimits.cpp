@@ -1,15 +1,20 @@
-// Sizes that no house can have are refused when the user enters them.
+// Sizes and heat losses that no house can have are refused when the user enters them.
 #include "core/Messages.h"
-#include "energy/Energiehaus.h"
+#include "energy/Bauteil.h"
 #include "ui/Field.h"
 
 namespace {
 
+std::optional<Energiehaus::Limits> LimitsOf(const NamedValue& value) {
+    if (const auto* house = dynamic_cast<const Energiehaus*>(&value.Owner())) return house->LimitsOf(value);
+    if (const auto* envelope = dynamic_cast<const Bauteil*>(&value.Owner())) return envelope->LimitsOf(value);
+    return std::nullopt;
+}
+
 const struct SizeLimits : EntryRule {
     SizeLimits() {
         All().push_back([](Component&, NamedValue& value, const std::string& text) {
-            const auto* house = dynamic_cast<const Energiehaus*>(&value.Owner());
-            const auto limits = house ? house->LimitsOf(value) : std::nullopt;
+            const auto limits = LimitsOf(value);
             if (!limits) return false;
             const double entered = FromName<double>(text);
             if (limits->Least <= entered && entered <= limits->Most + Energiehaus::ROUNDING) return false;

@@ -63,18 +63,21 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
 }
 
 TEST_F(EnergyCheckTest, ImpossibleSizesAreRefused) {
+    using enum SceneMode;
     const struct {
+        SceneMode mode;
         ProgrammKontext page;
         const char* of;
         double possible, impossible;
         const char* told;
-    } CASES[] = {{ProgrammKontext::GebaeudeForm, "Haus.Wandlaenge_C", 12, 0, "von 0,1 bis 1000"},
-                 {ProgrammKontext::Dach, "Haus.Dachneigung", 60, 120, "von 1 bis 89"},
-                 {ProgrammKontext::Dach, "Haus.DachGiebel", 8, 11, "von 0 bis 10"},
-                 {ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 0, "von 0,1 bis 1000"}};
+    } CASES[] = {{Geometrie, ProgrammKontext::GebaeudeForm, "Haus.Wandlaenge_C", 12, 0, "von 0,1 bis 1000"},
+                 {Geometrie, ProgrammKontext::Dach, "Haus.Dachneigung", 60, 120, "von 1 bis 89"},
+                 {Geometrie, ProgrammKontext::Dach, "Haus.DachGiebel", 8, 11, "von 0 bis 10"},
+                 {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 250, "von 0,5 bis 50"},
+                 {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, 0, "von 0,05 bis 10"}};
     House().DachForm = Dachtypen::Walmdach;
-    for (const auto& [page, of, possible, impossible, told] : CASES) {
-        OpenPage(SceneMode::Geometrie, page);
+    for (const auto& [mode, page, of, possible, impossible, told] : CASES) {
+        OpenPage(mode, page);
         const Ref<CustomInput> input = Row(of).Below<CustomInput>();
         input->ChangeValue(possible);
         input->ChangeValue(impossible);
