@@ -1,5 +1,6 @@
 #include "ui/popups/Statusbar.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -12,6 +13,7 @@ namespace {
 constexpr EnumTable<StatusType, const char*> STATUS_ICONS({"", "icon_info", "icon_warning", "icon_error"});
 
 Ref<Object> g_bar;
+int g_warned = -1;  // the frame in which the user was warned
 
 }
 
@@ -24,6 +26,9 @@ void Statusbar::SetParent(Ref<Rect> parent) {
 
 void Statusbar::Log(const std::string& text, StatusType type) {
     if (!g_bar) return;
+    // What a change has led to matters more than that it was made.
+    if (type > StatusType::Info) g_warned = Clock::Frame();
+    if (type == StatusType::Info && g_warned == Clock::Frame()) return;
     g_bar->Find<Text>("Text")->Text = text;
     const Ref<Image> icon = g_bar->Find<Image>("Icon");
     icon->Host().Active = type != StatusType::None;

@@ -89,6 +89,14 @@ TEST_F(EnergyCheckTest, ImpossibleSizesAreRefused) {
     }
 }
 
+TEST_F(EnergyCheckTest, AWarningOutlastsWhatHasCausedIt) {
+    House().Etagenzahl = 2;
+    EXPECT_TRUE(House().SetWindows('C', FensterTyp::Doppelt_Verglast, {{1, 10, 4}}));
+    Tap("PanelEtage/Counter/ButtonRemove");
+    EXPECT_EQ(House().Etagenzahl, 1);
+    EXPECT_TRUE(Running.Shows("Mehr Fensterfläche auf der C-Seite eingetragen als vorhanden!"));
+}
+
 TEST_F(EnergyCheckTest, WhatCannotBeStoredIsToldAndNotShown) {
     const struct {
         const char* table;
