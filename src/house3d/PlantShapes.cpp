@@ -11,6 +11,7 @@ struct PlantCoats {
     Faces::Coat Red = Load<Material>("Plant/red"), Blue = Load<Material>("Plant/blue");
     Faces::Coat Yellow = Load<Material>("Plant/yellow");
 };
+
 }
 
 void DrawPlant(HouseParts& parts) {

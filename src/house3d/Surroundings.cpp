@@ -91,6 +91,7 @@ void DrawHandle(vec3 at, float share, Faces& handle, const GardenCoats& coats) {
             handle.Add({top + left, top + tip, top + right}, coats.HandleEdge);
         }
 }
+
 }
 
 void DrawGarden(const HouseLook& look, HouseParts& parts) {

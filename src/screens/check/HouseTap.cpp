@@ -80,6 +80,7 @@ constexpr struct {
     {SceneMode::Anlagen, HousePart::Meter, TapPage<ProgrammKontext::Verbauchswerte>},
     {SceneMode::Anlagen, HousePart::Pump, TapPage<ProgrammKontext::Pumpe_Brimova>},
 };
+
 }
 
 void HouseTap::OnFrame() {

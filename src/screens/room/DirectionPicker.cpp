@@ -29,6 +29,7 @@ constexpr struct {
               {"DownButton", WandAusrichtung::unten, {0, -1}, Key::Down, Key::Up},
               {"LeftButton", WandAusrichtung::links, {-1, 0}, Key::Left, Key::Right},
               {"RightButton", WandAusrichtung::rechts, {1, 0}, Key::Right, Key::Left}};
+
 }
 
 void DirectionPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }

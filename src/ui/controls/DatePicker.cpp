@@ -23,6 +23,7 @@ PropertyList NumbersFrom(int from, int to) {
     for (int number = from; number <= to; ++number) numbers.push_back(std::make_shared<FieldProperty>(number));
     return numbers;
 }
+
 }
 
 void DatePicker::Describe(Kind& kind) { kind.Brings<Rect>(); }

@@ -14,6 +14,7 @@ namespace {
 
 constexpr int MOST_ROWS = 6;  // before the list scrolls
 constexpr float OPTION_HEIGHT = 50, MARGINS = 20;
+
 }
 
 // --- Row

@@ -16,6 +16,7 @@ REGISTER_COMPONENT(RadioPickerButton)
 namespace {
 
 constexpr float CHOICE_HEIGHT = 46;
+
 }
 
 // --- Row

@@ -42,4 +42,5 @@ const OnEntry<&Oeffnung::Hoehe> OPENING_HEIGHT([](Component&, Oeffnung& opening,
                 "The height is below the minimum (0,01 m) and was set to the minimum!"});
     opening.Hoehe = std::clamp(height, Oeffnung::LEAST, Oeffnung::HIGHEST);
 });
+
 }
