@@ -22,11 +22,11 @@ namespace {
 constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 14.5f;  // to the middle of its length; closer where tiles look small
 constexpr float BESIDE_LABELS = 58;                       // from the house to the lines that measure it
 constexpr float FROM_FINGER = 100;
-constexpr float MAY_OVERLAP = 7;          // lengths at the corners of a small room
-constexpr float TO_WALL = 7;              // fingers reach a length from its wall, and a tile from beyond the length
-constexpr float FOR_MARKER = 24;          // above a chosen element
-constexpr float FOR_FINGER = 4;           // the middle of a tile
-constexpr float TOP = 190, BOTTOM = 100;  // of the screen: the controls, and a text beside them
+constexpr float LETTERS = 16, AROUND = 3;  // high, and what the smallest length has on each side of them
+constexpr float TO_WALL = 7;               // fingers reach a length from its wall, and a tile from beyond the length
+constexpr float FOR_MARKER = 24;           // above a chosen element
+constexpr float FOR_FINGER = 4;            // the middle of a tile
+constexpr float TOP = 190, BOTTOM = 100;   // of the screen: the controls, and a text beside them
 
 constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
 constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
@@ -34,6 +34,7 @@ constexpr vec2 FOR_LENGTH(0.05f, 0.12f);                    // of the picture, a
 
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
+Area Grown(const Area& area, float by) { return {area.Low - by, area.Size + 2 * by}; }
 bool Covers(const Area& place, const std::vector<Area>& others) {
     return std::ranges::any_of(others, [&](const Area& other) { return Overlap(place, other); });
 }
@@ -48,6 +49,7 @@ public:
                       ->Get<WalllengthInput>();
         m_text = m_field->Find<Text>("Text");
         m_plain = m_text->Color;
+        m_whole = Rect::Of(m_field->Host())->Size;
         m_field->OnValueChanged.Add(&owner, [this](double length) { Change(Decimal(length)); });
     }
     ~Label() override {
@@ -65,24 +67,18 @@ public:
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
-        m_size = Rect::Of(m_field->Host())->Size;
-        m_edge = editable ? 0 : MAY_OVERLAP;  // a plain number has no ground
-        if (!editable) m_size.x = m_text->PreferredWidth() + 2 * MAY_OVERLAP;
+        m_isEditable = editable;
     }
-    // Where nobody has taken the place, if possible without crossing a line. Without a place it is left out.
-    void Place(std::vector<Area>& taken, const std::vector<Area>& lines) {
-        const std::vector<Area> places = Places();
-        const auto isFree = [&](const Area& place) { return !Covers(place, taken); };
-        auto place = std::ranges::find_if(places, [&](const Area& one) {
-            return isFree(one) && !Covers({one.Low + m_edge, one.Size - 2 * m_edge}, lines);
-        });
-        if (place == places.end()) place = std::ranges::find_if(places, isFree);
-        m_field->Host().Active = place != places.end();
-        if (place == places.end()) return;
-        taken.push_back({place->Low + MAY_OVERLAP, place->Size - 2 * MAY_OVERLAP});
-
+    // Without a place it is left out.
+    void Place(std::vector<Area>& letters, const std::vector<Area>& fingers, const std::vector<Area>& lines) {
+        const std::optional<Area> place = FreePlace(letters, fingers, lines);
+        m_field->Host().Active = place.has_value();
+        if (!place) return;
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
+        const vec2 size = level ? place->Size : vec2(place->Size.y, place->Size.x);
+        Rect::Of(m_field->Host())->Size = size;
+        letters.push_back(Grown(*place, -AROUND));
         const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Inner()) - middle;
         Rect::Of(m_field->Host())->At = middle;
         m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
@@ -102,18 +98,38 @@ public:
     }
 
 private:
+    // Where nobody has taken the place. With little room it is smaller, or else meets others around their letters, and
+    // only then it crosses a line.
+    std::optional<Area> FreePlace(const std::vector<Area>& letters, const std::vector<Area>& fingers,
+                                  const std::vector<Area>& lines) const {
+        const vec2 least = vec2(m_text->PreferredWidth(), LETTERS) + 2 * AROUND;
+        const struct {
+            vec2 Size;
+            float Apart;  // from the letters of others
+            bool MayCross;
+        } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a plain number has no ground
+                    {least, AROUND, false},
+                    {least, 0, false},
+                    {least, 0, true}};
+        for (const auto& [size, apart, mayCross] : ways)
+            for (const Area& place : Places(size))
+                if (!Covers(place, fingers) && !Covers(Grown(place, apart), letters) &&
+                    (mayCross || !Covers(place, lines)))
+                    return place;
+        return std::nullopt;
+    }
     // The best first: beside its wall, closer to it, in the room, or on the wall, where a plain number could not be
     // read; each time at the middle of the wall, or aside.
-    std::vector<Area> Places() const {
+    std::vector<Area> Places(vec2 lying) const {
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
-        const vec2 along = level ? vec2(1, 0) : vec2(0, 1), size = level ? m_size : vec2(m_size.y, m_size.x);
+        const vec2 along = level ? vec2(1, 0) : vec2(0, 1), size = level ? lying : vec2(lying.y, lying.x);
         const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
         const vec2 outside = FootOf(wall, wall.Outer()), inside = FootOf(wall, wall.Inner());
-        const float farthest = std::max(0.0f, (float(wall.Length()) / m_owner->Unit() - m_size.x) / 2);
+        const float farthest = std::max(0.0f, (float(wall.Length()) / m_owner->Unit() - lying.x) / 2);
         std::vector<vec2> across{outside + outwards * m_away, outside + outwards * CLOSE_TO_WALL,
                                  inside - outwards * BESIDE_WALL};
-        if (m_edge == 0) across.push_back((outside + inside) / 2.0f);
+        if (m_isEditable) across.push_back((outside + inside) / 2.0f);
         std::vector<Area> places;
         for (const vec2 beside : across)
             for (const float share : {0.0f, -0.5f, 0.5f, -1.0f, 1.0f})
@@ -147,8 +163,8 @@ private:
     Ref<Text> m_text;
     Colour m_plain;
     float m_away = BESIDE_WALL;
-    vec2 m_size{0};    // that it needs on the plan, lying
-    float m_edge = 0;  // of it, that may lie on lines
+    vec2 m_whole{0};  // its size where there is room for it
+    bool m_isEditable = false;
     bool m_isHighlighted = false;
 };
 
@@ -251,17 +267,17 @@ void Lengths::PlaceLabels() {
     if (m_labels.empty()) return;
     const vec2 origin = ToUnits({0, 0});
     const float unit = Unit();
-    std::vector<Area> taken, lines;
+    std::vector<Area> letters, fingers, lines;
     const bool types = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
     for (const PlanRect& tile : types ? std::vector<PlanRect>() : PlanView::Instance()->Tiles()) {
         const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
-        taken.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
+        fingers.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
     }
     for (const Area& line : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * unit))
         lines.push_back({origin + line.Low / unit, line.Size / unit});
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
-    for (const auto& label : labels) label->Place(taken, lines);
+    for (const auto& label : labels) label->Place(letters, fingers, lines);
 }
 
 void Lengths::OnLateFrame() {

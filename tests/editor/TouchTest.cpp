@@ -660,6 +660,18 @@ TEST_F(TouchTest, AllLengthsOfAFlatRoomAreShownInALongHouse) {
     EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 4);
 }
 
+TEST_F(TouchTest, AllLengthsOfAHallAreShownOnASmallScreen) {
+    Running.Resize(800, 500);
+    Draw({"lhwbb", "lhwbb", "lhhhh", "kkkkk", "kkkkk"});
+    for (Raum& room : Editor->CurrentStorey().Raeume)
+        if (room.RaumWaende.size() == 6) Editor->Choose(&room);
+    for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
+        Use(KonstruktionsModi::Kamera, mode);
+        Running.Step(60);  // the view comes to rest
+        EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 6) << int(mode);
+    }
+}
+
 TEST_F(TouchTest, LengthsStepAsideFromDoors) {
     Draw({"bb", "aa"});
     Running.Step(20);
