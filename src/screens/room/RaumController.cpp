@@ -287,6 +287,7 @@ void RaumController::EndEntries() {
 // The user sees nothing of the picture: the house stays as it was left until the projects lie over it.
 Routine RaumController::Leave(bool returnToRoot) {
     const Draw::Still still;
+    const LoadingScreen leaving{I18n_String()};  // a message that has waited for the device to be turned waits on
     Screen::AllowTurning(Screen::Turning::All);
     co_await ProjectImage::TakeGroundFloor(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);

@@ -33,6 +33,7 @@ void ForceRotationScreen::OnFrame() {
         m_since = Clock::Now();
         // Writing goes on afterwards. Meanwhile what is selected would get keys first.
         Ui::Select(std::exchange(m_written, needed && Ui::Writing() ? Ui::Selected() : nullptr));
+        if (!needed) OnPassed.Raise();
     }
     if (!needed) return;
     const Ref<Object> turn = cover->Find("Turn");

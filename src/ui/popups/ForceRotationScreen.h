@@ -8,6 +8,7 @@
 class ForceRotationScreen : public Component {
 public:
     static bool IsNeeded();
+    static inline Event<> OnPassed;  // what it has covered is seen again
 
     void OnFrame() override;
     bool OnStroke(const Stroke&) override { return IsNeeded(); }  // nobody sees what else a key would change

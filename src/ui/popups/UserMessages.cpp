@@ -7,7 +7,7 @@
 #include "ui/popups/TextAutoProgress.h"
 
 void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) {
-    if (m_loading.IsShown()) {
+    if (m_loading.IsShown() || ForceRotationScreen::IsNeeded()) {
         m_waiting.push_back({text, title, type});
         return;
     }
@@ -43,6 +43,10 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
 
 void UserMessages::HideLoadingScreen() {
     m_loading.Hide();
+    ShowWaiting();
+}
+
+void UserMessages::ShowWaiting() {
     for (const auto& [text, title, type] : std::exchange(m_waiting, {})) ShowMessageBox(text, title, type);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Messages.h"
+#include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/Overlay.h"
 #include "ui/popups/PopUp.h"
 
@@ -21,8 +22,12 @@ private:
         I18n_String Text, Title;
         MessageType Type;
     };
-    std::vector<Message> m_waiting;  // for the end of the loading screen: what lies below it may be about to go
-    Ref<PopUp> m_messageBox;         // the last one
-    I18n_String m_title;             // of it
+    void ShowWaiting();
+
+    // For the end of what covers the screen: what lies below may be about to go.
+    std::vector<Message> m_waiting;
+    Subscription m_passed = ForceRotationScreen::OnPassed.Add([this] { ShowWaiting(); });
+    Ref<PopUp> m_messageBox;  // the last one
+    I18n_String m_title;      // of it
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
 };

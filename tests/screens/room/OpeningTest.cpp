@@ -273,6 +273,25 @@ TEST_F(Opening, QuestionsEndWithTheRoomsWhileTheDeviceIsTurned) {
     }
 }
 
+TEST_F(Opening, AMessageThatComesWhileTheDeviceIsTurnedIsSeenAfterwards) {
+    const HeldDevice device;
+    for (const bool leaves : {true, false}) {
+        Running.Resize(1280, 800);
+        OpenRooms();
+        Running.Resize(800, 1280);
+        Running.Step(2);
+        Tell({"Der Upload ist gescheitert.", "The upload has failed."}, {"Fehler", "Error"});
+        Running.Step(2);
+        EXPECT_FALSE(Running.Shows("Der Upload ist gescheitert."));
+        leaves ? Leave(nullptr) : Running.Resize(1280, 800);
+        Running.Step(60);
+        EXPECT_TRUE(Running.Shows("Der Upload ist gescheitert.")) << leaves;
+        Running.Tap("OK");
+        Running.Step(2);
+        EXPECT_FALSE(MainManager::LockRaycast);
+    }
+}
+
 // Only whole pictures are seen on the way out: not that of the project, for which the controls are hidden.
 TEST_F(Opening, LeavingDoesNotFlicker) {
     OpenRooms(false);
