@@ -6,6 +6,7 @@
 #include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -30,6 +31,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
     m_calculation = {value, type, maxDigits};
     m_opened = value;
     m_wall = wall;
+    if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
     return Build();
 }
 
@@ -119,6 +121,11 @@ bool KeypadPopUp::Finish() {
         return true;
     m_keypad->Warn(TextOf(refused, m_calculation.MaxDigits()));
     return false;
+}
+
+void KeypadPopUp::OnDestroy() {
+    Close();
+    if (Field) Ui::EndAwait(Field->Host());
 }
 
 void KeypadPopUp::KeyPressed(const std::string& key) {

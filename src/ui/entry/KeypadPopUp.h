@@ -19,7 +19,7 @@ public:
     double Value() const;  // unchanged, or what has been typed
 
     void OnFixedStep() override;
-    void OnDestroy() override { Close(); }
+    void OnDestroy() override;
 
 private:
     bool Build();

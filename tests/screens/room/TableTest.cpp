@@ -92,15 +92,26 @@ TEST_F(Table, AnAnswerIsStoredInTheRowThatAskedForIt) {
     Running.Step(20);
     const auto picker = Scene::Get<ScrollPicker>();
     ASSERT_TRUE(picker);
-    for (const int height : {500, 400, 800}) {
-        Running.Resize(1280, height);
-        Running.Step(5);
-    }
+    const auto resize = [&](std::initializer_list<int> heights) {
+        for (const int height : heights) {
+            Running.Resize(1280, height);
+            Running.Step(5);
+        }
+    };
+    resize({500, 400, 800});
     picker->SelectIndex(2);
     PopUpManager::ActivePopUp()->OkClicked();
     Running.Step();
     for (const Raum& one : House().getGeschoss(1)->Raeume)
         EXPECT_EQ(one.Nutzungsart, &one == &room ? RaumNutzungsArt::Kueche : RaumNutzungsArt::Wohnraum) << *one.Name;
+
+    Running.Tap(Field<CustomInput>("Raumhoehe")->Get<Rect>()->ScreenBox().Centre());
+    resize({700, 600, 580, 600, 700, 800});
+    Running.Type("3,3");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    for (const Raum& one : House().getGeschoss(1)->Raeume)
+        EXPECT_EQ(*one.Raumhoehe, &one == &room ? 3.3 : 2.6) << *one.Name;
 }
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
