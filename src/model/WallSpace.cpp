@@ -99,6 +99,7 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
 WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
     : m_kind(kind), m_inFloor(own && own->LiegtImBoden()), m_parts{On(wall, kind)} {
     const Stretch inside = wall.Inside();
+    m_seen.push_back(inside);
     const auto take = [&](const Wand& side) {
         for (const Stretch& piece : Taken(side, kind, own, m_inFloor, &side != &wall))
             if (const Stretch here = Common(piece, inside); here.Length() > 0) m_taken.push_back(here);
@@ -111,6 +112,7 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
         const Stretch space = On(*behind, kind);
         Cut(m_parts, {plan.Low, space.Low});
         Cut(m_parts, {space.High, plan.High});
+        m_seen.push_back(behind->Inside());
     }
     if (m_parts.empty()) m_parts.push_back({inside.Low, inside.Low});
     if (own && (own->ErsteWand() == &wall || own->ZweiteWand() == &wall)) m_parts = {At(own->Along())};
@@ -118,13 +120,12 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
 }
 
 Decimal WallSpace::Inwards(const Decimal& along, const Decimal& width) const {
-    const Stretch& part = At(along);
+    const Stretch part = For(width, along);
     return part.Length() < width ? (part.Low + part.High) / 2 : Into(part, along, width);
 }
 
 std::optional<I18n_String> WallSpace::Refusal(const Decimal& along, const Decimal& width) const {
-    const Stretch piece{along - width / 2, along + width / 2};
-    const Stretch& part = At(along);
+    const Stretch piece{along - width / 2, along + width / 2}, part = For(width, along);
     const bool outside = piece.Low <= part.Low - CENTIMETRE || part.High + CENTIMETRE <= piece.High;
     if (outside && m_kind != Brimova_Bauteil::Heizung) return About(m_kind).Outside;
     return Conflict(along, width);
@@ -140,7 +141,7 @@ std::optional<I18n_String> WallSpace::Conflict(const Decimal& along, const Decim
 }
 
 std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width) const {
-    const Stretch& part = At(along);
+    const Stretch part = For(width, along);
     const bool onShortWall = m_kind == Brimova_Bauteil::Heizung && part.Length() < width;
     const Decimal needed = onShortWall ? part.Length() : width;
     std::optional<Decimal> nearest;
@@ -181,7 +182,7 @@ bool WallSpace::Settle(Element& element, const Vector3d& point) {
 }
 
 bool WallSpace::Holds(const Decimal& along, const Decimal& width) const {
-    return m_kind == Brimova_Bauteil::Heizung || At(along).Length() >= width;
+    return m_kind == Brimova_Bauteil::Heizung || For(width, along).Length() >= width;
 }
 
 // Windows and doors are where only this wall is. Heaters stand before it, and may reach as far as the room does.
@@ -197,6 +198,15 @@ Decimal WallSpace::Widest(const Decimal& along) const {
     const Stretch& part = At(along);
     const int centimetres(Decimal::Min(along - part.Low, part.High - along) * 200);
     return Decimal(std::max(0, centimetres)) / 100;
+}
+
+Stretch WallSpace::For(const Decimal& width, const Decimal& along) const {
+    const Stretch& part = At(along);
+    const auto isTooShort = [&](const Stretch& seen) {
+        return seen.Length() < width && Common(seen, part).Length() > 0;
+    };
+    if (part.Length() >= width || std::ranges::any_of(m_seen, isTooShort)) return part;
+    return Common({part.Low - THICK, part.High + THICK}, m_seen.front());
 }
 
 const Stretch& WallSpace::At(const Decimal& along) const {

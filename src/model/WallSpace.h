@@ -32,9 +32,13 @@ public:
 
 private:
     const Stretch& At(const Decimal& along) const;
+    // The same for something so wide. Where both rooms see a wall that is long enough, it may reach into their corners:
+    // measured rooms do not lie exactly back to back, and at an inward corner the next wall takes some of this one.
+    Stretch For(const Decimal& width, const Decimal& along) const;
 
     Brimova_Bauteil m_kind;
     bool m_inFloor;
+    std::vector<Stretch> m_seen;   // of the wall, first from its own room, then from those behind it
     std::vector<Stretch> m_parts;  // of the wall, between the corners on both of its sides
     std::vector<Stretch> m_taken;  // in this order
 };

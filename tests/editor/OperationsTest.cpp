@@ -313,6 +313,37 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
                   &WallOf(Room(1), WandAusrichtung::links));
 }
 
+TEST_F(OperationsTest, ADoorLeadsWhereItHasMovedTo) {
+    Draw({"b ", "aa"});
+    const Tuer& door = dynamic_cast<Tuer&>(
+        *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Tuer, 2.12_d));
+    EXPECT_EQ(door.Along(), 2.65_d);
+    EXPECT_EQ(door.ZweiteWand(), nullptr);
+    EXPECT_EQ(door.Angrenztyp, Bauteil_Angrenztyp::Aussen);
+}
+
+TEST_F(OperationsTest, ADoorOfOneMetreFitsOnAWallOfOneMetre) {
+    const struct {
+        PlanRect behind;
+        bool fits;
+    } CASES[] = {
+        {{0.03_d, 1.13_d, 2.1_d, 4.2_d}, true},  // measured rooms do not lie exactly back to back
+        {{0.03_d, 1.03_d, 2.1_d, 4.2_d}, false},
+    };
+    for (const auto& [behind, fits] : CASES) {
+        Storey->SetPlan({Cell({0, 1.1_d, 0, 2.1_d}), Cell(behind)});
+        Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
+        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Tuer, 0.4_d)), fits) << behind.Left;
+    }
+
+    PlanRoom corner = Cell({0, 4, 0, 2});  // an inward one, at which the wall begins
+    Join(corner, Cell({0, 3, 2, 4}));
+    Storey->SetPlan({corner});
+    const auto& walls = Room(0).RaumWaende;
+    const auto end = std::ranges::find(walls, Decimal(1), [](const Wand& wall) { return wall.Inside().Length(); });
+    EXPECT_TRUE(ErzeugeElement(*Editor, *end, Brimova_Bauteil::Tuer, end->Plan().Center()));
+}
+
 TEST_F(OperationsTest, BothSidesOfAWallCount) {
     using enum Brimova_Bauteil;
     Draw({"abb", "acc"});
