@@ -1,6 +1,7 @@
 #include "editor/DeleteTool.h"
 
 #include "editor/Deletion.h"
+#include "editor/Shapes.h"
 #include "model/Element.h"
 #include "ui/popups/PopUpManager.h"
 #include "view/Pick.h"
@@ -43,20 +44,21 @@ void DeleteTool::GiveUp() {
 }
 
 void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms) {
-    const auto going = std::ranges::count_if(rooms, [](const Ref<Raum>& room) { return room && !room->Aufstellraum; });
-    if (going == 0 || !MayLoeschen(editor, std::size_t(going))) {
+    std::vector<Raum*> going;
+    for (const Ref<Raum>& room : rooms)
+        if (room && !room->Aufstellraum) going.push_back(room.Raw());
+    if (going.empty() || !MayLoeschen(editor, going.size())) {
         editor.Unmark();
-        if (going == 0) LoescheMarkierte(editor, rooms);  // tells that the boiler room stays
+        if (going.empty()) LoescheMarkierte(editor, rooms);  // tells that the boiler room stays
         return;
     }
-    const bool one = rooms.size() == 1;
+    const bool one = going.size() == 1;
+    const std::string names = " \"" + Names(going) + "\"";
     editor.Mark(rooms, RoomLook::ToDelete);
     Ref<PopUp> question = Ask(
         editor,
-        one ? I18n_String("Wollen Sie den ausgewählten Raum wirklich löschen?",
-                          "Do you really want to delete the selected room?")
-            : I18n_String("Wollen Sie die ausgewählten Räume wirklich löschen?",
-                          "Do you really want to delete the selected rooms?"),
+        {"Wollen Sie " + ((one ? "den ausgewählten Raum" : "die ausgewählten Räume") + names) + " wirklich löschen?",
+         "Do you really want to delete the selected " + ((one ? "room" : "rooms") + names) + "?"},
         one ? I18n_String("Raum löschen?", "Delete room?") : I18n_String("Räume löschen?", "Delete rooms?"),
         [&editor, rooms] {
             editor.Unmark();

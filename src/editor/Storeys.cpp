@@ -1,6 +1,5 @@
 #include "editor/Storeys.h"
 
-#include "core/Messages.h"
 #include "model/Raum.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
@@ -78,10 +77,5 @@ bool DeleteFloor(RoomManager& editor) {
     if (!deleted) return false;
     editor.Steps.Forget(editor.Storey);
     editor.ChooseWhatIsLeft();
-    if (BearsOthers(editor))
-        Tell({"Es befinden sich Räume auf der nächsten Etage. Daher ist es zwingend notwendig, mindestens einen Raum "
-              "auf dieser Etage zu zeichnen!",
-              "There are rooms on the floor above. You therefore need to draw at least one room on this floor!"},
-             {"Etage(n) oberhalb vorhanden", "Floor(s) above"}, MessageType::Warning);
     return true;
 }

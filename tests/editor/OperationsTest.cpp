@@ -273,9 +273,8 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     SetEtage(*Editor, 1);
     EXPECT_FALSE(MayLoeschen(*Editor, 2));
     EXPECT_TRUE(MayLoeschen(*Editor, 1));
-    TakeSaid();
+    EXPECT_TRUE(BearsOthers(*Editor)) << "which the question tells";
     EXPECT_TRUE(DeleteFloor(*Editor));
-    EXPECT_EQ(TakeSaid(), "Etage(n) oberhalb vorhanden\n");
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
     EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "nothing takes the place of nothing";
     SetEtage(*Editor, 2);
