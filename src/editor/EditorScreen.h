@@ -18,8 +18,9 @@ public:
     virtual void ShowInfoText(const I18n_String&, StatusType, float /*seconds*/) {}
     // Opens the property screen of a record, and shows where it is in the tree.
     virtual void Select(Record&) {}
-    virtual void SelectInTree(Record&) {}                  // alone: the property screen stays as it is
-    virtual bool ShowsProperties() const { return true; }  // of what is chosen
+    virtual void SelectInTree(Record&) {}                   // alone: the property screen stays as it is
+    virtual bool ShowsProperties() const { return true; }   // of what is chosen
+    virtual bool ShowsAllStoreys() const { return false; }  // in the table, in place of one on the plan
     virtual void ClosePropertyContainer() {}
     virtual void OpenCircularMenu(vec2 /*pixel*/) {}
     virtual void CloseCircularMenu() {}

@@ -57,13 +57,19 @@ void RoomManager::SelectRaum(Raum& room) {
     Screen->Select(room);
 }
 
-void RoomManager::ChooseWhatIsLeft() {
+void RoomManager::ChooseWhatIsLeft(bool opens) {
     if (*Room) return;
     const auto& rooms = CurrentStorey().Raeume;
-    if (!rooms.empty()) return SelectRaum(rooms.front());
-    Choose(nullptr);
-    Mode = SceneMode::RaumGrundriss;
-    Tool = KonstruktionsModi::Bauen;
+    if (rooms.empty()) {
+        Choose(nullptr);
+        Mode = SceneMode::RaumGrundriss;
+        Tool = KonstruktionsModi::Bauen;
+    } else if (opens) {
+        SelectRaum(rooms.front());
+    } else {
+        Choose(&rooms.front());
+        Screen->SelectInTree(rooms.front());
+    }
 }
 
 void RoomManager::Show(Filter filter, bool shown) {
@@ -101,17 +107,21 @@ void RoomManager::AddStep(Changes done, std::optional<Angrenzungen> adjoining) {
 }
 
 void RoomManager::Undo() {
-    for (bool done = false; !done;) {
-        std::optional<Aktion> step = Steps.Take(Storey);
-        if (!step) return;
-        const auto takeBack = [&] {
-            const bool hadRooms = !CurrentStorey().Raeume.empty();
-            done = TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
-            if (hadRooms && CurrentStorey().Raeume.empty())
-                if (const auto refusal = MustKeepRooms(*this)) throw *refusal;
-        };
-        if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
-    }
-    ChooseWhatIsLeft();
+    if (const auto storey = Steps.NewestStorey(); storey && Screen->ShowsAllStoreys()) SetEtage(*this, *storey);
+    std::optional<Aktion> step = Steps.Take(Storey);
+    if (!step) return;
+    bool isBack = false;
+    const auto takeBack = [&] {
+        const bool hadRooms = !CurrentStorey().Raeume.empty();
+        isBack = TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
+        if (hadRooms && CurrentStorey().Raeume.empty())
+            if (const auto refusal = MustKeepRooms(*this)) throw *refusal;
+    };
+    if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
+    if (!isBack)  // an older step in its place would surprise
+        return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
+                     "The last action stays: it has since been used elsewhere"},
+                    StatusType::Warning, 4);
+    ChooseWhatIsLeft(Screen->ShowsProperties());
     Tell({"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"});  // in place of what it has told
 }

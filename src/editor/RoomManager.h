@@ -47,9 +47,9 @@ public:
     void Mark(std::vector<Ref<Raum>> rooms, RoomLook look);
     void Unmark() { Mark({}, RoomLook::Plain); }
 
-    // After rooms have gone or come back: if the chosen one is not there any more, the first one of the storey. Without
-    // any the user can draw.
-    void ChooseWhatIsLeft();
+    // After rooms have gone or come back: if the chosen one is not there any more, the first one of the storey, whose
+    // properties open. Without any the user can draw.
+    void ChooseWhatIsLeft(bool opens = true);
 
     bool Shows(Filter filter) const { return m_filters >> int(filter) & 1; }
     void Show(Filter filter, bool shown);
@@ -67,7 +67,7 @@ public:
         Screen->ShowInfoText(text, kind, seconds);
     }
 
-    // Takes back the newest step of the current storey of which something is left.
+    // Takes back the newest step: of the current storey, in the table of all.
     void Undo();
 
     UndoManager Steps;

@@ -1,10 +1,9 @@
 #include "editor/UndoManager.h"
 
 std::optional<Aktion> UndoManager::Take(int storey) {
-    const auto steps = m_steps.find(storey);
-    if (steps == m_steps.end()) return std::nullopt;
-    std::optional<Aktion> newest(std::move(steps->second.back()));
-    steps->second.pop_back();
-    if (steps->second.empty()) m_steps.erase(steps);
-    return newest;
+    const auto newest = std::ranges::find(m_steps.rbegin(), m_steps.rend(), storey, &Step::Storey);
+    if (newest == m_steps.rend()) return std::nullopt;
+    std::optional<Aktion> taken(std::move(newest->What));
+    m_steps.erase(std::next(newest).base());
+    return taken;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <map>
+#include <algorithm>
+#include <list>
 #include <optional>
-#include <vector>
 
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
@@ -13,15 +13,24 @@ struct Aktion {
     std::optional<Angrenzungen> Adjoining;
 };
 
-// The steps that the user can take back, for each storey. They live until the house is closed.
+// The steps that the user can take back, each on its storey. They live until the house is closed.
 class UndoManager {
 public:
-    void AddAktion(Aktion step, int storey) { m_steps[storey].push_back(std::move(step)); }
-    bool HasUndoAktion(int storey) const { return m_steps.contains(storey); }
-    std::optional<Aktion> Take(int storey);  // the newest one
-    void Forget(int storey) { m_steps.erase(storey); }
+    void AddAktion(Aktion step, int storey) { m_steps.push_back({storey, std::move(step)}); }
+    bool HasUndoAktion(int storey) const { return std::ranges::count(m_steps, storey, &Step::Storey) > 0; }
+    std::optional<int> NewestStorey() const {
+        return m_steps.empty() ? std::nullopt : std::optional(m_steps.back().Storey);
+    }
+    std::optional<Aktion> Take(int storey);  // the newest one there
+    void Forget(int storey) {
+        std::erase_if(m_steps, [storey](const Step& step) { return step.Storey == storey; });
+    }
     void ClearStack() { m_steps.clear(); }
 
 private:
-    std::map<int, std::vector<Aktion>> m_steps;  // none is empty
+    struct Step {
+        int Storey;
+        Aktion What;
+    };
+    std::list<Step> m_steps;  // of all storeys, in order
 };

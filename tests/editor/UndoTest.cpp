@@ -246,6 +246,22 @@ TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     EXPECT_TRUE(Storey->Raeume.empty());
 }
 
+TEST_F(UndoTest, WhatAnotherStoreyUsesByNowStaysAndNothingOlderGoesInItsPlace) {
+    Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
+    KopiereRaumHelper(*Editor);
+    SetEtage(*Editor, 1);
+    Place(Room(0));
+    Editor->Do("AddHeizkreis", Undoable::Yes, [&] { Heizkreis::Create(*House); });
+    SetHeizkreise(House->getGeschoss(2)->Raeume.front(), {&House->Heizkreise[1]});
+    const std::string before = Plant();
+    TakeSaid();
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+    EXPECT_TRUE(TakeSaid().starts_with("Die letzte Aktion bleibt"));
+    Editor->Undo();
+    EXPECT_TRUE(Room(0).Heizkoerper().empty());
+}
+
 namespace {
 
 class AnySession : public UndoTest {

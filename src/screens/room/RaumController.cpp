@@ -73,6 +73,7 @@ struct ForEditor : EditorScreen {
     }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
     bool ShowsProperties() const override { return !Screen.Properties->IsClosed(); }
+    bool ShowsAllStoreys() const override { return Screen.Roomlist->CurrentStop() == RoomlistDrawer::Grid; }
     void ClosePropertyContainer() override { Screen.Properties->Close(); }
     void OpenCircularMenu(vec2 pixel) override { Screen.Below<RoomMenu>()->OpenCircularMenu(pixel); }
     void CloseCircularMenu() override { Screen.Below<RoomMenu>()->CloseCircularMenu(); }

@@ -150,3 +150,22 @@ TEST_F(Steps, TakeBackWhatIsChosenInLists) {
     while (HasStep()) Editor()->Undo();
     EXPECT_EQ(Difference(first, File()), "");
 }
+
+TEST_F(Steps, TakeBackTheNewestOfAllStoreysInTheTableThatShowsThem) {
+    KopiereRaumHelper(*Editor());
+    for (int stop = 0; stop < 2; ++stop) {
+        Capture().Roomlist->OpenRoomlistContainer();
+        Running.Step(60);
+    }
+    Raum& below = House().getGeschoss(1)->Raeume.front();
+    Raum& above = House().getGeschoss(2)->Raeume.front();
+    const std::string first = File();
+    for (Raum* room : {&below, &above}) {
+        room->Raumhoehe = 3;
+        Running.Step();
+    }
+    Editor()->Undo();
+    EXPECT_NE(above.Raumhoehe, 3);
+    Editor()->Undo();
+    EXPECT_EQ(Difference(first, File()), "") << "the copied rooms too";
+}
