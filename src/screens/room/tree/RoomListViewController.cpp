@@ -1,5 +1,6 @@
 #include "screens/room/tree/RoomListViewController.h"
 
+#include "base/ShownName.h"
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
 #include "editor/Storeys.h"
@@ -281,9 +282,10 @@ void RoomListViewController::AskAndDelete(Record& record) {
     if (!node || !MayDelete(record)) return;
     const auto& [what, called, verb, named, title] =
         *std::ranges::find(QUESTIONS, HouseNodes::KindOf(*node), [](const auto& question) { return question.What; });
-    std::string name = named ? " \"" + record.Named(named).Text() + "\"" : "";
-    if (const auto* element = dynamic_cast<const Element*>(&record); element && !named)
-        name = " in \"" + *element->ErsteWand()->ParentRaum->Name + "\"";
+    const auto quoted = [](const std::string& given) { return " \"" + ShownName(given).Text() + "\""; };
+    std::string name = named ? quoted(record.Named(named).Text()) : "";
+    if (const auto* element = dynamic_cast<const Element*>(&record))  // each room has a "Heizkörper 1"
+        name += " in" + quoted(element->ErsteWand()->ParentRaum->Name);
     const auto yes = [this, record = Ref<Record>(record)] {
         if (record) Delete(*record);
     };
