@@ -102,7 +102,7 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
     m_seen.push_back(inside);
     const auto take = [&](const Wand& side) {
         for (const Stretch& piece : Taken(side, kind, own, m_inFloor, &side != &wall))
-            if (const Stretch here = Common(piece, inside); here.Length() > 0) m_taken.push_back(here);
+            if (const Stretch here = Common(piece, inside); here.Length() >= 0) m_taken.push_back(here);
     };
     take(wall);
     for (const Wand* behind : wall.Dahinter()) {
@@ -206,7 +206,8 @@ Stretch WallSpace::For(const Decimal& width, const Decimal& along) const {
         return seen.Length() < width && Common(seen, part).Length() > 0;
     };
     if (part.Length() >= width || std::ranges::any_of(m_seen, isTooShort)) return part;
-    return Common({part.Low - THICK, part.High + THICK}, m_seen.front());
+    const Stretch& own = m_seen.front();
+    return {part.Low - own.Low <= THICK ? own.Low : part.Low, own.High - part.High <= THICK ? own.High : part.High};
 }
 
 const Stretch& WallSpace::At(const Decimal& along) const {

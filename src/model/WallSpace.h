@@ -32,8 +32,8 @@ public:
 
 private:
     const Stretch& At(const Decimal& along) const;
-    // The same for something so wide. Where both rooms see a wall that is long enough, it may reach into their corners:
-    // measured rooms do not lie exactly back to back, and at an inward corner the next wall takes some of this one.
+    // The same for something so wide. Where both rooms see a wall that is long enough, all counts that its own room
+    // sees: measured rooms do not lie exactly back to back, and an inward corner takes some of a wall.
     Stretch For(const Decimal& width, const Decimal& along) const;
 
     Brimova_Bauteil m_kind;
