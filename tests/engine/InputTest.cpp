@@ -152,6 +152,19 @@ TEST_F(InputTest, CountsTapsThatAreQuickAndClose) {
     }
 }
 
+TEST_F(InputTest, SlowTapsStaySlowHoweverLateTheyAreRead) {
+    const double begin = Clock::Now();
+    std::string taps;
+    for (const double time : {0.0, 1.0, 1.2}) {
+        Feed::Happened(begin + time);
+        Feed::Press(-1, {5, 5});
+        Feed::Release(-1, {5, 5});
+    }
+    for (int i = 0; i < 6; ++i, Frame())
+        if (Input::Mouse().wentDown) taps += std::to_string(Input::Pointers()[0].taps);
+    EXPECT_EQ(taps, "112");
+}
+
 TEST_F(InputTest, KeysAndTextKeepTheirOrderAndEscapeIsReportedOnce) {
     Feed::Text("Kü");
     Feed::KeyDown(Key(SDLK_KP_ENTER));

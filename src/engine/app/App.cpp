@@ -75,7 +75,7 @@ App::App(AppOptions options)
     if (!m_options.headless && !m_options.icon.empty())
         if (const auto icon = Load<Svg>(m_options.icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
     SDL_FlushEvent(SDL_QUIT);
-    ReadWindow();
+    ReadWindow(Clock::Now());
     FollowSize();
 }
 
@@ -239,9 +239,9 @@ void App::SavePicture(const std::filesystem::path& file) const {
 }
 
 void App::Frame(double now, bool takesEvents) {
-    // Of an event SDL knows only when it was read. It may have come at any time since the window was last asked.
+    // Not every event says when it came. That may have been at any time since the window was last asked.
     Input::Feed::BeginFrame(std::exchange(m_looked, now));
-    if (takesEvents) ReadWindow();
+    if (takesEvents) ReadWindow(now);
     for (const auto& give : std::exchange(m_given, {})) give();
     // While the app was busy, time has gone on without what was done meanwhile. That comes first: a quick tap stays
     // one.
@@ -274,11 +274,14 @@ void App::Frame(double now, bool takesEvents) {
     if (!m_options.headless) m_window.TakeText(Ui::Writing());
 }
 
-void App::ReadWindow() {
+void App::ReadWindow(double now) {
     SDL_Event event;
     // Not by SDL_PollEvent: after a wait that an event has ended, it first says that there is none.
     SDL_PumpEvents();
-    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) Take(event);
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) {
+        if (const Uint32 done = event.common.timestamp) Input::Feed::Happened(now - (SDL_GetTicks() - done) / 1000.0);
+        Take(event);
+    }
 }
 
 void App::FollowSize() {

@@ -70,7 +70,7 @@ public:
 private:
     static void End();
     void Frame(double now, bool takesEvents = true);  // which is the clock's time then, unless it has to catch up
-    void ReadWindow();
+    void ReadWindow(double now);
     void FollowSize();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);

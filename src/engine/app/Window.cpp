@@ -70,6 +70,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     if (visible) {
         QuitWithTerminal();
         m_textDpi = X11::TextDpi(m_window);
+        X11::StampEvents();
         SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
     }
     const bool fits = !visible || Resize(size);

@@ -15,6 +15,7 @@
 namespace Input::Feed {
 
 void BeginFrame(double happened = Clock::Now());  // before this frame's events, which happened then
+void Happened(double time);                       // what comes now
 std::optional<double> LastShown();                // when the last thing was done that this frame deals with
 void BeginStep();                                 // before each fixed step
 void EndSteps();                                  // after the last one

@@ -171,6 +171,8 @@ void BeginFrame(double happened) {
     for (const Deed& deed : std::exchange(g_waiting, {})) Take(deed);
 }
 
+void Happened(double time) { g_happened = time; }
+
 std::optional<double> LastShown() { return g_shown; }
 
 // Each pointer shows one thing a step: the oldest that is still unseen, else what it does in this frame.
