@@ -1,5 +1,4 @@
 #include <SDL_clipboard.h>
-#include <SDL_keyboard.h>
 
 #include "UiApp.h"
 #include "engine/draw/Draw.h"
@@ -266,9 +265,9 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     }
     m_app.Step(20);
     m_app.Tap(before(2), -1);
-    SDL_SetModState(KMOD_LSHIFT);
+    m_app.KeyDown(Key::Shift);
     m_app.Tap(before(5), -1);
-    SDL_SetModState(KMOD_NONE);
+    m_app.KeyUp(Key::Shift);
     Type("x");
     EXPECT_EQ(*m_field->Text, "aaxbbb") << "with Shift a click selects up to it";
     m_field->Text = "aaxy z";

@@ -304,6 +304,8 @@ void App::Take(const SDL_Event& event) {
     const vec2 finger = vec2(event.tfinger.x, 1 - event.tfinger.y) * vec2(pixels - 1);
     const bool left = event.button.button == SDL_BUTTON_LEFT;
     const SDL_Keymod keys = SDL_Keymod(event.key.keysym.mod);
+    if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP)
+        m_withShortcutKey = keys & (KMOD_LALT | KMOD_GUI);  // the right Alt writes letters such as "@"
 
     switch (event.type) {
         case SDL_QUIT: m_quitting = true; break;
@@ -325,10 +327,7 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERDOWN: Input::Feed::Press(event.tfinger.fingerId, finger); break;
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
-        case SDL_KEYDOWN:
-            m_withShortcutKey = keys & (KMOD_LALT | KMOD_GUI);  // the right Alt writes letters such as "@"
-            Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL);
-            break;
+        case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
         case SDL_KEYUP:  // Shift may have been let go before
             Input::Feed::KeyUp(Key(event.key.keysym.sym));
             Input::Feed::KeyUp(ArrowOf(event.key.keysym.sym));

@@ -29,7 +29,7 @@ void InTurn(std::function<void()> function);  // called when all before it has b
 void OtherButton(bool down);                  // any but the left one
 void Wheel(float notches);
 
-// The number block's Enter counts as Enter, the device's back key as Escape.
+// The number block's Enter counts as Enter, the device's back key as Escape, and both Shift keys are one.
 void KeyDown(Key key, bool shift = false, bool control = false);  // also for repeats
 void KeyUp(Key key);
 void Text(std::string_view utf8);

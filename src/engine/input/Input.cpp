@@ -60,6 +60,15 @@ bool g_back = false;
 View g_frame, g_step;
 bool g_inStep = false;
 
+Key Meant(Key key) {
+    switch (int(key)) {
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_AC_BACK: return Key::Escape;
+        case SDLK_RSHIFT: return Key::Shift;
+        default: return key;
+    }
+}
+
 bool Over(const Contact& contact) {
     return contact.pointer.phase == Phase::Ended || contact.pointer.phase == Phase::Cancelled;
 }
@@ -145,6 +154,7 @@ bool AnyHeld() {
 }
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
+bool Held(Key key) { return g_keys.contains(key); }
 bool Back() { return g_back; }
 
 namespace Feed {
@@ -237,8 +247,7 @@ void Wheel(float notches) {
 }
 
 void KeyDown(Key key, bool shift, bool control) {
-    if (key == Key(SDLK_KP_ENTER)) key = Key::Enter;
-    if (key == Key(SDLK_AC_BACK)) key = Key::Escape;
+    key = Meant(key);
     Take(Turn::Keys, [=] {
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
@@ -247,8 +256,7 @@ void KeyDown(Key key, bool shift, bool control) {
 }
 
 void KeyUp(Key key) {
-    if (key == Key(SDLK_KP_ENTER)) key = Key::Enter;
-    if (key == Key(SDLK_AC_BACK)) key = Key::Escape;
+    key = Meant(key);
     Take(Turn::Any, [=] { g_keys.erase(key); });
 }
 

@@ -54,6 +54,7 @@ enum class Key : int {
     X = SDLK_x,
     Z = SDLK_z,
     Space = SDLK_SPACE,
+    Shift = SDLK_LSHIFT,
 };
 
 // One key that went down or is repeated, or a piece of typed text.
@@ -80,6 +81,7 @@ bool AnyHeld();  // any finger, mouse button or key
 
 // Keys and text in the order of typing. Components hear of them by OnStroke.
 const std::vector<Stroke>& Strokes();
+bool Held(Key key);
 
 // Escape or the device's back key went down, whoever it was meant for.
 bool Back();

@@ -1,7 +1,5 @@
 #include "engine/ui/InputField.h"
 
-#include <SDL_keyboard.h>
-
 #include <algorithm>
 
 #include "engine/base/Clock.h"
@@ -376,7 +374,7 @@ void InputField::EditAt(vec2 pixel) {
     const int cursor = isFarBefore ? int(Text->size()) : ByteAt(point);
     m_isFirst = !Editing();
     if (m_isFirst) m_edit.Begin(*Text);
-    m_edit.MoveTo(cursor, !m_isFirst && (SDL_GetModState() & KMOD_SHIFT));
+    m_edit.MoveTo(cursor, !m_isFirst && Input::Held(Key::Shift));
     GoOn();
     if (!Editing()) return;
     m_column.reset();
