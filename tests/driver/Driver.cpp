@@ -369,7 +369,7 @@ void Driver::Print(Words& words) {
 
 void Driver::Quit(Words&) {
     App::Quit();
-    m_app.Step();
+    m_app.StepUntil([&] { return m_app.Quitting(); }, PATIENCE);
 }
 
 void Driver::Kill(Words&) {

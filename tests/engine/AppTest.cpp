@@ -122,6 +122,24 @@ TEST_F(AppTest, ShortcutsWriteNoLetters) {
     }
 }
 
+TEST_F(AppTest, WhatWasDoneBeforeTheWindowIsClosedStillCounts) {
+    std::string written;
+    for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_TEXTINPUT}) {
+        SDL_Event event{.type = Uint32(type)};
+        if (type == SDL_TEXTINPUT)
+            event.text.text[0] = 'a';
+        else
+            event.button.button = SDL_BUTTON_LEFT;
+        SDL_PushEvent(&event);
+    }
+    App::Quit();
+    while (!m_app.Quitting()) {
+        m_app.Step();
+        for (const Stroke& stroke : Input::Strokes()) written += stroke.text;
+    }
+    EXPECT_EQ(written, "a");
+}
+
 TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {
     m_app.Step();
     EXPECT_EQ(Draw::Read(0, 0, 320, 200).Size(), glm::ivec2(320, 200));
