@@ -160,9 +160,21 @@ TEST_F(InputTest, SlowTapsStaySlowHoweverLateTheyAreRead) {
         Feed::Press(-1, {5, 5});
         Feed::Release(-1, {5, 5});
     }
-    for (int i = 0; i < 6; ++i, Frame())
+    for (int i = 0; i < 6; ++i, Frame(0.5))
         if (Input::Mouse().wentDown) taps += std::to_string(Input::Pointers()[0].taps);
     EXPECT_EQ(taps, "112");
+}
+
+TEST_F(InputTest, AHoldIsSeenBeforeItsEndHoweverLateItIsRead) {
+    const double end = Clock::Now() + 1;
+    Feed::Press(-1, {5, 5});
+    Feed::Happened(end);
+    Feed::Release(-1, {5, 5});
+    Frame();
+    EXPECT_EQ(Show(Input::Pointers()), "-1 Stationary 5");
+    EXPECT_EQ(Feed::ShownUntil(), end);
+    Frame(end - Clock::Now());
+    EXPECT_EQ(Show(Input::Pointers()), "-1 Ended 5");
 }
 
 TEST_F(InputTest, KeysAndTextKeepTheirOrderAndEscapeIsReportedOnce) {

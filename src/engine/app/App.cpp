@@ -30,7 +30,6 @@ namespace {
 using SystemClock = std::chrono::steady_clock;
 constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // the latter while events come
 constexpr double REST = 0.25;                               // so long a frame lasts in which nothing happens
-constexpr double BUSY = 0.1;                                // in one that is longer, hands may have done several things
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
@@ -246,7 +245,7 @@ void App::Frame(double now, bool takesEvents) {
     // While the app was busy, time has gone on without what was done meanwhile. That comes first: a quick tap stays
     // one.
     const double before = Clock::Now();
-    const auto done = now - before > BUSY ? Input::Feed::LastShown() : std::nullopt;
+    const auto done = now - before > Input::Feed::BUSY ? Input::Feed::ShownUntil() : std::nullopt;
     Clock::Advance((done ? std::clamp(*done, before + FRAME, now) : now) - before);
     if (takesEvents) FollowSize();
 

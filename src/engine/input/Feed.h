@@ -14,9 +14,11 @@
 // opened, and of a quick tap the press is seen in one frame and the release in the next.
 namespace Input::Feed {
 
+constexpr double BUSY = 0.1;  // seconds: in a frame that is longer, hands may have done several things
+
 void BeginFrame(double happened = Clock::Now());  // before this frame's events, which happened then
 void Happened(double time);                       // what comes now
-std::optional<double> LastShown();                // when the last thing was done that this frame deals with
+std::optional<double> ShownUntil();               // up to when this frame deals with what was done
 void BeginStep();                                 // before each fixed step
 void EndSteps();                                  // after the last one
 

@@ -47,7 +47,7 @@ std::vector<Contact> g_contacts;  // in the order of touching
 std::vector<Deed> g_waiting;      // for the next frame
 double g_happened = 0;            // when what comes now was done
 Turn g_turn = Turn::Window;       // of the last deed that this frame shows
-std::optional<double> g_shown;    // its time
+std::optional<double> g_shown;    // up to when it does
 std::vector<Contact> g_unseen;    // began, ended and cancelled that no fixed step has seen
 int g_order = 0;
 Tap g_lastTap;
@@ -128,17 +128,22 @@ bool Begin(std::int64_t source, vec2 position, double time) {
     return true;
 }
 
-// A press is seen where it was, before the pointer goes on, and before another one ends.
-bool GoOn(std::int64_t source, vec2 position, bool ends) {
+// A press is seen where it was, before the pointer goes on, and before another one ends. What comes of holding it for
+// long is seen before its end.
+bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
     const auto isNew = [](const Contact& contact) { return contact.pointer.phase == Phase::Began; };
     Contact* const contact = Find(source);
-    if (contact && (ends ? std::ranges::any_of(g_contacts, isNew) : isNew(*contact))) return false;
+    if (contact && (end ? std::ranges::any_of(g_contacts, isNew) : isNew(*contact))) return false;
+    if (contact && end && *end - Clock::Now() > Feed::BUSY) {
+        g_shown = end;
+        return false;
+    }
     if (source == MOUSE) g_mouse.position = position;
     if (!contact || Over(*contact)) return true;
     Pointer& pointer = contact->pointer;
     pointer.position = position;
     pointer.movement = position - contact->before;
-    pointer.phase = ends ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
+    pointer.phase = end ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
     if (glm::distance(pointer.pressedAt, position) > DOUBLE_TAP_PIXELS) g_lastTap = {};  // a drag
     return true;
 }
@@ -183,7 +188,7 @@ void BeginFrame(double happened) {
 
 void Happened(double time) { g_happened = time; }
 
-std::optional<double> LastShown() { return g_shown; }
+std::optional<double> ShownUntil() { return g_shown; }
 
 // Each pointer shows one thing a step: the oldest that is still unseen, else what it does in this frame.
 void BeginStep() {
@@ -213,11 +218,11 @@ void Press(std::int64_t id, vec2 position) {
 }
 
 void Move(std::int64_t id, vec2 position) {
-    Take(Turn::Any, [=] { return GoOn(id, position, false); });
+    Take(Turn::Any, [=] { return GoOn(id, position); });
 }
 
 void Release(std::int64_t id, vec2 position) {
-    Take(Turn::Pointers, [=] { return GoOn(id, position, true); });
+    Take(Turn::Pointers, [=, time = g_happened] { return GoOn(id, position, time); });
 }
 
 void InTurn(std::function<void()> function) {
