@@ -6,5 +6,6 @@ namespace XServer {
 void BeginScreenSaverAfterASecond();
 bool IsScreenSaverOn();
 void DestroyWindows();
+void Click(unsigned long time);  // into the only window, at this time of the server, in milliseconds
 
 }
