@@ -1,6 +1,5 @@
 #include "editor/AutoElements.h"
 
-#include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/WallSpace.h"
@@ -87,7 +86,6 @@ void AutomatischeTuerenLogik(const Raum& room) {
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
     std::shared_ptr<Element> made;
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
-        const Angrenzungen adjoining(*wall.ParentRaum->ParentGeschoss);
         made = Create(wall, kind, along.Round(2), false);  // as it will be stored
         const WallSpace space(wall, kind, made.get());
         const Decimal width = made->PlanBreite(), touched = space.Inwards(made->Along(), width);
@@ -95,7 +93,7 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
         const auto free = space.Refusal(touched, width) ? space.Nearest(touched, width) : touched;
         made->SetAlong(free && (*free - touched).Abs() <= width / 2 ? *free : touched);
         if (const auto why = space.Refusal(made->Along(), width)) throw Refusal(*why, StatusType::Warning, 3);
-        adjoining.Follow();  // another room may be behind it there
+        if (auto* opening = dynamic_cast<Oeffnung*>(made.get())) opening->LeadTo(wall.Dahinter(opening->Along()));
     });
     return made && made->HasRow() ? made.get() : nullptr;
 }

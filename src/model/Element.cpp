@@ -20,10 +20,16 @@ void Element::SetAlong(const Decimal& along) {
     m_z = at.z.Round(2);
 }
 
-void Oeffnung::TakeValues(const Oeffnung& vorlage) {
-    const Angrenzung behind = Angrenzungen::Of(*this, ErsteWand()->Dahinter());
+void Oeffnung::LeadTo(Wand* next) {
+    Wand* const wall = ErsteWand();
+    SetWaende(wall, next);
+    const Angrenzung behind = Angrenzungen::Of(*this, wall->Dahinter());
     Angrenztyp = behind.Typ;
     Angrenzart = behind.Art;
+}
+
+void Oeffnung::TakeValues(const Oeffnung& vorlage) {
+    LeadTo(ZweiteWand());
     Breite = vorlage.Breite;
     Hoehe = vorlage.Hoehe;
     UWert = vorlage.UWert;
