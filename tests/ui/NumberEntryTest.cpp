@@ -2,6 +2,7 @@
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "gallery/EntryGallery.h"
 #include "ui/entry/Calculation.h"
 #include "ui/popups/PopUpManager.h"
@@ -180,6 +181,24 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
         Running.Step(2);
         EXPECT_FALSE(Running.Shows("Abbrechen"));
         EXPECT_EQ(Value(std::string(field) == "Fenster" ? "Windows" : "Height"), value) << typed;
+    }
+}
+
+TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
+    while (Ui::Selected() != Scene::Find("Height")) {
+        Running.Strike(Key::Tab);
+        Running.Step();
+    }
+    Running.Type("x");
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("Abbrechen"));
+    for (const auto& [opens, value] : {std::pair(Key('3'), 31), {Key::Enter, 1}}) {
+        opens == Key::Enter ? Running.Strike(opens) : Running.Type("3");
+        Running.Type("1");
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        EXPECT_EQ(Value("Height"), value);
     }
 }
 

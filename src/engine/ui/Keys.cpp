@@ -5,6 +5,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
@@ -88,12 +89,19 @@ void SelectNext(bool back) {
     Ui::SelectByKey(*next);
 }
 
-bool PressSelected() {
+// With the ring. A pop-up that it has opened takes the keys from it.
+Ref<Object> Reached() {
     const Ref<Object> selected = Ui::Selected();
-    if (!selected || !selected->Get<FocusRing>()) return false;
+    const bool hasRing = selected && selected->Get<FocusRing>();
+    return hasRing && CanBeReached(*selected, selected->Get<Rect>()->ScreenBox().Centre()) ? selected : nullptr;
+}
+
+bool PressReached() {
+    const Ref<Object> reached = Reached();
+    if (!reached) return false;
     Targets pressed;
-    Add(*selected, Callback::Tap, pressed);
-    const vec2 middle = selected->Get<Rect>()->ScreenBox().Centre();
+    Add(*reached, Callback::Tap, pressed);
+    const vec2 middle = reached->Get<Rect>()->ScreenBox().Centre();
     for (const Ref<Component>& target : pressed)
         if (target && target->Running()) target->OnTap({.position = middle, .pressedAt = middle});
     return !pressed.empty();
@@ -104,11 +112,15 @@ bool Writes(const Stroke& stroke) {
            stroke.IsControl(Key::V) || stroke.Is(Key(SDLK_INSERT));
 }
 
-// A text with the ring takes what is typed, also after Escape.
-void WriteInSelected() {
-    const Ref<Object> selected = Ui::Selected();
-    if (const auto field = selected && selected->Get<FocusRing>() ? selected->Get<InputField>() : nullptr)
+// A text with the ring takes what is typed, also after Escape. What asks for a number opens first.
+void WriteInReached(const Stroke& stroke) {
+    const Ref<Object> reached = Reached();
+    if (!reached) return;
+    const bool isNumber = !stroke.text.empty() && stroke.text[0] >= '0' && stroke.text[0] <= '9';
+    if (const auto field = reached->Get<InputField>())
         field->Edit();
+    else if (const auto button = reached->Get<Button>(); button && button->AsksForNumber && isNumber)
+        PressReached();
 }
 
 // Held, a key goes on where it moves something. One that acts does so once, and does not answer the next question too.
@@ -121,7 +133,7 @@ bool MayRepeat(const Stroke& stroke) {
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
     if (stroke.Is(Key::Tab)) return SelectNext(stroke.shift);
-    if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressSelected()) return;
+    if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) return;
     Targets targets;
     if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
     const std::vector<Canvas*> canvases = Canvas::Shown();
@@ -146,7 +158,7 @@ void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
         const bool isWriting = Writing().has_value();
-        if (!isWriting && Writes(stroke)) WriteInSelected();
+        if (!isWriting && Writes(stroke)) WriteInReached(stroke);
         if (!InputField::TakeStroke(stroke)) Offer(stroke, isWriting);
     }
 }
