@@ -1,6 +1,5 @@
 #include <cstdlib>
 #include <exception>
-#include <filesystem>
 #include <iostream>
 
 #include "Brimova.h"
@@ -43,10 +42,10 @@ int main() {
         return Fail({"Brimova ist schon geöffnet.", "Brimova is already open."});
     } catch (const Window::NoScreen& error) {
         return Fail({"Brimova findet keinen Bildschirm.", "Brimova finds no screen."}, error.what());
-    } catch (const std::filesystem::filesystem_error& error) {
+    } catch (const Paths::NotWritable& error) {
         return Fail({"Brimova kann nicht in den Ordner schreiben, in dem Ihre Projekte liegen:",
                      "Brimova cannot write to the folder that holds your projects:"},
-                    error.path1().string());
+                    error.what());
     } catch (const std::exception& error) {
         return Fail({"Brimova musste beendet werden.", "Brimova had to stop."}, error.what());
     }

@@ -63,6 +63,7 @@ TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
     setenv("XDG_DATA_HOME", "not/absolute", 1);
     Paths::Open("Brimova");
     EXPECT_EQ(Paths::Data(), m_folder / ".local/share/Brimova");
+    EXPECT_THROW(Paths::Open("Brimova", "/dev/null/data"), Paths::NotWritable);
 }
 
 TEST_F(DeviceTest, OneProcessAtATimeHasTheDataFolder) {

@@ -55,9 +55,13 @@ fs::path FindAssets(const std::string& app) {
 
 void Open(const std::string& app, fs::path data, fs::path assets) {
     g_data = data.empty() ? UserData() / app : fs::absolute(data);
-    MakePrivate(g_data);
-    Claim(g_data);
-    if (data.empty()) fs::permissions(g_data, fs::perms::owner_all);  // also when somebody had opened it to others
+    try {
+        MakePrivate(g_data);
+        Claim(g_data);
+        if (data.empty()) fs::permissions(g_data, fs::perms::owner_all);  // also when somebody had opened it to others
+    } catch (const fs::filesystem_error& error) {
+        throw NotWritable(error.path1().string());
+    }
     g_assets = assets.empty() ? FindAssets(app) : fs::absolute(assets);
 }
 
