@@ -6,6 +6,7 @@
 #include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
@@ -37,6 +38,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
 
 bool KeypadPopUp::Build() {
     Close();
+    if (const auto list = Field ? Field->Above<ScrollView>() : nullptr) list->Reveal(Field->ScreenBox());
     const auto original =
         Load<Template>(SettingsManager::ZahlenEingabeMode == 0 ? "Prefabs/GUI/ViewElements/Taschenrechner"
                                                                : "Prefabs/GUI/ViewElements/Zahlenleiste");
@@ -143,5 +145,14 @@ void KeypadPopUp::SwitchKeypad() {
 
 // The screen has been turned. What lies over the keypad stays there.
 void KeypadPopUp::OnFixedStep() {
-    if (m_popUp && m_canvas != VisibleCanvas::Size() && PopUpManager::ActivePopUp() == m_popUp) Build();
+    if (m_popUp && m_canvas != VisibleCanvas::Size() && PopUpManager::ActivePopUp() == m_popUp) {
+        Build();
+        Start(BuildOnceLaidOut());
+    }
+}
+
+// What lies around the field has its new size only then.
+Routine KeypadPopUp::BuildOnceLaidOut() {
+    co_await EndOfFrame{};
+    if (m_popUp && PopUpManager::ActivePopUp() == m_popUp) Build();
 }

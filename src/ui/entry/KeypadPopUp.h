@@ -23,6 +23,7 @@ public:
 
 private:
     bool Build();
+    Routine BuildOnceLaidOut();
     void Uncover();
     void Mark();
     bool Finish();

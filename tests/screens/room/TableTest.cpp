@@ -106,7 +106,10 @@ TEST_F(Table, AnAnswerIsStoredInTheRowThatAskedForIt) {
         EXPECT_EQ(one.Nutzungsart, &one == &room ? RaumNutzungsArt::Kueche : RaumNutzungsArt::Wohnraum) << *one.Name;
 
     Running.Tap(Field<CustomInput>("Raumhoehe")->Get<Rect>()->ScreenBox().Centre());
-    resize({700, 600, 580, 600, 700, 800});
+    resize({700, 600, 580});
+    const Ref<Rect> height = Field<CustomInput>("Raumhoehe")->Get<Rect>();
+    EXPECT_TRUE(List()->Above<ScrollView>()->Get<Rect>()->ScreenBox().Contains(height->ScreenBox().Centre()));
+    resize({600, 700, 800});
     Running.Type("3,3");
     Running.Strike(Key::Enter);
     Running.Step();
