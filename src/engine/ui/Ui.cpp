@@ -247,7 +247,10 @@ Ref<Object> Over() {
 
 Ref<Object> Selected() { return g_selected; }
 
-void EndTaps() { g_tapsEnded = !Input::Pointers().empty(); }
+void EndTaps() {
+    g_tapsEnded = !Input::Pointers().empty();
+    for (Hold& hold : g_holds) hold.canTap = false;  // other fingers are on what was there before
+}
 
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
