@@ -84,8 +84,14 @@ Changes Transaction::Commit() {
 
 void Transaction::StorePostponed() {
     if (s_postponed.empty() || !IsOnFile()) return;
-    for (const Postponed& value : std::exchange(s_postponed, {}))
+    std::vector<Postponed> values = std::exchange(s_postponed, {});
+    // The first that fails ends it, and is the last next time: while another program writes, each would wait for it.
+    while (!values.empty() && s_postponed.empty()) {
+        const Postponed value = values.front();
+        values.erase(values.begin());
         if (const auto alive = value.Who.lock()) value.Store();
+    }
+    s_postponed.insert(s_postponed.begin(), values.begin(), values.end());
     s_told = !s_postponed.empty();
 }
 
