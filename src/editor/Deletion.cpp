@@ -55,12 +55,18 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
     }
     const std::string names = Names(rooms);
     if (!rooms.empty() && !LoescheRaeume(editor, rooms)) return;
-    if (rooms.empty() || (boilerRoom && I18n_String::Language == 0))
-        return editor.Tell({"Der Aufstellraum kann nicht gelöscht werden", "Boiler room can't be deleted"},
-                           StatusType::Warning);
-    const bool one = rooms.size() == 1;
-    editor.Tell({(one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
-                 (one ? "Deleted room " : "Deleted rooms ") + names});
+    I18n_String told;
+    if (!rooms.empty()) {
+        const bool one = rooms.size() == 1;
+        told = {(one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
+                (one ? "Deleted room " : "Deleted rooms ") + names};
+    }
+    if (boilerRoom) {
+        const std::string end = rooms.empty() ? "" : ". ";
+        told = {told.de + end + "Der Aufstellraum kann nicht gelöscht werden",
+                told.en + end + "Boiler room can't be deleted"};
+    }
+    editor.Tell(told, boilerRoom ? StatusType::Warning : StatusType::Info);
 }
 
 bool LoescheElement(RoomManager& editor, Element& element) {

@@ -497,10 +497,10 @@ TEST_F(TouchTest, TheBoilerRoomStays) {
         EXPECT_EQ(Rooms(), "R1 4");
         return TakeSaid();
     };
-    EXPECT_EQ(deleteAll(1), "shows R1\nDeleted rooms R2, R3\n");
+    EXPECT_EQ(deleteAll(1), "shows R1\nDeleted rooms R2, R3. Boiler room can't be deleted\n");
     Editor->Undo();
     TakeSaid();
-    EXPECT_EQ(deleteAll(0), "Der Aufstellraum kann nicht gelöscht werden\n");
+    EXPECT_EQ(deleteAll(0), "Räume R2, R3 wurden gelöscht. Der Aufstellraum kann nicht gelöscht werden\n");
 }
 
 TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {
