@@ -160,6 +160,14 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     EXPECT_EQ(door->Breite, 1);
 }
 
+TEST_F(RoomScreen, RefusesAHeightThatNoRoomHas) {
+    Show(*Room);
+    Type("Raumhoehe", 260);  // centimetres
+    EXPECT_EQ(Answer(true), "Möglich sind hier Werte von 0,5 bis 50.");
+    EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), 2.6);
+    EXPECT_EQ(Room->Raumhoehe, 2.6);
+}
+
 TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
     Wand& wall = WallOf(WandAusrichtung::unten);
     const auto window = RaumFenster::Create(wall, 1.5_d);

@@ -1,6 +1,7 @@
 // Sizes and heat losses that no house can have are refused when the user enters them.
 #include "core/Messages.h"
 #include "energy/Bauteil.h"
+#include "model/Raum.h"
 #include "ui/Field.h"
 
 namespace {
@@ -8,6 +9,8 @@ namespace {
 std::optional<Energiehaus::Limits> LimitsOf(const NamedValue& value) {
     if (const auto* house = dynamic_cast<const Energiehaus*>(&value.Owner())) return house->LimitsOf(value);
     if (const auto* envelope = dynamic_cast<const Bauteil*>(&value.Owner())) return envelope->LimitsOf(value);
+    if (const auto* room = dynamic_cast<const Raum*>(&value.Owner()); room && value.Is(room->Raumhoehe))
+        return Energiehaus::Limits{0.5, 50};
     return std::nullopt;
 }
 
