@@ -374,7 +374,7 @@ void Energiehaus::ContactTicked(char side) {
 }
 
 void Energiehaus::ContactTyped(char side) {
-    if (m_rules || Beruehrungsflaeche[side] <= *Wandlaenge[side]) return;
+    if (m_rules) return;
     const I18n_String refusal{"Werte größer als die Wandlänge sind nicht erlaubt!",
                               "Values above the length of the wall are not allowed!"};
     if (Beruehrungsflaeche[side] > Wandlaenge[side] + ROUNDING) Logger::LogUI(refusal.Text(), StatusType::Warning);

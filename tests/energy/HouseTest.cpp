@@ -131,6 +131,8 @@ TEST_F(EnergyTest, WindowsNeedWall) {
     House->Beruehrungsflaeche['D'] = 5;
     EXPECT_EQ(House->Free('D'), 5);
     EXPECT_TRUE(House->SetWindows('D', Einfach_Verglast, {{1, 2, 2.5}}));
+    House->Beruehrungsflaeche['D'] = 6;
+    EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "2");
 
     House->Form = HouseTypes::T_House;
     EXPECT_EQ(Ask("SELECT count(*) FROM Fenster"), "0");
