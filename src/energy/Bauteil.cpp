@@ -16,13 +16,6 @@ constexpr EnumTable<HausTypologie, AgeClass> AGE_CLASSES({{0, 1900, 2.6, 1, 1.7,
                                                           {1979, 1979, 0.5, 0.4, 0.8, 0.8},
                                                           {1984, 1984, 0.4, 0.3, 0.6, 0.6},
                                                           {1995, 1995, 0.3, 0.3, 0.5, 0.6}});
-constexpr struct {
-    Column<double> Bauteil::*Loss;
-    double AgeClass::*Usual;
-} PARTS[] = {{&Bauteil::UWert_Dach, &AgeClass::Roof},
-             {&Bauteil::UWert_ObersteGeschossDecke, &AgeClass::Ceiling},
-             {&Bauteil::UWert_AussenWand, &AgeClass::Wall},
-             {&Bauteil::UWert_KellerDecke, &AgeClass::CellarCeiling}};
 constexpr int OLDEST_YEAR = 1850;  // that can be chosen
 
 }
@@ -33,8 +26,7 @@ void Bauteil::Create(Energiehaus& house) {
     const auto envelope = std::make_shared<Bauteil>();
     envelope->ParentHaus = house;
     envelope->Baujahr = 1995;
-    envelope->m_age = envelope->Typologie;
-    for (const auto& [loss, usual] : PARTS) (*envelope).*loss = AGE_CLASSES[envelope->m_age].*usual;
+    envelope->YearChanged();
     envelope->UWert_Fenster_Einfach = 5;  // windows lose the same in all houses
     envelope->UWert_Fenster_Doppel = 2.7;
     envelope->UWert_Fenster_Waermeschutz = 1.3;
@@ -44,9 +36,11 @@ void Bauteil::Create(Energiehaus& house) {
 }
 
 void Bauteil::YearChanged() {
-    const AgeClass &before = AGE_CLASSES[std::exchange(m_age, *Typologie)], &now = AGE_CLASSES[m_age];
-    for (const auto& [loss, usual] : PARTS)
-        if (this->*loss == before.*usual) this->*loss = now.*usual;
+    const AgeClass& usual = AGE_CLASSES[*Typologie];
+    UWert_Dach.Follow(usual.Roof);
+    UWert_ObersteGeschossDecke.Follow(usual.Ceiling);
+    UWert_AussenWand.Follow(usual.Wall);
+    UWert_KellerDecke.Follow(usual.CellarCeiling);
 }
 
 void Bauteil::SetTypologie(HausTypologie typology) { Baujahr = AGE_CLASSES[typology].Representative; }
@@ -63,7 +57,6 @@ void Bauteil::Load(const DataRow& row) {
             if (const auto number = Numbers::Parse<int>(TextOf(value)); number && *number >= 0 && *number <= 7)
                 value = GetBaujahrFromTypologie(HausTypologie(*number));
     Record::Load(read);
-    m_age = Typologie;
 }
 
 HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {

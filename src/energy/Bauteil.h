@@ -2,8 +2,30 @@
 
 #include "energy/Energiehaus.h"
 
-// The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built. As long as a
-// loss is the usual one of that year, it follows the year.
+// The heat loss of a part of the envelope. It is the usual one of the year in which the house was built, until the user
+// types another.
+class HeatLoss : public Column<double> {
+public:
+    HeatLoss(Record& record, const char* name, const char* typed) : Column(record, name), m_typed(record, typed) {}
+    using Column::operator=;
+
+    void Follow(double usual) {
+        if (m_typed) return;
+        const auto following = m_follows.Hold();
+        *this = usual;
+    }
+
+private:
+    bool HasHook() const override { return true; }
+    void CallHook() override {
+        if (!m_follows) m_typed = true;
+    }
+
+    Column<bool> m_typed;
+    Lock m_follows;
+};
+
+// The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built.
 class Bauteil : public Record {
 public:
     Bauteil();
@@ -12,19 +34,19 @@ public:
 
     Parent<&Energiehaus::Bauteile> ParentHaus{*this, "Haus_UUID"};
 
-    Column<double> UWert_Dach{*this, "UWert_Dach"};
+    HeatLoss UWert_Dach{*this, "UWert_Dach", "UWert_Dach_Eingegeben"};
     Column<bool> isDaemmung_Dach{*this, "isDaemmung_Dach"};
     Column<double> Daemmung_Dach{*this, "Daemmung_Dach"};
 
-    Column<double> UWert_ObersteGeschossDecke{*this, "UWert_ObersteGeschossDecke"};
+    HeatLoss UWert_ObersteGeschossDecke{*this, "UWert_ObersteGeschossDecke", "UWert_ObersteGeschossDecke_Eingegeben"};
     Column<bool> isDaemmung_ObersteGeschossDecke{*this, "isDaemmung_ObersteGeschossDecke"};
     Column<double> Daemmung_ObersteGeschossDecke{*this, "Daemmung_ObersteGeschossDecke"};
 
-    Column<double> UWert_AussenWand{*this, "UWert_AussenWand"};
+    HeatLoss UWert_AussenWand{*this, "UWert_AussenWand", "UWert_AussenWand_Eingegeben"};
     Column<bool> isDaemmung_AussenWand{*this, "isDaemmung_AussenWand"};
     Column<double> Daemmung_AussenWand{*this, "Daemmung_AussenWand"};
 
-    Column<double> UWert_KellerDecke{*this, "UWert_KellerDecke"};
+    HeatLoss UWert_KellerDecke{*this, "UWert_KellerDecke", "UWert_KellerDecke_Eingegeben"};
     Column<bool> isDaemmung_KellerDecke{*this, "isDaemmung_KellerDecke"};
     Column<double> Daemmung_KellerDecke{*this, "Daemmung_KellerDecke"};
 
@@ -53,6 +75,4 @@ private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
     void SetTypologie(HausTypologie typology);
     void YearChanged();
-
-    HausTypologie m_age = HausTypologie::b1900;  // whose usual heat losses these are
 };

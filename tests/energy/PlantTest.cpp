@@ -35,18 +35,18 @@ TEST_F(EnergyTest, HeatLossesFollowTheYearUntilTheyAreTyped) {
     } STEPS[] = {{"Baujahr", "1950", "1950 1.4 0.8 1.4 1.5 2.7"},
                  {"Typologie", "b1949", "1950 1.4 0.8 1.4 1.5 2.7"},  // as it is already
                  {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 2.7"},
-                 {"UWert_AussenWand", "1", "1979 0.5 0.4 1 0.8 2.7"},
-                 {"Baujahr", "1965", "1965 1.4 0.8 1 1 2.7"},
-                 {"Typologie", "b1900", "1900 2.6 1 1 1.2 2.7"}};
+                 {"UWert_AussenWand", "1.4", "1979 0.5 0.4 1.4 0.8 2.7"},
+                 {"Baujahr", "1965", "1965 1.4 0.8 1.4 1 2.7"},  // as is usual there
+                 {"Typologie", "b1900", "1900 2.6 1 1.4 1.2 2.7"}};
     for (const auto& [name, value, losses] : STEPS) {
         House->Bauteil().Named(name).Enter(value);
         EXPECT_EQ(Ask(LOSSES), losses);
         House = Reopened();
     }
     House->Bauteil().StepTypologie(false);
-    EXPECT_EQ(Ask(LOSSES), "1900 2.6 1 1 1.2 2.7") << "there is no older class";
+    EXPECT_EQ(Ask(LOSSES), "1900 2.6 1 1.4 1.2 2.7") << "there is no older class";
     House->Bauteil().StepTypologie(true);
-    EXPECT_EQ(Ask(LOSSES), "1919 1.4 0.8 1 1.2 2.7");
+    EXPECT_EQ(Ask(LOSSES), "1919 1.4 0.8 1.4 1.2 2.7");
 }
 
 TEST_F(EnergyTest, ThePlantStaysPossible) {
