@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/EnumNames.h"
+#include "engine/base/Utf8.h"
 
 extern const unsigned short FONT_WIDTHS[12][256];  // in thousandths of the size; made by tools/MakeFontWidths.cpp
 static_assert(EnumNames::Name(predefinedFont(std::size(FONT_WIDTHS) + 1)).empty(), "a font without its widths");
@@ -23,17 +24,6 @@ std::string ToLatin(std::string_view text) {
     return latin;
 }
 
-std::string FromLatin(std::string_view latin) {
-    std::string text;
-    for (const unsigned char c : latin) {
-        if (c < 0x80)
-            text += char(c);
-        else
-            text.append({char(0xC0 | c >> 6), char(0x80 | (c & 0x3F))});
-    }
-    return text;
-}
-
 int Width(std::string_view latin, int size, predefinedFont font) {
     int sum = 0;
     for (const unsigned char c : latin) sum += FONT_WIDTHS[int(font) - 1][c];
@@ -50,9 +40,9 @@ std::string textAdapter::cropWord(std::string_view text, int size, predefinedFon
     const std::string latin = ToLatin(text);
     std::size_t kept = 0;
     while (kept < latin.size() && Width({latin.data(), kept}, size, font) <= space) ++kept;
-    const std::string whole = FromLatin({latin.data(), kept});
+    const std::string whole = Utf8::FromLatin({latin.data(), kept});
     if (whole == text) return whole;
-    return FromLatin({latin.data(), kept - std::min<std::size_t>(kept, 3)}) + "...";
+    return Utf8::FromLatin({latin.data(), kept - std::min<std::size_t>(kept, 3)}) + "...";
 }
 
 std::string textAdapter::fitText(std::string_view text, int size, predefinedFont font, int space) {
@@ -60,7 +50,7 @@ std::string textAdapter::fitText(std::string_view text, int size, predefinedFont
     if (Width(latin, size, font) <= space) return std::string(text);
     std::size_t kept = 0;
     while (Width(latin.substr(0, kept + 1) + dots, size, font) <= space) ++kept;
-    return FromLatin({latin.data(), kept}) + dots;
+    return Utf8::FromLatin({latin.data(), kept}) + dots;
 }
 
 std::string textAdapter::checkText(std::string_view text) {

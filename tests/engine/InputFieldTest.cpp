@@ -136,6 +136,29 @@ TEST_F(InputFieldTest, ALineIsPastedWithoutItsEnd) {
     }
 }
 
+TEST_F(InputFieldTest, WhatIsNoUtf8IsReadAsLatin1) {
+    const struct {
+        const char *given, *written;
+    } cases[] = {
+        {"T\xFCr, 20 \xB0, Ma\xDF", "Tür, 20 °, Maß"},
+        {"Küche, 12 €, 🏠", "Küche, 12 €, 🏠"},
+        {"\xC0\xAF", "À¯"},            // a slash in disguise
+        {"\xED\xA0\xBD", "í\u00A0½"},  // half a letter
+        {"\xF4\xBF\xBF\xBF", "ô¿¿¿"},  // beyond the last one
+    };
+    for (const auto& [given, written] : cases) {
+        SDL_SetClipboardText(given);
+        Open("");
+        m_field->Edit();
+        Type("c-v");
+        EXPECT_EQ(*m_field->Text, written);
+        m_app.Type(given);
+        m_app.Step();
+        EXPECT_EQ(*m_field->Text, std::string(written) + written);
+        Destroy(m_canvas);
+    }
+}
+
 TEST_F(InputFieldTest, AMessageOnlyInterrupts) {
     Open("text='Bad oben'");
     m_field->Edit();

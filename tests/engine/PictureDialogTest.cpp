@@ -94,6 +94,23 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked closed:\npicked closed:\n");
 }
 
+TEST(PictureDialog, TakesFilesWithOldNames) {
+    const TemporaryFolder folder;
+    const std::string photo = folder / "T\xFCr.jpg", program = folder / "zenity";
+    std::ofstream(photo) << "a photo";
+    std::ofstream(program) << "#!/bin/sh\necho '" << photo << "'\n";
+    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+    const std::string path = getenv("PATH");
+    setenv("PATH", folder.c_str(), 1);
+    setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
+    std::string name;
+    const auto taken = [&](const std::vector<PictureFile>& files) { name = files.at(0).Name; };
+    DeviceCamera::Device->Open(false, true, {.picked = [] {}, .taken = taken, .denied = {}, .missing = {}});
+    EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
+    EXPECT_EQ(name, "Tür.jpg");
+    setenv("PATH", path.c_str(), 1);
+}
+
 TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
     const std::string path = getenv("PATH");
     setenv("PATH", "/nowhere", 1);

@@ -3,10 +3,12 @@
 #include <gio/gio.h>
 
 #include <mutex>
+#include <sstream>
 #include <stdexcept>
 #include <thread>
 
 #include "engine/base/DevLog.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/Awaited.h"
 #include "engine/device/DeviceCamera.h"
 
@@ -128,14 +130,15 @@ std::vector<std::string> AskProgram(const std::string& title, GCancellable* clos
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         const Held<GSubprocess> process(g_subprocess_newv(program, pipes, &error));
         Check(error);
-        gchar* printed = nullptr;
-        g_subprocess_communicate_utf8(process.get(), nullptr, closed, &printed, nullptr, nullptr);
-        const Held<gchar> held(printed);
+        GBytes* printed = nullptr;
+        g_subprocess_communicate(process.get(), nullptr, closed, &printed, nullptr, nullptr);
         g_subprocess_force_exit(process.get());
-        const Held<gchar*> lines(g_strsplit(printed ? printed : "", "\n", -1));
+        gsize size = 0;
+        const Held<gchar> bytes(printed ? static_cast<gchar*>(g_bytes_unref_to_data(printed, &size)) : nullptr);
+        std::istringstream lines(std::string(bytes.get(), size));
         std::vector<std::string> files;
-        for (gchar** line = lines.get(); *line; ++line)
-            if (**line) files.push_back(*line);
+        for (std::string line; std::getline(lines, line);)
+            if (!line.empty()) files.push_back(line);
         return files;
     }
     throw std::runtime_error("there is neither a desktop portal nor zenity or kdialog");
@@ -163,7 +166,7 @@ void WaitFor(Dialog& dialog) {
         const bool read = g_file_get_contents(path.c_str(), &bytes, &size, nullptr);
         const Held<gchar> held(bytes);
         files.push_back({read && size > 0 ? std::string(bytes, size) : "unreadable",  // so that the user is told
-                         std::filesystem::path(path).filename()});
+                         Utf8::Read(std::filesystem::path(path).filename())});
     }
     const std::lock_guard lock(dialog.Mutex);
     dialog.Files = std::move(files);

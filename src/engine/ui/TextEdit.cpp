@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Utf8.h"
 #include "engine/input/Clipboard.h"
 
 namespace {
@@ -49,7 +50,7 @@ void TextEdit::SelectLine() {
 
 void TextEdit::Insert(std::string_view text) {
     std::string clean;
-    for (const char c : text) {
+    for (const char c : Utf8::Read(std::string(text))) {
         if (c == '\n' || c == '\t')
             clean += SeveralLines ? c : ' ';
         else if (static_cast<unsigned char>(c) >= ' ' && c != '\x7F')

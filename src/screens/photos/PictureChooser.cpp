@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "core/bridge/TAVUNCamera.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/Paths.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -60,7 +61,7 @@ void PictureChooser::Enter(const fs::path& folder) {
     m_entries.clear();
     std::error_code unable;  // then there is only the way back
     for (const fs::directory_entry& entry : fs::directory_iterator(folder, unable)) {
-        const std::string name = entry.path().filename();
+        const std::string name = Utf8::Read(entry.path().filename());
         const bool isFolder = entry.is_directory(unable);
         if (name.starts_with(".") || (!isFolder && !IsPicture(entry.path()))) continue;
         m_entries.push_back({entry.path(), name, isFolder, entry.last_write_time(unable)});
@@ -72,7 +73,7 @@ void PictureChooser::Enter(const fs::path& folder) {
     if (folder.has_relative_path())
         m_entries.insert(m_entries.begin(),
                          {folder.parent_path(), I18n_String("Eine Ebene höher", "One level up").Text()});
-    Find<Text>("Folder")->Text = folder.string();
+    Find<Text>("Folder")->Text = Utf8::Read(folder);
     m_list->Show(int(m_entries.size()));
     Below<ScrollView>()->SetPosition({0, 1});
 }
@@ -96,7 +97,8 @@ std::vector<PictureFile> PictureChooser::Read() const {
     std::vector<PictureFile> files;
     for (const fs::path& path : m_chosen) {
         const std::string bytes = BytesOf(path);
-        files.push_back({bytes.empty() ? "unreadable" : bytes, path.filename()});  // so that the user is told
+        files.push_back(
+            {bytes.empty() ? "unreadable" : bytes, Utf8::Read(path.filename())});  // so that the user is told
     }
     return files;
 }
