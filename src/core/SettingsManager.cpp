@@ -45,4 +45,5 @@ const Credential& Credential::operator=(const std::string& value) const {
     return *this;
 }
 
+bool Credential::Lasts() const { return Secret::Lasts(); }
 }

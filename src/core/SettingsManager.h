@@ -39,6 +39,7 @@ struct Credential {
     operator std::string() const;
     const Credential& operator=(const std::string& value) const;
     bool empty() const { return std::string(*this).empty(); }
+    bool Lasts() const;  // false while it is forgotten when the app ends
 };
 inline constexpr Credential Password;
 

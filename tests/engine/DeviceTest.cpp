@@ -135,7 +135,7 @@ TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
         const auto start = std::chrono::steady_clock::now();
         bool good = !Secret::Has();
         Secret::Set("issued");
-        good = good && Secret::Get() == "issued";
+        good = good && Secret::Get() == "issued" && !Secret::Lasts();
         const auto end = std::chrono::steady_clock::now();
         fs::remove_all(m_folder);
         std::exit(good && end - start < std::chrono::seconds(4) ? 0 : 1);

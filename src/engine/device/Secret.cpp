@@ -31,10 +31,17 @@ public:
     void Set(const std::string& value) {
         std::unique_lock lock(m_mutex);
         Wait(lock);
-        if (value == m_value) return;  // so a service that is late keeps what it has when the app writes its defaults
+        // So a service that is late keeps what it has when the app writes its defaults.
+        if (value == m_value && (m_kept || value.empty())) return;
         m_value = value;
         m_task = Task::Store;
         Wait(lock);
+    }
+
+    bool Lasts() {
+        std::unique_lock lock(m_mutex);
+        Wait(lock);
+        return m_kept && !m_works;
     }
 
     void Leave() {
@@ -70,6 +77,7 @@ private:
             lock.unlock();
             GError* error = nullptr;
             std::string loaded;
+            bool kept = true;
             if (task == Task::Load) {
                 gchar* found =
                     secret_password_lookup_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr);
@@ -78,11 +86,12 @@ private:
             } else if (value.empty()) {
                 secret_password_clear_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr);
             } else {
-                secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, m_label.c_str(), value.c_str(), nullptr,
-                                           &error, "folder", m_folder.c_str(), nullptr);
+                kept = secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, m_label.c_str(), value.c_str(),
+                                                  nullptr, &error, "folder", m_folder.c_str(), nullptr);
             }
             lock.lock();
             if (task == Task::Load && m_task == Task::None) m_value = loaded;
+            m_kept = kept && !error;
             if (error) m_problem = error->message;
             g_clear_error(&error);
         }
@@ -94,7 +103,7 @@ private:
     std::condition_variable m_idle;
     std::string m_value;
     Task m_task = Task::Load;
-    bool m_works = false, m_late = false, m_alone = false;
+    bool m_works = false, m_late = false, m_alone = false, m_kept = false;
     std::string m_problem;
     std::string m_folder, m_label;  // written only while no worker runs
 };
@@ -109,4 +118,5 @@ Keeper& TheKeeper() {
 bool Secret::Has() { return !Get().empty(); }
 std::string Secret::Get() { return TheKeeper().Get(); }
 void Secret::Set(const std::string& value) { TheKeeper().Set(value); }
+bool Secret::Lasts() { return TheKeeper().Lasts(); }
 void Secret::ForThisRunOnly() { TheKeeper().Leave(); }

@@ -9,6 +9,7 @@ namespace Secret {
 bool Has();
 std::string Get();
 void Set(const std::string& value);  // the empty text takes it away
+bool Lasts();                        // false while only this run knows it
 
 // For programs that must leave the user's secret service alone: tests and the driver. They begin without a credential.
 void ForThisRunOnly();

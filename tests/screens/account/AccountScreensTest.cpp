@@ -134,6 +134,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     Running.Tap("InputPasswort");
     Running.Strike(Key::Enter);
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
+    EXPECT_NE(Running.Tree().find("Die Anmeldung gilt, bis Sie die App beenden"), std::string::npos);
     Go({"OK"});
     EXPECT_TRUE(Running.Shows("TextLoggedIn"));
     EXPECT_FALSE(Running.Shows("LoginButton"));
