@@ -141,6 +141,7 @@ void Record::Load(const DataRow& row) {
         DbManager::UpdateObject(m_table, m_row, {{"UUID", ToDb(UUID)}});
         Damage::FoundUnreadable();
     }
+    Transaction::GoOnWith(*this);
     Enter();
     if (!isDamaged || !Transaction::IsOpen()) return;
     for (ColumnBase* column : m_columns)

@@ -16,8 +16,8 @@ using State = ColumnBase::State;
 std::vector<std::shared_ptr<Record>> s_waiting;  // have values that are not in their rows yet
 
 struct Postponed {
-    std::weak_ptr<Record> Who;
-    std::function<void()> Store;
+    ColumnBase* Value;
+    std::vector<std::shared_ptr<Record>> Held;  // its record and what that belongs to: the house may be closed
 };
 std::vector<Postponed> s_postponed;  // could not be written
 bool s_told = false;                 // the user knows
@@ -89,7 +89,7 @@ void Transaction::StorePostponed() {
     while (!values.empty() && s_postponed.empty()) {
         const Postponed value = values.front();
         values.erase(values.begin());
-        if (const auto alive = value.Who.lock()) value.Store();
+        value.Value->Changed(value.Value->Keep());
     }
     s_postponed.insert(s_postponed.begin(), values.begin(), values.end());
     s_told = !s_postponed.empty();
@@ -141,7 +141,7 @@ void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
     Logger::LogUI(std::string("Warnung - ") + record.m_table +
                       "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + why.what(),
                   StatusType::Error);
-    s_postponed.push_back({record.weak_from_this(), [&column] { column.Changed(column.Keep()); }});
+    s_postponed.push_back({&column, WithAbove(record)});
     if (std::exchange(s_told, true)) return;
     Tell({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
                       "wird gespeichert, sobald es wieder geht.\n\n") +
@@ -150,6 +150,25 @@ void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
                       "soon as possible.\n\n") +
               why.Reason.en},
          {"Nicht gespeichert", "Not saved"}, MessageType::Error);
+}
+
+std::vector<std::shared_ptr<Record>> Transaction::WithAbove(Record& record) {
+    Changes changes;
+    changes.m_all.push_back({Changes::Change::Kind::Assigned, record.shared_from_this()});
+    std::vector<std::shared_ptr<Record>> held;
+    for (Record* touched : changes.Touched()) held.push_back(touched->shared_from_this());
+    return held;
+}
+
+void Transaction::GoOnWith(Record& record) {
+    for (auto& [value, held] : s_postponed) {
+        if (!record.m_hasId || value->m_record.UUID != record.UUID) continue;
+        const auto same = std::ranges::find(record.m_columns, std::string_view(value->Name()), &ColumnBase::Name);
+        if (same == record.m_columns.end()) continue;
+        (*same)->Set(value->Get());
+        value = *same;
+        held = WithAbove(record);
+    }
 }
 
 bool Changes::HasEffect() const {

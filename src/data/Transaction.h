@@ -84,6 +84,8 @@ private:
     static void Note(Changes::Change::Kind what, Record& record, bool returned = false);
     static void Note(ColumnBase& column, ColumnBase::Kept before);
     static void Postpone(ColumnBase& column, const SqliteException& why);
+    static std::vector<std::shared_ptr<Record>> WithAbove(Record& record);
+    static void GoOnWith(Record& record);  // which was read though its row lacks what was postponed
     static void MarkProjects();
     static void WritePending();
     void GoBack();

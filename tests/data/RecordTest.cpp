@@ -328,6 +328,16 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     }
     Transaction::StorePostponed();  // the user comes back, or ends the app
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Ulm");
+
+    full(true);
+    Address->Ort = "Mainz";
+    Address.reset();
+    Project.reset();  // nobody shows it any more
+    const auto again = Record::First<Adresse>("AdressTyp", ToDb(AdressTyp::Planer));
+    EXPECT_EQ(again->Ort, "Mainz");
+    full(false);
+    again->Ort = "Worms";
+    EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Worms");
     Messages::ToUser = std::make_unique<Messages>();
 }
 

@@ -125,6 +125,19 @@ TEST_F(EnergyCheckTest, WhatCannotBeStoredIsToldAndNotShown) {
     }
 }
 
+TEST_F(EnergyCheckTest, AValueThatCouldNotBeStoredIsThereWhenItIsOpenedAgain) {
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER full BEFORE UPDATE ON Haus BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+    House().HausNutzung = HouseUse::Mehrfamilien;
+    Running.Step(2);
+    Tap("OK");
+    Check().Leave(true);
+    ASSERT_TRUE(Running.StepUntil([] { return !EnergyCheck::Existing(); }, 5));
+    DbManager::Connection().Execute("DROP TRIGGER full");
+    OpenCheck();
+    EXPECT_EQ(*House().HausNutzung, HouseUse::Mehrfamilien);
+}
+
 TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
     std::string way;
     Check().Page = ProgrammKontext::GebaeudeArt;
