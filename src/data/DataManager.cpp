@@ -9,7 +9,7 @@
 void DataManager::InitManager() {
     const auto held = std::exchange(UserAdresse, nullptr);
     if (!DbManager::IsOpen()) return;
-    const bool done = Logger::Try("LoadUserAdresse", [&] {
+    const bool done = DbManager::Try("LoadUserAdresse", [&] {
         const DataTable rows = DbManager::SelectTable("Adresse", {{"AdressTyp", ToDb(AdressTyp::User)}});
         if (!rows.empty()) {
             UserAdresse = std::make_shared<Adresse>();

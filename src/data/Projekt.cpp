@@ -75,28 +75,27 @@ std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
     auto projects = All<Projekt>();
     const auto addresses = All<Adresse>();  // they stand in the lists of their projects
     const auto notes = All<ProjectNote>();
-    // Older versions have stored them after the project, and may have been ended in between.
-    std::vector<Projekt*> incomplete;
+    for (const auto& project : projects) project->TakeAddresses();
     for (const auto& project : projects)
-        if (!project->TakeAddresses()) incomplete.push_back(project.get());
-    if (incomplete.empty()) return projects;
-    Logger::Try("Adresse", [&] {
-        Transaction transaction;
-        for (Projekt* project : incomplete) project->AddAddresses();
-        transaction.Commit();
-    });
+        if (!project->CompleteAddresses()) break;  // the next one would fail too
     return projects;
 }
 
-// False when one is missing.
-bool Projekt::TakeAddresses() {
+void Projekt::TakeAddresses() {
     for (Adresse& address : Adressen)
         if (const auto role = std::size_t(*address.AdressTyp); role < std::size(ADDRESSES))
             this->*ADDRESSES[role] = &address;
-    return std::ranges::all_of(ADDRESSES, [&](auto role) { return bool(this->*role); });
 }
 
-// Makes those that are missing.
+bool Projekt::CompleteAddresses() {
+    if (std::ranges::all_of(ADDRESSES, [this](auto role) { return bool(this->*role); })) return true;
+    return DbManager::Try("Adresse", [this] {
+        Transaction transaction;
+        AddAddresses();
+        transaction.Commit();
+    });
+}
+
 void Projekt::AddAddresses() {
     for (int role = 0; role < int(std::size(ADDRESSES)); ++role)
         if (auto& address = this->*ADDRESSES[role]; !address) address = Adresse::Create(this, AdressTyp(role)).get();

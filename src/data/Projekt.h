@@ -28,6 +28,9 @@ public:
 
     Many<Adresse> Adressen{*this};
     Ref<Adresse> Projektadresse, Bauherr, Planer, Sachbearbeiter;  // by their role
+    // Makes those that are missing: older versions have stored them after the project, and may have been ended in
+    // between. False when that fails.
+    bool CompleteAddresses();
 
     Many<ProjectNote> Notizen{*this};
     Ref<ProjectNote> AddNotiz(std::string header, std::string body = "",
@@ -50,7 +53,7 @@ public:
     void LoadProjektStatus();
 
 private:
-    bool TakeAddresses();
+    void TakeAddresses();
     void AddAddresses();
     void AddDemoNotes();
     Routine DecodePhotos();

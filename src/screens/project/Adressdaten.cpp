@@ -24,9 +24,9 @@ void Adressdaten::OnCreate() {
         {"ButtonTelefon2", "Telefon2", &Adresse::Telefon2, ContactLinks::OpenPhone},
         {"ButtonMobil", "Mobil", &Adresse::Mobil, ContactLinks::OpenPhone},
     };
+    for (const Ref<Selectable>& control : AllBelow<Selectable>()) control->Interactable = false;  // without an address
     for (const auto& [name, field, text, open] : BUTTONS) {
         const Ref<Button> button = Find<Button>(name);
-        button->Interactable = false;
         button->OnClick.Add(this, [this, text = text, open = open] { open((*m_adresse).*text); });
         Find<InputField>(field)->OnText.Add(
             this, [button](const std::string& typed) { button->Interactable = !typed.empty(); });

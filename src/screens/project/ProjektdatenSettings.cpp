@@ -1,6 +1,8 @@
 #include "screens/project/ProjektdatenSettings.h"
 
+#include "core/Messages.h"
 #include "engine/device/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
 #include "screens/notes/NotizPanel.h"
@@ -58,7 +60,7 @@ void ProjektdatenSettings::Edit(Projekt& project) {
             ->Find<Localization>("ButtonLocation")
             ->OnAddressAccepted.Add(this, &ProjektdatenSettings::TransferAddress);
     }
-    AdressTypChanged(ROLES[0].Identifier);
+    AdressTypChanged(m_role);
     ShowCounts();
 }
 
@@ -90,9 +92,19 @@ void ProjektdatenSettings::ChangeLayout() {
 void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     const Role* const role = std::ranges::find(ROLES, identifier, &Role::Identifier);
     if (role == std::end(ROLES)) return;
+    const Ref<Adresse>& address = (*m_project).*role->Address;
+    if (!address && !m_project->CompleteAddresses()) {
+        for (const auto& place : PLACES) Find<ToggleBarController>(place.RoleBar)->SetIdentifier(m_role, false);
+        return Tell(
+            {std::string("Für \"") + role->Identifier + "\" konnte keine Adresse angelegt werden. " +
+                 DbManager::Failure.de,
+             std::string("No address could be created for \"") + role->English + "\". " + DbManager::Failure.en},
+            {"Fehler", "Error"});
+    }
+    m_role = identifier;
     const Ref<Object> selected = Ui::Selected();
     Ui::Select(nullptr);  // what is being written belongs to the address before
-    m_adresse = (*m_project).*role->Address;
+    m_adresse = address;
     for (const auto& place : PLACES) Find<Adressdaten>(place.Address)->Edit(*m_adresse);
     // A field that was tapped while the bar's mark was on its way.
     if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr) field->Edit();
@@ -100,6 +112,7 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     const Colour color = Adresse::GetAdresstypColor(identifier);
     for (const auto& place : PLACES) {
         const Ref<Object> title = Find(place.Title);
+        title->Find<Button>("ButtonLocation")->Interactable = true;
         const Ref<I18nText> text = title->Find<I18nText>("TextRolle");
         text->i18n_text = {role->Identifier, role->English};
         text->Color = color;

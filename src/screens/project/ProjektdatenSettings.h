@@ -22,5 +22,6 @@ private:
 
     Ref<Projekt> m_project;
     Ref<Adresse> m_adresse;  // the one that is shown
+    std::string m_role = "Projektadresse";  // whose it is
     bool m_IsLandscape = false;
 };

@@ -7,6 +7,7 @@
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
 #include "screens/shared/ContactLinks.h"
+#include "ui/screens/ToggleBarController.h"
 
 namespace {
 
@@ -18,6 +19,18 @@ protected:
         ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3));
         Running.Step(20);
     }
+    // A project that lacks the addresses of these roles, which cannot be made.
+    void OpenOnFullDisk(const std::string& missing) {
+        DbManager::InitDBConnection();
+        Projekt::Create();
+        DbManager::Connection().Execute("DELETE FROM Adresse WHERE AdressTyp IN (" + missing + ")");
+        DbManager::Connection().Execute(
+            "CREATE TRIGGER full BEFORE INSERT ON Adresse WHEN NEW.AdressTyp < 4 BEGIN SELECT RAISE(ABORT, "
+            "'database or disk is full'); END");
+        Open();
+        Tap("Projekt 1");
+    }
+    static constexpr const char* TOWNS = "SELECT AdressTyp, Ort FROM Adresse WHERE AdressTyp < 4 ORDER BY AdressTyp";
     void Write(const std::string& field, const std::string& text) {
         Running.Tap(field);
         Running.Strike(Key('a'), false, true);
@@ -98,6 +111,32 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     Running.Step(20);
     EXPECT_FALSE(Running.Shows("Utting"));
     EXPECT_EQ(Ask(addresses), before);  // looking at them changes nothing
+}
+
+TEST_F(ProjektScreen, ARoleWhoseAddressCannotBeMadeLeavesTheOneBefore) {
+    OpenOnFullDisk("1");
+    Tap("Bauherr");
+    EXPECT_TRUE(Running.Shows("Fehler"));
+    Tap("OK");
+    Write("Ort", "Utting");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Ask(TOWNS), "0 Utting 2  3  ");
+    EXPECT_EQ(Scene::Get<ToggleBarController>()->SelectedIdentifier(), "Projektadresse");
+}
+
+TEST_F(ProjektScreen, WithoutAnyAddressThereIsNothingToWriteInUntilOneCanBeMade) {
+    OpenOnFullDisk("0, 1, 2, 3");
+    EXPECT_TRUE(Running.Shows("Fehler"));
+    Tap("OK");
+    Write("Ort", "Trier");
+    EXPECT_FALSE(Running.Shows("Trier"));
+    DbManager::Connection().Execute("DROP TRIGGER full");
+    Tap("Bauherr");
+    Write("Ort", "Utting");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Ask(TOWNS), "0  1 Utting 2  3  ");
 }
 
 TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
