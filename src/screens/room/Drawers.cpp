@@ -147,6 +147,7 @@ void RoomlistDrawer::Finish() {
 void RoomlistDrawer::ShowStartMode() {
     m_drag->Enabled = false;
     if (CurrentStop() == Grid) return OnStop.Raise();  // as the house before was left
+    m_drag->BlockDrag = false;                         // what still slides goes on to the table
     while (CurrentStop() != Grid) OpenRoomlistContainer();
 }
 

@@ -58,6 +58,14 @@ TEST_F(Opening, AHouseWithoutRoomsBeginsAnewAfterOneThatWasLeftInItsTable) {
     EXPECT_TRUE(Running.Shows("Ersten Raum zeichnen"));
 }
 
+TEST_F(Opening, AHouseWithoutRoomsBeginsAnewWhileItsTreeSlides) {
+    OpenRooms();
+    Capture().Roomlist->OpenRoomlistContainer();
+    Capture().ResetScene();
+    Running.Step(40);
+    EXPECT_TRUE(Running.Shows("Ersten Raum zeichnen"));
+}
+
 TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     Open({"Altbau", "Neubau"});
     OpenRooms();
