@@ -305,6 +305,7 @@ TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
     const auto tap = [&](const Ref<InputField>& field, int byte, int pointer) {
         const Area caret = field->Get<Text>()->Caret(byte);
         const vec2 place = vec2(field->Host().Position()) + caret.Centre() + vec2(1, 0);
+        m_app.Step(20);  // no double tap
         Press(place, pointer);
         Release(pointer);
         Type("x");

@@ -191,8 +191,24 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
     Release();
     EXPECT_EQ(Log(), "press Wall, release Wall, tap Wall");
     m_canvas->Find<Rect>("Other")->Size = {200, 80};
+    m_app.Step(20);
     Press(At(100, 50));
     EXPECT_EQ(Log(), "select Other, press Other");
 }
 
+TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasBrought) {
+    for (const char* brought : {"Other", "Answer"}) {  // the same, made anew, and another one
+        m_app.Step(20);
+        m_app.Tap(At(160, 50));
+        const Ref<Object> above = Show(
+            "<Selectable name='" + std::string(brought) + "' anchor='fill' components='TapWitness'/>", "order='2'");
+        Log();
+        m_app.Tap(At(160, 50));
+        EXPECT_EQ(Log().find("tap") != std::string::npos, brought == std::string("Other")) << brought;
+        m_app.Step(20);
+        m_app.Tap(At(160, 50));
+        EXPECT_NE(Log().find("tap " + std::string(brought)), std::string::npos);
+        Destroy(above);
+    }
+}
 }

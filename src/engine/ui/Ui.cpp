@@ -42,7 +42,8 @@ Ref<Selectable> g_lit;  // shows that
 Ref<Object> g_selected;
 std::vector<Ref<Object>> g_awaiting;
 bool g_tapsEnded = false;
-vec2 g_pressed{0};  // last
+vec2 g_pressed{0};    // last
+std::string g_there;  // what it was on
 
 // --- Who gets an event
 
@@ -104,9 +105,17 @@ Ref<Control> NearestControl(const Ref<Object>& object) {
     return nearest ? nearest->Get<Control>() : nullptr;
 }
 
+// As the user knows it: a button that was made anew is still the same.
+std::string WhatTakesTap(const Ref<Object>& hit) {
+    const Ref<Object> object = Nearest(hit, Callback::Tap), parent = object ? object->Parent() : object;
+    return (parent ? parent->Name + "/" : "") + (object ? object->Name : "");
+}
+
 void Press(Hold& hold, const Ref<Object>& hit) {
     const bool again = hold.pointer.taps > 1 && SamePlace(g_pressed, hold.pointer.position);
+    if (again && WhatTakesTap(HitTest(g_pressed)) != g_there) g_tapsEnded = true;
     g_pressed = hold.pointer.position;
+    g_there = WhatTakesTap(hold.over);
     if (g_tapsEnded &= again) return;
     const Ref<Selectable> control = NearestControl<Selectable>(hit);
     hold.hit = hit;

@@ -93,6 +93,7 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     Open(names);
     for (const auto& project : DataManager::Projekte) project->SaveProjectIcon(Picture(78, 52));
     Running.Tap("RightPanel/Liste");
+    Running.Step(20);
     Running.Tap("RightPanel/Kacheln");
     const auto kept = [] {
         std::string kept;
