@@ -4,6 +4,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "screens/check/EnergyCheck.h"
 #include "ui/Field.h"
 #include "ui/I18nText.h"
@@ -70,6 +71,7 @@ void UsagePage::Add() {
 }
 
 void UsagePage::Delete(Verbrauch& period) {
+    Ui::EndTaps();  // a double click would delete the next one too
     if (period.TryDelete()) SetStatus();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Ui.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/controls/SelectionField.h"
 #include "ui/popups/PopUpManager.h"
@@ -81,6 +82,7 @@ float WindowDialog::Height() const {
 }
 
 void WindowDialog::AddOrRemove(std::size_t line) {
+    Ui::EndTaps();  // the next line comes to its place, or the button removes what it has added
     if (line < m_lines.size())
         m_lines.erase(m_lines.begin() + std::ptrdiff_t(line));
     else

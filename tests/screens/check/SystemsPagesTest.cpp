@@ -74,10 +74,26 @@ TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
 
     for (int left = 8; left > 0; --left) {
         Running.Tap("ButtonDelete");
-        Running.Step(2);
+        Running.Step(20);
     }
     EXPECT_EQ(state(), "0 0 ");
     EXPECT_FALSE(Running.Shows("Verbrauchsperiode 1"));
+}
+
+TEST_F(SystemsPages, ADoubleClickAddsOrDeletesOnePeriod) {
+    OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
+    const auto left = [this](const char* doubleClicked) {
+        const vec2 place = Running.PointOf(doubleClicked) + vec2(160, 0);  // on its sign, at the right
+        for (int i = 0; i < 2; ++i) {
+            Running.Tap(place);
+            Running.Step(4);
+        }
+        Running.Step(20);
+        return Ask("SELECT count(*) FROM Verbrauch");
+    };
+    EXPECT_EQ(left("ButtonAdd"), "1 ");
+    EXPECT_EQ(left("ButtonAdd"), "2 ");
+    EXPECT_EQ(left("Verbrauchsperiode 1"), "1 ");
 }
 
 TEST_F(SystemsPages, AnAgeClassBringsItsHeatLosses) {
