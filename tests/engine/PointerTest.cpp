@@ -211,4 +211,5 @@ TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasBrought) {
         Destroy(above);
     }
 }
+
 }
