@@ -88,10 +88,16 @@ TEST_F(Settings, KeepTheCredentialOutOfTheFile) {
 TEST_F(Settings, ThatCannotBeWrittenCountForThisRun) {
     SettingsManager::InitManager();
     std::filesystem::create_directory(Folder / "settings.json.new");
+    for (const int quality : {1, 2}) {
+        SettingsManager::Quality = quality;
+        EXPECT_EQ(SettingsManager::Quality, quality);
+    }
+    const std::string told = "Not saved: Your settings could not be saved. They last until you close the app.";
+    EXPECT_EQ(std::ranges::count(Told, told), 1);
+    std::filesystem::remove(Folder / "settings.json.new");
     SettingsManager::Quality = 1;
+    StartAgain();
     EXPECT_EQ(SettingsManager::Quality, 1);
-    ASSERT_EQ(Told.size(), 1u);
-    EXPECT_TRUE(Told[0].starts_with("Fehler in SettingsManager: "));
 }
 
 }
