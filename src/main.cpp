@@ -1,3 +1,4 @@
+#include <csignal>
 #include <cstdlib>
 #include <exception>
 #include <iostream>
@@ -34,6 +35,8 @@ int Fail(const I18n_String& why, const std::string& detail = "") {
 }
 
 int main() {
+    // Whoever reads our errors may have gone. A browser that we start would inherit SIG_IGN, but no handler.
+    std::signal(SIGPIPE, [](int) {});
     try {
         App app(Brimova::Options());
         Brimova::Open(app);
