@@ -16,6 +16,8 @@
 #include "data/Transaction.h"
 #include "engine/device/Paths.h"
 
+namespace fs = std::filesystem;
+
 namespace {
 
 Started s_upload;
@@ -68,7 +70,16 @@ void FinishUpload(const Http::Request& answer, const Sent& sent) {
     }
 }
 
-Routine Upload() {
+// The database as it is now, in a file without a name: it is gone with its last use, however the app ends.
+Routine CopyInto(std::shared_ptr<std::fstream> file) {
+    const fs::path path = Paths::Data() / "Upload.sdb";
+    file->open(path, std::ios::in | std::ios::out | std::ios::trunc | std::ios::binary);
+    SqliteDatabase::Copy copy(DbManager::Connection(), path);
+    fs::remove(path);
+    co_await Until{[&] { return copy.Advance(); }};
+}
+
+Routine Send() {
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
@@ -83,6 +94,12 @@ Routine Upload() {
         co_return;
     }
 
+    const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;
+    if (!fs::exists(path))
+        co_return Abort(
+            {"Datenbank nicht gefunden", "Database not found"},
+            {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()});
+
     std::optional<LoadingScreen> loading(std::in_place,
                                          I18n_String("Daten werden in die Cloud geladen", "Uploading data"), [] {
                                              s_upload.Stop();
@@ -93,19 +110,12 @@ Routine Upload() {
     if (GameLoop::UpdateAllHouses) Logger::Try("UpdateAllHouses", GameLoop::UpdateAllHouses);
     DbManager::VaccumTable();
     const Sent sent;
-    const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    std::string bytes(file ? std::size_t(file.tellg()) : 0, '\0');  // there may be little room for a second copy
-    if (!file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()))) {
-        loading.reset();
-        Abort({"Datenbank nicht gefunden", "Database not found"},
-              {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()});
-        co_return;
-    }
+    const auto file = std::make_shared<std::fstream>();
+    co_await CopyInto(file);
 
     // The service answers when it has imported everything.
     const auto answer = Cloud::Post("DataSync", Latin1(SettingsManager::Username), Latin1(SettingsManager::Password),
-                                    {.body = std::move(bytes), .patience = 10 * Http::Patience});
+                                    {.file = file, .patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     const bool started = answer.Error().empty();
@@ -116,6 +126,15 @@ Routine Upload() {
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
     if (started) Messages::ToUser->CloseMessageBox(begun);  // it would be read after how it went
     FinishUpload(answer, sent);
+}
+
+Routine Upload() {
+    try {
+        co_await Send();
+    } catch (const std::exception& why) {
+        Logger::LogUI(std::string("Fehler beim Upload der Datenbank: ") + why.what(), StatusType::Error);
+        Abort({"Upload abgebrochen", "Upload cancelled"}, SqliteException::ReasonOf(why));
+    }
 }
 
 }

@@ -181,3 +181,19 @@ void SqliteDatabase::Fail(std::string_view sql) {
     if (OnDamage && error.Why == SqliteException::Cause::Unreadable) OnDamage();
     throw error;
 }
+
+SqliteDatabase::Copy::Copy(SqliteDatabase& from, const std::filesystem::path& to)
+    : m_to(to), m_backup(nullptr, sqlite3_backup_finish) {
+    m_to.Execute("PRAGMA journal_mode = OFF");
+    m_to.Execute("PRAGMA synchronous = OFF");
+    m_backup.reset(sqlite3_backup_init(m_to.m_handle, "main", from.m_handle, "main"));
+}
+
+bool SqliteDatabase::Copy::Advance() {
+    constexpr int PAGES = 2000;  // 8 MB
+    const int result = sqlite3_backup_step(m_backup.get(), PAGES);
+    if (result == SQLITE_OK) return false;
+    m_backup.reset();  // tells the copy what went wrong
+    if (result != SQLITE_DONE) m_to.Fail("backup");
+    return true;
+}

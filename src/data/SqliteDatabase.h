@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -13,6 +14,7 @@
 #include "base/I18n.h"
 
 struct sqlite3;
+struct sqlite3_backup;
 struct sqlite3_stmt;
 
 // Bytes, not text: an encoded picture.
@@ -78,6 +80,8 @@ public:
     void Rollback();
     int Depth() const { return m_depth; }
 
+    class Copy;
+
     static inline int Patience = 5000;  // ms to wait while another program, say a backup, uses the file
     std::function<void()> OnDamage;     // the file is damaged where a statement has just met it, or is no database
 
@@ -88,4 +92,15 @@ private:
     sqlite3* m_handle = nullptr;
     std::unordered_map<std::string, sqlite3_stmt*> m_statements;  // those in use are not among them
     int m_depth = 0;
+};
+
+// Copies an open database into an empty file, piece by piece. What is written meanwhile is in the copy too.
+class SqliteDatabase::Copy {
+public:
+    Copy(SqliteDatabase& from, const std::filesystem::path& to);
+    bool Advance();  // true when it is complete; before, it is of no use
+
+private:
+    SqliteDatabase m_to;
+    std::unique_ptr<sqlite3_backup, int (*)(sqlite3_backup*)> m_backup;
 };

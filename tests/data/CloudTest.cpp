@@ -1,5 +1,9 @@
 // Login and upload, against a real server that also answers wrongly, slowly, half or not at all.
 
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "TestProjects.h"
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
@@ -133,7 +137,7 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     EXPECT_EQ(DataManager::Projekte.size(), 1u);
 }
 
-TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
+TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     const struct {
         HttpsServer::Reply reply;
         const char *told, *events;
@@ -162,11 +166,11 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     GameLoop::UpdateAllHouses = nullptr;
     auto request = Server.Requests().at(0);
     EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/DataSync");
-    EXPECT_NE(request.body.find("up to date"), std::string::npos);
-    std::ostringstream file;
-    file << std::ifstream(File(), std::ios::binary).rdbuf();
-    EXPECT_TRUE(request.body == file.str());
-    EXPECT_EQ(request.headers["Content-Length"], std::to_string(file.str().size()));
+    EXPECT_EQ(request.headers["Content-Length"], std::to_string(std::filesystem::file_size(File())));
+    std::ofstream(Folder / "received.sdb", std::ios::binary) << request.body;
+    SqliteDatabase received(Folder / "received.sdb");
+    EXPECT_EQ(TextOf(received.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
+    EXPECT_EQ(TextOf(received.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "up to date");
     EXPECT_EQ(request.headers["Content-Type"], "application/x-www-form-urlencoded");
     EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen:old::" + Machine::This().Identifier);
 
@@ -177,6 +181,27 @@ TEST_F(CloudTest, UploadSendsTheFileAsItIs) {
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
+}
+
+TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
+    const auto files = [this] { return std::distance(std::filesystem::directory_iterator(Folder), {}); };
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{100'000, usual.rlim_max};
+    const auto signal = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    Upload();
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, signal);
+    EXPECT_EQ(Told, "[] Upload cancelled. ");
+    EXPECT_EQ(files(), 3);  // database, settings, log
+
+    std::filesystem::remove(File());
+    DBUpload::InitializeUpload();
+    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_EQ(Told, "[] Upload cancelled. Database not found. ");
+    EXPECT_EQ(Events, "aborted aborted ");
+    EXPECT_TRUE(Server.Requests().empty());
 }
 
 TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {

@@ -375,6 +375,25 @@ TEST_F(DatabaseFileTest, ShrinksWhenMuchWasDeleted) {
     EXPECT_LT(fs::file_size(File()), small + 100'000);
 }
 
+TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    SqliteDatabase& database = DbManager::Connection();
+    database.Execute("INSERT INTO Media (UUID, Content, StampCreate) VALUES ('m', zeroblob(20000000), 's')");
+    const fs::path file = Folder / "copy.sdb";
+    Write(file, "");
+    {
+        SqliteDatabase::Copy copy(database, file);
+        EXPECT_FALSE(copy.Advance());
+        database.Execute("INSERT INTO Projekt (UUID, Bezeichnung, StampCreate) VALUES ('p', 'late', 's')");
+        while (!copy.Advance()) {
+        }
+    }
+    SqliteDatabase copied(file);
+    EXPECT_EQ(TextOf(copied.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
+    EXPECT_EQ(TextOf(copied.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "late");
+    EXPECT_EQ(copied.Execute("SELECT 1 FROM Media WHERE length(Content) = 20000000").size(), 1u);
+}
+
 TEST_F(DatabaseFileTest, ScratchLeavesItAlone) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     const auto own = Projekt::Create();

@@ -6,6 +6,7 @@
 #include <atomic>
 #include <chrono>
 #include <mutex>
+#include <sstream>
 #include <thread>
 #include <vector>
 
@@ -17,9 +18,15 @@ using Time = std::chrono::steady_clock;
 
 // What the worker fills in; the main thread reads the texts once `done` is set.
 struct Http::Request::Transfer {
-    explicit Transfer(Message sent) : message(std::move(sent)) {}
+    explicit Transfer(Message sent) : message(std::move(sent)) {
+        if (!message.file) message.file = std::make_shared<std::istringstream>(std::move(message.body));
+        size = std::size_t(message.file->seekg(0, std::ios::end).tellg());
+        message.file->seekg(0);
+        end = Time::now() + (size == 0 ? std::chrono::seconds(message.patience) : patience);
+    }
 
     Message message;
+    std::size_t size;
     std::string root = ExtraRoot;
     std::chrono::seconds patience{Patience};
 
@@ -32,7 +39,7 @@ struct Http::Request::Transfer {
     CURL* easy = nullptr;
     curl_slist* headers = nullptr;
     std::size_t sent = 0;  // when the patience began anew
-    Time::time_point end = Time::now() + (message.body.empty() ? std::chrono::seconds(message.patience) : patience);
+    Time::time_point end;
 };
 
 namespace {
@@ -88,10 +95,16 @@ std::size_t TakeBody(char* data, std::size_t, std::size_t size, void* user) {
     return body.size() > LONGEST_ANSWER ? 0 : size;
 }
 
+std::size_t GiveBody(char* data, std::size_t, std::size_t size, void* user) {
+    std::istream& body = *static_cast<Transfer*>(user)->message.file;
+    body.read(data, std::streamsize(size));
+    return body.bad() ? CURL_READFUNC_ABORT : std::size_t(body.gcount());
+}
+
 // Sending may take as long as it goes on. Then the whole answer has to come in time.
 int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uploaded) {
     Transfer& transfer = *static_cast<Transfer*>(user);
-    const std::size_t sent = uploaded, all = transfer.message.body.size();
+    const std::size_t sent = uploaded, all = transfer.size;
     const bool complete = sent == all;
     if (complete ? transfer.sent < all : sent >= transfer.sent + LEAST_SENT) {
         transfer.sent = sent;
@@ -116,8 +129,10 @@ void Prepare(Transfer& transfer) {
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     set(CURLOPT_HTTPHEADER, transfer.headers);
     if (message.method != "GET") {
-        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(message.body.size()));
-        set(CURLOPT_POSTFIELDS, message.body.data());
+        set(CURLOPT_POST, 1L);
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.size));
+        set(CURLOPT_READFUNCTION, &GiveBody);
+        set(CURLOPT_READDATA, &transfer);
         set(CURLOPT_CUSTOMREQUEST, message.method.c_str());
     }
     if (!transfer.root.empty()) {
@@ -125,6 +140,7 @@ void Prepare(Transfer& transfer) {
         set(CURLOPT_CAINFO_BLOB, &root);
     }
     set(CURLOPT_CONNECTTIMEOUT, 15L);
+    set(CURLOPT_FORBID_REUSE, 1L);   // if it was closed by then, the body would have to be read again
     set(CURLOPT_TCP_KEEPALIVE, 1L);  // routers forget a connection on which nothing is said
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server when a request is dropped
@@ -146,7 +162,7 @@ void Finish(Transfer& transfer, CURLcode result) {
         transfer.error = transfer.status;
     else if (result != CURLE_OK)
         transfer.error = Explain(result);
-    else if (std::size_t(sent) < transfer.message.body.size())  // a server may answer before it has heard all
+    else if (std::size_t(sent) < transfer.size)  // a server may answer before it has heard all
         transfer.error = Explain(CURLE_SEND_ERROR);
     else
         transfer.progress = 1;

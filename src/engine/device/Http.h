@@ -1,5 +1,6 @@
 #pragma once
 
+#include <istream>
 #include <map>
 #include <memory>
 #include <string>
@@ -20,8 +21,9 @@ struct Message {
     std::string url;
     std::map<std::string, std::string> headers = {};
     std::string body = {};
-    long patience = Patience;  // with the answer, for a server that has much to do
-    bool plain = false;        // by HTTP: only for what anybody may read and change
+    std::shared_ptr<std::istream> file = {};  // has the body instead, and is read while it is sent
+    long patience = Patience;                 // with the answer, for a server that has much to do
+    bool plain = false;                       // by HTTP: only for what anybody may read and change
 };
 
 // Copies are the same request. When the last one goes, it is cancelled.
