@@ -42,13 +42,16 @@ std::string Latin1(const std::string& utf8) {
     return text;
 }
 
-// What was in the file that was sent, and when it was read. What the user has changed since is still to be uploaded.
+// What was in the file that was sent, when it was read, and for whom. What the user has changed since is still to be
+// uploaded.
 struct Sent {
     std::vector<std::shared_ptr<Projekt>> Projects = DataManager::Projekte;
     DateTime Time = DateTime::Now();
+    std::string Username = SettingsManager::Username;
 
     void Mark() const {
-        SettingsManager::LastSyncDate = Time;
+        const bool loggedIn = SettingsManager::Username == Username && !SettingsManager::Password.empty();
+        if (loggedIn) SettingsManager::LastSyncDate = Time;
         Logger::Try("SyncSuccessful", [&] {
             Transaction transaction;
             for (const auto& project : Projects) project->StampCloudSync = Time;

@@ -204,6 +204,26 @@ TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
     EXPECT_TRUE(Server.Requests().empty());
 }
 
+TEST_F(CloudTest, WhoHasLoggedOutMeanwhileHasNoLastUpload) {
+    DataManager::Projekte = {Projekt::Create()};
+    Server.Answer({.wait = 0.3});
+    const struct {
+        const char *username, *credential;
+        bool isMarked;
+    } CASES[] = {{"Ida", "old", true}, {"Ida", "", false}, {"Otto", "new", false}};
+    for (const auto& [username, credential, isMarked] : CASES) {
+        SettingsManager::Username = "Ida";
+        SettingsManager::Password = "old";
+        SettingsManager::LastSyncDate = std::nullopt;
+        DBUpload::InitializeUpload();
+        EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
+        SettingsManager::Username = username;
+        SettingsManager::Password = credential;
+        EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+        EXPECT_EQ(SettingsManager::LastSyncDate->has_value(), isMarked) << username << " " << credential;
+    }
+}
+
 TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
     const auto sent = Projekt::Create(), deleted = Projekt::Create();
     DataManager::Projekte = {sent, deleted};
