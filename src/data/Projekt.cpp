@@ -131,8 +131,9 @@ Ref<Media> Projekt::AddFoto(const std::string& file, ProgrammKontext section) {
 }
 
 void Projekt::LoadBilder() {
-    if (Fotos.empty())
-        Logger::Try("LoadBilder", [&] {
+    if (!m_hasAllFotos)
+        m_hasAllFotos = Logger::Try("LoadBilder", [&] {
+            Fotos.LetGo();
             All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
         });
     if (!m_loading.Running()) m_loading = GlobalKivra::Instance()->Start(DecodePhotos());
@@ -163,6 +164,7 @@ Routine Projekt::DecodePhotos() {
 void Projekt::ReleaseBilder() {
     m_loading.Stop();
     Fotos.LetGo();
+    m_hasAllFotos = false;
 }
 
 void Projekt::LoadProjektStatus() {

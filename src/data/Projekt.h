@@ -59,4 +59,5 @@ private:
     Routine DecodePhotos();
 
     Started m_loading;
+    bool m_hasAllFotos = false;  // a closed project has those at most that have come since
 };

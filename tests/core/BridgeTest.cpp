@@ -74,50 +74,26 @@ protected:
     DeviceCamera::Answers Answers;
     std::string Heard;
     Subscription Listens[3] = {
-        TAVUNCamera::PictureTaken.Add([this](const TAVUNCamera::Pictures& pictures) {
-            Heard += pictures ? std::to_string(pictures->size()) + " pictures " : "nothing ";
-        }),
+        TAVUNCamera::PictureTaken.Add(
+            [this](const TAVUNCamera::Pictures& pictures) { Heard += std::to_string(pictures.size()) + " pictures "; }),
         TAVUNCamera::PicturesPicked.Add([this] { Heard += "picked "; }),
         TAVUNCamera::AccessDenied.Add([this] { Heard += "denied "; }),
     };
 };
 
-TEST_F(Camera, DeliversWhatWasTaken) {
+TEST_F(Camera, DeliversWhatWasTakenHoweverLongThatTakes) {
     ASSERT_TRUE(TAVUNCamera::OpenCamera(false, true));
     Answers.picked();
-    Running.Step(30);
-    Answers.taken({{"jpeg"}, {""}, {"png"}});
-    EXPECT_TRUE(Running.StepUntil([&] { return Heard == "picked 2 pictures "; }, 10));
-    Running.Step(61 * 30);
+    Running.Step(120 * 30);
+    EXPECT_EQ(Heard, "picked ");
+    Answers.taken({{"jpeg"}, {""}, {.Path = "a.png"}});
     EXPECT_EQ(Heard, "picked 2 pictures ");
 
     Heard.clear();
     TAVUNCamera::OpenCamera(false, true);
     Answers.taken({});
-    TAVUNCamera::OpenCamera(false, true);
     Answers.denied();
-    EXPECT_EQ(Heard, "nothing denied ");
-}
-
-TEST_F(Camera, IsGivenUpAfterAMinute) {
-    TAVUNCamera::OpenCamera(false, true);
-    Answers.picked();
-    Running.Step(59 * 30);
-    EXPECT_EQ(Heard, "picked ");
-    Running.Step(2 * 30);
-    EXPECT_EQ(Heard, "picked nothing ");
-    Answers.taken({{"jpeg"}});
-    EXPECT_EQ(Heard, "picked nothing ");
-
-    // The user tries again, before the first camera is given up.
-    Heard.clear();
-    TAVUNCamera::OpenCamera(false, true);
-    Answers.picked();
-    Running.Step(50 * 30);
-    TAVUNCamera::OpenCamera(false, true);
-    Running.Step(20 * 30);
-    Answers.taken({{"jpeg"}});
-    EXPECT_TRUE(Running.StepUntil([&] { return Heard == "picked 1 pictures "; }, 10));
+    EXPECT_EQ(Heard, "0 pictures denied ");
 }
 
 class Archive : public TestApp {

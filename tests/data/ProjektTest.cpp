@@ -106,6 +106,11 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     EXPECT_TRUE(project->Fotos[1].TryDelete());
     EXPECT_EQ(widths(), "400 200 ");
     EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE MimeType = '1'"), "2");
+
+    project->ReleaseBilder();
+    EXPECT_TRUE(project->AddFoto(Jpeg(100, 150)));  // chosen before, and read when the user had left
+    project->LoadBilder();
+    EXPECT_TRUE(Running.StepUntil([&] { return widths() == "400 200 100 "; }, 10));
 }
 
 TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {

@@ -6,7 +6,6 @@
 #include <charconv>
 #include <cmath>
 #include <csignal>
-#include <fstream>
 #include <iostream>
 #include <optional>
 #include <stdexcept>
@@ -348,10 +347,8 @@ void Driver::AskDatabase(Words& words) { PrintQuery(Paths::Data(), std::string(w
 void Driver::ChoosePhotos(Words& words) {
     while (!words.Empty()) {
         const std::string name(words.Next());
-        std::ifstream file(name, std::ios::binary);
-        if (!file) throw std::runtime_error("there is no file " + name);
-        ScriptCamera::Files.push_back(
-            {{std::istreambuf_iterator<char>(file), {}}, std::filesystem::path(name).filename()});
+        if (!std::filesystem::exists(name)) throw std::runtime_error("there is no file " + name);
+        ScriptCamera::Files.push_back({.Path = name});
     }
 }
 

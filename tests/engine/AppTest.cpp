@@ -210,6 +210,13 @@ TEST_F(AppTest, WaitingEnds) {
     EXPECT_FALSE(m_app.Quitting());
     App::Quit();
     EXPECT_TRUE(m_app.StepUntil([&] { return m_app.Quitting(); }, 1));
+    {
+        const App::Unfinished work;
+        EXPECT_FALSE(m_app.Quitting());
+    }
+    EXPECT_TRUE(m_app.Quitting());
+    App::Stay();
+    EXPECT_FALSE(m_app.Quitting());
 }
 
 }

@@ -31,7 +31,9 @@ private:
     static void Call(GDBusConnection* bus, const gchar* sender, const gchar*, const gchar*, const gchar*,
                      GVariant* arguments, GDBusMethodInvocation* call, gpointer self) {
         FakePortal& portal = *static_cast<FakePortal*>(self);
-        const gchar* title = nullptr;
+        const gchar *window = nullptr, *title = nullptr;
+        g_variant_get_child(arguments, 0, "&s", &window);
+        EXPECT_STREQ(window, "x11:1a");
         g_variant_get_child(arguments, 1, "&s", &title);
         EXPECT_STREQ(title, "Fotos wählen");
         GVariant* options = g_variant_get_child_value(arguments, 2);
@@ -67,11 +69,12 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     FakePortal portal;
     DeviceCamera& camera = *DeviceCamera::Device;
     DeviceCamera::Title = "Fotos wählen";
+    DeviceCamera::Window = "x11:1a";
     std::string taken;
     const auto open = [&](const std::string& who) {
         const auto deliver = [&taken, who](const std::vector<PictureFile>& files) {
             taken += who + ":";
-            for (const PictureFile& file : files) taken += " " + file.Name + " " + file.Bytes;
+            for (const PictureFile& file : files) taken += " " + file.Path.filename().string() + " " + file.Read();
             taken += "\n";
         };
         const auto picked = [&] { taken += "picked "; };
@@ -86,12 +89,18 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     portal.Uris = {"file://" + folder.string() + "/Heizung%20im%20Keller.jpg"};
     open("second");  // takes the place of the first
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
+    open("third");
+    EXPECT_TRUE(Wait([&] { return portal.Opened == 3; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // nobody has asked yet what was chosen
+    open("fourth");
+    EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     portal.Uris.clear();
     for (portal.Closed = 1; portal.Closed <= 2; ++portal.Closed) {
         open("closed");
         EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     }
-    EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked closed:\npicked closed:\n");
+    EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked third: Heizung im Keller.jpg a photo\n"
+              "picked fourth: Heizung im Keller.jpg a photo\npicked closed:\npicked closed:\n");
 }
 
 TEST(PictureDialog, TakesFilesWithOldNames) {
@@ -103,11 +112,11 @@ TEST(PictureDialog, TakesFilesWithOldNames) {
     const std::string path = getenv("PATH");
     setenv("PATH", folder.c_str(), 1);
     setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
-    std::string name;
-    const auto taken = [&](const std::vector<PictureFile>& files) { name = files.at(0).Name; };
+    std::string read;
+    const auto taken = [&](const std::vector<PictureFile>& files) { read = files.at(0).Read(); };
     DeviceCamera::Device->Open(false, true, {.picked = [] {}, .taken = taken, .denied = {}, .missing = {}});
     EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
-    EXPECT_EQ(name, "Tür.jpg");
+    EXPECT_EQ(read, "a photo");
     setenv("PATH", path.c_str(), 1);
 }
 

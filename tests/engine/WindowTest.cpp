@@ -6,6 +6,7 @@
 
 #include "XServer.h"
 #include "engine/app/Window.h"
+#include "engine/device/DeviceCamera.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
 #include "engine/scene/Scene.h"
@@ -148,6 +149,17 @@ TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
         std::cerr << Screen::Dpi() << " dpi";
     };
     EXPECT_EXIT((open(), std::_Exit(0)), testing::ExitedWithCode(0), "^144 dpi");
+}
+
+TEST(WindowTest, IsNamedToTheDialogsOfTheDesktop) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto open = [] {
+        const WindowApp app;
+        std::ostringstream name;
+        name << "x11:" << std::hex << XServer::OnlyWindow();
+        std::cerr << (DeviceCamera::Window == name.str() ? "it is named" : DeviceCamera::Window);
+    };
+    EXPECT_EXIT((open(), std::_Exit(0)), testing::ExitedWithCode(0), "it is named");
 }
 
 TEST(WindowTest, NeedsAScreen) {

@@ -17,18 +17,27 @@ bool XServer::IsScreenSaverOn() {
     return info.state == ScreenSaverOn;
 }
 
-void XServer::Click(unsigned long time) {
+unsigned long XServer::OnlyWindow() {
     Display* display = XOpenDisplay(nullptr);
     Window root, parent, *windows;
     unsigned count = 0;
     XQueryTree(display, DefaultRootWindow(display), &root, &parent, &windows, &count);
+    const Window window = windows[count - 1];
+    XFree(windows);
+    XCloseDisplay(display);
+    return window;
+}
+
+void XServer::Click(unsigned long time) {
+    const Window window = OnlyWindow();
+    Display* display = XOpenDisplay(nullptr);
     for (const int type : {ButtonPress, ButtonRelease}) {
         XEvent event{};
-        event.xbutton = {.type = type, .window = windows[count - 1], .root = root, .time = time, .x = 5, .y = 5};
+        event.xbutton = {.type = type, .window = window, .root = DefaultRootWindow(display), .time = time};
+        event.xbutton.x = event.xbutton.y = 5;
         event.xbutton.button = Button1;
-        XSendEvent(display, windows[count - 1], false, NoEventMask, &event);
+        XSendEvent(display, window, false, NoEventMask, &event);
     }
-    XFree(windows);
     XCloseDisplay(display);
 }
 

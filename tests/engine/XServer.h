@@ -6,6 +6,7 @@ namespace XServer {
 void BeginScreenSaverAfterASecond();
 bool IsScreenSaverOn();
 void DestroyWindows();
-void Click(unsigned long time);  // into the only window, at this time of the server, in milliseconds
+unsigned long OnlyWindow();
+void Click(unsigned long time);  // into that window, at this time of the server, in milliseconds
 
 }

@@ -74,6 +74,7 @@ App::App(AppOptions options)
     if (!m_options.headless && !m_options.icon.empty())
         if (const auto icon = Load<Svg>(m_options.icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
     SDL_FlushEvent(SDL_QUIT);
+    s_quitting = false;
     ReadWindow(Clock::Now());
     FollowSize();
 }
@@ -106,7 +107,7 @@ void App::Run() {
         Frame(time, takesEvents);
         if (changes != Scene::Changes() || Awaited::Any() || Input::AnyHeld()) moved = time;
     };
-    while (!m_quitting) {
+    while (!Quitting()) {
         next(true);
         const bool rests = Clock::Now() - moved > REST;
         const double end = Clock::Now() + (rests ? std::clamp(RoutineRun::UntilNext(), FRAME, REST) : FRAME);
@@ -307,7 +308,7 @@ void App::Take(const SDL_Event& event) {
         m_withShortcutKey = keys & (KMOD_LALT | KMOD_GUI);  // the right Alt writes letters such as "@"
 
     switch (event.type) {
-        case SDL_QUIT: Input::Feed::InTurn([this] { m_quitting = true; }); break;
+        case SDL_QUIT: Input::Feed::InTurn([] { s_quitting = true; }); break;
         case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
         case SDL_MOUSEMOTION: Input::Feed::Move(-1, mouseAt(event.motion.x, event.motion.y)); break;
         case SDL_MOUSEBUTTONDOWN:

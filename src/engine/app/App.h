@@ -34,9 +34,17 @@ public:
     void Open(const std::string& scene);  // a template whose elements become the root objects
     void Run();                           // with a window: returns when the app has been ended
     static void Quit();                   // ends it after this frame, as closing the window does
+    static void Stay() { s_quitting = false; }  // after all: there is something to tell
+    // Held by work that the user would miss: the app ends after it.
+    class Unfinished {
+    public:
+        Unfinished() { ++s_unfinished; }
+        Unfinished(const Unfinished&) = delete;
+        ~Unfinished() { --s_unfinished; }
+    };
     static bool HasWindow() { return s_running; }
     static void DrawNow();  // into the window, in the middle of long work
-    bool Quitting() const { return m_quitting; }
+    bool Quitting() const { return s_quitting && s_unfinished == 0; }
 
     // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given
     // here arrives in the next frame.
@@ -77,6 +85,8 @@ private:
     void Pause(bool paused);
 
     static inline App* s_running = nullptr;  // in a window
+    static inline bool s_quitting = false;
+    static inline int s_unfinished = 0;
 
     AppOptions m_options;
     Window& m_window;
@@ -84,7 +94,6 @@ private:
     std::map<int, vec2> m_points;                // where its pointers are
     double m_looked;                             // when the window was last asked what has happened
     bool m_withShortcutKey = false;              // Alt or the one with the desktop's sign is held
-    bool m_quitting = false;
     bool m_paused = false;     // minimised
     bool m_uncovered = false;  // the window has to be shown again
 };

@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "engine/app/X11.h"
+#include "engine/device/DeviceCamera.h"
 
 namespace {
 
@@ -71,6 +72,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         QuitWithTerminal();
         m_textDpi = X11::TextDpi(m_window);
         X11::StampEvents();
+        DeviceCamera::Window = X11::NameOf(m_window);
         SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
     }
     const bool fits = !visible || Resize(size);

@@ -8,14 +8,18 @@
 
 #include <cstdlib>
 #include <optional>
+#include <sstream>
 
 namespace {
 
-Display* DisplayOf(SDL_Window* window) {
+// Without a display on other desktops.
+auto InfoOf(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
-    return SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11 ? info.info.x11.display : nullptr;
+    const bool isOfX11 = SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11;
+    return isOfX11 ? info.info.x11 : decltype(info.info.x11){};
 }
+Display* DisplayOf(SDL_Window* window) { return InfoOf(window).display; }
 
 void (*g_end)();
 
@@ -67,6 +71,11 @@ bool X11::HasWindowManager(SDL_Window* window) {
     XWindowAttributes root;
     XGetWindowAttributes(display, DefaultRootWindow(display), &root);
     return root.all_event_masks & SubstructureRedirectMask;  // only one can have it
+}
+
+std::string X11::NameOf(SDL_Window* window) {
+    const auto info = InfoOf(window);
+    return info.display ? (std::ostringstream() << "x11:" << std::hex << info.window).str() : "";
 }
 
 float X11::TextDpi(SDL_Window* window) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 struct SDL_Window;
 
 // What SDL leaves to us where windows are those of X11. On other desktops it does nothing.
@@ -16,6 +18,8 @@ void LetScreenRest(SDL_Window* window);
 void StampEvents();
 // Whether somebody puts a title above windows.
 bool HasWindowManager(SDL_Window* window);
+// By which other programs know it, so that their dialogs stay in front of it.
+std::string NameOf(SDL_Window* window);
 // Dots per inch that the desktop's texts are made for; 0 when it does not say.
 float TextDpi(SDL_Window* window);
 

@@ -1,13 +1,18 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
+// One that was taken has its bytes, one that was chosen is still to be read: a hundred have no room in memory.
 struct PictureFile {
-    std::string Bytes;      // JPEG or PNG, if all is well
-    std::string Name = "";  // one that the user knows, if it has any
+    std::string Bytes = {};
+    std::filesystem::path Path = {};
+
+    std::string Read() const;  // JPEG or PNG, if all is well; empty if it cannot be read. It may be far away.
+    bool operator==(const PictureFile&) const = default;
 };
 
 // Takes photos. This base class is the answer of a device without a camera.
@@ -29,5 +34,6 @@ public:
 
     // At first the desktop's dialog in which the user chooses picture files; the app may plug in something better.
     static std::unique_ptr<DeviceCamera> Device;
-    static inline std::string Title;  // of such a dialog
+    static inline std::string Title;   // of such a dialog
+    static inline std::string Window;  // to which it belongs, as the desktop names it; empty: to none
 };

@@ -2,13 +2,14 @@
 // a program that can show one.
 #include <gio/gio.h>
 
+#include <fstream>
+#include <iterator>
 #include <mutex>
 #include <sstream>
 #include <stdexcept>
 #include <thread>
 
 #include "engine/base/DevLog.h"
-#include "engine/base/Utf8.h"
 #include "engine/device/Awaited.h"
 #include "engine/device/DeviceCamera.h"
 
@@ -31,7 +32,7 @@ void Check(GError* error) {
 
 // One dialog, shared with the thread that waits for it.
 struct Dialog {
-    const std::string Title = DeviceCamera::Title;
+    const std::string Title = DeviceCamera::Title, Window = DeviceCamera::Window;
     Held<GCancellable> Closed{g_cancellable_new()};
     std::mutex Mutex;
     bool Done = false;
@@ -44,7 +45,7 @@ struct Dialog {
 
 class Portal {
 public:
-    std::vector<std::string> Choose(const std::string& title, GCancellable* closed) {
+    std::vector<std::string> Choose(const std::string& title, const std::string& window, GCancellable* closed) {
         const Held<GMainContext> context(g_main_context_new());
         g_main_context_push_thread_default(context.get());
         struct Pop {
@@ -65,7 +66,7 @@ public:
                                            nullptr, G_DBUS_SIGNAL_FLAGS_NONE, &Portal::Answered, this, nullptr);
         const Held<GVariant> request(g_dbus_connection_call_sync(
             bus.get(), SERVICE, "/org/freedesktop/portal/desktop", "org.freedesktop.portal.FileChooser", "OpenFile",
-            Wishes(title), G_VARIANT_TYPE("(o)"), G_DBUS_CALL_FLAGS_NONE, -1, closed, &error));
+            Wishes(title, window), G_VARIANT_TYPE("(o)"), G_DBUS_CALL_FLAGS_NONE, -1, closed, &error));
         Check(error);
 
         const gulong wake = g_cancellable_connect(closed, G_CALLBACK(+[](GCancellable*, gpointer waiting) {
@@ -82,7 +83,7 @@ public:
 private:
     static constexpr const char* SERVICE = "org.freedesktop.portal.Desktop";
 
-    static GVariant* Wishes(const std::string& title) {
+    static GVariant* Wishes(const std::string& title, const std::string& window) {
         constexpr unsigned BY_TYPE = 1;
         GVariantBuilder types, filters, options;
         g_variant_builder_init(&types, G_VARIANT_TYPE("a(us)"));
@@ -92,7 +93,7 @@ private:
         g_variant_builder_init(&options, G_VARIANT_TYPE("a{sv}"));
         g_variant_builder_add(&options, "{sv}", "multiple", g_variant_new_boolean(true));
         g_variant_builder_add(&options, "{sv}", "filters", g_variant_builder_end(&filters));
-        return g_variant_new("(ssa{sv})", "", title.c_str(), &options);
+        return g_variant_new("(ssa{sv})", window.c_str(), title.c_str(), &options);
     }
 
     static void Answered(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant* answer,
@@ -149,27 +150,18 @@ std::vector<std::string> AskProgram(const std::string& title, GCancellable* clos
 void WaitFor(Dialog& dialog) {
     GCancellable* closed = dialog.Closed.get();
     std::vector<std::string> paths;
-    std::vector<PictureFile> files;
     std::string problem;
     try {
         try {
-            paths = Portal().Choose(dialog.Title, closed);
+            paths = Portal().Choose(dialog.Title, dialog.Window, closed);
         } catch (const std::exception&) {
             if (!g_cancellable_is_cancelled(closed)) paths = AskProgram(dialog.Title, closed);
         }
     } catch (const std::exception& error) {
         problem = error.what();
     }
-    for (const std::string& path : paths) {
-        gchar* bytes = nullptr;
-        gsize size = 0;
-        const bool read = g_file_get_contents(path.c_str(), &bytes, &size, nullptr);
-        const Held<gchar> held(bytes);
-        files.push_back({read && size > 0 ? std::string(bytes, size) : "unreadable",  // so that the user is told
-                         Utf8::Read(std::filesystem::path(path).filename())});
-    }
     const std::lock_guard lock(dialog.Mutex);
-    dialog.Files = std::move(files);
+    for (const std::string& path : paths) dialog.Files.push_back({.Path = path});
     dialog.Problem = std::move(problem);
     dialog.Done = true;
 }
@@ -179,6 +171,7 @@ public:
     ~PictureDialog() override { Close(); }
 
     bool Open(bool, bool, Answers answers) override {
+        Poll();   // what has just been chosen in the last one
         Close();  // there is one at a time
         m_answers = std::move(answers);
         m_dialog = std::make_shared<Dialog>();
@@ -217,6 +210,12 @@ private:
     Answers m_answers;
 };
 
+}
+
+std::string PictureFile::Read() const {
+    if (!Bytes.empty()) return Bytes;
+    std::ifstream stream(Path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
 }
 
 std::unique_ptr<DeviceCamera> DeviceCamera::Device = std::make_unique<PictureDialog>();

@@ -5,7 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/photos/FotoViewController.h"
-#include "screens/photos/TakeFotos.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(FotoGrid)
@@ -48,7 +47,6 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
 void FotoGrid::AddButtonClicked() {
     if (Above<NavigationController>()->BlockNavigation()) return;
     TakeFotos(*this, Project, Kontext, [this] {
-        FotosTaken.Raise();
         if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
     });
 }

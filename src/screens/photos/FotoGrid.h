@@ -3,6 +3,7 @@
 #include "data/Media.h"
 #include "engine/ui/Layout.h"
 #include "screens/photos/FotoButton.h"
+#include "screens/photos/TakeFotos.h"
 
 // The photos of a project as tiles, all or those of one section: shows them large, takes new ones and deletes them.
 // Whoever has it places the tiles. It stands on a GridLayout.
@@ -12,9 +13,6 @@ public:
     ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all photos
     Event<> OnCountChanged;
     int Count() const { return int(m_fotoButtons.size()); }
-
-    // New ones may come while the user has gone on to another screen, or turned the device.
-    static inline Event<> FotosTaken;
 
     void Refresh();  // does so by itself whenever it is shown
     void AddButtonClicked();

@@ -1,7 +1,5 @@
 #include "screens/photos/PictureChooser.h"
 
-#include <fstream>
-
 #include "core/bridge/TAVUNCamera.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Paths.h"
@@ -34,11 +32,6 @@ bool IsPicture(const fs::path& file) {
     return ending == ".jpg" || ending == ".jpeg" || ending == ".png";
 }
 
-std::string BytesOf(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
 }
 
 void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
@@ -46,7 +39,7 @@ void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PictureChooser"))->Get<PictureChooser>();
     chooser->Get<Rect>()->Size = glm::min(SIZE, VisibleCanvas::Size() - vec2(20, 20 + PopUp::AroundContent));
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(chooser->Get<Rect>(), TAVUNCamera::Title);
-    popUp->OnOkButtonClicked.Add(popUp.Raw(), [chooser, taken] { taken(chooser->Read()); });
+    popUp->OnOkButtonClicked.Add(popUp.Raw(), [chooser, taken] { taken(chooser->m_chosen); });
     popUp->OnCancelButtonClicked.Add(popUp.Raw(), [taken] { taken({}); });
 }
 
@@ -81,7 +74,7 @@ void PictureChooser::Enter(const fs::path& folder) {
 void PictureChooser::Fill(Ref<Object> row, int index) {
     const Entry& entry = m_entries[index];
     const Ref<PictureRow> picture = row->Get<PictureRow>();
-    picture->Show(index, entry.Name, std::ranges::count(m_chosen, entry.Path) > 0);
+    picture->Show(index, entry.Name, std::ranges::count(m_chosen, PictureFile{.Path = entry.Path}) > 0);
     picture->ShowPreview(entry.IsFolder ? fs::path() : entry.Path);
 }
 
@@ -89,18 +82,9 @@ void PictureChooser::Tapped(int index) {
     Ui::EndTaps();  // many double-click on files and folders
     const Entry entry = m_entries[index];
     if (entry.IsFolder) return Enter(entry.Path);
-    if (std::erase(m_chosen, entry.Path) == 0) m_chosen.push_back(entry.Path);
+    const PictureFile file{.Path = entry.Path};
+    if (std::erase(m_chosen, file) == 0) m_chosen.push_back(file);
     Fill(m_list->RowOf(index), index);
-}
-
-std::vector<PictureFile> PictureChooser::Read() const {
-    std::vector<PictureFile> files;
-    for (const fs::path& path : m_chosen) {
-        const std::string bytes = BytesOf(path);
-        files.push_back(
-            {bytes.empty() ? "unreadable" : bytes, Utf8::Read(path.filename())});  // so that the user is told
-    }
-    return files;
 }
 
 // --- A row
@@ -130,7 +114,7 @@ Routine PictureRow::LoadPreview(fs::path file) {
     Beside<Picture> preview([file, held = s_reading]() mutable {
         const auto reading = std::move(held);  // the row may be gone before
         Picture picture;
-        picture.Decode(BytesOf(file), PREVIEW);
+        picture.Decode(PictureFile{.Path = file}.Read(), PREVIEW);
         return picture;
     });
     co_await Until{[&] { return preview.Done(); }};

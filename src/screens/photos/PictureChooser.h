@@ -32,10 +32,9 @@ private:
 
     void Enter(const std::filesystem::path& folder);
     void Fill(Ref<Object> row, int index);
-    std::vector<PictureFile> Read() const;
 
     std::vector<Entry> m_entries;
-    std::vector<std::filesystem::path> m_chosen;
+    std::vector<PictureFile> m_chosen;
     Ref<LongList> m_list;
 };
 

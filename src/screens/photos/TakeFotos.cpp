@@ -1,7 +1,12 @@
 #include "screens/photos/TakeFotos.h"
 
+#include "core/GlobalKivra.h"
+#include "core/Logger.h"
 #include "core/Messages.h"
 #include "core/bridge/TAVUNCamera.h"
+#include "data/Media.h"
+#include "engine/app/App.h"
+#include "engine/base/Utf8.h"
 #include "screens/photos/FotoViewController.h"
 
 namespace {
@@ -22,27 +27,47 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
             "not be read" + names + "\nJPEG and PNG pictures are possible.");
     if (lost > 0)
         say(lost, "nicht gespeichert werden. " + DbManager::Failure.de, "not be saved. " + DbManager::Failure.en);
-    if (!text.de.empty()) Tell(text, {"Foto nicht gespeichert", "Photo not saved"}, MessageType::Warning);
+    if (text.de.empty()) return;
+    App::Stay();
+    Tell(text, {"Foto nicht gespeichert", "Photo not saved"}, MessageType::Warning);
+}
+
+Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, ProgrammKontext section,
+                   std::shared_ptr<Event<>> taken) {
+    const App::Unfinished unfinished;
+    std::vector<std::string> unreadable;
+    int lost = 0;
+    {
+        bool leaves = false;
+        const LoadingScreen loading({"Lade Fotos", "Loading photos"}, [&leaves] { leaves = true; });
+        for (PictureFile& file : files) {
+            const std::string name = Utf8::Read(file.Path.filename());
+            Beside<std::string> reading(
+                [file = std::move(file)] { return Picture::AsJpeg(file.Read(), Media::PhotoWidth); });
+            co_await Until{[&] { return reading.Done() || leaves; }};
+            if (leaves || !project) break;
+            std::string jpeg;
+            Logger::Try("Foto", [&] { jpeg = reading.Take(); });
+            if (project->AddFoto(jpeg, section))
+                FotosTaken.Raise();
+            else if (Picture().Decode(jpeg))
+                ++lost;
+            else
+                unreadable.push_back(name);
+        }
+    }
+    taken->Raise();
+    TellWhatIsMissing(unreadable, lost);
 }
 
 }
 
 void TakeFotos(Listener& taker, Ref<Projekt> project, ProgrammKontext section, std::function<void()> taken) {
-    TAVUNCamera::PictureTaken.Clear();  // only who has opened the camera last gets what it takes
-    TAVUNCamera::PictureTaken.Add(&taker, [project, section, taken](const TAVUNCamera::Pictures& pictures) {
-        TAVUNCamera::PictureTaken.Clear();
-        if (!pictures || !project) return;
-        std::vector<std::string> unreadable;
-        int lost = 0;
-        for (const PictureFile& file : *pictures) {
-            if (project->AddFoto(file.Bytes, section)) continue;
-            if (Picture().Decode(file.Bytes))
-                ++lost;
-            else
-                unreadable.push_back(file.Name);
-        }
-        taken();
-        TellWhatIsMissing(unreadable, lost);
+    const auto stored = std::make_shared<Event<>>();  // heard only while the taker is there
+    stored->Add(&taker, std::move(taken));
+    TAVUNCamera::PictureTaken.Clear();  // what comes from now on is for this project
+    TAVUNCamera::PictureTaken.Add(GlobalKivra::Instance().Raw(), [=](const TAVUNCamera::Pictures& pictures) {
+        if (!pictures.empty()) GlobalKivra::Instance()->Start(StoreFotos(pictures, project, section, stored));
     });
-    if (!TAVUNCamera::OpenCamera(false, true)) TAVUNCamera::PictureTaken.Clear();
+    TAVUNCamera::OpenCamera(false, true);
 }

@@ -43,7 +43,7 @@ constexpr struct {
 
 }
 
-void ProjektdatenSettings::OnCreate() { FotoGrid::FotosTaken.Add(this, &ProjektdatenSettings::ShowCounts); }
+void ProjektdatenSettings::OnCreate() { FotosTaken.Add(this, &ProjektdatenSettings::ShowCounts); }
 
 void ProjektdatenSettings::Edit(Projekt& project) {
     m_project = project;

@@ -46,13 +46,13 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     const std::string half = Jpeg(500, 500).substr(0, 2000);
     const std::string hollow = "\xFF\xD8\xFF\xD9";  // whole, but without a picture
     Deliver({{Jpeg(3000, 1500)},
-             {"no picture", "a.gif"},
+             {"no picture", "T\xFCr.gif"},
              {Picture(300, 600).EncodePng()},
              {half, "b.jpg"},
              {hollow, "c.jpg"}});
     EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
     EXPECT_TRUE(
-        Running.Shows("3 Fotos konnten nicht gelesen werden: a.gif, b.jpg, c.jpg\n"
+        Running.Shows("3 Fotos konnten nicht gelesen werden: Tür.gif, b.jpg, c.jpg\n"
                       "Möglich sind Bilder im Format JPEG oder PNG."));
     Tap("OK");
     EXPECT_TRUE(Running.Shows("2 Fotos"));
@@ -76,12 +76,34 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Running.Step(5);
     EXPECT_TRUE(Running.Shows("Fotos wählen"));
     Tap("Abbrechen");
-
-    Tap("AddButton");
-    Back();  // nobody waits for these any more
-    Deliver({{Jpeg(300, 300)}});
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
-    EXPECT_EQ(Screen()->Below<FotoGrid>(Shown::Only)->Count(), 2);  // beside the project's data
+}
+
+TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
+    AddFotos(2);
+    Tap("Neues Foto");
+    Back();
+    Deliver({{Jpeg(300, 300)}});
+    Tap("Haus");
+    EXPECT_TRUE(Running.Shows("Fotos (3)"));
+
+    Tap("Neues Foto");
+    Camera.taken({{Jpeg(3000, 2000)}, {"no picture", "a.gif"}, {Jpeg(300, 300)}});
+    EXPECT_TRUE(LoadingScreen::IsActive());
+    App::Quit();
+    Running.Step();
+    EXPECT_FALSE(Running.Quitting());
+    Settle();
+    EXPECT_FALSE(Running.Quitting());
+    EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
+    Tap("OK");
+    EXPECT_TRUE(Running.Shows("Fotos (5)"));
+
+    Tap("Neues Foto");
+    Camera.taken({{Jpeg(3000, 2000)}});
+    App::Quit();
+    EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 20));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "6 ");
 }
 
 TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
