@@ -5,7 +5,7 @@
 
 Decimal Vector3d::Distance(const Vector3d& a, const Vector3d& b) {
     const Vector3d way = a - b;
-    return Decimal(std::sqrt(double(way.x * way.x + way.y * way.y + way.z * way.z)));
+    return Decimal(std::hypot(double(way.x), double(way.y), double(way.z)));
 }
 
 std::ostream& operator<<(std::ostream& out, const Vector3d& v) {

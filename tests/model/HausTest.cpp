@@ -155,6 +155,7 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
         {"a wall without an identifier", "UPDATE Wand SET UUID = '' WHERE ID = 2", false},
         {"windows in another town", "UPDATE Fenster SET PositionX = 9000, PositionZ = -9000", false},
+        {"a door at the end of the world", "UPDATE Tuer SET PositionZ = 1.9e19 WHERE Wand_UUID <> ''", true},
         {"heaters in another town", "UPDATE Heizung SET PositionX = 9000 WHERE Wand_UUID <> ''", true},
         {"a storey in the clouds", "UPDATE Geschoss SET SortNum = 100000", true},
         {"100,000 cellars", storeys, false},
