@@ -1,7 +1,9 @@
 #include "data/Damage.h"
 
 #include "base/ShownName.h"
+#include "core/Logger.h"
 #include "core/Messages.h"
+#include "data/Transaction.h"
 
 void Damage::LimitStoreys(const Record& house, const std::string& kind) {
     const std::string all = "FROM Geschoss WHERE Haus_UUID = ?1 AND " + kind;
@@ -21,4 +23,18 @@ void Damage::Tell(const std::string& project) const {
             "The data of \"" + name.en +
                 "\" were damaged. Impossible values have been replaced. Please check rooms and dimensions."},
            {"Daten repariert", "Data repaired"}, MessageType::Warning);
+}
+
+void Damage::Mend(const std::function<void()>& read) {
+    const Damage damage;
+    read();
+    if (!damage.IsAny()) return;
+    Logger::Try("Mend", [&] {
+        Transaction transaction;
+        read();
+        transaction.Commit();
+        ::Tell({"Ein Teil der Projektdaten war beschädigt und wurde repariert. Bitte prüfen Sie Ihre Projekte.",
+                "A part of the project data was damaged and has been repaired. Please check your projects."},
+               {"Daten repariert", "Data repaired"}, MessageType::Warning);
+    });
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "data/Record.h"
 
 // What the file says of a house and no house can have. It is replaced when the house is read, so that nothing else has
@@ -23,6 +25,9 @@ public:
 
     bool IsAny() const { return m_found || s_unreadable > m_before; }
     void Tell(const std::string& project) const;  // the user, if there was any
+
+    // Reads records outside a transaction. If any are damaged, they are read once more in one, which mends the file.
+    static void Mend(const std::function<void()>& read);
 
 private:
     inline static int s_unreadable = 0;

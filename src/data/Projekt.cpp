@@ -8,6 +8,7 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "data/Adresse.h"
+#include "data/Damage.h"
 #include "data/DataManager.h"
 #include "data/Media.h"
 #include "data/ProjectNote.h"
@@ -72,9 +73,12 @@ void Projekt::AddDemoNotes() {
 
 std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
-    auto projects = All<Projekt>();
-    const auto addresses = All<Adresse>();  // they stand in the lists of their projects
-    const auto notes = All<ProjectNote>();
+    std::vector<std::shared_ptr<Projekt>> projects;
+    Damage::Mend([&] {
+        projects = All<Projekt>();
+        All<Adresse>();  // they stand in the lists of their projects
+        All<ProjectNote>();
+    });
     for (const auto& project : projects) project->TakeAddresses();
     for (const auto& project : projects)
         if (!project->CompleteAddresses()) break;  // the next one would fail too
@@ -133,8 +137,10 @@ Ref<Media> Projekt::AddFoto(const std::string& file, ProgrammKontext section) {
 void Projekt::LoadBilder() {
     if (!m_hasAllFotos)
         m_hasAllFotos = Logger::Try("LoadBilder", [&] {
-            Fotos.LetGo();
-            All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
+            Damage::Mend([&] {
+                Fotos.LetGo();
+                All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
+            });
         });
     if (!m_loading.Running()) m_loading = GlobalKivra::Instance()->Start(DecodePhotos());
 }

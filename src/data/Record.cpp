@@ -5,6 +5,7 @@
 
 #include "core/Logger.h"
 #include "data/Damage.h"
+#include "data/Identifiers.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
 
@@ -136,11 +137,6 @@ void Record::Load(const DataRow& row) {
             isDamaged = true;
         }
     if (!isStored) return;
-    if (m_hasId && UUID->Empty() && Transaction::IsOpen()) {
-        UUID = Guid::New();
-        DbManager::UpdateObject(m_table, m_row, {{"UUID", ToDb(UUID)}});
-        Damage::FoundUnreadable();
-    }
     Transaction::GoOnWith(*this);
     Enter();
     if (!isDamaged || !Transaction::IsOpen()) return;
@@ -176,6 +172,10 @@ std::string Record::Where(const std::string& condition) const {
 
 void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& values,
                      const std::function<Record&()>& next) const {
+    if (m_hasId && Identifiers::AreDamaged(m_table, Where(condition), values)) {
+        Damage::FoundUnreadable();
+        if (Transaction::IsOpen()) Identifiers::Mend(m_table);
+    }
     DbManager::Connection().Read("SELECT " + Columns() + " FROM " + m_table + Where(condition) + " ORDER BY ID", values,
                                  [&](const DataRow& row) { next().Load(row); });
 }

@@ -11,9 +11,12 @@
 inline constexpr int SCHEMA_VERSION = 5;
 
 // Room capture and energy check have storeys of their own in one table. Those of the energy check have a place in its
-// picture; its attics have none in files of older versions.
-inline constexpr const char *CAPTURED_STOREYS = "(PositionX IS NULL AND Geschosstyp IS NOT 2)",
-                            *CHECKED_STOREYS = "(PositionX IS NOT NULL OR Geschosstyp IS 2)";
+// picture, and no rooms; its attics have no place in files of older versions.
+inline constexpr const char* CAPTURED_STOREYS =
+    "(PositionX IS NULL AND Geschosstyp IS NOT 2 OR EXISTS (SELECT 1 FROM Raum WHERE Geschoss_UUID = Geschoss.UUID))";
+inline constexpr const char* CHECKED_STOREYS =
+    "((PositionX IS NOT NULL OR Geschosstyp IS 2) AND NOT EXISTS (SELECT 1 FROM Raum WHERE Geschoss_UUID = "
+    "Geschoss.UUID))";
 
 // The statements that make every table and index which is missing.
 std::vector<std::string> TableDefinition();

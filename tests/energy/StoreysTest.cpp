@@ -54,6 +54,11 @@ TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
     EXPECT_EQ(Sides(*house), sides);
     EXPECT_TRUE(Reopened());
 
+    const std::string walls = Ask("SELECT UUID FROM Wand");
+    DbManager::Connection().Execute("UPDATE Geschoss SET UUID = 'x'");
+    EXPECT_TRUE(Energiehaus::Open(*Project));
+    EXPECT_EQ(Ask("SELECT UUID FROM Wand"), walls) << "none had to be built anew, without its windows";
+
     for (const char* damage : {"DELETE FROM Wand WHERE ID % 2", "UPDATE Wand SET WandTyp = 99",
                                "DELETE FROM Geschoss WHERE Geschosstyp = 1"}) {
         SCOPED_TRACE(damage);

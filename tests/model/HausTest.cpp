@@ -153,7 +153,7 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
         {"a door up to the moon", "UPDATE Tuer SET Hoehe = 1e300 WHERE Wand_UUID <> ''", true},
         {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
         {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
-        {"a wall without an identifier", "UPDATE Wand SET UUID = '' WHERE ID = 2", false},
+        {"a wall without an identifier", "UPDATE Wand SET UUID = '' WHERE ID = 2", true},
         {"windows in another town", "UPDATE Fenster SET PositionX = 9000, PositionZ = -9000", false},
         {"a door at the end of the world", "UPDATE Tuer SET PositionZ = 1.9e19 WHERE Wand_UUID <> ''", true},
         {"heaters in another town", "UPDATE Heizung SET PositionX = 9000 WHERE Wand_UUID <> ''", true},
@@ -195,6 +195,19 @@ TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
     EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume.size(), 1u);
     EXPECT_EQ(told, 2) << "a room is lost";
     Messages::ToUser = std::make_unique<Messages>();
+}
+
+TEST_F(HouseTest, DamagedIdentifiersAreFoundAgain) {
+    Draw({"aab"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Tuer::Create(WallOf(Room(1), rechts), 1);
+    const std::string whole = Text(*House);
+    for (const std::string table : {"Haus", "Geschoss", "Raum", "Wand", "Heizkreis"})
+        for (const std::string& id : {std::string("'x'"), "(SELECT min(UUID) FROM " + table + ")"}) {
+            SCOPED_TRACE(table + " " + id);
+            DbManager::Connection().Execute("UPDATE " + table + " SET UUID = " + id);
+            EXPECT_EQ(Reopened(), whole);
+        }
 }
 
 TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
