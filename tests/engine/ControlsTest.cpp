@@ -193,6 +193,21 @@ TEST_F(ScrollTest, APressStopsAGlidingListAndIsNoTap) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(ScrollTest, TheSecondOfTwoQuickSwipesScrollsWhateverHasComeThere) {
+    const auto rows =
+        Show(R"(<ScrollView anchor="fill" content="Rows"><Rect name="Rows" anchor="fill-top" size="0 9000">
+        <Button name="First" anchor="fill-top" size="0 60"/>
+        <Button name="Second" anchor="fill-top" at="0 -60" size="0 8940"/></Rect></ScrollView>)")
+            ->Find<Rect>("Rows");
+    for (int swipe = 0; swipe < 2; ++swipe) {
+        Press(At(100, 50));
+        const float before = rows->At->y;
+        Move(At(100, 30));
+        EXPECT_NEAR(rows->At->y, before + 20, 0.1f) << swipe;
+        Release();
+    }
+}
+
 TEST_F(ScrollTest, ADragIsForTheListThatHasMoreToShowThatWay) {
     const auto canvas = Show(R"(<ScrollView name="Page" anchor="fill" content="All">
         <Rect name="All" anchor="fill-top" size="0 900">

@@ -154,6 +154,7 @@ void BeginDrag(Hold& hold, const Pointer& pointer) {
     hold.dragged = WhoTakesDrag(hold.hit, pointer);
     if (!hold.dragged || !hold.dragged->ActiveInScene()) return;
     hold.canTap = false;
+    g_pressed = vec2(INFINITY);  // who swipes quickly again does not tap twice
     hold.canDrag = std::ranges::none_of(
         g_holds, [&](const Hold& other) { return other.drags && !other.done && other.dragged == hold.dragged; });
     if (!hold.canDrag) return;
