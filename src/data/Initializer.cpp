@@ -15,6 +15,11 @@ void Initializer::OnCreate() {
     DataManager::InitManager();
 }
 
-void Initializer::OnQuit() { Transaction::StorePostponed(); }
+void Initializer::OnFocus(bool) { Transaction::StorePostponed(); }
+
+void Initializer::OnQuit() {
+    if (DbManager::IsOpen()) DbManager::Connection().WaitAgain();  // it is the last chance
+    Transaction::StorePostponed();
+}
 
 REGISTER_COMPONENT(Initializer)

@@ -7,6 +7,6 @@
 class Initializer : public Component {
 public:
     void OnCreate() override;
-    void OnFocus(bool) override { OnQuit(); }
+    void OnFocus(bool) override;
     void OnQuit() override;
 };

@@ -77,7 +77,7 @@ SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
         sqlite3_close(m_handle);
         throw SqliteException("Could not open database file: " + file.string() + " (" + reason + ")");
     }
-    sqlite3_busy_timeout(m_handle, Patience);
+    WaitAgain();
 }
 
 SqliteDatabase::~SqliteDatabase() {
@@ -152,6 +152,8 @@ void SqliteDatabase::Insert(const std::string& table, const DataRow& row, const 
     Execute(std::string(how) + " INTO " + table + " (" + columns + ") VALUES (" + places + ")", values);
 }
 
+void SqliteDatabase::WaitAgain() { sqlite3_busy_timeout(m_handle, Patience); }
+
 int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }
 int SqliteDatabase::LastRow() const { return int(sqlite3_last_insert_rowid(m_handle)); }
 
@@ -178,6 +180,7 @@ void SqliteDatabase::Rollback() {
 
 void SqliteDatabase::Fail(std::string_view sql) {
     const SqliteException error(sqlite3_errmsg(m_handle), sql, CauseOf(m_handle));
+    if (error.Why == SqliteException::Cause::Busy) sqlite3_busy_timeout(m_handle, 0);
     if (OnDamage && error.Why == SqliteException::Cause::Unreadable) OnDamage();
     throw error;
 }

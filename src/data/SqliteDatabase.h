@@ -82,7 +82,10 @@ public:
 
     class Copy;
 
-    static inline int Patience = 5000;  // ms to wait while another program, say a backup, uses the file
+    // While another program, say a backup, uses the file, the first statement that meets it waits so long, and those
+    // after it no more, until WaitAgain is called.
+    static inline int Patience = 5000;  // ms
+    void WaitAgain();
     std::function<void()> OnDamage;     // the file is damaged where a statement has just met it, or is no database
 
 private:

@@ -77,6 +77,7 @@ Changes Transaction::Commit() {
     }
     changes = std::exchange(s_changes, {});
     if (changes.Empty()) return changes;
+    m_database.WaitAgain();
     Logger::Try("OnCommit", [&] { OnCommit.Raise(changes); });
     StorePostponed();
     return changes;

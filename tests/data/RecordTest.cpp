@@ -1,5 +1,7 @@
 #include "data/Record.h"
 
+#include <chrono>
+
 #include "TestDatabase.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
@@ -288,11 +290,16 @@ TEST_F(RecordTest, NothingIsStoredOfATransactionThatHasFailed) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
 }
 
+namespace {
+
+struct Witness : Messages {
+    int Told = 0;
+    void ShowMessageBox(const I18n_String&, const I18n_String&, MessageType) override { ++Told; }
+};
+
+}
+
 TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
-    struct Witness : Messages {
-        int Told = 0;
-        void ShowMessageBox(const I18n_String&, const I18n_String&, MessageType) override { ++Told; }
-    };
     Messages::ToUser = std::make_unique<Witness>();
     auto& witness = static_cast<Witness&>(*Messages::ToUser);
     const auto full = [](bool is) {
@@ -339,6 +346,24 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     again->Ort = "Worms";
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Worms");
     Messages::ToUser = std::make_unique<Messages>();
+}
+
+TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
+    const auto patience = std::exchange(SqliteDatabase::Patience, 300);
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    {
+        SqliteDatabase other(File());
+        other.Execute("BEGIN IMMEDIATE");
+        const auto begin = std::chrono::steady_clock::now();
+        for (int number = 0; number < 20; ++number) {
+            Address->Plz = std::to_string(number);
+            Transaction::StorePostponed();  // the window loses the focus
+        }
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3));
+    }
+    Address->Ort = "Bonn";
+    EXPECT_EQ(Ask("SELECT Plz, Ort FROM Adresse"), "19 Bonn");
+    SqliteDatabase::Patience = patience;
 }
 
 namespace {
