@@ -1,5 +1,6 @@
 #include "data/Column.h"
 
+#include "core/Messages.h"
 #include "data/Record.h"
 #include "data/Transaction.h"
 
@@ -32,10 +33,10 @@ void ColumnBase::Changed(Kept before) {
         change();
         transaction.Commit();
     } catch (const SqliteException& error) {
-        if (!alone) {
-            GoBack(old);  // it may have failed before the change was noted
-            throw;
-        }
+        const bool never = error.Why == SqliteException::Cause::ReadOnly;
+        if (!alone || never) GoBack(old);  // it may have failed before the change was noted
+        if (!alone) throw;
+        if (never) return Tell(Transaction::NotStored(error), {"Nicht gespeichert", "Not saved"});
         GoBack(now);
         m_state = State::Pending;
         Transaction::Postpone(*this, error);

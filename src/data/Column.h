@@ -60,7 +60,8 @@ protected:
 // Insert do none of it. A last argument is the value that a row without one has; it is not written.
 //
 // In a transaction of its own, a value that cannot be written stays as it is on the screen. The user is told once, and
-// it is written with the next success.
+// it is written with the next success. In a write-protected file it goes back, as none can follow, and the user is told
+// each time.
 template <class T>
 class Column : public Value<T>, public ColumnBase {
 public:

@@ -6,13 +6,13 @@
 #include "data/Transaction.h"
 
 void Damage::LimitStoreys(const Record& house, const std::string& kind) {
-    const std::string all = "FROM Geschoss WHERE Haus_UUID = ?1 AND " + kind;
-    const DataTable gone = DbManager::Connection().Execute("DELETE " + all + " AND ID NOT IN (SELECT ID " + all +
-                                                               " ORDER BY UUID IN (SELECT Geschoss_UUID FROM Raum) "
-                                                               "DESC, SortNum, ID LIMIT " +
-                                                               std::to_string(MOST_STOREYS) + ") RETURNING ID",
-                                                           {ToDb(house.UUID)});
-    m_found |= !gone.empty();
+    const DataTable surplus = DbManager::Connection().Execute(
+        "SELECT ID FROM Geschoss WHERE Haus_UUID = ? AND " + kind +
+            " ORDER BY UUID IN (SELECT Geschoss_UUID FROM Raum) DESC, SortNum, ID LIMIT -1 OFFSET " +
+            std::to_string(MOST_STOREYS),
+        {ToDb(house.UUID)});
+    for (const DataRow& storey : surplus) DbManager::DeleteObject("Geschoss", FromDb<int>(storey["ID"]));
+    m_found |= !surplus.empty();
 }
 
 void Damage::Tell(const std::string& project) const {

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/Logger.h"
+#include "core/MainManager.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/DatabaseFile.h"
@@ -125,8 +126,12 @@ SqliteDatabase& Opened() {
     return *s_connection;
 }
 
+// A write-protected file shows its houses too: what is put right while one is read is so on the screen alone.
+bool IsOnlyShown() { return MainManager::InitPhase && DbManager::IsReadOnly(); }
+
 // One row, found by one column.
 void Update(const std::string& table, const char* column, const DbValue& row, const DataRow& changes) {
+    if (IsOnlyShown()) return;
     std::string assignments;
     std::vector<DbValue> values;
     for (const auto& [name, value] : changes) {
@@ -214,6 +219,7 @@ DbManager::Scratch::Scratch() {
 DbManager::Scratch::~Scratch() { s_connection = std::move(m_file); }
 
 bool DbManager::IsOpen() { return s_connection != nullptr; }
+bool DbManager::IsReadOnly() { return Opened().IsReadOnly(); }
 bool DbManager::InTransaction() { return s_connection && s_connection->Depth(); }
 
 SqliteDatabase& DbManager::Connection() {
@@ -232,7 +238,7 @@ DateTime DbManager::InsertObject(const std::string& table, DataRow row) {
     const DateTime now = DateTime::Now();
     for (const char* stamp : {"StampCreate", "StampEdit", "StampAdded"})
         if (!row[stamp].index()) row.emplace_back(stamp, ToDb(now));
-    Opened().Insert(table, row);
+    if (!IsOnlyShown()) Opened().Insert(table, row);
     return now;
 }
 
@@ -254,6 +260,7 @@ void DbManager::Delete(const std::string& table, const DataRow& where) {
 }
 
 void DbManager::DeleteObject(const std::string& table, int row) {
+    if (IsOnlyShown()) return;
     Opened().Execute("DELETE FROM " + table + " WHERE ID = ?", {row});
     if (!Opened().Changed()) throw SqliteException("The row to be deleted is not in the table " + table + ".");
 }

@@ -30,6 +30,7 @@ inline I18n_String Failure;
 // Makes the file as small as it can be, where a tenth of it or more would go.
 bool VaccumTable();
 bool IsOpen();
+bool IsReadOnly();  // the open file is write-protected
 bool InTransaction();
 
 // While one of these lives, an empty database in memory takes the place of the file, which is not touched. Records of

@@ -199,6 +199,7 @@ void Projekt::LoadProjectIcon() {
 
 void Projekt::SaveProjectIcon(const Picture& picture) {
     Logger::Try("SaveProjectIcon", [&] {
+        if (DbManager::IsReadOnly()) return;  // the house is as it was
         const DbValue jpeg = picture.Empty() ? DbValue() : ToDb(Blob{picture.EncodeJpeg(ICON_QUALITY)});
         DbManager::UpdateObject("Projekt", UUID, {{"ProjektBild", jpeg}});
     });

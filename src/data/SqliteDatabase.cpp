@@ -38,6 +38,9 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
         case SQLITE_BUSY:
         case SQLITE_LOCKED: return SqliteException::Cause::Busy;
         case SQLITE_FULL: return SqliteException::Cause::Full;
+        case SQLITE_READONLY:
+            if (sqlite3_db_readonly(handle, "main")) return SqliteException::Cause::ReadOnly;
+            break;  // the file was moved away
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB: return SqliteException::Cause::Unreadable;
         case SQLITE_CANTOPEN:
@@ -57,6 +60,11 @@ I18n_String SqliteException::ForUser(Cause cause, const std::string& reason) {
     if (cause == Cause::Full)
         return {"Der Speicher dieses Geräts ist voll. Schaffen Sie Platz.",
                 "The storage of this device is full. Make some room."};
+    if (cause == Cause::ReadOnly)
+        return {
+            "Die Datei mit den Projektdaten ist schreibgeschützt. Heben Sie den Schutz auf und starten Sie die App "
+            "neu.",
+            "The file with the project data is write-protected. Remove the protection and start the app again."};
     return {"Technischer Grund: " + reason, "Technical reason: " + reason};
 }
 
@@ -152,6 +160,7 @@ void SqliteDatabase::Insert(const std::string& table, const DataRow& row, const 
     Execute(std::string(how) + " INTO " + table + " (" + columns + ") VALUES (" + places + ")", values);
 }
 
+bool SqliteDatabase::IsReadOnly() const { return sqlite3_db_readonly(m_handle, "main") == 1; }
 void SqliteDatabase::WaitAgain() { sqlite3_busy_timeout(m_handle, Patience); }
 
 int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }

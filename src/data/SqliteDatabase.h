@@ -42,6 +42,7 @@ public:
         Other,
         Busy,       // until another program is done
         Full,       // until there is room on the disk
+        ReadOnly,   // for this run: the file can be read, but not written
         Unreadable  // for ever: the file is damaged, or is none of this app
     };
     explicit SqliteException(const std::string& reason, std::string_view sql = "", Cause cause = Cause::Other)
@@ -79,6 +80,8 @@ public:
     void Commit();
     void Rollback();
     int Depth() const { return m_depth; }
+
+    bool IsReadOnly() const;
 
     class Copy;
 

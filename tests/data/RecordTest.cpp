@@ -9,6 +9,7 @@
 #include "data/Computed.h"
 #include "data/ProjectNote.h"
 #include "data/Transaction.h"
+#include "support/WriteProtected.h"
 
 namespace {
 
@@ -364,6 +365,21 @@ TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
     Address->Ort = "Bonn";
     EXPECT_EQ(Ask("SELECT Plz, Ort FROM Adresse"), "19 Bonn");
     SqliteDatabase::Patience = patience;
+}
+
+TEST_F(RecordTest, InAWriteProtectedFileAValueGoesBackAndTheUserIsToldEachTime) {
+    Address->Ort = "Bonn";
+    {
+        const WriteProtected file;
+        ASSERT_TRUE(DbManager::InitDBConnection());
+    }
+    Messages::ToUser = std::make_unique<Witness>();
+    for (int told = 1; told <= 2; ++told) {
+        Address->Ort = "Trier";
+        EXPECT_EQ(Address->Ort, "Bonn");
+        EXPECT_EQ(static_cast<Witness&>(*Messages::ToUser).Told, told);
+    }
+    Messages::ToUser = std::make_unique<Messages>();
 }
 
 namespace {

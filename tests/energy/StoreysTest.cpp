@@ -3,6 +3,7 @@
 #include "EnergyTest.h"
 #include "model/HouseTest.h"
 #include "reference/Typologie.h"
+#include "support/WriteProtected.h"
 
 TEST_F(HouseTest, TheEnergyCheckLeavesCapturedRoomsAlone) {
     Draw({"aab"});
@@ -64,5 +65,29 @@ TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
         SCOPED_TRACE(damage);
         DbManager::Connection().Execute(damage);
         EXPECT_EQ(Sides(*Energiehaus::Open(*Project)), sides);
+    }
+}
+
+TEST_F(HouseTest, AWriteProtectedFileShowsItsHouses) {
+    Draw({"aab"});
+    Energiehaus::Open(*Project)->Etagenzahl = 2;
+    const auto records = [&] { return std::ranges::count(Reopened(), '\n'); };
+    const auto bytes = [&] {
+        std::ifstream file(File(), std::ios::binary);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    const auto whole = records();
+    for (const char* missing : {"Projekt WHERE 0", "Fenster", "Waermeerzeuger", "HeizkreisRaum", "Bauteil", "Dach"}) {
+        SCOPED_TRACE(missing);
+        ASSERT_TRUE(DbManager::InitDBConnection());
+        DbManager::Connection().Execute(std::string("DELETE FROM ") + missing);
+        const std::string before = bytes();
+        {
+            const WriteProtected file;
+            ASSERT_TRUE(DbManager::InitDBConnection());
+        }
+        EXPECT_EQ(records(), whole);
+        EXPECT_EQ(Energiehaus::Open(*Project)->Etagenzahl, 2);
+        EXPECT_EQ(bytes(), before);
     }
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <fcntl.h>
+#include <sqlite3.h>
+
+#include <cerrno>
+
+// Database files that are opened while this lives can only be read, also by root.
+struct WriteProtected {
+    WriteProtected() { Replace(reinterpret_cast<sqlite3_syscall_ptr>(&Open)); }
+    WriteProtected(const WriteProtected&) = delete;
+    ~WriteProtected() { Replace(nullptr); }
+
+private:
+    static int Open(const char* file, int flags, int mode) {
+        if ((flags & O_ACCMODE) == O_RDONLY) return open(file, flags, mode);
+        errno = EACCES;
+        return -1;
+    }
+    static void Replace(sqlite3_syscall_ptr call) {
+        sqlite3_vfs* const system = sqlite3_vfs_find(nullptr);
+        system->xSetSystemCall(system, "open", call);
+    }
+};
