@@ -28,7 +28,7 @@ void Damage::Tell(const std::string& project) const {
 void Damage::Mend(const std::function<void()>& read) {
     const Damage damage;
     read();
-    if (!damage.IsAny()) return;
+    if (!damage.IsAny() || DbManager::IsReadOnly()) return;
     Logger::Try("Mend", [&] {
         Transaction transaction;
         read();
