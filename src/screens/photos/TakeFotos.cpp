@@ -11,7 +11,7 @@
 
 namespace {
 
-void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
+void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost, int waiting) {
     I18n_String text;
     const auto say = [&](std::size_t count, const std::string& de, const std::string& en) {
         const I18n_String fotos = FotoViewController::Fotos.Counted(count);
@@ -27,6 +27,9 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost) {
             "not be read" + names + "\nJPEG and PNG pictures are possible.");
     if (lost > 0)
         say(lost, "nicht gespeichert werden. " + DbManager::Failure.de, "not be saved. " + DbManager::Failure.en);
+    if (waiting > 0)
+        say(waiting, "nicht gespeichert werden, da Sie das Laden beendet haben.",
+            "not be saved, as you stopped loading.");
     if (text.de.empty()) return;
     App::Stay();
     Tell(text, {"Foto nicht gespeichert", "Photo not saved"}, MessageType::Warning);
@@ -36,7 +39,7 @@ Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, Program
                    std::shared_ptr<Event<>> taken) {
     const App::Unfinished unfinished;
     std::vector<std::string> unreadable;
-    int lost = 0;
+    int lost = 0, waiting = int(files.size());
     {
         bool leaves = false;
         const LoadingScreen loading({"Lade Fotos", "Loading photos"}, [&leaves] { leaves = true; });
@@ -45,7 +48,9 @@ Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, Program
             Beside<std::string> reading(
                 [file = std::move(file)] { return Picture::AsJpeg(file.Read(), Media::PhotoWidth); });
             co_await Until{[&] { return reading.Done() || leaves; }};
-            if (leaves || !project) break;
+            if (!project) co_return;
+            if (leaves) break;
+            --waiting;
             std::string jpeg;
             Logger::Try("Foto", [&] { jpeg = reading.Take(); });
             if (project->AddFoto(jpeg, section))
@@ -57,7 +62,7 @@ Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, Program
         }
     }
     taken->Raise();
-    TellWhatIsMissing(unreadable, lost);
+    TellWhatIsMissing(unreadable, lost, waiting);
 }
 
 }

@@ -1,3 +1,5 @@
+#include <sys/stat.h>
+
 #include "data/Media.h"
 #include "engine/device/Awaited.h"
 #include "engine/ui/Canvas.h"
@@ -98,6 +100,16 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
     Tap("OK");
     EXPECT_TRUE(Running.Shows("Fotos (5)"));
+
+    const std::filesystem::path distant = Folder / "distant.jpg";
+    mkfifo(distant.c_str(), 0600);
+    Tap("Neues Foto");
+    Camera.taken({{.Path = distant}, {Jpeg(300, 300)}});
+    Slide();
+    Tap("LeaveButton");
+    std::ofstream(distant).close();  // it answers at last
+    EXPECT_TRUE(Running.Shows("2 Fotos konnten nicht gespeichert werden, da Sie das Laden beendet haben."));
+    Tap("OK");
 
     Tap("Neues Foto");
     Camera.taken({{Jpeg(3000, 2000)}});
