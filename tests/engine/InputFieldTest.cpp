@@ -329,9 +329,10 @@ TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
 }
 
 TEST_F(InputFieldTest, ANameOfTheAppIsReplacedAndAnyOtherCorrected) {
-    for (const int pointer : {0, -1})
+    for (const auto& [pointer, isWriting] : {std::pair(0, false), {-1, false}, {0, true}, {-1, true}})
         for (const bool isOfTheApp : {true, false}) {
             Open("text='Bad'")->WholeAtFirst = isOfTheApp;
+            if (isWriting) m_field->EditAll();
             m_app.Step(20);
             m_app.Tap(At(100, 30), pointer);
             Type("x");

@@ -78,6 +78,7 @@ void InputField::Begin() {
     if (Editing() || !Interactable || !Running()) return;
     if (g_edited) g_edited->EndEdit();
     g_edited = this;
+    m_presses = 0;
     if (m_edit.Text != *Text) m_edit.Begin(*Text);
     Show();
 }
@@ -348,7 +349,7 @@ void InputField::OnTap(const Pointer& pointer) {
     if (std::exchange(m_selects, false)) return;
     if (pointer.id >= 0) TakeTap(pointer);
     if (!Editing()) return Edit();  // by key
-    if (m_isFirst && m_taps == 1 && WholeAtFirst) EditAll();
+    if (m_presses == 1 && m_taps == 1 && WholeAtFirst) EditAll();
 }
 
 // The second one on the same spot takes the word, the third the line. Who taps beside it corrects the cursor's place.
@@ -372,11 +373,12 @@ void InputField::EditAt(vec2 pixel) {
     const vec2 point = Get<Rect>()->ToUnits(pixel);
     const bool isFarBefore = point.x < m_text->Caret(0).Low.x - 20;
     const int cursor = isFarBefore ? int(Text->size()) : ByteAt(point);
-    m_isFirst = !Editing();
-    if (m_isFirst) m_edit.Begin(*Text);
-    m_edit.MoveTo(cursor, !m_isFirst && Input::Held(Key::Shift));
+    const bool begins = !Editing();
+    if (begins) m_edit.Begin(*Text);
+    m_edit.MoveTo(cursor, !begins && Input::Held(Key::Shift));
     GoOn();
     if (!Editing()) return;
+    ++m_presses;
     m_column.reset();
     Edited();
 }

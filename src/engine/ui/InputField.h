@@ -80,7 +80,7 @@ private:
     std::optional<float> m_column;  // where the cursor goes when it is moved from line to line
     std::optional<Held> m_held;     // by a finger that may become a long press
     bool m_selects = false;         // a long press has: the finger goes on selecting
-    bool m_isFirst = false;         // the press that began to write is the last one
+    int m_presses = 0;              // since writing began
     int m_taps = 0;                 // quick ones on one spot, the last there
     vec2 m_tappedAt{0};
     float m_seen = 0;  // when it was last scrolled to the cursor
