@@ -68,7 +68,9 @@ bool Field::Wrap<InputField>() {
         input->WholeAtFirst = IsNumbered(m_written);
     };
     m_lock = [input](bool locked) { input->Interactable = !locked; };
-    input->OnEditEnd.Add(this, [this](const std::string& text) { Enter(m_written = text); });
+    input->OnEditEnd.Add(this, [this](const std::string& text) {
+        if (m_written != text) Enter(m_written = text);
+    });
     return true;
 }
 

@@ -67,6 +67,17 @@ TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     }
 }
 
+TEST_F(ProjektScreen, ATapOnAFieldIsNoEditing) {
+    DbManager::InitDBConnection();
+    Projekt::Create();
+    DbManager::Connection().Execute("UPDATE Projekt SET Kennung = NULL, StampEdit = NULL");  // as in older files
+    Open();
+    Tap("Projekt 1");
+    Running.Tap("Kennung");
+    Running.Tap("Bezeichnung");
+    EXPECT_EQ(Ask("SELECT Kennung IS NULL AND StampEdit IS NULL FROM Projekt"), "1 ");
+}
+
 TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
     OpenProject();
     Write("PLZ", "86919");
