@@ -84,7 +84,8 @@ void Energiehaus::Load(Damage& damage) {
 }
 
 void Energiehaus::MendSizes(Damage& damage) {
-    for (const auto& side : Plan().Sides) damage.Limit(Wandlaenge[side.Letter], WALL.Least, WALL.Most, side.Length);
+    for (const auto& side : Plan().Sides)
+        if (side.SumOf.empty()) damage.Limit(Wandlaenge[side.Letter], WALL.Least, WALL.Most, side.Length);
     for (const auto& [value, can, usual] : SIZES) damage.Limit(this->*value, can.Least, can.Most, usual);
 }
 

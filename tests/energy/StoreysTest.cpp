@@ -36,7 +36,8 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 
-TEST_F(EnergyTest, AHouseOfAnOlderFileIsNotDamaged) {
+TEST_F(EnergyTest, AnOldOrLargeHouseIsNotDamaged) {
+    for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // and A is 1,200 m long
     DbManager::Connection().Execute("DELETE FROM Wand WHERE WandTyp = 9");  // the depth of the yard had no row
     EXPECT_EQ(Energiehaus::Open(*Project)->Plan().Has('J'), true);
     EXPECT_EQ(Told, "");
