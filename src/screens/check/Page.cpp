@@ -1,5 +1,6 @@
 #include "screens/check/Page.h"
 
+#include "data/DbManager.h"
 #include "engine/resources/ResourceText.h"
 
 REGISTER_COMPONENT(Page)
@@ -28,6 +29,7 @@ Status Page::State() const {
 }
 
 void Page::SetDone() {
+    if (DbManager::IsReadOnly()) return;  // who only looks has nothing that could be lost
     if (NamedValue* done = Records::ValueOf(*this, Done)) done->Enter(ToName(Status::Vollstaendig));
 }
 

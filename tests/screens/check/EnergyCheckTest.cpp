@@ -6,7 +6,9 @@
 #include "house3d/DrawnHouse.h"
 #include "screens/check/CheckApp.h"
 #include "support/FakeCamera.h"
+#include "support/WriteProtected.h"
 #include "ui/controls/CustomInput.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -136,6 +138,17 @@ TEST_F(EnergyCheckTest, AValueThatCouldNotBeStoredIsThereWhenItIsOpenedAgain) {
     DbManager::Connection().Execute("DROP TRIGGER full");
     OpenCheck();
     EXPECT_EQ(*House().HausNutzung, HouseUse::Mehrfamilien);
+}
+
+TEST_F(EnergyCheckTest, ThePagesOfAWriteProtectedFileCanBeRead) {
+    {
+        const WriteProtected file;
+        ASSERT_TRUE(DbManager::InitDBConnection());
+    }
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
+    OpenPage(SceneMode::Bauteile, ProgrammKontext::Bauteile);
+    OpenPage(SceneMode::Bauteile, ProgrammKontext::None);
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
 }
 
 TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
