@@ -111,6 +111,7 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"abc\nde\nfgh", "up x", "abc\ndex\nfgh", "lines='5'"},
         {"abc\nde\nfgh", "up up x", "abcx\nde\nfgh", "lines='5'"},  // its column is kept
         {"abc\nde\nfgh", "up home s-up back", "de\nfgh", "lines='5'"},
+        {"wide wide-widewidewide", "up up x", "xwide wide-widewidewide", "lines='5'"},  // wrapped behind the hyphen
         {"wide wide wide wide wide wide", "left home x end y", "wide wide wide xwide wide widey",
          "lines='5'"},  // wrapped
         {"gehe im", "c-a c-c end c-v", "gehe im", "password='true'"},

@@ -312,7 +312,10 @@ void InputField::MoveLine(int lines, bool select) {
     const vec2 point(m_column.value_or(cursor.Low.x), cursor.Centre().y + float(lines) * cursor.Size.y);
     const Area edge = m_text->Caret(lines > 0 ? 0 : int(m_text->Text->size()));
     const bool isLast = lines > 0 ? point.y > edge.High().y : point.y < edge.Low.y;
-    m_edit.MoveTo(!isLast ? ByteAt(point) : lines > 0 ? 0 : int(Text->size()), select);
+    int place = ByteAt(point);
+    // Behind a line that ends within a word is the beginning of the next one.
+    if (m_text->Caret(ShownAt(place)).High().y < point.y) place = TextEdit::Before(*Text, place);
+    m_edit.MoveTo(!isLast ? place : lines > 0 ? 0 : int(Text->size()), select);
     m_column = point.x;
     Edited();
 }
