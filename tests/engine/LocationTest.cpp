@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <thread>
 
 #include "support/TestBus.h"
 #include "support/Wait.h"
@@ -12,7 +13,7 @@ namespace {
 // A stand-in for the desktop's location service, on a bus of its own.
 class FakeService {
 public:
-    std::atomic<bool> Found = false;
+    std::atomic<bool> Found = false, IsSlow = false;
     std::atomic<int> Started = 0, Stopped = 0, Settings = 0;
     std::atomic<unsigned> Level = 8;
 
@@ -45,6 +46,7 @@ private:
                          gpointer self) {
         const FakeService& service = *static_cast<FakeService*>(self);
         const std::string property = name;
+        if (service.IsSlow) std::this_thread::sleep_for(std::chrono::milliseconds(1500));
         if (property == "AvailableAccuracyLevel") return g_variant_new_uint32(service.Level);
         if (property == "Location") return g_variant_new_object_path(service.Found ? "/place" : "/");
         return g_variant_new_double(property == "Latitude" ? 52.52 : 13.405);
@@ -69,6 +71,9 @@ TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
     Location& location = *Location::Device;
     {
         FakeService service;
+        service.IsSlow = true;
+        EXPECT_TRUE(location.Enabled());
+        service.IsSlow = false;
         EXPECT_TRUE(location.Enabled());
         service.Level = 0;
         EXPECT_FALSE(location.Enabled());

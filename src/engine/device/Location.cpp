@@ -111,7 +111,7 @@ public:
                               return false;  // there is no such service
                           }
                       })
-            .value_or(false);
+            .value_or(true);  // it may have to begin first, and the search waits longer
     }
 
     void Start() override {
