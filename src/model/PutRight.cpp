@@ -82,6 +82,9 @@ bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
         for (const Heizung* heater : room->Heizkoerper())
             if (heater->Heizkreis && heater->Heizkreis->Fussbodenheizkreis != heater->IstFussbodenheizung())
                 misplaced.push_back(heater);
+    std::vector<const Heizkreis*> besideTheOnePump;  // older files have pumps there too
+    if (house.Waermeerzeuger().HasTheOnePump())
+        for (const Heizkreis& circuit : house.Heizkreise) besideTheOnePump.push_back(&circuit);
     const auto rejoin = [&](Heizung& heater) {
         if (!std::ranges::count(misplaced, &heater)) heater.RejoinHeizkreis();
     };
@@ -112,6 +115,9 @@ bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
         if (!circuit->Fussbodenheizkreis)
             for (Verteiler& manifold : circuit->Verteiler) manifold.Delete();
     }
+    if (house.Waermeerzeuger().HasTheOnePump())
+        for (Heizkreis& circuit : house.Heizkreise)
+            if (!std::ranges::count(besideTheOnePump, &circuit)) circuit.Pumpe_Vorhanden = false;
     // A boiler room that comes back takes over from one that was chosen meanwhile.
     for (Raum* room : step.Touched<Raum>())
         if (room->HasRow() && room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);

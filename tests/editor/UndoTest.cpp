@@ -99,6 +99,9 @@ protected:
                        name + " and the boiler do not agree");
             }
         expect(boilerRooms < 2, "there are several boiler rooms");
+        for (const Heizkreis& circuit : House->Heizkreise)
+            expect(!House->Waermeerzeuger().HasTheOnePump() || !circuit.Pumpe(),
+                   *circuit.Bezeichnung + " has a pump beside the one of the boiler");
         return wrong;
     }
 };
@@ -187,6 +190,13 @@ TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
              Room(1).Heizkoerper()[0]->ChangeArt(Radiatortyp::Fussbodenheizung);
          },
          "R1 in 1, 2 with HK 1 on 2; R2 in 1 with FBH 1 on 1; R3 in 1"},
+        {"a circuit that had a pump of its own",
+         [&] {
+             Heizkreis& second = *Heizkreis::Create(*House);
+             Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { second.Delete(false); });
+             House->Waermeerzeuger().ChangeAnlagentyp(Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
+         },
+         "R1 in 1; R2 in 1; R3 in 1"},
         {"a boiler room that has gone",
          [&] {
              Geschoss& above = House->AddFloorBrimova(2);
