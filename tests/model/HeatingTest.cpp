@@ -326,6 +326,10 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
     EXPECT_TRUE(Contains(Room(1).Plan(), *generator.Position()));
     moved.TakeBack();
     EXPECT_EQ(*generator.Position(), first);
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"a a", "a a", "aaa"}, above);
+    generator.SetAufstellraum(above.Raeume[0]);
+    EXPECT_TRUE(Contains(above.Raeume[0].Plan(), *generator.Position()));
 
     // Whoever begins in the cellar chooses there.
     Geschoss& cellar = House->AddFloorBrimova(0);

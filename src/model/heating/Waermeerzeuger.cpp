@@ -67,11 +67,12 @@ std::optional<Vector3d> Waermeerzeuger::Position() const {
     const auto wall = std::ranges::find(room[0].Walls, WandAusrichtung::unten, &PlanWall::Side);
     if (wall == room[0].Walls.end()) return {};
 
-    // As far into the room as half the shorter one of the walls to both sides.
+    // Half-way into the room, as deep as it is there and at both ends of the wall.
     const Vector3d before = wall->At(wall->Center(), wall->Line + THICK);
-    std::optional<Decimal> side;
+    std::vector<Decimal> depths;
     for (const WandAusrichtung towards : {WandAusrichtung::links, WandAusrichtung::rechts})
-        if (const PlanWall* beside = FirstWall(room, before, towards))
-            side = side ? Decimal::Min(*side, beside->Length()) : beside->Length();
-    return wall->At(wall->Center(), wall->Line + (side ? (*side - 2 * THICK) / 2 : 1));
+        if (const PlanWall* beside = FirstWall(room, before, towards)) depths.push_back(beside->Length() - 2 * THICK);
+    if (const PlanWall* opposite = FirstWall(room, before, WandAusrichtung::oben))
+        depths.push_back(opposite->Line - wall->Line - THICK);
+    return wall->At(wall->Center(), wall->Line + (depths.empty() ? 1 : std::ranges::min(depths) / 2));
 }
