@@ -20,10 +20,8 @@ InternetChecker::InternetChecker() : m_start(Clock::Now()) {
 
 bool InternetChecker::CheckFinished() {
     if (m_finished) return true;
-    if (Clock::Now() - m_start < PATIENCE) {
-        m_available = m_probe ? m_probe->Done() : m_ping->Done();
-        if (!m_available) return false;
-    }
+    m_available = m_probe ? m_probe->Done() : m_ping->Done();
+    if (!m_available && Clock::Now() - m_start < PATIENCE) return false;
     m_ping.reset();
     m_probe.reset();
     return m_finished = true;

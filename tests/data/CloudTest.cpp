@@ -280,6 +280,13 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
         EXPECT_EQ(internet.InternetAvailable(), available);
         EXPECT_EQ(internet.DataNetworkBlocked(), blocked);
     }
+    {
+        InternetChecker::PingAddress = "127.0.0.1";
+        InternetChecker internet;
+        Running.Jump(3);  // the answer waits for an app that is busy
+        EXPECT_TRUE(internet.CheckFinished() && internet.InternetAvailable());
+        InternetChecker::PingAddress = "192.0.2.1";
+    }
     Upload();
     LoginManager::Login("Ida", "secret");
     Running.Step(70);
