@@ -58,6 +58,7 @@ void ProjektViewController::AskForDetailgrad() {
     const Ref<PopUp> question = PopUpManager::ShowCustomPanel(
         picker->Get<Rect>(), {"Detailgrad der Raumerfassung", "Level of detail for room capture"});
     question->OnOkButtonClicked.Add(this, [this, picker] {
+        const LoadingScreen crossing{I18n_String()};  // holds back messages: they would go with the projects
         m_project->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
         ShowRaumerfassung();
     });

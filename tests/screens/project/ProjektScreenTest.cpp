@@ -167,6 +167,18 @@ TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     EXPECT_TRUE(Running.StepUntil(rooms, 5));  // without a question
 }
 
+TEST_F(ProjektScreen, AGridThatCannotBeStoredIsToldOverTheRooms) {
+    OpenProject();
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER full BEFORE UPDATE OF BauflaechenGroesse ON Projekt BEGIN SELECT "
+        "RAISE(ABORT, 'database or disk is full'); END");
+    Running.Tap("Räume erfassen");
+    Running.Tap("OK");
+    ASSERT_TRUE(Running.StepUntil([] { return !Scene::Find("ProjectCanvas"); }, 5));
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("Nicht gespeichert"));
+}
+
 TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
     OpenProject();
     Picture picture(4, 3);
