@@ -90,7 +90,7 @@ void PlanTouch::OnTap(const Pointer& pointer) {
     const bool held = Clock::Now() - m_pressed > LONG;
     const vec2 before = std::exchange(m_tapped, pointer.position);
     if (!held && pointer.taps > 1 && Ui::SamePlace(before, m_tapped)) return GiveUp();
-    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.position), held);
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.pressedAt), held);
 }
 
 void PlanTouch::OnRelease(const Pointer& pointer) {
@@ -159,7 +159,9 @@ void PlanTouch::FollowPlan() {
         GiveUp();
         m_tilesAreOld = true;
     }
-    if (std::exchange(m_tilesAreOld, false)) m_tools->Draw.ShowTiles(Draws());
+    if (!std::exchange(m_tilesAreOld, false)) return;
+    m_tools->Select.GiveUp();  // what slides may have no space there any more
+    m_tools->Draw.ShowTiles(Draws());
 }
 
 void PlanTouch::OnLateFrame() {

@@ -3,6 +3,7 @@
 #include "EditorTest.h"
 #include "editor/AutoElements.h"
 #include "editor/KameraMovement.h"
+#include "editor/Shapes.h"
 #include "editor/Storeys.h"
 #include "engine/app/App.h"
 #include "engine/app/OnScreen.h"
@@ -484,6 +485,32 @@ TEST_F(TouchTest, ADoubleClickMeansWhatTheFirstOneMeets) {
     EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain);
 }
 
+TEST_F(TouchTest, ATapMeansWhatTheFingerWasPutOn) {
+    Draw({"ab"});
+    ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
+    const auto slip = [&](vec2 from, vec2 to) {
+        Running.Step(60);
+        Running.Press(0, from);
+        Running.Step();
+        Running.Move(0, to);
+        Running.Release(0);
+        Running.Step(2);
+    };
+    Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
+    const vec2 heater = At(3.88f, 1);
+    float reach = 0;
+    while (Pick(KameraMovement::Instance()->Current()->Ray(heater - vec2(reach, 0)), Only(Seen::Heizung))) ++reach;
+    slip(heater - vec2(reach + 1, 0), heater - vec2(reach - 3, 0));
+    EXPECT_TRUE(Running.Shows("Raum löschen?"));
+    EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
+    Running.Tap("Nein");
+
+    Use(KonstruktionsModi::Bauen);
+    Editor->Choose(nullptr);
+    slip(At(1, 0) - vec2(0, 3), At(1, 0) + vec2(0, 3));
+    EXPECT_EQ(Rooms(), "R1 4\nR2 4\nR3 4");
+}
+
 TEST_F(TouchTest, TheBoilerRoomStays) {
     Draw({"abc"});
     Use(KonstruktionsModi::Loeschen);
@@ -564,6 +591,17 @@ TEST_F(TouchTest, WhatAFingerSlidesIsMovedWhateverIsChosenMeanwhile) {
     Running.Step();
     EXPECT_EQ(window.Along(), 2);
     EXPECT_EQ(heater.Along(), before);
+
+    Editor->Element = &window;
+    Running.Step();
+    Running.Press(0, At(2, -0.05f));
+    Running.Step();
+    Running.Move(0, At(3, -0.05f));
+    Running.Step();
+    RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), 2.9_d, WandAusrichtung::rechts);
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(window.Along(), 2);
 }
 
 TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
