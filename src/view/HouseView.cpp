@@ -78,11 +78,16 @@ void HouseView::Show(const Shown& shown) {
     m_looksOld = true;
 }
 
+void HouseView::MeasureAnew() {
+    m_longest = 0;
+    m_pipesOld = m_looksOld = true;
+}
+
 void HouseView::Forget() {
     for (const auto& [record, body] : m_bodies) DestroyNow(body.Whole);
     m_bodies.clear();
-    m_longest = 0;
-    m_isOld = m_pipesOld = m_looksOld = true;
+    m_isOld = true;
+    MeasureAnew();
 }
 
 void HouseView::Changed(const Changes& changes) {

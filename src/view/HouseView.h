@@ -21,6 +21,7 @@ public:
     };
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);
+    void MeasureAnew();  // until then the longest way that was seen tells which are long, even if it is gone
 
     Ref<Object> Labels;  // a rect below all controls, for distances and temperatures
 
@@ -66,7 +67,7 @@ private:
 
     std::optional<PipeShapes> m_pipeShapes;       // none without a heat generator
     std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator
-    float m_longest = 0;                          // since the house was opened
+    float m_longest = 0;                          // that was seen
     Ref<Mesh> m_pipes, m_boiler, m_mark;
     Ref<Light> m_light;
     WorldLabels m_labels;

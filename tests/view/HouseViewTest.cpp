@@ -100,6 +100,19 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     EXPECT_TRUE(texts(AllBut(Seen::Beschriftung)).empty());
 }
 
+TEST_F(HouseViewTest, AWayThatIsGoneCountsUntilAllIsMeasuredAnew) {
+    Eye->Layers = AllBut(Seen::Wand);
+    Running.Step();
+    const vec3 heater(0.6f, 0.9f, 0.1f);
+    const unsigned before = ColourAt(heater);
+    Far->Delete();
+    Running.Step();
+    EXPECT_EQ(ColourAt(heater), before);
+    View->MeasureAnew();
+    Running.Step();
+    EXPECT_NE(ColourAt(heater), before) << "it is the farthest one";
+}
+
 TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
     const vec3 wall(1.8f, 2.5f, -0.05f), near(0.6f, 0.9f, 0.1f), door(2.1f, 1.4f, 1);
     EXPECT_EQ(Met(wall, ALL), &Room(0));

@@ -305,6 +305,7 @@ void RaumController::Rest() {
         OnSelect.Raise(m_editor->Room->Raw());
     }
     KameraMovement::Instance()->Reset2DCam();
+    HouseView::Instance()->MeasureAnew();
 }
 
 // --- What is chosen
