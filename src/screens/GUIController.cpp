@@ -109,7 +109,6 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
             co_return;
         }
     }
-    I18n_String reason;
     try {
         const LoadingScreen loading(SettingsManager::Erfassung3D
                                         ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
@@ -118,19 +117,21 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
         co_await capture->Scene->Show(project);
         m_shown = capture;
     } catch (const std::exception& error) {
-        Logger::LogUI(std::string("Fehler beim Öffnen eines Hauses: ") + error.what(), StatusType::Error);
-        reason = SqliteException::ReasonOf(error);
-    }
-    if (!m_shown) {
         capture->Activate(false);
         Screen::AllowTurning(Screen::Turning::All);
-        Tell({"Das Haus dieses Projekts konnte nicht geöffnet werden.\n\n" + reason.de,
-              "The house of this project could not be opened.\n\n" + reason.en},
-             {"Fehler", "Error"});
+        TellNotOpened(error);
         co_return;
     }
     co_await Slide(m_projects->Content, 0, -1);
     m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
+}
+
+void GUIController::TellNotOpened(const std::exception& why) {
+    Logger::LogUI(std::string("Fehler beim Öffnen eines Hauses: ") + why.what(), StatusType::Error);
+    const I18n_String reason = SqliteException::ReasonOf(why);
+    Tell({"Das Haus dieses Projekts konnte nicht geöffnet werden.\n\n" + reason.de,
+          "The house of this project could not be opened.\n\n" + reason.en},
+         {"Fehler", "Error"});
 }
 
 // --- And back

@@ -1,7 +1,6 @@
 #include "screens/room/RaumController.h"
 
 #include "base/ShownName.h"
-#include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "data/DataManager.h"
@@ -262,10 +261,13 @@ void RaumController::OpenHouse(Projekt& project) {
 void RaumController::ResetScene() {
     Below<RoomMenu>()->CloseCircularMenu();
     const auto project = m_project.lock();
-    if (Logger::Try("ResetScene", [&] { OpenHouse(*project); }))
+    try {
+        OpenHouse(*project);
         m_project = project;
-    else
+    } catch (const std::exception& why) {
         GUIController::Instance()->ShowProjectView(true);  // nothing is left to be shown
+        GUIController::TellNotOpened(why);
+    }
 }
 
 void RaumController::ReturnToProjectview(bool returnToRoot) {
