@@ -17,7 +17,11 @@ Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
     {
         const LoadingScreen loading({"Screenshot wird gespeichert", "Saving screenshot"});
         co_await EndOfFrame{};
-        if (!project || !project->AddFoto(picture.EncodeJpeg(70))) co_return;  // the log has told why
+        if (!project) co_return;
+        if (!project->AddFoto(picture.EncodeJpeg(70)))
+            co_return Tell({"Der Screenshot konnte nicht gespeichert werden. " + DbManager::Failure.de,
+                            "The picture could not be saved. " + DbManager::Failure.en},
+                           {"Foto nicht gespeichert", "Photo not saved"});
     }
     RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "The picture is among the photos of the project."});
 }
