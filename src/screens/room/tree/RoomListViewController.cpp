@@ -69,7 +69,7 @@ void RoomListViewController::Initialize() {
         menu->ToggleButtons().front()->OnChange.Add(this, [this](bool) { AddHeizkreis(); });
     m_addVerteiler->ToggleButtons().back()->OnChange.Add(this, [this](bool) { AddVerteiler(); });
     Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, [this] {
-        if (m_selected) AskAndDelete(*m_selected);
+        if (m_selectedNode) AskAndDelete(*m_selectedNode);
     });
 
     const Ref<RaumController> screen = RaumController::Instance();
@@ -201,6 +201,13 @@ TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
     return HouseNodes::Find(*m_tree, record, RoomManager::Instance()->Room->Raw());
 }
 
+// What two rooms share is chosen and named in the one below which it is listed.
+static Ref<Raum> RoomAbove(const TreeViewChild& node) {
+    for (TreeView::Node above = node.Parent(); above; above = above->Parent())
+        if (const Ref<Raum> room = Record::Find<Raum>(above->ObjectID)) return room;
+    return nullptr;
+}
+
 void RoomListViewController::Clicked(TreeView::Node node) {
     Ref<Record> record = HouseNodes::RecordOf(*node);
     if (!record) return;
@@ -212,12 +219,7 @@ void RoomListViewController::Clicked(TreeView::Node node) {
         if (storey->Raeume.empty()) return;
         record = storey->Raeume.front();
     }
-    // What two rooms share is chosen in the one below which it was tapped.
-    for (TreeView::Node above = node->Parent(); above; above = above->Parent())
-        if (const Ref<Raum> room = Record::Find<Raum>(above->ObjectID)) {
-            editor->Choose(room.Raw());
-            break;
-        }
+    if (const Ref<Raum> room = RoomAbove(*node)) editor->Choose(room.Raw());
     RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
     m_toReveal = nullptr;  // it is where the user has tapped
@@ -229,7 +231,7 @@ bool RoomListViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Delete)) return false;
     const Ref<Object> keyboard = Ui::Selected();
     if (const Ref<GridRow> row = keyboard ? keyboard->Above<GridRow>() : nullptr) {
-        if (row->Subject) AskAndDelete(*row->Subject);
+        AskAndDelete(*row->Node);
         return true;
     }
     const Record* const record = m_selected.Raw();
@@ -239,7 +241,7 @@ bool RoomListViewController::OnStroke(const Stroke& stroke) {
     const auto stop = RaumController::Instance()->Roomlist->CurrentStop();
     const bool agrees = stop == RoomlistDrawer::Tree && (!record || record == onPlan);
     if (isOnPlan && (stop == RoomlistDrawer::Closed || agrees)) return false;
-    if (m_selected) AskAndDelete(*m_selected);
+    if (m_selectedNode) AskAndDelete(*m_selectedNode);
     return true;
 }
 
@@ -277,16 +279,15 @@ bool RoomListViewController::MayDelete(const Record& record) const {
     return dynamic_cast<const Heizkreispumpe*>(&record) || dynamic_cast<const Element*>(&record);
 }
 
-void RoomListViewController::AskAndDelete(Record& record) {
-    const TreeView::Node node = NodeOf(record);
-    if (!node || !MayDelete(record)) return;
+void RoomListViewController::AskAndDelete(const TreeViewChild& node) {
+    const Ref<Record> record = HouseNodes::RecordOf(node);
+    if (!record || !MayDelete(*record)) return;
     const auto& [what, called, verb, named, title] =
-        *std::ranges::find(QUESTIONS, HouseNodes::KindOf(*node), [](const auto& question) { return question.What; });
+        *std::ranges::find(QUESTIONS, HouseNodes::KindOf(node), [](const auto& question) { return question.What; });
     const auto quoted = [](const std::string& given) { return " \"" + ShownName(given).Text() + "\""; };
-    std::string name = named ? quoted(record.Named(named).Text()) : "";
-    if (const auto* element = dynamic_cast<const Element*>(&record))  // each room has a "Heizkörper 1"
-        name += " in" + quoted(element->ErsteWand()->ParentRaum->Name);
-    const auto yes = [this, record = Ref<Record>(record)] {
+    std::string name = named ? quoted(record->Named(named).Text()) : "";
+    if (const Ref<Raum> room = RoomAbove(node)) name += " in" + quoted(room->Name);  // each has a "Heizkörper 1"
+    const auto yes = [this, record] {
         if (record) Delete(*record);
     };
     Ask(*this,

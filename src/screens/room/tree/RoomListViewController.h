@@ -34,7 +34,7 @@ private:
     void Mark(Ref<Record> record, bool reveal);
     void PaintRoom();
     bool MayDelete(const Record& record) const;
-    void AskAndDelete(Record& record);
+    void AskAndDelete(const TreeViewChild& node);
     void Delete(Record& record);
     void DeleteHeizkreis(Heizkreis& circuit);
     void AddHeizkreis();
