@@ -2,6 +2,7 @@
 
 #include "core/Messages.h"
 #include "editor/Storeys.h"
+#include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -89,6 +90,7 @@ void Toolbar::ToolTapped(const ToolToggle& tool) {
 }
 
 void Toolbar::Follow() {
+    if (Draw::Still::Any()) return;  // it will be as it was
     const KonstruktionsModi current = m_editor->Tool;
     const Brimova_Bauteil placed = m_editor->AssetModus;
     const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
