@@ -8,7 +8,8 @@
 
 void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) {
     if (m_loading.IsShown() || ForceRotationScreen::IsNeeded()) {
-        m_waiting.push_back({text, title, type});
+        // Of many projects that cannot be deleted each tells why.
+        if (!std::ranges::count(m_waiting, text, &Message::Text)) m_waiting.push_back({text, title, type});
         return;
     }
     m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
