@@ -501,6 +501,7 @@ void RaumController::EtagenCountChanged(int number) {
         m_editor->Mode = SceneMode::RaumGrundriss;
     }
     SetEtage(*m_editor, number);
+    if (m_editor->Storey != number) return ShowState();  // it could not be stored
     Below<RoomMenu>()->CloseCircularMenu();
     const Ref<Raum> room = m_editor->Room;
     if (!room)

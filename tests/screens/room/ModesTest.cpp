@@ -363,6 +363,10 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
         EXPECT_TRUE(Running.Shows("EG"));
     }
     Draw(1, {0, 4, 0, 3});
+    Ask("CREATE TRIGGER Full BEFORE INSERT ON Geschoss BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    step("ButtonAdd");
+    EXPECT_TRUE(Running.Shows("EG")) << "where the next room will stand";
+    Ask("DROP TRIGGER Full");
     Editor()->Mode = SceneMode::Raum2D;
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("1. OG"));
