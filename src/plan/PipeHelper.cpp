@@ -1,7 +1,9 @@
 #include "plan/PipeHelper.h"
 
 #include <algorithm>
+#include <map>
 #include <ranges>
+#include <span>
 
 #include "plan/Join.h"
 #include "plan/Outline.h"
@@ -46,7 +48,9 @@ struct Connection {
 class StoreyPipes {
 public:
     explicit StoreyPipes(const PipeStorey& storey) : m_storey(storey), m_height(HeightOf(storey)) {
-        for (const PlanWall& wall : Trace(Join(storey.Rooms).Walls).Walls) {
+        const PlanOutline outline = Trace(Join(storey.Rooms).Walls);
+        m_rings = outline.Rings;
+        for (const PlanWall& wall : outline.Walls) {
             const Vector3d low = WithHeight(wall.At(wall.Low, wall.Outer()), m_height);
             const Vector3d high = WithHeight(wall.At(wall.High, wall.Outer()), m_height);
             m_walls.push_back({wall, wall.Forwards() ? low : high, wall.Forwards() ? high : low});
@@ -66,25 +70,35 @@ public:
     }
 
     // Lays the pipes from the riser along the walls, up to where the last heater is connected, and from there to each
-    // heater. `way` is how long those are that lead here.
+    // heater; around a shaft or a courtyard they go by themselves. `way` is how long those are that lead here.
     void Lay(const Vector3d& riser, double way, PipePlan& plan) {
         const Vector3d from = WithHeight(riser, m_height);
-        std::ranges::rotate(m_walls, std::ranges::min_element(m_walls, {}, [&](const OuterWall& wall) {
-                                return Vector3d::Distance(from, wall.Start);
-                            }));
+        for (std::size_t i = 0; i < m_rings.size(); ++i) {
+            const std::span ring(m_walls.begin() + std::ptrdiff_t(m_rings[i]),
+                                 i + 1 < m_rings.size() ? m_rings[i + 1] - m_rings[i] : m_walls.size() - m_rings[i]);
+            std::ranges::rotate(ring, std::ranges::min_element(ring, {}, [&](const OuterWall& wall) {
+                                    return Vector3d::Distance(from, wall.Start);
+                                }));
+        }
         std::vector<Connection> connections;
         for (const PipeHeater& heater : m_storey.Heaters) connections.push_back(Connect(heater, plan));
-        const Connection last = std::ranges::max(connections, {}, &Connection::Place);
-
-        DoublePipeList loop(true);
-        loop.AddPipePoint(from);
-        std::vector<double> starts;  // the way up to each wall
-        for (std::size_t i = 0; i <= last.Wall; ++i) {
-            loop.AddPipePoint(m_walls[i].Start);
-            starts.push_back(way + loop.Distance());
-            loop.AddPipePoint(i < last.Wall ? m_walls[i].Ende : last.Point);
+        std::map<std::size_t, Connection> lasts;  // by the first wall of their ring
+        for (const Connection& each : connections) {
+            Connection& last = lasts.try_emplace(FirstOf(each.Wall), each).first->second;
+            if (last.Place() < each.Place()) last = each;
         }
-        plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
+
+        std::vector<double> starts(m_walls.size());  // the way up to each wall
+        for (const auto& [first, last] : lasts) {
+            DoublePipeList loop(true);
+            loop.AddPipePoint(from);
+            for (std::size_t i = first; i <= last.Wall; ++i) {
+                loop.AddPipePoint(m_walls[i].Start);
+                starts[i] = way + loop.Distance();
+                loop.AddPipePoint(i < last.Wall ? m_walls[i].Ende : last.Point);
+            }
+            plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
+        }
         for (std::size_t i = 0; i < connections.size(); ++i) {
             const Connection& each = connections[i];
             plan.DistanzZumKessel[m_storey.Heaters[i].Id] = float(starts[each.Wall] + double(each.Along) + each.Branch);
@@ -92,6 +106,9 @@ public:
     }
 
 private:
+    // Of the ring to which the wall belongs.
+    std::size_t FirstOf(std::size_t wall) const { return *std::prev(std::ranges::upper_bound(m_rings, wall)); }
+
     // Finds the outer wall that serves the heater: the nearest one beside which it stands, or that of the heater before
     // in the same room. One that stands on it is connected there, others from the nearer corner.
     Connection Connect(const PipeHeater& heater, PipePlan& plan) {
@@ -114,7 +131,8 @@ private:
         } else {
             const bool atStart = Vector3d::Distance(place, wall.Start) < Vector3d::Distance(place, wall.Ende);
             made.Point = atStart ? wall.Start : wall.Ende;
-            if (made.Point == m_walls.front().Start) made.Wall = 0;  // the way around ends where it begins
+            const std::size_t first = FirstOf(m_current);  // the way around ends where it begins
+            if (made.Point == m_walls[first].Start) made.Wall = first;
             branch.AddPipePoint(made.Point);
         }
         made.Along = Vector3d::Distance(m_walls[made.Wall].Start, made.Point);
@@ -127,7 +145,8 @@ private:
 
     const PipeStorey& m_storey;
     Decimal m_height;
-    std::vector<OuterWall> m_walls;  // the way around the storey, from the riser on
+    std::vector<OuterWall> m_walls;    // the ways around the storey, each from the riser on
+    std::vector<std::size_t> m_rings;  // the first wall of each
     Guid m_room;
     std::size_t m_current = 0;
 };

@@ -69,6 +69,15 @@ TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
     }
 }
 
+TEST(VerlegeLeitungen, GoesAroundAShaftByItself) {
+    // The heaters stand on the left wall and on the left one of the shaft.
+    PipeStorey storey = Storey(1, {{0.15_d, 1, 4}, {1.95_d, 1, 3}});
+    storey.Rooms = {Draw({"   ", "x x", "xxx"}), Draw({"xxx", "   ", "   "})};
+    const PipePlan plan = VerlegeLeitungen({storey}, {3, 1.2_d, 1});
+    EXPECT_LT(plan.DistanzZumKessel.at(storey.Heaters[0].Id), 30);
+    EXPECT_LT(plan.DistanzZumKessel.at(storey.Heaters[1].Id), 10);
+}
+
 TEST(VerlegeLeitungen, RisesToTheStoreysWithHeaters) {
     const Vector3d heater{2, 1, 0.15_d};
     const PipeStorey cellar = Storey(0, {heater}), ground = Storey(1, {}), upper = Storey(2, {heater}),
