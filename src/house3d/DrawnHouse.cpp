@@ -101,7 +101,7 @@ void DrawnHouse::Show(const HouseLook& look) {
     m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
     const float further = std::max(1.0f, look.EavesHeight() / 40);  // tall houses are seen from far above
     m_haze->SetLocalScale({further, 1, further});
-    vec4 plate = NumberPlate(look.Plan());
+    vec4 plate = NumberPlate(look);
     if (look.Exploded) plate.y += LiftOf(HousePart::Entrance);
     m_number->Host().Active = look.As == Drawn::Whole;
     m_number->Host().SetLocalPosition(plate);

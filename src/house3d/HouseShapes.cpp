@@ -218,7 +218,7 @@ private:
             faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f}, m_coats.Stone,
                          "br");
         if (m_look.Number.empty()) return;
-        const vec4 plate = NumberPlate(m_plan);
+        const vec4 plate = NumberPlate(m_look);
         const float wide = 0.5f + 0.6f * plate.w * float(m_look.Number.size()), high = plate.w + 0.4f;
         faces.AddBox({FRONT - 0.08f, plate.y - high / 2, plate.z - wide / 2}, {0.08f, high, wide}, m_coats.Plate, "r");
     }
@@ -331,4 +331,8 @@ private:
 
 HouseParts DrawHouse(const HouseLook& look) { return HouseDrawing(look).Draw(); }
 
-vec4 NumberPlate(const PlanShape& plan) { return {-11.6f, Faces::GROUND_FLOOR + 4.6f, plan.Door + 2.9f, 0.9f}; }
+vec4 NumberPlate(const HouseLook& look) {
+    constexpr float HIGH = 0.9f, ROOM = 3.6f;  // for letters of height 1, between the door and the corner
+    const float letters = std::min(HIGH, ROOM / float(look.Number.size()));
+    return {-11.6f, Faces::GROUND_FLOOR + 4.6f, look.Plan().Door + 2.9f, letters};
+}

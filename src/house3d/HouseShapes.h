@@ -44,4 +44,4 @@ using HouseParts = std::map<HousePart, Faces>;
 HouseParts DrawHouse(const HouseLook& look);
 
 // Where its number stands on the plate beside the door, as middle and height of the letters.
-vec4 NumberPlate(const PlanShape& plan);
+vec4 NumberPlate(const HouseLook& look);
