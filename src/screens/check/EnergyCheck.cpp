@@ -1,6 +1,5 @@
 #include "screens/check/EnergyCheck.h"
 
-#include "base/ShownName.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
@@ -12,7 +11,6 @@
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
 #include "house3d/NeighbourHandle.h"
@@ -25,6 +23,7 @@
 #include "screens/check/StatusColour.h"
 #include "screens/check/Summary.h"
 #include "screens/check/WindowPage.h"
+#include "screens/shared/HouseBar.h"
 #include "screens/shared/ProjectTile.h"
 #include "ui/animation/Animations.h"
 #include "ui/controls/HardwareButton.h"
@@ -155,7 +154,7 @@ void EnergyCheck::Open(Projekt& project) {
         if (name == "Status") return *m_house->Owner->Status;
         throw std::invalid_argument("no record is called " + std::string(name));
     });
-    Find<Text>("Projectname")->Text = ShownName(project.Bezeichnung).Text();
+    Below<HouseBar>()->Show(project);
     Statusbar::SetParent(Find<Rect>("ControlPanel"));
     m_storeys = m_house->Etagenzahl;
     m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);

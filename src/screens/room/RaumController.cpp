@@ -1,6 +1,5 @@
 #include "screens/room/RaumController.h"
 
-#include "base/ShownName.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "data/DataManager.h"
@@ -16,7 +15,6 @@
 #include "engine/resources/Load.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -33,6 +31,7 @@
 #include "screens/room/ShownIn.h"
 #include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
+#include "screens/shared/HouseBar.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -214,18 +213,9 @@ Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
         OpenHouse(*project);
         m_project = project;
     }
-    Find<Text>("Projectname")->Text = ShownName(project->Bezeichnung).Text();
-    OnRectChange();
+    Below<HouseBar>()->Show(*project);
     Below<InfoBar>()->CloseAtOnce();
     ShowState();
-}
-
-// A long name shrinks between the buttons beside it.
-void RaumController::OnRectChange() {
-    constexpr float BUTTONS_AND_SIGN = 190;
-    const Ref<Text> name = Find<Text>("Projectname");
-    const float room = Get<Rect>()->Width() - BUTTONS_AND_SIGN;
-    name->GetOrAdd<LayoutElement>()->Prefer = {std::min(name->PreferredWidth(), room), -1};
 }
 
 // With all screens that show something of it.

@@ -59,7 +59,6 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    void OnRectChange() override;
     void OnDestroy() override;
 
 private:
