@@ -31,6 +31,7 @@ void NeighbourHandle::TakeHold(vec2 pixel) {
 void NeighbourHandle::Pull(vec2 pixel) {
     constexpr float LEAST = 0.00001f;  // a neighbour that is there never vanishes
     HouseLook look = Get<DrawnHouse>()->Look();
+    if (!look.Handles) return;  // their page has been closed meanwhile
     look.Neighbours[std::size_t(*m_held)].Share = glm::clamp(ShareAt(pixel) + m_offset, LEAST, 1.0f);
     Get<DrawnHouse>()->Show(look);
 }

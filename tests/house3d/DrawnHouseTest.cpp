@@ -147,13 +147,21 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
     const struct {
         float to;  // x in the house, which lies between -11.5 and 16.7
         const char* log;
-    } CASES[] = {{2.6f, "held right 50"}, {9.65f, "held right 75"}, {30, "held right 100"}, {-30, "held right 0"}};
-    for (const auto& [to, log] : CASES) {
+        bool pageCloses = false;  // while it is held
+    } CASES[] = {{2.6f, "held right 50"},
+                 {9.65f, "held right 75"},
+                 {30, "held right 100"},
+                 {-30, "held right 0"},
+                 {30, "held right 50", true}};
+    for (const auto& [to, log, pageCloses] : CASES) {
         heard.log = "";
         m_house->Show(m_look);
         const auto pixel = [](float x) { return vec2(Camera::Main()->ToScreen({x, 11.5f, -27})); };
         m_app.Press(0, pixel(2.6f));
         m_app.Step();
+        HouseLook look = m_look;
+        look.Handles = !pageCloses;
+        m_house->Show(look);
         m_app.Move(0, pixel(to));
         m_app.Step();
         m_app.Release(0);
