@@ -18,6 +18,14 @@ void Damage::LimitStoreys(const Record& house, const std::string& kind) {
 void Damage::Tell(const std::string& project) const {
     if (!IsAny()) return;
     const I18n_String name = ShownName(project);
+    if (DbManager::IsReadOnly())
+        return ::Tell({"Die Daten von \"" + name.de +
+                           "\" sind beschädigt. Statt unmöglicher Werte sehen Sie andere. Die Datei ist "
+                           "schreibgeschützt und bleibt, wie sie ist.",
+                       "The data of \"" + name.en +
+                           "\" are damaged. In place of impossible values you see others. The file is write-protected "
+                           "and stays as it is."},
+                      {"Daten beschädigt", "Data damaged"}, MessageType::Warning);
     ::Tell({"Die Daten von \"" + name.de +
                 "\" waren beschädigt. Unmögliche Werte wurden ersetzt. Bitte prüfen Sie Räume und Maße.",
             "The data of \"" + name.en +

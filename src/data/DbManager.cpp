@@ -1,5 +1,6 @@
 #include "data/DbManager.h"
 
+#include <fstream>
 #include <memory>
 
 #include "core/Logger.h"
@@ -37,8 +38,8 @@ void CreateTables() {
         Logger::Try("CreateTable", [&] { s_connection->Execute(statement); });
 }
 
-void UpdateDB() {
-    Logger::Try("UpdateDB", [] {
+bool UpdateDB() {
+    return Logger::Try("UpdateDB", [] {
         while (true) {
             const int version = Number(*s_connection, "PRAGMA user_version") + 1;
             if (version > SCHEMA_VERSION) break;
@@ -74,6 +75,24 @@ void ReadProjects() {
         s_connection->Execute("SELECT max(StampEdit) FROM " + table);
 }
 
+// An older file that is write-protected shows its projects as well: by a copy, which is brought up to date in its
+// place. It has no name, so it is gone with its last use.
+void OpenCopy() {
+    const fs::path path = Paths::Data() / "Copy.sdb";
+    const bool isCopied = Logger::Try("CopyDB", [&] {
+        std::ofstream(path, std::ios::trunc).close();
+        SqliteDatabase::Copy copy(*s_connection, path);
+        while (!copy.Advance()) LoadingScreen::WorkGoesOn();
+    });
+    if (isCopied) {
+        s_connection = std::make_unique<SqliteDatabase>(path);
+        UpdateDB();
+        s_connection.reset();
+        s_connection = std::make_unique<SqliteDatabase>(path, true);
+    }
+    fs::remove(path);
+}
+
 void Open() {
     auto database = std::make_unique<SqliteDatabase>(File());
     database->OnDamage = [] { SettingsManager::DBDamaged = true; };
@@ -81,7 +100,7 @@ void Open() {
     database->Execute("PRAGMA journal_mode = DELETE");  // the bare file is uploaded and read elsewhere
     s_connection = std::move(database);
     CreateTables();
-    UpdateDB();
+    if (!UpdateDB() && s_connection->IsReadOnly()) OpenCopy();
     CreateTables();  // a table that was rebuilt has lost its index
     Logger::Try("ReadDB", ReadProjects);
     DbManager::VaccumTable();

@@ -2,12 +2,16 @@
 
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
+#include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/Transaction.h"
+#include "engine/app/App.h"
+#include "engine/ui/Ui.h"
 
 void Initializer::OnCreate() {
+    App::OnClose.Add(this, &Initializer::TellWhatIsLost);
     GlobalKivra::Instance();
     GameLoop::Instance();
     SettingsManager::InitManager();
@@ -16,6 +20,18 @@ void Initializer::OnCreate() {
 }
 
 void Initializer::OnFocus(bool) { Transaction::StorePostponed(); }
+
+void Initializer::TellWhatIsLost() {
+    Ui::Select(nullptr);  // what is being written
+    if (Transaction::StorePostponed() || std::exchange(m_told, true)) return;
+    App::Stay();
+    Messages::ToUser->CloseMessageBox({"Nicht gespeichert", "Not saved"});  // of what has just been written
+    Tell({"Ihre letzten Eingaben konnten noch nicht gespeichert werden. " + DbManager::Failure.de +
+              "\n\nWenn Sie die App vorher noch einmal schließen, gehen diese Eingaben verloren.",
+          "Your latest entries could not be saved yet. " + DbManager::Failure.en +
+              "\n\nIf you close the app again before, these entries will be lost."},
+         {"Nicht gespeichert", "Not saved"}, MessageType::Warning);
+}
 
 void Initializer::OnQuit() {
     if (DbManager::IsOpen()) DbManager::Connection().WaitAgain();  // it is the last chance

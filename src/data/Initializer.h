@@ -9,4 +9,8 @@ public:
     void OnCreate() override;
     void OnFocus(bool) override;
     void OnQuit() override;
+
+private:
+    void TellWhatIsLost();
+    bool m_told = false;
 };

@@ -45,8 +45,9 @@ public:
         ReadOnly,   // for this run: the file can be read, but not written
         Unreadable  // for ever: the file is damaged, or is none of this app
     };
+    // The statement has a line of its own: it is for the log alone.
     explicit SqliteException(const std::string& reason, std::string_view sql = "", Cause cause = Cause::Other)
-        : runtime_error(sql.empty() ? reason : reason + " (" + std::string(sql) + ")"), Why(cause),
+        : runtime_error(sql.empty() ? reason : reason + "\n" + std::string(sql)), Why(cause),
           Reason(ForUser(cause, reason)) {}
 
     Cause Why;
@@ -63,7 +64,7 @@ private:
 // SQLite ends all of them by itself; nothing more is written then until the outermost one has ended.
 class SqliteDatabase {
 public:
-    explicit SqliteDatabase(const std::filesystem::path& file);  // must exist
+    explicit SqliteDatabase(const std::filesystem::path& file, bool isOnlyRead = false);  // must exist
     ~SqliteDatabase();
     SqliteDatabase(const SqliteDatabase&) = delete;
 
@@ -89,7 +90,7 @@ public:
     // after it no more, until WaitAgain is called.
     static inline int Patience = 5000;  // ms
     void WaitAgain();
-    std::function<void()> OnDamage;     // the file is damaged where a statement has just met it, or is no database
+    std::function<void()> OnDamage;  // the file is damaged where a statement has just met it, or is no database
 
 private:
     class Statement;

@@ -83,8 +83,8 @@ Changes Transaction::Commit() {
     return changes;
 }
 
-void Transaction::StorePostponed() {
-    if (s_postponed.empty() || !IsOnFile()) return;
+bool Transaction::StorePostponed() {
+    if (s_postponed.empty() || !IsOnFile()) return s_postponed.empty();
     std::vector<Postponed> values = std::exchange(s_postponed, {});
     // The first that fails ends it, and is the last next time: while another program writes, each would wait for it.
     while (!values.empty() && s_postponed.empty()) {
@@ -94,6 +94,7 @@ void Transaction::StorePostponed() {
     }
     s_postponed.insert(s_postponed.begin(), values.begin(), values.end());
     s_told = !s_postponed.empty();
+    return !s_told;
 }
 
 I18n_String Transaction::NotStored(const std::exception& why) {
@@ -139,10 +140,10 @@ void Transaction::WritePending() {
 
 void Transaction::Postpone(ColumnBase& column, const SqliteException& why) {
     Record& record = column.m_record;
-    Logger::LogUI(std::string("Warnung - ") + record.m_table +
-                      "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + why.what(),
-                  StatusType::Error);
+    Logger::Log(std::string("Warnung - ") + record.m_table +
+                "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + why.what());
     s_postponed.push_back({&column, WithAbove(record)});
+    DbManager::Failure = why.Reason;
     if (std::exchange(s_told, true)) return;
     Tell({std::string("Ihre Eingabe konnte nicht gespeichert werden. Sie bleibt stehen und "
                       "wird gespeichert, sobald es wieder geht.\n\n") +

@@ -70,8 +70,8 @@ public:
 
     // What the user is told of a change that was lost by this error.
     static I18n_String NotStored(const std::exception& why);
-    // Tries again to write what could not be written.
-    static void StorePostponed();
+    // Tries again to write what could not be written. False if it still cannot be.
+    static bool StorePostponed();
 
     // After each outermost one, when all is on the disk. Who hears it notes what to show anew, and writes nothing.
     inline static Event<Changes> OnCommit;

@@ -9,6 +9,7 @@
 #include "data/DeleteProjekt.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
+#include "support/WriteProtected.h"
 
 namespace fs = std::filesystem;
 
@@ -392,6 +393,21 @@ TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
     EXPECT_EQ(TextOf(copied.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
     EXPECT_EQ(TextOf(copied.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "late");
     EXPECT_EQ(copied.Execute("SELECT 1 FROM Media WHERE length(Content) = 20000000").size(), 1u);
+}
+
+TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedShowsItsProjects) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    Projekt::Create();
+    DbManager::Connection().Execute("DROP INDEX Projekt_Liste");
+    DbManager::Connection().Execute("ALTER TABLE Projekt DROP COLUMN BauflaechenGroesse");
+    const std::string before = Content(File());
+    {
+        const WriteProtected file;
+        ASSERT_TRUE(DbManager::InitDBConnection());
+    }
+    EXPECT_EQ(Projekt::LoadAll().size(), 1u);
+    EXPECT_TRUE(DbManager::IsReadOnly());
+    EXPECT_EQ(Content(File()), before);
 }
 
 TEST_F(DatabaseFileTest, ScratchLeavesItAlone) {

@@ -3,7 +3,9 @@
 #include "TestDatabase.h"
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
+#include "core/Messages.h"
 #include "data/Adresse.h"
+#include "engine/app/App.h"
 
 namespace {
 
@@ -41,4 +43,25 @@ TEST_F(Start, GoesOnWithoutADatabase) {
     EXPECT_NE(Log().find("Fehler in OpenDB: "), std::string::npos);
 }
 
+TEST_F(Start, WhoClosesTheAppIsToldOnceOfWhatWouldBeLost) {
+    struct Witness : Messages {
+        std::string Told;
+        void ShowMessageBox(const I18n_String& text, const I18n_String&, MessageType) override { Told = text.de; }
+    };
+    Messages::ToUser = std::make_unique<Witness>();
+    std::string& told = static_cast<Witness&>(*Messages::ToUser).Told;
+    Run();
+    App::OnClose.Raise();
+    EXPECT_EQ(told, "");
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    DataManager::UserAdresse->Ort = "Bonn";
+    App::OnClose.Raise();
+    EXPECT_TRUE(told.ends_with("gehen diese Eingaben verloren."));
+    told.clear();
+    App::OnClose.Raise();
+    EXPECT_EQ(told, "");
+    DbManager::Connection().Execute("DROP TRIGGER full");
+    Messages::ToUser = std::make_unique<Messages>();
+}
 }

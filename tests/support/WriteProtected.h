@@ -5,7 +5,9 @@
 
 #include <cerrno>
 
-// Database files that are opened while this lives can only be read, also by root.
+#include "data/DbManager.h"
+
+// The app's database file can only be read where it is opened while this lives, also by root.
 struct WriteProtected {
     WriteProtected() { Replace(reinterpret_cast<sqlite3_syscall_ptr>(&Open)); }
     WriteProtected(const WriteProtected&) = delete;
@@ -13,7 +15,8 @@ struct WriteProtected {
 
 private:
     static int Open(const char* file, int flags, int mode) {
-        if ((flags & O_ACCMODE) == O_RDONLY) return open(file, flags, mode);
+        const bool isOther = !std::string_view(file).ends_with(DbManager::DBNAME_BRIMOVA);
+        if (isOther || (flags & O_ACCMODE) == O_RDONLY) return open(file, flags, mode);
         errno = EACCES;
         return -1;
     }

@@ -308,7 +308,12 @@ void App::Take(const SDL_Event& event) {
         m_withShortcutKey = keys & (KMOD_LALT | KMOD_GUI);  // the right Alt writes letters such as "@"
 
     switch (event.type) {
-        case SDL_QUIT: Input::Feed::InTurn([] { s_quitting = true; }); break;
+        case SDL_QUIT:
+            Input::Feed::InTurn([] {
+                s_quitting = true;
+                OnClose.Raise();
+            });
+            break;
         case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
         case SDL_MOUSEMOTION: Input::Feed::Move(-1, mouseAt(event.motion.x, event.motion.y)); break;
         case SDL_MOUSEBUTTONDOWN:

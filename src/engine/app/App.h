@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 
+#include "engine/base/Event.h"
 #include "engine/input/Input.h"
 
 union SDL_Event;
@@ -31,10 +32,11 @@ public:
     App(const App&) = delete;
     ~App();  // OnQuit, and the end of the scene
 
-    void Open(const std::string& scene);  // a template whose elements become the root objects
-    void Run();                           // with a window: returns when the app has been ended
-    static void Quit();                   // ends it after this frame, as closing the window does
+    void Open(const std::string& scene);        // a template whose elements become the root objects
+    void Run();                                 // with a window: returns when the app has been ended
+    static void Quit();                         // ends it after this frame, as closing the window does
     static void Stay() { s_quitting = false; }  // after all: there is something to tell
+    static inline Event<> OnClose;              // the user ends it, and can still be told something
     // Held by work that the user would miss: the app ends after it.
     class Unfinished {
     public:
@@ -94,6 +96,6 @@ private:
     std::map<int, vec2> m_points;                // where its pointers are
     double m_looked;                             // when the window was last asked what has happened
     bool m_withShortcutKey = false;              // Alt or the one with the desktop's sign is held
-    bool m_paused = false;     // minimised
-    bool m_uncovered = false;  // the window has to be shown again
+    bool m_paused = false;                       // minimised
+    bool m_uncovered = false;                    // the window has to be shown again
 };

@@ -29,7 +29,7 @@ void Statusbar::Log(const std::string& text, StatusType type) {
     // What a change has led to matters more than that it was made.
     if (type > StatusType::Info) g_warned = Clock::Frame();
     if (type == StatusType::Info && g_warned == Clock::Frame()) return;
-    g_bar->Find<Text>("Text")->Text = text;
+    g_bar->Find<Text>("Text")->Text = text.substr(0, text.find('\n'));
     const Ref<Image> icon = g_bar->Find<Image>("Icon");
     icon->Host().Active = type != StatusType::None;
     if (type != StatusType::None) icon->Sprite = Load<Sprite>(std::string("Icons/") + STATUS_ICONS[type]);

@@ -9,8 +9,8 @@
 // most code calls.
 namespace Statusbar {
 
-void SetParent(Ref<Rect> parent);  // makes it, or moves it there with its text
-void Log(const std::string& text, StatusType type);
-void Hide(bool hide);  // slides it out of view, or back
+void SetParent(Ref<Rect> parent);                    // makes it, or moves it there with its text
+void Log(const std::string& text, StatusType type);  // shows its first line
+void Hide(bool hide);                                // slides it out of view, or back
 
 }
