@@ -20,9 +20,11 @@ void SetEtage(RoomManager& editor, int number, bool force) {
     if (!force && number == editor.Storey) return;
     Haus& house = editor.House();
     const int left = editor.Storey;
-    const bool there = editor.Do("SetEtage", Undoable::No, [&] {
-        if (Geschoss* storey = house.getGeschoss(left); storey && left != number && !storey->IsNeeded())
-            storey->Delete();
+    Geschoss* const storey = house.getGeschoss(left);
+    const bool isSurplus = storey && left != number && !storey->IsNeeded();
+    // Who only looks at another one writes nothing.
+    const bool there = (!isSurplus && house.getGeschoss(number)) || editor.Do("SetEtage", Undoable::No, [&] {
+        if (isSurplus) storey->Delete();
         house.AddFloorBrimova(number);
     });
     if (!there) return;
