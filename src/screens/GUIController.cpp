@@ -12,7 +12,6 @@
 #include "screens/start/StartViewController.h"
 #include "ui/animation/Animations.h"
 #include "ui/popups/ForceRotationScreen.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(GUIController)
 
@@ -99,7 +98,6 @@ void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> projec
 }
 
 Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
-    co_await Until([] { return !PopUpManager::ActivePopUp(); });  // unread, it would go with the projects
     const LoadingScreen crossing{I18n_String()};  // holds back touches, and messages: they would go with the projects
     if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
     if (ForceRotationScreen::IsNeeded()) {

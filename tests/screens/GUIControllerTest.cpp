@@ -126,18 +126,6 @@ TEST_F(Crossing, WhatIsToldOfTheHouseIsSeenThere) {
     EXPECT_TRUE(Running.Shows("Das Dach war weg."));
 }
 
-TEST_F(Crossing, WhatIsToldBeforeIsReadBefore) {
-    OpenProject();
-    Install(GUIScene::Rooms);
-    Tell({"Die Änderung konnte nicht gespeichert werden.", "The change could not be saved."}, {"Fehler", "Error"});
-    ShowRooms();
-    Running.Step(40);
-    EXPECT_EQ(Seen(), "ProjectCanvas ");
-    Running.Tap("OK");
-    Running.Step(40);
-    EXPECT_EQ(Seen(), "Raumerfassung ");
-}
-
 TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {
     OpenProject();
     Install(GUIScene::House);
