@@ -86,10 +86,14 @@ void HouseCamera::OnFixedStep() {
         m_dragFrom.reset();
         return;
     }
-    for (const Pointer& pointer : pointers) switch (pointer.phase) {
-            case Phase::Began:
-                if (BeginsOnLawn(pointer.position)) m_dragFrom = pointer.position;
-                break;
+    for (const Pointer& pointer : pointers) {
+        if (pointer.phase == Phase::Began && BeginsOnLawn(pointer.position)) {
+            m_dragFrom = pointer.position;
+            m_finger = pointer.id;
+        }
+        if (pointer.id != m_finger) continue;  // it may rest on a control
+        switch (pointer.phase) {
+            case Phase::Began: break;
             case Phase::Stationary:
                 if (m_dragFrom) m_dragFrom = pointer.position;
                 break;
@@ -99,6 +103,7 @@ void HouseCamera::OnFixedStep() {
             case Phase::Ended:
             case Phase::Cancelled: m_dragFrom.reset(); break;
         }
+    }
 }
 
 void HouseCamera::Describe(Kind& kind) { kind.Property("turns-by-drag", &HouseCamera::TurnsByDrag); }

@@ -30,4 +30,5 @@ private:
 
     Started m_ride;
     std::optional<vec2> m_dragFrom;  // where the finger began or last rested
+    int m_finger = 0;                // that drags
 };

@@ -1,6 +1,5 @@
 #include "house3d/NeighbourHandle.h"
 
-#include "engine/input/Input.h"
 #include "engine/ui/HitTest.h"
 #include "engine/world/Camera.h"
 #include "house3d/Surroundings.h"
@@ -8,23 +7,25 @@
 REGISTER_COMPONENT(NeighbourHandle)
 
 void NeighbourHandle::OnFrame() {
-    const auto& pointers = Input::Pointers();
-    if (pointers.empty() || !Camera::Main()) return;
-    const Pointer& finger = pointers[0];
-    if (finger.phase == Phase::Began)
-        TakeHold(finger.position);
-    else if (m_held && finger.phase == Phase::Moved)
-        Pull(finger.position);
-    else if (finger.phase == Phase::Ended || finger.phase == Phase::Cancelled)
-        LetGo();
+    if (!Camera::Main()) return;
+    for (const Pointer& finger : Input::Pointers()) {
+        const bool holds = m_held && finger.id == m_finger;  // another one may rest on a control
+        if (finger.phase == Phase::Began && (holds || !m_held))
+            TakeHold(finger);
+        else if (holds && finger.phase == Phase::Moved)
+            Pull(finger.position);
+        else if (holds && (finger.phase == Phase::Ended || finger.phase == Phase::Cancelled))
+            LetGo();
+    }
 }
 
-void NeighbourHandle::TakeHold(vec2 pixel) {
-    if (HitTest(pixel)) return;
-    const auto part = Get<DrawnHouse>()->Touched(pixel);
+void NeighbourHandle::TakeHold(const Pointer& finger) {
+    if (HitTest(finger.position)) return;
+    const auto part = Get<DrawnHouse>()->Touched(finger.position);
     if (part != HousePart::HandleLeft && part != HousePart::HandleRight) return;
     m_held = part == HousePart::HandleLeft ? NebengebaeudeTyp::Left : NebengebaeudeTyp::Right;
-    m_offset = ShareOfHeld() - ShareAt(pixel);
+    m_finger = finger.id;
+    m_offset = ShareOfHeld() - ShareAt(finger.position);
     OnHeld.Raise();
 }
 
@@ -37,7 +38,6 @@ void NeighbourHandle::Pull(vec2 pixel) {
 }
 
 void NeighbourHandle::LetGo() {
-    if (!m_held) return;
     const float share = ShareOfHeld();
     OnLetGo.Raise(*std::exchange(m_held, std::nullopt), share);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
+#include "engine/input/Input.h"
 #include "house3d/DrawnHouse.h"
 
 // On the object of a DrawnHouse: lets the user pull the ends of its neighbours. While one is held, the house shows how
@@ -15,12 +16,13 @@ public:
     static void Describe(Kind& kind) { kind.Brings<DrawnHouse>(); }
 
 private:
-    void TakeHold(vec2 pixel);
+    void TakeHold(const Pointer& finger);
     void Pull(vec2 pixel);
     void LetGo();
     float ShareOfHeld() const;        // of its side, that the neighbour covers
     float ShareAt(vec2 pixel) const;  // if it ended there
 
     std::optional<NebengebaeudeTyp> m_held;
+    int m_finger = 0;    // that holds it
     float m_offset = 0;  // between the finger and the end of the neighbour
 };

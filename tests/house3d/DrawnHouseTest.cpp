@@ -116,16 +116,19 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
         }
         m_app.Release(0);
         m_app.Step(2);
-        return glm::distance(Eye(), before) > 0.1f;
+        return glm::distance(Eye(), before);
     };
     constexpr vec2 LAWN(200, 100), HOUSE(560, 550), SKY(640, 740);
-    EXPECT_FALSE(turned(LAWN));
+    EXPECT_EQ(turned(LAWN), 0);
     m_camera->TurnsByDrag = true;
-    EXPECT_TRUE(turned(LAWN));
-    EXPECT_FALSE(turned(HOUSE));
-    EXPECT_FALSE(turned(SKY));
+    const float way = turned(LAWN);
+    EXPECT_GT(way, 0.1f);
+    EXPECT_EQ(turned(HOUSE), 0);
+    EXPECT_EQ(turned(SKY), 0);
+    m_app.Press(1, SKY);
+    EXPECT_NEAR(turned(LAWN), way, 0.01f) << "while another finger rests";
     const Lock::Holder tour = MainManager::LockRotation.Hold();
-    EXPECT_FALSE(turned(LAWN));
+    EXPECT_EQ(turned(LAWN), 0);
 }
 
 // From above, the right neighbour covers the side B that leads down the screen from the street.

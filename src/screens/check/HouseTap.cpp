@@ -1,7 +1,6 @@
 #include "screens/check/HouseTap.h"
 
 #include "energy/Anlagentechnik.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/Ui.h"
@@ -84,21 +83,28 @@ constexpr struct {
 }
 
 void HouseTap::OnFrame() {
-    const auto& pointers = Input::Pointers();
-    if (pointers.size() != 1) {
-        m_pressed.reset();
-        return;
+    for (const Pointer& finger : Input::Pointers()) {
+        if (finger.phase == Phase::Began && !HitTest(finger.position)) Press(finger);
+        if (!m_pressed || finger.id != m_finger) continue;  // it may rest on a control
+        const bool moved = glm::distance(finger.position, finger.pressedAt) >= Ui::DragThreshold;
+        if (moved || finger.phase == Phase::Cancelled)
+            m_pressed.reset();
+        else if (finger.phase == Phase::Ended)
+            Tap(*std::exchange(m_pressed, std::nullopt));
     }
-    const Pointer& finger = pointers[0];
+}
+
+// Two fingers on the house are no tap. A double click counts as one, also on what has lain over the house.
+void HouseTap::Press(const Pointer& finger) {
     const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
-    if (finger.phase == Phase::Began) {
-        // A double click counts as one, also on what has lain over the house.
-        const bool free = finger.taps == 1 && house->Look().As != Drawn::FromAbove && !HitTest(finger.position);
-        m_pressed = free ? house->Touched(finger.position) : std::nullopt;
-    }
-    if (glm::distance(finger.position, finger.pressedAt) >= Ui::DragThreshold) m_pressed.reset();
-    if (finger.phase != Phase::Ended || !m_pressed) return;
+    const bool isSecond = m_pressed && m_finger != finger.id;
+    const bool free = !isSecond && finger.taps == 1 && house->Look().As != Drawn::FromAbove;
+    m_pressed = free ? house->Touched(finger.position) : std::nullopt;
+    m_finger = finger.id;
+}
+
+void HouseTap::Tap(HousePart part) {
     const Ref<EnergyCheck> check = Above<EnergyCheck>();
     for (const auto& tap : TAPS)
-        if (tap.Mode == check->Mode && tap.Part == m_pressed) return tap.Do(*check);
+        if (tap.Mode == check->Mode && tap.Part == part) return tap.Do(*check);
 }

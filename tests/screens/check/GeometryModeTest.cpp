@@ -35,6 +35,7 @@ TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
                  {HousePart::Roof, "Dach", "None"},
                  {HousePart::WindowsE, "Fenster", "Fenster"},
                  {HousePart::Cellar, "KorpusKeller", "None"}};
+    Running.Press(1, Running.PointOf("Projectname"));  // a thumb that holds the device
     for (const auto& [part, page, again] : CASES) {
         Check().Page = ProgrammKontext::None;
         Running.Step(60);
