@@ -262,7 +262,7 @@ void Field::Try(const std::function<void()>& store) {
     try {
         store();
     } catch (const std::exception& error) {
-        Logger::Log(std::string("Fehler in Field: ") + error.what());
+        Logger::LogUI(std::string("Fehler in Field: ") + error.what(), StatusType::Error);
         Tell(Transaction::NotStored(error), {"Nicht gespeichert", "Not saved"});
     }
 }
