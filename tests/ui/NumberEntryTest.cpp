@@ -46,6 +46,9 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {7, InputType::Integer, "1 2 , 5", 12, "12", "", Whole},
         {7, InputType::Integer, "1 2 , 5 Back 5", 125, "125"},
         {0, InputType::Float, "1 . 5", 1.5, "1,5"},
+        {0, InputType::Float, "1 . 5 0 0 , 5", 1500.5, "1500,5"},  // no length has three decimals
+        {0, InputType::Float, "1 2 . 5 0 0", 12.5, "12,5", "", Decimals},
+        {0, InputType::Float, "0 . 5 0 0", 0.5, "0,5", "", Decimals},
         {0, InputType::Integer, "1 . 5 0", 1, "1.50"},
         {0, InputType::Integer, "1 . 5 Back Back", 1, "1"},
         {0, InputType::Integer, "1 . 5 0 0", 1500, "1500"},

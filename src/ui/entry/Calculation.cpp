@@ -47,7 +47,8 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 
 Calculation::Warning Calculation::Press(std::string_view key) {
     m_warning = Warning::None;
-    if (key == "." && (m_type != InputType::Integer || !m_isTyped || Current().hundredths == 0)) key = ",";
+    const bool isPoint = key == ".";
+    if (isPoint && (m_type != InputType::Integer || !m_isTyped || Current().hundredths == 0)) key = ",";
     if (key == "," && m_type == InputType::Integer && !m_isTyped) return m_warning;
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
@@ -57,8 +58,8 @@ Calculation::Warning Calculation::Press(std::string_view key) {
 
     if (isDigit)
         TypeDigit(key[0] - '0');
-    else if (key == ",")
-        Current().comma = m_isTyped = true;
+    else if (key == "," && !Current().comma)
+        Current().comma = m_isTyped = true, Current().point = isPoint;
     else if (key == ".")
         TypePoint();
     else if (key == "Back")
@@ -90,7 +91,11 @@ void Calculation::TypeDigit(int digit) {
     } else if (m_type == InputType::Integer) {
         m_warning = Warning::Whole;
     } else if (number.decimals == 2) {
-        m_warning = Warning::Decimals;
+        const int whole = WholeDigits(number.hundredths);
+        if (number.point && whole > 0 && whole + 3 <= m_maxDigits)
+            number = {(number.hundredths * 10 + step) * 100};  // it has separated thousands
+        else
+            m_warning = Warning::Decimals;
     } else {
         number.hundredths = Limited(number.hundredths + step * (number.decimals == 0 ? 10 : 1));
         ++number.decimals;
@@ -129,7 +134,7 @@ void Calculation::TakeBack() {
         else
             number.group->pop_back();
     } else if (number.decimals == 2) {
-        number = {Cut(number.hundredths, 10), true, 1};
+        number = {Cut(number.hundredths, 10), true, 1, number.point};
     } else if (number.comma) {
         number = {Cut(number.hundredths, 100)};
     } else {

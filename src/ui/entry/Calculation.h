@@ -15,8 +15,8 @@ public:
     Calculation() = default;
     Calculation(double value, InputType type, int maxDigits);  // begins with what its field shows
 
-    // One of 0 to 9 , + - × ÷ = C CE Back. The first digit or comma begins a new number. A point is a comma, but in
-    // whole numbers it separates thousands: 1.500 is 1500.
+    // One of 0 to 9 , . + - × ÷ = C CE Back. The first digit or comma begins a new number. A point is a comma, unless
+    // it can only separate thousands: 1.500 is 1500.
     Warning Press(std::string_view key);
     void DropOperation();  // the first number is kept
 
@@ -34,6 +34,7 @@ private:
         double hundredths = 0;  // whole
         bool comma = false;
         int decimals = 0;                    // typed ones; a last 0 counts
+        bool point = false;                  // that is how the comma was typed
         std::optional<std::string> group{};  // typed after a point, until three digits make it a part of the number
     };
     static Number NumberOf(double hundredths);
