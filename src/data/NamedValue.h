@@ -19,7 +19,7 @@ public:
     virtual bool CanEnter() const { return true; }         // else it follows from others
     virtual std::vector<std::string> Members() const = 0;  // all that it can be, if it is an enumeration
     virtual std::string Reads(const std::string& text) const = 0;  // how the user reads it: Satteldach, ja, 2,5
-    std::string Shown() const { return Reads(Text()); }
+    std::string Shown() const;                                     // the present one, as its record reads it
 
     bool Is(const auto&... values) const { return ((this == &values) || ...); }
 

@@ -92,6 +92,8 @@ bool Record::TryDelete() {
     return Logger::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
 }
 
+std::string NamedValue::Shown() const { return m_record.Reads(*this, Text()).Text(); }
+
 NamedValue& Record::Named(std::string_view name) const {
     for (ColumnBase* column : m_columns)
         if (name == column->m_name) return *column;

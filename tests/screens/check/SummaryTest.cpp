@@ -35,6 +35,7 @@ TEST_F(SummaryTest, ShowsWhatTheHouseAsksFor) {
     House().Dach().Teilbeheizt = true;
     House().KellerAktiv = false;
     House().Anlage().WaermeUebergabe = eWaermeUebergabe::Dezentral;
+    House().Anlage().Erzeugerjahr = 1949;  // as its page lists all before 1950
     House().Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Zentral_DirektBeheizterSpeicher;
     ShowSummary();
     const std::pair<const char*, const char*> LINES[] = {{"Haus.Wandlaenge_F", "10 m"},
@@ -44,6 +45,7 @@ TEST_F(SummaryTest, ShowsWhatTheHouseAsksFor) {
                                                          {"Dach.BeheizterTeil", "Geschoss"},
                                                          {"Anlage.Leistung_Ist", "-"},
                                                          {"Anlage.TemperaturRegelung", "-"},
+                                                         {"Anlage.Erzeugerjahr", "vor 1950"},
                                                          {"Anlage.Warmwassererzeugung_mit_Zirkulation", "ja"},
                                                          {"Anlage.Warmwassererzeugung_ueber_Solar", "-"}};
     for (const auto& [of, shown] : LINES) EXPECT_EQ(Line(of), shown) << of;
