@@ -47,7 +47,8 @@ protected:
 TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     Running.Tap(At(0, 0));
     EXPECT_EQ(Rooms(), "R1 4");
-    Running.Drag(At(2.1f, 0), At(2.1f, 2.1f));  // from the length of a wall on
+    Running.Step(2);
+    Running.Drag(At(1.7f, 0), At(1.7f, 2.1f), 0.1);  // from the length of a wall on
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
     Running.Drag(At(0, 0), At(2.1f, 0));  // from one into the other
     EXPECT_EQ(Rooms(), "R1 12.4");

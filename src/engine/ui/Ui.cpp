@@ -277,8 +277,10 @@ void EndAwait(const Ref<Object>& object) {
 
 std::vector<int> PressedOn(const Object& object) {
     std::vector<int> pointers;
-    for (const Hold& hold : g_holds)
-        if (!hold.done && hold.hit && hold.hit->IsBelow(object)) pointers.push_back(hold.pointer.id);
+    for (const Hold& hold : g_holds) {
+        const Ref<Object>& on = hold.drags ? hold.dragged : hold.hit;  // what it was put on may have gone since
+        if (!hold.done && on && on->IsBelow(object)) pointers.push_back(hold.pointer.id);
+    }
     return pointers;
 }
 
