@@ -1,6 +1,7 @@
 #include "screens/project/ProjektdatenSettings.h"
 
 #include "core/Messages.h"
+#include "data/Transaction.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -123,10 +124,14 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
 }
 
 void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
-    m_adresse->Strasse = found.Strasse;
-    m_adresse->Hausnr = found.Hausnr;
-    m_adresse->Plz = found.PLZ;
-    m_adresse->Ort = found.Stadt;
-    m_adresse->Ortsteil = found.Stadtteil;
-    m_adresse->Land = found.Land;
+    Field::Try([&] {
+        Transaction transaction;
+        m_adresse->Strasse = found.Strasse;
+        m_adresse->Hausnr = found.Hausnr;
+        m_adresse->Plz = found.PLZ;
+        m_adresse->Ort = found.Stadt;
+        m_adresse->Ortsteil = found.Stadtteil;
+        m_adresse->Land = found.Land;
+        transaction.Commit();
+    });
 }

@@ -4,6 +4,8 @@
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/Localization.h"
 #include "support/HttpsServer.h"
+#include "support/WriteProtected.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -69,6 +71,21 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
                   *address.Ortsteil + "," + *address.Land + "," + *address.Nachname,
               "Am Mühlbach,7a,86919,Utting,Holzhausen,,Berger");
     EXPECT_TRUE(Running.Shows("Am Mühlbach"));
+}
+
+TEST_F(LocationButton, TellsOnceThatAnAddressCannotBeStored) {
+    m_server.Answer({.body = ANSWER});
+    const WriteProtected file;
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    Running.Tap("ButtonLocation");
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
+    Running.Tap("OK");
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Nicht gespeichert"));
+    Running.Tap("OK");
+    Running.Step(20);
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+    EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Strasse, "");
 }
 
 TEST_F(LocationButton, TellsWhyThereIsNoAddress) {
