@@ -60,9 +60,12 @@ void FinishLogin(const std::string& username, const Http::Request& answer) {
 }
 
 Routine Run(std::string username, std::string password) {
+    std::optional<LoadingScreen> loading(
+        std::in_place, I18n_String("Benutzerdaten werden geprüft", "Checking your login"), [] { s_login.Stop(); });
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
+        loading.reset();
         Tell(
             internet.DataNetworkBlocked()
                 ? I18n_String("Aktivieren Sie \"mobile Daten\" in den Einstellungen, um sich über das mobile Datennetz "
@@ -73,8 +76,6 @@ Routine Run(std::string username, std::string password) {
             {"Verbindungsfehler", "Connection error"});
         co_return;
     }
-    std::optional<LoadingScreen> loading(
-        std::in_place, I18n_String("Benutzerdaten werden geprüft", "Checking your login"), [] { s_login.Stop(); });
     const auto answer =
         Cloud::Post("Account", username, password,
                     {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});

@@ -290,7 +290,7 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     Upload();
     LoginManager::Login("Ida", "secret");
     Running.Step(70);
-    EXPECT_EQ(Told, "Connection error. Connection error. ");
+    EXPECT_EQ(Told, "Connection error. [] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
     EXPECT_TRUE(Server.Requests().empty());
 }
