@@ -53,7 +53,10 @@ void ToggleDropdown::OnCreate() {
         const auto button = Scene::Create(*row, m_content->Host())->Get<ToggleDropdownButton>();
         button->Get<Rect>()->Size = {m_itemWidth, m_itemHeight};
         button->SetToggleItem(item);
-        if (m_commands) button->Mark = nullptr;
+        if (m_commands) {
+            button->Mark = nullptr;
+            button->OnChange.Add(this, [this](bool) { ForceClose(false); });
+        }
         if (m_useToggleGroup) {
             button->Group = m_content->GetOrAdd<ToggleGroup>();
             if (m_toggleButtons.empty()) button->On = true;
