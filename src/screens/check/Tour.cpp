@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/Projekt.h"
+#include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
@@ -112,6 +113,7 @@ void Tour::Begin() { Scene::Create(*Load<Template>("Prefabs/GUI/Views/Tour")); }
 void Tour::Cancel() { Destroy(Host()); }
 
 void Tour::OnStart() {
+    App::OnClose.Add(this, &Tour::Cancel);  // photos may wait for its end
     m_overlay = Find<Rect>("OverlayCanvas");
     for (const char* card : {"Start", "End"})
         m_overlay->Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] {

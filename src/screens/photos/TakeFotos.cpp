@@ -2,6 +2,7 @@
 
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
+#include "core/MainManager.h"
 #include "core/Messages.h"
 #include "core/bridge/TAVUNCamera.h"
 #include "data/Media.h"
@@ -38,6 +39,7 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost, int
 Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, ProgrammKontext section,
                    std::shared_ptr<Event<>> taken) {
     const App::Unfinished unfinished;
+    co_await Until{[] { return !MainManager::TutorialActive; }};  // the tour has other data
     std::vector<std::string> unreadable;
     int lost = 0, waiting = int(files.size());
     {

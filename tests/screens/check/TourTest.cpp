@@ -7,6 +7,8 @@
 #include "engine/base/Clock.h"
 #include "screens/account/HilfeViewController.h"
 #include "screens/check/CheckApp.h"
+#include "screens/photos/TakeFotos.h"
+#include "support/FakeCamera.h"
 
 namespace {
 
@@ -92,6 +94,33 @@ TEST_F(TourTest, ItMayEndWhileTheHouseIsOpenedOrWithTheWindow) {
     openHouse(40);
     SceneFrame::Quit();
     EXPECT_TRUE(Stored() == stored);
+}
+
+// The dialog in which they are chosen may be open since before.
+TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
+    DeviceCamera::Answers camera;
+    DeviceCamera::Device = std::make_unique<FakeCamera>(camera);
+    const std::shared_ptr<Projekt> project = DataManager::Projekte.front();
+    const auto cancel = [] { Scene::Get<Tour>()->Cancel(); };
+    const auto close = [] {
+        App::Quit();
+        App::OnClose.Raise();
+    };
+    for (void (*end)() : {+cancel, +close}) {
+        const std::size_t before = project->Fotos.size();
+        TakeFotos(*Screen(), *project, ProgrammKontext::Projekt, [] {});
+        Welcome()->Steps = {{.Do = "project"}};
+        Begin();
+        EXPECT_TRUE(Running.StepUntil([&] { return DataManager::Projekte.front() != project; }, 9));
+        camera.taken({{Picture(300, 300).EncodePng()}});
+        Running.Step(60);
+        end();
+        EXPECT_TRUE(
+            Running.StepUntil([&] { return project->Fotos.size() > before && !LoadingScreen::IsActive(); }, 20));
+    }
+    EXPECT_TRUE(Running.Quitting());
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 
 // A step waits for its control, so a missing one would be its end.
