@@ -1,5 +1,6 @@
 #include "editor/Storeys.h"
 
+#include "core/MainManager.h"
 #include "model/Raum.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
@@ -22,11 +23,13 @@ void SetEtage(RoomManager& editor, int number, bool force) {
     const int left = editor.Storey;
     Geschoss* const storey = house.getGeschoss(left);
     const bool isSurplus = storey && left != number && !storey->IsNeeded();
-    // Who only looks at another one writes nothing.
+    // Who only looks at another one writes nothing, or what is no editing.
+    Lock::Holder looking = MainManager::InitPhase.Hold();
     const bool there = (!isSurplus && house.getGeschoss(number)) || editor.Do("SetEtage", Undoable::No, [&] {
         if (isSurplus) storey->Delete();
         house.AddFloorBrimova(number);
     });
+    looking.Release();
     if (!there) return;
     editor.Storey = number;
     if (number != left) editor.Choose(RoomToChoose(editor.CurrentStorey()));

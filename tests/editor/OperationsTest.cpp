@@ -252,11 +252,13 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
 TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     Draw({"ab"});
     const auto storeys = [&] { return Ask("SELECT SortNum FROM Geschoss ORDER BY SortNum"); };
+    House->Owner->StampEdit = DateTime();
     SetEtage(*Editor, 2);
     EXPECT_EQ(storeys(), "1\n2");
     EXPECT_FALSE(*Editor->Room);
     SetEtage(*Editor, 1);
     EXPECT_EQ(storeys(), "1");
+    EXPECT_EQ(House->Owner->StampEdit, DateTime()) << "whoever looks at a storey has edited nothing";
     EXPECT_EQ(Editor->Room->Raw(), &Room(0));
 
     for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
