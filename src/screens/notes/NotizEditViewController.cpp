@@ -87,8 +87,13 @@ Routine NotizEditViewController::StoreSoon() {
 
 void NotizEditViewController::Store() {
     if (!m_notiz) return;  // it has been deleted
-    m_notiz->Header = *Find<InputField>("InputHeader")->Text;
-    m_notiz->Body = *Find<InputField>("InputBody")->Text;
+    const auto store = [this](const char* field, Column<std::string>& value) {
+        const Ref<InputField> input = Find<InputField>(field);
+        value = *input->Text;
+        input->Text = *value;  // it goes back in a write-protected file, and the user has been told
+    };
+    store("InputHeader", m_notiz->Header);
+    store("InputBody", m_notiz->Body);
     if (ParentNavigationController->CurrentViewController() == this)
         ParentNavigationController->SetNavigationTitle(ShownName(m_notiz->Header));
 }

@@ -1,6 +1,8 @@
 #include "engine/ui/ScrollView.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/notes/NotizenLeseViewController.h"
+#include "support/WriteProtected.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -73,4 +75,20 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_EQ(Screen()->Name(), "ProjektView");
 }
 
+TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {
+    DataManager::Current_Projekt->AddNotiz("Pumpe", "tauschen");
+    Tap("NotizButton");
+    Tap("Pumpe");
+    {
+        const WriteProtected file;
+        ASSERT_TRUE(DbManager::InitDBConnection());
+    }
+    Tap("InputBody");
+    Running.Type("!");
+    Running.Step(70);
+    EXPECT_TRUE(Running.Shows("Nicht gespeichert"));
+    Tap("OK");
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+    EXPECT_TRUE(Running.Shows("tauschen"));
+}
 }
