@@ -13,7 +13,7 @@ struct Mischer_Data {
     Brimova_MischerTyp Typ{};
     Brimova_Nennweite Nennweite{};
     double Kvs = 0;
-    std::string Beschreibung;  // in both languages
+    std::string Beschreibung;  // German
 
     static void Describe(ItemFields<Mischer_Data>& fields);
 };

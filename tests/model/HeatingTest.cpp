@@ -290,6 +290,8 @@ TEST_F(HeatingTest, CircuitsKnowTheirMixer) {
     for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) {
         circuit.SetMischer(mixer);
         EXPECT_EQ(circuit.Mischer(), &mixer) << mixer.Beschreibung;
+        const I18n_String name = circuit.Reads(circuit.Mischer_Beschreibung, mixer.Beschreibung);
+        EXPECT_NE(name.en, name.de) << "the catalogue has only German names";
     }
     circuit.Mischer_Kvs = 3.5;  // of the user's own one
     EXPECT_EQ(circuit.Mischer(), &BrimovaDaten::MischerDaten().back());

@@ -65,6 +65,18 @@ std::vector<std::string> Heizkreis::Offers(const NamedValue& value) const {
     return mixers;
 }
 
+// The catalogue of mixers is German.
+I18n_String Heizkreis::Reads(const NamedValue& value, const std::string& text) const {
+    constexpr std::pair<std::string_view, const char*> KINDS[] = {{"Keine Angaben", "Not specified"},
+                                                                  {"Drei-Wege-Mischer", "Three-way valve"},
+                                                                  {"Vier-Wege-Mischer", "Four-way valve"},
+                                                                  {"Benutzerdefiniert", "User-defined"}};
+    if (value.Is(Mischer_Beschreibung))
+        for (const auto& [german, english] : KINDS)
+            if (text.starts_with(german)) return {text, english + text.substr(german.size())};
+    return Record::Reads(value, text);
+}
+
 bool Heizkreis::HasRaum(const Raum& room) const {
     return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& place) { return place.Heizkreis == this; });
 }

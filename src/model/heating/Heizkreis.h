@@ -47,6 +47,7 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
+    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
     // Deletes it. Rooms that would be left without a circuit go to another one, and so do its heaters if there is one
     // of the same kind. Otherwise they stay without, or are deleted too.
