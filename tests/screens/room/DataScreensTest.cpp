@@ -160,12 +160,25 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     EXPECT_EQ(door->Breite, 1);
 }
 
-TEST_F(RoomScreen, RefusesAHeightThatNoRoomHas) {
-    Show(*Room);
-    Type("Raumhoehe", 260);  // centimetres
-    EXPECT_EQ(Answer(true), "Möglich sind hier Werte von 0,5 bis 50.");
-    EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), 2.6);
-    EXPECT_EQ(Room->Raumhoehe, 2.6);
+TEST_F(RoomScreen, RefusesWhatNoRoomHas) {
+    Wand& wall = WallOf(WandAusrichtung::unten);
+    const auto window = RaumFenster::Create(wall, 1.5_d);
+    const struct {
+        Record& record;
+        const char* field;
+        double typed;
+        const char* told;
+    } CASES[] = {{*Room, "Raumhoehe", 260, "von 0,5 bis 50"},  // centimetres
+                 {wall, "U_Wert", 24, "von 0,05 bis 10"},      // without its comma
+                 {*window, "U_Wert", 13, "von 0,05 bis 10"}};
+    for (const auto& [record, field, typed, told] : CASES) {
+        const std::string before = record.Named(field).Text();
+        Show(record);
+        Type(field, typed);
+        EXPECT_EQ(Answer(true), "Möglich sind hier Werte " + std::string(told) + ".");
+        EXPECT_EQ(Field<CustomInput>(field)->Value(), FromName<double>(before));
+        EXPECT_EQ(record.Named(field).Text(), before);
+    }
 }
 
 TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
