@@ -92,7 +92,7 @@ struct JpegErrors : jpeg_error_mgr {
 };
 
 // Where `longest` is given, with only as many pixels as that needs: a camera's photo has hundreds of times those of its
-// tile, and most of the time goes into them. False for what cannot be read this way, as colours for printing.
+// tile, and most of the time goes into them.
 bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
     jpeg_decompress_struct jpeg{};
     const std::unique_ptr<jpeg_decompress_struct, decltype(&jpeg_destroy_decompress)> end(&jpeg,
@@ -105,7 +105,8 @@ bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     jpeg_read_header(&jpeg, TRUE);
-    jpeg.out_color_space = JCS_EXT_RGBA;
+    const bool isForPrint = jpeg.num_components == 4;  // cyan, magenta, yellow and black, each 0 where it is full
+    jpeg.out_color_space = isForPrint ? JCS_CMYK : JCS_EXT_RGBA;
     const int longer = int(std::max(jpeg.image_width, jpeg.image_height));
     while (longest > 0 && jpeg.scale_denom < 8 && longer / int(jpeg.scale_denom * 2) >= longest) jpeg.scale_denom *= 2;
     jpeg_start_decompress(&jpeg);
@@ -114,6 +115,10 @@ bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
         const std::size_t below = jpeg.output_height - 1 - jpeg.output_scanline;
         JSAMPROW row = picture.Data() + below * jpeg.output_width * 4;
         jpeg_read_scanlines(&jpeg, &row, 1);
+        for (JSAMPROW pixel = row; isForPrint && pixel < row + jpeg.output_width * 4; pixel += 4) {
+            for (int colour = 0; colour < 3; ++colour) pixel[colour] = JSAMPLE(pixel[colour] * pixel[3] / 255);
+            pixel[3] = 255;
+        }
     }
     return true;
 }
@@ -197,8 +202,7 @@ bool Picture::Decode(std::string_view file, int longest) {
         return false;
     }
     Picture stored;
-    if (!(jpeg && ReadJpeg(file, longest, stored)) && !ReadWith(jpeg ? IMG_LoadJPG_RW : IMG_LoadPNG_RW, file, stored))
-        return false;
+    if (jpeg ? !ReadJpeg(file, longest, stored) : !ReadWith(IMG_LoadPNG_RW, file, stored)) return false;
     stored.m_originalSize = header.Size;
     const int longer = std::max(header.Size.x, header.Size.y);
     if (longest > 0 && longer > longest)
