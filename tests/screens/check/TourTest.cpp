@@ -61,10 +61,13 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
         tour->Steps.assign(steps.begin(), steps.begin() + std::ptrdiff_t(done));
         Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
-        if (done % 2 == 0)
-            tour->Cancel();
-        else
+        if (done % 2 == 0) {
+            Running.Tap(vec2(20, 300));  // beside the card
+            Running.Step(2);
+            Running.Tap("CancelButton");
+        } else {
             Running.Tap("End/Panel/StartButton/Button Layer");
+        }
         Running.Step(3);
         EXPECT_FALSE(Scene::Get<Tour>());
         EXPECT_EQ(State() == before, true);
