@@ -99,6 +99,7 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Bad", "home home back up x", "xBad"},
         {"Bad", "home down x", "Badx"},
         {"Bad", "c-a c-c esc", "Bad"},
+        {"Bad", "c-a c-v", "Bad"},  // nothing was copied
         {"Bad", "o b e n c-z", "Bad"},
         {"Bad", "back x c-z c-z c-z", "Bad"},
         {"Bad", "x cs-z", "Badx"},

@@ -126,10 +126,10 @@ bool TextEdit::Apply(const Stroke& stroke) {
     return true;
 }
 
-// A line that was copied with its end brings no blank along.
+// A line that was copied with its end brings no blank along. Who has copied a picture, or nothing, keeps the selection.
 void TextEdit::Paste(std::string_view text) {
     if (!SeveralLines) text = text.substr(0, text.find_last_not_of("\r\n") + 1);
-    Insert(text);
+    if (!text.empty()) Insert(text);
 }
 
 void TextEdit::Copy(bool cuts) {
