@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/Numbered.h"
 #include "data/Transaction.h"
 #include "engine/base/EnumTable.h"
 #include "model/Angrenzung.h"
@@ -59,12 +60,18 @@ void Raum::HandOver(Raum& heir) {
         if (!names.insert(heater->Bezeichnung).second || !names.insert(heater->Kurzbezeichnung).second)
             heater->SetNames(1);
     if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
-    if (!Beheizt || heir.Beheizt || heir.Heizkoerper().empty()) return;
-    // Its heaters go on in what was an unheated room.
+    // The user knows the joined room by the name that he has given, whichever part that was.
+    const bool isKnown = !IsNumbered(*Name, "R") && IsNumbered(*heir.Name, "R");
+    if (isKnown) {
+        heir.Name = Name;
+        heir.Raumhoehe = Raumhoehe;
+    }
+    const bool heats = !heir.Heizkoerper().empty();  // which it cannot as an unheated room
+    if ((heats && !Beheizt) || !(isKnown || (heats && !heir.Beheizt))) return;
     heir.Nutzungsart = Nutzungsart;
     heir.Temperatur = Temperatur;
     heir.Luftwechselrate = Luftwechselrate;
-    heir.Beheizt = true;
+    heir.Beheizt = Beheizt;
 }
 
 void Raum::FillFloor(const Decimal& before) {

@@ -345,10 +345,14 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
 TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
     Place(0);
     Place(1, true);
+    Room(0).Name = "Bad";
+    Room(0).Nutzungsart = RaumNutzungsArt::Bad_Dusche_Umkleide;
     std::vector<PlanRoom> plan = Storey->Plan();
     Join(plan[1], plan[0]);
     plan[0].Walls.clear();
     Storey->SetPlan(plan);
+    EXPECT_EQ(*Room(0).Name, "Bad");
+    EXPECT_EQ(*Room(0).Temperatur, 24);
     EXPECT_EQ(Room(0).Heizkoerper().size(), 2u);
     EXPECT_EQ(Room(0).Heizkreise.size(), 2u);
     EXPECT_EQ(House->Aufstellraum(), &Room(0));
