@@ -33,6 +33,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {12.5, InputType::Float, ",", 12.5, "12,5"},
         {12.5, InputType::Float, ", 7", 7, "7"},
         {12.5, InputType::Float, "Back", 12, "12"},
+        {2.56, InputType::Float, "Back 8", 2.58, "2,58"},
         {12.5, InputType::Float, "+ 1", 12.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing

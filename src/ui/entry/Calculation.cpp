@@ -127,6 +127,7 @@ void Calculation::TypeInGroup(Number& number, int digit) {
 }
 
 void Calculation::TakeBack() {
+    m_isUntouched = false;  // who corrects the last digit goes on with the others
     Number& number = Current();
     if (number.group) {
         if (number.group->empty())
