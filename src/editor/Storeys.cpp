@@ -26,7 +26,8 @@ void SetEtage(RoomManager& editor, int number, bool force) {
     // Who only looks at another one writes nothing, or what is no editing.
     Lock::Holder looking = MainManager::InitPhase.Hold();
     const bool there = (!isSurplus && house.getGeschoss(number)) || editor.Do("SetEtage", Undoable::No, [&] {
-        if (isSurplus) storey->Delete();
+        for (Geschoss& other : house.Geschosse)  // an empty one below it may have been there only for it
+            if (other.SortNum != number && !other.IsNeeded()) other.Delete();
         house.AddFloorBrimova(number);
     });
     looking.Release();

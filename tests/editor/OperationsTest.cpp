@@ -281,6 +281,13 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "nothing takes the place of nothing";
     SetEtage(*Editor, 2);
     EXPECT_EQ(storeys(), "1\n2");
+    EXPECT_TRUE(KopiereRaumHelper(*Editor));
+    for (const int storey : {2, 3}) {
+        SetEtage(*Editor, storey);
+        EXPECT_TRUE(DeleteFloor(*Editor));
+    }
+    SetEtage(*Editor, 1);
+    EXPECT_EQ(storeys(), "1") << "the upper one was all that needed the other";
     SetEtage(*Editor, HIGHEST_STOREY);
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
 }
