@@ -46,4 +46,5 @@ const Credential& Credential::operator=(const std::string& value) const {
 }
 
 bool Credential::Lasts() const { return Secret::Lasts(); }
+
 }

@@ -12,6 +12,7 @@
 
 void Initializer::OnCreate() {
     App::OnClose.Add(this, &Initializer::TellWhatIsLost);
+    Transaction::OnCommit.Add(this, [this] { m_told = false; });  // what fails from now on is something else
     GlobalKivra::Instance();
     GameLoop::Instance();
     SettingsManager::InitManager();

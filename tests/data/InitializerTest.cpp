@@ -5,6 +5,7 @@
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
 #include "data/Adresse.h"
+#include "data/Transaction.h"
 #include "engine/app/App.h"
 
 namespace {
@@ -53,15 +54,19 @@ TEST_F(Start, WhoClosesTheAppIsToldOnceOfWhatWouldBeLost) {
     Run();
     App::OnClose.Raise();
     EXPECT_EQ(told, "");
-    DbManager::Connection().Execute(
-        "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, 'disk full'); END");
-    DataManager::UserAdresse->Ort = "Bonn";
-    App::OnClose.Raise();
-    EXPECT_TRUE(told.ends_with("gehen diese Eingaben verloren."));
-    told.clear();
-    App::OnClose.Raise();
-    EXPECT_EQ(told, "");
-    DbManager::Connection().Execute("DROP TRIGGER full");
+    for (const char* town : {"Bonn", "Ulm"}) {  // the first one could be stored in the end
+        DbManager::Connection().Execute(
+            "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+        DataManager::UserAdresse->Ort = town;
+        App::OnClose.Raise();
+        EXPECT_TRUE(told.ends_with("gehen diese Eingaben verloren.")) << town;
+        told.clear();
+        App::OnClose.Raise();
+        EXPECT_EQ(told, "");
+        DbManager::Connection().Execute("DROP TRIGGER full");
+        EXPECT_TRUE(Transaction::StorePostponed());
+    }
     Messages::ToUser = std::make_unique<Messages>();
 }
+
 }
