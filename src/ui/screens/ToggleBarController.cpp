@@ -68,7 +68,7 @@ void ToggleBarController::AddSegments() {
 
 // All alike. Where a caption has no room in that, each segment gets a share as long as its own.
 void ToggleBarController::ShareLength() {
-    constexpr float MARGIN = 4;
+    constexpr float MARGIN = 10;
     const float equal = Get<Rect>()->Width() / float(m_toggles.size());
     const auto wants = [](const Ref<Toggle>& segment) {
         return segment->Find<Text>("Text")->PreferredWidth() + MARGIN;
