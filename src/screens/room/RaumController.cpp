@@ -555,7 +555,7 @@ Area RaumController::FreePart() const {
     return {screen.Low + low * pixels, glm::max(screen.Size - (low + high) * pixels, vec2(1))};
 }
 
-void RaumController::MakeRoomForMenu() {
+void RaumController::MakeRoomOnPlan() {
     constexpr float LEAST = 300;
     if (Roomlist->CurrentStop() == RoomlistDrawer::Tree && FreePart().Size.x < LEAST * Host().Scale().x)
         Roomlist->CloseRoomlistContainer();

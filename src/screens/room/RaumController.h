@@ -47,10 +47,10 @@ public:
 
     void SetUIActive(bool active);  // the controls below the top bar
 
-    // The part of the screen, in pixels, that neither bars, buttons nor drawers cover. The radial menu lies there; on a
-    // small screen the tree closes for it.
+    // The part of the screen, in pixels, that neither bars, buttons nor drawers cover. The radial menu lies there. On a
+    // small screen the tree closes for it, and while elements are placed.
     Area FreePart() const;
-    void MakeRoomForMenu();
+    void MakeRoomOnPlan();
 
     Ref<PropertyDrawer> Properties;
     Ref<RoomlistDrawer> Roomlist;

@@ -36,7 +36,7 @@ void RoomMenu::OpenCircularMenu(vec2 pixel) {
     const Ref<RoomManager> editor = RoomManager::Instance();
     const Ref<Raum> room = m_room = editor->Room;
     if (!room) return;
-    RaumController::Instance()->MakeRoomForMenu();
+    RaumController::Instance()->MakeRoomOnPlan();
     const vec2 scale(Host().ParentObject()->Scale());
     if (m_menu->MenuClosed())
         Get<Rect>()->At = pixel / scale;

@@ -128,6 +128,7 @@ void Toolbar::ShowVorlage() {
     for (const auto& bauteil : BAUTEILE)
         if (bauteil.Kind == m_editor->AssetModus)
             RaumController::Instance()->ShowProperties(bauteil.Vorlage(m_editor->House()));
+    RaumController::Instance()->MakeRoomOnPlan();  // the kinds of elements would lie over the walls
 }
 
 // The kinds of elements come out from below the tool.
