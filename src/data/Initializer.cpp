@@ -12,7 +12,7 @@
 
 void Initializer::OnCreate() {
     App::OnClose.Add(this, &Initializer::TellWhatIsLost);
-    Transaction::OnCommit.Add(this, [this] { m_told = false; });  // what fails from now on is something else
+    Transaction::OnCommit.Add(this, [this] { m_accepts = false; });  // what fails from now on is something else
     GlobalKivra::Instance();
     GameLoop::Instance();
     SettingsManager::InitManager();
@@ -24,14 +24,24 @@ void Initializer::OnFocus(bool) { Transaction::StorePostponed(); }
 
 void Initializer::TellWhatIsLost() {
     Ui::Select(nullptr);  // what is being written
-    if (Transaction::StorePostponed() || std::exchange(m_told, true)) return;
+    if (Transaction::StorePostponed() || m_accepts) return;
     App::Stay();
+    if (m_reading.Running()) return;
+    m_reading = Start(LetRead());
     Messages::ToUser->CloseMessageBox({"Nicht gespeichert", "Not saved"});  // of what has just been written
     Tell({"Ihre letzten Eingaben konnten noch nicht gespeichert werden. " + DbManager::Failure.de +
               "\n\nWenn Sie die App vorher noch einmal schließen, gehen diese Eingaben verloren.",
           "Your latest entries could not be saved yet. " + DbManager::Failure.en +
               "\n\nIf you close the app again before, these entries will be lost."},
          {"Nicht gespeichert", "Not saved"}, MessageType::Warning);
+}
+
+// Whoever closes the app again accepts the loss, but not by a second click, nor while a message cannot be seen yet.
+Routine Initializer::LetRead() {
+    co_await NextFrame{};  // the app may have stood still, waiting for another program
+    co_await Until{[] { return !LoadingScreen::IsActive(); }};
+    co_await Seconds{1};
+    m_accepts = true;
 }
 
 void Initializer::OnQuit() {

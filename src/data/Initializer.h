@@ -12,5 +12,7 @@ public:
 
 private:
     void TellWhatIsLost();
-    bool m_told = false;
+    Routine LetRead();
+    Started m_reading;
+    bool m_accepts = false;  // that what could not be stored is lost
 };

@@ -1,12 +1,9 @@
 #include "data/Initializer.h"
 
-#include "TestDatabase.h"
+#include "TestProjects.h"
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
-#include "core/Messages.h"
 #include "data/Adresse.h"
-#include "data/Transaction.h"
-#include "engine/app/App.h"
 
 namespace {
 
@@ -44,29 +41,41 @@ TEST_F(Start, GoesOnWithoutADatabase) {
     EXPECT_NE(Log().find("Fehler in OpenDB: "), std::string::npos);
 }
 
-TEST_F(Start, WhoClosesTheAppIsToldOnceOfWhatWouldBeLost) {
-    struct Witness : Messages {
-        std::string Told;
-        void ShowMessageBox(const I18n_String& text, const I18n_String&, MessageType) override { Told = text.de; }
+TEST_F(TestProjects, WhoClosesTheAppCanReadWhatWouldBeLost) {
+    Scene::New("Initializer")->Add<Initializer>();
+    const auto change = [](const char* sql) { DbManager::Connection().Execute(sql); };
+    const auto closes = [this] {
+        Told.clear();
+        App::Quit();
+        Running.Step(2);
+        const bool quits = Running.Quitting();
+        App::Stay();
+        return quits;
     };
-    Messages::ToUser = std::make_unique<Witness>();
-    std::string& told = static_cast<Witness&>(*Messages::ToUser).Told;
-    Run();
-    App::OnClose.Raise();
-    EXPECT_EQ(told, "");
-    for (const char* town : {"Bonn", "Ulm"}) {  // the first one could be stored in the end
-        DbManager::Connection().Execute(
-            "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, 'disk full'); END");
-        DataManager::UserAdresse->Ort = town;
-        App::OnClose.Raise();
-        EXPECT_TRUE(told.ends_with("gehen diese Eingaben verloren.")) << town;
-        told.clear();
-        App::OnClose.Raise();
-        EXPECT_EQ(told, "");
-        DbManager::Connection().Execute("DROP TRIGGER full");
-        EXPECT_TRUE(Transaction::StorePostponed());
-    }
-    Messages::ToUser = std::make_unique<Messages>();
+    EXPECT_TRUE(closes());
+    EXPECT_EQ(Told, "");
+
+    const char* full = "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, 'disk full'); END";
+    change(full);
+    DataManager::UserAdresse->Ort = "Bonn";
+    EXPECT_FALSE(closes());
+    EXPECT_EQ(Told, "(closed) Not saved. ");
+    EXPECT_FALSE(closes());  // a double click
+    EXPECT_EQ(Told, "");
+    Running.Step(60);
+    EXPECT_TRUE(closes());
+
+    change("DROP TRIGGER full");
+    DataManager::UserAdresse->Plz = "53111";
+    change(full);
+    DataManager::UserAdresse->Ort = "Köln";
+    const LoadingScreen loading({"Lade", "Loading"});  // the message waits for its end
+    EXPECT_FALSE(closes());
+    Running.Step(60);
+    EXPECT_FALSE(closes());
+    change("DROP TRIGGER full");
+    EXPECT_TRUE(closes());
+    EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Köln");
 }
 
 }

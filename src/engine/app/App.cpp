@@ -126,6 +126,11 @@ void App::Quit() {
     SDL_PushEvent(&event);
 }
 
+void App::Stay() {
+    s_quitting = false;
+    if (s_running) s_running->m_window.Raise();
+}
+
 void App::DrawNow() {
     if (s_running && Draw::FrameInWindow()) s_running->m_window.Show();
 }

@@ -32,11 +32,11 @@ public:
     App(const App&) = delete;
     ~App();  // OnQuit, and the end of the scene
 
-    void Open(const std::string& scene);        // a template whose elements become the root objects
-    void Run();                                 // with a window: returns when the app has been ended
-    static void Quit();                         // ends it after this frame, as closing the window does
-    static void Stay() { s_quitting = false; }  // after all: there is something to tell
-    static inline Event<> OnClose;              // the user ends it, and can still be told something
+    void Open(const std::string& scene);  // a template whose elements become the root objects
+    void Run();                           // with a window: returns when the app has been ended
+    static void Quit();                   // ends it after this frame, as closing the window does
+    static void Stay();                   // after all: there is something to tell
+    static inline Event<> OnClose;        // the user ends it, and can still be told something
     // Held by work that the user would miss: the app ends after it.
     class Unfinished {
     public:

@@ -154,6 +154,13 @@ void Window::KeepScreenLit(bool lit) {
     if (!lit) X11::LetScreenRest(m_window);
 }
 
+void Window::Raise() {
+    const Uint32 state = SDL_GetWindowFlags(m_window);
+    if (state & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(m_window);
+    if (state & SDL_WINDOW_MAXIMIZED) SDL_MaximizeWindow(m_window);
+    SDL_RaiseWindow(m_window);
+}
+
 void Window::Show() {
     X11::LookForScreen(m_window);
     SDL_GL_SwapWindow(m_window);

@@ -29,7 +29,8 @@ public:
     void SetIcon(const Picture& picture);
     void TakeText(const std::optional<Area>& field);  // asks for the on-screen keyboard, or sends it away
     void KeepScreenLit(bool lit);
-    void Show();  // what was drawn into it
+    void Raise();  // also from the taskbar
+    void Show();   // what was drawn into it
 
 private:
     Window(const std::string& title, glm::ivec2 size, bool visible);
