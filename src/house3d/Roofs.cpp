@@ -67,14 +67,14 @@ private:
             if (way != alongX) std::ranges::reverse(corners);
             return corners;
         };
-        // The far end of a further wing lies inside the roof of the first one.
+        // The far end of a further wing lies inside the roof of the first one. Its eaves end sooner than its ridge.
         const bool isFree[] = {true, isMain};
         const float walls[] = {alongX ? wing.Low.x : wing.Low.y, alongX ? wing.High.x : wing.High.y};
-        const float ends[] = {walls[0] - EAVES, walls[1] + (isMain ? EAVES : 0)};
         const float wide = half + EAVES, low = m_top - EAVES * PITCH, top = m_top + high;
+        const float ends[] = {walls[0] - EAVES, walls[1] + (isMain ? EAVES : -wide)};
         const float hipAt = (upright * high + EAVES * PITCH) / (high + EAVES * PITCH);  // share of the slope
         const float hip = wide * (1 - hipAt), mount = low + (top - low) * hipAt;
-        const float ridge[] = {ends[0] + hip, ends[1] - (isMain ? hip : 0)};
+        const float ridge[] = {ends[0] + hip, isMain ? ends[1] - hip : walls[1]};
         const bool opens = isMain && IsOpen();
 
         Faces& roof = m_parts[HousePart::Roof];
