@@ -78,19 +78,23 @@ void ReadProjects() {
 // An older file that is write-protected shows its projects as well: by a copy, which is brought up to date in its
 // place. It has no name, so it is gone with its last use.
 void OpenCopy() {
-    const fs::path path = Paths::Data() / "Copy.sdb";
-    const bool isCopied = Logger::Try("CopyDB", [&] {
-        std::ofstream(path, std::ios::trunc).close();
-        SqliteDatabase::Copy copy(*s_connection, path);
+    const auto original = std::move(s_connection);  // of no use when there is no room for a copy
+    const struct Copied {
+        fs::path Path;
+        ~Copied() {
+            std::error_code gone;
+            fs::remove(Path, gone);
+        }
+    } copied{Paths::Data() / "Copy.sdb"};
+    std::ofstream(copied.Path, std::ios::trunc).close();
+    {
+        SqliteDatabase::Copy copy(*original, copied.Path);
         while (!copy.Advance()) LoadingScreen::WorkGoesOn();
-    });
-    if (isCopied) {
-        s_connection = std::make_unique<SqliteDatabase>(path);
-        UpdateDB();
-        s_connection.reset();
-        s_connection = std::make_unique<SqliteDatabase>(path, true);
     }
-    fs::remove(path);
+    s_connection = std::make_unique<SqliteDatabase>(copied.Path);
+    UpdateDB();
+    s_connection.reset();
+    s_connection = std::make_unique<SqliteDatabase>(copied.Path, true);
 }
 
 void Open() {

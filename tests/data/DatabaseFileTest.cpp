@@ -403,6 +403,9 @@ TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedShowsItsProjects) {
     const std::string before = Content(File());
     {
         const WriteProtected file;
+        fs::create_directory(Folder / "Copy.sdb");  // so no copy can be made, as on a full disk
+        EXPECT_FALSE(DbManager::InitDBConnection());
+        EXPECT_FALSE(DbManager::IsOpen());
         ASSERT_TRUE(DbManager::InitDBConnection());
     }
     EXPECT_EQ(Projekt::LoadAll().size(), 1u);
