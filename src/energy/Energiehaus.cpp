@@ -492,7 +492,6 @@ Asked Energiehaus::Asks(const NamedValue& value) const {
 }
 
 Asked Dach::Asks(const NamedValue& value) const {
-    if (Dachtyp == Dachtypen::Flachdach)
-        return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
+    if (Dachtyp == Dachtypen::Flachdach) return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
     return If(!value.Is(Teilbeheizt) || Beheizt);
 }

@@ -12,7 +12,7 @@ class GUIController : public GenericSingleton<GUIController> {
 public:
     void ShowRooms(std::shared_ptr<Projekt> project);
     void ShowHouse(std::shared_ptr<Projekt> project);
-    void ShowProjectView(bool returnToRoot);  // back to the project list, or to where it was left
+    void ShowProjectView(bool returnToRoot);               // back to the project list, or to where it was left
     static void TellNotOpened(const std::exception& why);  // the house of a project
 
     // How much of the window's width the house fills, at once or by steps of this share of the way.

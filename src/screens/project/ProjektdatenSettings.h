@@ -21,7 +21,7 @@ private:
     void TransferAddress(const LocalizationData& found);
 
     Ref<Projekt> m_project;
-    Ref<Adresse> m_adresse;  // the one that is shown
+    Ref<Adresse> m_adresse;                 // the one that is shown
     std::string m_role = "Projektadresse";  // whose it is
     bool m_IsLandscape = false;
 };
