@@ -112,8 +112,10 @@ private:
         for (const int end : {0, 1}) {
             if (!isFree[end]) continue;
             if (hip > 0 && !opens) board(at(ends[end], hip, mount), at(ends[end], -hip, mount));
-            if (upright == 0) continue;
-            const float a = walls[end], rest = half * (1 - upright), height = m_top + upright * high;
+            // It goes on up to the hip, unless that is open.
+            const float rest = opens ? half * (1 - upright) : std::max(hip - EAVES, 0.0f);
+            const float a = walls[end], height = m_top + (half - rest) * PITCH;
+            if (rest == half) continue;
             std::vector<vec3> gable{at(a, half, m_top), at(a, rest, height)};
             if (rest > 0) gable.push_back(at(a, -rest, height));
             gable.push_back(at(a, -half, m_top));
