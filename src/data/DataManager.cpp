@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/Logger.h"
 #include "data/Adresse.h"
 #include "data/Projekt.h"
 
