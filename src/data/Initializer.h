@@ -12,7 +12,7 @@ public:
 
 private:
     void TellWhatIsLost();
-    Routine LetRead();
-    Started m_reading;
+    Routine Warn();
+    Started m_warning;
     bool m_accepts = false;  // that what could not be stored is lost
 };
