@@ -127,8 +127,7 @@ void App::Quit() {
 }
 
 void App::Stay() {
-    s_quitting = false;
-    if (s_running) s_running->m_window.Raise();
+    if (std::exchange(s_quitting, false) && s_running) s_running->m_window.Raise();
 }
 
 void App::DrawNow() {
