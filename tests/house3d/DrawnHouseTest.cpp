@@ -53,6 +53,19 @@ TEST_F(DrawnHouseTest, TouchesTellWhatTheUserSees) {
         EXPECT_EQ(m_house->Touched({pixel.x, 800 - pixel.y}), part) << pixel.x << ' ' << pixel.y;
 }
 
+TEST_F(DrawnHouseTest, GablesHideTheAtticAndTheWingBehindThem) {
+    using enum Dachtypen;
+    m_camera->Jump(Poses::Of(PlanShape::View::Right));
+    for (const auto& [form, roof] : {std::pair(HouseTypes::L_House, Satteldach),
+                                     {HouseTypes::U_House, Satteldach},
+                                     {HouseTypes::R_House, Walmdach}}) {
+        m_house->Show({.Form = form, .Storeys = 2, .Roof = roof});
+        m_app.Step(2);
+        const vec3 overTheWall(6, m_house->Look().EavesHeight() + 0.1f, -20);
+        EXPECT_EQ(m_house->Touched(vec2(Camera::Main()->ToScreen(overTheWall))), HousePart::Gables) << int(form);
+    }
+}
+
 TEST_F(DrawnHouseTest, TheCameraCanComeFromHighAbove) {
     m_camera->Intro(Poses::START);
     EXPECT_EQ(Eye(), Poses::SKY.At);
