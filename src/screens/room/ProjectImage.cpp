@@ -4,6 +4,7 @@
 #include "data/Media.h"
 #include "editor/KameraMovement.h"
 #include "editor/Storeys.h"
+#include "engine/app/App.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
 #include "model/Geschoss.h"
@@ -27,6 +28,8 @@ Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
 }
 
 Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {
+    const App::Unfinished unfinished;
+    const Draw::Still still;
     const Ref<RoomManager> editor = RoomManager::Instance();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     Object& eye = cameras->Cam3D->Host();

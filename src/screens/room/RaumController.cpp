@@ -9,6 +9,7 @@
 #include "editor/KameraMovement.h"
 #include "editor/Lengths.h"
 #include "editor/Storeys.h"
+#include "engine/app/App.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Input.h"
@@ -115,6 +116,7 @@ void RaumController::OnCreate() {
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::FollowEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
+    App::OnClose.Add(this, &RaumController::TakeLastPicture);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
     EntryScreen::Current = std::make_unique<ForEntry>(*this);
 }
@@ -285,6 +287,14 @@ Routine RaumController::Leave(bool returnToRoot) {
     co_await ProjectImage::TakeGroundFloor(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // what follows the editor is in its place again
+}
+
+// Many leave the rooms by closing the window. A message that keeps the app open comes first.
+void RaumController::TakeLastPicture() {
+    if (!Running() || !DataManager::Current_Haus || LoadingScreen::IsActive() || PopUpManager::ActivePopUp()) return;
+    EndEntries();
+    Screen::AllowTurning(Screen::Turning::All);
+    m_leaving = Start(ProjectImage::TakeGroundFloor(m_content));
 }
 
 // Whoever comes back finds all as it was left, but on the ground floor.

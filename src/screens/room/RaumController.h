@@ -84,6 +84,7 @@ private:
     void EtagenCountChanged(int storey);
     void EndEntries();
     Routine Leave(bool returnToRoot);
+    void TakeLastPicture();  // before the app ends
     Routine OpenFirstLength();
 
     std::weak_ptr<Projekt> m_project;  // shown last
