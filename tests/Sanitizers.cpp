@@ -1,4 +1,6 @@
-// What the checks for leaks pass over in every test program: libraries that keep memory until the process ends.
+// How every test program checks memory.
+
+// Libraries that keep memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libEGL\n"
            "leak:libGLX\n"
@@ -8,3 +10,6 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libdbus\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+// Less is kept of memory that was given back: that took a seventh of the time.
+extern "C" const char* __asan_default_options() { return "malloc_context_size=8:quarantine_size_mb=64"; }
