@@ -34,6 +34,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {12.5, InputType::Float, ", 7", 7, "7"},
         {12.5, InputType::Float, "Back", 12, "12"},
         {2.56, InputType::Float, "Back 8", 2.58, "2,58"},
+        {125, InputType::Integer, "Back , 7", 12, "12", "", Whole},
         {12.5, InputType::Float, "+ 1", 12.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing
@@ -81,6 +82,8 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Float, "+ 5", 5, "5"},
         {0, InputType::Float, "5 × + 3 =", 8, "8"},
         {0, InputType::Float, "5 × =", 5, "5"},
+        {1000, InputType::Integer, "× 0 , 5 =", 500, "500"},
+        {1000, InputType::Integer, "× , 5 =", 500, "500"},
     };
     for (const auto& [opened, type, keys, value, shown, pending, warning] : CASES) {
         SCOPED_TRACE(std::to_string(opened) + ": " + keys);

@@ -48,8 +48,8 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 Calculation::Warning Calculation::Press(std::string_view key) {
     m_warning = Warning::None;
     const bool isPoint = key == ".";
-    if (isPoint && (m_type != InputType::Integer || !m_isTyped || Current().hundredths == 0)) key = ",";
-    if (key == "," && m_type == InputType::Integer && !m_isTyped) return m_warning;
+    if (isPoint && (!IsWhole() || m_isUntouched || Current().hundredths == 0)) key = ",";
+    if (key == "," && IsWhole() && m_isUntouched) return m_warning;
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
         m_isUntouched = false;
@@ -88,7 +88,7 @@ void Calculation::TypeDigit(int digit) {
             m_warning = Warning::Digits;
         else
             number.hundredths = Limited(number.hundredths * 10 + step * 100);
-    } else if (m_type == InputType::Integer) {
+    } else if (IsWhole()) {
         m_warning = Warning::Whole;
     } else if (number.decimals == 2) {
         const int whole = WholeDigits(number.hundredths);
@@ -101,6 +101,8 @@ void Calculation::TypeDigit(int digit) {
         ++number.decimals;
     }
 }
+
+bool Calculation::IsWhole() const { return m_type == InputType::Integer && m_operator.empty(); }
 
 bool Calculation::IsHalf() const {
     const Number& number = m_operator.empty() ? m_first : m_second;

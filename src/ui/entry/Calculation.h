@@ -44,7 +44,8 @@ private:
     void TypeDigit(int digit);
     void TypeInGroup(Number& number, int digit);
     void TypePoint();
-    bool IsHalf() const;  // 1.5 is no whole number, and 1.500 not complete
+    bool IsWhole() const;  // what is typed must be; a factor may have decimals
+    bool IsHalf() const;   // 1.5 is no whole number, and 1.500 not complete
     void TakeBack();
     void Operate(std::string_view sign);
     void Calculate();
