@@ -207,10 +207,12 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     const Area first = all->Find<Rect>("A")->ScreenBox(), second = all->Find<Rect>("B")->ScreenBox();
     EXPECT_GT(first.Size.y, 40);
     EXPECT_NEAR(first.Low.y, second.High().y, 0.01f);
-    Running.Tap("First");  // it turns round
+    Running.Tap("First");  // it takes none until it has folded
     Running.Tap("Second");
     Running.Step(20);
-    EXPECT_EQ(places(), "0 0 400 140, 0 140 400 40");
+    EXPECT_EQ(places(), "0 0 400 40, 0 40 400 40");
+    Running.Tap("First");
+    Running.Step(20);
 
     all->Find("A")->Child(2)->Active = false;
     Running.Step(20);

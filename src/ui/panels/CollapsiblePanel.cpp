@@ -30,6 +30,7 @@ void CollapsiblePanel::SetOpen(bool open) {
 }
 
 void CollapsiblePanel::TitleClicked() {
+    if (Get<HeightChange>()) return;
     m_open = !m_open;
     TurnArrow();
     Move();
