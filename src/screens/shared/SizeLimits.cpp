@@ -1,24 +1,16 @@
-// Sizes and heat losses that no house can have are refused when the user enters them.
+// Sizes and heat losses that no house can have are refused when the user enters them. Parts of rooms take any.
 #include "core/Messages.h"
 #include "energy/Bauteil.h"
-#include "model/Oeffnung.h"
-#include "model/Wand.h"
+#include "model/Raum.h"
 #include "ui/Field.h"
 
 namespace {
-
-template <class Part>
-bool IsHeatLossOf(const NamedValue& value) {
-    const auto* part = dynamic_cast<const Part*>(&value.Owner());
-    return part && value.Is(part->UWert);
-}
 
 std::optional<Energiehaus::Limits> LimitsOf(const NamedValue& value) {
     if (const auto* house = dynamic_cast<const Energiehaus*>(&value.Owner())) return house->LimitsOf(value);
     if (const auto* envelope = dynamic_cast<const Bauteil*>(&value.Owner())) return envelope->LimitsOf(value);
     if (const auto* room = dynamic_cast<const Raum*>(&value.Owner()); room && value.Is(room->Raumhoehe))
         return Energiehaus::Limits{0.5, 50};
-    if (IsHeatLossOf<Wand>(value) || IsHeatLossOf<Oeffnung>(value)) return Bauteil::HEAT_LOSS;
     return std::nullopt;
 }
 

@@ -48,11 +48,8 @@ void CustomInput::SetValue(double value) {
 
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
-        if (value < 0 && !AllowNegative) {
-            Tell({"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"},
-                 {"Ungültige Eingabe", "Invalid entry"}, MessageType::Warning);
-            value = 0;
-        }
+        const bool isRefused = value < 0 && !AllowNegative;
+        if (isRefused) value = 0;
         m_value = value;
         ShowText();
         try {
@@ -61,6 +58,10 @@ void CustomInput::ChangeValue(double value) {
             EndEntry();  // else the field could never be opened again
             throw;
         }
+        // Whoever has not taken the 0 either has said so.
+        if (isRefused && m_value == 0)
+            Tell({"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"},
+                 {"Ungültige Eingabe", "Invalid entry"}, MessageType::Warning);
     }
     EndEntry();
 }

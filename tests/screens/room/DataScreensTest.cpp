@@ -139,12 +139,8 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
          "Die Türhöhe ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert gesetzt!"},
         {*window, "Hoehe", 0.005, 0.01,
          "Die Fensterhöhe ist kleiner als die Minimalhöhe (0,01 m) und wurde daher auf den Minimalwert gesetzt!"},
-        // New ones would begin with it.
-        {vorlage, "Breite", 0, 1, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
-        {vorlage, "Breite", 5, 5, ""},
-        {vorlage, "Hoehe", 20, 2.6,
-         "Die Fensterhöhe ist größer als die dargestellte Wandhöhe (2,6 m) und wurde daher auf den Maximalwert "
-         "gesetzt!"},
+        {vorlage, "Breite", 0, 0, ""},
+        {vorlage, "Hoehe", 2.8, 2.8, ""},
     };
     for (const auto& [opening, field, typed, stored, told] : CASES) {
         Show(opening);
@@ -160,24 +156,14 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     EXPECT_EQ(door->Breite, 1);
 }
 
-TEST_F(RoomScreen, RefusesWhatNoRoomHas) {
-    Wand& wall = WallOf(WandAusrichtung::unten);
-    const auto window = RaumFenster::Create(wall, 1.5_d);
-    const struct {
-        Record& record;
-        const char* field;
-        double typed;
-        const char* told;
-    } CASES[] = {{*Room, "Raumhoehe", 260, "von 0,5 bis 50"},  // centimetres
-                 {wall, "U_Wert", 24, "von 0,05 bis 10"},      // without its comma
-                 {*window, "U_Wert", 13, "von 0,05 bis 10"}};
-    for (const auto& [record, field, typed, told] : CASES) {
-        const std::string before = record.Named(field).Text();
-        Show(record);
-        Type(field, typed);
-        EXPECT_EQ(Answer(true), "Möglich sind hier Werte " + std::string(told) + ".");
-        EXPECT_EQ(Field<CustomInput>(field)->Value(), FromName<double>(before));
-        EXPECT_EQ(record.Named(field).Text(), before);
+TEST_F(RoomScreen, RefusesWhatNoRoomHasAndSaysSoOnce) {
+    Show(*Room);
+    for (const double typed : {260, -3}) {  // centimetres; below 0
+        Type("Raumhoehe", typed);
+        EXPECT_EQ(Answer(true), "Möglich sind hier Werte von 0,5 bis 50.");
+        EXPECT_FALSE(PopUpManager::ActivePopUp());
+        EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), 2.6);
+        EXPECT_EQ(Room->Raumhoehe, 2.6);
     }
 }
 

@@ -3,20 +3,26 @@
 #include "core/Messages.h"
 #include "model/Oeffnung.h"
 #include "model/WallSpace.h"
+#include "screens/room/table/GridRow.h"
 #include "ui/Field.h"
 
 namespace {
 
 void Refuse(const I18n_String& reason) { Tell(reason, {"Fehlerhafte Eingabe", "Invalid entry"}); }
 
+// The table and templates take any size.
+bool IsLimited(const Component& asker, const Oeffnung& opening) {
+    return !opening.IsVorlage && !asker.Above<GridRow>();
+}
+
 bool IsDoor(const Oeffnung& opening) { return opening.Bauteil() == Brimova_Bauteil::Tuer; }
 
 // It must have room where it stands, which a template does nowhere. One that is too wide may still become narrower.
-const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component&, Oeffnung& opening, double width) {
+const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component& asker, Oeffnung& opening, double width) {
     const Wand* const wall = opening.ErsteWand();
     const std::string subject = IsDoor(opening) ? "Die Türbreite" : "Die Fensterbreite";
     const std::string kept = " und wurde daher auf den alten Wert zurückgesetzt!";
-    if (width < Oeffnung::LEAST)
+    if (width < Oeffnung::LEAST && IsLimited(asker, opening))
         return Refuse({subject + " unterschreitet die Mindestbreite von 0,01 m" + kept,
                        "The width is below the minimum of 0,01 m and was reset to its old value!"});
     if (wall && width > opening.Breite) {
@@ -31,7 +37,11 @@ const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component&, Oeffnung& opening,
     opening.Breite = width;
 });
 
-const OnEntry<&Oeffnung::Hoehe> OPENING_HEIGHT([](Component&, Oeffnung& opening, double height) {
+const OnEntry<&Oeffnung::Hoehe> OPENING_HEIGHT([](Component& asker, Oeffnung& opening, double height) {
+    if (!IsLimited(asker, opening)) {
+        opening.Hoehe = height;
+        return;
+    }
     const std::string subject = IsDoor(opening) ? "Die Türhöhe" : "Die Fensterhöhe";
     if (height > Oeffnung::HIGHEST)
         Refuse(
