@@ -33,8 +33,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {12.5, InputType::Float, ",", 12.5, "12,5"},
         {12.5, InputType::Float, ", 7", 7, "7"},
         {12.5, InputType::Float, "Back", 12, "12"},
-        {2.56, InputType::Float, "Back 8", 2.58, "2,58"},
-        {125, InputType::Integer, "Back , 7", 12, "12", "", Whole},
+        {2.6, InputType::Float, "Back 8", 8, "8"},
         {12.5, InputType::Float, "+ 1", 12.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing
@@ -95,6 +94,26 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         EXPECT_EQ(calculation.Shown(), shown);
         EXPECT_EQ(calculation.Pending(), pending);
         EXPECT_EQ(last, warning);
+    }
+}
+
+TEST(Calculation, ReadsEnglishMarks) {
+    const struct {
+        InputType type;
+        const char* typed;
+        double value;
+        const char* shown;
+    } CASES[] = {
+        {InputType::Integer, "1,200", 1200, "1200"},     {InputType::Integer, "1,2", 1, "1,2"},
+        {InputType::Integer, "12.5", 12, "12"},          {InputType::Float, "2.7", 2.7, "2,7"},
+        {InputType::Float, "2,7", 2.7, "2,7"},  // as it is shown
+        {InputType::Float, "812.455", 812.45, "812,45"}, {InputType::Float, "2,450.5", 2450.5, "2450,5"},
+    };
+    for (const auto& [type, typed, value, shown] : CASES) {
+        Calculation calculation(0, type, 6, true);
+        for (const char* key = typed; *key; ++key) calculation.Press({key, 1});
+        EXPECT_EQ(calculation.Value(), value) << typed;
+        EXPECT_EQ(calculation.Shown(), shown);
     }
 }
 

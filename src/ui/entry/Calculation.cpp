@@ -35,7 +35,8 @@ int WholeDigits(double hundredths) {
 
 }
 
-Calculation::Calculation(double value, InputType type, int maxDigits) : m_type(type), m_maxDigits(maxDigits) {
+Calculation::Calculation(double value, InputType type, int maxDigits, bool english)
+    : m_type(type), m_maxDigits(maxDigits), m_english(english) {
     const std::string shown = Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.00");
     m_first = NumberOf(std::nearbyint(Numbers::Parse<double>(shown).value_or(0) * 100));
 }
@@ -47,6 +48,7 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 
 Calculation::Warning Calculation::Press(std::string_view key) {
     m_warning = Warning::None;
+    if (m_english && (key == "," || key == ".")) key = key == "," ? "." : ",";
     const bool isPoint = key == ".";
     if (isPoint && (!IsWhole() || m_isUntouched || Current().hundredths == 0)) key = ",";
     if (key == "," && IsWhole() && m_isUntouched) return m_warning;
@@ -67,7 +69,7 @@ Calculation::Warning Calculation::Press(std::string_view key) {
     else if (key == "CE")
         Current() = {};
     else if (key == "C")
-        *this = {0, m_type, m_maxDigits};
+        *this = {0, m_type, m_maxDigits, m_english};
     else if (IsHalf())
         m_warning = Warning::Whole;
     else if (key == "=")
@@ -129,7 +131,6 @@ void Calculation::TypeInGroup(Number& number, int digit) {
 }
 
 void Calculation::TakeBack() {
-    m_isUntouched = false;  // who corrects the last digit goes on with the others
     Number& number = Current();
     if (number.group) {
         if (number.group->empty())
@@ -183,7 +184,8 @@ Calculation::Warning Calculation::Refuses() const {
 
 std::string Calculation::Shown() const {
     const Number& number = m_operator.empty() ? m_first : m_second;
-    return Numbers::DoubleToString(InUnits(number), "0.##") + (number.group ? "." + *number.group : "");
+    return Numbers::DoubleToString(InUnits(number), "0.##") +
+           (number.group ? (m_english ? "," : ".") + *number.group : "");
 }
 
 std::string Calculation::Pending() const {

@@ -13,7 +13,8 @@ public:
     enum class Warning { None, Digits, Decimals, Whole, Degree, Percent };
 
     Calculation() = default;
-    Calculation(double value, InputType type, int maxDigits);  // begins with what its field shows
+    // Begins with what its field shows. In English a comma and a point are the other way round.
+    Calculation(double value, InputType type, int maxDigits, bool english = false);
 
     // One of 0 to 9 , . + - × ÷ = C CE Back. The first digit or comma begins a new number. A point is a comma, unless
     // it can only separate thousands: 1.500 is 1500.
@@ -53,6 +54,7 @@ private:
 
     InputType m_type = InputType::Float;
     int m_maxDigits = 3;
+    bool m_english = false;
     Number m_first, m_second;
     std::string m_operator;     // empty: none is pending
     bool m_isTyped = false;     // something has been typed since

@@ -29,7 +29,7 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
 }
 
 bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
-    m_calculation = {value, type, maxDigits};
+    m_calculation = {value, type, maxDigits, SettingsManager::Language != 0};
     m_opened = value;
     m_wall = wall;
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
