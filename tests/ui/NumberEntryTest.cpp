@@ -228,6 +228,38 @@ TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
     }
 }
 
+TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
+    const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows");
+    Running.Tap("Raumhöhe");
+    Running.Type("2,7");
+    Running.Strike(Key::Tab);  // all of it in one frame
+    Running.Type("3");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 2.7);
+    EXPECT_EQ(Value("Windows"), 3);
+    EXPECT_EQ(Ui::Selected(), windows);
+
+    Running.Tap("Fenster");
+    Running.Type("4");
+    Running.Strike(Key::Tab, true);
+    Running.Step(2);
+    EXPECT_EQ(Ui::Selected(), height);
+    Running.Type("999*999");
+    Running.Strike(Key::Tab);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
+    Running.Strike(Key::Escape);
+    Running.Type("2,8");
+    Running.Step(15);  // else the next tap would be the second of a double click
+    Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());
+    Running.Type("5");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 2.8);
+    EXPECT_EQ(Value("Windows"), 5);
+}
+
 TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     const auto height = Scene::Find("Height")->Get<CustomInput>();
     height->SetValue(2.567);
@@ -311,6 +343,12 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
 
     // What was not changed is not told, nor what no wall can have.
     Running.Strike(Key::PageDown);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("B-Seite"));
+    Running.Strike(Key::Tab, true);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("A-Seite"));
+    Running.Tap(Walls[1]->Label->Get<Rect>()->ScreenBox().Centre());
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
     EXPECT_EQ(Shown(), "3,46");

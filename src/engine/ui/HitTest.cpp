@@ -52,12 +52,12 @@ bool Clips(Rect& rect) {
     return mask && mask->Clip;
 }
 
-Object* Find(Rect& rect, vec2 pixel) {
-    if (IsOff(rect) || (Clips(rect) && !rect.ScreenBox().Contains(pixel))) return nullptr;
+Object* Find(Rect& rect, vec2 pixel, const Object* without) {
+    if (IsOff(rect) || &rect.Host() == without || (Clips(rect) && !rect.ScreenBox().Contains(pixel))) return nullptr;
     const std::vector<Object*>& children = rect.Host().ChildObjects();
     for (auto child = children.rbegin(); child != children.rend(); ++child)
         if (Rect* below = Rect::Of(**child))
-            if (Object* found = Find(*below, pixel)) return found;
+            if (Object* found = Find(*below, pixel, without)) return found;
     return Catches(rect, pixel) ? &rect.Host() : nullptr;
 }
 
@@ -87,10 +87,10 @@ std::vector<Area> LyingOver(const Object& object, const Area& part) {
     return boxes;
 }
 
-Ref<Object> HitTest(vec2 pixel) {
+Ref<Object> HitTest(vec2 pixel, const Object* without) {
     if (!Area{vec2(0), vec2(Screen::Size())}.Contains(pixel)) return nullptr;  // nobody can see it
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        if (Object* found = Find(*Rect::Of((*canvas)->Host()), pixel)) return found;
+        if (Object* found = Find(*Rect::Of((*canvas)->Host()), pixel, without)) return found;
     return nullptr;
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/LongList.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
@@ -30,8 +31,10 @@ public:
         PaintLines(painter, Dicke + 1, Colour());
         Outline::Paint(painter);
     }
-    void OnDeselect() override { Destroy(Ref<Component>(this)); }
-    void OnDeactivate() override { OnDeselect(); }
+    void OnDeselect() override {
+        if (!Ui::IsInUse(Host())) Destroy(Ref<Component>(this));  // a pop-up gives the keys back
+    }
+    void OnDeactivate() override { Destroy(Ref<Component>(this)); }
 };
 
 // A component comes before those that it has brought along.
@@ -76,17 +79,19 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     return !isCoveredInIt && CanBeReached(list->Host(), {pixel.x, list->Get<Rect>()->ScreenBox().Centre().y});
 }
 
-void SelectNext(bool back) {
+std::vector<Ref<Object>> Controls(bool back) {
     std::vector<Ref<Object>> controls;
     for (const Canvas* canvas : Canvas::Shown())
         for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
             if (CanBePressed(*control) && CanBeReached(control->Host(), control->Get<Rect>()->ScreenBox().Centre()))
                 controls.push_back(control->Host());
-    if (controls.empty()) return;
     if (back) std::ranges::reverse(controls);
-    auto next = std::ranges::find(controls, Ui::Selected());
-    if (next == controls.end() || ++next == controls.end()) next = controls.begin();
-    Ui::SelectByKey(*next);
+    return controls;
+}
+
+Ref<Object> After(const Ref<Object>& selected, const std::vector<Ref<Object>>& controls) {
+    const auto found = std::ranges::find(controls, selected);
+    return found == controls.end() || found + 1 == controls.end() ? nullptr : found[1];
 }
 
 // With the ring. A pop-up that it has opened takes the keys from it.
@@ -98,13 +103,7 @@ Ref<Object> Reached() {
 
 bool PressReached() {
     const Ref<Object> reached = Reached();
-    if (!reached) return false;
-    Targets pressed;
-    Add(*reached, Callback::Tap, pressed);
-    const vec2 middle = reached->Get<Rect>()->ScreenBox().Centre();
-    for (const Ref<Component>& target : pressed)
-        if (target && target->Running()) target->OnTap({.position = middle, .pressedAt = middle});
-    return !pressed.empty();
+    return reached && Ui::Press(reached);
 }
 
 bool Writes(const Stroke& stroke) {
@@ -132,7 +131,6 @@ bool MayRepeat(const Stroke& stroke) {
 
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
-    if (stroke.Is(Key::Tab)) return SelectNext(stroke.shift);
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) return;
     Targets targets;
     if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
@@ -141,6 +139,7 @@ void Offer(const Stroke& stroke, bool wasWriting) {
         AddFromTheTop((*canvas)->Host(), targets);
     for (const Ref<Component>& target : targets)
         if (Take(target, stroke)) return;
+    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
 }
 
 }
@@ -152,6 +151,30 @@ void Ui::SelectByKey(Ref<Object> object) {
     object->GetOrAdd<FocusRing>();
     for (Ref<Object> above = object->Parent(); above; above = above->Parent())
         if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
+    if (const Ref<LongList> rows = object->Above<LongList>()) rows->OnLateFrame();  // the next key may come at once
+}
+
+bool Ui::Press(Ref<Object> control) {
+    Targets pressed;
+    Add(*control, Callback::Tap, pressed);
+    const vec2 middle = control->Get<Rect>()->ScreenBox().Centre();
+    for (const Ref<Component>& target : pressed)
+        if (target && target->Running()) target->OnTap({.position = middle, .pressedAt = middle});
+    return !pressed.empty();
+}
+
+// A list has yet to make the rows beyond its view.
+void Ui::SelectNext(bool back) {
+    const Ref<Object> selected = Selected();
+    const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
+    std::vector<Ref<Object>> controls = Controls(back);
+    Ref<Object> next = After(selected, controls);
+    while (list && !(next && next->IsBelow(list->Host())) && list->GoOn(back)) {
+        controls = Controls(back);
+        next = After(selected, controls);
+    }
+    if (!next && !controls.empty()) next = controls.front();
+    if (next) SelectByKey(next);
 }
 
 void Ui::HandleKeys() {

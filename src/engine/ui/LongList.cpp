@@ -55,6 +55,13 @@ void LongList::Reveal(int index) {
         view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
 }
 
+bool LongList::GoOn(bool back) {
+    const auto before = m_inView;
+    Reveal(back ? before.first - 1 : before.second);
+    OnLateFrame();
+    return m_inView != before;
+}
+
 // --- Which rows exist
 
 std::pair<int, int> LongList::InView() const {

@@ -27,6 +27,7 @@ public:
 
     Ref<Object> RowOf(int index) const;  // none out of view
     void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
+    bool GoOn(bool back);                // scrolls to the next row that does not exist yet; false behind the last one
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;

@@ -11,6 +11,8 @@ Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
+void SelectNext(bool back);            // as the tab key does
+bool Press(Ref<Object> control);       // as a tap does; false if it takes none
 void EndTaps();                        // a double click counts as one: its second tap is for nobody
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);

@@ -47,7 +47,7 @@ bool DirectionPicker::OnStroke(const Stroke& stroke) {
         return !stroke.repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
     });
     if (meant != std::end(ARROWS)) Close(meant->Side);
-    return true;
+    return !stroke.Is(Key::Tab);
 }
 
 // The arrows point to where the wall moves: outwards, or back into the room.

@@ -18,8 +18,8 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
     m_warning = m_warningPanel->Find<Text>("TextWarning");
     m_wall = Find(display + "/Wand");
     Find<Button>(display + "/" + switchKey + "/Button Layer")->OnClick.Add(this, [this] { OnSwitchClicked.Raise(); });
-    m_wall->Find<Button>("Previous/Button Layer")->OnClick.Add(this, [this] { OnWallClicked.Raise(-1); });
-    m_wall->Find<Button>("Next/Button Layer")->OnClick.Add(this, [this] { OnWallClicked.Raise(1); });
+    m_wall->Find<Button>("Previous/Button Layer")->OnClick.Add(this, [this] { OnNextClicked.Raise(-1); });
+    m_wall->Find<Button>("Next/Button Layer")->OnClick.Add(this, [this] { OnNextClicked.Raise(1); });
     for (const auto& key : AllBelow<ZahleneingabeButton>()) {
         key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKey.Raise(value); });
         if (key->Value == ",") m_comma = key->Get<Button>();
@@ -28,9 +28,11 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
 
 bool Keypad::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
-    const int direction = stroke.Is(Key::PageDown) ? 1 : stroke.Is(Key::PageUp) ? -1 : 0;
-    if (direction != 0 && m_wall->Active) {
-        OnWallClicked.Raise(direction);
+    const bool isTab = stroke.Is(Key::Tab);
+    const bool isNext = stroke.Is(Key::PageDown) || (isTab && !stroke.shift);
+    const int direction = isNext ? 1 : stroke.Is(Key::PageUp) || isTab ? -1 : 0;
+    if (direction != 0 && (isTab || m_wall->Active)) {
+        OnNextClicked.Raise(direction);
         return true;  // it may be gone
     }
     for (const char typed : stroke.text) {

@@ -10,7 +10,7 @@ class Keypad : public Component {
 public:
     Event<std::string> OnKey;
     Event<> OnSwitchClicked;
-    Event<int> OnWallClicked;  // 1 next, -1 previous
+    Event<int> OnNextClicked;  // 1 next wall, -1 previous; by the tab key also without a wall
 
     virtual void Fit(InputType type, vec2 canvas) = 0;  // before it is shown
     void ShowWall(int number);                          // 0 is wall A

@@ -4,10 +4,13 @@
 
 #include "core/SettingsManager.h"
 #include "engine/base/EnumTable.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
+#include "ui/Field.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -25,6 +28,12 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
     });
     return texts[warning].Text();
 }
+
+class Beside : public Component {
+public:
+    Event<vec2> OnTapped;
+    void OnTap(const Pointer& pointer) override { OnTapped.Raise(pointer.position); }
+};
 
 }
 
@@ -54,10 +63,14 @@ bool KeypadPopUp::Build() {
     m_keypad->Show(m_calculation);
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
-    m_keypad->OnWallClicked.Add(this, [this](int direction) {
-        if (Finish()) OnWallClicked.Raise(direction);
+    m_keypad->OnNextClicked.Add(this, [this](int direction) {
+        if (!m_wall)
+            GoOn([direction] { Ui::SelectNext(direction < 0); });
+        else if (Finish())
+            OnWallClicked.Raise(direction);
     });
 
+    m_below = PopUpManager::ActivePopUp();
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
     m_popUp->OnOkButtonClicked.Add(this, [this] {
@@ -68,6 +81,7 @@ bool KeypadPopUp::Build() {
         m_popUp = nullptr;
         OnCancelButtonClicked.Raise();
     });
+    m_popUp->Find("OverlayImage")->Add<Beside>()->OnTapped.Add(this, &KeypadPopUp::TapBeside);
     if (Field) {
         Uncover();
         Mark();
@@ -123,6 +137,31 @@ bool KeypadPopUp::Finish() {
         return true;
     m_keypad->Warn(TextOf(refused, m_calculation.MaxDigits()));
     return false;
+}
+
+// On another value: the user goes on there.
+void KeypadPopUp::TapBeside(vec2 pixel) {
+    const Ref<Object> hit = HitTest(pixel, &m_popUp->Host());
+    const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
+    if (!control) return;
+    const auto* button = dynamic_cast<const Button*>(control.Raw());
+    const bool isNumber = button && button->AsksForNumber;
+    if (m_wall) {
+        if (isNumber && Finish()) OnLabelClicked.Raise(control->Host());
+    } else if (isNumber || control->Above<::Field>()) {
+        GoOn([control] {
+            if (control) Ui::Press(control->Host());
+        });
+    }
+}
+
+// Takes the number as OK does. What is refused or asked then comes first.
+void KeypadPopUp::GoOn(const std::function<void()>& next) {
+    const Ref<Rect> field = Field;
+    m_popUp->OkClicked();
+    if (PopUpManager::ActivePopUp() != m_below) return;
+    if (field) Ui::Select(field->Host());
+    next();
 }
 
 void KeypadPopUp::OnDestroy() {

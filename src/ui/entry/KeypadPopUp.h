@@ -9,9 +9,12 @@
 class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
-    Event<int> OnWallClicked;                          // 1 next, -1 previous; like OK only with a value that is fit
-    Event<> OnShown;                                   // also in another size, or the other keypad
-    Ref<Rect> Field;                                   // or none: for which it works, and which it must not cover
+    // The user goes on to another wall, which the keypad does by itself where it works for a field. Like OK only with a
+    // value that is fit.
+    Event<int> OnWallClicked;           // 1 next, -1 previous
+    Event<Ref<Object>> OnLabelClicked;  // the length of another one
+    Event<> OnShown;                    // also in another size, or the other keypad
+    Ref<Rect> Field;                    // or none: for which it works, and which it must not cover
 
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
@@ -27,13 +30,15 @@ private:
     void Uncover();
     void Mark();
     bool Finish();
+    void TapBeside(vec2 pixel);
+    void GoOn(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void SwitchKeypad();
 
     Calculation m_calculation;
     std::optional<double> m_opened;  // in full, until a key is pressed
     std::optional<int> m_wall;
-    Ref<PopUp> m_popUp;
+    Ref<PopUp> m_popUp, m_below;
     Ref<Keypad> m_keypad;
     vec2 m_canvas{0};  // for which it was built
     Ref<Outline> m_mark;

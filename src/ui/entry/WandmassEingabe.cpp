@@ -20,6 +20,10 @@ void WandmassEingabe::OnCreate() {
     });
     keypad->OnCancelButtonClicked.Add(this, [this] { End(true); });
     keypad->OnWallClicked.Add(this, &WandmassEingabe::SelectWall);
+    keypad->OnLabelClicked.Add(this, [this](const Ref<Object>& label) {
+        for (const auto& wall : m_wall->WallsOfRoom())
+            if (wall->Field() && label == &wall->Field()->Host()) return Leave(wall);
+    });
     keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
 
@@ -37,12 +41,16 @@ void WandmassEingabe::Open() {
 }
 
 void WandmassEingabe::SelectWall(int direction) {
-    Get<KeypadPopUp>()->Close();
-    // Chosen before the room changes: then its walls may have other numbers.
     const auto walls = m_wall->WallsOfRoom();
     const int count = int(walls.size()), number = (m_wall->Number() + direction + count) % count;
     const auto next = std::ranges::find(walls, number, &MeasuredWall::Number);
-    if (HandOn()) Start(GoOn(next == walls.end() ? nullptr : *next));
+    Leave(next == walls.end() ? nullptr : *next);
+}
+
+// The next one is chosen before the room changes: then its walls may have other numbers.
+void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next) {
+    Get<KeypadPopUp>()->Close();
+    if (HandOn()) Start(GoOn(std::move(next)));
 }
 
 // Gives the wall its new length, or asks again: false.

@@ -19,6 +19,7 @@ private:
     void Open();
     bool HandOn();
     void SelectWall(int direction);
+    void Leave(std::shared_ptr<MeasuredWall> next);
     Routine GoOn(std::shared_ptr<MeasuredWall> next);
     void End(bool cancelled);
 

@@ -163,6 +163,7 @@ void PopUp::OnStart() {
 bool PopUp::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) BackKeyPressed();
     if (stroke.Is(Key::Enter)) EnterPressed();
+    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
     return true;
 }
 
