@@ -157,11 +157,9 @@ void KeypadPopUp::TapBeside(vec2 pixel) {
 
 // Takes the number as OK does. What is refused or asked then comes first.
 void KeypadPopUp::GoOn(const std::function<void()>& next) {
-    const Ref<Rect> field = Field;
+    if (Field) Ui::SelectByKey(Field->Host());
     m_popUp->OkClicked();
-    if (PopUpManager::ActivePopUp() != m_below) return;
-    if (field) Ui::Select(field->Host());
-    next();
+    if (PopUpManager::ActivePopUp() == m_below) next();
 }
 
 void KeypadPopUp::OnDestroy() {
