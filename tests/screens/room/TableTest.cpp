@@ -117,6 +117,23 @@ TEST_F(Table, AnAnswerIsStoredInTheRowThatAskedForIt) {
         EXPECT_EQ(*one.Raumhoehe, &one == &room ? 3.3 : 2.6) << *one.Name;
 }
 
+// Also beyond the view, and past rows that have nothing to enter.
+TEST_F(Table, IsFilledByKeysAlone) {
+    for (int i = 1; i < 30; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    auto& rooms = House().getGeschoss(1)->Raeume;
+    for (const Raum& room : rooms) Tree().Tree()->Toggle(HouseNodes::Find(*Tree().Tree(), room, nullptr));
+    Running.Step();
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
+    for (int i = 0; i < 30; ++i) {
+        Running.Type("2," + std::to_string(10 + i));
+        for (int usage = 0; usage < 2; ++usage) Running.Strike(Key::Tab);
+    }
+    Running.Step();
+    for (int i = 0; i < 30; ++i) EXPECT_NEAR(rooms[i].Raumhoehe, 2.1 + 0.01 * i, 1e-9);
+}
+
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
     OpenTable(ListType::Etagen);
     for (int i = 0; i < 2; ++i) Running.Tap("ErfassungZurueck/Button Layer");  // twice by a quick hand
