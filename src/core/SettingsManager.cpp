@@ -1,5 +1,6 @@
 #include "core/SettingsManager.h"
 
+#include "base/Guid.h"
 #include "base/I18n.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
@@ -38,10 +39,14 @@ void LanguageChanged() {
 
 bool CanVibrate() { return ::Vibration::Device->Supported(); }
 
-Credential::operator std::string() const { return Secret::Get(); }
+Credential::operator std::string() const {
+    const std::string kept = Login->empty() ? "" : Secret::Get();
+    return kept.starts_with(*Login) ? kept.substr(Login->size()) : "";
+}
 
 const Credential& Credential::operator=(const std::string& value) const {
-    Secret::Set(value);
+    Login = value.empty() ? "" : Guid::New().ToString();
+    Secret::Set(*Login + value);
     return *this;
 }
 

@@ -31,6 +31,7 @@ inline Setting<bool> FirstAppStart{"FirstAppStart", true};     // until the firs
 inline Setting<bool> DBFixRaumBool{"DBFixRaumBool", false};    // the database was repaired once
 inline Setting<bool> DBDamaged{"DBDamaged", false};            // the next start saves what can be read of its file
 inline Setting<std::string> Username{"Username", ""};          // of the cloud account
+inline Setting<std::string> Login{"Login", ""};                // marks its credential: a keyring may hold older ones
 inline Setting<std::string> Kundennummer{"Kundennummer", ""};  // of the cloud account
 inline Setting<std::optional<DateTime>> LastSyncDate{"LastSyncDate", std::nullopt};  // last successful upload
 

@@ -30,9 +30,6 @@ public:
 
     void Set(const std::string& value) {
         std::unique_lock lock(m_mutex);
-        Wait(lock);
-        // So a service that is late keeps what it has when the app writes its defaults.
-        if (value == m_value && (m_kept || value.empty())) return;
         m_value = value;
         m_task = Task::Store;
         Wait(lock);
@@ -95,7 +92,7 @@ private:
             if (error) m_problem = error->message;
             g_clear_error(&error);
         }
-        m_works = false;
+        m_works = m_late = false;
         m_idle.notify_all();
     }
 
