@@ -25,7 +25,8 @@ inline Setting<int> Language{"Language", 0, {LanguageChanged, nullptr, true}};  
 inline Setting<bool> Vibration{"Vibration", false, {nullptr, CanVibrate}};
 inline Setting<bool> AllowMobileData{"AllowMobileData", false};  // for uploads
 inline Setting<Projektanzeige> ProjektanzeigeMode{"ProjektanzeigeMode", Projektanzeige::Kacheln};
-inline Setting<int> ZahlenEingabeMode{"ZahlenEingabeMode", 1};  // 0 calculator, 1 strip of digits
+inline Setting<int> ZahlenEingabeMode{"ZahlenEingabeMode", 1};     // 0 calculator, 1 strip of digits
+inline Setting<bool> Erfassung3DCheck{"Erfassung3DCheck", false};  // stored, but nothing reads it
 
 inline Setting<bool> FirstAppStart{"FirstAppStart", true};     // until the first start screen was built
 inline Setting<bool> DBFixRaumBool{"DBFixRaumBool", false};    // the database was repaired once

@@ -110,7 +110,7 @@ Ref<ProjectNote> Projekt::AddNotiz(std::string header, std::string body, Program
     note->Owner = this;
     note->OwnerType = section;
     note->Header = std::move(header);
-    note->Body = std::move(body);
+    if (!body.empty()) note->Body = std::move(body);
     if (!DbManager::Try("Notiz", [&] { note->Insert(); })) return nullptr;
     return note.get();
 }

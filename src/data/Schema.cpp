@@ -87,7 +87,7 @@ constexpr Table TABLES[] = {
      "Projekt_UUID VARCHAR(36), Gebaeudeart_Bearbeitet INTEGER, Gebaeudeform_Bearbeitet INTEGER, "
      "Dach_Bearbeitet INTEGER, Korpus_Keller_Bearbeitet INTEGER, Fenster_Bearbeitet INTEGER, "
      "Bauteile_Bearbeitet INTEGER, Heizung_Bearbeitet INTEGER, Warmwasser_Bearbeitet INTEGER, "
-     "Verbrauchswerte_Bearbeitet INTEGER, Dachfenster_Bearbeitet INTEGER, "},
+     "Verbrauchswerte_Bearbeitet INTEGER, "},
     {"Raum",
      "Geschoss_UUID VARCHAR(36), RaumId INTEGER, Name VARCHAR(50), GeschossNr INTEGER, "
      "Temperatur INTEGER, Luftwechselrate FLOAT, Nutzungsart INTEGER, Raumhoehe FLOAT, Raumflaeche FLOAT, "
@@ -222,8 +222,8 @@ std::vector<std::string> TableDefinition() {
 }
 
 void Migrate(SqliteDatabase& database, int version) {
-    if (version == 3 && !Contains(ColumnsOf(database, "Projekt"), "BauflaechenGroesse"))
-        database.Execute("ALTER TABLE Projekt ADD COLUMN BauflaechenGroesse INTEGER DEFAULT 2");
+    if (version == 1) AddColumns(database, "ProjektState", {{"Dachfenster_Bearbeitet", "INTEGER"}});
+    if (version == 3) AddColumns(database, "Projekt", {{"BauflaechenGroesse", "INTEGER DEFAULT 2"}});
     if (version == 5) RebuildMedia(database);
     database.Execute("PRAGMA user_version = " + std::to_string(version));
 }

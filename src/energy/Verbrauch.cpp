@@ -5,8 +5,6 @@ Verbrauch::Verbrauch() : Record("Verbrauch") {}
 Verbrauch& Verbrauch::Create(Anlagentechnik& plant) {
     const auto period = std::make_shared<Verbrauch>();
     period->Plant = plant;
-    period->Brennstoff = eBrennstoff::Heizoel;
-    period->Verbrauchswert = 0;
     period->Periode_Von = DateTime::Now();
     period->Periode_Bis = period->Periode_Von->PlusDays(1);
     period->Insert();
@@ -14,14 +12,14 @@ Verbrauch& Verbrauch::Create(Anlagentechnik& plant) {
 }
 
 Verbrauch& Verbrauch::After(const Verbrauch& last) {
-    Transaction transaction;
-    Verbrauch& next = Create(*last.Plant);
-    next.Brennstoff = *last.Brennstoff;
-    next.Verbrauchswert = *last.Verbrauchswert;
-    next.Periode_Von = last.Periode_Bis->PlusDays(1);
-    next.Periode_Bis = last.Periode_Bis->PlusDays(2);
-    transaction.Commit();
-    return next;
+    const auto next = std::make_shared<Verbrauch>();
+    next->Plant = *last.Plant;
+    next->Brennstoff = *last.Brennstoff;
+    next->Verbrauchswert = *last.Verbrauchswert;
+    next->Periode_Von = last.Periode_Bis->PlusDays(1);
+    next->Periode_Bis = last.Periode_Bis->PlusDays(2);
+    next->Insert();
+    return *next;
 }
 
 std::string Verbrauch::Einheit() const {

@@ -6,8 +6,8 @@
 class Verbrauch : public Record {
 public:
     Verbrauch();
-    // New ones, stored. The first one is the day that begins now, each further one the next day after the last, with
-    // the same fuel and value.
+    // New ones, stored. The first one is the day that begins now, without fuel and value; each further one the next day
+    // after the last, with the same.
     static Verbrauch& Create(Anlagentechnik& plant);
     static Verbrauch& After(const Verbrauch& last);
 

@@ -93,6 +93,8 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
     EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!'"), "14");
     EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('HeizkreisRaum') WHERE name LIKE '%UUID'"),
               "Heizkreis_UUID\nRaum_UUID");
+    EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('ProjektState') ORDER BY cid DESC LIMIT 1"),
+              "Dachfenster_Bearbeitet");  // as in files that got it later
     EXPECT_EQ(Log(), "");
 
     std::make_shared<Projekt>()->Insert();

@@ -100,6 +100,7 @@ TEST_F(EnergyTest, DaysAreTheSameInAnotherTimeZone) {
 TEST_F(EnergyTest, PeriodsOfConsumptionFollowEachOther) {
     Verbrauch& first = Verbrauch::Create(House->Anlage());
     EXPECT_EQ(first.Periode_Bis, first.Periode_Von->PlusDays(1));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Verbrauch WHERE Brennstoff IS NULL AND Verbrauchswert IS NULL"), "1");
     first.Brennstoff = eBrennstoff::StueckHolz;
     first.Verbrauchswert = 12.5;
     first.Periode_Bis = DateTime(2020, 12, 31);
