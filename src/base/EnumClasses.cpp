@@ -69,7 +69,7 @@ const std::string& GetDescription(Bauteil_Angrenzart value) {
 
 const std::string& GetDescription(eWaermeUebergabe value) {
     static const Texts<eWaermeUebergabe> TEXTS(
-        {{"Zentral", "Central"}, {"Fußbodenheizung", "Underfloor heating"}, {"Dezentral", "Decentralised"}});
+        {{"Zentral", "Central"}, {"Fussboden", "Underfloor heating"}, {"Dezentral", "Decentralised"}});
     return TextOf(value, TEXTS);
 }
 
@@ -80,7 +80,7 @@ const std::string& GetDescription(eTemperaturRegelung value) {
          {"elektronische Regeleinrichtung", "Electronic control"},
          {"elektronische Regeleinrichtung mit Optimierungsfunktion", "Electronic control with optimisation"},
          {"Einzelraumregelung mit Zweipunktregler 2 K Schaltdifferenz", "Room control, two-position, 2 K differential"},
-         {"Einzelraumregelung mit Zweipunktregler 0,5 K Schaltdifferenz",
+         {"Einzelraumregelung mit Zweipunktregler 0.5 K Schaltdifferenz",
           "Room control, two-position, 0.5 K differential"},
          {"mit Einzelraumregelung", "With room control"},
          {"ohne Einzelraumregelung, mit zentraler Vorregelung", "No room control, with central control"},
@@ -145,8 +145,8 @@ const std::string& GetDescription(eWaermeerzeuger value) {
          {"ESC 1987-1994 Vorratswasserheizer", "ESC 1987-1994 storage water heater"},
          {"vor 1987 Brennwertkessel", "before 1987 condensing boiler"},
          {"vor 1987 NT-Gebläsekessel Brennertausch", "before 1987 low-temp. fan boiler, new burner"},
-         {"vor 1987 NT-Gebläsekessel", "before 1987 low-temp. fan boiler"},
-         {"1978-1986 Gebläsekessel Brennertausch", "1978-1986 fan boiler, new burner"},
+         {"vor 1987 NT-Gebläselkessel", "before 1987 low-temp. fan boiler"},
+         {"1978.1986 Gebläsekessel Brennertausch", "1978-1986 fan boiler, new burner"},
          {"1978-1986 Gebläsekessel", "1978-1986 fan boiler"},
          {"1978-1986 Gas-Spezial-Heizkessel", "1978-1986 special gas boiler"},
          {"1978-1986 Feststoffkessel", "1978-1986 solid fuel boiler"},
@@ -163,7 +163,7 @@ const std::string& GetDescription(eWaermeerzeuger value) {
          {"ESC bis 1994 Elektrokessel", "ESC until 1994 electric boiler"},
          {"ESC bis 1994 Elektrozentralheizung", "ESC until 1994 electric central heating"},
          {"vor 1978 Gebläsekessel Brennertausch", "before 1978 fan boiler, new burner"},
-         {"vor 1978 Gebläsekessel", "before 1978 fan boiler"},
+         {"vor 1978 Gebläselessel", "before 1978 fan boiler"},
          {"vor 1978 Gas-Spezial-Heizkessel", "before 1978 special gas boiler"},
          {"vor 1978 Feststoffkessel", "before 1978 solid fuel boiler"},
          {"vor 1978 Umstell-/Wechselbrandkessel", "before 1978 multi-fuel boiler"},
@@ -175,13 +175,13 @@ const std::string& GetDescription(eWaermeerzeuger value) {
          {"Kachelofen", "Tiled stove"},
          {"Kaminofen", "Wood stove"},
          {"bis 1994 El.-Direktheizung", "until 1994 direct electric heating"},
-         {"bis 1994 El.-Speicher dezentr. Aufl.", "until 1994 el. storage, decentralised charging"},
+         {"bis 1994 El.-Speicher dezentrl.Aufl.", "until 1994 el. storage, decentralised charging"},
          {"ESC bis 1994 El.-Direkt Konvektor", "ESC until 1994 direct el. convector"},
          {"ESC bis 1994 El.-Direkt Fußboden", "ESC until 1994 direct el. floor"},
          {"ESC bis 1994 El.-Fußbodenheizung", "ESC until 1994 el. underfloor heating"},
-         {"ESC bis 1994 El.-Speicher zentr. Aufl. o. Restw.",
+         {"ESC bis 1994 El.-Speicher zent.Aufl.o.Restw.",
           "ESC until 1994 el. storage, central charging, no residual heat"},
-         {"ESC bis 1994 El.-Speicher zentr. Aufl. m. Restw.",
+         {"ESC bis 1994 El.-Speicher zent.Aufl.m.Restw.",
           "ESC until 1994 el. storage, central charging, residual heat"},
          {"ESC bis 1994 Holz-Einzelofen", "ESC until 1994 wood stove"},
          {"1985-1994 Öl-Einzelofen", "1985-1994 oil stove"},
@@ -204,25 +204,25 @@ const std::string& GetDescription(eWaermeerzeugerWarmwasser value) {
 }
 
 const std::string& GetDescription(eBrennstoff value) {
-    static const Texts<eBrennstoff> TEXTS({{"Heizöl EL", "Heating oil"},
+    static const Texts<eBrennstoff> TEXTS({{"Heizöl", "Heating oil"},
                                            {"Erdgas E", "Natural gas E"},
                                            {"Erdgas LL", "Natural gas LL"},
                                            {"Stadtgas", "Town gas"},
-                                           {"Flüssiggas", "LPG"},
+                                           {"FlüssigGas", "LPG"},
                                            {"Steinkohle", "Hard coal"},
                                            {"Koks", "Coke"},
                                            {"Braunkohle", "Brown coal"},
                                            {"Stückholz", "Logs"},
                                            {"Holzhackschnitzel", "Wood chips"},
                                            {"Holzpellets", "Wood pellets"},
-                                           {"Strom-Mix", "Electricity"},
-                                           {"Strom (Hilfsenergie)", "Electricity (auxiliary)"},
-                                           {"Strom (Nachtstrom)", "Electricity (night rate)"},
-                                           {"Strom (Sondertarif)", "Electricity (special rate)"},
-                                           {"Kraft-Wärme-Kopplung, fossil", "Combined heat and power, fossil"},
-                                           {"Kraft-Wärme-Kopplung, regenerativ", "Combined heat and power, renewable"},
-                                           {"Heizwerk, fossil", "Heating plant, fossil"},
-                                           {"Heizwerk, regenerativ", "Heating plant, renewable"},
+                                           {"Strommix", "Electricity"},
+                                           {"Strommix (Hilfsenergie)", "Electricity (auxiliary)"},
+                                           {"Strommix (Nachtstrom)", "Electricity (night rate)"},
+                                           {"Strommix (Sondertarif)", "Electricity (special rate)"},
+                                           {"Kraftwärme (Fossil)", "Combined heat and power, fossil"},
+                                           {"Kraftwärme (Regenerativ)", "Combined heat and power, renewable"},
+                                           {"Heizwerk (Fossil)", "Heating plant, fossil"},
+                                           {"Heizwerk (Regenerativ)", "Heating plant, renewable"},
                                            {"Sonnenenergie", "Solar energy"},
                                            {"Heizungswasser", "Heating water"}});
     return TextOf(value, TEXTS);
@@ -232,9 +232,9 @@ const std::string& GetDescription(eDaemmQualitaet value) {
     static const Texts<eDaemmQualitaet> TEXTS({{"doppelte EnEV", "Twice EnEV"},
                                                {"nach EnEV", "EnEV"},
                                                {"halbe EnEV", "Half EnEV"},
-                                               {"mäßig (Altbau)", "Moderate (old building)"},
-                                               {"ungedämmt, d<18 mm", "Uninsulated, d<18 mm"},
-                                               {"ungedämmt, 18<d<35 mm", "Uninsulated, 18<d<35 mm"},
+                                               {"mäßig Altbau", "Moderate (old building)"},
+                                               {"ungedämmt, d<18mm", "Uninsulated, d<18 mm"},
+                                               {"ungedämmt, 18<d<35mm", "Uninsulated, 18<d<35 mm"},
                                                {"ungedämmt, 35<d<64 mm", "Uninsulated, 35<d<64 mm"},
                                                {"ungedämmt, 64<d<108 mm", "Uninsulated, 64<d<108 mm"},
                                                {"ungedämmt", "Uninsulated"},
@@ -264,7 +264,7 @@ const std::string& GetDescription(Radiatortyp value) {
                                            {"Stahl", "Steel"},
                                            {"Röhrenradiator", "Tubular radiator"},
                                            {"Sonderbauform", "Special design"},
-                                           {"Fußbodenheizung", "Underfloor heating"}});
+                                           {"Fussboden", "Underfloor heating"}});
     return TextOf(value, TEXTS);
 }
 
@@ -303,9 +303,9 @@ const std::string& GetDescription(VentilBauform value) {
 }
 
 const std::string& GetDescription(Brimova_PumpenTyp value) {
-    static const Texts<Brimova_PumpenTyp> TEXTS({{"geregelt", "variable speed"},
-                                                 {"einstellbar", "selectable speed"},
-                                                 {"geregelt (einstellbar)", "variable speed (adjustable)"}});
+    static const Texts<Brimova_PumpenTyp> TEXTS({{"geregelt", "regulated"},
+                                                 {"einstellbar", "adjustable"},
+                                                 {"geregelt (einstellbar)", "regulated (adjustable)"}});
     return TextOf(value, TEXTS);
 }
 
@@ -342,11 +342,11 @@ const std::string& GetDescription(Brimova_Typologie value) {
 }
 
 const std::string& GetDescription(Typologie_GebaeudeTyp value) {
-    static const Texts<Typologie_GebaeudeTyp> TEXTS({{"Einfamilienhaus freistehend", "Detached house"},
-                                                     {"Einfamilien-Reihenhaus", "Terraced house"},
-                                                     {"Kleines Mehrfamilienhaus", "Small apartment building"},
-                                                     {"Großes Mehrfamilienhaus", "Large apartment building"},
-                                                     {"sonstige Gebäude", "Other buildings"}});
+    static const Texts<Typologie_GebaeudeTyp> TEXTS({{"Einfamilienhaus freistehend", "One-family house (freestanding)"},
+                                                     {"Einfamilien-Reihenhaus", "One-family house (terraced house)"},
+                                                     {"Kleines Mehrfamilienhaus", "Small multi-family residence"},
+                                                     {"Großes Mehrfamilienhaus", "large multi-family residence"},
+                                                     {"sonstige Gebäude", "other buildings"}});
     return TextOf(value, TEXTS);
 }
 

@@ -15,7 +15,11 @@ const Message CREDENTIALS{LOGIN, {"Überprüfen Sie die eingegebenen Zugangsdate
 const Message BUSY{{"Cloud-Import abgebrochen", "Cloud import cancelled"},
                    {"Ihre Cloud wird gerade aktualisiert. Versuchen Sie es in einigen Minuten noch einmal.",
                     "Your cloud is being updated. Please try again in a couple of minutes."}};
-const Message SYNC_FAILED{{"Fehler", "Error"}, {"Fehler bei der Synchronisation!", "Synchronisation error!"}};
+
+Message SyncFailed(const std::string& code) {
+    return {{"Fehler", "Error"},
+            {"Fehler bei der Synchronisation! Code: " + code, "Synchronisation error! Code: " + code}};
+}
 
 const std::map<std::string, Message> MESSAGES{
     {"404", CREDENTIALS},
@@ -27,10 +31,10 @@ const std::map<std::string, Message> MESSAGES{
     {"453", CREDENTIALS},
     {"454", CREDENTIALS},
     {"456", CREDENTIALS},
-    {"550", SYNC_FAILED},
+    {"550", SyncFailed("550")},
     {"551", BUSY},
     {"552", BUSY},
-    {"553", SYNC_FAILED},
+    {"553", SyncFailed("553")},
 };
 
 }
@@ -45,7 +49,5 @@ std::string ErrorHandler::GetCodeFromString(const std::string& header) {
 
 void ErrorHandler::ShowErrorOfCode(const std::string& code) {
     const auto found = MESSAGES.find(code);
-    if (found == MESSAGES.end()) return;
-    const auto& [title, text] = found->second;
-    Tell({text.de + " Code: " + code, text.en + " Code: " + code}, title);
+    if (found != MESSAGES.end()) Tell(found->second.Text, found->second.Title);
 }

@@ -44,7 +44,7 @@ void Cloud::TellFailure(const Http::Request& answer) {
         return Tell({"Verbindung zum Cloudserver fehlgeschlagen.", "The cloud server could not be reached."},
                     {"Verbindungsfehler", "Connection error"});
     const std::string status = line.substr(std::min(line.find(' '), line.size()), 4);  // "HTTP/1.1 500 Internal..."
-    Tell({"Der Cloudserver hat einen unbekannten Fehler gemeldet. Code:" + status,
-          "The cloud server has reported an unknown error. Code:" + status},
+    Tell({"Der Cloudserver hat einen unbekannten Fehler gemeldet:" + status,
+          "The cloud server has reported an unknown error:" + status},
          {"Fehler", "Error"});
 }

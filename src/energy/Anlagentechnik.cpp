@@ -95,8 +95,3 @@ std::vector<std::string> Anlagentechnik::Offers(const NamedValue& value) const {
     if (value.Is(Erzeugerjahr)) return YearsBackTo(OLDEST_PLANT);
     return Record::Offers(value);
 }
-
-I18n_String Anlagentechnik::Reads(const NamedValue& value, const std::string& text) const {
-    if (value.Is(Erzeugerjahr) && text == ToName(OLDEST_PLANT)) return {"vor 1950", "before 1950"};
-    return Record::Reads(value, text);
-}

@@ -39,7 +39,6 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
-    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
 private:
     int GetYear() const { return WaermeErzeuger_Alter->Year(); }

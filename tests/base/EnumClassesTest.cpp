@@ -14,9 +14,9 @@ TEST(EnumClasses, MembersAreDescribedInTheLanguageOfTheApp) {
                                         GetDescription(eBrennstoff(-1))};
     };
     EXPECT_EQ(texts(),
-              (std::vector<std::string>{"geregelt (einstellbar)", "L-Form", "", "vor 1987 NT-Gebläsekessel", "", ""}));
+              (std::vector<std::string>{"geregelt (einstellbar)", "L-Form", "", "vor 1987 NT-Gebläselkessel", "", ""}));
     I18n_String::Language = 1;
-    EXPECT_EQ(texts(), (std::vector<std::string>{"variable speed (adjustable)", "L-shape", "",
+    EXPECT_EQ(texts(), (std::vector<std::string>{"regulated (adjustable)", "L-shape", "",
                                                  "before 1987 low-temp. fan boiler", "", ""}));
     I18n_String::Language = 0;
 }

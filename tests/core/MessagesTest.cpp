@@ -24,7 +24,7 @@ TEST_F(CloudAnswers, AreFoundInTheStatusLineAndExplained) {
         ErrorHandler::ShowErrorOfCode(code);
         const std::string told = Told.empty() ? "" : Told[0].substr(0, Told[0].find(": "));
         EXPECT_EQ(told, title) << answer;
-        EXPECT_TRUE(told.empty() || Told[0].ends_with(std::string(" Code: ") + code)) << Told[0];
+        EXPECT_EQ(!told.empty() && Told[0].ends_with(std::string(" Code: ") + code), title == std::string("Error"));
     }
 }
 

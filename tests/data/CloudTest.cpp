@@ -94,8 +94,7 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         EXPECT_EQ(Events, username == std::string("Ida") ? "" : "finished ");
         EXPECT_EQ(SettingsManager::Username, username);
         EXPECT_EQ(std::string(SettingsManager::Password), credential);
-        EXPECT_TRUE(!reply.status.starts_with("500") ||
-                    Text == "The cloud server has reported an unknown error. Code: 500")
+        EXPECT_TRUE(!reply.status.starts_with("500") || Text == "The cloud server has reported an unknown error: 500")
             << Text;
     }
     auto request = Server.Requests().at(0);

@@ -45,7 +45,7 @@ TEST_F(SummaryTest, ShowsWhatTheHouseAsksFor) {
                                                          {"Dach.BeheizterTeil", "Geschoss"},
                                                          {"Anlage.Leistung_Ist", "-"},
                                                          {"Anlage.TemperaturRegelung", "-"},
-                                                         {"Anlage.Erzeugerjahr", "vor 1950"},
+                                                         {"Anlage.Erzeugerjahr", "1949"},
                                                          {"Anlage.Warmwassererzeugung_mit_Zirkulation", "ja"},
                                                          {"Anlage.Warmwassererzeugung_ueber_Solar", "-"}};
     for (const auto& [of, shown] : LINES) EXPECT_EQ(Line(of), shown) << of;
