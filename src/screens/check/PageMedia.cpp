@@ -51,14 +51,13 @@ void PageMedia::ShowIcons() {
 
 void PageMedia::NotizButtonClicked() {
     Ref<ProjectNote> note = Note();
-    const bool isNew = !note;
-    if (isNew) note = Project().AddNotiz(m_title.Text(), "", m_page);
+    if (!note) note = Project().AddNotiz(m_title.Text(), "", m_page);
     if (!note)
         return Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
                      "The note could not be saved. " + DbManager::Failure.en},
                     {"Fehler", "Error"});
     m_notes->Host().Active = true;
-    NotizEditViewController::Open(*m_notes->NavigationController, note, isNew);
+    NotizEditViewController::Open(*m_notes->NavigationController, note);
 }
 
 void PageMedia::FotoButtonClicked() {

@@ -2,17 +2,16 @@
 
 #include "base/Numbered.h"
 #include "base/ShownName.h"
+#include "core/Messages.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/shared/Kontext.h"
-#include "ui/popups/Deletion.h"
 
-void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz, bool isNew) {
-    const auto editor = navigation.PushViewController<NotizEditViewController>(true, notiz, isNew);
-    if (editor) editor->OnDeleteClicked.Add(editor.Raw(), [](const auto& deleted) { Delete(deleted); });
+void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz) {
+    navigation.PushViewController<NotizEditViewController>(true, notiz);
 }
 
 void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext) {
@@ -20,16 +19,11 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Proj
     std::string header = Kontext::TextOf(kontext).Text();
     if (header.empty()) header = Numbered({"Notiz", "Note"}, project->Notizen, &ProjectNote::Header);
     if (const auto notiz = project->AddNotiz(header, "", kontext))
-        Open(navigation, notiz, true);
+        Open(navigation, notiz);
     else
         Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
               "The note could not be saved. " + DbManager::Failure.en},
              {"Fehler", "Error"});
-}
-
-void NotizEditViewController::AskToDelete(Listener& asker, const ProjectNote& notiz, std::function<void()> yes) {
-    static const Deletion NOTES{{"die Notiz", "the note"}, {"Notiz", "note"}, {"Notizen", "notes"}};
-    NOTES.Ask(asker, {*notiz.Header}, std::move(yes));
 }
 
 void NotizEditViewController::Delete(Ref<ProjectNote> notiz) {
@@ -38,13 +32,12 @@ void NotizEditViewController::Delete(Ref<ProjectNote> notiz) {
              {"Löschen fehlgeschlagen", "Delete failed"});
 }
 
-void NotizEditViewController::Initialize(Ref<ProjectNote> notiz, bool isNew) {
+void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
     m_notiz = std::move(notiz);
     VisibleItems = Items::BackButton | Items::RightButton | Items::Title;
     Title = ShownName(m_notiz->Header);
     RightImage = "trash";
     ViewIsFixed = true;
-    BeginsWriting = isNew;
     const auto covered = ParentNavigationController->CurrentViewController();
     if (covered && covered->Title.de.find("Notiz") != std::string::npos) LeftCaption = {"Notizen", "Notes"};
 
@@ -89,6 +82,7 @@ void NotizEditViewController::Store() {
     if (!m_notiz) return;  // it has been deleted
     const auto store = [this](const char* field, Column<std::string>& value) {
         const Ref<InputField> input = Find<InputField>(field);
+        if (value == *input->Text) return;
         value = *input->Text;
         input->Text = *value;  // it goes back in a write-protected file, and the user has been told
     };
@@ -99,9 +93,6 @@ void NotizEditViewController::Store() {
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {
-    if (OnDeleteClicked.Empty()) return;
-    AskToDelete(*this, *m_notiz, [this] {
-        OnDeleteClicked.Raise(m_notiz);
-        ParentNavigationController->PopViewController(true);
-    });
+    Delete(m_notiz);
+    ParentNavigationController->PopViewController(true);
 }

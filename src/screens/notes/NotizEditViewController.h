@@ -1,22 +1,19 @@
 #pragma once
 
 #include "data/ProjectNote.h"
-#include "engine/base/Event.h"
 #include "ui/screens/NavigationController.h"
 
-// Title and text of one note, stored while they are written. Who opens it deletes the note when the user wants that.
+// Title and text of one note, stored while they are written. The bin deletes it at once.
 class NotizEditViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizEditView";
-    Event<Ref<ProjectNote>> OnDeleteClicked;
 
     // What lists of a project's notes do. Nothing while another screen comes or goes.
-    static void Open(NavigationController& navigation, Ref<ProjectNote> notiz, bool isNew = false);
+    static void Open(NavigationController& navigation, Ref<ProjectNote> notiz);
     static void OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext);
-    static void AskToDelete(Listener& asker, const ProjectNote& notiz, std::function<void()> yes);
     static void Delete(Ref<ProjectNote> notiz);
 
-    void Initialize(Ref<ProjectNote> notiz, bool isNew);
+    void Initialize(Ref<ProjectNote> notiz);
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
     void OnFocus(bool) override { Store(); }  // while another app is in front, the system may end this one

@@ -6,7 +6,14 @@
 #include "screens/notes/NotizEditViewController.h"
 #include "screens/notes/NotizenLeseViewController.h"
 #include "screens/shared/Kontext.h"
+#include "ui/popups/Deletion.h"
 #include "ui/screens/ToggleBarController.h"
+
+namespace {
+
+const Deletion NOTES{{"die Notiz", "the note"}, {"Notiz", "note"}, {"Notizen", "notes"}};
+
+}
 
 void NotizenViewController::Initialize(Ref<Projekt> project, ProgrammKontext kontext) {
     m_project = std::move(project);
@@ -79,7 +86,7 @@ void NotizenViewController::SelectionModeChanged() {
 }
 
 void NotizenViewController::DeleteButtonClicked(Ref<ProjectNote> notiz) {
-    NotizEditViewController::AskToDelete(*this, *notiz, [this, notiz] {
+    NOTES.Ask(*this, {*notiz->Header}, [this, notiz] {
         NotizEditViewController::Delete(notiz);
         CreateNotizButtons();
         ShowCount();

@@ -10,7 +10,7 @@
 #include "ui/controls/RadioPicker.h"
 #include "ui/popups/PopUpManager.h"
 
-void ProjektViewController::Initialize(std::shared_ptr<Projekt> project, bool isNew) {
+void ProjektViewController::Initialize(std::shared_ptr<Projekt> project) {
     m_project = std::move(project);
     m_project->LoadBilder();
     Title = {"Projekt", "Project"};
@@ -19,7 +19,6 @@ void ProjektViewController::Initialize(std::shared_ptr<Projekt> project, bool is
                    {ItemPosition::Center, "text", Title}};
     BackgroundColor = Palette<"page">;
     ViewIsFixed = ViewIsFullscreen = true;
-    BeginsWriting = isNew;
     Find<ProjektdatenSettings>("Content/Projektdaten")->Edit(*m_project);
 
     Find<Button>("ErfassungWeiter/Button Layer")->OnClick.Add(this, &ProjektViewController::OnErfassungWeiterClicked);

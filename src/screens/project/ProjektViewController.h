@@ -8,7 +8,7 @@ class ProjektViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/ProjektView";
 
-    void Initialize(std::shared_ptr<Projekt> project, bool isNew);
+    void Initialize(std::shared_ptr<Projekt> project);
     void ChangeLayout() override;
     void OnDestroy() override { m_project->ReleaseBilder(); }
 

@@ -153,19 +153,19 @@ void StartViewController::OnLateFrame() {
 
 void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> project) {
     if (m_selectionMode || ParentNavigationController->BlockNavigation()) return;
-    Open(std::move(project), false);
+    Open(std::move(project));
 }
 
-void StartViewController::Open(std::shared_ptr<Projekt> project, bool isNew) {
+void StartViewController::Open(std::shared_ptr<Projekt> project) {
     DataManager::Current_Projekt = m_opened = project;
-    ParentNavigationController->PushViewController<ProjektViewController>(true, std::move(project), isNew);
+    ParentNavigationController->PushViewController<ProjektViewController>(true, std::move(project));
 }
 
 void StartViewController::AddButtonClicked() {
     if (ParentNavigationController->BlockNavigation()) return;
     if (const auto project = Projekt::Create()) {
         DataManager::Projekte.push_back(project);
-        Open(project, true);
+        Open(project);
         return;
     }
     Tell({"Es konnte kein Projekt erzeugt werden. Möglicherweise besteht ein Problem mit der "

@@ -37,7 +37,7 @@ private:
 
     void AddButtonClicked();
     void OnProjectButtonClicked(std::shared_ptr<Projekt> project);
-    void Open(std::shared_ptr<Projekt> project, bool isNew);
+    void Open(std::shared_ptr<Projekt> project);
 
     void OnSelectionActivated();
     void SetSelectionMode(bool selecting);

@@ -1,6 +1,5 @@
 #include "ui/screens/NavigationController.h"
 
-#include "engine/ui/InputField.h"
 #include "ui/animation/Animations.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/screens/MainView.h"
@@ -41,8 +40,6 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         m_sliding.Release();
         screen->SetActive(true);
     };
-    // At once: what is typed while it slides is meant for it.
-    if (const auto first = screen->BeginsWriting ? screen->Below<InputField>(Shown::Only) : nullptr) first->EditAll();
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
     Slide(screen, screen->Get<Rect>()->Width(), FadeDirection::left, arrived);

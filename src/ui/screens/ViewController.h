@@ -54,7 +54,6 @@ public:
     bool ViewIsFixed = false;       // is not scrolled as a whole
     bool ViewIsFullscreen = false;  // keeps its own height; takes the bar's place too, if it has none
     bool ViewHasNavigationBar = true;
-    bool BeginsWriting = false;  // in its first field, over what stands there: for screens of something new
     bool ScrollIndicatorUp = false, ScrollIndicatorDown = false;  // arrows while there is more to scroll to
 
     Ref<NavigationController> ParentNavigationController;

@@ -244,10 +244,11 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Tap("ButtonNotiz");
     EXPECT_TRUE(Running.Shows("InputBody"));
     EXPECT_TRUE(Running.Shows("Zurück"));
+    Tap("InputBody");
     Running.Type("Ziegel lose");
     Tap("btnBack");
     EXPECT_FALSE(Running.Shows("InputBody"));
-    EXPECT_EQ(Ask("SELECT Header, OwnerType FROM Notiz"), "Ziegel lose 3 ");
+    EXPECT_EQ(Ask("SELECT Header, Body, OwnerType FROM Notiz"), "Dach Ziegel lose 3 ");
     Tap("ButtonNotiz");
     EXPECT_TRUE(Running.Shows("Ziegel lose")) << "the same one";
     Back();

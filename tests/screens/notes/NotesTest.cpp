@@ -33,6 +33,8 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     Tap("AddButton");
+    Running.Type("Lüftung");  // nothing is being written yet
+    Tap("InputHeader");
     Running.Type("Heizung");  // over its default name
     Running.Step(30);
     EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung ");
@@ -57,8 +59,6 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Tap("Liste");
     Tap("Heizung");
     Tap("btnRight");
-    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Heizung\" wirklich löschen?"));
-    Tap("Ja");
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_FALSE(Running.Shows("Heizung"));
 

@@ -34,6 +34,8 @@ TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
     EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 15");  // 14 is taken
     Running.Step(20);
+    Running.Type("Neubau");  // nothing is being written yet
+    Running.Tap("Projekt 15");
     Running.Type("Altbau");
     Running.Tap("btnBack");
     Running.Step(20);
