@@ -33,11 +33,14 @@ constexpr int PREVIEWS_A_FRAME = 4, PREVIEWS_WHILE_SCROLLING = 1;  // each takes
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
-// The tour shows those of the user until it has one of its own.
+// The tour has one of its own, and none before it has made that.
 std::vector<std::shared_ptr<Projekt>> ShownProjects() {
-    if (MainManager::TutorialActive && DataManager::Current_Projekt) return {DataManager::Current_Projekt};
-    return DataManager::Projekte;
+    if (!MainManager::TutorialActive) return DataManager::Projekte;
+    if (DataManager::Current_Projekt) return {DataManager::Current_Projekt};
+    return {};
 }
+
+bool LoggedIn() { return !SettingsManager::Username->empty() && !SettingsManager::Password.empty(); }
 
 const Deletion PROJECTS{{"das Projekt", "the project"}, {"Projekt", "project"}, {"Projekte", "projects"}};
 
@@ -118,7 +121,9 @@ void StartViewController::RevealLeft() {
 }
 
 // Without a database nobody knows.
-void StartViewController::ShowWhetherEmpty() { Find("Empty")->Active = ShownProjects().empty() && DbManager::IsOpen(); }
+void StartViewController::ShowWhetherEmpty() {
+    Find("Empty")->Active = DataManager::Projekte.empty() && DbManager::IsOpen();
+}
 
 // In its own time for a hidden grid: that has no width yet.
 void StartViewController::CalcKachelGrid() {
@@ -190,7 +195,7 @@ void StartViewController::SetNavigationItems() {
     Find("AddButton")->Active = !m_selectionMode;
     Find("DeleteButton")->Active = m_selectionMode && ShowsTiles();
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
-    Find("SyncPanel")->Active = !m_selectionMode;
+    Find("SyncPanel")->Active = !m_selectionMode && LoggedIn();
 
     if (m_selectionMode) {
         VisibleItems = Items::Title | Items::Custom;
@@ -295,11 +300,8 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
 // --- Upload
 
 void StartViewController::StartSync() {
-    if (SettingsManager::Username->empty() || SettingsManager::Password.empty())
-        Tell({"Melden Sie sich an, um Ihre Projekte in die Cloud hochzuladen.",
-              "Log in to upload your projects to the cloud."},
-             {"Nicht angemeldet", "Not logged in"}, MessageType::Info);
-    else if (DataManager::Projekte.empty())
+    if (!LoggedIn()) return;
+    if (DataManager::Projekte.empty())
         Tell({"Keine Projekte vorhanden!", "No projects available!"}, {"Upload abgebrochen", "Upload cancelled"},
              MessageType::Info);
     else if (DBUpload::ActiveUpload())

@@ -57,7 +57,7 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     for (std::size_t done = 0; done <= steps.size(); ++done) {
         SCOPED_TRACE(done);
         const Ref<Tour> tour = Welcome();
-        EXPECT_TRUE(Running.Shows("Scheune")) << "until there is a project to show";
+        EXPECT_FALSE(Running.Shows("Scheune"));  // they would go in the middle of it
         tour->Steps.assign(steps.begin(), steps.begin() + std::ptrdiff_t(done));
         Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));

@@ -226,7 +226,7 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         const char* what;
         float pull, back;  // by the finger, which the list follows at half its way
         const char* answer;
-    } cases[] = {{"without a login", 330, 0, "Nicht angemeldet"},
+    } cases[] = {{"without a login", 330, 0, nullptr},
                  {"not far enough", 290, 0, nullptr},
                  {"pulled back", 330, 60, nullptr},
                  {"pulled", 330, 0, "Upload abgebrochen"}};  // there is nothing to send
@@ -249,19 +249,19 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         EXPECT_FALSE(answers());  // not before the list is back in its place
         Running.Step(40);
         EXPECT_EQ(answers(), one.answer != nullptr);
-        if (answers()) Running.Tap("OK");
         LogIn();
+        Screen()->SetActive(true);
     }
 }
 
 TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
     MainManager::TutorialActive = true;
     Open({"A"});
-    EXPECT_TRUE(Running.Shows("A"));  // until it has one
+    EXPECT_FALSE(Running.Shows("A"));
+    EXPECT_FALSE(Running.Shows("Noch keine Projekte"));
     Screen()->Get<StartViewController>()->CreateTutorialProject();
     Running.Step();
     EXPECT_TRUE(Running.Shows("Testprojekt XY"));
-    EXPECT_FALSE(Running.Shows("A"));
     MainManager::TutorialActive = false;
 }
 
