@@ -219,13 +219,12 @@ void EnergyCheck::Enter(SceneMode mode) {
 void EnergyCheck::Next() { Step(1); }
 void EnergyCheck::Back() { Step(-1); }
 
-// The pump is no step on the way, but one can go on from it.
+// The pump is no step on the way.
 void EnergyCheck::Step(int way) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
     for (const auto& [mode, name] : PAGE_GROUPS)
         for (const auto& page : m_panel->Group(mode).Pages())
-            if (page->Context != ProgrammKontext::Pumpe_Brimova || page->Context == Page)
-                pages.emplace_back(mode, page->Context);
+            if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
     const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
     const auto to = here - pages.begin() + way;
     if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;

@@ -25,7 +25,7 @@ std::shared_ptr<Sprite> Page::Icon() const {
 
 Status Page::State() const {
     const NamedValue* done = Records::ValueOf(*this, Done);
-    return done ? FromName<Status>(done->Text()) : Status::None;
+    return done ? FromName<Status>(done->Text()) : Status::Teilweise;
 }
 
 void Page::SetDone() {

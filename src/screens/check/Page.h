@@ -16,7 +16,7 @@ public:
     std::vector<HousePart> Glow;  // when it opens
 
     std::shared_ptr<Sprite> Icon() const;  // on its button: its own, or that of what is chosen in its first field
-    Status State() const;                  // None: nobody keeps it
+    Status State() const;                  // Teilweise where nobody keeps it
     void SetDone();
 
     static void Describe(Kind& kind);

@@ -163,7 +163,9 @@ TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
               "GebaeudeArt GebaeudeForm Dach KorpusKeller Fenster Bauteile Heizung Warmwasser Verbauchswerte None ");
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Pumpe_Brimova);
     Check().Back();
-    EXPECT_EQ(*Check().Page, ProgrammKontext::Verbauchswerte);
+    Check().Next();
+    EXPECT_EQ(*Check().Page, ProgrammKontext::Pumpe_Brimova);
+    EXPECT_EQ(*Check().Find<Image>("Pumpe_Brimova/Strip")->Color, Palette<"partly">) << "nobody fills it in";
 }
 
 TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
