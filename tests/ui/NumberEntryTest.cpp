@@ -258,6 +258,7 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 5);
+    EXPECT_EQ(Ui::Selected(), windows);
 }
 
 TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {

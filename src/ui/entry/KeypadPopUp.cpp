@@ -64,10 +64,12 @@ bool KeypadPopUp::Build() {
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
     m_keypad->OnNextClicked.Add(this, [this](int direction) {
-        if (!m_wall)
-            GoOn([direction] { Ui::SelectNext(direction < 0); });
-        else if (Finish())
-            OnWallClicked.Raise(direction);
+        if (m_wall) {
+            if (Finish()) OnWallClicked.Raise(direction);
+            return;
+        }
+        if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
+        GoOn([direction] { Ui::SelectNext(direction < 0); });
     });
 
     m_below = PopUpManager::ActivePopUp();
@@ -143,21 +145,22 @@ bool KeypadPopUp::Finish() {
 void KeypadPopUp::TapBeside(vec2 pixel) {
     const Ref<Object> hit = HitTest(pixel, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
-    if (!control) return;
+    if (!control || (Field && control == Field->Get<Selectable>())) return;
     const auto* button = dynamic_cast<const Button*>(control.Raw());
     const bool isNumber = button && button->AsksForNumber;
     if (m_wall) {
         if (isNumber && Finish()) OnLabelClicked.Raise(control->Host());
     } else if (isNumber || control->Above<::Field>()) {
         GoOn([control] {
-            if (control) Ui::Press(control->Host());
+            if (!control) return;
+            Ui::Select(control->Host());
+            Ui::Press(control->Host());
         });
     }
 }
 
 // Takes the number as OK does. What is refused or asked then comes first.
 void KeypadPopUp::GoOn(const std::function<void()>& next) {
-    if (Field) Ui::SelectByKey(Field->Host());
     m_popUp->OkClicked();
     if (PopUpManager::ActivePopUp() == m_below) next();
 }
