@@ -90,8 +90,7 @@ Angrenzungen::Chosen Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* 
     for (const Raum& room : storey.Raeume)
         for (const Wand& wall : room.RaumWaende) compare(wall, walls.at(wall.UUID).Value);
     for (const Oeffnung* opening : Oeffnungen(storey))
-        if (opening->Angrenzart != Erdreich)  // nobody can choose that; older files have it
-            compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched));
+        compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched));
     return chosen;
 }
 
@@ -140,9 +139,8 @@ Angrenzung Angrenzungen::Of(const Oeffnung& opening, const std::vector<Wand*>& b
     const Wand &first = *opening.ErsteWand(), *second = opening.ZweiteWand();
     if (!second) {
         const auto faces = [&](const Wand* other) { return Facing(first.Plan(), other->Plan()); };
-        // Where the wall stands in the earth too, or has rooms behind it beside the opening.
-        if (first.Angrenztyp == Aussen || std::ranges::any_of(behind, faces)) return {};
-        return {Innen, first.Angrenzart};
+        const bool besideRooms = first.Angrenztyp == Innen && std::ranges::any_of(behind, faces);
+        return besideRooms ? Angrenzung() : Angrenzung{first.Angrenztyp, first.Angrenzart};
     }
     const auto heated = [&](const Wand* wall) { return IsHeated(*wall->ParentRaum, switched); };
     const bool chosen = first.Angrenzart == unbeheizt && std::ranges::all_of(behind, heated);

@@ -76,16 +76,18 @@ TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     EXPECT_EQ(Of(*door), OUTSIDE);
 }
 
-TEST_F(HouseTest, NoWindowLeadsIntoTheEarth) {
+TEST_F(HouseTest, ANewWindowTakesWhatLiesBehindItsWall) {
     Draw({"a"});
     Wand& wall = WallOf(Room(0), rechts);
-    wall.Angrenzart = Erdreich;
-    const auto window = RaumFenster::Create(wall, 1);
-    EXPECT_EQ(Of(*window), OUTSIDE);
-    window->Angrenzart = Erdreich;  // as in older files
-    Angrenzungen(*Storey).Follow();
-    EXPECT_EQ(Of(*window), OUTSIDE);
-    EXPECT_EQ(Of(wall), Angrenzung(Aussen, Erdreich));
+    for (const Angrenzung& value : {OUTSIDE, Angrenzung(Aussen, Erdreich), HEATED, UNHEATED}) {
+        wall.Angrenztyp = value.Typ;
+        wall.Angrenzart = value.Art;
+        const auto window = RaumFenster::Create(wall, 1);
+        EXPECT_EQ(Of(*window), value);
+        wall.Angrenztyp = value.Typ == Innen ? Aussen : Innen;
+        Angrenzungen(*Storey).Follow();
+        EXPECT_EQ(Of(*window), value) << "its wall changes alone";
+    }
 }
 
 TEST_F(HouseTest, AWindowStaysBetweenRoomsOfWhichOneGetsShorter) {

@@ -186,20 +186,15 @@ TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
     EXPECT_EQ(wall.UWert, 2);
 }
 
-TEST_F(RoomScreen, ADoorLeadsWhereItsWallDoes) {
+TEST_F(RoomScreen, AWallChangesAlone) {
     Wand& wall = WallOf(WandAusrichtung::unten);
-    const auto door = Tuer::Create(wall, 1), other = Tuer::Create(wall, 3);
-    other->Angrenztyp = Bauteil_Angrenztyp::Innen;
-    other->Angrenzart = Bauteil_Angrenzart::unbeheizt;
+    const auto door = Tuer::Create(wall, 1);
     Show(wall);
     Choose("Angrenztyp", "Innenwand");
-    EXPECT_EQ(door->Angrenzart, Bauteil_Angrenzart::beheizt);
-    EXPECT_EQ(other->Angrenzart, Bauteil_Angrenzart::unbeheizt);  // as the user has chosen
-    Choose("Angrenzart", "unbeheizt");                            // the staircase
-    EXPECT_EQ(door->Angrenztyp, Bauteil_Angrenztyp::Innen);
-    EXPECT_EQ(door->Angrenzart, Bauteil_Angrenzart::unbeheizt);
-    Choose("Angrenztyp", "Außenwand");
+    Choose("Angrenzart", "unbeheizt");
+    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::unbeheizt);
     EXPECT_EQ(door->Angrenztyp, Bauteil_Angrenztyp::Aussen);
+    EXPECT_EQ(door->Angrenzart, Bauteil_Angrenzart::Aussenluft);
 }
 
 TEST_F(RoomScreen, AWallBetweenRoomsStaysAnInnerOne) {
