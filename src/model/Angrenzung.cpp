@@ -2,6 +2,7 @@
 
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/WallSpace.h"
 
 namespace {
 
@@ -69,6 +70,16 @@ std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* s
     return all;
 }
 
+// Where a room now takes a part of it, it leads outdoors as before, if there is space for it beside that room.
+bool StaysOutdoors(const Oeffnung& opening, const std::vector<Wand*>& behind) {
+    if (opening.ZweiteWand()) return false;
+    const Decimal along = opening.Along(), width = opening.PlanBreite();
+    std::vector<Stretch> rooms;
+    for (const Wand* wall : behind) rooms.push_back({wall->Plan().Low, wall->Plan().High});
+    return Covered({along - width / 2, along + width / 2}, rooms) < width &&
+           WallSpace(*opening.ErsteWand(), opening.Bauteil(), &opening).Holds(along, width);
+}
+
 std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
     std::vector<Oeffnung*> all;
     for (const Raum& room : storey.Raeume) {
@@ -126,6 +137,7 @@ void Angrenzungen::Follow() const {
         Wand* wall = opening->ErsteWand();
         const std::vector<Wand*>& rooms = walls.at(wall->UUID).Behind;
         Wand* behind = Wand::At(opening->Along(), rooms);
+        if (behind && StaysOutdoors(*opening, rooms)) behind = nullptr;
         // Older files have outer ones where a room was drawn behind them later.
         const bool taken = behind && !opening->ZweiteWand() && opening->Angrenztyp == Aussen;
         if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);

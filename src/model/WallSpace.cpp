@@ -105,7 +105,8 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
             if (const Stretch here = Common(piece, inside); here.Length() >= 0) m_taken.push_back(here);
     };
     take(wall);
-    for (const Wand* behind : wall.Dahinter()) {
+    const std::vector<Wand*> rooms = wall.Dahinter();
+    for (const Wand* behind : rooms) {
         take(*behind);
         if (kind == Brimova_Bauteil::Heizung) continue;
         const PlanWall plan = behind->Plan();
@@ -115,7 +116,14 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
         m_seen.push_back(behind->Inside());
     }
     if (m_parts.empty()) m_parts.push_back({inside.Low, inside.Low});
-    if (own && (own->ErsteWand() == &wall || own->ZweiteWand() == &wall)) m_parts = {At(own->Along())};
+    if (own && (own->ErsteWand() == &wall || own->ZweiteWand() == &wall)) {
+        const Wand* const next = own->ErsteWand() == &wall ? own->ZweiteWand() : own->ErsteWand();
+        const auto leadsElsewhere = [&](const Stretch& part) {
+            return Wand::At((part.Low + part.High) / 2, rooms) != next;
+        };
+        if (!std::ranges::all_of(m_parts, leadsElsewhere)) std::erase_if(m_parts, leadsElsewhere);
+        m_parts = {At(own->Along())};
+    }
     std::ranges::sort(m_taken, {}, &Stretch::Low);
 }
 

@@ -9,7 +9,7 @@ class Element;
 // widths, and for walls that get shorter. What stands behind the wall and around its corners counts too.
 class WallSpace {
 public:
-    // `own` stands there already: it is not in its own way, and stays before the room that is behind it.
+    // `own` stands there already: it is not in its own way, and stays before the room that is behind it, or outdoors.
     WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own = nullptr);
 
     // The place, moved in from beyond an end of the wall; the middle of one that is too short.

@@ -206,7 +206,7 @@ TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     const struct {
         Decimal length, along;
         bool behind;
-    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 3.45_d, true}};
+    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 4.55_d, false}, {5.5_d, 4.55_d, true}};
     for (const auto& [length, along, behind] : CASES) {
         EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, above, length, WandAusrichtung::rechts));
         EXPECT_EQ(window.Along(), along) << length;
@@ -228,9 +228,10 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         bool behind;
     } CASES[] = {
         {{At(0, 1)}, false, "Raum R2 wurde erstellt\n", 4, false},
-        {{At(0, 1), At(1, 1)}, false, "Gerückt: 1 Fenster\n", 3.65_d, true},
+        {{At(0, 1), At(1, 1)}, false, "Gerückt: 1 Fenster\n", 4.75_d, false},
+        {{At(0, 1), {2.1_d, 5.6_d, 2.1_d, 4}}, false, "Raum R4 wurde erstellt\n", 4, true},
         {{At(2, 1)}, false, "Gerückt: 1 Fenster\n", 3.65_d, false},
-        {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Das Fenster liegt nicht vollständig auf der Wand\n", 4, true},
+        {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Gerückt: 1 Fenster\n", 4.85_d, false},
         {{At(2, 1)}, true, "Gerückt: 1 Fenster\n", 3.65_d, false},
         {{At(1, 1)}, true, "Mit der geöffneten Wand gelöscht: 1 Fenster\n", 0, false},
     };
