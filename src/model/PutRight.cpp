@@ -27,7 +27,7 @@ void PutRight(Raum& room, Haus& house) {
         const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
         if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
     }
-    if (!heaters.empty() && !room.Beheizt) room.Heat();
+    if (!heaters.empty()) room.Beheizt = true;
 }
 
 std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
@@ -48,6 +48,8 @@ struct Following {
         if (!Room) return;
         Room->FillFloor(Area);
         if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
+        // Else a heater may have come or gone, for which any room is heated.
+        if (Room->Temperatur == Temperatur && Room->Luftwechselrate == Luftwechselrate) return;
         Room->Temperatur = Temperatur;
         Room->Luftwechselrate = Luftwechselrate;
         Room->Beheizt = Beheizt;

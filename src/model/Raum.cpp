@@ -137,11 +137,6 @@ void Raum::SetRaumValues() {
     if (values.Beheizt) Beheizt = *values.Beheizt;
 }
 
-void Raum::Heat() {
-    if (IstUnbeheizt(Nutzungsart)) Nutzungsart = RaumNutzungsArt::beheizter_Nebenraum;
-    Beheizt = true;
-}
-
 // These follow from the usage, unless the user has one of his own. Only another room can become the boiler room.
 Asked Raum::Asks(const NamedValue& value) const {
     if (value.Is(Temperatur, Luftwechselrate, Beheizt))

@@ -24,7 +24,6 @@ public:
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
     static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
     void SetRaumValues();                                   // those of its usage
-    void Heat();  // as it has heaters: where its usage is an unheated one that becomes a heated one
     Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
     Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³

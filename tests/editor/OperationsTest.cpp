@@ -532,7 +532,7 @@ TEST_F(OperationsTest, RoomsWithHeatersAreHeatedAndNoOthers) {
     EXPECT_EQ(store.Tueren().size(), 1);
 
     ErzeugeElement(*Editor, WallOf(store, WandAusrichtung::links), Brimova_Bauteil::Heizung, 1);
-    EXPECT_TRUE(store.Beheizt && store.Nutzungsart == beheizter_Nebenraum);
+    EXPECT_TRUE(store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum && store.Temperatur == 10);
     Editor->Undo();
     EXPECT_TRUE(!store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum);
 

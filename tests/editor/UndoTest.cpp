@@ -91,7 +91,7 @@ protected:
                 alike.Nutzungsart = room.Nutzungsart;
                 alike.SetRaumValues();
                 const bool own = room.Nutzungsart == RaumNutzungsArt::benutzerdefiniert;
-                expect(own || (room.Temperatur == alike.Temperatur && room.Beheizt == alike.Beheizt &&
+                expect(own || (room.Temperatur == alike.Temperatur && (room.Beheizt || !alike.Beheizt) &&
                                room.Luftwechselrate == alike.Luftwechselrate),
                        name + " is not as its usage has it");
                 boilerRooms += room.Aufstellraum;
@@ -168,14 +168,14 @@ TEST_F(UndoTest, WhatHasBeenEnteredSinceFitsToWhatComesBack) {
              LoescheElement(*Editor, *Place(Room(0)));
              SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Nebenraum);
          },
-         "R1 beheizter_Nebenraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
+         "R1 unbeheizter_Nebenraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
         {"another unheated room",
          [&] {
              Place(Room(0));
              SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Nebenraum);
              SetNutzungsart(Room(0), RaumNutzungsArt::unbeheizter_Vorratsraum);
          },
-         "R1 beheizter_Nebenraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
+         "R1 unbeheizter_Vorratsraum in 1 with HK 1 on 1; R2 in 1; R3 in 1"},
         {"another heated room",
          [&] {
              Place(Room(0));

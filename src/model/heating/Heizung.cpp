@@ -43,7 +43,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     if (floorHeating || made->Ruecklaufventil_Voreinstellbar) made->FitRuecklaufventil();
     made->SetAlong(along);
     made->Insert();
-    room.Heat();
+    room.Beheizt = true;
     transaction.Commit();
     return made;
 }
