@@ -1,8 +1,8 @@
 #include "editor/Deletion.h"
 
-#include "editor/Furnishings.h"
 #include "editor/Shapes.h"
-#include "model/Element.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
 
 std::optional<Refusal> MustKeepRooms(const RoomManager& editor) {
     const int number = editor.Storey;
@@ -30,13 +30,15 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
+        for (const Raum* room : rooms) {  // those that they share with others, too
+            for (RaumFenster* window : room->Fenster()) window->Delete();
+            for (Tuer* door : room->Tueren()) door->Delete();
+        }
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {
             return std::ranges::count(rooms, room.Id, [](const Raum* gone) { return *gone->UUID; });
         });
-        const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
-        furnishings.Follow(Furnishings::Homeless::Gone);
         if (storey.Raeume.empty()) storey.GrundrissErfasst = false;
     });
     if (done) editor.ChooseWhatIsLeft();

@@ -57,6 +57,7 @@ Furnishings::State Furnishings::StateOf(Element& element) {
             element.Bauteil(),
             element.ErsteWand()->Ausrichtung,
             along,
+            element.Bauteil() == Brimova_Bauteil::Heizung || element.ErsteWand()->Inside().Length() >= width,
             space.Holds(along, width),
             space.Refusal(along, width),
             space.Conflict(along, width),
@@ -83,22 +84,23 @@ void Furnishings::Keep() const {
         // Without space on its wall a heater stands on another one now.
         const bool rehoused =
             before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side && !before.Who->LiegtImBoden();
-        if (rehoused || (before.Held && !now.Held)) throw Refuse(WallSpace::Outside(before.Kind));
+        if (rehoused || (before.Fits && !now.Fits) || (before.Held && !now.Held))
+            throw Refuse(WallSpace::Outside(before.Kind));
         if (const auto why = StepAside(before, now)) throw Refuse(*why);
     }
     adjoining.Follow();
 }
 
-void Furnishings::Follow(Homeless homeless) const {
+void Furnishings::Follow() const {
     const Angrenzungen adjoining(m_storey);
     for (const State& before : m_all)
         if (before.Who && StepAside(before, StateOf(*before.Who)) && before.Kind == Brimova_Bauteil::Heizung)
             WallSpace::Settle(*before.Who, before.Who->Position());
     for (const State& before : m_all) {
-        if (!before.Who || before.Who->LiegtImBoden() || before.Conflict) continue;
-        const auto why = StateOf(*before.Who).Conflict;
-        if (why && homeless == Homeless::Refused) throw Refuse(*why);
-        if (why) before.Who->Delete();
+        if (!before.Who || before.Who->LiegtImBoden()) continue;
+        const State now = StateOf(*before.Who);
+        if (now.Conflict && !before.Conflict) throw Refuse(*now.Conflict);
+        if (before.Fits && !now.Fits) before.Who->Delete();
     }
     adjoining.Follow();
 }

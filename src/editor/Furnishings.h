@@ -18,10 +18,8 @@ public:
 
     // A typed length may cost nothing: it is refused else.
     void Keep() const;
-    // Drawing opens walls, and rooms that are deleted take theirs along. Where two things would be left in one place,
-    // the change is refused, or one of them goes.
-    enum class Homeless { Refused, Gone };
-    void Follow(Homeless homeless) const;
+    // Drawing opens walls. Where two things would be left in one place, it is refused.
+    void Follow() const;
     // What the user has to know, a sentence each: all that has gone or moved, and what is not as it should be.
     std::vector<I18n_String> News() const;
 
@@ -31,7 +29,8 @@ private:
         Brimova_Bauteil Kind;
         WandAusrichtung Side;
         Decimal Along;
-        bool Held;                            // its wall was long enough
+        bool Fits;                            // its wall is long enough
+        bool Held;                            // and so is what the rooms behind leave of that
         std::optional<I18n_String> Refusal;   // why it could not be placed there
         std::optional<I18n_String> Conflict;  // the same, for what stands in its place
         std::optional<Decimal> Free;          // the nearest place for it

@@ -93,7 +93,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             plan.push_back(std::move(joined));
         const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
-        furnishings.Follow(Furnishings::Homeless::Refused);
+        furnishings.Follow();
         news = furnishings.News();
         if (!made) made = storey.Raeume.back();
     });

@@ -16,12 +16,16 @@ using enum WandAusrichtung;
 
 class FurnishingsTest : public EditorTest {
 protected:
-    // Pairs of things in one place: "Tuer at 1 and Fenster at 1.5".
-    std::string Shared() const {
+    // Pairs of things in one place, "Tuer at 1 and Fenster at 1.5", and what is wider than its wall.
+    std::string Wrong() const {
         std::string text;
         for (const Raum& room : Storey->Raeume)
             for (const Wand& wall : room.RaumWaende) {
                 const std::vector<Element*> all = wall.Elemente();
+                for (const Element* one : all)
+                    if (one->Bauteil() != Brimova_Bauteil::Heizung && one->ErsteWand() == &wall &&
+                        one->PlanBreite() > wall.Inside().Length())
+                        text += ToName(one->Bauteil()) + " in a wall of " + wall.Inside().Length().ToString() + "\n";
                 for (const Element* one : all)
                     for (const Element* other : all)
                         if (one < other && Meet(*one, *other))
@@ -68,7 +72,7 @@ TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
         const std::string before = Text(*House);
         EXPECT_EQ(Raumunterteilung(*Editor, half, {&Room(0)}), done);
         EXPECT_EQ(TakeSaid(), told);
-        EXPECT_EQ(Shared(), "");
+        EXPECT_EQ(Wrong(), "");
         if (done) Editor->Undo();
         EXPECT_EQ(Text(*House), before);
         for (std::size_t i = 0; i < parts.size(); ++i) Editor->Undo();
@@ -136,14 +140,15 @@ protected:
 
 }
 
-TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesNothingInOnePlace) {
+TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesEverythingInAPlaceOfItsOwn) {
     for (unsigned session = 0; session < 5; ++session) {
         const Transaction left;
         Editor->ResetVars();
         m_random.seed(session);
+        House->FensterVorlagen.front().Breite = 1 + session % 2;
         FurnishingsTest::Draw({"aabb", "cdde"});
-        std::string done, shared;
-        for (int step = 0; step < 60 && shared.empty() && !HasFailure(); ++step) {
+        std::string done, wrong;
+        for (int step = 0; step < 60 && wrong.empty() && !HasFailure(); ++step) {
             const auto what = Storey->Raeume.empty() ? 0 : Any(10);
             done += what == 0   ? Draw()
                     : what == 1 ? JoinTwo()
@@ -152,9 +157,9 @@ TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesNothingInOnePlace) {
                     : what < 7  ? Type()
                                 : Place();
             done += "; ";
-            shared = Shared();
+            wrong = Wrong();
         }
-        EXPECT_EQ(shared, "") << "session " << session << ": " << done;
+        EXPECT_EQ(wrong, "") << "session " << session << ": " << done;
     }
     EXPECT_GT(Typed, 50);
 }
