@@ -88,21 +88,13 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
         made = Create(wall, kind, along.Round(2), false);  // as it will be stored
         const WallSpace space(wall, kind, made.get());
-        const Decimal width = made->PlanBreite(), touched = space.Inwards(made->Along(), width);
-        // Near a corner or something else it moves, as far as the finger still lies on it.
-        const auto free = space.Refusal(touched, width) ? space.Nearest(touched, width) : touched;
-        made->SetAlong(free && (*free - touched).Abs() <= width / 2 ? *free : touched);
-        if (const auto why = space.Refusal(made->Along(), width)) throw Refusal(*why, StatusType::Warning, 3);
+        const Decimal width = made->PlanBreite(), touched = made->Along(), place = space.Inwards(touched, width);
+        // Out of a corner it moves. Beyond the wall there is no window or door, while a heater stays in its room.
+        if (kind != Brimova_Bauteil::Heizung && (place - touched).Abs() > THICK)
+            throw Refusal(WallSpace::Outside(kind), StatusType::Warning, 3);
+        if (const auto why = space.Refusal(place, width)) throw Refusal(*why, StatusType::Warning, 3);
+        made->SetAlong(place);
         if (auto* opening = dynamic_cast<Oeffnung*>(made.get())) opening->LeadTo(wall.Dahinter(opening->Along()));
-    });
-    return made && made->HasRow() ? made.get() : nullptr;
-}
-
-Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Vector3d& point) {
-    std::shared_ptr<Element> made;
-    editor.Do("ErzeugeFussbodenheizung", Undoable::Yes, [&] {
-        made = Heizung::Create(room.RaumWaende.front(), 0);
-        WallSpace::Settle(*made, point);
     });
     return made && made->HasRow() ? made.get() : nullptr;
 }
@@ -110,7 +102,9 @@ Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Ve
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {
     editor.Do("AutomatischeElementlogikFuerRaum", Undoable::Yes, [&] {
         if (room.Beheizt && room.Heizkoerper().empty()) FurnishOuterWall(room, Brimova_Bauteil::Heizung);
-        if (room.Fenster().empty()) AutomatischeFensterLogik(room);
+        // One of the next room that looks in here is none of its own.
+        const auto isOwn = [&](const RaumFenster* window) { return window->ErsteWand()->ParentRaum == &room; };
+        if (std::ranges::none_of(room.Fenster(), isOwn)) AutomatischeFensterLogik(room);
         if (room.Tueren().empty()) AutomatischeTuerenLogik(room);
     });
 }

@@ -11,9 +11,6 @@ class Wand;
 // touch another one.
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along);
 
-// The first floor heating of a room, which needs no free wall: it is fed from the one nearest to the point.
-Element* ErzeugeFussbodenheizung(RoomManager& editor, const Raum& room, const Vector3d& point);
-
 // Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any. What has
 // no room is left out, and so is the heater where the user wants none.
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room);

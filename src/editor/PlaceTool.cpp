@@ -2,17 +2,8 @@
 
 #include "base/ShownName.h"
 #include "editor/AutoElements.h"
-#include "model/heating/Heizung.h"
+#include "model/Wand.h"
 #include "view/Pick.h"
-
-namespace {
-
-// It fills the room, so it may be tapped anywhere there. Another one is placed on a wall.
-bool TakesFussbodenheizung(const Raum& room) {
-    return Heizung::FUSSBODEN_VORLAGE_ACTIVE && std::ranges::none_of(room.Heizkoerper(), &Heizung::IstFussbodenheizung);
-}
-
-}
 
 void PlaceTool::Tap(const Finger& touch, bool) {
     const Picked met = Pick(touch.Ray, Only(Seen::Wand, Seen::Raum));
@@ -23,15 +14,10 @@ void PlaceTool::Tap(const Finger& touch, bool) {
         m_editor.Choose(&room);
         m_editor.Screen->SelectInTree(room);
     }
+    if (!wall) return;
 
     const Brimova_Bauteil kind = m_editor.AssetModus;
-    const Vector3d point(Decimal(met.Point.x).Round(2), 0, Decimal(met.Point.z).Round(2));
-    const Element* made = nullptr;
-    if (wall)
-        made = ErzeugeElement(m_editor, *wall, kind, AlongX(wall->Ausrichtung) ? point.x : point.z);
-    else if (kind == Brimova_Bauteil::Heizung && TakesFussbodenheizung(room))
-        made = ErzeugeFussbodenheizung(m_editor, room, point);
-    if (!made) return;
+    if (!ErzeugeElement(m_editor, *wall, kind, Decimal(AlongX(wall->Ausrichtung) ? met.Point.x : met.Point.z))) return;
     const std::string name = ShownName(room.Name).Text();
     switch (kind) {
         case Brimova_Bauteil::Tuer:

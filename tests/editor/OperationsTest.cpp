@@ -303,13 +303,14 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         Decimal touched, stands;
         const char* refused = "";
     } CASES[] = {
-        {Fenster, 0.1_d, 0.55_d},  // moves in from the corner
+        {Fenster, 0.4_d, 0, "Das Fenster liegt nicht vollständig auf der Wand\n"},
+        {Fenster, 0.45_d, 0.55_d},  // moves out of the corner
         {Heizung, 1, 1},
-        {Fenster, 0.55_d, 0, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
-        {Fenster, 1.4_d, 1.56_d},  // and beside what stands there, as far as the finger is still on it
-        {Tuer, 2, 0, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
-        {Tuer, 2.2_d, 2.57_d},
-        {Heizung, 3, 0, "Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür\n"},
+        {Fenster, 1.55_d, 0, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
+        {Fenster, 1.56_d, 1.56_d},
+        {Tuer, 2.2_d, 0, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
+        {Tuer, 2.57_d, 2.57_d},
+        {Heizung, 3.5_d, 0, "Der Heizkörper steht in Konflikt mit einem anderen Heizkörper oder einer Tür\n"},
         {Heizung, 4.1_d, 3.65_d},
     };
     for (const auto& [kind, touched, stands, refused] : CASES) {
@@ -320,15 +321,6 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
     for (const Brimova_Bauteil kind : {Fenster, Tuer})
         EXPECT_EQ(ErzeugeElement(*Editor, between, kind, kind == Tuer ? 1 : 3)->ZweiteWand(),
                   &WallOf(Room(1), WandAusrichtung::links));
-}
-
-TEST_F(OperationsTest, ADoorLeadsWhereItHasMovedTo) {
-    Draw({"b ", "aa"});
-    const Tuer& door = dynamic_cast<Tuer&>(
-        *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Tuer, 2.12_d));
-    EXPECT_EQ(door.Along(), 2.65_d);
-    EXPECT_EQ(door.ZweiteWand(), nullptr);
-    EXPECT_EQ(door.Angrenztyp, Bauteil_Angrenztyp::Aussen);
 }
 
 TEST_F(OperationsTest, ADoorOfOneMetreFitsOnAWallOfOneMetre) {
@@ -342,7 +334,7 @@ TEST_F(OperationsTest, ADoorOfOneMetreFitsOnAWallOfOneMetre) {
     for (const auto& [behind, fits] : CASES) {
         Storey->SetPlan({Cell({0, 1.1_d, 0, 2.1_d}), Cell(behind)});
         Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
-        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Tuer, 0.4_d)), fits) << behind.Left;
+        EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Tuer, 0.5_d)), fits) << behind.Left;
     }
 
     PlanRoom corner = Cell({0, 4, 0, 2});  // an inward one, at which the wall begins
@@ -364,7 +356,8 @@ TEST_F(OperationsTest, BothSidesOfAWallCount) {
     } CASES[] = {
         {Tuer, 3, 0},  // through the neighbour's radiator
         {Heizung, 3, 3},
-        {Fenster, 2, 1.55_d},  // not onto the wall between the two
+        {Fenster, 2, 0},  // not onto the wall between the two
+        {Fenster, 1.6_d, 1.55_d},
         {Tuer, 1, 0},
     };
     for (const auto& [kind, touched, stands] : CASES) {
@@ -410,7 +403,7 @@ TEST_F(OperationsTest, WindowsStayOutOfTheWallThatBeginsAtAnInwardCorner) {
     Draw({"a ", "aa"});
     for (Wand& wall : Room(0).RaumWaende) {
         if (wall.Plan() != PlanWall{wall.UUID, WandAusrichtung::oben, 2.1_d, 2.05_d, 4.25_d}) continue;
-        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.4_d);
+        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.6_d);
         ASSERT_TRUE(window);
         EXPECT_EQ(window->Along(), 2.65_d);
         EXPECT_EQ(WallSpace(wall, Brimova_Bauteil::Fenster, window).Widest(2.7_d), 1.1_d);
@@ -504,11 +497,34 @@ TEST_F(OperationsTest, TheAssistantLooksForAFreePlace) {
 TEST_F(OperationsTest, TheWindowOfAFloorHeatingLeadsOutside) {
     Draw({"ab"});
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    ErzeugeFussbodenheizung(*Editor, Room(0), {1.9_d, 0, 1});  // next to the other room
+    ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
     AutomatischeElementlogikFuerRaum(*Editor, Room(0));
     ASSERT_EQ(Room(0).Fenster().size(), 1);
     EXPECT_FALSE(Room(0).Fenster()[0]->ZweiteWand());
+}
+
+TEST_F(OperationsTest, EachRoomGetsAWindowOfItsOwn) {
+    Draw({"a"});
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    ASSERT_EQ(Room(0).Fenster()[0]->Wand1, &WallOf(Room(0), WandAusrichtung::oben));
+    Draw({"b", " "});
+    AutomatischeElementlogikFuerRaum(*Editor, Room(1));
+    EXPECT_EQ(Room(1).Fenster().size(), 2);
+    EXPECT_EQ(Room(0).Fenster().size(), 1);
+}
+
+TEST_F(OperationsTest, DoorsAndWindowsGoWithEachOfTheirRooms) {
+    using enum Brimova_Bauteil;
+    Draw({"aab"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
+    for (Wand* one : {&wall, &WallOf(Room(0), WandAusrichtung::links)}) ErzeugeElement(*Editor, *one, Tuer, 1);
+    const std::string before = Text(*House);
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
+    EXPECT_EQ(wall.Tueren.size(), 0);
+    EXPECT_EQ(Room(0).Tueren().size(), 1);
+    Editor->Undo();
+    EXPECT_EQ(Text(*House), before);
 }
 
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {

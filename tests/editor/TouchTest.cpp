@@ -615,8 +615,8 @@ TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
     EXPECT_EQ(door.Along(), 1.55_d);
 }
 
-TEST_F(TouchTest, AFloorHeatingIsSetAnywhereInItsRoom) {
-    Draw({"a"});
+TEST_F(TouchTest, HeatersArePlacedOnWalls) {
+    Draw({"aabb", "aabb"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Running.Step(60);  // the view comes to rest
     Editor->AssetModus = Brimova_Bauteil::Heizung;
