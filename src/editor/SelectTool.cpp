@@ -7,13 +7,8 @@ namespace {
 
 bool In3D(const RoomManager& editor) { return editor.Mode == SceneMode::Raum3D; }
 
-Picked Met(const RoomManager& editor, const Finger& touch, bool held) {
-    if (editor.Mode == SceneMode::RaumGrundriss) {
-        // The boiler stands in the middle of a room that has to be chosen, too.
-        const Picked room = Pick(touch.Ray, Only(Seen::Raum));
-        if (held || room.As<Raum>() != *editor.Room) return room;
-        return Pick(touch.Ray, Only(Seen::Waermeerzeuger, Seen::Raum));
-    }
+Picked Met(const RoomManager& editor, const Finger& touch) {
+    if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Waermeerzeuger, Seen::Raum));
     return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum));
 }
 
@@ -35,7 +30,7 @@ void SelectTool::DragEnd() {
 void SelectTool::GiveUp() { m_dragged.GiveUp(); }
 
 void SelectTool::Tap(const Finger& touch, bool held) {
-    const Picked met = Met(m_editor, touch, held);
+    const Picked met = Met(m_editor, touch);
     if (!met) return m_editor.Screen->CloseCircularMenu();
     Raum* room = met.As<Raum>();
     if (!room) {

@@ -447,12 +447,6 @@ TEST_F(TouchTest, ATapOnTheBoilerMeansItInEveryMode) {
         TapLater(At(float(boiler.x), float(boiler.z)));
         EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n");
     }
-    // While rooms are measured, the one around it comes first.
-    Use(KonstruktionsModi::Bauen, SceneMode::RaumGrundriss);
-    Editor->Choose(&Room(1));
-    TapLater(At(float(boiler.x), float(boiler.z)));
-    EXPECT_EQ(*Editor->Room, &Room(0));
-    EXPECT_FALSE(*Editor->Element);
 }
 
 TEST_F(TouchTest, EachToolDoesItsWork) {
