@@ -16,10 +16,15 @@ Element* ElementAt(const RoomManager& editor, const Finger& touch) {
 }
 
 void DeleteTool::Press(const Finger& touch) {
-    if (!ElementAt(m_editor, touch)) Drag(touch, touch);
+    m_element = ElementAt(m_editor, touch);
+    Drag(touch, touch);
 }
 
 void DeleteTool::Drag(const Finger& from, const Finger& to) {
+    if (m_element) {
+        m_isOnElement = ElementAt(m_editor, to) == m_element.Raw();
+        return;
+    }
     for (const Finger& touch : Way(from, to)) {
         const Ref<Raum> room = Pick(touch.Ray, Only(Seen::Raum)).As<Raum>();
         if (!room || std::ranges::count(m_rooms, room)) continue;
@@ -30,16 +35,12 @@ void DeleteTool::Drag(const Finger& from, const Finger& to) {
 
 void DeleteTool::DragEnd() {
     if (!m_rooms.empty()) AskAndDelete(m_editor, std::exchange(m_rooms, {}));
-}
-
-void DeleteTool::Tap(const Finger& touch, bool) {
-    if (Element* element = ElementAt(m_editor, touch))
+    if (const Ref<Element> element = std::exchange(m_element, nullptr); element && m_isOnElement)
         LoescheElement(m_editor, *element);
-    else
-        DragEnd();
 }
 
 void DeleteTool::GiveUp() {
+    m_element = nullptr;
     if (!std::exchange(m_rooms, {}).empty()) m_editor.Unmark();
 }
 
@@ -47,7 +48,7 @@ void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms)
     std::vector<Raum*> going;
     for (const Ref<Raum>& room : rooms)
         if (room && !room->Aufstellraum) going.push_back(room.Raw());
-    if (going.empty() || !MayLoeschen(editor, going.size())) {
+    if (going.empty() || !MayLoeschen(editor, rooms.size())) {
         editor.Unmark();
         if (going.empty()) LoescheMarkierte(editor, rooms);  // tells that the boiler room stays
         return;

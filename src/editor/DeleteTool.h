@@ -2,7 +2,10 @@
 
 #include "editor/Tool.h"
 
-// Marks the rooms that a gesture touches, and deletes them after a question. An element goes with a tap.
+class Element;
+
+// Marks the rooms that a gesture touches, and deletes them after a question. An element goes at once, if the finger is
+// still on it when it is lifted.
 class DeleteTool : public Tool {
 public:
     using Tool::Tool;
@@ -10,11 +13,13 @@ public:
     void Press(const Finger& touch) override;
     void Drag(const Finger& from, const Finger& to) override;
     void DragEnd() override;
-    void Tap(const Finger& touch, bool held) override;
+    void Tap(const Finger&, bool) override { DragEnd(); }
     void GiveUp() override;
 
     static void AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms);
 
 private:
     std::vector<Ref<Raum>> m_rooms;
+    Ref<Element> m_element;  // on which it was pressed: then it means nothing else
+    bool m_isOnElement = false;
 };

@@ -14,6 +14,9 @@ std::pair<float, float> Across(const SeenElement& heater) {
     return heater.Floor ? std::pair(0.34f, 0.54f) : std::pair(0.12f, 0.32f);
 }
 
+// Where the leaf of a door hangs.
+float Hinge(const SeenWall& wall, const SeenElement& door) { return wall.Forwards ? door.Low : door.High; }
+
 vec3 Lying(Coat coat, vec2 point) { return {point.x, 0.01f * float(coat), point.y}; }
 
 }
@@ -69,7 +72,7 @@ void PlanDrawing::AddDoor(const SeenWall& wall, const SeenElement& door, bool le
     const float half = std::max(HALF_WALL, 2 * m_unit) + m_unit / 4;
     Fill(Coat::Opening, wall.At(door.Low, -half), wall.At(door.High, half));
     if (!leaf) return;
-    const float wide = door.High - door.Low, hinge = wall.Forwards ? door.Low : door.High;
+    const float wide = door.High - door.Low, hinge = Hinge(wall, door);
     const float closed = wall.Forwards ? wide : -wide;
     Line(Coat::Leaf, wall.At(hinge, 0), wall.At(hinge, wide), 2.5f);
     constexpr int STEPS = 24;
@@ -104,6 +107,12 @@ Area PlanDrawing::Symbol(const SeenRoom& room, const SeenElement& element) {
     const SeenWall& wall = room.Walls[element.Wall];
     const auto [from, to] = element.Kind == Seen::Heizung ? Across(element) : std::pair(-HALF_WALL, HALF_WALL);
     return Between(wall.At(element.Low, from), wall.At(element.High, to));
+}
+
+Area PlanDrawing::Leaf(const SeenRoom& room, const SeenElement& door) {
+    const SeenWall& wall = room.Walls[door.Wall];
+    const float hinge = Hinge(wall, door);
+    return Between(wall.At(hinge, 0), wall.At(hinge, door.High - door.Low));
 }
 
 Area PlanDrawing::Framed(const SeenRoom& room, const SeenElement& element) {

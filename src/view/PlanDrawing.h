@@ -16,6 +16,7 @@ public:
     void AddTiles(const std::vector<PlanRect>& tiles);
     void AddFrame(const SeenRoom& room, const SeenElement& element);
     static Area Symbol(const SeenRoom& room, const SeenElement& element);  // what is seen of it
+    static Area Leaf(const SeenRoom& room, const SeenElement& door);       // that is open
     static Area Framed(const SeenRoom& room, const SeenElement& element);
 
     std::shared_ptr<Shape> Take() { return m_pieces.Take(); }

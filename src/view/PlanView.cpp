@@ -169,9 +169,12 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
     Nearest symbol, wall, room;
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
         if (m_shown.Symbols)
-            for (const SeenElement& element : seen.Elements)
-                if (element.Here && kinds.Has(element.Kind))
-                    symbol.Take(element.Who, Distance(point, PlanDrawing::Symbol(seen, element), finger));
+            for (const SeenElement& element : seen.Elements) {
+                if (!element.Here || !kinds.Has(element.Kind)) continue;
+                symbol.Take(element.Who, Distance(point, PlanDrawing::Symbol(seen, element), finger));
+                if (element.Kind == Seen::Tuer)  // it stands in the room, of which enough has to be left
+                    symbol.Take(element.Who, Distance(point, PlanDrawing::Leaf(seen, element), finger / 2));
+            }
         // The walls of the chosen room come first. Of two on one line it is that of the room on this side.
         const bool chosen = LookOf(seen) == RoomLook::Chosen;
         for (const SeenWall& each : seen.Walls) {

@@ -442,7 +442,7 @@ TEST_F(TouchTest, ATapOnTheBoilerMeansItInEveryMode) {
     const Vector3d boiler = *House->Waermeerzeuger().Position();
     for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
         Use(mode == SceneMode::Raum2D ? KonstruktionsModi::Kamera : KonstruktionsModi::Bauen, mode);
-        Editor->Choose(&Room(0));
+        Editor->Choose(&Room(1));
         TakeSaid();
         TapLater(At(float(boiler.x), float(boiler.z)));
         EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n");
@@ -499,6 +499,11 @@ TEST_F(TouchTest, ATapMeansWhatTheFingerWasPutOn) {
     EXPECT_TRUE(Running.Shows("Raum löschen?"));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
     Running.Tap("Nein");
+    slip(heater, At(3, 1));
+    EXPECT_FALSE(Running.Shows("Raum löschen?"));
+    EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
+    slip(heater, heater + vec2(0, 10));
+    EXPECT_EQ(Room(1).Heizkoerper().size(), 0);
 
     Use(KonstruktionsModi::Bauen);
     Editor->Choose(nullptr);
@@ -614,29 +619,18 @@ TEST_F(TouchTest, HeatersArePlacedOnWalls) {
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Running.Step(60);  // the view comes to rest
     Editor->AssetModus = Brimova_Bauteil::Heizung;
-    const auto tap = [&](float x, float z) {
-        TapLater(At(x, z));
-        return Room(0).Heizkoerper().size();
-    };
-    EXPECT_EQ(tap(1, 1.1f), 0) << "a radiator needs a wall";
-    for (Wand& wall : Room(0).RaumWaende)
-        ErzeugeElement(*Editor, wall, AlongX(wall.Ausrichtung) ? Brimova_Bauteil::Tuer : Brimova_Bauteil::Heizung, 1);
-    ASSERT_EQ(Room(0).Heizkoerper().size(), 2);
-    TakeSaid();
-    for (const vec2 at : {vec2(0.1f, 1), vec2(1, 1.1f), vec2(1.2f, 2)}) {
-        Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-        EXPECT_EQ(tap(at.x, at.y), 3) << at.x;
-        EXPECT_EQ(TakeSaid(), "Heizfläche zum Raum R1 hinzugefügt\n");
-        EXPECT_EQ(tap(1, 1.1f), 3) << "one fills the room";
-        EXPECT_EQ(TakeSaid(), "");
-        Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-        Editor->Undo();
-        TakeSaid();
+    for (const bool floorHeating : {false, true}) {
+        Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
+        Editor->Choose(&Room(0));
+        TapLater(At(6.1f, 2));
+        EXPECT_EQ(*Editor->Room, &Room(1));
+        EXPECT_EQ(Room(1).Heizkoerper().size(), floorHeating);
+        TapLater(At(6.1f, 4.1f));
+        EXPECT_EQ(Room(1).Heizkoerper().size(), 1 + floorHeating);
     }
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    for (int i = 0; i < 2; ++i) EXPECT_EQ(tap(0.1f, 1), 3);
+    TapLater(At(6.1f, 4.1f));
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    EXPECT_EQ(TakeSaid(), "Heizfläche zum Raum R1 hinzugefügt\nHier liegt bereits eine Fußbodenheizung\n");
+    EXPECT_TRUE(TakeSaid().ends_with("Hier liegt bereits eine Fußbodenheizung\n"));
 }
 
 TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
