@@ -223,6 +223,12 @@ std::shared_ptr<Kind> CopyOf(const Kind& record) {
     return copy;
 }
 
+// A wall, window or door that stands above the ground now.
+template <class Part>
+void LeaveEarth(Part& part) {
+    if (part.Angrenzart == Bauteil_Angrenzart::Erdreich) part.Angrenzart = Bauteil_Angrenzart::Aussenluft;
+}
+
 using Copies = std::unordered_map<const Wand*, Wand*>;
 
 // What two rooms share is copied with its first wall.
@@ -256,8 +262,6 @@ void Geschoss::Kopiere(const Geschoss& other) {
             made->UUID = Guid::New();
             made->ParentRaum = copy;
             made->SetPlan(wall.Plan());  // its name has its identifier
-            const bool inEarth = wall.Angrenzart == Bauteil_Angrenzart::Erdreich;
-            if (inEarth && SortNum > 0) made->Angrenzart = Bauteil_Angrenzart::Aussenluft;
             made->Insert();
             walls[&wall] = made.get();
         }
@@ -267,6 +271,12 @@ void Geschoss::Kopiere(const Geschoss& other) {
             CopyElements(wall.Fenster, wall, walls);
             CopyElements(wall.Tueren, wall, walls);
             CopyElements(wall.Heizkoerper, wall, walls);
+        }
+    if (SortNum > 0)
+        for (const auto& [old, wall] : walls) {
+            LeaveEarth(*wall);
+            for (RaumFenster& window : wall->Fenster) LeaveEarth(window);
+            for (Tuer& door : wall->Tueren) LeaveEarth(door);
         }
     GrundrissErfasst = !Raeume.empty();
     transaction.Commit();

@@ -99,13 +99,13 @@ TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
 
 TEST_F(HouseTest, StoreysAreCopied) {
     Draw({"aab"});
-    RaumFenster::Create(WallOf(Room(0), oben), 1)->UWert = 0.8;
+    WallOf(Room(0), links).Angrenzart = Bauteil_Angrenzart::Erdreich;
+    RaumFenster::Create(WallOf(Room(0), links), 1)->UWert = 0.8;
     Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
     Room(1).Nutzungsart = RaumNutzungsArt::Kueche;
     Room(1).Temperatur = 17;
     Room(1).Name = "Verteiler 1";  // the user's name goes along, the app's number does not
     Heizung::Create(WallOf(Room(1), unten), 5)->Leistung = 1234;
-    WallOf(Room(0), links).Angrenzart = Bauteil_Angrenzart::Erdreich;
 
     Geschoss& above = House->AddFloorBrimova(2);
     above.Kopiere(*Storey);
@@ -114,6 +114,7 @@ TEST_F(HouseTest, StoreysAreCopied) {
     for (const std::size_t room : {0, 1}) EXPECT_EQ(Elements(above.Raeume[room]), Elements(Room(room)));
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->UWert, 0.8);
     EXPECT_EQ(WallOf(above.Raeume[0], links).Angrenzart, Bauteil_Angrenzart::Aussenluft) << "no earth up there";
+    EXPECT_EQ(above.Raeume[0].Fenster()[0]->Angrenzart, Bauteil_Angrenzart::Aussenluft);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Leistung, 1234);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Heizkreis, &House->Heizkreise[0]);
     EXPECT_EQ(House->Heizkreise[0].Raeume.size(), 4u);
