@@ -70,14 +70,16 @@ std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* s
     return all;
 }
 
-// Where a room now takes a part of it, it leads outdoors as before, if there is space for it beside that room.
-bool StaysOutdoors(const Oeffnung& opening, const std::vector<Wand*>& behind) {
+// Where a room now takes a part of it, it leads outdoors as before if there is space for it beside that room, or none
+// before it.
+bool StaysOutdoors(const Oeffnung& opening, const Wand& next, const std::vector<Wand*>& behind) {
     if (opening.ZweiteWand()) return false;
     const Decimal along = opening.Along(), width = opening.PlanBreite();
     std::vector<Stretch> rooms;
     for (const Wand* wall : behind) rooms.push_back({wall->Plan().Low, wall->Plan().High});
     return Covered({along - width / 2, along + width / 2}, rooms) < width &&
-           WallSpace(*opening.ErsteWand(), opening.Bauteil(), &opening).Holds(along, width);
+           (next.Inside().Length() < width ||
+            WallSpace(*opening.ErsteWand(), opening.Bauteil(), &opening).Holds(along, width));
 }
 
 std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
@@ -137,7 +139,7 @@ void Angrenzungen::Follow() const {
         Wand* wall = opening->ErsteWand();
         const std::vector<Wand*>& rooms = walls.at(wall->UUID).Behind;
         Wand* behind = Wand::At(opening->Along(), rooms);
-        if (behind && StaysOutdoors(*opening, rooms)) behind = nullptr;
+        if (behind && StaysOutdoors(*opening, *behind, rooms)) behind = nullptr;
         // Older files have outer ones where a room was drawn behind them later.
         const bool taken = behind && !opening->ZweiteWand() && opening->Angrenztyp == Aussen;
         if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);

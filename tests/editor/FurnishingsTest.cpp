@@ -23,8 +23,7 @@ protected:
             for (const Wand& wall : room.RaumWaende) {
                 const std::vector<Element*> all = wall.Elemente();
                 for (const Element* one : all)
-                    if (one->Bauteil() != Brimova_Bauteil::Heizung && one->ErsteWand() == &wall &&
-                        one->PlanBreite() > wall.Inside().Length())
+                    if (one->Bauteil() != Brimova_Bauteil::Heizung && one->PlanBreite() > wall.Inside().Length())
                         text += ToName(one->Bauteil()) + " in a wall of " + wall.Inside().Length().ToString() + "\n";
                 for (const Element* one : all)
                     for (const Element* other : all)
