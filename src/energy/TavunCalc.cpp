@@ -6,9 +6,8 @@
 #include "calc/VerbrauchVorgang.h"
 #include "data/Adresse.h"
 #include "energy/Bauteil.h"
-#include "energy/Fensterflaeche.h"
+#include "energy/Dach.h"
 #include "energy/Verbrauch.h"
-#include "reference/WaermeErzeuger.h"
 
 namespace {
 
@@ -18,7 +17,6 @@ using namespace Tavun::Data::Gebauede;
 using Tavun::Bedarf::Berechnung::EWarmwasser;
 using Tavun::Bedarf::Gebaeude::EBauweise;
 using Tavun::Bedarf::Gebaeude::EFenstertyp;
-using Tavun::Bedarf::Gebaeude::EHuellflaechentyp;
 
 struct Fuel {
     Source From;
@@ -60,66 +58,19 @@ double UsualPower(double area, int year) {
     return 0.42 * std::pow(area, 0.7);
 }
 
-// All windows count as one kind: the one that loses most nearly what they do on average. There may be none yet.
-EFenstertyp GlazingOf(const Energiehaus& house) {
-    const Bauteil& parts = house.Bauteil();
-    const EnumTable<FensterTyp, double> losses(
-        {parts.UWert_Fenster_Einfach, parts.UWert_Fenster_Doppel, parts.UWert_Fenster_Waermeschutz});
-    double all = 0, loss = 0;
-    for (const Etage& storey : house.Etagen)
-        for (const Hauswand& wall : storey.Waende)
-            for (const Fensterflaeche& window : wall.Fenster) {
-                const double area = window.Line().Area();
-                all += area;
-                loss += area * losses[window.FensterTyp];
-            }
-    const double average = all > 0 ? loss / all : losses[FensterTyp::Doppelt_Verglast];
-    using enum EFenstertyp;
-    return std::ranges::min({Einfach, Doppel, Iso, IsoTrippel}, {}, [&](EFenstertyp kind) {
-        return std::abs(Tavun::UWerte::CUWerte::UWertFenster(kind) - average);
-    });
-}
-
-// The usual heat losses are those of solid walls and floors, and of ceilings and roofs of wood. What loses less than
-// that has insulation. What loses more counts as usual: the calculation has no words for it.
-void AddStoreys(CGebaeudeData& request, const Energiehaus& house) {
-    using enum EHuellflaechentyp;
-    using enum EBauweise;
-    const Bauteil& parts = house.Bauteil();
-    Tavun::UWerte::CUWerte built;
-    built.Baujahr = parts.Baujahr;
-    const auto insulation = [&](EHuellflaechentyp part, EBauweise from, double loss, bool isAdded, double centimetres) {
-        std::vector<CInsulationData> layers;
-        if (const double usual = built.UWert(part, from); loss < usual)
-            layers.push_back({.Thickness = built.LambdaDaemmung * (1 / loss - 1 / usual), .Type = 2});
-        if (isAdded) layers.push_back({.Thickness = centimetres / 100, .Type = 2});
-        return layers;
-    };
-    const auto roof = insulation(Dach, Holz, parts.UWert_Dach, parts.isDaemmung_Dach, parts.Daemmung_Dach);
-    CStoreyData storey{
-        .InsulationWall =
-            insulation(Wand, massiv, parts.UWert_AussenWand, parts.isDaemmung_AussenWand, parts.Daemmung_AussenWand),
-        .ConstructionWall = int(massiv),
-        .InsulationCeilling = insulation(OGD, Holz, parts.UWert_ObersteGeschossDecke,
-                                         parts.isDaemmung_ObersteGeschossDecke, parts.Daemmung_ObersteGeschossDecke),
-        .ConstructionCeilling = int(Holz),
-        .InsulationFloor = insulation(Boden, massiv, parts.UWert_KellerDecke, parts.isDaemmung_KellerDecke,
-                                      parts.Daemmung_KellerDecke),
-        .ConstructionFloor = int(massiv),
-        .InsulationWindow = int(GlazingOf(house))};
-    const auto& building = *request.Building;
-    if (!building.RoofAreaExists)  // a flat one lies on the ceiling
-        storey.InsulationCeilling.insert(storey.InsulationCeilling.end(), roof.begin(), roof.end());
-    request.UpperHeatedStorey = request.LowerHeatedStorey = request.BuildingStoreyGround = storey;
-    if (!building.RoofAreaExists) return;
-    storey.InsulationCeilling = roof;
-    request.BuildingStoreyRoofArea = storey;
-    if (building.RoofAreaIsHeated) request.UpperHeatedStorey = request.BuildingStoreyRoofArea;
+// Of the envelope only the year counts: the calculation takes what is usual for it.
+CStoreyData StoreyOf(const CGebaeudeData& request, const char* key) {
+    CStoreyData storey{.ConstructionWall = int(EBauweise::massiv),
+                       .ConstructionCeilling = int(EBauweise::massiv),
+                       .ConstructionFloor = int(EBauweise::massiv),
+                       .InsulationWindow = int(EFenstertyp::Doppel)};
+    storey.loadInsulationData(request, key);
+    return storey;
 }
 
 CDataBuilding BuildingOf(const Energiehaus& house) {
     const bool cellar = house.KellerAktiv, heatedCellar = cellar && house.KellerBeheizt;
-    const bool roof = house.DachForm != Dachtypen::Flachdach, heatedRoof = roof && house.Dach().Beheizt;
+    const bool heatedRoof = house.DachForm != Dachtypen::Flachdach && house.Dach().Beheizt;
     CDataBuilding building{.BasicFloorArea = house.GetGrundflaeche(),
                            .DemandToConsumptionFactor = 1,
                            .DemandToConsumptionFactorPrimary = 1,
@@ -127,7 +78,7 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
                            .LocationType = int(*house.HausLage) + 1,
                            .StoreyCount = house.Etagenzahl,  // without cellar and attic, whether heated or not
                            .YearOfConstruction = house.Bauteil().Baujahr,
-                           .RoofAreaExists = roof,
+                           .RoofAreaExists = true,  // a flat roof counts as a cold one
                            .RoofAreaIsHeated = heatedRoof,
                            .BasementExists = cellar,
                            .BasementIsHeated = heatedCellar,
@@ -140,48 +91,6 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
     building.HeatedFloorArea = building.BasicFloorArea * (building.StoreyCount + heatedCellar + heatedRoof);
     if (heatedRoof) building.VentilationHeatRecoveryType = 2;  // its ducts run through heated rooms
     return building;
-}
-
-Source HeatSourceOf(eWaermeerzeuger pump) {
-    using enum eWaermeerzeuger;
-    switch (pump) {
-        case Solewasser_Waermepumpe:
-        case e1979_1994_Sole_Wasser_Waermepumpe:
-        case bis_1978_Sole_Wasser_Waermepumpe: return Source::GroundSoil;
-        case Wasser_Wasser_Waermepumpe:
-        case e1979_1994_Wasser_Wasser_Waermepumpe:
-        case bis_1978_Wasser_Wasser_Waermepumpe: return Source::GroundWater;
-        default: return Source::AtmosphericAir;
-    }
-}
-
-bool HasNewBurner(eWaermeerzeuger boiler) {
-    using enum eWaermeerzeuger;
-    switch (boiler) {
-        case e1987_1994_NT_Geblaesekessel_Brennertausch:
-        case e1987_1994_Geblaesekessel_Brennertausch:
-        case vor_1987_NT_Geblaesekessel_Brennertausch:
-        case e1978_1986_Geblaesekessel_Brennertausch:
-        case vor_1978_Geblaesekessel_Brennertausch: return true;
-        default: return false;
-    }
-}
-
-void SetKind(CHeatingData& device, eWaermeerzeuger generator) {
-    device.NewBurner = HasNewBurner(generator);
-    switch (BrimovaDaten::GetWaermeerzeugerByErzeuger(generator).Typ) {
-        case ErzeugerTyp::Waermepumpe:
-            device.Type = CHeatingData::DeviceType::HeatPump;
-            device.HeatSource = HeatSourceOf(generator);
-            break;
-        case ErzeugerTyp::Brennwert: device.IsCondensing = true; break;
-        case ErzeugerTyp::Niedertemperatur: device.IsLowTemperature = true; break;
-        // Next to nothing is lost up a chimney. The best boiler comes closest.
-        case ErzeugerTyp::Fernwaerme:
-        case ErzeugerTyp::Elektro: device.IsCondensing = device.NewBurner = true; break;
-        case ErzeugerTyp::Standard:
-        case ErzeugerTyp::Biomasse: device.IsConstant = true; break;
-    }
 }
 
 CHeatingData HeatingOf(const Energiehaus& house, double area) {
@@ -198,7 +107,6 @@ CHeatingData HeatingOf(const Energiehaus& house, double area) {
                         .Source = source,
                         .HeatSource = source,
                         .State = TavunCalc::GetStateType(plant.Brennstoff)};
-    if (device.IsCentral) SetKind(device, plant.WaermeErzeuger);
     if (!plant.Verbraeuche.empty()) {
         const Verbrauch& period = plant.Verbraeuche.front();
         device.Consumption = period.Verbrauchswert;
@@ -222,7 +130,11 @@ CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
                                        address.Ort, address.Strasse, address.Hausnr,   address.Telefon,
                                        address.Fax, address.Email};
     request.Building = BuildingOf(house);
-    AddStoreys(request, house);
+    request.BuildingStoreyRoofArea = StoreyOf(request, "1");
+    request.BuildingStoreyGround = StoreyOf(request, "3");
+    request.UpperHeatedStorey =
+        request.Building->RoofAreaIsHeated ? request.BuildingStoreyRoofArea : request.BuildingStoreyGround;
+    request.LowerHeatedStorey = request.BuildingStoreyGround;  // also above a heated cellar
     request.Building->Geometrie = Tavun::Geometrie::CGeometrie(request);
     const double area = request.Building->Geometrie->NutzflaecheEnEV();
     request.Building->UseableFloorArea = area;
