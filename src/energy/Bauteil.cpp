@@ -25,29 +25,32 @@ Bauteil::Bauteil() : Record("Bauteil") {}
 void Bauteil::Create(Energiehaus& house) {
     const auto envelope = std::make_shared<Bauteil>();
     envelope->ParentHaus = house;
-    envelope->Baujahr = 1995;
-    envelope->YearChanged();
-    envelope->UWert_Fenster_Einfach = 5;  // windows lose the same in all houses
-    envelope->UWert_Fenster_Doppel = 2.7;
-    envelope->UWert_Fenster_Waermeschutz = 1.3;
+    envelope->SetHeatLosses(0.24, 0.24, 0.24, 0.3);
     envelope->Daemmung_Dach = envelope->Daemmung_ObersteGeschossDecke = envelope->Daemmung_AussenWand =
         envelope->Daemmung_KellerDecke = 4;
+    envelope->Baujahr = 1995;
     envelope->Insert();
 }
 
-void Bauteil::YearChanged() {
-    const AgeClass& usual = AGE_CLASSES[*Typologie];
-    UWert_Dach.Follow(usual.Roof);
-    UWert_ObersteGeschossDecke.Follow(usual.Ceiling);
-    UWert_AussenWand.Follow(usual.Wall);
-    UWert_KellerDecke.Follow(usual.CellarCeiling);
+void Bauteil::SetHeatLosses(double roof, double ceiling, double wall, double cellarCeiling) {
+    UWert_Dach = roof;
+    UWert_ObersteGeschossDecke = ceiling;
+    UWert_AussenWand = wall;
+    UWert_KellerDecke = cellarCeiling;
+    UWert_Fenster_Einfach = 5;  // windows lose the same in all houses
+    UWert_Fenster_Doppel = 2.7;
+    UWert_Fenster_Waermeschutz = 1.3;
 }
 
-void Bauteil::SetTypologie(HausTypologie typology) { Baujahr = AGE_CLASSES[typology].Representative; }
+void Bauteil::SetTypologie(HausTypologie typology) {
+    const AgeClass& usual = AGE_CLASSES[typology];
+    Baujahr = usual.Representative;
+    SetHeatLosses(usual.Roof, usual.Ceiling, usual.Wall, usual.CellarCeiling);
+}
 
-void Bauteil::StepTypologie(bool younger) {
+void Bauteil::StepBaujahr(bool younger) {
     const HausTypologie next{int(*Typologie) + (younger ? 1 : -1)};
-    if (EnumNames::IsMember(next)) Typologie = next;
+    if (EnumNames::IsMember(next)) Baujahr = GetBaujahrFromTypologie(next);
 }
 
 void Bauteil::Load(const DataRow& row) {

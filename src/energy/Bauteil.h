@@ -2,29 +2,6 @@
 
 #include "energy/Energiehaus.h"
 
-// The heat loss of a part of the envelope. It is the usual one of the year in which the house was built, until the user
-// types another.
-class HeatLoss : public Column<double> {
-public:
-    HeatLoss(Record& record, const char* name, const char* typed) : Column(record, name), m_typed(record, typed) {}
-    using Column::operator=;
-
-    void Follow(double usual) {
-        if (m_typed) return;
-        const auto following = m_follows.Hold();
-        *this = usual;
-    }
-
-private:
-    bool HasHook() const override { return true; }
-    void CallHook() override {
-        if (!m_follows) m_typed = true;
-    }
-
-    Column<bool> m_typed;
-    Lock m_follows;
-};
-
 // The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built.
 class Bauteil : public Record {
 public:
@@ -34,19 +11,19 @@ public:
 
     Parent<&Energiehaus::Bauteile> ParentHaus{*this, "Haus_UUID"};
 
-    HeatLoss UWert_Dach{*this, "UWert_Dach", "UWert_Dach_Eingegeben"};
+    Column<double> UWert_Dach{*this, "UWert_Dach"};
     Column<bool> isDaemmung_Dach{*this, "isDaemmung_Dach"};
     Column<double> Daemmung_Dach{*this, "Daemmung_Dach"};
 
-    HeatLoss UWert_ObersteGeschossDecke{*this, "UWert_ObersteGeschossDecke", "UWert_ObersteGeschossDecke_Eingegeben"};
+    Column<double> UWert_ObersteGeschossDecke{*this, "UWert_ObersteGeschossDecke"};
     Column<bool> isDaemmung_ObersteGeschossDecke{*this, "isDaemmung_ObersteGeschossDecke"};
     Column<double> Daemmung_ObersteGeschossDecke{*this, "Daemmung_ObersteGeschossDecke"};
 
-    HeatLoss UWert_AussenWand{*this, "UWert_AussenWand", "UWert_AussenWand_Eingegeben"};
+    Column<double> UWert_AussenWand{*this, "UWert_AussenWand"};
     Column<bool> isDaemmung_AussenWand{*this, "isDaemmung_AussenWand"};
     Column<double> Daemmung_AussenWand{*this, "Daemmung_AussenWand"};
 
-    HeatLoss UWert_KellerDecke{*this, "UWert_KellerDecke", "UWert_KellerDecke_Eingegeben"};
+    Column<double> UWert_KellerDecke{*this, "UWert_KellerDecke"};
     Column<bool> isDaemmung_KellerDecke{*this, "isDaemmung_KellerDecke"};
     Column<double> Daemmung_KellerDecke{*this, "Daemmung_KellerDecke"};
 
@@ -54,12 +31,13 @@ public:
     Column<double> UWert_Fenster_Doppel{*this, "UWert_Fenster_Doppel"};
     Column<double> UWert_Fenster_Waermeschutz{*this, "UWert_Fenster_Waermeschutz"};
 
-    Column<int> Baujahr{*this, "Baujahr", &Bauteil::YearChanged, 1900};
+    Column<int> Baujahr{*this, "Baujahr", 1900};
 
-    // The age class of the year. Choosing another one sets the year that stands for it.
+    // The age class of the year. Choosing another one sets the year that stands for it, and all heat losses to what is
+    // usual for it.
     Computed<HausTypologie> Typologie{*this, "Typologie", &Bauteil::GetTypologie, &Bauteil::SetTypologie};
-    // The next younger class, or the next older one, if there is one.
-    void StepTypologie(bool younger);
+    // To the year that stands for the next younger class, or the next older one, if there is one.
+    void StepBaujahr(bool younger);
 
     static HausTypologie GetTypologieFromBaujahr(int year);
     static int GetBaujahrFromTypologie(HausTypologie typology);  // what is no class counts as the newest
@@ -75,5 +53,5 @@ public:
 private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
     void SetTypologie(HausTypologie typology);
-    void YearChanged();
+    void SetHeatLosses(double roof, double ceiling, double wall, double cellarCeiling);  // and those of windows
 };

@@ -25,28 +25,28 @@ TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
     }
 }
 
-TEST_F(EnergyTest, HeatLossesFollowTheYearUntilTheyAreTyped) {
+TEST_F(EnergyTest, ChoosingAnAgeClassBringsItsHeatLosses) {
     const char* const LOSSES =
         "SELECT Baujahr, UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, "
-        "UWert_Fenster_Doppel FROM Bauteil";
-    EXPECT_EQ(Ask(LOSSES), "1995 0.3 0.3 0.5 0.6 2.7") << "a new house";
+        "UWert_Fenster_Einfach, UWert_Fenster_Doppel, UWert_Fenster_Waermeschutz FROM Bauteil";
+    EXPECT_EQ(Ask(LOSSES), "1995 0.24 0.24 0.24 0.3 5 2.7 1.3") << "a new house";
+    Bauteil& envelope = House->Bauteil();
     const struct {
         const char *name, *value, *losses;
-    } STEPS[] = {{"Baujahr", "1950", "1950 1.4 0.8 1.4 1.5 2.7"},
-                 {"Typologie", "b1949", "1950 1.4 0.8 1.4 1.5 2.7"},  // as it is already
-                 {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 2.7"},
-                 {"UWert_AussenWand", "1.4", "1979 0.5 0.4 1.4 0.8 2.7"},
-                 {"Baujahr", "1965", "1965 1.4 0.8 1.4 1 2.7"},  // as is usual there
-                 {"Typologie", "b1900", "1900 2.6 1 1.4 1.2 2.7"}};
+    } STEPS[] = {{"Baujahr", "1950", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},
+                 {"Typologie", "b1949", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},  // as it is already
+                 {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 5 2.7 1.3"},
+                 {"UWert_Fenster_Doppel", "2", "1979 0.5 0.4 0.8 0.8 5 2 1.3"},
+                 {"Typologie", "b1900", "1900 2.6 1 1.7 1.2 5 2.7 1.3"}};
     for (const auto& [name, value, losses] : STEPS) {
-        House->Bauteil().Named(name).Enter(value);
+        envelope.Named(name).Enter(value);
         EXPECT_EQ(Ask(LOSSES), losses);
-        House = Reopened();
     }
-    House->Bauteil().StepTypologie(false);
-    EXPECT_EQ(Ask(LOSSES), "1900 2.6 1 1.4 1.2 2.7") << "there is no older class";
-    House->Bauteil().StepTypologie(true);
-    EXPECT_EQ(Ask(LOSSES), "1919 1.4 0.8 1.4 1.2 2.7");
+    envelope.StepBaujahr(false);
+    EXPECT_EQ(*envelope.Baujahr, 1900) << "there is no older class";
+    envelope.StepBaujahr(true);
+    EXPECT_EQ(Ask(LOSSES), "1919 2.6 1 1.7 1.2 5 2.7 1.3");
+    EXPECT_EQ(Text(*Reopened()), Text(*House));
 }
 
 TEST_F(EnergyTest, ThePlantStaysPossible) {

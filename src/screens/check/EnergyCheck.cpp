@@ -98,8 +98,8 @@ void EnergyCheck::BindControls() {
     click("PanelCompass", [this] {
         if (Page == ProgrammKontext::None) AskDirection();
     });
-    click("HouseYear/Steps/ButtonRemove", [this] { House().Bauteil().StepTypologie(false); });
-    click("HouseYear/Steps/ButtonAdd", [this] { House().Bauteil().StepTypologie(true); });
+    click("HouseYear/Steps/ButtonRemove", [this] { House().Bauteil().StepBaujahr(false); });
+    click("HouseYear/Steps/ButtonAdd", [this] { House().Bauteil().StepBaujahr(true); });
     constexpr float TURN = 0.7f;  // degrees each fixed step
     for (const auto& [name, degrees] :
          {std::pair("ButtonTurnLeft/Layer", TURN), std::pair("ButtonTurnRight/Layer", -TURN)})
