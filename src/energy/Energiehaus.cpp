@@ -10,10 +10,11 @@
 #include "energy/Bauteil.h"
 #include "energy/Fensterflaeche.h"
 #include "energy/Verbrauch.h"
+#include "reference/Typologie.h"
 
 namespace {
 
-constexpr std::string_view ALL_SIDES = "ABCDEFGHJ", OUTER_SIDES = "ABCDEFGH";
+constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
 
@@ -103,11 +104,11 @@ void Energiehaus::MendGround(Damage& damage) {
         damage.Found();
     }
     if (Ground().Waende.empty()) return;
-    for (const auto& side : Plan().Sides) {
-        const WandTypen type = Hauswand::TypeOf(side.Letter);
+    for (const PlanShape::Wall& side : Plan().Walls()) {
+        const WandTypen type = Hauswand::TypeOf(side.Side);
         if (std::ranges::any_of(Ground().Waende, [&](const Hauswand& wall) { return wall.Wandtyp == type; })) continue;
         AddWall(type);
-        if (type != WandTypen::J_Seite) damage.Found();  // older files never have that one
+        damage.Found();
     }
 }
 
@@ -115,24 +116,9 @@ void Energiehaus::SetDefaults() {
     HausAusrichtung = Ausrichtung::Nord;
     HausNutzung = HouseUse::Einfamilien;
     HausLage = HouseSituation::Freistehend;
-    Fachwerk = false;
     DachForm = Dachtypen::Satteldach;
-    Dachneigung = 45;
-    DachDrempelHoehe = 0;
-    DachGiebel = 60;
-    DachH1 = 1;
-    DachH2 = 2;
-    DachS1 = 3.3f;  // files have it in single precision, like the height of the cellar
-    KorpusLichteRaumHoehe = 2.5;
-    KorpusBeheizt = true;
-    KellerAktiv = true;
-    KellerBeheizt = false;
-    KellerLichteRaumHoehe = 2.3f;
-    KellerImErdreich = 100;
-    for (const char side : OUTER_SIDES) {
-        Beruehrt[side] = false;
-        Beruehrungsflaeche[side] = 0;
-    }
+    for (const auto& [value, can, usual] : SIZES) this->*value = usual;
+    KorpusBeheizt = KellerAktiv = true;
     for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
 }
 
@@ -141,7 +127,11 @@ void Energiehaus::AddWhatIsMissing() {
         const auto rules = m_rules.Hold();
         if (Etagen.empty()) {  // a new one, or so far only of room capture
             SetDefaults();
-            if (!HasRow()) Insert();
+            if (!HasRow()) {
+                Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
+                Baujahr = BrimovaDaten::NEW_BAUJAHR;
+                Insert();
+            }
             AddStorey(Geschosstyp::Keller, 0);
             AddStorey(Geschosstyp::Normal, 1);
             AddStorey(Geschosstyp::Dachgeschoss, 2);
@@ -191,7 +181,7 @@ void Energiehaus::AddWall(WandTypen type) {
 
 void Energiehaus::BuildWalls() {
     for (Hauswand& wall : Ground().Waende) wall.Delete();
-    for (const char side : ALL_SIDES)
+    for (const char side : OUTER_SIDES)
         if (Plan().Has(side)) AddWall(Hauswand::TypeOf(side));
     AddWall(WandTypen::Bodenplatte);
     AddWall(WandTypen::Geschossdecke);
@@ -448,8 +438,8 @@ void Energiehaus::SettleStoreys() {
         wall.Active = true;
         wall.Beheizt = *KorpusBeheizt;
     }
-    for (const auto& side : Plan().Sides) Wall(side.Letter).Laenge = *Wandlaenge[side.Letter];
     for (const PlanShape::Wall& wall : Plan().Walls()) {
+        Wall(wall.Side).Laenge = *Wandlaenge[wall.Side];
         const vec2 middle = (wall.From + wall.To) * 0.5f;
         Wall(wall.Side).Stand.Set({middle.x, FLOOR + STOREY / 2, middle.y});
     }

@@ -43,6 +43,8 @@ public:
     Column<HouseUse> HausNutzung{*this, "HausNutzung"};
     Column<HouseSituation> HausLage{*this, "HausLage", &Energiehaus::SituationChanged};
     Column<bool> Fachwerk{*this, "Fachwerk"};
+    Column<std::string> Typologie_Kategorie{*this, "Typologie_Kategorie"};  // only room capture asks for these two
+    Column<int> Baujahr{*this, "Baujahr"};
 
     // Lengths in metres, angles in degrees.
     Column<Dachtypen> DachForm{*this, "DachForm", &Energiehaus::Settle};

@@ -2,6 +2,14 @@
 
 #include "energy/Hauswand.h"
 
+template <>
+inline FensterTyp FromDb<FensterTyp>(const DbValue& value) {
+    const std::string text = TextOf(value);
+    if (text == "0") return FensterTyp::Einfach_Verglast;
+    if (text == "2") return FensterTyp::Waermeschutz_Verglast;
+    return FensterTyp::Doppelt_Verglast;  // so are unknown ones
+}
+
 // Equal windows of a side, with one kind of glazing.
 class Fensterflaeche : public Record {
 public:
@@ -9,7 +17,7 @@ public:
 
     Parent<&Hauswand::Fenster> ParentWand{*this, "Wand_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // among those with the same glazing
-    Column<enum FensterTyp> FensterTyp{*this, "FensterTyp"};
+    Column<enum FensterTyp> FensterTyp{*this, "FensterTyp", ::FensterTyp::Doppelt_Verglast};
     Column<int> Anzahl{*this, "Anzahl"};
     Column<double> Breite{*this, "Breite"}, Laenge{*this, "Laenge"};  // m
 

@@ -15,7 +15,7 @@ public:
     Column<bool> Beheizt{*this, "IsBeheizt"};
 
     // Sides go by their letters everywhere but in the column.
-    static WandTypen TypeOf(char side) { return side == 'J' ? WandTypen::J_Seite : WandTypen(side - 'A' + 1); }
+    static WandTypen TypeOf(char side) { return WandTypen(side - 'A' + 1); }
 };
 
 // A side of the house, its floor slab or the ceiling of its ground floor.

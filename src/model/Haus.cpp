@@ -163,10 +163,8 @@ void AddVorlage(Haus& house, double width, double height, double uWert) {
 
 void Haus::AddWhatIsMissing() {
     if (Geschosse.empty()) {  // a new one, or so far only of the energy check
-        SetCurrent_Typologie(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Deutschland,
-                                                             Typologie_GebaeudeTyp::Einfamilienhaus_Freistehend)
-                                 .back());
-        Baujahr = 2016;
+        Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
+        Baujahr = BrimovaDaten::NEW_BAUJAHR;
         if (!HasRow()) Insert();
         AddFloorBrimova(1);
     }
@@ -229,8 +227,6 @@ Geschoss& Haus::AddFloorBrimova(int number) {
     storey->ParentHaus = this;
     storey->SortNum = number;
     storey->Geschosstyp = number > 0 ? Geschosstyp::Normal : Geschosstyp::Keller;
-    storey->Active = true;
-    storey->Beheizt = true;
     storey->LichteRaumHoehe = 2.5;
     storey->GrundrissErfasst = false;
     storey->Insert();

@@ -21,7 +21,7 @@ public:
     Column<std::string> Name{*this, "Name"};
     Column<int> Temperatur{*this, "Temperatur", 20};                // °C
     Column<double> Luftwechselrate{*this, "Luftwechselrate", 0.5};  // 1/h
-    Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues, RaumNutzungsArt::benutzerdefiniert};
+    Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues};
     static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
     void SetRaumValues();                                   // those of its usage
     Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};

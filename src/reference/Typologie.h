@@ -33,7 +33,11 @@ struct Typologie_Data {
 
 namespace BrimovaDaten {
 
-// The lines of a region and building type; a new house takes the last of Germany's detached ones.
+// Of a new house: the youngest of Germany's detached ones.
+inline constexpr const char* NEW_KATEGORIE = "EFH_I";
+inline constexpr int NEW_BAUJAHR = 2016;
+
+// The lines of a region and building type.
 std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp);
 // The line with this category; an empty one if there is none. Two lines share theirs: then the year decides.
 const Typologie_Data& GetTypologie_Data(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp,

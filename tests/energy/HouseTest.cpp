@@ -30,7 +30,7 @@ TEST_F(EnergyTest, ANewHouseIsStoredWhole) {
     EXPECT_EQ(Ask("SELECT Dachtyp, Active FROM Dach ORDER BY Dachtyp"), "0 0\n1 0\n2 0\n3 0\n4 1");
     EXPECT_EQ(Ask("SELECT group_concat(WandTyp || ':' || Wandlaenge, ' ') FROM Wand JOIN Geschoss ON Geschoss.UUID = "
                   "Geschoss_UUID WHERE Wandlaenge > 0"),
-              "1:30.0 2:30.0 3:10.0 4:20.0 5:10.0 6:20.0 7:10.0 8:30.0 9:10.0");
+              "1:30.0 2:30.0 3:10.0 4:20.0 5:10.0 6:20.0 7:10.0 8:30.0");
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 }
 

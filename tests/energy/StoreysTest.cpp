@@ -32,7 +32,7 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     const std::string checked = Text(*Energiehaus::Open(*Project));
     const auto captured = Haus::Open(*Project);
     EXPECT_EQ(captured->Geschosse.size(), 1u);
-    EXPECT_EQ(captured->Current_Typologie().Baualter, "ab 1995");
+    EXPECT_EQ(Ask("SELECT Typologie_Kategorie, Baujahr FROM Haus"), "EFH_I 2016");
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 

@@ -11,9 +11,10 @@ using enum WandAusrichtung;
 }
 
 TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
-    EXPECT_EQ(Ask("SELECT Baujahr, Typologie, Typologie_GebaeudeTyp, Typologie_Kategorie FROM Haus"), "2016 0 0 EFH_I");
+    EXPECT_EQ(Ask("SELECT Baujahr, Typologie, Typologie_Kategorie FROM Haus"), "2016 none EFH_I");
     EXPECT_EQ(House->Current_Typologie().Baualter, "ab 1995");
-    EXPECT_EQ(Ask("SELECT SortNum, Geschosstyp, LichteRaumhoehe, GrundrissErfasst FROM Geschoss"), "1 1 2.5 0");
+    EXPECT_EQ(Ask("SELECT SortNum, Geschosstyp, LichteRaumhoehe, GrundrissErfasst, IsActive FROM Geschoss"),
+              "1 1 2.5 0 none");
     EXPECT_EQ(Ask("SELECT Breite, Hoehe, U_Wert, IsVorlage FROM Tuer"), "1 2 2 1");
     EXPECT_EQ(Ask("SELECT Breite, Hoehe, U_Wert, IsVorlage FROM Fenster"), "1 1 1.5 1");
 
