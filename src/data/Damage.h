@@ -5,18 +5,17 @@
 #include "data/Record.h"
 
 // What the file says of a house and no house can have. It is replaced when the house is read, so that nothing else has
-// to be prepared for it; the limits are beyond those of any real house.
+// to be prepared for it. All other numbers stay as they are stored, however odd.
 class Damage {
 public:
     static constexpr int MOST_STOREYS = 100;
-    static constexpr double LONGEST = 1000;       // m, of what is drawn
     static constexpr double LARGEST = 1'000'000;  // that the keypad can work out from two numbers
 
     void Found() { m_found = true; }
     static void FoundUnreadable() { ++s_unreadable; }  // by the record that has been read
     template <class T>
-    void Limit(Column<T>& column, T least, T most, T instead) {
-        if (least <= *column && *column <= most) return;
+    void Limit(Column<T>& column, T instead, T least = 0) {
+        if (least <= *column && *column <= LARGEST) return;
         column = instead;
         m_found = true;
     }

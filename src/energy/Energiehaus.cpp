@@ -18,8 +18,9 @@ constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
 
-constexpr Energiehaus::Limits WALL{0.1, Damage::LONGEST};
-constexpr Energiehaus::Limits HEIGHT{0, Damage::LONGEST};
+// What can be typed, and what a new house has; with an f as files have it, in single precision.
+constexpr Energiehaus::Limits WALL{0.1, 1000};
+constexpr Energiehaus::Limits HEIGHT{0, 1000};
 constexpr Energiehaus::Limits ROOM{0.5, 50};
 constexpr struct {
     Column<double> Energiehaus::*Value;
@@ -86,8 +87,8 @@ void Energiehaus::Load(Damage& damage) {
 
 void Energiehaus::MendSizes(Damage& damage) {
     for (const auto& side : Plan().Sides)
-        if (side.SumOf.empty()) damage.Limit(Wandlaenge[side.Letter], WALL.Least, WALL.Most, side.Length);
-    for (const auto& [value, can, usual] : SIZES) damage.Limit(this->*value, can.Least, can.Most, usual);
+        if (side.SumOf.empty()) damage.Limit(Wandlaenge[side.Letter], side.Length);
+    for (const auto& [value, can, usual] : SIZES) damage.Limit(this->*value, usual);
 }
 
 std::optional<Energiehaus::Limits> Energiehaus::LimitsOf(const NamedValue& value) const {

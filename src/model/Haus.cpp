@@ -124,13 +124,13 @@ void Haus::Mend(Damage& damage) {
             damage.Found();
         }
         const auto limitSize = [&](Oeffnung& opening, double height) {
-            damage.Limit(opening.Breite, 0.0, Damage::LONGEST, 1.0);
-            damage.Limit(opening.Hoehe, 0.0, Damage::LONGEST, height);
+            damage.Limit(opening.Breite, 1.0);
+            damage.Limit(opening.Hoehe, height);
         };
         for (Raum& room : storey.Raeume) {
-            damage.Limit(room.Raumhoehe, 0.0, Damage::LARGEST, 2.6);
-            damage.Limit(room.Luftwechselrate, 0.0, Damage::LARGEST, 0.5);
-            damage.Limit(room.Temperatur, -10'000, 10'000, 20);
+            damage.Limit(room.Raumhoehe, 2.6);
+            damage.Limit(room.Luftwechselrate, 0.5);
+            damage.Limit(room.Temperatur, 20, -int(Damage::LARGEST));
             for (RaumFenster* window : room.Fenster()) limitSize(*window, 1);
             for (Tuer* door : room.Tueren()) limitSize(*door, 2);
             for (Heizung* heater : room.Heizkoerper())

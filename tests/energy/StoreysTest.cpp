@@ -36,10 +36,16 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 
-TEST_F(EnergyTest, AnOldOrLargeHouseIsNotDamaged) {
+TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
     for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // and A is 1,200 m long
-    DbManager::Connection().Execute("DELETE FROM Wand WHERE WandTyp = 9");  // the depth of the yard had no row
-    EXPECT_EQ(Energiehaus::Open(*Project)->Plan().Has('J'), true);
+    Energiehaus::Open(*Project);
+    EXPECT_EQ(Told, "");
+
+    const char* const ODD = "SELECT Wandlaenge_D, Dachneigung, DachH1, KellerLichteRaumHoehe FROM Haus";
+    DbManager::Connection().Execute(
+        "UPDATE Haus SET Wandlaenge_D = 0, Dachneigung = 0, DachH1 = 5000, KellerLichteRaumHoehe = 0.4");
+    Energiehaus::Open(*Project);
+    EXPECT_EQ(Ask(ODD), "0 0 5000 0.4");
     EXPECT_EQ(Told, "");
 }
 
@@ -49,7 +55,7 @@ TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
         "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
         "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, Geschosstyp, PositionX, StampCreate) SELECT "
         "'f81d4fae-7dec-41d0-a765-' || printf('%012d', i), (SELECT UUID FROM Haus), i, 1, 0, '' FROM n");
-    DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_A = 1e300, KellerImErdreich = -20, Dachneigung = 120");
+    DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_D = 1e300, KellerImErdreich = -20, Dachneigung = 1e7");
     const auto house = Energiehaus::Open(*Project);
     EXPECT_EQ(Ask("SELECT KellerImErdreich, Dachneigung FROM Haus"), "100 45");
     EXPECT_EQ(house->Etagenzahl, 100);
