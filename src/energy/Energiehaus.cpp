@@ -93,7 +93,6 @@ void Energiehaus::MendSizes(Damage& damage) {
 
 std::optional<Energiehaus::Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
     if (Wandlaenge.SideOf(value)) return WALL;
-    if (value.Is(DachGiebel)) return Limits{0, Wandlaenge[Plan().Gable()]};
     for (const auto& [size, can, usual] : SIZES)
         if (value.Is(this->*size)) return can;
     return std::nullopt;
@@ -230,10 +229,12 @@ double Energiehaus::GetGrundflaeche() const {
 
 // --- Windows
 
-double Energiehaus::WallArea(char side) const {
-    const double covered = Beruehrt[side] ? *Beruehrungsflaeche[side] : 0;
-    return (Wandlaenge[side] - covered) * KorpusLichteRaumHoehe * Etagenzahl;
+bool Energiehaus::IsBlocked(char side) const {
+    return std::ranges::any_of(
+        NEIGHBOURS, [&](auto neighbour) { return HasNeighbour(neighbour) && Plan().TouchedBy(neighbour) == side; });
 }
+
+double Energiehaus::WallArea(char side) const { return Wandlaenge[side] * KorpusLichteRaumHoehe * Etagenzahl; }
 
 double Energiehaus::WindowArea(char side) const {
     double area = 0;
@@ -354,7 +355,6 @@ int Energiehaus::CountNeighbours() const {
 void Energiehaus::Touch(char side, bool touched) {
     Beruehrt[side] = touched;
     if (!touched) return;
-    m_fitted.erase(&Beruehrungsflaeche[side]);
     Beruehrungsflaeche[side] = *Wandlaenge[side];
 }
 
@@ -369,8 +369,9 @@ void Energiehaus::ContactTyped(char side) {
     if (m_rules) return;
     const I18n_String refusal{"Werte größer als die Wandlänge sind nicht erlaubt!",
                               "Values above the length of the wall are not allowed!"};
-    if (Beruehrungsflaeche[side] > Wandlaenge[side] + ROUNDING) Logger::LogUI(refusal.Text(), StatusType::Warning);
-    Settle();
+    if (Beruehrungsflaeche[side] <= Wandlaenge[side] + ROUNDING) return;
+    Logger::LogUI(refusal.Text(), StatusType::Warning);
+    Beruehrungsflaeche[side] = *Wandlaenge[side];
 }
 
 void Energiehaus::SettleSides() {
@@ -380,21 +381,6 @@ void Energiehaus::SettleSides() {
         for (const char part : side.SumOf) sum += Wandlaenge[part];
         Wandlaenge[side.Letter] = sum;
     }
-    for (const char side : OUTER_SIDES)
-        if (Plan().Has(side) && Beruehrt[side]) Fit(Beruehrungsflaeche[side], Wall(side).Laenge, Wandlaenge[side]);
-    if (DachForm == Dachtypen::Walmdach) Fit(DachGiebel, Wall(Plan().Gable()).Laenge, Wandlaenge[Plan().Gable()]);
-}
-
-// What has gone on to the end of its wall still does when the wall grows. What a shorter wall cuts comes back with it:
-// a length is mistyped easily.
-void Energiehaus::Fit(Column<double>& length, double before, double now) {
-    double wanted = length;
-    if (const auto last = m_fitted.find(&length); last != m_fitted.end() && last->second.Given == length)
-        wanted = last->second.Wanted;
-    else if (wanted > (before > 0 ? before : now) - ROUNDING)
-        wanted = std::numeric_limits<double>::infinity();
-    if (const double given = std::min(wanted, now); std::abs(length - given) > ROUNDING) length = given;
-    m_fitted[&length] = {wanted, length};
 }
 
 // The roof of the present form takes over from the one before.
@@ -447,18 +433,21 @@ void Energiehaus::SettleStoreys() {
 }
 
 void Energiehaus::SettleWindows() {
-    std::string overfull;
-    bool any = false;
+    std::string overfull;  // of the sides that have changed
+    Status windows = Status::Teilweise;
     for (const char side : OUTER_SIDES) {
         if (!Plan().Has(side)) continue;
-        any = any || !Wall(side).Fenster.empty();
-        if (Free(side) < -ROUNDING) overfull += std::string(overfull.empty() ? "" : ", ") + side + "-";
+        const double area = WallArea(side);
+        const bool changed = std::exchange(m_wallAreas[side], area) != area;
+        if (Free(side) < -ROUNDING) {
+            windows = Status::Kritisch;
+            if (changed) overfull += std::string(overfull.empty() ? "" : ", ") + side + "-";
+        } else if (windows == Status::Teilweise && !Wall(side).Fenster.empty()) {
+            windows = Status::Vollstaendig;
+        }
     }
-    if (const auto status = Owner->Status)
-        status->Fenster_Bearbeitet = !overfull.empty() ? Status::Kritisch
-                                     : any             ? Status::Vollstaendig
-                                                       : Status::Teilweise;
-    if (std::exchange(m_overfull, overfull) == overfull || overfull.empty() || MainManager::InitPhase) return;
+    if (const auto status = Owner->Status) status->Fenster_Bearbeitet = windows;
+    if (overfull.empty() || MainManager::InitPhase) return;
     const I18n_String warning{"Mehr Fensterfläche auf der " + overfull + "Seite eingetragen als vorhanden!",
                               "More window area entered on side " + overfull + " than there is!"};
     Logger::LogUI(warning.Text(), StatusType::Warning);

@@ -78,8 +78,9 @@ public:
     bool HasNeighbour(NebengebaeudeTyp neighbour) const { return Beruehrt[Plan().TouchedBy(neighbour)]; }
 
     // Windows are the same on all storeys, and stand in rows of the ground floor. Areas are those of all storeys, in
-    // m², without what other buildings cover.
+    // m², also where another building stands.
     Hauswand& Wall(char side) const;
+    bool IsBlocked(char side) const;  // by a neighbour
     double WallArea(char side) const;
     double WindowArea(char side) const;
     double Free(char side) const { return WallArea(side) - WindowArea(side); }
@@ -119,18 +120,11 @@ private:
     void Touch(char side, bool touched);
     Etage& Ground() const;
     void Follow(const std::function<void()>& change);  // does it, unless rules are at work, and what follows from it
-    void Fit(Column<double>& length, double before, double now);
     void SettleSides();
     void SettleRoofs();
     void SettleStoreys();
     void SettleWindows();
 
-    // What the user wants of lengths that end with a wall, and what the wall gives them.
-    struct Fitted {
-        double Wanted, Given;
-    };
-    std::map<const NamedValue*, Fitted> m_fitted;
-
-    Lock m_rules;            // held while they are at work: what they write causes nothing more
-    std::string m_overfull;  // sides with less wall than windows
+    Lock m_rules;                        // held while they are at work: what they write causes nothing more
+    std::map<char, double> m_wallAreas;  // as they were last
 };

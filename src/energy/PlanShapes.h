@@ -49,6 +49,5 @@ struct PlanShape {
     std::vector<Wall> Walls() const;
     float Heading(char side) const;  // of who looks out there: degrees from z on, clockwise seen from above
     char TouchedBy(NebengebaeudeTyp neighbour) const;
-    char Gable() const { return Wings.front().Floor[1]; }  // as long as the house is deep below its main ridge
-    std::string Gables(Dachtypen roof) const;              // the sides whose walls go on under it
+    std::string Gables(Dachtypen roof) const;  // the sides whose walls go on under it
 };

@@ -54,21 +54,10 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"Beruehrungsflaeche_B", "12"}}, CONTACTS, "1 B12.0"},
         {{{"Beruehrungsflaeche_B", "99"}}, CONTACTS, "1 B30.0"},
         {{{"Beruehrungsflaeche_D_Checked", "true"}}, CONTACTS, "1 B30.0 D20.0"},
-        {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B25.0 D15.0"},
-        {{{"Wandlaenge_D", "20.2"}}, CONTACTS, "1 B30.2 D20.2"},
-        {{{"Beruehrungsflaeche_D", "12"}, {"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.0 D12.0"},
-        {{{"Wandlaenge_D", "20.2"},
-          {"Wandlaenge_J", "10.1"},
-          {"Beruehrungsflaeche_B", "30"},
-          {"Beruehrungsflaeche_B", "30.3"}},  // a little more
+        {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B30.0 D20.0"},  // lengths of walls change none
+        {{{"Wandlaenge_D", "20.2"}, {"Wandlaenge_J", "10.1"}, {"Beruehrungsflaeche_B", "30.3"}},  // a little more
          CONTACTS,
-         "1 B30.3 D12.0"},
-        {{{"Wandlaenge_D", "20.1"}, {"Beruehrungsflaeche_B", "30"}, {"Beruehrungsflaeche_B", "30.2"}},  // a little less
-         CONTACTS,
-         "1 B30.2 D12.0"},
-        {{{"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.1 D12.0"},
-        {{{"Wandlaenge_D", "1"}}, CONTACTS, "1 B11.1 D1.0"},  // mistyped ...
-        {{{"Wandlaenge_D", "21"}}, CONTACTS, "1 B31.1 D12.0"},
+         "1 B30.3 D20.0"},
         {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},  // the left neighbour stays, and nobody else
         {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
 
@@ -76,8 +65,7 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"Etagenzahl", "0"}}, "SELECT count(*) FROM Geschoss WHERE Geschosstyp = 1", "1"},
         {{{"DachForm", "Flachdach"}}, ATTICS, "2 0 1\n3 0 1"},
         {{{"DachForm", "Walmdach"}}, ATTICS, "2 1 1\n3 1 1"},
-        {{}, "SELECT DachGiebel FROM Haus", "7"},  // as deep as the house is
-        {{{"DachGiebel", "5"}, {"Wandlaenge_D", "2"}, {"Wandlaenge_D", "8"}}, "SELECT DachGiebel FROM Haus", "5"},
+        {{}, "SELECT DachGiebel FROM Haus", "60"},  // as it was
         {{{"KorpusLichteRaumHoehe", "2.8"}, {"Etagenzahl", "2"}},
          "SELECT LichteRaumhoehe FROM Geschoss WHERE Geschosstyp = 1",
          "2.8\n2.8"},
@@ -113,10 +101,21 @@ TEST_F(EnergyTest, WindowsNeedWall) {
     EXPECT_EQ(Text(*House), full);
     EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "1");
 
-    // Less wall later is no refusal, but said.
+    // Less wall later is no refusal, but said, after each change of the wall.
     House->SetWindows('B', Einfach_Verglast, {{1, 5, 7}});
+    const auto told = [&](const std::string& sides) {
+        return std::exchange(Told, "") == "Mehr Fensterfläche auf der " + sides + "Seite eingetragen als vorhanden!";
+    };
     House->Etagenzahl = 1;
-    EXPECT_EQ(Told, "Mehr Fensterfläche auf der A-, B-Seite eingetragen als vorhanden!");
+    EXPECT_TRUE(told("A-, B-"));
+    House->KorpusLichteRaumHoehe = 2.4;
+    EXPECT_TRUE(told("A-, B-"));
+    House->Wandlaenge['A'] = 9;
+    EXPECT_TRUE(told("A-"));
+    House->KorpusBeheizt = false;
+    EXPECT_EQ(Told, "");
+    House->Wandlaenge['A'] = 10;
+    House->KorpusLichteRaumHoehe = 2.5;
     EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "2");
     EXPECT_TRUE(House->SetWindows('B', Einfach_Verglast, {}));
     EXPECT_TRUE(House->SetWindows('A', Doppelt_Verglast, {{1, 1, 1}, {3, 1, 1}}));
@@ -125,14 +124,13 @@ TEST_F(EnergyTest, WindowsNeedWall) {
               "0 0 2\n1 0 1\n1 1 3");
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 
-    // Another building leaves a part of its side free.
+    // So does a side where another building stands.
     House->HausLage = HouseSituation::Eckhaus;
-    EXPECT_FALSE(House->SetWindows('D', Einfach_Verglast, {{}}));
-    House->Beruehrungsflaeche['D'] = 5;
-    EXPECT_EQ(House->Free('D'), 5);
-    EXPECT_TRUE(House->SetWindows('D', Einfach_Verglast, {{1, 2, 2.5}}));
-    House->Beruehrungsflaeche['D'] = 6;
-    EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "2");
+    EXPECT_TRUE(House->IsBlocked('D'));
+    EXPECT_TRUE(House->SetWindows('D', Einfach_Verglast, {{1, 7, 2.5}}));
+    EXPECT_FALSE(House->SetWindows('D', Doppelt_Verglast, {{}}));
+    DbManager::Connection().Execute("UPDATE Fenster SET FensterTyp = 7 WHERE Breite = 7");
+    EXPECT_EQ(Energiehaus::Open(*Project)->Wall('D').Windows(Doppelt_Verglast).size(), 1u) << "unknown glazing";
 
     House->Form = HouseTypes::T_House;
     EXPECT_EQ(Ask("SELECT count(*) FROM Fenster"), "0");

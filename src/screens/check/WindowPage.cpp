@@ -123,7 +123,8 @@ void WindowPage::Walk(int way) {
 void WindowPage::Show() {
     const Energiehaus& house = m_check->House();
     const char side = m_check->Side;
-    const double wall = house.WallArea(side), windows = house.WindowArea(side);
+    const bool blocked = house.IsBlocked(side);
+    const double wall = blocked ? 0 : house.WallArea(side), windows = house.WindowArea(side);
 
     Find<I18nText>("Side/Title")->i18n_text = I18n_String(std::string("Seite ") + side, std::string("Side ") + side);
     for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
@@ -133,7 +134,7 @@ void WindowPage::Show() {
         windows > wall + Energiehaus::ROUNDING ? Palette<"too-much"> : Palette<"ink-soft">;
     Find<CustomInput>("WallArea")->SetValue(wall);
 
-    if (std::exchange(m_shown, side) == side || wall > Energiehaus::ROUNDING) return;
+    if (std::exchange(m_shown, side) == side || !blocked) return;
     const I18n_String reason(
         "An diese Wandfläche grenzt ein Anbau, daher ist eine Eingabe der Fensterfläche nicht möglich!",
         "Another building adjoins this wall, so it cannot have windows!");

@@ -53,7 +53,7 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     Running.Tap("ButtonWalmdach");
     EXPECT_EQ(*House().DachForm, Dachtypen::Walmdach);
     EXPECT_TRUE(Running.Shows("Walmdach ausgewählt"));
-    EXPECT_EQ(Shown("Haus.DachGiebel"), "10,00 m");
+    EXPECT_EQ(Shown("Haus.DachGiebel"), "60,00 m");
     House().Dachneigung = 30;
     EXPECT_EQ(Shown("Haus.Dachneigung"), "30,00 °");
 
@@ -74,7 +74,6 @@ TEST_F(EnergyCheckTest, ImpossibleSizesAreRefused) {
         const char* told;
     } CASES[] = {{Geometrie, ProgrammKontext::GebaeudeForm, "Haus.Wandlaenge_C", 12, 0, "von 0,1 bis 1000"},
                  {Geometrie, ProgrammKontext::Dach, "Haus.Dachneigung", 60, 120, "von 1 bis 89"},
-                 {Geometrie, ProgrammKontext::Dach, "Haus.DachGiebel", 8, 11, "von 0 bis 10"},
                  {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 250, "von 0,5 bis 50"},
                  {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, 0, "von 0,05 bis 10"}};
     House().DachForm = Dachtypen::Walmdach;
