@@ -86,7 +86,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             old.Walls.clear();
         }
         for (const PlanRect& cell : cells) Join(joined, Cell(cell));
-        Smooth(joined);
+        Smooth(joined, plan);
         if (made)
             *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);
         else

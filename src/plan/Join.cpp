@@ -77,15 +77,20 @@ void JoinWalls(std::vector<PlanWall>& walls) {
 
 // Adds cells between the walls that stand back to back; false if there are none.
 bool FillBetween(PlanRoom& room) {
-    std::vector<PlanWall> cells;
+    std::vector<PlanRect> cells;
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
         const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_THICK;
         const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
-        const PlanRoom cell = Cell(wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
-                                                  : PlanRect{wall->Line, next->Line, low, high});
-        cells.insert(cells.end(), cell.Walls.begin(), cell.Walls.end());
+        const PlanRect cell = wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
+                                             : PlanRect{wall->Line, next->Line, low, high};
+        // Where three rooms meet, the same corner lies between two pairs: the next round sees what is left of it.
+        if (std::ranges::none_of(cells, [&](const PlanRect& other) { return Overlap(cell, other); }))
+            cells.push_back(cell);
     }
-    room.Walls.insert(room.Walls.end(), cells.begin(), cells.end());
+    for (const PlanRect& cell : cells) {
+        const PlanRoom walls = Cell(cell);
+        room.Walls.insert(room.Walls.end(), walls.Walls.begin(), walls.Walls.end());
+    }
     return !cells.empty();
 }
 

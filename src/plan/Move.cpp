@@ -98,12 +98,14 @@ void Settle(Ring& ring) {
 
 // Takes out the steps that are no longer than a wall is thick. The inner one of the walls beside it goes on, unless the
 // other one lies where the user wants it.
-void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}) {
+void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}, bool keepOld = false) {
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
         if (ring[i].Length() > 2 * THICK || before.Side != after.Side) continue;
         Decimal line = before.Upwards() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
         if (before.Line == wanted || after.Line == wanted) line = *wanted;
+        const auto isOld = [](const PlanWall& wall) { return !wall.Id.Empty() || !wall.From.empty(); };
+        if (keepOld && isOld(before) != isOld(after)) line = isOld(before) ? before.Line : after.Line;
         before.Line = after.Line = line;
         Settle(ring);
         i = std::size_t(-1);
@@ -274,12 +276,17 @@ void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {
     }
 }
 
-void Smooth(PlanRoom& room) {
+void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others) {
     const PlanOutline outline = Trace(room.Walls);
     if (!outline.Valid()) return;
-    room.Walls = outline.Walls;
-    Settle(room.Walls);
-    Straighten(room.Walls);
+    for (const bool keepOld : {true, false}) {
+        room.Walls = outline.Walls;
+        Settle(room.Walls);
+        Straighten(room.Walls, {}, keepOld);
+        std::vector<PlanRoom> plan = others;
+        plan.push_back(room);
+        if (!Overlap(plan, {others.size()})) return;
+    }
 }
 
 namespace {

@@ -14,9 +14,9 @@ void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 // Moves a whole room.
 void Shift(PlanRoom& room, const Decimal& x, const Decimal& z);
 
-// Takes steps out of a joined room that are no longer than a wall is thick: it has one straight wall there, the inner
-// one.
-void Smooth(PlanRoom& room);
+// Takes steps out of a joined room that are no longer than a wall is thick: it has one straight wall there. That is the
+// one that the room had before, as it may be measured, or where another room is in the way, the inner one.
+void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others = {});
 
 // Gives a wall the length that the user has typed, by moving the wall at the end that lies towards the side.
 // Throws a Refusal as above, for one beyond 1000 m, and where the wall could not end there.

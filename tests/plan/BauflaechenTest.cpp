@@ -99,7 +99,7 @@ void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>&
         const bool between =
             (width > 0 && !isFree({left - width, right, low, high}) && !isFree({left, right + width, low, high})) ||
             (depth > 0 && !isFree({left, right, low - depth, high}) && !isFree({left, right, low, high + depth}));
-        EXPECT_TRUE(HoldsRoom(tile) || between) << left << ".." << right << " x " << low << ".." << high;
+        EXPECT_TRUE((width <= 0 && depth <= 0) || between) << left << ".." << right << " x " << low << ".." << high;
     }
     constexpr Decimal STEP = 0.1_d;
     for (const PlanWall& wall : Join(plan).Walls) {
@@ -120,6 +120,8 @@ TEST(Bauflaechen, TakeAllThatIsFree) {
     const std::vector<PlanRect> CASES[] = {
         {{0, 2.55_d, 0, 3}, {0, 2.5_d, 3, 6}},   // one room is 5 cm wider
         {{0, 2, 0, 2}, {2.22_d, 4.22_d, 0, 2}},  // a gap in which there is no other place
+        // Three rooms around a corner, measured a little smaller than drawn.
+        {{0, 4.15_d, 0.05_d, 4.2_d}, {4.2_d, 8.4_d, 0, 4.2_d}, {0, 4.2_d, -2.1_d, -0.05_d}},
         // A tile in front of a wall, and too near for another one.
         {{-0.82_d, 1.05_d, -1.05_d, 1.05_d}, {-3.15_d, -0.82_d, -2.49_d, 0.73_d}, {-3.15_d, -0.87_d, -4.59_d, -2.49_d}},
     };

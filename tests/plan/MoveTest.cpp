@@ -147,6 +147,20 @@ TEST(Smooth, LeavesNoPartWithoutWidth) {
     }
 }
 
+TEST(Smooth, KeepsMeasuredLengthsWhereThereIsSpace) {
+    const PlanRect measured{0, 4.2_d, 0, 2.1_d}, beside{2.02_d, 4.12_d, -2.1_d, 0};
+    const PlanRoom neighbour = Cell({4.12_d, 6, -2.1_d, 0});
+    const auto widthWith = [&](const std::vector<PlanRoom>& others) {
+        PlanRoom room = Build({{measured}})[0];
+        Join(room, Cell(beside));
+        Smooth(room, others);
+        const std::vector<PlanWall> walls = Trace(room.Walls).Walls;
+        return std::ranges::find(walls, oben, &PlanWall::Side)->Length() - THICK;
+    };
+    EXPECT_EQ(widthWith({}), 4.2_d);
+    EXPECT_EQ(widthWith({neighbour}), 4.12_d);
+}
+
 // Rooms are measured with a folding rule, one after the other, and differ by some centimetres from those beside them.
 TEST(Resize, KeepsWhatWasTypedBefore) {
     struct Typed {

@@ -36,9 +36,9 @@ private:
         const PlanRect& tile = tiles[std::size_t(Any(tiles.size()))];
         const PlanRoom cell = Cell(tile);
         const std::size_t room = std::size_t(Any(Plan.size() + 2));
-        if (room >= Plan.size() && HoldsRoom(tile))
+        if (room >= Plan.size())
             Plan.push_back(cell);
-        else if (room < Plan.size() && Touch(Plan[room], cell))
+        else if (Touch(Plan[room], cell))
             Replace(room, cell);
     }
     void JoinTwo() {
@@ -47,8 +47,11 @@ private:
     }
     bool Replace(std::size_t room, const PlanRoom& other) {
         PlanRoom joined = Plan[room];
+        std::vector<PlanRoom> others = Plan;
+        others.erase(others.begin() + std::ptrdiff_t(room));
+        std::erase(others, other);
         Join(joined, other);
-        Smooth(joined);
+        Smooth(joined, others);
         const bool valid = Trace(joined.Walls).Valid();
         if (valid) Plan[room] = joined;
         return valid;
