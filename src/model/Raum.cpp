@@ -39,16 +39,15 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
 }
 
 void Raum::SetOutline(const PlanOutline& outline) {
-    int sortNum = 0;
-    for (const PlanWall& place : outline.Walls) {
-        if (const Ref<Wand> wall = Record::Find<Wand>(place.Id)) {
-            if (wall->Plan() != place) wall->SetPlan(place);
-            wall->ParentRaum = this;
-            wall->SortNum = sortNum;
-        } else {
-            Wand::Create(*this, place, sortNum);
-        }
-        ++sortNum;
+    const PlanRoom room{UUID, outline.Walls};
+    for (std::size_t i = 0; i < room.Walls.size(); ++i) {
+        const PlanWall& place = room.Walls[i];
+        Ref<Wand> wall = Record::Find<Wand>(place.Id);
+        if (!wall) wall = Wand::Create(*this, place, int(i)).get();
+        if (wall->Plan() != place) wall->SetPlan(place);
+        wall->ParentRaum = this;
+        wall->SortNum = int(i);
+        wall->Laenge = Inside(room, i).Length();
     }
     Raumflaeche = outline.Area;
 }

@@ -6,12 +6,6 @@
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
 
-namespace {
-
-constexpr Decimal CORNERS = 0.2_d;  // what the walls beside it take of a wall's length
-
-}
-
 Wand::Wand() : Record("Wand") {}
 
 std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, int sortNum) {
@@ -67,7 +61,6 @@ void Wand::SetPlan(const PlanWall& wall) {
     const Vector3d middle = wall.At(wall.Center(), wall.Line);
     Ausrichtung = wall.Side;
     Name = "Wand_" + std::string(EnumNames::Name(wall.Side)) + "_" + UUID->ToString();
-    Laenge = wall.Length() - CORNERS;
     m_x = middle.x;
     m_y = BOTTOM + HEIGHT / 2;
     m_z = middle.z;

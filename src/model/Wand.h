@@ -13,7 +13,7 @@ public:
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room
     Column<std::string> Name{*this, "Name"};
-    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // as the desktop knows it
+    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // that of Inside(); older files have less at some corners
     Column<WandAusrichtung> Ausrichtung{*this, "Ausrichtung"};
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
@@ -40,7 +40,7 @@ public:
 
     PlanWall Plan() const;
     Stretch Inside() const;              // what its room sees of it: so long it is for the user
-    void SetPlan(const PlanWall& wall);  // its place and length; the rest stays
+    void SetPlan(const PlanWall& wall);  // its place; the rest stays
 
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
 

@@ -84,6 +84,11 @@ TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
     EXPECT_EQ(wall.UWert, double(0.4f));
 }
 
+TEST_F(HouseTest, WallsAreStoredAsLongAsTheirRoomSeesThem) {
+    Draw({"a ", "aa"});
+    EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2.1\n2.1\n2\n4.1");
+}
+
 TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
     Draw({"ab"});
     House->TuerVorlage().Hoehe = 2.2;
