@@ -42,7 +42,7 @@ bool Covers(const Area& place, const std::vector<Area>& others) {
 }
 
 // The length of one wall, beside it.
-class Lengths::Label : public MeasuredWall {
+class Lengths::Label : public MeasuredWall, public std::enable_shared_from_this<Lengths::Label> {
 public:
     Label(Lengths& owner, Wand& wall) : m_owner(&owner), m_wall(&wall) {
         m_field = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/WalllengthInput"), &owner.Host())
@@ -92,6 +92,7 @@ public:
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
     std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
     Ref<WalllengthInput> Field() const override { return m_field; }
+    bool IsRefused() const override { return m_isRefused; }
     void HighlightInputfield(bool highlighted) override {
         Highlight(highlighted);
         if (highlighted && m_wall) m_owner->ShowAboveKeypad(*m_wall);
@@ -150,10 +151,13 @@ private:
     }
     void Change(const Decimal& length) {
         if (!m_wall) return;
+        m_isRefused = false;
         m_field->SetValue(Length());  // until the user has said where the room shall grow
         m_owner->m_editor->Screen->AskDirection(
-            *m_wall, length > m_wall->Inside().Length(), [wall = m_wall, length](WandAusrichtung towards) {
-                if (wall) RaumVerlaengernVerkuerzen(*RoomManager::Instance(), *wall, length, towards);
+            *m_wall, length > m_wall->Inside().Length(), [self = shared_from_this(), length](WandAusrichtung towards) {
+                RoomManager& editor = *RoomManager::Instance();
+                if (Wand* const wall = self->Measures())
+                    self->m_isRefused = !RaumVerlaengernVerkuerzen(editor, *wall, length, towards);
             });
     }
 
@@ -164,8 +168,7 @@ private:
     Colour m_plain;
     float m_away = BESIDE_WALL;
     vec2 m_whole{0};  // its size where there is room for it
-    bool m_isEditable = false;
-    bool m_isHighlighted = false;
+    bool m_isEditable = false, m_isHighlighted = false, m_isRefused = false;
 };
 
 void Lengths::OnCreate() {

@@ -11,7 +11,7 @@ public:
     int SortNum = 0;
     std::shared_ptr<Room> Others;
     Ref<WalllengthInput> Label;
-    bool Highlighted = false;
+    bool Highlighted = false, Refused = false;
 
     double Length() const override { return Metres; }
     int Number() const override { return SortNum; }
@@ -21,6 +21,7 @@ public:
         return walls;
     }
     Ref<WalllengthInput> Field() const override { return Label; }
+    bool IsRefused() const override { return Refused; }
     void HighlightInputfield(bool highlighted) override { Highlighted = highlighted; }
 
     // One for each label, in their order.

@@ -378,6 +378,19 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_FALSE(Walls[1]->Label->IsActive());
 }
 
+TEST_F(NumberEntries, ARefusedLengthIsAskedForAgain) {
+    const auto ear = Walls[1]->Label->OnValueChanged.Add([this](double) { Capture().Asking = true; });
+    Running.Tap("B");
+    Type("5");
+    Running.Tap("Next");
+    Running.Step(2);
+    Walls[1]->Refused = true;
+    Capture().Asking = false;
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("B-Seite"));
+    EXPECT_EQ(Shown(), "5");
+}
+
 TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };

@@ -16,5 +16,6 @@ public:
     virtual int Number() const = 0;     // around its room, from 0
     virtual std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const = 0;
     virtual Ref<WalllengthInput> Field() const = 0;  // hears of a new length
+    virtual bool IsRefused() const = 0;              // the last one, in the direction that the user has chosen
     virtual void HighlightInputfield(bool highlighted) = 0;
 };

@@ -33,11 +33,11 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     m_lock = MainManager::LockRaycast.Hold();
     EntryScreen::Current->LengthsBegin();
     EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
-    Open();
+    Open(m_wall->Length());
 }
 
-void WandmassEingabe::Open() {
-    if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, m_maxDigits, m_wall->Number())) End(true);
+void WandmassEingabe::Open(double length) {
+    if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_maxDigits, m_wall->Number())) End(true);
 }
 
 void WandmassEingabe::SelectWall(int direction) {
@@ -57,7 +57,7 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next) {
 bool WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
     if (length <= 0) {
-        Open();
+        Open(m_wall->Length());
         Tell({"Die Wand muss länger als 0 cm sein!", "The wall must be longer than 0 cm!"},
              {"Ungültige Eingabe", "Invalid entry"});
         return false;
@@ -73,15 +73,17 @@ bool WandmassEingabe::HandOn() {
     return true;
 }
 
-// To the next wall, or to the end, once the room has its new shape.
+// To the next wall, or to the end, once the room has its new shape. A length that was refused is asked for again: it
+// may be possible in the other direction.
 Routine WandmassEingabe::GoOn(std::shared_ptr<MeasuredWall> next) {
     if (EntryScreen::Current->AsksForDirection()) {
         co_await Until{[] { return !EntryScreen::Current->AsksForDirection(); }};
         co_await NextFrame{};  // it may have other walls now
+        if (m_wall->IsRefused()) co_return Open(Get<KeypadPopUp>()->Value());
     }
     if (std::ranges::count(m_wall->WallsOfRoom(), next)) {
         m_wall = std::move(next);
-        Open();
+        Open(m_wall->Length());
     } else {
         End(false);
     }

@@ -16,7 +16,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void Open();
+    void Open(double length);
     bool HandOn();
     void SelectWall(int direction);
     void Leave(std::shared_ptr<MeasuredWall> next);
