@@ -19,13 +19,13 @@ REGISTER_COMPONENT(Lengths)
 namespace {
 
 // In canvas units:
-constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 14.5f;  // to the middle of its length; closer where tiles look small
+constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 12.5f;  // to the middle of its length; closer where tiles look small
 constexpr float BESIDE_LABELS = 58;                       // from the house to the lines that measure it
 constexpr float FROM_FINGER = 100;
 constexpr float LETTERS = 16, AROUND = 3;  // high, and what the smallest length has on each side of them
-constexpr float TO_WALL = 7;               // fingers reach a length from its wall, and a tile from beyond the length
+constexpr float TO_WALL = 9;               // fingers reach a length from its wall, and a tile from beyond the length
 constexpr float FOR_MARKER = 24;           // above a chosen element
-constexpr float FOR_FINGER = 4;            // the middle of a tile
+constexpr float FOR_FINGER = 8;            // the middle of a tile, or of the room beside
 constexpr float TOP = 190, BOTTOM = 100;   // of the screen: the controls, and a text beside them
 
 constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
@@ -218,6 +218,12 @@ void Lengths::Refresh() {
             labels.back()->Refresh(m_editor->Mode == SceneMode::RaumGrundriss);
         }
     m_labels = std::move(labels);
+
+    m_beside.clear();
+    if (!shown || m_editor->Mode != SceneMode::RaumGrundriss) return;  // else a tap goes through lengths
+    const PlanRoom chosen = (*m_editor->Room)->Plan();
+    for (const PlanRoom& room : m_editor->CurrentStorey().Plan())
+        if (room.Id != chosen.Id && Touch(chosen, room)) std::ranges::copy(Floor(room), std::back_inserter(m_beside));
 }
 
 void Lengths::MeasureStorey() {
@@ -264,7 +270,7 @@ float Lengths::FromHouse(float unit, bool tiles) {
 }
 
 // The length that is being typed comes first, then those of the longest walls. While none is typed, fingers need the
-// middle of each tile.
+// middle of each tile, and of the rooms beside.
 void Lengths::PlaceLabels() {
     if (!*m_editor->Room) m_labels.clear();  // gone with its house
     if (m_labels.empty()) return;
@@ -272,9 +278,15 @@ void Lengths::PlaceLabels() {
     const float unit = Unit();
     std::vector<Area> letters, fingers, lines;
     const bool types = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
-    for (const PlanRect& tile : types ? std::vector<PlanRect>() : PlanView::Instance()->Tiles()) {
-        const vec2 middle(float(tile.Left + tile.Right) / 2, float(tile.Low + tile.High) / 2);
-        fingers.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
+    const auto keepFree = [&](const std::vector<PlanRect>& places) {
+        for (const PlanRect& place : places) {
+            const vec2 middle(float(place.Left + place.Right) / 2, float(place.Low + place.High) / 2);
+            fingers.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
+        }
+    };
+    if (!types) {
+        keepFree(PlanView::Instance()->Tiles());
+        keepFree(m_beside);
     }
     for (const Area& line : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * unit))
         lines.push_back({origin + line.Low / unit, line.Size / unit});

@@ -32,6 +32,7 @@ private:
 
     Ref<RoomManager> m_editor;
     std::vector<std::shared_ptr<Label>> m_labels;
-    std::optional<Area> m_extent;  // of the storey's outer faces, if it has rooms
+    std::optional<Area> m_extent;    // of the storey's outer faces, if it has rooms
+    std::vector<PlanRect> m_beside;  // the floors of the rooms against the chosen one
     bool m_isOld = true, m_isDrawing = false;
 };
