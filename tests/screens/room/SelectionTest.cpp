@@ -233,8 +233,8 @@ TEST_F(Selection, TheRadialMenuClosesWhenThePlanIsTakenByAnotherRoom) {
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
 }
 
-// Over the title, where neither the question for a direction nor the next keypad hides it.
-TEST_F(Selection, ARefusedLengthSaysWhyWhileTheNextOneIsTyped) {
+// Over the title, where neither the question for a direction nor the keypad hides it.
+TEST_F(Selection, ARefusedLengthSaysWhyWhileItIsTypedAgain) {
     Capture().Roomlist->OpenRoomlistContainer();
     Running.Step(30);
     Capture().OpenLengths();
@@ -249,7 +249,7 @@ TEST_F(Selection, ARefusedLengthSaysWhyWhileTheNextOneIsTyped) {
     EXPECT_FALSE(Running.Shows("InfoPanel"));
     Running.Tap("LeftButton");
     Running.Step(20);
-    EXPECT_TRUE(Running.Shows("B-Seite"));
+    EXPECT_TRUE(Running.Shows("A-Seite"));
     EXPECT_TRUE(Running.Shows("InfoPanel"));
     EXPECT_EQ(KameraMovement::Instance()->Cam2D->View->Low.x, 0);  // the open tree leaves no gap
 }
