@@ -4,7 +4,6 @@
 #include "model/Raum.h"
 #include "plan/Bauflaechen.h"
 #include "plan/Join.h"
-#include "ui/popups/PopUpManager.h"
 #include "view/PlanView.h"
 
 namespace {
@@ -41,22 +40,40 @@ void DrawTool::Show() const {
 
 void DrawTool::Press(const Finger& touch) {
     const Vector3d point = PlanPoint(touch.Ground.value_or(vec3(0)));
-    const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
-    const bool onTile = tile != m_tiles.end();
-    m_movesView = !onTile && std::ranges::none_of(m_plan, [&](const auto& room) { return Contains(room, point); });
-    if (!onTile) return;
+    const PlanRect* const tile = TileAt(point);
+    m_movesView = !tile && std::ranges::none_of(m_plan, [&](const auto& room) { return Contains(room, point); });
+    if (!tile) return;
     m_editor.Screen->CloseCircularMenu();
-    m_length = Decimal::Max(LengthOf({&*tile, 1}, true), LengthOf({&*tile, 1}, false));
+    m_length = Decimal::Max(LengthOf({tile, 1}, true), LengthOf({tile, 1}, false));
 }
 
 void DrawTool::Drag(const Finger& from, const Finger& to) {
     if (m_movesView) return Tool::Drag(from, to);
-    for (const Finger& touch : Way(from, to)) TakeIn(PlanPoint(*touch.Ground));
+    std::optional<Vector3d> last;
+    for (const Finger& touch : Way(from, to)) {
+        const Vector3d point = PlanPoint(*touch.Ground);
+        LeadTo(point, last.value_or(point));
+        TakeIn(point);
+        last = point;
+    }
+}
+
+const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
+    const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
+    return tile == m_tiles.end() ? nullptr : &*tile;
+}
+
+// Cells that meet only at a corner make no room: a slanted way also takes in the tile beside it.
+void DrawTool::LeadTo(const Vector3d& point, const Vector3d& last) {
+    const PlanRect* const tile = TileAt(point);
+    if (m_cells.empty() || Contains(m_drawn, point) || (tile && Touch(m_drawn, Cell(*tile)))) return;
+    if (std::ranges::any_of(m_plan, [&](const PlanRoom& room) { return Contains(room, point); })) return;
+    for (const Vector3d& beside : {Vector3d(point.x, 0, last.z), Vector3d(last.x, 0, point.z)})
+        if (TileAt(beside)) return TakeIn(beside);
 }
 
 void DrawTool::TakeIn(const Vector3d& point) {
-    for (const PlanRect& tile : m_tiles)
-        if (Contains(tile, point)) return TakeIn(PlanRect(tile));
+    if (const PlanRect* const tile = TileAt(point)) return TakeIn(PlanRect(*tile));
     for (const PlanRoom& room : m_plan) {
         if (!Contains(room, point)) continue;
         const Ref<Raum> crossed = Record::Find<Raum>(room.Id);
@@ -87,41 +104,18 @@ void DrawTool::TakeIn(const PlanRect& tile) {
     Show();
 }
 
-// What may have been a swipe to move the plan does not join half a storey.
 void DrawTool::DragEnd() {
-    constexpr std::size_t MANY = 3;
-    if (m_rooms.size() < MANY) return Finish();
-    const std::string names = Names(Crossed());
-    Ref<PopUp> question = Ask(m_editor,
-                              {"Wollen Sie die Räume " + names + " zu einem Raum verbinden?",
-                               "Do you want to join the rooms " + names + " into one?"},
-                              {"Räume verbinden?", "Join rooms?"}, [this] { Finish(); });
-    question->OnCancelButtonClicked.Add(&m_editor, [this] { GiveUp(); });
-}
-
-std::vector<Raum*> DrawTool::Crossed() const {
     std::vector<Raum*> rooms;
     for (const Ref<Raum>& room : m_rooms)
         if (room) rooms.push_back(room.Raw());
-    return rooms;
-}
-
-void DrawTool::Finish() {
-    const std::vector<Raum*> rooms = Crossed();
     const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
     GiveUp();
-    if (rooms.empty() && !cells.empty() && std::ranges::none_of(cells, HoldsRoom))
-        return m_editor.Tell(
-            {"Für einen eigenen Raum ist es hier zu schmal. Ziehen Sie aus einem Raum hierher, um ihn zu vergrößern.",
-             "This is too narrow for a room of its own. Drag here out of a room to enlarge it."},
-            StatusType::Warning, 5);
     Raumunterteilung(m_editor, cells, rooms);
 }
 
 void DrawTool::Tap(const Finger& touch, bool held) {
-    const Vector3d point = PlanPoint(touch.Ground.value_or(vec3(0)));
-    const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
-    if (tile == m_tiles.end()) return m_select.Tap(touch, held);
+    const PlanRect* const tile = TileAt(PlanPoint(touch.Ground.value_or(vec3(0))));
+    if (!tile) return m_select.Tap(touch, held);
     TakeIn(PlanRect(*tile));
     DragEnd();
 }

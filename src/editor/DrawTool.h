@@ -21,10 +21,10 @@ public:
     void GiveUp() override;
 
 private:
-    void Finish();
-    std::vector<Raum*> Crossed() const;
+    void LeadTo(const Vector3d& point, const Vector3d& last);
     void TakeIn(const Vector3d& point);
     void TakeIn(const PlanRect& tile);
+    const PlanRect* TileAt(const Vector3d& point) const;
     void Show() const;
 
     SelectTool m_select;

@@ -7,7 +7,8 @@
 #include "editor/Lengths.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
-#include "engine/input/Input.h"
+#include "engine/input/Way.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 #include "model/Element.h"
@@ -20,6 +21,11 @@ namespace {
 
 constexpr double LONG = 0.3;          // seconds that make a long press
 constexpr float ZOOM_OF_A_NOTCH = 1;  // of the wheel, which gives 0.1
+
+Ref<WalllengthInput> LengthAt(vec2 pixel) {
+    const Ref<Object> hit = HitTest(pixel);
+    return hit ? hit->Above<WalllengthInput>() : nullptr;
+}
 
 }
 
@@ -54,7 +60,7 @@ void PlanTouch::OnPress(const Pointer& pointer) {
 }
 
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
-    if (m_finger != pointer.id) Begin(pointer.id, pointer.pressedAt);  // it has pressed a length
+    if (m_finger != pointer.id && !(m_length = LengthAt(pointer.pressedAt))) Begin(pointer.id, pointer.pressedAt);
     if (!m_tool) return;
     const Ref<Raum> room = Pick(At(pointer.pressedAt).Ray, Only(Seen::Raum)).As<Raum>();
     if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // which is about the chosen one
@@ -73,13 +79,22 @@ void PlanTouch::Begin(int finger, vec2 pixel) {
 }
 
 void PlanTouch::OnDrag(const Pointer& pointer) {
-    if (m_tool) m_tool->Drag(At(m_last), At(pointer.position));
-    m_last = pointer.position;
+    if (m_length) {
+        const bool slips = Ui::SamePlace(pointer.pressedAt, pointer.position) || LengthAt(pointer.position) == m_length;
+        if (slips) return;
+        m_length = nullptr;
+        Begin(pointer.id, pointer.pressedAt);
+    }
+    for (const vec2 pixel : Input::Way(pointer.id)) {
+        if (m_tool) m_tool->Drag(At(m_last), At(pixel));
+        m_last = pixel;
+    }
 }
 
 void PlanTouch::OnDragEnd(const Pointer& pointer) {
     if (m_finger == pointer.id) m_finger.reset();
     if (pointer.phase == Phase::Cancelled) return GiveUp();
+    if (const Ref<WalllengthInput> length = std::exchange(m_length, nullptr)) return length->OpenInput();
     FollowPlan();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
@@ -99,6 +114,7 @@ void PlanTouch::OnRelease(const Pointer& pointer) {
 }
 
 void PlanTouch::GiveUp() {
+    m_length = nullptr;
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->GiveUp();
 }
 

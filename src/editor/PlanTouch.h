@@ -4,6 +4,8 @@
 #include "editor/DrawTool.h"
 #include "editor/PlaceTool.h"
 
+class WalllengthInput;
+
 // Lies behind all controls of the capture screen and hands every touch that none of them takes to the tool in hand.
 // With every tool two fingers move the plan and zoom, the right and the middle mouse button move it, and the wheel
 // zooms. What stands on the plan itself, such as lengths, belongs below it: drags that begin there come here too.
@@ -48,5 +50,6 @@ private:
     vec2 m_tapped{0};             // last
     bool m_otherHeld = false, m_movesByMouse = false;
     bool m_tilesAreOld = true;
+    Ref<WalllengthInput> m_length;  // on which a finger slips: that is still a tap
     std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};
 };

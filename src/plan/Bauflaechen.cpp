@@ -135,8 +135,6 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
     return std::move(all.All);
 }
 
-bool HoldsRoom(const PlanRect& cell) { return Decimal::Min(cell.Right - cell.Left, cell.High - cell.Low) >= NARROWEST; }
-
 namespace {
 
 // Gives cells side by side one edge, if nothing stands there.

@@ -9,9 +9,6 @@
 std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid,
                                   std::vector<PlanRect> tiles = {});
 
-// Whether a cell is wide enough for a room of its own. One in a gap between rooms may not be: it makes these larger.
-bool HoldsRoom(const PlanRect& cell);
-
 // The cells of one swipe, in the order in which it has met them. Cells side by side end at a common edge: where theirs
 // differ by less than 0.8 m, as along rooms of different depth, all reach as far as the farthest, if that is free.
 std::vector<PlanRect> Straighten(std::vector<PlanRect> cells, const std::vector<PlanRoom>& plan);

@@ -9,6 +9,7 @@
 #include "engine/app/OnScreen.h"
 #include "engine/base/DevLog.h"
 #include "engine/input/Feed.h"
+#include "ui/entry/EntryScreen.h"
 #include "view/Pick.h"
 #include "view/PlanView.h"
 
@@ -99,15 +100,17 @@ TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
     }
 }
 
-TEST_F(TouchTest, AGapBetweenRoomsIsNoRoom) {
-    Storey->SetPlan({Cell({0, 2, 0, 2}), Cell({2.22_d, 4.22_d, 0, 2})});
+TEST_F(TouchTest, AGapBetweenRoomsBecomesARoomOrAPartOfOne) {
+    Storey->SetPlan({Cell({0, 2, 0, 2}), Cell({2.6_d, 4.6_d, 0, 2})});
     Running.Step(60);
-    Running.Tap(At(2.11f, 1));
+    Running.Tap(At(2.3f, 1));
+    ASSERT_EQ(Storey->Raeume.size(), 3);
+    EXPECT_EQ(Room(2).RaumWaende.front().Laenge, 0.5_d);
+    Editor->Undo();
+    Running.Step(60);
+    Running.Drag(At(1, 1), At(2.3f, 1));
     EXPECT_EQ(Storey->Raeume.size(), 2);
-    EXPECT_NE(TakeSaid().find("zu schmal"), std::string::npos);
-    Running.Drag(At(1, 1), At(2.11f, 1));  // but a part of one
-    EXPECT_EQ(Storey->Raeume.size(), 2);
-    EXPECT_EQ(Room(0).RaumWaende.front().Inside().Length(), 2.12_d);
+    EXPECT_EQ(Room(0).RaumWaende.front().Laenge, 2.5_d);
 }
 
 TEST_F(TouchTest, AGestureDoesNotGoOnElsewhere) {
@@ -297,20 +300,58 @@ TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
     EXPECT_EQ(Rooms(), "R1 4\nR2 4");
 }
 
-TEST_F(TouchTest, ASwipeOverManyRoomsAsksBeforeItJoinsThem) {
+TEST_F(TouchTest, ASwipeJoinsAllRoomsThatItCrosses) {
     Draw({"abc"});
     Running.Step(2);
-    const std::string before = Rooms();
-    Running.Drag(At(1, 1), At(5, 1));
-    EXPECT_TRUE(Running.Shows("Wollen Sie die Räume R1, R2, R3 zu einem Raum verbinden?"));
-    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToJoin);
-    Running.Tap("Nein");
+    Running.Press(0, At(1, 1));
     Running.Step();
-    EXPECT_EQ(Rooms(), before);
-    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain);
-    Running.Drag(At(1, 1), At(5, 1));
-    Running.Tap("Ja");
+    Running.Move(0, At(5, 1));
+    Running.Step();
+    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToJoin);
+    Running.Release(0);
+    Running.Step();
     EXPECT_EQ(Rooms(), "R1 12.4");
+}
+
+TEST_F(TouchTest, AStrokeMakesTheRoomThatItCrosses) {
+    Running.Drag(At(0, 0), At(4.2f, -4.2f));  // from corner to corner
+    EXPECT_EQ(Storey->Raeume.size(), 1);
+    EXPECT_TRUE(Contains(Room(0).Plan(), {4.2_d, 0, -4.2_d}));
+    Editor->Undo();
+    Running.Step(60);
+
+    Running.Press(-1, At(0, 0));
+    Running.Step();
+    for (const vec2 pixel : {At(2.1f, 0), At(2.1f, 2.1f)}) Running.Move(-1, pixel);  // in one long frame
+    Running.Release(-1);
+    Running.Step(2);
+    ASSERT_EQ(Storey->Raeume.size(), 1);
+    EXPECT_EQ(Room(0).Raumflaeche, 12.4_d);
+    EXPECT_TRUE(Contains(Room(0).Plan(), {2.1_d, 0, 0}));
+}
+
+TEST_F(TouchTest, AFingerThatSlipsOnALengthMeansIt) {
+    static int asked = 0;
+    struct Entry : EntryScreen {
+        void LengthsBegin() override { ++asked; }
+        bool AsksForDirection() const override { return false; }
+        void LengthsEnd(bool) override {}
+    };
+    EntryScreen::Current = std::make_unique<Entry>();
+    Draw({"a", "b"});
+    Editor->Choose(&Room(0));
+    Running.Step(60);
+    const std::string before = Rooms();
+    for (const vec2 way : {vec2(0, 18), vec2(0, -18), vec2(20, 0)}) {
+        const vec2 length = OnScreen::Named("Reach").at(0).seen.Centre();
+        Running.Drag(length, length + way);
+        EXPECT_EQ(std::exchange(asked, 0), 1) << way.x << ' ' << way.y;
+        Running.Tap("Abbrechen");
+        KameraMovement::Instance()->Reset2DCam();  // which the keypad has moved
+        Running.Step(60);
+    }
+    EXPECT_EQ(Rooms(), before);
+    EntryScreen::Current = nullptr;
 }
 
 TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {

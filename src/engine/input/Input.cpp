@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/input/Feed.h"
+#include "engine/input/Way.h"
 
 namespace Input {
 namespace {
@@ -20,6 +21,7 @@ struct Contact {
     int order;
     Pointer pointer;
     vec2 before;             // its position in the last frame
+    std::vector<vec2> way;   // since then
     bool stepHasIt = false;  // a fixed step has seen it in this frame
 };
 
@@ -80,7 +82,7 @@ Contact* Find(std::int64_t source) {
 
 View Show(const std::vector<Contact>& contacts) {
     View view{.mouse = g_mouse};
-    for (const auto& [source, order, pointer, before, seen] : contacts) {
+    for (const auto& [source, order, pointer, before, way, seen] : contacts) {
         if (source != MOUSE) {
             view.touches.push_back(pointer);
             continue;
@@ -123,7 +125,7 @@ bool Begin(std::int64_t source, vec2 position, double time) {
         for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
     const Pointer pointer{
         .id = id, .position = position, .pressedAt = position, .phase = Phase::Began, .taps = g_lastTap.count};
-    g_contacts.push_back({source, g_order++, pointer, position});
+    g_contacts.push_back({source, g_order++, pointer, position, {}});
     if (source == MOUSE) g_mouse.position = position;
     return true;
 }
@@ -143,6 +145,7 @@ bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
     Pointer& pointer = contact->pointer;
     pointer.position = position;
     pointer.movement = position - contact->before;
+    contact->way.push_back(position);
     pointer.phase = end ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
     if (glm::distance(pointer.pressedAt, position) > DOUBLE_TAP_PIXELS) g_lastTap = {};  // a drag
     return true;
@@ -153,6 +156,12 @@ bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
 const std::vector<Pointer>& Pointers() { return g_inStep ? g_step.pointers : g_frame.pointers; }
 const std::vector<Pointer>& Touches() { return g_inStep ? g_step.touches : g_frame.touches; }
 const ::Mouse& Mouse() { return g_inStep ? g_step.mouse : g_frame.mouse; }
+
+std::vector<vec2> Way(int pointer) {
+    for (const Contact& contact : g_contacts)
+        if (contact.pointer.id == pointer) return contact.way;
+    return {};
+}
 
 bool AnyHeld() {
     return g_mouse.otherHeld || !g_keys.empty() || !g_waiting.empty() || !std::ranges::all_of(g_contacts, Over);
@@ -177,6 +186,7 @@ void BeginFrame(double happened) {
     for (Contact& contact : g_contacts) {
         contact.before = contact.pointer.position;
         contact.pointer.movement = vec2(0);
+        contact.way.clear();
         contact.pointer.phase = Phase::Stationary;
     }
     g_mouse.wheel = 0;
