@@ -264,7 +264,7 @@ const std::string& GetDescription(Radiatortyp value) {
                                            {"Stahl", "Steel"},
                                            {"Röhrenradiator", "Tubular radiator"},
                                            {"Sonderbauform", "Special design"},
-                                           {"Fussboden", "Underfloor heating"}});
+                                           {"Fußbodenheizung", "Underfloor heating"}});
     return TextOf(value, TEXTS);
 }
 
