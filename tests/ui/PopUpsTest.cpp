@@ -68,6 +68,25 @@ TEST_F(PopUpsTest, ButtonsAndBackKeyCloseItAndTellWhich) {
     EXPECT_EQ(Told(), "Galerie1 closed ");
 }
 
+TEST_F(PopUpsTest, KeysAnswerWhatCouldBeReadAndDeleteOnlyWhereTheyWereLed) {
+    const auto strike = [this](std::initializer_list<Key> keys) {
+        for (const Key key : keys) {
+            Running.Strike(key);
+            Running.Step();
+        }
+        return Told();
+    };
+    Message(PopUpStyle::OK);
+    strike({Key::Enter, Key::Escape});  // by a quick hand
+    ASSERT_TRUE(PopUpManager::ActivePopUp());
+    Watch(PopUpManager::ActivePopUp());
+    EXPECT_EQ(strike({Key::Enter}), "ok closed ");
+
+    Watch(Message(PopUpStyle::Delete));
+    EXPECT_EQ(strike({Key::Enter, Key::Space}), "");
+    EXPECT_EQ(strike({Key::Tab, Key::Enter}), "ok closed ");
+}
+
 TEST_F(PopUpsTest, ADoubleClickOnAnAnswerIsForNothingBelow) {
     const Ref<Button> below = Scene::New("Below")->Add<Button>();
     below->Host().SetParent(m_canvas->Host(), Keep::Local);

@@ -19,6 +19,7 @@ REGISTER_COMPONENT(PopUp)
 namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
+constexpr double TO_SEE = 0.2;                     // seconds that anybody needs to see one
 
 constexpr PaletteColour YES = Palette<"yes">, NO = Palette<"no">;
 
@@ -136,7 +137,17 @@ void PopUp::Limit() {
     m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(std::min(m_size.y, room))};
 }
 
-void PopUp::FitTo(Ref<Text> message) { m_message = message; }
+void PopUp::FitTo(Ref<Text> message) {
+    m_message = message;
+    Start(Appear());
+}
+
+Routine PopUp::Appear() {
+    co_await EndOfFrame{};
+    co_await NextFrame{};  // what was struck while the app was busy has come by then
+    co_await Seconds{TO_SEE};
+    m_isSeen = true;
+}
 
 // The screen has another size, or has been turned.
 void PopUp::OnRectChange() {
@@ -161,13 +172,16 @@ void PopUp::OnStart() {
 }
 
 bool PopUp::OnStroke(const Stroke& stroke) {
+    if (m_message && !m_isSeen) return true;  // it was meant for what was there before
     if (stroke.Is(Key::Escape)) BackKeyPressed();
     if (stroke.Is(Key::Enter)) EnterPressed();
     if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
     return true;
 }
 
+// What deletes has to be reached first.
 void PopUp::EnterPressed() {
+    if (m_style == PopUpStyle::Delete) return;
     if (!CaptionsOf(m_style).ok.de.empty())
         OkClicked();
     else if (m_style != PopUpStyle::Custom)

@@ -50,6 +50,7 @@ private:
     void AddButtons(const Frame& frame);
     void SetSize(float width, float height);
     void Limit();
+    Routine Appear();
     void BackKeyPressed();
     void EnterPressed();
     template <class... Args>
@@ -60,5 +61,6 @@ private:
     Ref<Object> m_selectedBefore;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
-    vec2 m_size{0};  // that the content wants; a small screen gives less
+    bool m_isSeen = false;  // the message
+    vec2 m_size{0};         // that the content wants; a small screen gives less
 };
