@@ -167,6 +167,44 @@ TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {
     EXPECT_FALSE(canvas->Find<InputField>("Last")->Editing());
 }
 
+TEST_F(KeysTest, TabLeadsIntoWhatHasOpened) {
+    const Ref<Object> canvas = Show(R"(
+        <Button name="1" anchor="top" size="40 20"/>
+        <Rect name="Properties" anchor="fill">
+            <Button name="2" anchor="left" size="20 20"/>
+            <Button name="3" anchor="right" size="20 20"/>
+        </Rect>)");
+    for (const char* tapped : {"1", "3"}) {
+        m_app.Tap(tapped);
+        Ui::LeadTabInto(canvas->Find("Properties"));
+        for (const char* next : {"2", "3", "1"}) {
+            Strike(Key::Tab);
+            EXPECT_EQ(Ui::Selected(), canvas->Find(next));
+        }
+    }
+    Ui::LeadTabInto(canvas->Find("Properties"));
+    m_app.Tap("3");
+    Strike(Key::Tab);
+    EXPECT_EQ(Ui::Selected(), canvas->Find("1")) << "the user has gone on elsewhere";
+}
+
+TEST_F(KeysTest, TheSpaceThatPressesAButtonIsNotWrittenIntoWhatItOpens) {
+    const Ref<Object> canvas = Show(R"(
+        <Button name="New" anchor="top" size="40 20"/>
+        <InputField name="Title" anchor="bottom" size="90 20"/>)");
+    const Ref<InputField> title = canvas->Find<InputField>("Title");
+    canvas->Find<Button>("New")->OnClick.Add(title.Raw(), [title] { title->EditAll(); });
+    Strike(Key::Tab);
+    m_app.KeyDown(Key::Space);
+    m_app.Type(" ");
+    m_app.KeyUp(Key::Space);
+    m_app.Type("a");
+    m_app.KeyDown(Key::Space);
+    m_app.Type(" b");
+    m_app.Step();
+    EXPECT_EQ(*title->Text, "a b");
+}
+
 TEST_F(KeysTest, AFieldThatKeysHaveReachedTakesWhatIsTyped) {
     const Ref<Object> canvas = Show(R"(
         <Rect anchor="fill">

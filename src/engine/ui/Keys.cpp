@@ -79,6 +79,13 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     return !isCoveredInIt && CanBeReached(list->Host(), {pixel.x, list->Get<Rect>()->ScreenBox().Centre().y});
 }
 
+Ref<Object> g_opened, g_selectedThen;
+
+Ref<Object> JustOpened() {
+    const Ref<Object> opened = std::exchange(g_opened, nullptr), selected = Ui::Selected();
+    return !selected || selected == g_selectedThen ? opened : nullptr;
+}
+
 std::vector<Ref<Object>> Controls(bool back) {
     std::vector<Ref<Object>> controls;
     for (const Canvas* canvas : Canvas::Shown())
@@ -129,9 +136,14 @@ bool MayRepeat(const Stroke& stroke) {
     return !stroke.control && std::ranges::count(MOVES, stroke.key);
 }
 
+bool g_spacePresses = false;  // a control, and writes nothing until another key is struck
+
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
-    if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) return;
+    if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
+        g_spacePresses = stroke.Is(Key::Space);
+        return;
+    }
     Targets targets;
     if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
     const std::vector<Canvas*> canvases = Canvas::Shown();
@@ -165,9 +177,11 @@ bool Ui::Press(Ref<Object> control) {
 
 // A list has yet to make the rows beyond its view.
 void Ui::SelectNext(bool back) {
-    const Ref<Object> selected = Selected();
+    const Ref<Object> selected = Selected(), opened = JustOpened();
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
     std::vector<Ref<Object>> controls = Controls(back);
+    const auto first = std::ranges::find_if(controls, [&](const auto& one) { return opened && one->IsBelow(*opened); });
+    if (first != controls.end()) return SelectByKey(*first);
     Ref<Object> next = After(selected, controls);
     while (list && !(next && next->IsBelow(list->Host())) && list->GoOn(back)) {
         controls = Controls(back);
@@ -177,9 +191,16 @@ void Ui::SelectNext(bool back) {
     if (next) SelectByKey(next);
 }
 
+void Ui::LeadTabInto(const Ref<Object>& opened) {
+    g_opened = opened;
+    g_selectedThen = Selected();
+}
+
 void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
+        if (stroke.text.empty() && !stroke.repeated) g_spacePresses = false;
+        if (stroke.text == " " && g_spacePresses) continue;
         const bool isWriting = Writing().has_value();
         if (!isWriting && Writes(stroke)) WriteInReached(stroke);
         if (!InputField::TakeStroke(stroke)) Offer(stroke, isWriting);

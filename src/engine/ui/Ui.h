@@ -9,11 +9,12 @@ namespace Ui {
 Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
 Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
-void Select(Ref<Object> object);       // or none; the old selection ends first
-void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
-void SelectNext(bool back);            // as the tab key does
-bool Press(Ref<Object> control);       // as a tap does; false if it takes none
-void EndTaps();                        // a double click counts as one: its second tap is for nobody
+void Select(Ref<Object> object);              // or none; the old selection ends first
+void SelectByKey(Ref<Object> object);         // the same, and a ring shows it: Enter and the space bar press it
+void SelectNext(bool back);                   // as the tab key does
+bool Press(Ref<Object> control);              // as a tap does; false if it takes none
+void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless something else is selected before
+void EndTaps();                               // a double click counts as one: its second tap is for nobody
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);
 // What had the selection before a pop-up waits for its answer.

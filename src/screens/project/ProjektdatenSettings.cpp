@@ -108,7 +108,10 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
     m_adresse = address;
     for (const auto& place : PLACES) Find<Adressdaten>(place.Address)->Edit(*m_adresse);
     // A field that was tapped while the bar's mark was on its way.
-    if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr) field->Edit();
+    if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr)
+        field->Edit();
+    else if (const Ref<Adressdaten> shown = Below<Adressdaten>(Shown::Only))
+        Ui::LeadTabInto(shown->Host());
 
     const Colour color = Adresse::GetAdresstypColor(identifier);
     for (const auto& place : PLACES) {

@@ -1,5 +1,6 @@
 #include "ui/screens/NavigationController.h"
 
+#include "engine/ui/Ui.h"
 #include "ui/animation/Animations.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/screens/MainView.h"
@@ -40,6 +41,7 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         m_sliding.Release();
         screen->SetActive(true);
     };
+    Ui::LeadTabInto(screen->Host());
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
     Slide(screen, screen->Get<Rect>()->Width(), FadeDirection::left, arrived);
