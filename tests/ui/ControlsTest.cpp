@@ -84,6 +84,13 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     Running.Wheel(-1);  // a notch is an entry
     Running.Step(30);
     EXPECT_EQ(picker->SelectedIndex(), 4);
+    const vec2 entry = Running.PointOf("Eintrag 5");
+    for (int click = 0; click < 2; ++click) {
+        Running.Tap(entry, -1);
+        Running.Step(6);
+    }
+    Running.Step(30);
+    EXPECT_EQ(picker->SelectedIndex(), 5) << "a double click means what was clicked";
 }
 
 TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {

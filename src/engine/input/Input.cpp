@@ -12,7 +12,7 @@ namespace Input {
 namespace {
 
 constexpr std::int64_t MOUSE = -1;
-constexpr double DOUBLE_TAP_SECONDS = 0.4;  // from press to press
+constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 constexpr float DOUBLE_TAP_PIXELS = 60;
 
 // A pointer from its press to the frame of its release.

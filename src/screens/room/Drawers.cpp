@@ -58,7 +58,7 @@ void PropertyDrawer::Close() {
 
 // The second of two quick taps on the plan is not meant for what slides under the finger.
 void PropertyDrawer::OnLateFrame() {
-    constexpr double DOUBLE_TAP = 0.4;  // seconds
+    constexpr double DOUBLE_TAP = 0.5;  // seconds
     for (const Ref<Object>& part : Host().Children())
         part->Active = part == m_shield ? Clock::Now() - m_tapped < DOUBLE_TAP : Width() > 0;
 }

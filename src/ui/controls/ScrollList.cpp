@@ -79,6 +79,7 @@ void ScrollList::OnRelease(const Pointer&) { m_held = false; }
 void ScrollList::OnTap(const Pointer& pointer) {
     for (int i = 0; i < Count(); ++i)
         if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.position)) TurnTo(i);
+    Ui::EndTaps();  // a double click would take what has turned to its place
 }
 
 // On a page its choice can change much else: there it wants to be touched first.
