@@ -39,6 +39,8 @@ public:
 
     virtual void ShowMessageBox([[maybe_unused]] const I18n_String& text, [[maybe_unused]] const I18n_String& title,
                                 [[maybe_unused]] MessageType type) {}
+    // The user writes or answers something that a message would interrupt.
+    virtual bool IsEntering() const { return false; }
     // The one that was shown last, if it is still open; with a title, only that one.
     virtual void CloseMessageBox([[maybe_unused]] const I18n_String& title = {}) {}
     virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // again: another status

@@ -60,10 +60,8 @@ struct Sent {
     }
 };
 
-void FinishUpload(const Http::Request& answer, const Sent& sent) {
-    const std::string code = Cloud::CodeOf(answer);
-    if (code == "200") {
-        sent.Mark();
+void TellEnd(const Http::Request& answer) {
+    if (Cloud::CodeOf(answer) == "200") {
         Tell({"Ihre Projekte stehen für den Nimbrel bereit!", "Your projects are ready for Nimbrel!"},
              {"Cloud-Import erfolgreich", "Cloud import successful"}, MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
@@ -128,7 +126,9 @@ Routine Send() {
              MessageType::Success);
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
     if (started) Messages::ToUser->CloseMessageBox(begun);  // it would be read after how it went
-    FinishUpload(answer, sent);
+    if (Cloud::CodeOf(answer) == "200") sent.Mark();
+    co_await Until{[] { return !Messages::ToUser->IsEntering(); }};  // it may have taken minutes
+    TellEnd(answer);
 }
 
 Routine Upload() {

@@ -223,6 +223,18 @@ TEST_F(CloudTest, WhoHasLoggedOutMeanwhileHasNoLastUpload) {
     }
 }
 
+TEST_F(CloudTest, TheEndOfAnUploadInterruptsNobodyWhoWrites) {
+    DataManager::Projekte = {Projekt::Create()};
+    Entering = true;
+    DBUpload::InitializeUpload();
+    EXPECT_TRUE(Running.StepUntil([] { return SettingsManager::LastSyncDate->has_value(); }, 300));
+    Running.Step(5);
+    EXPECT_EQ(Told, "[] Upload started. (closed) ");
+    Entering = false;
+    Running.Step(2);
+    EXPECT_TRUE(Told.ends_with("Cloud import successful. ")) << Told;
+}
+
 TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
     const auto sent = Projekt::Create(), deleted = Projekt::Create();
     DataManager::Projekte = {sent, deleted};

@@ -20,6 +20,7 @@ protected:
     std::string Told;
     std::string Text;             // of the last message
     std::function<void()> Leave;  // the loading screen, if the user may
+    bool Entering = false;        // something
     App Running{{.name = "brimova", .headless = true, .size = {320, 200}, .data = Folder}};
 
 private:
@@ -29,6 +30,7 @@ private:
             m_test.Told += title.en + ". ";
             m_test.Text = text.en;
         }
+        bool IsEntering() const override { return m_test.Entering; }
         void CloseMessageBox(const I18n_String&) override { m_test.Told += "(closed) "; }
         void ShowLoadingScreen(const I18n_String&, const std::function<void()>& leave) override {
             m_test.Told += "[";

@@ -1,6 +1,7 @@
 #include "ui/popups/UserMessages.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
@@ -15,6 +16,8 @@ void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& ti
     m_messageBox = PopUpManager::ShowMessageBox(text, title, PopUpStyle::OK, type);
     m_title = title;
 }
+
+bool UserMessages::IsEntering() const { return Ui::Writing() || PopUpManager::ActivePopUp(); }
 
 void UserMessages::CloseMessageBox(const I18n_String& title) {
     const I18n_String& last = m_waiting.empty() ? m_title : m_waiting.back().Title;

@@ -11,6 +11,7 @@
 class UserMessages : public Messages {
 public:
     void ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) override;
+    bool IsEntering() const override;
     void CloseMessageBox(const I18n_String& title = {}) override;
     void ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) override;
     void HideLoadingScreen() override;
