@@ -89,6 +89,12 @@ Area Free(vec2 middle, vec2 size, float unit) {
     return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
 }
 
+// So that as much as possible of it is seen in the free part, at least so many metres.
+vec2 WayTo(const Area& part, const Area& free, float hold) {
+    const vec2 least = glm::min(vec2(hold), glm::min(part.Size, free.Size));
+    return glm::clamp(vec2(0), part.Low + least - free.High(), part.High() - least - free.Low);
+}
+
 }
 
 // From one pose to another, so that the user sees where the plan goes.
@@ -185,20 +191,36 @@ void KameraMovement::KeepInSight() {
     const vec2 size = Size();
     const float unit = 2 * pose.HalfHeight / size.y;
     const Area free = Free(pose.Middle, size, unit);
-    const auto wayTo = [&](const Area& part, float hold) {
-        const vec2 least = glm::min(vec2(hold), glm::min(part.Size, free.Size));
-        return glm::clamp(vec2(0), part.Low + least - free.High(), part.High() - least - free.Low);
-    };
     vec2 way(INFINITY);
-    if (storey->Raeume.empty()) way = wayTo(Work(false).SeenAt(unit), INFINITY);
+    if (storey->Raeume.empty()) way = WayTo(Work(false).SeenAt(unit), free, INFINITY);
     for (const Raum& room : storey->Raeume)
         for (const PlanRect& part : Floor(room.Plan())) {  // where it goes around a corner there is nothing to be seen
-            const vec2 there = wayTo(AreaOf(part), HOLD * unit);
+            const vec2 there = WayTo(AreaOf(part), free, HOLD * unit);
             if (there == vec2(0)) return;
             if (glm::length(there) < glm::length(way)) way = there;
         }
     pose.Middle += way;
     Take(pose);
+}
+
+void KameraMovement::BringChosen() {
+    const Ref<Raum> room = RoomManager::Instance()->Room;
+    std::optional<Area> seen = PlanView::Instance()->Frame();
+    if (!seen && room)
+        for (const PlanRect& rect : Floor(room->Plan())) {
+            const Area part = AreaOf(rect);
+            seen = seen ? Between(glm::min(seen->Low, part.Low), glm::max(seen->High(), part.High())) : part;
+        }
+    if (!seen) return;
+    Pose pose = PoseNow();
+    const vec2 size = Size();
+    const float unit = 2 * pose.HalfHeight / size.y;
+    const vec2 way = WayTo(*seen, Free(pose.Middle, size, unit), INFINITY);
+    if (glm::length(way) < unit) return;
+    pose.Middle += way;
+    m_isStart = false;
+    m_ride = Host().Add<Ride>();
+    m_ride->Initialize(*this, pose);
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {
@@ -213,6 +235,7 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 
 void KameraMovement::Hold(bool held) {
     m_isHeld = held;
+    if (held) m_seeks = false;
     if (held) m_touched = Clock::Now();
     if (!held || !m_ride) return;
     Destroy(m_ride);
@@ -237,7 +260,7 @@ void KameraMovement::Take(const Pose& pose) {
 }
 
 void KameraMovement::LeaveStart() {
-    m_isStart = false;
+    m_isStart = m_seeks = false;
     if (m_ride) Destroy(m_ride);
 }
 
@@ -284,6 +307,7 @@ void KameraMovement::OnLateFrame() {
     const bool isOther = std::exchange(m_storey, *storey->SortNum) != *storey->SortNum;
     const bool isSmaller = glm::any(glm::lessThan(size, before));  // a drawer takes some of it
     if (isOther || isSmaller || storey->Raeume.empty()) KeepInSight();
+    if (m_seeks) BringChosen();
     if (!isOld || storey->Raeume.empty()) return;
     m_isOld = Clock::Now() - m_touched < PAUSE;  // a quick hand meets the next tile where it has seen it
     if (m_isOld) return;

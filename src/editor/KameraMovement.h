@@ -16,6 +16,8 @@ public:
     // The ground goes along with the finger, as long as some of the house stays in sight.
     void Drag(vec2 from, vec2 to);
     void Move(vec2 from, vec2 to);  // for what has to be seen, whatever becomes of the rest
+    // What was chosen elsewhere comes into sight, and stays there until the user takes the plan.
+    void SeekChosen() { m_seeks = true; }
     // Makes all so many times as large, and leaves what is under the pixel where it is.
     void Pinch(vec2 pixel, float times);
     // While a finger is on the plan, it does not slide away from under it.
@@ -49,6 +51,7 @@ private:
 
     void FollowMode();
     void KeepInSight();  // of a house so much that a finger can take hold of it, of an empty storey its tile
+    void BringChosen();
     Pose PoseNow() const;
     Pose StartPose() const;
     void Take(const Pose& pose);
@@ -60,6 +63,7 @@ private:
     bool m_isStart = true;  // the user has not moved the view
     bool m_isOld = false;   // there may be more to be seen
     bool m_isHeld = false;
+    bool m_seeks = false;   // what is chosen
     double m_touched = -1;  // when the last finger came
     int m_storey = 1;       // that was seen last
     vec2 m_size{0};

@@ -37,7 +37,7 @@ void SelectTool::Tap(const Finger& touch, bool held) {
         const bool isChosen = m_editor.Element->Raw() == met.What && m_editor.Screen->ShowsProperties();
         if (!In3D(m_editor) && isChosen) {  // a second tap takes the choice back
             m_editor.Element = nullptr;
-            return;
+            return m_editor.Screen->ClosePropertyContainer();
         }
         m_editor.Element = met.What;
         return m_editor.Screen->Select(*met.What);

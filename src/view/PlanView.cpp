@@ -149,13 +149,15 @@ std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
     return lines;
 }
 
-std::optional<vec3> PlanView::Hint() const {
+std::optional<Area> PlanView::Frame() const {
     for (const auto& [record, room] : m_rooms)
-        if (const auto chosen = Chosen(room)) {
-            const Area frame = PlanDrawing::Framed(room, *chosen);
-            return vec3(frame.Centre().x, 0, frame.High().y);
-        }
+        if (const auto chosen = Chosen(room)) return PlanDrawing::Framed(room, *chosen);
     return std::nullopt;
+}
+
+std::optional<vec3> PlanView::Hint() const {
+    const auto frame = Frame();
+    return frame ? std::optional(vec3(frame->Centre().x, 0, frame->High().y)) : std::nullopt;
 }
 
 Picked PlanView::Meet(const Ray& ray, Layers kinds) {

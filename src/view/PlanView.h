@@ -38,8 +38,8 @@ public:
     // way that they swing.
     std::vector<Area> LinesIn(const Raum& room, float beside);
 
-    // The middle of the upper side of the chosen element's frame; none without one.
-    std::optional<vec3> Hint() const;
+    std::optional<Area> Frame() const;  // of the chosen element
+    std::optional<vec3> Hint() const;   // the middle of its upper side
 
     Picked Meet(const Ray& ray, Layers kinds);  // for Pick
 

@@ -347,10 +347,12 @@ void RaumController::SelectNextBauteil(const Record* current) {
     add(room->Tueren());
     auto next = current ? std::ranges::find(all, current) : all.begin();
     if (current && next != all.end()) ++next;
-    if (next != all.end())
+    if (next != all.end()) {
         Select(**next);
-    else if (current)
+        KameraMovement::Instance()->SeekChosen();
+    } else if (current) {
         EndWalk();
+    }
 }
 
 void RaumController::EndWalk() {

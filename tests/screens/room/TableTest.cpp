@@ -62,7 +62,7 @@ TEST_F(Table, CoversThePlanSoTheDeleteKeyAsks) {
     EXPECT_FALSE(isStored());
 }
 
-TEST_F(Table, TheDeleteKeyConcernsWhatHasTheKeyboard) {
+TEST_F(Table, TheDeleteKeyIsForTheValueThatHasTheKeyboard) {
     Heizkreis& first = House().Heizkreise.front();
     Heizkreis::Create(House());
     OpenTable(ListType::Heizkreise);
@@ -71,7 +71,11 @@ TEST_F(Table, TheDeleteKeyConcernsWhatHasTheKeyboard) {
     Ui::Select(RowOf(first)->Below<CustomInput>()->Host());  // as after a number was typed there
     Running.Strike(Key::Delete);
     Running.Step();
-    EXPECT_EQ(Answer(false), "Wollen Sie den Heizkreis \"Heizkreis 1\" wirklich entfernen?");
+    EXPECT_EQ(Answer(false), "");
+    Ui::Select(nullptr);
+    Running.Strike(Key::Delete);
+    Running.Step();
+    EXPECT_EQ(Answer(false), "Wollen Sie den Heizkreis \"Heizkreis 2\" wirklich entfernen?") << "it is marked";
 
     Capture().Roomlist->CloseRoomlistContainer();
     Running.Step(60);

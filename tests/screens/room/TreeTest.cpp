@@ -196,6 +196,43 @@ TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
     EXPECT_NE(Nodes().find("    Fußbodenheizung 1\n"), std::string::npos) << Nodes();
 }
 
+TEST_F(Tree, MarksWhatThePlanHasChosen) {
+    OpenTree();
+    Raum& room = Draw(1, At(0, 0));
+    const auto heater = Heizung::Create(room.RaumWaende.front(), 1);
+    Editor()->Mode = SceneMode::Raum2D;
+    const auto isMarked = [&](const Record& record) {
+        Running.Step(2);
+        return bool(HouseNodes::Find(*Screen().Tree(), record, nullptr)->Selected);
+    };
+    Capture().Select(*heater);
+    EXPECT_TRUE(isMarked(*heater));
+    Editor()->Mode = SceneMode::Raum3D;
+    EXPECT_TRUE(isMarked(room));
+    EXPECT_FALSE(isMarked(*heater));
+}
+
+TEST_F(Tree, BringsOntoThePlanWhatIsChosenInIt) {
+    OpenTree();
+    Raum& near = Draw(1, At(0, 0));
+    Raum& far = Draw(1, At(8, 0));
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(60);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto place = [&](const Raum& room) {
+        const PlanRoom plan = room.Plan();
+        const PlanRect floor = Floor(plan).front();
+        return vec2(
+            cameras->Cam2D->ToScreen({float((floor.Left + floor.Right) / 2), 0, float((floor.Low + floor.High) / 2)}));
+    };
+    cameras->Pinch(place(near), 4);
+    Running.Step(30);
+    EXPECT_FALSE(cameras->Cam2D->Pixels().Contains(place(far)));
+    Running.Tap(*far.Name);
+    Running.Step(60);
+    EXPECT_TRUE(cameras->Cam2D->Pixels().Contains(place(far)));
+}
+
 TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     OpenTree();
     std::vector<Raum*> rooms;

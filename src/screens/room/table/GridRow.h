@@ -7,7 +7,6 @@
 class GridRow : public Component {
 public:
     virtual void Show(const TreeViewChild& node) = 0;
-    TreeView::Node Node;  // beside which it stands
     Ref<Record> Subject;  // none by the titles
 
     static void Describe(Kind& kind) { kind.Brings<HorizontalLayout>(); }

@@ -77,8 +77,4 @@ void RoomGridViewController::ListRows() {
     m_scroll->ResetToOtherScroll();
 }
 
-void RoomGridViewController::Fill(Ref<Object> row, int index) {
-    const Ref<GridRow> shown = row->Get<GridRow>();
-    shown->Node = m_nodes[index];
-    shown->Show(*shown->Node);
-}
+void RoomGridViewController::Fill(Ref<Object> row, int index) { row->Get<GridRow>()->Show(*m_nodes[index]); }

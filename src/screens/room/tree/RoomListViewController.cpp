@@ -3,6 +3,7 @@
 #include "base/ShownName.h"
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
+#include "editor/KameraMovement.h"
 #include "editor/Storeys.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Input.h"
@@ -141,6 +142,9 @@ void RoomListViewController::OnFrame() {
 
 void RoomListViewController::Update() {
     m_isOld = false;
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const bool isInRoom = dynamic_cast<const Element*>(m_selected.Raw()) || dynamic_cast<const Wand*>(m_selected.Raw());
+    if (isInRoom && *editor->Element != m_selected) m_selected = editor->Room->Raw();  // the plan has let go of it
     const bool wasListed = m_selectedNode && m_selectedNode->Parent();
     HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
                        [this](TreeView::Node node) { Clicked(node); });
@@ -222,18 +226,16 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     if (const Ref<Raum> room = RoomAbove(*node)) editor->Choose(room.Raw());
     RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
+    KameraMovement::Instance()->SeekChosen();
     m_toReveal = nullptr;  // it is where the user has tapped
 }
 
-// What is not seen to be chosen on the plan is deleted from here, with a question; in the table the row in which the
-// user works.
+// What is not seen to be chosen on the plan is deleted from here, with a question. In the table the key is meant for
+// the value that has the keyboard.
 bool RoomListViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Delete)) return false;
     const Ref<Object> keyboard = Ui::Selected();
-    if (const Ref<GridRow> row = keyboard ? keyboard->Above<GridRow>() : nullptr) {
-        AskAndDelete(*row->Node);
-        return true;
-    }
+    if (keyboard && keyboard->Above<GridRow>()) return true;
     const Record* const record = m_selected.Raw();
     const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
     const Ref<RoomManager> editor = RoomManager::Instance();
