@@ -81,6 +81,7 @@ bool CanBeReached(const Object& object, vec2 pixel) {
 
 Ref<Object> g_opened, g_selectedThen;
 
+// None once the user has gone on elsewhere.
 Ref<Object> JustOpened() {
     const Ref<Object> opened = std::exchange(g_opened, nullptr), selected = Ui::Selected();
     return !selected || selected == g_selectedThen ? opened : nullptr;
