@@ -66,7 +66,7 @@ public:
     Routine Click() {
         XServer::Click(1000);  // tells what time it is there
         co_await Seconds{1.5};
-        for (const unsigned long time : {1500, 2200, 2400}) XServer::Click(time);
+        for (const unsigned long time : {1600, 2300, 2500}) XServer::Click(time);
         for (int i = 0; i < 20; ++i) {
             if (Input::Mouse().wentDown) std::cerr << Input::Pointers()[0].taps << " ";
             co_await NextFrame{};

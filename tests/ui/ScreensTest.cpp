@@ -184,7 +184,7 @@ TEST_F(StackTest, AScreenThatCannotBeBuiltLeavesNothingBehind) {
 TEST_F(StackTest, TheBackKeyBelongsToAnOpenPopUpFirst) {
     const auto screen = Push([](auto&) {});
     PopUpManager::ShowMessageBox("Text", "Titel", PopUpStyle::OK, MessageType::Info);
-    Running.Step(2);
+    Running.Step(10);  // it is read
     Running.Back();
     Running.Step(2);
     EXPECT_FALSE(PopUpManager::ActivePopUp());
