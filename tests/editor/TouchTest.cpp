@@ -569,6 +569,13 @@ TEST_F(TouchTest, TheBoilerRoomStays) {
     Editor->Undo();
     TakeSaid();
     EXPECT_EQ(deleteAll(0), "Räume R2, R3 wurden gelöscht. Der Aufstellraum kann nicht gelöscht werden\n");
+
+    Editor->Undo();
+    Draw({"a"}, House->AddFloorBrimova(2));
+    TakeSaid();
+    Running.Drag(At(1, 1), At(5, 1));
+    EXPECT_TRUE(TakeSaid().starts_with("Hier muss ein Raum stehen bleiben"));
+    EXPECT_FALSE(Running.Shows("Räume löschen?"));
 }
 
 TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {
