@@ -22,7 +22,7 @@ public:
     Column<int> Temperatur{*this, "Temperatur", 20};                // °C
     Column<double> Luftwechselrate{*this, "Luftwechselrate", 0.5};  // 1/h
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues};
-    static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // such rooms have no heaters
+    static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // who chooses that takes the heaters out
     void SetRaumValues();                                   // those of its usage
     Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
