@@ -42,12 +42,15 @@ void Raum::SetOutline(const PlanOutline& outline) {
     const PlanRoom room{UUID, outline.Walls};
     for (std::size_t i = 0; i < room.Walls.size(); ++i) {
         const PlanWall& place = room.Walls[i];
-        Ref<Wand> wall = Record::Find<Wand>(place.Id);
-        if (!wall) wall = Wand::Create(*this, place, int(i)).get();
-        if (wall->Plan() != place) wall->SetPlan(place);
-        wall->ParentRaum = this;
-        wall->SortNum = int(i);
-        wall->Laenge = Inside(room, i).Length();
+        const Decimal length = Inside(room, i).Length();
+        if (const Ref<Wand> wall = Record::Find<Wand>(place.Id)) {
+            if (wall->Plan() != place) wall->SetPlan(place);
+            wall->ParentRaum = this;
+            wall->SortNum = int(i);
+            wall->Laenge = length;
+        } else {
+            Wand::Create(*this, place, length, int(i));
+        }
     }
     Raumflaeche = outline.Area;
 }

@@ -8,12 +8,13 @@
 
 Wand::Wand() : Record("Wand") {}
 
-std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, int sortNum) {
+std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, const Decimal& length, int sortNum) {
     const auto made = std::make_shared<Wand>();
     made->UUID = wall.Id.Empty() ? Guid::New() : wall.Id;
     made->ParentRaum = room;
     made->SortNum = sortNum;
     made->SetPlan(wall);
+    made->Laenge = length;
     made->UWert = made->UWertOfKind();
     made->Insert();
     return made;

@@ -8,7 +8,8 @@ class Element;
 class Wand : public Record {
 public:
     Wand();
-    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, int sortNum);  // a new one, stored
+    // A new one, stored.
+    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, const Decimal& length, int sortNum);
 
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room

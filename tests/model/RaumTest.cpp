@@ -87,6 +87,8 @@ TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
 TEST_F(HouseTest, WallsAreStoredAsLongAsTheirRoomSeesThem) {
     Draw({"a ", "aa"});
     EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2.1\n2.1\n2\n4.1");
+    Storey->SetPlan({Cell({0, 1.1_d, 0, 1.1_d})});
+    EXPECT_EQ(Ask("SELECT DISTINCT Wandlaenge FROM Wand"), "1");
 }
 
 TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
