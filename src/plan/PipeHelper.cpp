@@ -40,7 +40,6 @@ struct Connection {
     std::size_t Wall = 0;
     Decimal Along;  // from the start of that wall
     Vector3d Point;
-    double Branch = 0;  // from there to the heater
 
     auto Place() const { return std::pair(Wall, Along); }
 };
@@ -70,7 +69,8 @@ public:
     }
 
     // Lays the pipes from the riser along the walls, up to where the last heater is connected, and from there to each
-    // heater; around a shaft or a courtyard they go by themselves. `way` is how long those are that lead here.
+    // heater; around a shaft or a courtyard they go by themselves. A heater is as far from the boiler as the nearest
+    // corner of the way around, or its end. `way` is how long the pipes are that lead here.
     void Lay(const Vector3d& riser, double way, PipePlan& plan) {
         const Vector3d from = WithHeight(riser, m_height);
         for (std::size_t i = 0; i < m_rings.size(); ++i) {
@@ -88,20 +88,24 @@ public:
             if (last.Place() < each.Place()) last = each;
         }
 
-        std::vector<double> starts(m_walls.size());  // the way up to each wall
+        std::vector<std::pair<Vector3d, double>> points;  // with the way up to them
         for (const auto& [first, last] : lasts) {
             DoublePipeList loop(true);
-            loop.AddPipePoint(from);
+            const auto add = [&](const Vector3d& point) {
+                loop.AddPipePoint(point);
+                points.emplace_back(point, way + loop.Distance());
+            };
+            add(from);
             for (std::size_t i = first; i <= last.Wall; ++i) {
-                loop.AddPipePoint(m_walls[i].Start);
-                starts[i] = way + loop.Distance();
-                loop.AddPipePoint(i < last.Wall ? m_walls[i].Ende : last.Point);
+                add(m_walls[i].Start);
+                add(i < last.Wall ? m_walls[i].Ende : last.Point);
             }
             plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
         }
-        for (std::size_t i = 0; i < connections.size(); ++i) {
-            const Connection& each = connections[i];
-            plan.DistanzZumKessel[m_storey.Heaters[i].Id] = float(starts[each.Wall] + double(each.Along) + each.Branch);
+        for (const PipeHeater& heater : m_storey.Heaters) {
+            const auto nearest = std::ranges::min_element(
+                points, {}, [&](const auto& point) { return Vector3d::Distance(point.first, heater.Position); });
+            plan.DistanzZumKessel[heater.Id] = float(nearest->second);
         }
     }
 
@@ -137,7 +141,6 @@ private:
         }
         made.Along = Vector3d::Distance(m_walls[made.Wall].Start, made.Point);
         branch.AddPipePoint(Lower(place, BELOW_HEATER));
-        made.Branch = branch.Distance();
         branch.AddPipePoint(place);
         plan.Pipes.insert(plan.Pipes.end(), branch.Pipes().begin(), branch.Pipes().end());
         return made;
@@ -179,8 +182,7 @@ PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& 
     plan.Pipes = toRiser.Pipes();
     if (HeightOf(highest) > base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(highest))});
     if (HeightOf(*lowest) < base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(*lowest))});
-    for (const PipeStorey& storey : house)
-        if (heated(storey))
-            StoreyPipes(storey).Lay(base, toRiser.Distance() + double((HeightOf(storey) - base.y).Abs()), plan);
+    for (const PipeStorey& storey : house)  // up from the ground or down into a cellar: a pipe has a length either way
+        if (heated(storey)) StoreyPipes(storey).Lay(base, toRiser.Distance() + double(HeightOf(storey).Abs()), plan);
     return plan;
 }

@@ -42,11 +42,11 @@ TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 0.05_d}, {-0.05_d, 0.4_d, 0.05_d}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, -0.05_d}));
     EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, 1.5_d}));
-    // The distance is the length of these pipes up to each heater; the last one has a branch across the room.
-    const double toCorner = 2 + 0.4 + 0.1;
-    const double ways[] = {4.1 + 1.55, 3.05, 0.55, std::hypot(1.45, 0.1) + 1.95};
+    // The distance is the length of these pipes up to the corner that is nearest to each heater, or to their end.
+    const double toRiser = 2, up = 0.4, toCorner = 0.1, along = 4.1;
+    const double end = toCorner + along + 1.55, ways[] = {end, toCorner + along, 0, end};
     for (std::size_t i = 0; i < std::size(ways); ++i)
-        EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toCorner + ways[i], 1e-5) << i;
+        EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toRiser + up + ways[i], 1e-5) << i;
 }
 
 TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
