@@ -148,7 +148,7 @@ Geschoss::Geschoss() : Record("Geschoss", CAPTURED_STOREYS) {}
 
 std::string Geschoss::Kuerzel(int number) {
     if (number == 1) return "EG";
-    return number > 1 ? std::to_string(number - 1) + ". OG" : std::to_string(1 - number) + ". KG";
+    return number > 1 ? std::to_string(number - 1) + ".OG" : std::to_string(1 - number) + ".KG";
 }
 
 bool Geschoss::IsNeeded() const {

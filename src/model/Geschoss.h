@@ -19,7 +19,7 @@ public:
     Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe", 2.5};
     Column<bool> GrundrissErfasst{*this, "GrundrissErfasst", true};
 
-    static std::string Kuerzel(int number);  // "EG", "1. OG", "2. KG"
+    static std::string Kuerzel(int number);  // "EG", "1.OG", "2.KG", in English too
 
     Many<Raum> Raeume{*this};
     // Whether the house has it when nobody works there: with rooms here or beyond, seen from the ground floor.

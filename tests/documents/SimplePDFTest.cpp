@@ -132,7 +132,7 @@ TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
     }
     EXPECT_EQ(titles, "Datum: Projektdaten Projektdaten Gebäudedaten Gebäudezusammenstellung Raumliste Raumliste ");
     for (const char* fact : {"Gebäudetyp: freistehendes Ein-/Zweifamilienhaus", "Baujahr: 2016", "Geschosszahl: 2",
-                             "Länge: 2,2 m", "EG 1 R1 20 °C 0,50", "1. OG"})
+                             "Länge: 2,2 m", "EG 1 R1 20 °C 0,50", "1.OG"})
         EXPECT_NE(all.find(fact), all.npos) << fact;
 }
 

@@ -47,11 +47,6 @@ REGISTER_COMPONENT(RaumController)
 
 namespace {
 
-I18n_String Kuerzel(int number) {
-    const std::string count = std::to_string(number > 1 ? number - 1 : 1 - number);
-    return {Geschoss::Kuerzel(number), number == 1 ? "GF" : (number > 1 ? "F" : "B") + count};
-}
-
 const struct {
     const char* Button;
     SceneMode Mode;
@@ -135,13 +130,13 @@ void RaumController::BindControls() {
             Properties->Close();
             Below<RoomMenu>()->CloseCircularMenu();
         }
-        m_helpFollows = Roomlist->CurrentStop() != RoomlistDrawer::Closed;
-        m_helpFollows ? Roomlist->CloseFullscreenGrid() : ShowDescriptions(show, true);
+        m_helpFollows = Roomlist->CurrentStop() == RoomlistDrawer::Grid;
+        m_helpFollows ? Roomlist->CloseRoomlistContainer() : ShowDescriptions(show, true);
     });
 
     PropertyList storeys;
     for (int number = LOWEST_STOREY; number <= HIGHEST_STOREY; ++number)
-        storeys.push_back(std::make_shared<FieldProperty>(number, Kuerzel(number)));
+        storeys.push_back(std::make_shared<FieldProperty>(number, Geschoss::Kuerzel(number)));
     const Ref<CounterPanel> counter = Find<CounterPanel>("PanelEtage");
     counter->SetCustomValues(std::move(storeys));
     counter->OnSelectedValueChanged.Add(this, &RaumController::EtagenCountChanged);
@@ -175,15 +170,21 @@ void RaumController::BindControls() {
     m_roomHint.Initialize(Find<Rect>("RoomHint"), {30, 30});
     m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
 
-    for (Event<>* begin : {&Properties->OnBegin, &Roomlist->OnBegin})
-        begin->Add(this, [this] {
-            Below<RoomMenu>()->CloseCircularMenu();
-            if (m_descriptionsShown) ShowDescriptions(false, true);  // there is no room for both
-        });
+    Properties->OnBegin.Add(this, [this] {
+        Below<RoomMenu>()->CloseCircularMenu();
+        if (m_descriptionsShown) ShowDescriptions(false, true);  // there is no room for both
+    });
+    Roomlist->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
     Roomlist->OnStop.Add(this, [this] {
-        if (Roomlist->CurrentStop() == RoomlistDrawer::Grid) Properties->Close();
-        if (Roomlist->CurrentStop() != RoomlistDrawer::Closed) return;
-        if (std::exchange(m_helpFollows, false) || m_isEmpty) ShowDescriptions(true, true);
+        if (Roomlist->CurrentStop() != RoomlistDrawer::Grid) {
+            if (std::exchange(m_helpFollows, false)) ShowDescriptions(true, true);
+            return;
+        }
+        Properties->Close();
+        if (m_descriptionsShown) {
+            ShowDescriptions(false, false);
+            m_helpFollows = true;
+        }
     });
     // Screens in the drawers can't be left: the drawers close.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
@@ -423,19 +424,22 @@ void RaumController::FollowEditor() {
     ShowState();
 }
 
-// Each mode keeps the tool if it has it.
+// Each mode keeps the tool if it has it, also during a look at the house.
 void RaumController::ModeChanged(std::optional<SceneMode> before) {
     using enum KonstruktionsModi;
     if (before == SceneMode::Raum3D) m_editor->WholeHouse = true;
     Properties->Close();
     Below<RoomMenu>()->CloseCircularMenu();
     m_editor->Element = nullptr;
-    const KonstruktionsModi tool = m_editor->Tool;
+    const KonstruktionsModi tool = before == SceneMode::Raum3D ? m_toolBefore3D : *m_editor->Tool;
     const bool everywhere = tool == Assistent || tool == Loeschen;
     switch (*m_mode) {
         case SceneMode::RaumGrundriss: m_editor->Tool = everywhere ? tool : Bauen; break;
         case SceneMode::Raum2D: m_editor->Tool = everywhere ? tool : Kamera; break;
-        default: m_editor->Tool = Kamera; ShowDescriptions(false, false);
+        default:
+            m_toolBefore3D = tool;
+            m_editor->Tool = Kamera;
+            ShowDescriptions(false, false);
     }
 }
 

@@ -91,6 +91,7 @@ private:
     Ref<RoomManager> m_editor;
     std::optional<SceneMode> m_mode;  // that is shown, with this tool
     std::optional<KonstruktionsModi> m_tool;
+    KonstruktionsModi m_toolBefore3D = KonstruktionsModi::Bauen;
     std::optional<Ref<Record>> m_inDrawer;        // whose properties were shown last
     bool m_assistentActive = false;               // it asks for the lengths of a new room
     SceneMode m_startedFrom = SceneMode::Raum2D;  // the way through a room
@@ -102,7 +103,7 @@ private:
     std::vector<Ref<GivesWay>> m_givingWay;  // to the drawers
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;
-    bool m_helpFollows = false;  // when tree and table, which cover it, have closed
+    bool m_helpFollows = false;  // when the table, which covers it, has closed
     bool m_isEmpty = false;      // the storey
     PlanHint m_roomHint, m_selectionHint;
     Started m_leaving;

@@ -198,14 +198,14 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
     Running.Tap("InfoButton");
     Running.Step(60);
     EXPECT_TRUE(help->IsOut()) << "the table covered it";
-    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
 
     Capture().Roomlist->OpenRoomlistContainer();
-    Running.Step(2);
-    Running.Tap("InfoButton");  // while the tree is still on its way
     Running.Step(60);
-    EXPECT_TRUE(help->IsOut());
-    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+    EXPECT_FALSE(help->IsOut());
+    Capture().Roomlist->CloseRoomlistContainer();
+    Running.Step(60);
+    EXPECT_TRUE(help->IsOut()) << "the table has closed to the tree";
 }
 
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
@@ -221,14 +221,18 @@ TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
         {SceneMode::RaumGrundriss, Assistent, SceneMode::Raum2D, Assistent},
         {SceneMode::Raum2D, Loeschen, SceneMode::RaumGrundriss, Loeschen},
         {SceneMode::Raum2D, Bauteile, SceneMode::RaumGrundriss, Bauen},
-        {SceneMode::Raum2D, Loeschen, SceneMode::Raum3D, Kamera},
     };
-    for (const auto& [from, tool, to, then] : CASES) {
-        Editor()->Mode = from;
-        Editor()->Tool = tool;
-        Editor()->Mode = to;
-        EXPECT_EQ(Editor()->Tool, then) << int(tool) << " to " << int(to);
-    }
+    for (const auto& [from, tool, to, then] : CASES)
+        for (const bool looksAtHouse : {false, true}) {
+            Editor()->Mode = from;
+            Editor()->Tool = tool;
+            if (looksAtHouse) {
+                Editor()->Mode = SceneMode::Raum3D;
+                EXPECT_EQ(Editor()->Tool, Kamera);
+            }
+            Editor()->Mode = to;
+            EXPECT_EQ(Editor()->Tool, then) << int(tool) << " to " << int(to);
+        }
 }
 
 TEST_F(Modes, TheToolThatPlacesCoversNoWallAndShowsItsTemplateAgain) {
@@ -369,14 +373,14 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     Ask("DROP TRIGGER Full");
     Editor()->Mode = SceneMode::Raum2D;
     step("ButtonAdd");
-    EXPECT_TRUE(Running.Shows("1. OG"));
+    EXPECT_TRUE(Running.Shows("1.OG"));
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
     step("OK");
     step("ButtonRemove");
     step("ButtonRemove");
-    EXPECT_TRUE(Running.Shows("1. KG"));
+    EXPECT_TRUE(Running.Shows("1.KG"));
     EXPECT_EQ(House().Geschosse.size(), 2);  // the empty one above has gone
 }
 
@@ -394,7 +398,7 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     for (int i = 0; i < 2; ++i) Running.Tap("Copy");  // a double click copies once
     Running.Step(15);
     EXPECT_EQ(rooms(), "4 ");
-    EXPECT_TRUE(Running.Shows("1. OG"));
+    EXPECT_TRUE(Running.Shows("1.OG"));
     SetEtage(*Editor(), 1);
     const std::string above = Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2");
     answer("Copy", "Nein");

@@ -137,7 +137,7 @@ TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
     EXPECT_EQ(*Editor()->Room, &above);
     EXPECT_EQ(*Editor()->Element, &above.RaumWaende[0]);
     Running.Step();
-    EXPECT_TRUE(Running.Shows("1. OG"));
+    EXPECT_TRUE(Running.Shows("1.OG"));
 }
 
 TEST_F(Selection, TheWayThroughARoomGoesFromWindowsToHeatersToDoors) {
