@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <unordered_map>
-#include <unordered_set>
 
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -180,33 +179,36 @@ bool Changes::HasEffect() const {
             case Change::Kind::Inserted: ++rows[change.Who.get()]; break;
             case Change::Kind::Deleted: --rows[change.Who.get()]; break;
             case Change::Kind::Assigned:
-                if (!change.Where->m_quiet) before.try_emplace(change.Where, &change.Before.Value);
+                if (!change.Where->m_quiet && change.Who->HasRow())
+                    before.try_emplace(change.Where, &change.Before.Value);
         }
     return std::ranges::any_of(rows, [](const auto& row) { return row.second != 0; }) ||
            std::ranges::any_of(before, [](const auto& value) { return *value.second != value.first->Get(); });
 }
 
-std::vector<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {
-    std::vector<const Record*> staying;
+// New ones that are left as they are. One that has gone since may return too, and then has its values.
+std::unordered_set<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {
+    std::unordered_set<const Record*> staying;
     for (const Change& change : m_all) {
         if (change.What != Change::Kind::Inserted) continue;
         std::vector<const Record*> parents;
         for (const RelationBase* relation : change.Who->m_relations)
             if (const auto parent = relation->Named(); parent && relation->m_owned) parents.push_back(parent.get());
-        const auto stays = [&](const Record* parent) { return std::ranges::count(staying, parent); };
-        if (isUsed(*change.Who) || (!parents.empty() && std::ranges::all_of(parents, stays)))
-            staying.push_back(change.Who.get());
+        const auto stays = [&](const Record* parent) { return staying.contains(parent); };
+        if (!change.Who->HasRow() || (isUsed && isUsed(*change.Who)) ||
+            (!parents.empty() && std::ranges::all_of(parents, stays)))
+            staying.insert(change.Who.get());
     }
     return staying;
 }
 
 Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) const {
     Transaction transaction;
-    const auto staying = isUsed ? Staying(isUsed) : std::vector<const Record*>();
+    const auto staying = Staying(isUsed);
     const auto isThere = [](const std::shared_ptr<Record>& record) { return !record || record->HasRow(); };
     for (auto change = m_all.rbegin(); change != m_all.rend(); ++change) {
         Record& record = *change->Who;
-        if (std::ranges::count(staying, &record)) continue;
+        if (staying.contains(&record)) continue;
         if (change->What == Change::Kind::Inserted) {
             record.Delete();
         } else if (change->What == Change::Kind::Deleted) {
@@ -216,13 +218,13 @@ Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) cons
             for (RelationBase* relation : record.m_relations)
                 if (relation->HasGone()) relation->Assign(nullptr);
             record.Insert();
-        } else if (ColumnBase& column = *change->Where; record.HasRow() && !column.m_quiet) {
+        } else if (ColumnBase& column = *change->Where; !column.m_quiet) {
             ColumnBase::Kept now = column.Keep();
             if (now.Value != change->After.Value || !isThere(change->Before.Named)) continue;
             column.GoBack(change->Before);
             Transaction::Note(column, std::move(now));
             if (change->Before.Was != State::Unset) continue;
-            DbManager::UpdateObject(record.m_table, record.m_row, {{column.m_name, DbValue()}});
+            if (record.HasRow()) DbManager::UpdateObject(record.m_table, record.m_row, {{column.m_name, DbValue()}});
             column.m_state = State::Unset;
         }
     }

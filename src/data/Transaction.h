@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <memory>
+#include <unordered_set>
 #include <vector>
 
 #include "base/I18n.h"
@@ -13,15 +14,17 @@
 class Changes {
 public:
     bool Empty() const { return m_all.empty(); }
-    // Whether something is other than before: a value may have gone back, and quiet ones don't count.
+    // Whether something is other than before: a value may have gone back. Quiet ones and those of what has gone don't
+    // count.
     bool HasEffect() const;
     bool Has(const Record& record) const {
         return std::ranges::any_of(m_all, [&](const Change& change) { return change.Who.get() == &record; });
     }
 
     // Takes all of it back, in a transaction of its own: new records go, with what belongs to them by now, deleted ones
-    // return with identifier and place, values go back. What has been changed since stays as it is, and so does a new
-    // record that others use by now, with what belongs to it alone. Gives back what that has changed.
+    // return with identifier and place, values go back, also those of records that are deleted now: they may return.
+    // What has been changed since stays as it is, and so does a new record that others use by now, with what belongs to
+    // it alone. Gives back what that has changed.
     Changes TakeBack(const std::function<bool(const Record& made)>& isUsed = {}) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
@@ -36,7 +39,7 @@ public:
     std::vector<Record*> Touched() const;
 
 private:
-    std::vector<const Record*> Staying(const std::function<bool(const Record&)>& isUsed) const;
+    std::unordered_set<const Record*> Staying(const std::function<bool(const Record&)>& isUsed) const;
 
     friend class Transaction;
     friend Record;

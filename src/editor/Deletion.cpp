@@ -4,10 +4,9 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 
-std::optional<Refusal> MustKeepRooms(const RoomManager& editor) {
-    const int number = editor.Storey;
+std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
     const auto hasRooms = [&](int other) {
-        const Geschoss* storey = editor.House().getGeschoss(other);
+        const Geschoss* storey = house.getGeschoss(other);
         return storey && !storey->Raeume.empty();
     };
     const bool below = number <= 1 && hasRooms(number - 1), above = number >= 1 && hasRooms(number + 1);
@@ -22,7 +21,7 @@ std::optional<Refusal> MustKeepRooms(const RoomManager& editor) {
 
 bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
     if (rooms < editor.CurrentStorey().Raeume.size()) return true;
-    const auto refusal = MustKeepRooms(editor);
+    const auto refusal = MustKeepRooms(editor.House(), editor.Storey);
     if (refusal) editor.Tell(refusal->Text, refusal->Kind, refusal->Seconds);
     return !refusal;
 }

@@ -7,8 +7,8 @@ class Element;
 
 // Deleting rooms and what stands on their walls.
 
-// Why the current storey may not lose all its rooms: the next one, seen from the ground floor, has some.
-std::optional<Refusal> MustKeepRooms(const RoomManager& editor);
+// Why the storey may not lose all its rooms: the next one, seen from the ground floor, has some.
+std::optional<Refusal> MustKeepRooms(const Haus& house, int storey);
 // Refuses it when it would, and tells the user. False then.
 bool MayLoeschen(RoomManager& editor, std::size_t rooms);
 

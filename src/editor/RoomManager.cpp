@@ -12,14 +12,8 @@
 
 REGISTER_COMPONENT(RoomManager)
 
-void RoomManager::OnFrame() {
-    const auto storey = std::exchange(m_toShow, std::nullopt);
-    if (storey && DataManager::Current_Haus) SetEtage(*this, *storey);
-}
-
 void RoomManager::ResetVars() {
     Steps.ClearStack();
-    m_toShow.reset();
     Choose(nullptr);
     Storey = 1;
     Mode = SceneMode::RaumGrundriss;
@@ -96,32 +90,35 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
     return false;
 }
 
-// It belongs to the storey that is shown. The table reaches the others too: then that one is shown.
+// It belongs to the storey that is shown. The table reaches the others too.
 void RoomManager::AddStep(Changes done, std::optional<Angrenzungen> adjoining) {
     if (!done.HasEffect()) return;
     const std::vector<Geschoss*> storeys = done.Touched<Geschoss>();
-    const bool isShown = storeys.empty() || std::ranges::count(storeys, &CurrentStorey());
-    const int storey = isShown ? *Storey : *storeys.front()->SortNum;
-    if (!isShown) m_toShow = storey;
-    Steps.AddAktion({std::move(done), isShown ? std::move(adjoining) : std::nullopt}, storey);
+    const bool isElsewhere =
+        Screen->ShowsAllStoreys() && !storeys.empty() && !std::ranges::count(storeys, &CurrentStorey());
+    if (isElsewhere) adjoining.reset();
+    Steps.AddAktion({isElsewhere ? *storeys.front()->SortNum : *Storey, std::move(done), std::move(adjoining)});
 }
 
 void RoomManager::Undo() {
-    if (const auto storey = Steps.NewestStorey(); storey && Screen->ShowsAllStoreys()) SetEtage(*this, *storey);
-    std::optional<Aktion> step = Steps.Take(Storey);
+    std::optional<Aktion> step = Steps.Take(StoreyOfUndo());
     if (!step) return;
+    const WhatWentBack what(step->Done);
     bool isBack = false;
     const auto takeBack = [&] {
-        const bool hadRooms = !CurrentStorey().Raeume.empty();
-        isBack = TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
-        if (hadRooms && CurrentStorey().Raeume.empty())
-            if (const auto refusal = MustKeepRooms(*this)) throw *refusal;
+        const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // it may have gone with its last room
+        const bool hadRooms = !storey.Raeume.empty();
+        Transaction transaction;
+        TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
+        isBack = transaction.Commit().HasEffect();
+        if (hadRooms && storey.Raeume.empty())
+            if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
-    if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step), Storey);
+    if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step));
     if (!isBack)  // an older step in its place would surprise
         return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
                      "The last action stays: it has since been used elsewhere"},
                     StatusType::Warning, 4);
     ChooseWhatIsLeft(Screen->ShowsProperties());
-    Tell({"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"});  // in place of what it has told
+    Tell(what.Text());  // in place of what it has told
 }

@@ -69,20 +69,21 @@ public:
 
     // Takes back the newest step: of the current storey, in the table of all.
     void Undo();
+    bool CanUndo() const { return Steps.HasUndoAktion(StoreyOfUndo()); }
 
     UndoManager Steps;
 
     static inline std::unique_ptr<EditorScreen> Screen = std::make_unique<EditorScreen>();
 
-    void OnFrame() override;
-
 private:
     void Changed() { OnChange.Raise(); }
+    std::optional<int> StoreyOfUndo() const {
+        return Screen->ShowsAllStoreys() ? std::nullopt : std::optional(*Storey);
+    }
 
     static constexpr unsigned ALL_BUT_CEILINGS = ~(1u << int(Filter::Decken));
     unsigned m_filters = ALL_BUT_CEILINGS;
     Lock m_doing;
-    std::optional<int> m_toShow;  // the storey where something has just been changed
     std::vector<Ref<Raum>> m_marked;
     RoomLook m_mark = RoomLook::Plain;
 };

@@ -48,9 +48,10 @@ bool KopiereRaumHelper(RoomManager& editor) {
                        "There is no room for another floor above the highest one."});
     if (storey.Raeume.empty())
         return refuse({"Auf dieser Etage befinden sich keine Räume!", "There are no rooms on this floor!"});
-    SetEtage(editor, above);  // it is shown too when the copy has been taken back
+    SetEtage(editor, above);
     if (editor.Storey != above) return false;
-    const bool copied = editor.Do("KopiereRaumHelper", Undoable::Yes, [&] {
+    const bool replaces = !editor.CurrentStorey().Raeume.empty();
+    const bool copied = editor.Do("KopiereRaumHelper", replaces ? Undoable::Yes : Undoable::No, [&] {
         Haus& house = editor.House();
         const bool hadBoilerRoom = house.Aufstellraum();
         Geschoss& target = editor.CurrentStorey();
@@ -63,6 +64,7 @@ bool KopiereRaumHelper(RoomManager& editor) {
         SetEtage(editor, above - 1);
         return false;
     }
+    if (!replaces) editor.Steps.Forget(above);  // rooms of earlier ones would return into the new ones
     if (const auto& rooms = editor.CurrentStorey().Raeume; !rooms.empty()) editor.SelectRaum(rooms.front());
     editor.Tell({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
     return true;

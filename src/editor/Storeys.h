@@ -10,7 +10,8 @@ constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;
 // left goes if it has no rooms and there are none beyond it. By force also the one that is shown.
 void SetEtage(RoomManager& editor, int number, bool force = false);
 
-// Copies the rooms of the current storey to the one above, in place of those that it has, and goes there.
+// Copies the rooms of the current storey to the one above, in place of those that it has, and goes there. Only where it
+// had some this is a step that can be taken back.
 bool KopiereRaumHelper(RoomManager& editor);
 
 // Whether the current storey stays, though empty: there are rooms above it.

@@ -1,36 +1,50 @@
 #pragma once
 
-#include <algorithm>
 #include <list>
 #include <optional>
 
+#include "base/I18n.h"
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
 
-// Something that the user has done, and what lay behind the walls before: a value that is entered changes none.
+// Something that the user has done, the storey to which it belongs, and what lay behind the walls before: a value that
+// is entered changes none.
 struct Aktion {
+    int Storey;
     Changes Done;
     std::optional<Angrenzungen> Adjoining;
 };
 
-// The steps that the user can take back, each on its storey. They live until the house is closed.
+// The steps that the user can take back, of one storey or, without a number, of all. They live until the house is
+// closed.
 class UndoManager {
 public:
-    void AddAktion(Aktion step, int storey) { m_steps.push_back({storey, std::move(step)}); }
-    bool HasUndoAktion(int storey) const { return std::ranges::count(m_steps, storey, &Step::Storey) > 0; }
-    std::optional<int> NewestStorey() const {
-        return m_steps.empty() ? std::nullopt : std::optional(m_steps.back().Storey);
-    }
-    std::optional<Aktion> Take(int storey);  // the newest one there
-    void Forget(int storey) {
-        std::erase_if(m_steps, [storey](const Step& step) { return step.Storey == storey; });
-    }
+    void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
+    bool HasUndoAktion(std::optional<int> storey) const;
+    std::optional<Aktion> Take(std::optional<int> storey);  // the newest one
+    void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 
 private:
-    struct Step {
-        int Storey;
-        Aktion What;
+    static std::function<bool(const Aktion&)> Of(std::optional<int> storey) {
+        return [storey](const Aktion& step) { return !storey || step.Storey == storey; };
+    }
+
+    std::list<Aktion> m_steps;  // in order
+};
+
+// Names for the user what comes back, goes or changes when a step is taken back.
+class WhatWentBack {
+public:
+    explicit WhatWentBack(const Changes& step);  // before
+    I18n_String Text() const;                    // after
+
+private:
+    struct Touched {
+        std::shared_ptr<Record> Who;
+        bool HadRow;
     };
-    std::list<Step> m_steps;  // of all storeys, in order
+    std::string Names(bool there) const;
+
+    std::vector<Touched> m_all;
 };

@@ -39,6 +39,23 @@ std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
     return heaters;
 }
 
+template <class R>
+std::vector<R*> Gone(const Changes& step) {
+    std::vector<R*> gone = step.Touched<R>();
+    std::erase_if(gone, [](const R* record) { return record->HasRow(); });
+    return gone;
+}
+
+// Whether another heater, which is none of this step, stands in its place.
+bool IsReplaced(const Heizung& heater, const Changes& step) {
+    return std::ranges::any_of(heater.Wand->ParentRaum->Heizkoerper(), [&](const Heizung* other) {
+        if (step.Has(*other) || other->IstFussbodenheizung() != heater.IstFussbodenheizung()) return false;
+        const Decimal apart = (other->Along() - heater.Along()).Abs(),
+                      width = other->PlanBreite() + heater.PlanBreite();
+        return heater.IstFussbodenheizung() || (other->Wand == heater.Wand && apart * 2 < width);
+    });
+}
+
 // What follows from the shape of a room and from its usage.
 struct Following {
     explicit Following(Raum& room)
@@ -74,7 +91,7 @@ void PutRight(Haus& house) {
     if (boilerRoom) generator.SetAufstellraum(*boilerRoom);
 }
 
-bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
+void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const bool hadBoilerRoom = house.Aufstellraum();
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
@@ -90,8 +107,8 @@ bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const auto rejoin = [&](Heizung& heater) {
         if (!std::ranges::count(misplaced, &heater)) heater.RejoinHeizkreis();
     };
-    std::vector<Heizung*> returning = step.Touched<Heizung>();
-    std::erase_if(returning, [](const Heizung* heater) { return heater->HasRow(); });
+    const std::vector<Heizung*> returning = Gone<Heizung>(step);
+    const std::vector<Heizkreis*> circuits = Gone<Heizkreis>(step);
     std::vector<Heizung*> chosen = LargerThanTheirRoom(house);  // by the user
     chosen.insert(chosen.end(), returning.begin(), returning.end());
 
@@ -103,8 +120,13 @@ bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
         const auto* manifold = dynamic_cast<const Verteiler*>(&made);
         return manifold && std::ranges::any_of(manifold->Heizungen, isOther);
     });
-    if (done.Empty()) return false;
+    if (done.Empty()) return;
     if (adjoining) adjoining->Follow();
+    // A circuit has taken its heaters along where no other one was left for them. Those that stand in their place by
+    // now were put there since, on another storey: they stay.
+    for (const Heizkreis* circuit : circuits)
+        for (Heizung& heater : circuit->Heizungen)
+            if (std::ranges::count(returning, &heater) && IsReplaced(heater, step)) heater.Delete();
 
     for (const Following& value : values) value.Follow();
     for (Heizung* heater : LargerThanTheirRoom(house))
@@ -126,5 +148,4 @@ bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
     if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
-    return true;
 }

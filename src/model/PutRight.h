@@ -12,6 +12,5 @@ class Haus;
 // Adds what is missing for it. What the user has entered stays as far as it can.
 void PutRight(Haus& house);
 
-// Takes a step back, with what lay behind the walls before it, and puts right what no longer fits. False: nothing of it
-// is left to be taken back.
-bool TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining);
+// Takes a step back, with what lay behind the walls before it, and puts right what no longer fits.
+void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining);

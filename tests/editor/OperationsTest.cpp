@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "EditorTest.h"
 #include "editor/AutoElements.h"
 #include "editor/Deletion.h"
@@ -61,24 +63,34 @@ TEST_F(OperationsTest, AStepThatCannotBeTakenBackNowCanBeLater) {
 }
 
 TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
-    std::vector<std::string> texts;
-    const auto step = [&](bool done) {
-        EXPECT_TRUE(done);
-        texts.push_back(Rooms());
+    using enum WandAusrichtung;
+    const struct {
+        std::function<bool()> act;
+        const char* after;
+        const char* undone;  // what is said then, and not what was when it was done
+    } STEPS[] = {
+        {[&] { return Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}); }, "1 R1 4", "Wieder entfernt: R1\n"},
+        {[&] { return Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}); }, "1 R1 4\n1 R2 4",
+         "Wieder entfernt: R2\n"},
+        {[&] { return RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), unten), 3, links); }, "1 R1 6\n1 R2 4",
+         "Wieder wie vorher: R1\n"},
+        {[&] {
+             return LoescheRaeume(*Editor, {&Room(0), &Room(1)});
+         },
+         "", "Wieder da: R1, R2\n"},
     };
-    step(true);
-    step(Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}));
-    step(Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}));
-    step(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), 3, WandAusrichtung::links));
-    EXPECT_EQ(texts.back(), "1 R1 6\n1 R2 4");
-    step(LoescheRaeume(*Editor, {&Room(0)}));
-    for (; texts.size() > 1; Editor->Undo()) {
-        EXPECT_EQ(Rooms(), texts.back());
+    for (const auto& step : STEPS) {
+        EXPECT_TRUE(step.act());
+        EXPECT_EQ(Rooms(), step.after);
+    }
+    for (const auto& step : STEPS | std::views::reverse) {
+        EXPECT_EQ(Rooms(), step.after);
         EXPECT_TRUE(Editor->Steps.HasUndoAktion(1));
-        texts.pop_back();
+        TakeSaid();
+        Editor->Undo();
+        EXPECT_TRUE(TakeSaid().ends_with(step.undone)) << step.undone;
     }
     EXPECT_EQ(Rooms(), "");
-    EXPECT_TRUE(TakeSaid().ends_with("rückgängig gemacht\n"));  // not what it said when it drew
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
     EXPECT_EQ(Editor->Mode, SceneMode::RaumGrundriss);
 }
@@ -262,6 +274,7 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_EQ(House->Owner->StampEdit, DateTime()) << "whoever looks at a storey has edited nothing";
     EXPECT_EQ(Editor->Room->Raw(), &Room(0));
 
+    bool replaces = false;
     for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
         SetEtage(*Editor, 1);
         if (Geschoss* above = House->getGeschoss(2)) House->Waermeerzeuger().SetAufstellraum(above->Raeume.front());
@@ -269,6 +282,7 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
         EXPECT_EQ(Rooms(), rooms);
         EXPECT_TRUE(House->Aufstellraum()) << "the heat generator still stands somewhere";
         EXPECT_EQ(Editor->Storey, 2);
+        EXPECT_EQ(Editor->Steps.HasUndoAktion(2), std::exchange(replaces, true)) << "a fresh copy is no step";
     }
     Editor->Undo();
     EXPECT_EQ(Rooms(), "1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4") << "with what the copy has overwritten";

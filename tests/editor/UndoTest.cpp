@@ -241,6 +241,37 @@ TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
     EXPECT_TRUE(Room(1).Beheizt);
 }
 
+TEST_F(UndoTest, HeatersOfADeletedCircuitReturnToTheirRoomWhereNoneHasTakenTheirPlace) {
+    Draw({"ab"});
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    const auto room = [&]() -> Raum& { return above.Raeume[1]; };
+    for (const bool floorHeating : {false, true})
+        for (const bool isReplaced : {false, true}) {
+            SCOPED_TRACE((floorHeating ? "a floor heating" : "a radiator") +
+                         std::string(isReplaced ? ", replaced" : ""));
+            const Transaction left;
+            Place(Room(0), !floorHeating);
+            SetEtage(*Editor, 2);
+            const Heizung* heater = Place(room(), floorHeating);
+            Heizkreis* const circuit = heater->Heizkreis.Raw();
+            Raumunterteilung(*Editor, {}, {&above.Raeume[0], &room()});
+
+            SetEtage(*Editor, 1);
+            Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { circuit->Delete(true); });
+            SetEtage(*Editor, 2);
+            Editor->Undo();  // two rooms again
+            if (isReplaced) heater = Place(room(), floorHeating);
+            SetEtage(*Editor, 1);
+            Editor->Undo();
+            EXPECT_EQ(Wrong(), "");
+            ASSERT_EQ(room().Heizkoerper().size(), 1);
+            EXPECT_EQ(room().Heizkoerper()[0], heater);
+            EXPECT_EQ(Reopened(), Text(*House));
+            Editor->Steps.ClearStack();
+        }
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);

@@ -72,7 +72,7 @@ void Toolbar::OnCreate() {
 }
 
 void Toolbar::OnLateFrame() {
-    const bool canUndo = m_editor->Steps.HasUndoAktion(m_editor->Storey);
+    const bool canUndo = m_editor->CanUndo();
     if (m_undo->Interactable == canUndo) return;
     m_undo->Interactable = canUndo;
     m_undo->Find("Icon")->GetOrAdd<CanvasGroup>()->Opacity = canUndo ? 1 : 0.45f;

@@ -210,7 +210,7 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
 }
 
-TEST_F(Table, ShowsTheStoreyWhereUndoFindsAChange) {
+TEST_F(Table, StaysOnItsStoreyWhereAnotherIsChangedAndTakenBack) {
     const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
     Draw(2, {0, 4, 0, 3});
     SetEtage(*Editor(), 2);
@@ -222,7 +222,7 @@ TEST_F(Table, ShowsTheStoreyWhereUndoFindsAChange) {
     Use(RowOf(*window));
     Type("Breite", 2);
     EXPECT_EQ(window->Breite, 2);
-    EXPECT_EQ(Editor()->Storey, 1);
+    EXPECT_EQ(Editor()->Storey, 2);
     Editor()->Undo();
     EXPECT_EQ(window->Breite, 1);
 
@@ -232,7 +232,7 @@ TEST_F(Table, ShowsTheStoreyWhereUndoFindsAChange) {
     Choose("Nutzungsart", "unbeheizter Nebenraum");
     EXPECT_NE(Answer(true), "");
     EXPECT_TRUE(Room->Heizkoerper().empty());
-    EXPECT_EQ(Editor()->Storey, 1);
+    EXPECT_EQ(Editor()->Storey, 2);
     Editor()->Undo();
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
 }
@@ -316,7 +316,7 @@ TEST_F(Table, StaysWhereTheSizeOfAWindowOnAnotherStoreyIsTyped) {
     Use(RowOf(*window));
     Type("Breite", 1.2);
     Running.Step(2);
-    EXPECT_EQ(Editor()->Storey, 2);
+    EXPECT_EQ(Editor()->Storey, 1);
     EXPECT_EQ(view->Content->At->y, place);
 }
 
