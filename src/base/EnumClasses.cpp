@@ -322,7 +322,7 @@ const std::string& GetDescription(Energielabel value) {
 
 const std::string& GetDescription(Waermequelle value) {
     static const Texts<Waermequelle> TEXTS(
-        {{"Heizkessel", "Boiler"}, {"Nah- oder Fernwärme", "Local or district heating"}});
+        {{"Heizkessel", "Boiler"}, {"Nah oder Fernwärme", "Local or district heating"}});
     return TextOf(value, TEXTS);
 }
 
