@@ -5,11 +5,11 @@
 #include "core/Messages.h"
 #include "data/Transaction.h"
 
-void Damage::LimitStoreys(const Record& house, const std::string& kind) {
+void Damage::LimitStoreys(const Record& house, const std::string& kind, int most) {
     const DataTable surplus = DbManager::Connection().Execute(
         "SELECT ID FROM Geschoss WHERE Haus_UUID = ? AND " + kind +
             " ORDER BY UUID IN (SELECT Geschoss_UUID FROM Raum) DESC, SortNum, ID LIMIT -1 OFFSET " +
-            std::to_string(MOST_STOREYS),
+            std::to_string(most),
         {ToDb(house.UUID)});
     for (const DataRow& storey : surplus) DbManager::DeleteObject("Geschoss", FromDb<int>(storey["ID"]));
     m_found |= !surplus.empty();

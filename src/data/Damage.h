@@ -20,7 +20,7 @@ public:
         m_found = true;
     }
     // Before they are read: those without rooms go first, and those with the highest numbers.
-    void LimitStoreys(const Record& house, const std::string& kind);
+    void LimitStoreys(const Record& house, const std::string& kind, int most = MOST_STOREYS);
 
     bool IsAny() const { return m_found || s_unreadable > m_before; }
     void Tell(const std::string& project) const;  // the user, if there was any

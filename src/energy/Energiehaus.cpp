@@ -18,6 +18,8 @@ constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
 
+constexpr int MOST_STOREYS = 1000;  // users can add any number
+
 // What can be typed, and what a new house has; with an f as files have it, in single precision.
 constexpr Energiehaus::Limits WALL{0.1, 1000};
 constexpr Energiehaus::Limits HEIGHT{0, 1000};
@@ -69,7 +71,7 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
 }
 
 void Energiehaus::Load(Damage& damage) {
-    damage.LimitStoreys(*this, std::string(CHECKED_STOREYS) + " AND Geschosstyp IS 1");
+    damage.LimitStoreys(*this, std::string(CHECKED_STOREYS) + " AND Geschosstyp IS 1", MOST_STOREYS);
     Record::LoadBelow<Etage>(*this);
     Record::LoadBelow<::Dach>(*this);
     Record::LoadBelow<Hauswand>(*this);

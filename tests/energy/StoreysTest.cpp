@@ -58,7 +58,7 @@ TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
     DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_D = 1e300, KellerImErdreich = -20, Dachneigung = 1e7");
     const auto house = Energiehaus::Open(*Project);
     EXPECT_EQ(Ask("SELECT KellerImErdreich, Dachneigung FROM Haus"), "100 45");
-    EXPECT_EQ(house->Etagenzahl, 100);
+    EXPECT_EQ(house->Etagenzahl, 1000);
     EXPECT_EQ(Sides(*house), sides);
     EXPECT_TRUE(Reopened());
 
