@@ -11,7 +11,7 @@
 inline constexpr int SCHEMA_VERSION = 5;
 
 // Room capture and energy check have storeys of their own in one table. Those of the energy check have a place in its
-// picture, and no rooms; its attics have no place in files of older versions.
+// picture, and no rooms; its attics may have no place.
 inline constexpr const char* CAPTURED_STOREYS =
     "(PositionX IS NULL AND Geschosstyp IS NOT 2 OR EXISTS (SELECT 1 FROM Raum WHERE Geschoss_UUID = Geschoss.UUID))";
 inline constexpr const char* CHECKED_STOREYS =

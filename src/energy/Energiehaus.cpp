@@ -166,9 +166,8 @@ void Energiehaus::AddStorey(Geschosstyp type, int number) {
     storey->ParentHaus = this;
     storey->Geschosstyp = type;
     storey->SortNum = number;
-    storey->LichteRaumHoehe = 2.5;
     storey->Active = storey->Beheizt = false;
-    storey->Stand.Set({});
+    if (type != Geschosstyp::Dachgeschoss) storey->Stand.Set({});
     storey->Insert();
 }
 
@@ -421,7 +420,8 @@ void Energiehaus::SettleStoreys() {
                 storey.Beheizt = *KorpusBeheizt;
                 storey.LichteRaumHoehe = *KorpusLichteRaumHoehe;
         }
-        storey.Stand.Set({0, FLOOR + STOREY * float(storey.SortNum - 1), 0});
+        if (storey.Geschosstyp != Geschosstyp::Dachgeschoss)
+            storey.Stand.Set({0, FLOOR + STOREY * float(storey.SortNum - 1), 0});
     }
     for (Hauswand& wall : Ground().Waende) {
         wall.Active = true;

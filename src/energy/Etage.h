@@ -14,7 +14,7 @@ public:
     Column<enum Geschosstyp> Geschosstyp{*this, "Geschosstyp"};
     Column<bool> Active{*this, "IsActive"};
     Column<bool> Beheizt{*this, "IsBeheizt"};
-    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe"};
+    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe"};  // attics have neither this nor a place
 
     Place Stand{*this};
 

@@ -26,7 +26,7 @@ TEST_F(EnergyTest, SidesFollowTheirShape) {
 
 TEST_F(EnergyTest, ANewHouseIsStoredWhole) {
     EXPECT_EQ(Ask("SELECT Geschosstyp, SortNum, IsActive, IsBeheizt, LichteRaumhoehe FROM Geschoss ORDER BY SortNum"),
-              "0 0 1 0 2.299999952316284\n1 1 1 1 2.5\n2 2 1 1 2.5\n2 3 1 1 2.5");
+              "0 0 1 0 2.299999952316284\n1 1 1 1 2.5\n2 2 1 1 none\n2 3 1 1 none");
     EXPECT_EQ(Ask("SELECT Dachtyp, Active FROM Dach ORDER BY Dachtyp"), "0 0\n1 0\n2 0\n3 0\n4 1");
     EXPECT_EQ(Ask("SELECT group_concat(WandTyp || ':' || Wandlaenge, ' ') FROM Wand JOIN Geschoss ON Geschoss.UUID = "
                   "Geschoss_UUID WHERE Wandlaenge > 0"),

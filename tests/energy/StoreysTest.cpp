@@ -28,7 +28,6 @@ TEST_F(HouseTest, TheEnergyCheckLeavesCapturedRoomsAlone) {
 
 TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     House->Etagenzahl = 3;
-    DbManager::Connection().Execute("UPDATE Geschoss SET PositionX = NULL WHERE Geschosstyp = 2");  // as older files do
     const std::string checked = Text(*Energiehaus::Open(*Project));
     const auto captured = Haus::Open(*Project);
     EXPECT_EQ(captured->Geschosse.size(), 1u);
