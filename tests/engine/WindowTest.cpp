@@ -9,6 +9,7 @@
 #include "engine/device/DeviceCamera.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
+#include "engine/input/Clipboard.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
@@ -74,6 +75,14 @@ public:
         App::Quit();
     }
 
+    Routine Copy() {
+        Clipboard::SetText("Küche");
+        XServer::AskForClipboardAndLeave();
+        co_await Seconds{0.5};
+        std::cerr << "works on";
+        App::Quit();
+    }
+
     Routine Rest() {
         XServer::BeginScreenSaverAfterASecond();
         Tell(SDL_WINDOWEVENT_MINIMIZED);
@@ -126,6 +135,17 @@ TEST(WindowTest, KnowsADoubleClickFromSlowOnesThatItReadsLate) {
         app.Running.Run();
     };
     EXPECT_EXIT((click(), std::_Exit(0)), testing::ExitedWithCode(0), "^1 1 2 $");
+}
+
+TEST(WindowTest, OutlivesWhoeverAsksForItsClipboard) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto copy = [] {
+        WindowApp app;
+        const auto user = Scene::New("User")->Add<User>();
+        user->Start(user->Copy());
+        app.Running.Run();
+    };
+    EXPECT_EXIT((copy(), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
 }
 
 TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {

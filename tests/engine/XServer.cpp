@@ -41,6 +41,15 @@ void XServer::Click(unsigned long time) {
     XCloseDisplay(display);
 }
 
+void XServer::AskForClipboardAndLeave() {
+    Display* display = XOpenDisplay(nullptr);
+    const Window window = XCreateSimpleWindow(display, DefaultRootWindow(display), 0, 0, 1, 1, 0, 0, 0);
+    const Atom text = XInternAtom(display, "UTF8_STRING", false);
+    XConvertSelection(display, XInternAtom(display, "CLIPBOARD", false), text, text, window, CurrentTime);
+    XDestroyWindow(display, window);
+    XCloseDisplay(display);
+}
+
 void XServer::DestroyWindows() {
     Display* display = XOpenDisplay(nullptr);
     XDestroySubwindows(display, DefaultRootWindow(display));

@@ -7,6 +7,7 @@ void BeginScreenSaverAfterASecond();
 bool IsScreenSaverOn();
 void DestroyWindows();
 unsigned long OnlyWindow();
+void AskForClipboardAndLeave();
 void Click(unsigned long time);  // into that window, at this time of the server, in milliseconds
 
 }

@@ -3,6 +3,7 @@
 #include <SDL_events.h>
 #include <SDL_syswm.h>
 #include <SDL_timer.h>
+#include <X11/Xproto.h>
 #include <X11/extensions/scrnsaver.h>
 #include <poll.h>
 
@@ -46,8 +47,11 @@ int Stamp(void*, SDL_Event* event) {
 void X11::BeforeScreenGoes(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
-    static XErrorHandler tell =
-        XSetErrorHandler([](Display* display, XErrorEvent* error) { return g_end(), tell(display, error); });
+    static XErrorHandler tell = XSetErrorHandler([](Display* display, XErrorEvent* error) {
+        // Who has asked for the clipboard may be gone before the answer.
+        const bool isAnswer = error->request_code == X_ChangeProperty || error->request_code == X_SendEvent;
+        return isAnswer && error->error_code == BadWindow ? 0 : (g_end(), tell(display, error));
+    });
 }
 
 void X11::LookForScreen(SDL_Window* window) {
