@@ -78,6 +78,23 @@ TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
     }
 }
 
+TEST_F(FurnishingsTest, NoWindowIsWiderThanItsWall) {
+    House->FensterVorlagen.front().Breite = 2;
+    Storey->SetPlan({Cell({0, 3.6_d, 0, 3})});
+    Wand& wall = WallOf(Room(0), oben);
+    Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 1.6_d);
+    ASSERT_TRUE(window);
+    const PlanRect porch[] = {{1, 2.1_d, 3, 4}};
+    EXPECT_TRUE(Raumunterteilung(*Editor, porch, {}));
+    EXPECT_FALSE(window->ZweiteWand()) << "the porch is narrower";
+    for (Wand* behind : {static_cast<Wand*>(nullptr), &WallOf(Room(1), unten)}) {  // as older files have it
+        window->SetWaende(&wall, behind);
+        TakeSaid();
+        EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), links), 1.4_d, unten));
+        EXPECT_EQ(TakeSaid(), "Das Fenster liegt nicht vollständig auf der Wand\n");
+    }
+}
+
 namespace {
 
 class AnyPlan : public FurnishingsTest {

@@ -94,6 +94,8 @@ TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
         {0.6f, 2, THINGS, &Room(0)},
         {0.45f, 2, Only(Seen::Raum), &Room(0)},
         {4, 2.3f, THINGS, Door.get()},
+        {3.2f, 1.5f, THINGS, Door.get()},  // its leaf
+        {3.2f, 2.2f, THINGS, &Room(0)},
         {boiler.x, boiler.z, THINGS, &House->Waermeerzeuger()},
         {4.1f, 2, Only(Seen::Wand), &left},  // of the chosen room
         {3.9f, 2, Only(Seen::Wand, Seen::Raum), &Room(0)},
