@@ -338,9 +338,10 @@ void Energiehaus::SituationChanged() {
         if (HausLage == HouseSituation::Freistehend)
             for (const char side : OUTER_SIDES) Beruehrt[side] = false;
         else
-            for (const auto neighbour : NEIGHBOURS)
-                Touch(Plan().TouchedBy(neighbour),
-                      HausLage == HouseSituation::Reihenhaus || neighbour == NebengebaeudeTyp::Right);
+            for (const auto neighbour : NEIGHBOURS) {
+                const bool there = HausLage == HouseSituation::Reihenhaus || neighbour == NebengebaeudeTyp::Right;
+                if (there != HasNeighbour(neighbour)) Touch(Plan().TouchedBy(neighbour), there);
+            }
     });
 }
 

@@ -49,7 +49,7 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         const char *question, *answer;
     } CASES[] = {
         {{{"HausLage", "Eckhaus"}}, CONTACTS, "1 H30.0"},
-        {{{"HausLage", "Reihenhaus"}}, CONTACTS, "2 B30.0 H30.0"},
+        {{{"Beruehrungsflaeche_H", "12"}, {"HausLage", "Reihenhaus"}}, CONTACTS, "2 B30.0 H12.0"},
         {{{"Beruehrungsflaeche_H_Checked", "false"}}, CONTACTS, "1 B30.0"},
         {{{"Beruehrungsflaeche_B", "12"}}, CONTACTS, "1 B12.0"},
         {{{"Beruehrungsflaeche_B", "99"}}, CONTACTS, "1 B30.0"},
