@@ -63,11 +63,21 @@ const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
     return tile == m_tiles.end() ? nullptr : &*tile;
 }
 
-// Cells that meet only at a corner make no room: a slanted way also takes in the tile beside it.
+// Cells that meet the others, or the room that grows, only at a corner make no room: a slanted way also takes in the
+// tile beside it.
 void DrawTool::LeadTo(const Vector3d& point, const Vector3d& last) {
-    const PlanRect* const tile = TileAt(point);
-    if (m_cells.empty() || Contains(m_drawn, point) || (tile && Touch(m_drawn, Cell(*tile)))) return;
     if (std::ranges::any_of(m_plan, [&](const PlanRoom& room) { return Contains(room, point); })) return;
+    std::vector<PlanRoom> before;
+    if (!m_cells.empty())
+        before.push_back(m_drawn);
+    else
+        for (const Ref<Raum>& room : m_rooms)
+            if (room) before.push_back(room->Plan());
+    const PlanRect* const tile = TileAt(point);
+    const auto leadsOn = [&](const PlanRoom& room) {
+        return Contains(room, point) || (tile && Touch(room, Cell(*tile)));
+    };
+    if (before.empty() || std::ranges::any_of(before, leadsOn)) return;
     for (const Vector3d& beside : {Vector3d(point.x, 0, last.z), Vector3d(last.x, 0, point.z)})
         if (TileAt(beside)) return TakeIn(beside);
 }
