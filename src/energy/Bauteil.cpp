@@ -88,6 +88,6 @@ std::optional<Energiehaus::Limits> Bauteil::LimitsOf(const NamedValue& value) co
         return Energiehaus::Limits{0, 100};
     if (value.Is(UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, UWert_Fenster_Einfach,
                  UWert_Fenster_Doppel, UWert_Fenster_Waermeschutz))
-        return HEAT_LOSS;
+        return Energiehaus::Limits{0.05, 10};
     return std::nullopt;
 }

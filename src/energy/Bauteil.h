@@ -48,7 +48,6 @@ public:
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
     std::optional<Energiehaus::Limits> LimitsOf(const NamedValue& value) const;  // as for those of the house
-    static constexpr Energiehaus::Limits HEAT_LOSS{0.05, 10};                    // also of parts of rooms
 
 private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
