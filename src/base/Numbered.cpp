@@ -1,5 +1,7 @@
 #include "base/Numbered.h"
 
+#include <algorithm>
+
 bool IsNumbered(std::string_view name, std::string_view kind) {
     return name.size() > kind.size() && name.starts_with(kind) &&
            name.find_first_not_of("0123456789", kind.size()) == std::string_view::npos;
@@ -12,14 +14,14 @@ bool IsNumbered(std::string_view name) {
                                           "Notiz ",
                                           "Note ",
                                           "Heizkörper ",
-                                          "Radiator ",
+                                          "Heater ",
                                           "Fußbodenheizung ",
-                                          "Underfloor heating ",
+                                          "Floor heating ",
                                           "Heizkreis ",
                                           "Circuit ",
                                           "Verteiler ",
                                           "Manifold ",
-                                          "Heater ",  // of older versions
-                                          "Floor heating "};
+                                          "Radiator ",  // of older versions
+                                          "Underfloor heating "};
     return std::ranges::any_of(KINDS, [&](std::string_view kind) { return IsNumbered(name, kind); });
 }

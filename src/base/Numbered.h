@@ -1,22 +1,14 @@
 #pragma once
 
-#include <algorithm>
-#include <functional>
 #include <string>
+#include <string_view>
 
 #include "base/I18n.h"
 
-// A name for one more of a kind: "Projekt 3", with a number that none of the others has.
-template <class All, class Text>
-std::string Numbered(const I18n_String& kind, const All& others, Text nameOf) {
-    for (auto number = std::ranges::distance(others) + 1;; ++number) {
-        const std::string end = " " + std::to_string(number);
-        if (std::ranges::none_of(others, [&](const auto& other) {
-                const std::string& name = std::invoke(nameOf, other);
-                return name == kind.de + end || name == kind.en + end;
-            }))
-            return kind.Text() + end;
-    }
+// The name that the app gives to one of a kind: "Projekt 3". Such names are counted, not unique: where one of three has
+// been deleted, the next new one has number 3 again.
+inline std::string Numbered(const I18n_String& kind, std::size_t number) {
+    return kind.Text() + " " + std::to_string(number);
 }
 
 // Whether the app has given a name: "R12", "Heizkörper 2". Who writes over it means another one, not its end.

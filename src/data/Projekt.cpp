@@ -32,7 +32,7 @@ std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
     const bool stored = DbManager::Try("Projekt", [&] {
         Transaction transaction;
-        project->Bezeichnung = Numbered({"Projekt", "Project"}, DataManager::Projekte, &Projekt::Bezeichnung);
+        project->Bezeichnung = Numbered({"Projekt", "Project"}, DataManager::Projekte.size() + 1);
         project->Kennung = "";
         project->Haustyp = HouseTypes::U_House;
         project->AppVersion = ::AppVersion::BrimovaApp;

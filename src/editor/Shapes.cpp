@@ -86,6 +86,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             old.Walls.clear();
         }
         for (const PlanRect& cell : cells) Join(joined, Cell(cell));
+        if (made && !cells.empty()) editor.House().NextRaumId();  // the new part takes a number too
         Smooth(joined, plan);
         if (made)
             *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);

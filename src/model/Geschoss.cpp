@@ -2,7 +2,6 @@
 
 #include <unordered_set>
 
-#include "base/Numbered.h"
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
@@ -10,6 +9,7 @@
 #include "model/WallSpace.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizung.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
 
 namespace {
@@ -202,8 +202,9 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         if (!stay.contains(room.Id)) {
             Raum& gone = *Record::Find<Raum>(room.Id);
             if (const Ref<Raum> heir = HeirOf(room, rooms)) {
-                gone.HandOver(*heir);
-                std::erase_if(areas, [&](const auto& one) { return one.first == heir.Raw(); });  // each heats its part
+                for (const HeizkreisRaum& place : gone.Heizkreise) place.Heizkreis->AddRaum(*heir);
+                if (gone.Aufstellraum) ParentHaus->Waermeerzeuger().SetAufstellraum(*heir);
+                if (!heir->Heizkoerper().empty()) heir->Beheizt = true;
             }
             gone.Delete();
         }
@@ -231,7 +232,7 @@ void LeaveEarth(Part& part) {
 
 using Copies = std::unordered_map<const Wand*, Wand*>;
 
-// What two rooms share is copied with its first wall.
+// What two rooms share is copied with its first wall. Heaters get names and a manifold as new ones do.
 template <class Kind>
 void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& walls) {
     for (const Kind& element : elements) {
@@ -239,6 +240,11 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
         const auto copy = CopyOf(element);
         const Wand* second = element.ZweiteWand();
         copy->SetWaende(walls.at(&wall), second ? walls.at(second) : nullptr);
+        if constexpr (std::is_same_v<Kind, Heizung>) {
+            copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
+            copy->Verteiler = nullptr;
+            copy->FollowHeizkreis();
+        }
         copy->Insert();
     }
 }
@@ -253,7 +259,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
         copy->ParentGeschoss = this;
         copy->GeschossNr = SortNum;
         copy->RaumId = ParentHaus->NextRaumId();
-        if (IsNumbered(*room.Name, "R")) copy->Name = "R" + std::to_string(copy->RaumId);
+        copy->Name = "R" + std::to_string(copy->RaumId);
         copy->Aufstellraum = false;
         copy->Insert();
         for (const HeizkreisRaum& place : room.Heizkreise) place.Heizkreis->AddRaum(*copy);

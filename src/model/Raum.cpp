@@ -1,8 +1,5 @@
 #include "model/Raum.h"
 
-#include <set>
-
-#include "base/Numbered.h"
 #include "data/Transaction.h"
 #include "engine/base/EnumTable.h"
 #include "model/Angrenzung.h"
@@ -53,27 +50,6 @@ void Raum::SetOutline(const PlanOutline& outline) {
         }
     }
     Raumflaeche = outline.Area;
-}
-
-void Raum::HandOver(Raum& heir) {
-    for (const HeizkreisRaum& place : Heizkreise) place.Heizkreis->AddRaum(heir);
-    std::set<std::string> names;
-    for (Heizung* heater : heir.Heizkoerper())
-        if (!names.insert(heater->Bezeichnung).second || !names.insert(heater->Kurzbezeichnung).second)
-            heater->SetNames(1);
-    if (Aufstellraum) ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(heir);
-    // The user knows the joined room by the name that he has given, whichever part that was.
-    const bool isKnown = !IsNumbered(*Name, "R") && IsNumbered(*heir.Name, "R");
-    if (isKnown) {
-        heir.Name = Name;
-        heir.Raumhoehe = Raumhoehe;
-    }
-    const bool heats = !heir.Heizkoerper().empty();  // which it cannot as an unheated room
-    if ((heats && !Beheizt) || !(isKnown || (heats && !heir.Beheizt))) return;
-    heir.Nutzungsart = Nutzungsart;
-    heir.Temperatur = Temperatur;
-    heir.Luftwechselrate = Luftwechselrate;
-    heir.Beheizt = Beheizt;
 }
 
 void Raum::FillFloor(const Decimal& before) {

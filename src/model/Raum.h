@@ -56,6 +56,5 @@ private:
     friend class Geschoss;
     double GetVolumen() const { return double(*Raumflaeche) * Raumhoehe; }
     void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
-    void HandOver(Raum& heir);                    // what shall go on without it: it is joined with that one
     void FollowBeheizt();                         // what lies behind the walls of other rooms
 };

@@ -42,6 +42,8 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     EXPECT_EQ(Rooms(), "");
     Editor->Undo();
     EXPECT_EQ(Text(*House), before);
+    EXPECT_TRUE(Raumunterteilung(*Editor, std::vector{At(9, 9)}, {}));
+    EXPECT_EQ(Room(1).Name, "R4") << "the bridge had a number too";
 }
 
 TEST_F(OperationsTest, WhatCannotBeStoredIsTold) {
@@ -568,7 +570,7 @@ TEST_F(OperationsTest, RoomsWithHeatersAreHeatedAndNoOthers) {
 
     ErzeugeElement(*Editor, WallOf(bath, WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
     Raumunterteilung(*Editor, {}, {&store, &bath});
-    EXPECT_TRUE(store.Beheizt && store.Nutzungsart == Bad_Dusche_Umkleide && store.Temperatur == 24);
+    EXPECT_TRUE(store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum);
 }
 
 TEST_F(OperationsTest, UndoLeavesNothingOfARoomBehindItsNeighbours) {

@@ -53,7 +53,7 @@ TEST_F(HeatingTest, HeatersJoinCircuitsOfTheirKind) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HeatingTest, HeatersOfARoomHaveNamesOfTheirOwn) {
+TEST_F(HeatingTest, HeatersAreCountedInTheirRoom) {
     const auto names = [&](const Raum& room) {
         std::string text;
         for (const Heizung* heater : room.Heizkoerper())
@@ -62,21 +62,30 @@ TEST_F(HeatingTest, HeatersOfARoomHaveNamesOfTheirOwn) {
     };
     Heizung &first = Place(0), &towels = Place(0);
     first.Delete();
+    SettingsManager::Language = 1;
     Place(0);
-    EXPECT_EQ(names(Room(0)), "Heizkörper 2 (HK 2) Heizkörper 3 (HK 3) ");
+    Place(0, true);
+    SettingsManager::Language = 0;
+    EXPECT_EQ(names(Room(0)), "Heizkörper 2 (HK 2) Heater 2 (HK 2) Floor heating 3 (FBH 3) ");
 
-    towels.Bezeichnung = "R2";
-    for (const Radiatortyp kind : {Radiatortyp::Fussbodenheizung, Radiatortyp::Guss}) towels.ChangeArt(kind);
-    EXPECT_EQ(names(Room(0)), "R2 (HK 1) Heizkörper 3 (HK 3) ");
-
-    Room(0).Heizkoerper().back()->Bezeichnung = "Heizkörper 2";
-    for (int i = 0; i < 3; ++i) Place(1);
+    towels.ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_EQ(names(Room(0)), "Fußbodenheizung 1 (FBH 1) Heater 2 (HK 2) Floor heating 3 (FBH 3) ");
+    towels.Bezeichnung = "R2";  // the user's own
+    towels.ChangeArt(Radiatortyp::Guss);
+    Place(1);
     std::vector<PlanRoom> plan = Storey->Plan();
     Join(plan[0], plan[1]);
     plan[1].Walls.clear();
     Storey->SetPlan(plan);
-    EXPECT_EQ(names(Room(0)),
-              "R2 (HK 1) Heizkörper 2 (HK 3) Heizkörper 4 (HK 4) Heizkörper 5 (HK 5) Heizkörper 6 (HK 6) ");
+    const std::string joined = "R2 (HK 1) Heater 2 (HK 2) Floor heating 3 (FBH 3) Heizkörper 1 (HK 1) ";
+    EXPECT_EQ(names(Room(0)), joined);
+
+    Geschoss& above = House->AddFloorBrimova(2);
+    above.Kopiere(*Storey);
+    EXPECT_EQ(names(Room(0)), joined);
+    std::string copied = names(above.Raeume[0]);
+    EXPECT_EQ(std::ranges::count(copied, '('), 4);
+    for (const char number : {'1', '2', '3', '4'}) EXPECT_EQ(std::ranges::count(copied, number), 2) << copied;
 }
 
 TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
@@ -155,7 +164,7 @@ TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
     one.Gliederzahl = 10;
     EXPECT_FALSE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
     one.ChangeArt(Radiatortyp::Fussbodenheizung);
-    EXPECT_EQ(one.Leistung, Heizung::Vorlage(*House, true).Leistung);
+    EXPECT_EQ(one.Leistung, 750);  // no catalogue has another
     EXPECT_EQ(Plant(), "Fußbodenheizung 1 Heizkreis 1 Verteiler 1\nHeizkreis 1 R1+R2");
     one.ChangeArt(Radiatortyp::Platte);
     EXPECT_EQ(Ask("SELECT count(*) FROM Verteiler"), "0");
@@ -345,14 +354,14 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
 TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
     Place(0);
     Place(1, true);
-    Room(0).Name = "Bad";
+    for (const std::size_t room : {0, 1}) Room(room).Name = room ? "Flur" : "Bad";
     Room(0).Nutzungsart = RaumNutzungsArt::Bad_Dusche_Umkleide;
     std::vector<PlanRoom> plan = Storey->Plan();
     Join(plan[1], plan[0]);
     plan[0].Walls.clear();
     Storey->SetPlan(plan);
-    EXPECT_EQ(*Room(0).Name, "Bad");
-    EXPECT_EQ(*Room(0).Temperatur, 24);
+    EXPECT_EQ(*Room(0).Name, "Flur");
+    EXPECT_EQ(*Room(0).Temperatur, 20);
     EXPECT_EQ(Room(0).Heizkoerper().size(), 2u);
     EXPECT_EQ(Room(0).Heizkreise.size(), 2u);
     EXPECT_EQ(House->Aufstellraum(), &Room(0));

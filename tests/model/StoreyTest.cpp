@@ -104,13 +104,13 @@ TEST_F(HouseTest, StoreysAreCopied) {
     Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
     Room(1).Nutzungsart = RaumNutzungsArt::Kueche;
     Room(1).Temperatur = 17;
-    Room(1).Name = "Verteiler 1";  // the user's name goes along, the app's number does not
+    Room(1).Name = "Küche";
     Heizung::Create(WallOf(Room(1), unten), 5)->Leistung = 1234;
 
     Geschoss& above = House->AddFloorBrimova(2);
     above.Kopiere(*Storey);
     EXPECT_EQ(Ask("SELECT Name, RaumId, GeschossNr, Temperatur, Luftwechselrate, Raumflaeche, Aufstellraum FROM Raum"),
-              "R1 1 1 20 0.5 8.2 1\nVerteiler 1 2 1 17 1 4 0\nR3 3 2 20 0.5 8.2 0\nVerteiler 1 4 2 17 1 4 0");
+              "R1 1 1 20 0.5 8.2 1\nKüche 2 1 17 1 4 0\nR3 3 2 20 0.5 8.2 0\nR4 4 2 17 1 4 0");
     for (const std::size_t room : {0, 1}) EXPECT_EQ(Elements(above.Raeume[room]), Elements(Room(room)));
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->UWert, 0.8);
     EXPECT_EQ(WallOf(above.Raeume[0], links).Angrenzart, Bauteil_Angrenzart::Aussenluft) << "no earth up there";

@@ -12,7 +12,7 @@ Heizkreis::Heizkreis() : Record("Heizkreis") {}
 std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkreis) {
     const auto made = std::make_shared<Heizkreis>();
     made->ParentHaus = house;
-    made->Bezeichnung = Numbered({"Heizkreis", "Circuit"}, house.Heizkreise, &Heizkreis::Bezeichnung);
+    made->Bezeichnung = Numbered({"Heizkreis", "Circuit"}, house.Heizkreise.size() + 1);
     if (fussbodenheizkreis) made->Fussbodenheizkreis = true;
 
     Transaction transaction;
@@ -92,7 +92,7 @@ void Heizkreis::AddRaum(Raum& room) {
 ::Verteiler& Heizkreis::CreateVerteiler() {
     const auto made = std::make_shared<::Verteiler>();
     made->Heizkreis = this;
-    made->Bezeichnung = Numbered({"Verteiler", "Manifold"}, Verteiler, &::Verteiler::Bezeichnung);
+    made->Bezeichnung = Numbered({"Verteiler", "Manifold"}, Verteiler.size() + 1);
     made->Innendurchmesser = 20;
     made->Insert();
     return *made;

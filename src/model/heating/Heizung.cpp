@@ -119,18 +119,10 @@ void Heizung::KopiereWerte(const Heizung& other) {
 }
 
 void Heizung::SetNames(std::size_t number) {
-    const auto end = [&] { return " " + std::to_string(number); };
-    const auto isTaken = [&](const Heizung* other) {
-        return other != this && (other->Bezeichnung->ends_with(end()) || other->Kurzbezeichnung->ends_with(end()));
-    };
-    while (std::ranges::any_of(Wand->ParentRaum->Heizkoerper(), isTaken)) ++number;
-
     const bool floorHeating = IstFussbodenheizung();
-    const I18n_String kind =
-        floorHeating ? I18n_String("Fußbodenheizung", "Underfloor heating") : I18n_String("Heizkörper", "Radiator");
-    const bool isGiven = IsNumbered(*Bezeichnung) && !IsNumbered(*Bezeichnung, "R");  // users call some "R2"
-    if (Bezeichnung->empty() || isGiven) Bezeichnung = kind.Text() + end();
-    Kurzbezeichnung = (floorHeating ? "FBH" : "HK") + end();
+    Bezeichnung = Numbered(
+        floorHeating ? I18n_String("Fußbodenheizung", "Floor heating") : I18n_String("Heizkörper", "Heater"), number);
+    Kurzbezeichnung = Numbered(floorHeating ? "FBH" : "HK", number);
 }
 
 bool Heizung::NeedsNewHeizkreis(Radiatortyp art) const {
@@ -157,8 +149,9 @@ void Heizung::ChangeArt(Radiatortyp art) {
     if (!floorHeating && !Heizkreis->Fussbodenheizkreis)
         for (::Verteiler& manifold : Heizkreis->Verteiler) manifold.Delete();
     RadiatorTyp = art;
+    const std::string name = *Bezeichnung;
     SetNames(1);
-    if (floorHeating) Leistung = Vorlage(*Heizkreis->ParentHaus, true).Leistung;  // it has not that of the radiator
+    if (!IsNumbered(name) || IsNumbered(name, "R")) Bezeichnung = name;  // the user's own: some are called "R2"
     FitVorlaufventil();
     FitRuecklaufventil();
     transaction.Commit();

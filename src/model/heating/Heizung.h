@@ -62,9 +62,7 @@ public:
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;
 
-    // Those of its kind with this number, or the next that no other heater of its room has: "Heizkörper 2". One that
-    // the user has given stays.
-    void SetNames(std::size_t number);
+    void SetNames(std::size_t number);  // as the app calls one of its kind: "Heizkörper 2", "HK 2"
 
     std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
     void FollowHeizkreis();                        // with a manifold of its circuit

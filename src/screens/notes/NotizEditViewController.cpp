@@ -17,7 +17,7 @@ void NotizEditViewController::Open(NavigationController& navigation, Ref<Project
 void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext) {
     if (!project || navigation.BlockNavigation()) return;
     std::string header = Kontext::TextOf(kontext).Text();
-    if (header.empty()) header = Numbered({"Notiz", "Note"}, project->Notizen, &ProjectNote::Header);
+    if (header.empty()) header = Numbered({"Notiz", "Note"}, project->Notizen.size() + 1);
     if (const auto notiz = project->AddNotiz(header, "", kontext))
         Open(navigation, notiz);
     else

@@ -32,7 +32,7 @@ TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     Open(names);
     Running.Tap("AddButton/Button Layer");
     ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
-    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 15");  // 14 is taken
+    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 14");  // is counted, not unique
     Running.Step(20);
     Running.Type("Neubau");  // nothing is being written yet
     Running.Tap("Projekt 15");
