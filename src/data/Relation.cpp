@@ -60,16 +60,16 @@ void RelationBase::Assign(Record* named) {
     Changed(std::move(before));
 }
 
-void RelationBase::Enter(const std::string& id) { Assign(id.empty() ? nullptr : Loaded(FromDb<Guid>(id))); }
+void RelationBase::Enter(const std::string& id) { Assign(Loaded(FromDb<Guid>(id))); }
 
 std::string RelationBase::Reads(const std::string& id) const {
-    const Record* const named = id.empty() ? nullptr : Loaded(FromDb<Guid>(id));
+    const Record* const named = Loaded(FromDb<Guid>(id));
     return named ? ShownName(named->Named("Bezeichnung").Text()).Text() : "";
 }
 
 void RelationBase::Set(const DbValue& value) {
     m_id = FromDb<Guid>(value);
-    Record* const named = m_id.Empty() ? nullptr : Loaded(m_id);
+    Record* const named = Loaded(m_id);
     m_named = named ? named->weak_from_this() : std::weak_ptr<Record>();
 }
 

@@ -108,7 +108,7 @@ protected:
 
 private:
     const char* Type() const override { return DbType<Guid>(); }
-    DbValue Get() const override { return m_id.Empty() ? std::string() : ToDb(m_id); }
+    DbValue Get() const override { return ToDb(m_id); }
     void Set(const DbValue& value) override;
     Kept Keep() const override { return {Get(), m_state, m_named.lock()}; }
     void GoBack(const Kept& before) override;

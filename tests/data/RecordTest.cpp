@@ -503,7 +503,9 @@ TEST_F(RelationTest, WhatBelongsToARecordGoesWithItAndReturns) {
     EXPECT_EQ(Reopened(), Text(*Home));
     EXPECT_FALSE(First);
     EXPECT_FALSE(Plant->Place);
-    EXPECT_EQ(Ask("SELECT Aufstellraum_UUID FROM Waermeerzeuger"), "");
+    EXPECT_EQ(Ask("SELECT Aufstellraum_UUID FROM Waermeerzeuger"), Guid().ToString());
+    DbManager::Connection().Execute("UPDATE Waermeerzeuger SET Aufstellraum_UUID = ''");  // as older files have it
+    EXPECT_EQ(Reopened(), Text(*Home));
 
     Second->Name = "Bad";  // the user goes on
     changes.TakeBack();

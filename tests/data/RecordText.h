@@ -8,8 +8,8 @@ inline void Write(std::string& text, int depth, const Record& record) {
     text += std::string(std::size_t(depth) * 2, ' ') + record.UUID->ToString();
     for (const auto& [column, value] : record.Row()) {
         const std::string stored = TextOf(value);
-        if (stored.empty()) continue;                        // as good as none
-        const auto number = Numbers::Parse<double>(stored);  // the file drops last zeros
+        if (stored.empty() || stored == Guid().ToString()) continue;  // as good as none
+        const auto number = Numbers::Parse<double>(stored);           // the file drops last zeros
         text += " " + column + "=" + (number ? Numbers::Stored(*number) : stored);
     }
     text += "\n";

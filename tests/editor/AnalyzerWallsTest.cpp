@@ -128,7 +128,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
         for (const std::string table : {"Fenster", "Tuer"}) {
             const std::string parts = " FROM " + table + " JOIN Wand ON Wand.UUID = Wand_CAD_UUID ORDER BY 1, 2";
             stored += Ask("SELECT " + table + ".Json, Wand.Json, " + table + ".Angrenztyp, " + table +
-                          ".Angrenzart, coalesce(Wand2_UUID, '') = ''" + parts);
+                          ".Angrenzart, coalesce(Wand2_UUID, '') NOT IN (SELECT UUID FROM Wand)" + parts);
             // As the desktop takes them over: each stands on its line.
             for (const DataRow& row : Rows("SELECT " + table + ".Json AS Part, Wand.Json AS Line" + parts)) {
                 const Taken part(TextOf(row["Part"])), line(TextOf(row["Line"]));
