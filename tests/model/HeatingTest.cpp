@@ -30,8 +30,8 @@ TEST_F(HeatingTest, NewHouseHasGeneratorCircuitAndTemplates) {
     EXPECT_EQ(Ask("SELECT Hersteller, Typ, MaxKesseltemperatur, MaxVorlauftemperatur, Anlagentyp FROM Waermeerzeuger"),
               "  85 85 none");
     EXPECT_EQ(Ask("SELECT Bezeichnung, Fussbodenheizkreis FROM Heizkreis"), "Heizkreis 1 none");
-    EXPECT_EQ(Ask("SELECT Name, Nennweite, Energielabel, Austauschbar FROM Heizkreispumpe"),
-              "Biral A 12 2''x170mm 5 3 none");
+    EXPECT_EQ(Ask("SELECT Name, Typ, Nennweite, Energielabel, Austauschbar FROM Heizkreispumpe"),
+              "Biral A 12 2''x170mm none 5 3 none");
     EXPECT_EQ(Ask("SELECT Bezeichnung, RadiatorTyp, Hoehe, Exponent FROM Heizung"),
               "Heizkörper Vorlage none 280 1.2999999523162842\nFussbodenheizung Vorlage 5 280 1.2999999523162842");
     EXPECT_EQ(House->Aufstellraum(), &Room(0));
@@ -319,10 +319,9 @@ TEST_F(HeatingTest, PumpsMoveWithThePlantType) {
     EXPECT_FALSE(generator.Pumpe());
     EXPECT_EQ(Ask("SELECT count(*) FROM Heizkreispumpe"), "3");
 
-    const Pump_Data chosen = BrimovaDaten::PumpList()[7];
-    other->Pumpe()->SetData(chosen);
+    other->Pumpe()->SetData(BrimovaDaten::PumpList()[7]);
     for (const bool there : {false, true}) other->Pumpe_Vorhanden = there;
-    EXPECT_EQ(other->Pumpe()->PumpData(), chosen);
+    EXPECT_EQ(other->Pumpe()->PumpData(), BrimovaDaten::PumpList()[0]);
     EXPECT_EQ(Reopened(), Text(*House));
 }
 

@@ -46,6 +46,4 @@ private:
     bool HasPumpe() const { return Pumpe(); }
     void SetPumpe_Vorhanden(bool there);
     std::string GetPumpenname() const;
-
-    std::shared_ptr<Heizkreispumpe> m_pumpe;  // the latest one: it comes back
 };
