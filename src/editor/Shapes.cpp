@@ -3,7 +3,6 @@
 #include "base/ShownName.h"
 #include "editor/Furnishings.h"
 #include "model/Raum.h"
-#include "model/heating/Heizung.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
 #include "plan/Outline.h"
@@ -43,27 +42,6 @@ void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, St
     }
     editor.Tell(text, kind, 5);
 }
-
-// Floor heatings that take less than their room, as the user has entered it.
-class OwnAreas {
-public:
-    explicit OwnAreas(const Geschoss& storey) {
-        for (const Raum& room : storey.Raeume)
-            for (const Heizung* heater : room.Heizkoerper())
-                if (heater->IstFussbodenheizung() && heater->Flaeche < double(*room.Raumflaeche))
-                    m_all.emplace_back(heater, heater->Flaeche);
-    }
-    // What the user has to know where a room is too small for one by now.
-    std::optional<I18n_String> Cut() const {
-        if (std::ranges::none_of(m_all, [](const auto& one) { return one.first->Flaeche < one.second; }))
-            return std::nullopt;
-        return I18n_String("Die Fußbodenheizung ist kleiner geworden, weil ihr Raum nicht mehr so groß ist",
-                           "The underfloor heating has become smaller because its room is no longer as large");
-    }
-
-private:
-    std::vector<std::pair<const Heizung*, double>> m_all;
-};
 
 }
 
@@ -121,11 +99,9 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         Resize(plan, wall.UUID, length, towards);
         others = AlsoMeasured(before, plan, *wall.ParentRaum);
         const Furnishings furnishings(storey, plan);
-        const OwnAreas areas(storey);
         storey.SetPlan(plan);
         furnishings.Keep();
         news = furnishings.News();
-        if (const auto cut = areas.Cut()) news.push_back(*cut);
     });
     if (!done) return false;
     const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;

@@ -187,14 +187,11 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
 
     Transaction transaction;
     Angrenzungen adjoining(*this);
-    std::vector<std::pair<Raum*, Decimal>> areas;
     for (const auto& [id, outline] : changed)
-        if (const Ref<Raum> room = Record::Find<Raum>(id)) {
-            areas.emplace_back(room.Raw(), room->Raumflaeche);
+        if (const Ref<Raum> room = Record::Find<Raum>(id))
             room->SetOutline(outline);
-        } else {
+        else
             Raum::Create(*this, outline.Walls);
-        }
     rebuilding.HandOver(adjoining);
     rebuilding.MoveElements();
     rebuilding.DeleteWalls();
@@ -208,7 +205,6 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             }
             gone.Delete();
         }
-    for (const auto& [room, area] : areas) room->FillFloor(area);
     rebuilding.MoveIn();
     adjoining.Follow();
     transaction.Commit();

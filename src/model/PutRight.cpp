@@ -30,15 +30,6 @@ void PutRight(Raum& room, Haus& house) {
     if (!heaters.empty()) room.Beheizt = true;
 }
 
-std::vector<Heizung*> LargerThanTheirRoom(const Haus& house) {
-    std::vector<Heizung*> heaters;
-    for (const Raum* room : AllRooms(house))
-        for (Heizung* heater : room->Heizkoerper())
-            if (heater->IstFussbodenheizung() && heater->Flaeche > double(*room->Raumflaeche))
-                heaters.push_back(heater);
-    return heaters;
-}
-
 template <class R>
 std::vector<R*> Gone(const Changes& step) {
     std::vector<R*> gone = step.Touched<R>();
@@ -56,14 +47,13 @@ bool IsReplaced(const Heizung& heater, const Changes& step) {
     });
 }
 
-// What follows from the shape of a room and from its usage.
+// What follows from the usage of a room.
 struct Following {
     explicit Following(Raum& room)
-        : Room(room), Area(room.Raumflaeche), Nutzungsart(room.Nutzungsart), Temperatur(room.Temperatur),
-          Luftwechselrate(room.Luftwechselrate), Beheizt(room.Beheizt) {}
+        : Room(room), Nutzungsart(room.Nutzungsart), Temperatur(room.Temperatur), Luftwechselrate(room.Luftwechselrate),
+          Beheizt(room.Beheizt) {}
     void Follow() const {
         if (!Room) return;
-        Room->FillFloor(Area);
         if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
         // Else a heater may have come or gone, for which any room is heated.
         if (Room->Temperatur == Temperatur && Room->Luftwechselrate == Luftwechselrate) return;
@@ -73,7 +63,6 @@ struct Following {
     }
 
     Ref<Raum> Room;
-    Decimal Area;
     RaumNutzungsArt Nutzungsart;
     int Temperatur;
     double Luftwechselrate;
@@ -109,8 +98,6 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     };
     const std::vector<Heizung*> returning = Gone<Heizung>(step);
     const std::vector<Heizkreis*> circuits = Gone<Heizkreis>(step);
-    std::vector<Heizung*> chosen = LargerThanTheirRoom(house);  // by the user
-    chosen.insert(chosen.end(), returning.begin(), returning.end());
 
     if (adjoining) adjoining->KeepWhatWasChosenSince();
     const auto isOther = [&](const Record& record) { return !step.Has(record); };
@@ -129,8 +116,6 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
             if (std::ranges::count(returning, &heater) && IsReplaced(heater, step)) heater.Delete();
 
     for (const Following& value : values) value.Follow();
-    for (Heizung* heater : LargerThanTheirRoom(house))
-        if (!std::ranges::count(chosen, heater)) heater->Flaeche = double(*heater->Wand->ParentRaum->Raumflaeche);
     // Circuits may have gone or changed their kind.
     for (Heizung* heater : step.Touched<Heizung>())
         if (heater->HasRow()) rejoin(*heater);

@@ -52,15 +52,6 @@ void Raum::SetOutline(const PlanOutline& outline) {
     Raumflaeche = outline.Area;
 }
 
-void Raum::FillFloor(const Decimal& before) {
-    const double then = double(before), now = double(*Raumflaeche);
-    for (Heizung* heater : Heizkoerper()) {
-        if (!heater->IstFussbodenheizung()) continue;
-        const double area = heater->Flaeche;
-        if (area == then || (now < area && area < then)) heater->Flaeche = now;
-    }
-}
-
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
     const auto isIn = [&](const Heizkreis* circuit) { return circuit->HasRaum(*this); };
     if (circuits.size() == Heizkreise.size() && std::ranges::all_of(circuits, isIn)) return;

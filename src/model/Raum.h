@@ -43,9 +43,6 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
 
-    // Floor heatings that filled its old area fill the new one, and so do those that have become too large.
-    void FillFloor(const Decimal& before);
-
     PlanRoom Plan() const;
     PlanOutline Outline() const;
     // What lies above its ceiling and below its floor.

@@ -467,23 +467,6 @@ TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
     EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
 }
 
-TEST_F(OperationsTest, ALengthThatCutsAFloorHeatingIsTold) {
-    Draw({"aa"});
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    const auto heater = Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 2);
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    heater->Flaeche = 6.5;
-    const auto type = [&](const Decimal& length) {
-        TakeSaid();
-        RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), length, WandAusrichtung::rechts);
-        return TakeSaid().find("Die Fußbodenheizung ist kleiner geworden") != std::string::npos;
-    };
-    EXPECT_FALSE(type(4));
-    EXPECT_EQ(heater->Flaeche, 6.5);
-    EXPECT_TRUE(type(2));
-    EXPECT_EQ(heater->Flaeche, 4);
-}
-
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
     Draw({"ab"});
     Element* const window =

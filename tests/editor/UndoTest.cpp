@@ -82,8 +82,6 @@ protected:
                     expect(heater->Heizkreis->Fussbodenheizkreis == floor, name + " has a heater on a wrong circuit");
                     expect(floor == (heater->Verteiler && heater->Verteiler->Heizkreis == heater->Heizkreis.Raw()),
                            name + " has a heater without its manifold");
-                    expect(!floor || heaters.size() > 1 || heater->Flaeche <= double(*room.Raumflaeche),
-                           name + " is smaller than its floor heating");
                 }
                 expect(heaters.empty() || room.Beheizt, name + " has heaters and is not heated");
                 Raum alike;

@@ -127,36 +127,23 @@ TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsHasGone) {
     EXPECT_EQ(Plant(), plant);
 }
 
-TEST_F(HeatingTest, AFloorHeatingFillsItsRoom) {
-    Heizung& floor = Place(0, true);
-    const auto grow = [&](const Decimal& length) {
-        std::vector<PlanRoom> plan = Storey->Plan();
-        Resize(plan, WallOf(Room(0), WandAusrichtung::links).UUID, length, WandAusrichtung::oben);
-        Storey->SetPlan(plan);
-        return double(*Room(0).Raumflaeche);
-    };
-    EXPECT_EQ(floor.Flaeche, grow(5));
-    floor.Flaeche = 7;  // the user's own
-    grow(6);
-    EXPECT_EQ(floor.Flaeche, 7);
-    floor.Flaeche = double(*Room(0).Raumflaeche) - 1;
-    EXPECT_EQ(floor.Flaeche, grow(3));
+TEST_F(HeatingTest, FloorHeatingsTakeWhatIsLeftOfTheirRoom) {
+    Heizung& first = Place(0, true);
+    const double room = double(*Room(0).Raumflaeche);
+    EXPECT_EQ(first.Flaeche, room);
+    EXPECT_EQ(Place(0, true).Flaeche, 0);
+    first.Flaeche = 7.2;  // the user's own
+    EXPECT_EQ(Place(0, true).Flaeche, double(*Room(0).Raumflaeche - 7.2_d));
+    Heizung& radiator = Place(0);
+    first.Flaeche = 5;
+    radiator.ChangeArt(Radiatortyp::Fussbodenheizung);
+    EXPECT_EQ(radiator.Flaeche, 2.2);
 
-    Heizung& second = Place(0, true);
-    for (const int length : {2, 3}) {
-        const double area = grow(length);
-        EXPECT_EQ(floor.Flaeche, area);
-        EXPECT_EQ(second.Flaeche, area);
-    }
-
-    // Joined with another one, each goes on heating its part.
-    const double before = floor.Flaeche, others = Place(1, true).Flaeche;
     std::vector<PlanRoom> plan = Storey->Plan();
-    Join(plan[0], plan[1]);
-    plan[1].Walls.clear();
+    Resize(plan, WallOf(Room(0), WandAusrichtung::links).UUID, 1, WandAusrichtung::oben);
     Storey->SetPlan(plan);
-    EXPECT_EQ(floor.Flaeche, before);
-    EXPECT_EQ(Room(0).Heizkoerper().back()->Flaeche, others);
+    EXPECT_LT(double(*Room(0).Raumflaeche), 5);
+    EXPECT_EQ(first.Flaeche, 5);
 }
 
 TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
@@ -206,7 +193,8 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     heater.Ruecklaufventil_Voreinstellbar = true;
     EXPECT_EQ(heater.Ruecklaufventil_Hersteller, "Anderer Hersteller");
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "Automatisch");
-    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Anderer Hersteller");
+    Heizung::Vorlage(*House, true).Vorlaufventil_Voreinstellbar = true;
+    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Danfoss") << "as the template has it";
 }
 
 TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {

@@ -37,10 +37,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     made->Heizkreis = circuit;
     made->FollowHeizkreis();
     made->UpdateHeizFlaeche();
-    // Templates of older files have sizes and valves that do not exist.
-    made->FollowMasse();
-    if (floorHeating || made->Vorlaufventil_Voreinstellbar) made->FitVorlaufventil();
-    if (floorHeating || made->Ruecklaufventil_Voreinstellbar) made->FitRuecklaufventil();
+    made->FollowMasse();  // templates of older files have sizes that do not exist
     made->SetAlong(along);
     made->Insert();
     room.Beheizt = true;
@@ -250,10 +247,15 @@ void Heizung::FollowArt() {
 }
 
 void Heizung::UpdateHeizFlaeche() {
-    if (!IstFussbodenheizung())
+    if (!IstFussbodenheizung()) {
         Flaeche = 1;
-    else if (Wand)
-        Flaeche = double(*Wand->ParentRaum->Raumflaeche);
+    } else if (Wand) {
+        const Raum& room = *Wand->ParentRaum;
+        double free = double(*room.Raumflaeche);
+        for (const Heizung* other : room.Heizkoerper())
+            if (other != this && other->IstFussbodenheizung()) free -= other->Flaeche;
+        Flaeche = double(Decimal(std::max(0.0, free)));  // 4.9, not 4.8999999999999995
+    }
 }
 
 void Heizung::FitMasse() {

@@ -69,10 +69,8 @@ public:
     void RejoinHeizkreis();                        // its own may have gone, or changed its kind: then another one
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
-    VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
-    VentilStelle Ruecklaufventil() const {
-        return {IstFussbodenheizung(), true, Ventileinsatz, Ruecklaufventil_Groesse};
-    }
+    VentilStelle Vorlaufventil() const { return {HasFloorValves(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
+    VentilStelle Ruecklaufventil() const { return {HasFloorValves(), true, Ventileinsatz, Ruecklaufventil_Groesse}; }
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
@@ -89,6 +87,7 @@ public:
     bool LiegtImBoden() const override { return IstFussbodenheizung(); }
 
 private:
+    bool HasFloorValves() const { return IstFussbodenheizung() && !IsVorlage; }  // templates offer those of radiators
     ::Heizkreis& OtherHeizkreis() const;
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();

@@ -1,5 +1,4 @@
 // What entering a value of the heating system takes beyond storing it.
-#include "base/Numbers.h"
 #include "core/Messages.h"
 #include "editor/RoomManager.h"
 #include "model/WallSpace.h"
@@ -34,17 +33,6 @@ const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& h
                      "new heating circuit for the ") +
              (floorHeating ? "underfloor heating?" : "radiator?")},
         {"Heizkreis anlegen?", "Create heating circuit?"}, change);
-});
-
-const OnEntry<&Heizung::Flaeche> HEATED_AREA([](Component&, Heizung& heater, double typed) {
-    const double room = heater.Wand ? double(*heater.Wand->ParentRaum->Raumflaeche) : typed;
-    if (typed > room + 0.005) {  // more than its rounding
-        const std::string most = Numbers::DoubleToString(room, "0.00 m²");
-        Tell({"Die Fläche ist größer als der Raum und wurde daher auf " + most + " gesetzt!",
-              "The area exceeds that of the room and was set to " + most + "!"},
-             {"Fehlerhafte Eingabe", "Invalid entry"});
-    }
-    heater.Flaeche = std::min(typed, room);
 });
 
 // The desktop knows these numbers in single precision.

@@ -89,10 +89,8 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     }
 
     Show(*second);
-    const double all = double(*Room->Raumflaeche);
-    Type("Flaeche", all + 1);
-    EXPECT_TRUE(Answer(true).starts_with("Die Fläche ist größer als der Raum"));
-    EXPECT_EQ(second->Flaeche, all);
+    Type("Flaeche", 50);
+    EXPECT_EQ(second->Flaeche, 50);
     for (Wand& wall : Room->RaumWaende) Tuer::Create(wall, wall.Plan().Center())->Breite = 3;
     Choose("RadiatorTyp", "Guss");
     EXPECT_EQ(Shown("RadiatorTyp"), "Fußbodenheizung") << "no wall has space for a radiator";
