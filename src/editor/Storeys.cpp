@@ -2,7 +2,6 @@
 
 #include "core/MainManager.h"
 #include "model/Raum.h"
-#include "model/heating/Waermeerzeuger.h"
 #include "plan/Refusal.h"
 
 namespace {
@@ -52,13 +51,9 @@ bool KopiereRaumHelper(RoomManager& editor) {
     if (editor.Storey != above) return false;
     const bool replaces = !editor.CurrentStorey().Raeume.empty();
     const bool copied = editor.Do("KopiereRaumHelper", replaces ? Undoable::Yes : Undoable::No, [&] {
-        Haus& house = editor.House();
-        const bool hadBoilerRoom = house.Aufstellraum();
         Geschoss& target = editor.CurrentStorey();
         for (Raum& room : target.Raeume) room.Delete();
         target.Kopiere(storey);
-        // The heat generator may have stood in one of those that went.
-        if (hadBoilerRoom && !house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(target.Raeume.front());
     });
     if (!copied) {
         SetEtage(editor, above - 1);

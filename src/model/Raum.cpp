@@ -56,15 +56,10 @@ void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
     const auto isIn = [&](const Heizkreis* circuit) { return circuit->HasRaum(*this); };
     if (circuits.size() == Heizkreise.size() && std::ranges::all_of(circuits, isIn)) return;
     Transaction transaction;
-    const std::vector<Heizung*> moving = HeizkoerperAusserhalb(circuits);
+    for (Heizung* heater : HeizkoerperAusserhalb(circuits)) heater->Delete();
     for (HeizkreisRaum& place : Heizkreise)
         place.Delete();  // all are new: they stay when an older choice is taken back
     for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
-    for (Heizung* heater : moving)
-        if (const auto alike = heater->Heizkreise(); !alike.empty())
-            heater->Heizkreis = alike.front();
-        else
-            heater->Delete();
     transaction.Commit();
 }
 

@@ -32,7 +32,7 @@ public:
 
     Many<Wand> RaumWaende{*this};
     Many<HeizkreisRaum> Heizkreise{*this};                        // its places in circuits
-    void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // with its heaters, where one is of their kind
+    void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // heaters on others go
     std::vector<Heizung*> HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const;
     Many<::Waermeerzeuger> Waermeerzeuger{*this};
 

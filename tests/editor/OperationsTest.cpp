@@ -279,10 +279,11 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     bool replaces = false;
     for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
         SetEtage(*Editor, 1);
-        if (Geschoss* above = House->getGeschoss(2)) House->Waermeerzeuger().SetAufstellraum(above->Raeume.front());
+        const Geschoss* above = House->getGeschoss(2);
+        if (above) House->Waermeerzeuger().SetAufstellraum(above->Raeume.front());
         EXPECT_TRUE(KopiereRaumHelper(*Editor));
         EXPECT_EQ(Rooms(), rooms);
-        EXPECT_TRUE(House->Aufstellraum()) << "the heat generator still stands somewhere";
+        EXPECT_EQ(bool(House->Aufstellraum()), !above) << "the user says where the boiler stands now";
         EXPECT_EQ(Editor->Storey, 2);
         EXPECT_EQ(Editor->Steps.HasUndoAktion(2), std::exchange(replaces, true)) << "a fresh copy is no step";
     }

@@ -21,6 +21,8 @@ public:
 
     Parent<&::Wand::Heizkoerper> Wand{*this, "Wand_UUID"};
     Link<&::Heizkreis::Heizungen> Heizkreis{*this, "Heizkreis_UUID", &Heizung::FollowHeizkreis};
+    // The same for the table, which offers those of the other kind too.
+    Computed<Guid> Heizkreis_im_Raum{*this, "Heizkreis_im_Raum", &Heizung::GetHeizkreis, &Heizung::SetHeizkreis};
     Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // of its circuit, for floor heatings
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
@@ -74,6 +76,7 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
+    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
     // Takes over the technical values of another one, and its circuit.
     void KopiereWerte(const Heizung& other);
@@ -88,6 +91,8 @@ public:
 
 private:
     bool HasFloorValves() const { return IstFussbodenheizung() && !IsVorlage; }  // templates offer those of radiators
+    Guid GetHeizkreis() const { return Heizkreis.Id(); }
+    void SetHeizkreis(Guid circuit);
     ::Heizkreis& OtherHeizkreis() const;
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();
@@ -98,4 +103,6 @@ private:
     void FitRuecklaufventil();
     // The output follows from the sizes. Those that the catalogue does not have are fitted first.
     void FollowMasse();
+
+    bool m_mixes = false;  // the user has put it among those of the other kind: it can go back there
 };

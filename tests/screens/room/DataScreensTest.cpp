@@ -72,20 +72,18 @@ TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
     turnSecond();
     EXPECT_TRUE(second.HasRaum(*Room));
     EXPECT_TRUE(Running.Shows(*second.Bezeichnung));
-    Heater->Heizkreis = second;
     turnSecond();
     EXPECT_EQ(Answer(true), "");
     EXPECT_FALSE(second.HasRaum(*Room));
-    EXPECT_EQ(Heater->Heizkreis, &House().Heizkreise.front()) << "goes along";
 
     turnSecond();
     Heater->Heizkreis = second;
-    House().Heizkreise.front().Fussbodenheizkreis = true;  // no place for a radiator
+    Heizung::Create(WallOf(WandAusrichtung::unten), 2);  // on the other one
     for (const bool yes : {false, true}) {
         turnSecond();
         EXPECT_NE(Answer(yes), "");
         EXPECT_EQ(second.HasRaum(*Room), !yes);
-        EXPECT_EQ(Room->Heizkoerper().empty(), yes);
+        EXPECT_EQ(Room->Heizkoerper().size(), yes ? 1 : 2);
     }
 }
 

@@ -210,6 +210,22 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
 }
 
+TEST_F(Table, OffersAHeaterEachCircuitOfItsRoom) {
+    Heizkreis& floors = *Heizkreis::Create(House(), true);
+    floors.AddRaum(*Room);
+    Show(*Heater);
+    EXPECT_EQ(Offered("Heizkreis_UUID"), "Heizkreis 1|");
+    OpenTable(ListType::Etagen);
+    Tree().OnCustomNavButtonClicked("Collapse");
+    Tree().OnCustomNavButtonClicked("Collapse");  // all open
+    Running.Step();
+    Use(RowOf(*Heater));
+    for (const char* circuit : {"Heizkreis 2", "Heizkreis 1"}) Choose("Heizkreis_im_Raum", circuit);
+    EXPECT_EQ(TextsOf(*Heater), "Guss|75|W|mittel|Heizkreis 1");
+    Editor()->Undo();
+    EXPECT_EQ(Heater->Heizkreis, &floors);
+}
+
 TEST_F(Table, StaysOnItsStoreyWhereAnotherIsChangedAndTakenBack) {
     const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
     Draw(2, {0, 4, 0, 3});

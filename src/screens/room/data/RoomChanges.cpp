@@ -27,21 +27,15 @@ void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
         {"Heizflächen löschen", "Delete heat emitters"}, both, PopUpStyle::Delete);
 }
 
-// Heaters go along to a circuit of their kind.
 void SetHeizkreise(Listener& asker, Raum& room, const std::vector<Heizkreis*>& circuits) {
     const auto set = [&room, circuits] {
         RoomManager::Instance()->Do("SetHeizkreise", Undoable::Yes, [&] { room.SetHeizkreise(circuits); });
     };
-    const auto canStay = [&](const Heizung* heater) {
-        return std::ranges::any_of(circuits, [&](const Heizkreis* circuit) {
-            return circuit->Fussbodenheizkreis == heater->IstFussbodenheizung();
-        });
-    };
-    if (std::ranges::all_of(room.HeizkoerperAusserhalb(circuits), canStay)) return set();
+    if (room.HeizkoerperAusserhalb(circuits).empty()) return set();
     Ask(asker,
-        {"In diesem Raum befinden sich Heizflächen, für die kein passender Heizkreis ausgewählt ist. Diese Heizflächen "
-         "müssen entfernt werden. Möchten Sie fortfahren?",
-         "This room has heat emitters for which no suitable circuit is selected. They must be removed. Continue?"},
+        {"In diesem Raum befinden sich Heizflächen in einem der abgewählten Heizkreise. Diese Heizflächen müssen "
+         "entfernt werden. Möchten Sie fortfahren?",
+         "This room has heat emitters in one of the circuits you have deselected. They must be removed. Continue?"},
         {"Heizflächen entfernen?", "Delete heat emitters?"}, set, PopUpStyle::Delete);
 }
 
