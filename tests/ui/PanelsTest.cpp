@@ -207,16 +207,16 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     const Area first = all->Find<Rect>("A")->ScreenBox(), second = all->Find<Rect>("B")->ScreenBox();
     EXPECT_GT(first.Size.y, 40);
     EXPECT_NEAR(first.Low.y, second.High().y, 0.01f);
-    Running.Tap("First");  // it takes none until it has folded
+    Running.Tap("First");  // none takes a tap until all have come to rest
     Running.Tap("Second");
     Running.Step(20);
-    EXPECT_EQ(places(), "0 0 400 40, 0 40 400 40");
+    EXPECT_EQ(places(), "0 0 400 40, 0 40 400 140");
     Running.Tap("First");
     Running.Step(20);
 
     all->Find("A")->Child(2)->Active = false;
     Running.Step(20);
-    EXPECT_EQ(places(), "0 0 400 90, 0 90 400 40") << "as high as its rows";
+    EXPECT_EQ(places(), "0 0 400 90, 0 90 400 140") << "as high as its rows";
 }
 
 TEST_F(Panels, OneOfTheButtonsIsActive) {

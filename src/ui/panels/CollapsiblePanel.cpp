@@ -30,7 +30,7 @@ void CollapsiblePanel::SetOpen(bool open) {
 }
 
 void CollapsiblePanel::TitleClicked() {
-    if (Get<HeightChange>()) return;
+    if (Host().Parent()->Below<HeightChange>()) return;  // the title may have moved under the finger
     m_open = !m_open;
     TurnArrow();
     Move();
