@@ -35,7 +35,7 @@ TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 14");  // is counted, not unique
     Running.Step(20);
     Running.Type("Neubau");  // nothing is being written yet
-    Running.Tap("Projekt 15");
+    Running.Tap("Projekt 14");
     Running.Type("Altbau");
     Running.Tap("btnBack");
     Running.Step(20);
