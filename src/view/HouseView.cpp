@@ -1,6 +1,8 @@
 #include "view/HouseView.h"
 
 #include "base/Numbers.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
@@ -51,6 +53,7 @@ std::optional<float> Enters(const Ray& ray, const Box& box) {
 void HouseView::OnCreate() {
     GenericSingleton::OnCreate();
     m_pipes = AddMesh(Host(), Seen::Leitung, nullptr);
+    m_pipes->Flows = true;
     m_boiler = AddMesh(Host(), Seen::Heizung, Boiler());
     m_mark = AddMesh(Host(), Seen::Heizung, Shape::Box());
     m_mark->SetMaterials({MaterialOf(Coat::MarkBody), MaterialOf(Coat::MarkEdge)});
@@ -76,6 +79,7 @@ void HouseView::Show(const Shown& shown) {
     if (shown.Storey != m_shown.Storey) m_pipes->Shape = nullptr;
     m_shown = shown;
     m_looksOld = true;
+    m_touched = Clock::Now();
 }
 
 void HouseView::MeasureAnew() {
@@ -116,10 +120,20 @@ void HouseView::OnLateFrame() {
     if (std::exchange(m_isOld, false)) Read();
     if (std::exchange(m_pipesOld, false)) LayPipes();
     if (std::exchange(m_looksOld, false)) Dress();
+    Flow(*camera);
     // Turns with the user, so that tops are light and sides are dark from everywhere.
     m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
     if (Labels)
         m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
+}
+
+// The water rests soon after the user: an idle app shall cost nothing.
+void HouseView::Flow(const Camera& camera) {
+    constexpr double REST = 5;     // seconds
+    constexpr float SPEED = 0.5f;  // metres a second
+    if (Input::AnyHeld() || Input::Mouse().wheel != 0) m_touched = Clock::Now();
+    if (*m_pipes->Shape && camera.Layers->Has(Seen::Leitung) && Clock::Now() - m_touched < REST)
+        Mesh::Flow(SPEED * Clock::Delta());
 }
 
 // Builds rooms that have come or changed, and those beside them: they share walls.

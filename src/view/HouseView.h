@@ -4,6 +4,7 @@
 #include "view/PlanView.h"
 #include "view/WorldLabels.h"
 
+class Camera;
 class Light;
 
 // All storeys in 3D, with pipes, and heaters coloured by their distance to the heat generator. It follows all changes
@@ -50,6 +51,7 @@ private:
     std::optional<Vector3d> BoilerAt() const;
     void LayPipes();
     void Dress();
+    void Flow(const Camera& camera);
     void DressPlant(std::vector<WorldLabels::Label>& labels);
     void DressRoom(const Raum& room, const Body& body);
     void DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels);
@@ -69,6 +71,7 @@ private:
     std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator
     float m_longest = 0;                          // that was seen
     Ref<Mesh> m_pipes, m_boiler, m_mark;
+    double m_touched = 0;  // when the user did something last
     Ref<Light> m_light;
     WorldLabels m_labels;
 };

@@ -19,6 +19,7 @@ float LevelOf(int storey) { return float(storey - 1) * STOREY + FLOOR; }
 struct Pipe {
     Coat Kind;
     vec3 Low, High;
+    vec3 Flow;  // the direction of the water
 };
 
 // Heaters share most of their way. Pipes that lie on or behind each other in the direction of an axis become one.
@@ -77,7 +78,9 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                 high.y = std::min(high.y, LevelOf(*storey + 1));
                 if (low.y >= high.y) continue;
             }
-            pipes.push_back({kind, low, high});
+            vec3 flow(0);
+            flow[next] = (to[next] > start[next]) == (kind == Coat::Supply) ? 1 : -1;  // from the boiler, and back
+            pipes.push_back({kind, low, high, flow});
         }
     };
     for (const DoublePipe& pipe : m_pipes)
@@ -97,5 +100,10 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
     Pieces pieces;
     for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
-    return pieces.Take();
+    std::shared_ptr<Shape> shape = pieces.Take();
+    for (std::size_t i = 0; i < shape->Vertices.size(); ++i) {  // of each box as many as of the others
+        const Pipe& pipe = pipes[i * pipes.size() / shape->Vertices.size()];
+        shape->TexCoords[i] = {glm::dot(shape->Vertices[i], pipe.Flow), 0};
+    }
+    return shape;
 }

@@ -57,3 +57,16 @@ TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
         EXPECT_TRUE(apart.empty()) << apart.size() << " pipes hang in the air";
     }
 }
+
+TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
+    Assets::Open("assets");
+    // From the boiler in the left corner along the lower wall.
+    const std::vector<PipeStorey> house{{1, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, 0.85_d, 0.15_d}}}}};
+    const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
+    for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
+        const auto& corners = shape->Parts[part];
+        const auto right = std::ranges::max_element(corners, {}, [&](unsigned i) { return shape->Vertices[i].x; });
+        const float along = shape->TexCoords[*right].x / shape->Vertices[*right].x;
+        EXPECT_EQ(along, shape->Materials[part] == MaterialOf(Coat::Supply) ? 1 : -1);
+    }
+}

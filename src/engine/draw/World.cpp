@@ -28,7 +28,7 @@ struct Shader {
 
     Gl::Program program;
     const GLint view = program.Uniform("u_view"), depth = program.Uniform("u_depth");
-    const GLint edge = program.Uniform("u_edge");
+    const GLint edge = program.Uniform("u_edge"), flown = program.Uniform("u_flow");
     const GLint texture = program.Uniform("u_texture"), light = program.Uniform("u_light");
     const GLint shadowLight = program.Uniform("u_shadowLight"), shadows = program.Uniform("u_shadows");
     const GLint nearShadow = program.Uniform("u_nearShadow"), farShadow = program.Uniform("u_farShadow");
@@ -70,7 +70,7 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
 // One surface of what is shown. Those of one look that follow each other are one draw call.
 struct Item {
     Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
-        : surface(&entry.surfaces[index]), box(entry.box), layer(visual.Host().Layer) {
+        : surface(&entry.surfaces[index]), box(entry.box), layer(visual.Host().Layer), flows(entry.flows) {
         const auto& material = visual.MaterialAt(int(index));
         if (material) {
             order = material->Order;
@@ -87,6 +87,7 @@ struct Item {
     std::size_t firstSide = 0, endSide = 0;
     Box box;
     int layer;
+    bool flows;
     int order = 0;
     const Texture* texture = nullptr;
     Finish look;
@@ -95,8 +96,8 @@ struct Item {
 
     std::pair<int, Stage> Place() const { return {order, stage}; }
     // Bodies with an outline hide its back.
-    std::tuple<Stage, bool, Shading, const Texture*> Kind() const {
-        return {stage, look == Finish::OutlineBody, shading, texture};
+    std::tuple<Stage, bool, Shading, const Texture*, bool> Kind() const {
+        return {stage, look == Finish::OutlineBody, shading, texture, flows};
     }
 };
 
@@ -281,6 +282,7 @@ private:
         const Shader& shader = ShaderFor(camera, item.shading, item.texture);
         const bool isEdge = item.stage == Stage::Edge;
         Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
+        Gl::Set(shader.flown, item.flows ? Mesh::Flown() : 0.0f);
         if (item.texture) Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
         // What lets all behind it through must not hide what is drawn later.
         glDepthMask(item.stage != Stage::SeeThrough || item.look == Finish::OutlineBody);
@@ -340,6 +342,7 @@ private:
 
         unsigned changes = Scene::WorldChanges();
         int quality = Draw::Quality;
+        float flown = Mesh::Flown();
         std::vector<std::pair<vec3, quat>> places;  // of cameras and lights: nothing tells when these move
     };
 

@@ -13,6 +13,7 @@ layout(location = 3) in vec4 a_colour;  // times its alpha
 uniform mat4 u_view;
 uniform vec4 u_depth;  // plane from which depth is measured
 uniform float u_edge;  // how far bodies grow, in metres a metre of depth
+uniform float u_flow;  // how far the texture has moved
 
 out vec3 v_position;
 out vec3 v_normal;
@@ -28,7 +29,7 @@ void main() {
     gl_Position = u_view * vec4(position, 1);
     v_position = position;
     v_normal = a_normal;
-    v_texture = a_texture;
+    v_texture = a_texture - vec2(u_flow, 0);
     v_colour = a_colour;
     v_depth = dot(u_depth, vec4(position, 1));
 }

@@ -108,6 +108,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
     if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {
         entry.castsShadow = mesh->CastsShadow;
         entry.takesShadow = mesh->TakesShadow;
+        entry.flows = mesh->Flows;
     }
     entry.surfaces.assign(triangles.Parts.size(), {});
     for (std::size_t i = 0; i < triangles.Parts.size(); ++i)

@@ -45,7 +45,7 @@ public:
         unsigned state = 0;                // another one, for all entries, whenever it is sent
         std::size_t first = 0, count = 0;  // its vertices
         Box box;
-        bool castsShadow = false, takesShadow = false;
+        bool castsShadow = false, takesShadow = false, flows = false;
         std::vector<Surface> surfaces;
     };
 

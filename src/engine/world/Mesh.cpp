@@ -38,6 +38,11 @@ Visual::Triangles Mesh::InWorld() const {
     return triangles;
 }
 
+void Mesh::Flow(float widths) {
+    s_flown = glm::fract(s_flown + widths);
+    Scene::RedrawInterface();  // the world is what it was: only its picture is another one
+}
+
 // --- Templates
 
 void Mesh::Describe(Kind& kind) {
@@ -45,6 +50,7 @@ void Mesh::Describe(Kind& kind) {
     kind.Property("materials", &Mesh::m_worn);
     kind.Property("casts-shadow", &Mesh::CastsShadow);
     kind.Property("takes-shadow", &Mesh::TakesShadow);
+    kind.Property("flows", &Mesh::Flows);
     kind.Items(&Mesh::m_parts);
 }
 

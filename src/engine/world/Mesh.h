@@ -10,6 +10,7 @@ public:
     Property<std::shared_ptr<class Shape>> Shape{*this, &Mesh::Changed};
     Property<bool> CastsShadow{*this, &Mesh::Changed, true};
     Property<bool> TakesShadow{*this, &Mesh::Changed, true};
+    Property<bool> Flows{*this, &Mesh::Changed};  // its textures move to their right, as water in pipes
 
     Box WorldBox() const override;
     void OnCreate() override { TakeParts(); }
@@ -17,6 +18,10 @@ public:
     void TakeParts();  // of its template; again does nothing
 
     Triangles InWorld() const override;
+
+    // Lets all that flows move on, by so many widths of its texture. That costs no more than a camera that moves.
+    static void Flow(float widths);
+    static float Flown() { return s_flown; }
 
     struct Part {
         std::optional<vec3> Box;  // its size
@@ -33,6 +38,8 @@ public:
 
 private:
     void Changed();
+
+    static inline float s_flown = 0;  // up to 1, where a texture begins again
 
     std::vector<Part> m_parts;  // until the shape is built
 };
