@@ -240,6 +240,7 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
             copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
             copy->Verteiler = nullptr;
             copy->FollowHeizkreis();
+            copy->StayInHeizkreis();
         }
         copy->Insert();
     }

@@ -21,6 +21,7 @@ void PutRight(Raum& room, Haus& house) {
         if (!heater->Heizkreis) heater->RejoinHeizkreis();
         heater->Heizkreis->AddRaum(room);
         heater->FollowHeizkreis();
+        heater->StayInHeizkreis();
     }
     if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
     for (HeizkreisRaum& place : room.Heizkreise) {  // the last one of each counts: it was chosen last
@@ -84,18 +85,11 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const bool hadBoilerRoom = house.Aufstellraum();
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
-    // Older files have some in a circuit of the other kind, where they stay.
-    std::vector<const Heizung*> misplaced;
     for (const Raum* room : AllRooms(house))
-        for (const Heizung* heater : room->Heizkoerper())
-            if (heater->Heizkreis && heater->Heizkreis->Fussbodenheizkreis != heater->IstFussbodenheizung())
-                misplaced.push_back(heater);
+        for (Heizung* heater : room->Heizkoerper()) heater->StayInHeizkreis();
     std::vector<const Heizkreis*> besideTheOnePump;  // older files have pumps there too
     if (house.Waermeerzeuger().HasTheOnePump())
         for (const Heizkreis& circuit : house.Heizkreise) besideTheOnePump.push_back(&circuit);
-    const auto rejoin = [&](Heizung& heater) {
-        if (!std::ranges::count(misplaced, &heater)) heater.RejoinHeizkreis();
-    };
     const std::vector<Heizung*> returning = Gone<Heizung>(step);
     const std::vector<Heizkreis*> circuits = Gone<Heizkreis>(step);
 
@@ -118,9 +112,9 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     for (const Following& value : values) value.Follow();
     // Circuits may have gone or changed their kind.
     for (Heizung* heater : step.Touched<Heizung>())
-        if (heater->HasRow()) rejoin(*heater);
+        if (heater->HasRow()) heater->RejoinHeizkreis();
     for (const Heizkreis* circuit : step.Touched<Heizkreis>()) {
-        for (Heizung& heater : circuit->Heizungen) rejoin(heater);
+        for (Heizung& heater : circuit->Heizungen) heater.RejoinHeizkreis();
         if (!circuit->Fussbodenheizkreis)
             for (Verteiler& manifold : circuit->Verteiler) manifold.Delete();
     }

@@ -239,6 +239,23 @@ TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
     EXPECT_TRUE(Room(1).Beheizt);
 }
 
+TEST_F(UndoTest, HeatersReturnToTheCircuitOfTheOtherKindWhereTheUserHasPutThem) {
+    Draw({"ab"});
+    Place(Room(0), true);
+    Place(Room(0))->Heizkreis_im_Raum = *House->Heizkreise[1].UUID;
+    House->AddFloorBrimova(2).Kopiere(*Storey);
+    for (const bool isReopened : {false, true}) {
+        if (isReopened) House = DataManager::Current_Haus = Haus::Open(*Project);
+        const std::string before = Plant();
+        for (const int storey : {2, 1}) {
+            SetEtage(*Editor, storey);
+            Editor->Do("Delete", Undoable::Yes, [&] { Editor->CurrentStorey().Raeume[0].Delete(); });
+            Editor->Undo();
+            EXPECT_EQ(Plant(), before) << storey << isReopened;
+        }
+    }
+}
+
 TEST_F(UndoTest, HeatersOfADeletedCircuitReturnToTheirRoomWhereNoneHasTakenTheirPlace) {
     Draw({"ab"});
     Geschoss& above = House->AddFloorBrimova(2);

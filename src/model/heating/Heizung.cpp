@@ -218,8 +218,10 @@ I18n_String Heizung::Reads(const NamedValue& value, const std::string& text) con
 
 void Heizung::SetHeizkreis(Guid circuit) {
     Heizkreis.Enter(ToName(circuit));
-    m_mixes |= Heizkreis->Fussbodenheizkreis != IstFussbodenheizung();
+    StayInHeizkreis();
 }
+
+void Heizung::StayInHeizkreis() { m_mixes |= Heizkreis && Heizkreis->Fussbodenheizkreis != IstFussbodenheizung(); }
 
 ::Heizkreis& Heizung::OtherHeizkreis() const {
     if (const auto own = Heizkreise(); !own.empty()) return *own.front();
