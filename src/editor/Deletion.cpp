@@ -4,6 +4,15 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 
+namespace {
+
+// One that the next room had before this one was built against it leads outdoors again.
+bool IsOlder(const Oeffnung& opening, const Raum& room) {
+    return opening.ErsteWand()->ParentRaum != &room && opening.StampCreate < room.StampCreate;
+}
+
+}
+
 std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
     const auto hasRooms = [&](int other) {
         const Geschoss* storey = house.getGeschoss(other);
@@ -29,9 +38,11 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
-        for (const Raum* room : rooms) {  // those that they share with others, too
-            for (RaumFenster* window : room->Fenster()) window->Delete();
-            for (Tuer* door : room->Tueren()) door->Delete();
+        for (const Raum* room : rooms) {  // what they share with others, too
+            for (RaumFenster* window : room->Fenster())
+                if (!IsOlder(*window, *room)) window->Delete();
+            for (Tuer* door : room->Tueren())
+                if (!IsOlder(*door, *room)) door->Delete();
         }
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {

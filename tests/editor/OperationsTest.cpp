@@ -527,6 +527,22 @@ TEST_F(OperationsTest, DoorsAndWindowsGoWithEachOfTheirRooms) {
     EXPECT_EQ(Text(*House), before);
 }
 
+TEST_F(OperationsTest, WhatStoodThereBeforeTheNextRoomStaysWithoutIt) {
+    using enum Brimova_Bauteil;
+    Draw({"a ", "a "});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
+    ErzeugeElement(*Editor, wall, Fenster, 1);
+    ErzeugeElement(*Editor, wall, Tuer, 3.4_d);
+    Room(0).Fenster()[0]->StampCreate = Room(0).Tueren()[0]->StampCreate = {};
+    Draw({" b", " b"});
+    ErzeugeElement(*Editor, wall, Fenster, 2.2_d);
+    ASSERT_EQ(Room(1).Fenster().size() + Room(1).Tueren().size(), 3);
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
+    ASSERT_EQ(wall.Elemente().size(), 2);
+    for (const Element* element : wall.Elemente())
+        EXPECT_EQ(dynamic_cast<const Oeffnung*>(element)->Angrenztyp, Bauteil_Angrenztyp::Aussen);
+}
+
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
     Draw({"ab"});
     for (int i = 0; i < 2; ++i) AutomatischeElementlogikFuerRaum(*Editor, Room(0));
