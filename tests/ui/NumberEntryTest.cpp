@@ -218,8 +218,8 @@ TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
     Running.Type("x");
     Running.Step();
     EXPECT_FALSE(Running.Shows("Abbrechen"));
-    for (const auto& [opens, value] : {std::pair(Key('3'), 31), {Key::Enter, 1}}) {
-        opens == Key::Enter ? Running.Strike(opens) : Running.Type("3");
+    for (const auto& [opens, value] : {std::pair("3", 31.0), {"", 1}, {",", 0.1}, {".", 0.1}}) {
+        *opens ? Running.Type(opens) : Running.Strike(Key::Enter);
         Running.Type("1");
         Running.Strike(Key::Enter);
         Running.Step(2);

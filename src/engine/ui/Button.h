@@ -6,7 +6,7 @@
 class Button : public Selectable {
 public:
     Event<> OnClick;
-    bool AsksForNumber = false;  // then a typed digit presses it as Enter does, and is for what has opened
+    bool AsksForNumber = false;  // then what begins a number presses it as Enter does, and is for what has opened
 
     void OnTap(const Pointer&) override;
 

@@ -123,7 +123,8 @@ bool Writes(const Stroke& stroke) {
 void WriteInReached(const Stroke& stroke) {
     const Ref<Object> reached = Reached();
     if (!reached) return;
-    const bool isNumber = !stroke.text.empty() && stroke.text[0] >= '0' && stroke.text[0] <= '9';
+    constexpr std::string_view BEGINS_NUMBER = "0123456789,.";
+    const bool isNumber = !stroke.text.empty() && BEGINS_NUMBER.find(stroke.text[0]) != BEGINS_NUMBER.npos;
     if (const auto field = reached->Get<InputField>())
         field->Edit();
     else if (const auto button = reached->Get<Button>(); button && button->AsksForNumber && isNumber)

@@ -27,6 +27,7 @@ public:
     std::string Shown() const;                         // the number that is being typed
     std::string Pending() const;                       // "3,75 +"
 
+    bool IsUntouched() const { return m_isUntouched; }  // still the value with which the keypad was opened
     InputType Type() const { return m_type; }
     int MaxDigits() const { return m_maxDigits; }
 
@@ -56,8 +57,8 @@ private:
     int m_maxDigits = 3;
     bool m_english = false;
     Number m_first, m_second;
-    std::string m_operator;     // empty: none is pending
-    bool m_isTyped = false;     // something has been typed since
-    bool m_isUntouched = true;  // still the value with which the keypad was opened
+    std::string m_operator;  // empty: none is pending
+    bool m_isTyped = false;  // something has been typed since
+    bool m_isUntouched = true;
     Warning m_warning = Warning::None;
 };

@@ -36,10 +36,12 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         return true;  // it may be gone
     }
     for (const char typed : stroke.text) {
-        constexpr std::string_view SAME = "0123456789,.+-=";
+        constexpr std::string_view SAME = "0123456789+-=";
         constexpr std::pair<char, const char*> OTHERS[] = {{'*', "×"}, {'/', "÷"}, {':', "÷"}};
         const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
-        if (other != std::end(OTHERS))
+        if (typed == ',' || typed == '.')
+            OnMarkTyped.Raise(std::string(1, typed));
+        else if (other != std::end(OTHERS))
             OnKey.Raise(other->second);
         else if (SAME.find(typed) != SAME.npos)
             OnKey.Raise(std::string(1, typed));

@@ -62,6 +62,7 @@ bool KeypadPopUp::Build() {
     if (m_wall) m_keypad->ShowWall(*m_wall);
     m_keypad->Show(m_calculation);
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
+    m_keypad->OnMarkTyped.Add(this, &KeypadPopUp::MarkTyped);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
     m_keypad->OnNextClicked.Add(this, [this](int direction) {
         if (m_wall) {
@@ -175,6 +176,12 @@ void KeypadPopUp::KeyPressed(const std::string& key) {
     m_opened.reset();
     m_keypad->Show(m_calculation);
     if (warning != Calculation::Warning::None) m_keypad->Warn(TextOf(warning, m_calculation.MaxDigits()));
+}
+
+// Typed blind, ,7 is 0,7, also where the number that was opened has a comma already.
+void KeypadPopUp::MarkTyped(const std::string& mark) {
+    if (m_calculation.IsUntouched() && m_calculation.Type() != InputType::Integer) KeyPressed("0");
+    KeyPressed(mark);
 }
 
 void KeypadPopUp::SwitchKeypad() {

@@ -33,6 +33,7 @@ private:
     void TapBeside(vec2 pixel);
     void GoOn(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
+    void MarkTyped(const std::string& mark);
     void SwitchKeypad();
 
     Calculation m_calculation;
