@@ -39,7 +39,7 @@ void GlazingRows::OnCreate() {
     m_check = Above<EnergyCheck>();
     Find<Toggle>("Head/Check")->OnChange.Add(this, &GlazingRows::Tick);
     Find<CustomInput>("Rows/Area")->OnValueChanged.Add(this, &GlazingRows::AreaEntered);
-    Find<Button>("Rows/Single")->OnClick.Add(this, &GlazingRows::OpenDialog);
+    Find<Button>("Rows/Single")->OnClick.Add(this, [this] { OpenDialog(Lines()); });
 }
 
 std::vector<WindowLine> GlazingRows::Lines() const {
@@ -93,17 +93,19 @@ void GlazingRows::SetArea(double area) {
                    "The window area exceeds the available wall area by " + excess + "!"});
 }
 
-void GlazingRows::OpenDialog() {
+void GlazingRows::OpenDialog(const std::vector<WindowLine>& lines) {
     const auto dialog =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AdvancedWindowSettings"))->Get<WindowDialog>();
-    dialog->Show(m_check->House(), m_check->Side, Lines());
+    dialog->Show(m_check->House(), m_check->Side, lines);
     const Ref<PopUp> popUp =
         PopUpManager::ShowCustomPanel(dialog->Get<Rect>(), Find<I18nText>("Head/Title")->i18n_text);
     dialog->OnHeightChanged.Add(&*popUp, &PopUp::SetHeight);
     popUp->OnOkButtonClicked.Add(this, [this, dialog] {
-        if (!SetLines(dialog->Lines()))
-            Refuse(WRONG, {"Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!",
-                           "The window area exceeds the available wall area!"});
+        const std::vector<WindowLine> entered = dialog->Lines();
+        if (SetLines(entered)) return;
+        OpenDialog(entered);  // to be corrected there
+        Refuse(WRONG, {"Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!",
+                       "The window area exceeds the available wall area!"});
     });
 }
 

@@ -5,8 +5,8 @@
 
 class EnergyCheck;
 
-// The windows of the present side that have one kind of glazing: whether there are any, and their area. Their number and
-// sizes are entered in a WindowDialog.
+// The windows of the present side that have one kind of glazing: whether there are any, and their area. Their number
+// and sizes are entered in a WindowDialog.
 class GlazingRows : public Component {
 public:
     FensterTyp Glazing = FensterTyp::Einfach_Verglast;
@@ -22,7 +22,7 @@ private:
     void Tick(bool ticked);
     void AreaEntered(double area);
     void SetArea(double area);
-    void OpenDialog();
+    void OpenDialog(const std::vector<WindowLine>& lines);
 
     Ref<EnergyCheck> m_check;
 };

@@ -41,8 +41,9 @@ TEST_F(WindowPageTest, AreasAreTypedAsLongAsTheWallHasRoom) {
     Type(area, 25);
     EXPECT_EQ(Windows(), "1x1x25 25,00 m²");
     Type(area, 26.5);
-    EXPECT_TRUE(Running.Shows("Die Fensterfläche ist um 1,5 m² größer als die maximal zur Verfügung stehende "
-                              "Wandfläche!"));
+    EXPECT_TRUE(
+        Running.Shows("Die Fensterfläche ist um 1,5 m² größer als die maximal zur Verfügung stehende "
+                      "Wandfläche!"));
     Answer("OK");
     EXPECT_EQ(Windows(), "1x1x25 25,00 m²");
     Answer("Einfachverglast");
@@ -98,6 +99,16 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
     type("InputLaenge", 2.5);
     type("InputBreite", 10);
     Answer("OK");
+    EXPECT_EQ(Windows(), "1x10x2.5 25,00 m²");
+
+    Answer("Einzelne Fenster");
+    Running.Tap("Add");
+    Running.Step(2);
+    Answer("OK");
+    EXPECT_TRUE(Running.Shows("Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!"));
+    Answer("OK");
+    EXPECT_TRUE(Running.Shows("26,00 m²")) << "what was entered stays to be corrected";
+    Answer("Abbrechen");
     EXPECT_EQ(Windows(), "1x10x2.5 25,00 m²");
 
     House().KorpusLichteRaumHoehe = 2.3;
