@@ -48,7 +48,8 @@ const std::vector<TreeView::Node>& TreeView::Shown() {
 void TreeView::Reveal(Node node) {
     for (Node above = node->Parent(); above; above = above->Parent())
         if (above->IsClosed()) node = above;
-    LongList::Reveal(int(std::ranges::find(Shown(), node) - m_shown.begin()));
+    const std::vector<Node>& shown = Shown();
+    LongList::Reveal(int(std::ranges::find(shown, node) - shown.begin()));
 }
 
 void TreeView::SetAllClosed(bool closed) {
