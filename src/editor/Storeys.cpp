@@ -65,10 +65,12 @@ bool KopiereRaumHelper(RoomManager& editor) {
     return true;
 }
 
-bool BearsOthers(const RoomManager& editor) {
-    return editor.Storey >= 1 && std::ranges::any_of(editor.House().Geschosse, [&](const Geschoss& storey) {
-               return storey.SortNum > editor.Storey && !storey.Raeume.empty();
-           });
+bool LeadsToOthers(const RoomManager& editor) {
+    const int here = editor.Storey;
+    return std::ranges::any_of(editor.House().Geschosse, [here](const Geschoss& storey) {
+        const int there = storey.SortNum;
+        return !storey.Raeume.empty() && ((here >= 1 && there > here) || (here <= 1 && there < here));
+    });
 }
 
 bool DeleteFloor(RoomManager& editor) {

@@ -14,8 +14,8 @@ void SetEtage(RoomManager& editor, int number, bool force = false);
 // had some this is a step that can be taken back.
 bool KopiereRaumHelper(RoomManager& editor);
 
-// Whether the current storey stays, though empty: there are rooms above it.
-bool BearsOthers(const RoomManager& editor);
+// Whether the current storey stays, though empty: there are rooms beyond it, higher up or deeper in the cellar.
+bool LeadsToOthers(const RoomManager& editor);
 
 // Deletes all rooms of the current storey. It is no step that can be taken back.
 bool DeleteFloor(RoomManager& editor);

@@ -293,7 +293,7 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     SetEtage(*Editor, 1);
     EXPECT_FALSE(MayLoeschen(*Editor, 2));
     EXPECT_TRUE(MayLoeschen(*Editor, 1));
-    EXPECT_TRUE(BearsOthers(*Editor)) << "which the question tells";
+    EXPECT_TRUE(LeadsToOthers(*Editor)) << "which the question tells";
     EXPECT_TRUE(DeleteFloor(*Editor));
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
     EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "nothing takes the place of nothing";
@@ -308,6 +308,12 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_EQ(storeys(), "1") << "the upper one was all that needed the other";
     SetEtage(*Editor, HIGHEST_STOREY);
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
+
+    SetEtage(*Editor, 0);
+    Draw({"a"}, Editor->CurrentStorey());
+    EXPECT_FALSE(LeadsToOthers(*Editor));
+    SetEtage(*Editor, 1);
+    EXPECT_TRUE(LeadsToOthers(*Editor)) << "to the cellar";
 }
 
 TEST_F(OperationsTest, ElementsStandWhereTheyFit) {

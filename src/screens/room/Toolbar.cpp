@@ -169,14 +169,20 @@ void Toolbar::CopyFloorButtonClicked() {
 }
 
 void Toolbar::DeleteFloorButtonClicked() {
-    I18n_String question("Wollen Sie die komplette Etage löschen?", "Do you want to delete the whole floor?");
-    if (BearsOthers(*m_editor)) {
+    I18n_String question("Wollen Sie die komplette Etage löschen? Das lässt sich nicht rückgängig machen.",
+                         "Do you want to delete the whole floor? This cannot be undone.");
+    if (const Raum* boilerRoom = m_editor->House().Aufstellraum();
+        boilerRoom && boilerRoom->GeschossNr == m_editor->Storey) {
+        question.de += " Auch der Aufstellraum wird gelöscht.";
+        question.en += " The boiler room is deleted, too.";
+    }
+    if (LeadsToOthers(*m_editor)) {
         question.de +=
-            " Weil darüber Räume liegen, bleibt hier eine leere Etage, auf der Sie mindestens einen Raum "
-            "neu zeichnen müssen.";
+            " Weil dahinter weitere Etagen mit Räumen liegen, bleibt hier eine leere Etage, auf der Sie mindestens "
+            "einen Raum neu zeichnen müssen.";
         question.en +=
-            " As there are rooms above, an empty floor stays here, on which you need to draw at least one "
-            "room anew.";
+            " As there are floors with rooms beyond it, an empty floor stays here, on which you need to draw at least "
+            "one room anew.";
     }
     Ask(
         *this, question, {"Etage löschen", "Delete floor"},
