@@ -225,6 +225,11 @@ TEST_F(KeysTest, AFieldThatKeysHaveReachedTakesWhatIsTyped) {
     Strike(Key::Enter);
     Type("y");
     EXPECT_EQ(text("First"), "WCy");
+    Strike(Key::Escape);
+    m_app.KeyDown(Key::A, false, true);
+    m_app.KeyUp(Key::A);
+    Type("Bad");
+    EXPECT_EQ(text("First"), "Bad") << "all of it was marked";
     Strike(Key::Tab);
     Type("x");
     EXPECT_EQ(text("Note"), "Badx") << "a whole note does not go with one letter";

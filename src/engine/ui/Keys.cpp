@@ -116,7 +116,7 @@ bool PressReached() {
 
 bool Writes(const Stroke& stroke) {
     return !stroke.text.empty() || stroke.key == Key::Backspace || stroke.key == Key::Delete ||
-           stroke.IsControl(Key::V) || stroke.Is(Key(SDLK_INSERT));
+           stroke.IsControl(Key::V) || stroke.IsControl(Key::A) || stroke.Is(Key(SDLK_INSERT));
 }
 
 // A text with the ring takes what is typed, also after Escape. What asks for a number opens first.
