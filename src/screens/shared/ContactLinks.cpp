@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include <algorithm>
+
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
@@ -36,7 +38,8 @@ void ContactLinks::OpenMail(const std::string& address) { Open("mailto:" + Encod
 
 void ContactLinks::OpenPhone(const std::string& number) { Open("tel:" + Encoded(number, "+")); }
 
-void ContactLinks::OpenHomepage(const std::string& page) {
+void ContactLinks::OpenHomepage(const std::string& typed) {
+    const std::string page = typed.substr(std::min(typed.find_first_not_of(' '), typed.size()));
     const bool isWhole = strncasecmp(page.c_str(), "http://", 7) == 0 || strncasecmp(page.c_str(), "https://", 8) == 0;
     Open(isWhole ? page : "http://" + page);
 }

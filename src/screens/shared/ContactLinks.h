@@ -10,7 +10,7 @@ namespace ContactLinks {
 void Open(const std::string& link);
 void OpenMail(const std::string& address);
 void OpenPhone(const std::string& number);
-void OpenHomepage(const std::string& page);  // with or without http://
+void OpenHomepage(const std::string& typed);  // with or without http://
 
 // A text as a part of a link. Letters and digits stand as they are, and so does what `alsoPlain` has.
 std::string Encoded(std::string_view text, std::string_view alsoPlain = "");

@@ -232,7 +232,7 @@ TEST(ContactLinks, AreOneAddressWhateverWasTyped) {
         {ContactLinks::OpenPhone, "", "tel:"},
         {ContactLinks::OpenHomepage, "example.org", "http://example.org"},
         {ContactLinks::OpenHomepage, "http://example.org", "http://example.org"},
-        {ContactLinks::OpenHomepage, "https://example.org", "https://example.org"},
+        {ContactLinks::OpenHomepage, " https://example.org", "https://example.org"},
         {ContactLinks::OpenHomepage, "file:///etc", "http://file:///etc"},
     };
     for (const auto& [open, typed, link] : CASES) {
