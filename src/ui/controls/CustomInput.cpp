@@ -17,6 +17,7 @@ void CustomInput::Describe(Kind& kind) {
     kind.Property("input-type", &CustomInput::Type);
     kind.Property("allow-negative", &CustomInput::AllowNegative);
     kind.Property("max-digits", &CustomInput::MaxDigits);
+    kind.Property("format", &CustomInput::Format);
     kind.Property("interactable", &CustomInput::m_interactable);
 }
 
@@ -74,7 +75,8 @@ void CustomInput::SetEinheit(std::string unit) {
 }
 
 void CustomInput::ShowText() {
-    Show(Numbers::DoubleToString(m_value, Type == InputType::Integer ? "0" : "0.00"), m_einheit);
+    const std::string format = !Format.empty() ? Format : Type == InputType::Integer ? "0" : "0.00";
+    Show(Numbers::DoubleToString(m_value, format), m_einheit);
 }
 
 std::string CustomInput::Text() const {

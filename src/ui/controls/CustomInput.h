@@ -10,7 +10,8 @@ public:
 
     InputType Type = InputType::Float;
     bool AllowNegative = false;
-    int MaxDigits = 3;  // before the comma
+    int MaxDigits = 3;   // before the comma
+    std::string Format;  // such as 0.##, where not that of its type
 
     void SetValue(double value);
     void ChangeValue(double value);  // as if the user had typed it

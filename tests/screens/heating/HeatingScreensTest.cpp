@@ -136,8 +136,12 @@ TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
     EXPECT_EQ(Offered("RadiatorTyp"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
     EXPECT_FALSE(Running.Shows("Leistung"));
     Choose("RadiatorTyp", "Sonderbauform");  // whose output no catalogue knows
-    Type("Leistung", 900);
-    EXPECT_EQ(Heizung::Create(WallOf(WandAusrichtung::unten), 2)->Leistung, 900);
+    Field<CustomInput>("Leistung")->OpenInput();
+    Running.Type("850,5");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Field<CustomInput>("Leistung")->Text(), "850,5 W");
+    EXPECT_EQ(Heizung::Create(WallOf(WandAusrichtung::unten), 2)->Leistung, 850.5);
 }
 
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
