@@ -22,16 +22,21 @@ struct Pipe {
     vec3 Flow;  // the direction of the water
 };
 
-// Heaters share most of their way. Pipes that lie on or behind each other in the direction of an axis become one.
+// Heaters share most of their way. Pipes that lie on or behind each other in the direction of an axis become one, but
+// not where the water parts: at the boiler it goes up and down.
 void JoinAlong(int axis, std::vector<Pipe>& pipes) {
     const int a = (axis + 1) % 3, b = (axis + 2) % 3;
     const auto line = [&](const Pipe& pipe) {
         return std::tuple(pipe.Kind, pipe.Low[a], pipe.High[a], pipe.Low[b], pipe.High[b]);
     };
     std::ranges::sort(pipes, {}, [&](const Pipe& pipe) { return std::pair(line(pipe), pipe.Low[axis]); });
+    const auto part = [&](const Pipe& one, const Pipe& next) {
+        return one.Flow[axis] * next.Flow[axis] < 0 && one.High[axis] - next.Low[axis] < 3 * RADIUS;
+    };
     std::vector<Pipe> joined;
     for (const Pipe& pipe : pipes)
-        if (!joined.empty() && line(joined.back()) == line(pipe) && pipe.Low[axis] <= joined.back().High[axis])
+        if (!joined.empty() && line(joined.back()) == line(pipe) && pipe.Low[axis] <= joined.back().High[axis] &&
+            !part(joined.back(), pipe))
             joined.back().High[axis] = std::max(joined.back().High[axis], pipe.High[axis]);
         else
             joined.push_back(pipe);
@@ -92,10 +97,10 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                 continue;
             }
             // Upright ones lead from floor to floor. Those that end in a heater are hidden by it.
-            const auto [lowest, highest] = std::minmax({StoreyAt(from.y), StoreyAt(to.y)});
-            for (int each = lowest; each < highest; ++each)
+            const int last = StoreyAt(to.y), step = to.y > from.y ? 1 : -1;
+            for (int each = StoreyAt(from.y); each != last; each += step)
                 lay(kind, 1, Inside({from.x, LevelOf(each), from.z}, back),
-                    Inside({from.x, LevelOf(each + 1), from.z}, back));
+                    Inside({from.x, LevelOf(each + step), from.z}, back));
         }
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
     Pieces pieces;

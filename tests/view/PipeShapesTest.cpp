@@ -3,18 +3,20 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <span>
 
 #include "engine/resources/Assets.h"
 #include "plan/Drawing.h"
 
 namespace {
 
+constexpr std::size_t CORNERS = 30;  // of a pipe, which has five sides
+
 // All pipes of one kind.
 std::vector<Box> Drawn(const Shape& shape, Coat kind) {
     std::vector<Box> pipes;
     for (std::size_t part = 0; part < shape.Parts.size(); ++part) {
         if (shape.Materials[part] != MaterialOf(kind)) continue;
-        constexpr std::size_t CORNERS = 30;  // of five sides
         for (std::size_t i = 0; i < shape.Parts[part].size(); ++i) {
             const vec3 at = shape.Vertices[shape.Parts[part][i]];
             if (i % CORNERS == 0) pipes.emplace_back();
@@ -68,5 +70,26 @@ TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
         const auto right = std::ranges::max_element(corners, {}, [&](unsigned i) { return shape->Vertices[i].x; });
         const float along = shape->TexCoords[*right].x / shape->Vertices[*right].x;
         EXPECT_EQ(along, shape->Materials[part] == MaterialOf(Coat::Supply) ? 1 : -1);
+    }
+}
+
+TEST(PipeShapesTest, WaterGoesUpAndDownFromTheBoiler) {
+    Assets::Open("assets");
+    std::vector<PipeStorey> house;  // with the boiler on the middle one
+    for (const int number : {0, 1, 2})
+        house.push_back({number, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, (number - 1) * STOREY_HEIGHT, 0.15_d}}}});
+    const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
+    for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
+        std::string ways;  // along the riser
+        for (std::size_t i = 0; i < shape->Parts[part].size(); i += CORNERS) {
+            const auto pipe = std::span(shape->Parts[part]).subspan(i, CORNERS);
+            const auto [low, high] =
+                std::ranges::minmax(pipe, {}, [&](unsigned corner) { return shape->Vertices[corner].y; });
+            if (shape->Vertices[high].y - shape->Vertices[low].y < 1) continue;
+            ways += shape->Vertices[low].y < 0 ? "below " : "above ";
+            ways += shape->TexCoords[high].x > shape->TexCoords[low].x ? "up " : "down ";
+        }
+        EXPECT_EQ(ways,
+                  shape->Materials[part] == MaterialOf(Coat::Supply) ? "below down above up " : "below up above down ");
     }
 }
