@@ -4,15 +4,6 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 
-namespace {
-
-// One that the next room had before this one was built against it leads outdoors again.
-bool IsOlder(const Oeffnung& opening, const Raum& room) {
-    return opening.ErsteWand()->ParentRaum != &room && opening.StampCreate < room.StampCreate;
-}
-
-}
-
 std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
     const auto hasRooms = [&](int other) {
         const Geschoss* storey = house.getGeschoss(other);
@@ -38,11 +29,13 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
-        for (const Raum* room : rooms) {  // what they share with others, too
+        // The next room keeps its own windows, and a front door that it had before this one was built.
+        for (const Raum* room : rooms) {
+            const auto isOwn = [&](const Element& element) { return element.ErsteWand()->ParentRaum == room; };
             for (RaumFenster* window : room->Fenster())
-                if (!IsOlder(*window, *room)) window->Delete();
+                if (isOwn(*window)) window->Delete();
             for (Tuer* door : room->Tueren())
-                if (!IsOlder(*door, *room)) door->Delete();
+                if (isOwn(*door) || door->StampCreate >= room->StampCreate) door->Delete();
         }
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {
