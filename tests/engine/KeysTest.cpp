@@ -188,6 +188,25 @@ TEST_F(KeysTest, TabLeadsIntoWhatHasOpened) {
     EXPECT_EQ(Ui::Selected(), canvas->Find("1")) << "the user has gone on elsewhere";
 }
 
+TEST_F(KeysTest, TabGoesOnFromAControlThatWhatItShowsHasCovered) {
+    const Ref<Object> canvas = Show(R"(
+        <Button name="1" anchor="top" size="40 20"/>
+        <Button name="2" anchor="center" size="40 20"/>
+        <Button name="Value" anchor="center" size="30 20" active="false"/>
+        <Button name="3" anchor="bottom" size="40 20"/>)");
+    const Ref<Object> value = canvas->Find("Value");
+    canvas->Find<Button>("2")->OnClick.Add(value->Get<Button>().Raw(), [value] { value->Active = true; });
+    for (const char* next : {"1", "2"}) {
+        Strike(Key::Tab);
+        EXPECT_EQ(Ui::Selected(), canvas->Find(next));
+    }
+    Strike(Key::Space);
+    for (const char* next : {"Value", "3"}) {
+        Strike(Key::Tab);
+        EXPECT_EQ(Ui::Selected(), canvas->Find(next));
+    }
+}
+
 TEST_F(KeysTest, TheSpaceThatPressesAButtonIsNotWrittenIntoWhatItOpens) {
     const Ref<Object> canvas = Show(R"(
         <Button name="New" anchor="top" size="40 20"/>

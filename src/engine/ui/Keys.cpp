@@ -87,12 +87,16 @@ Ref<Object> JustOpened() {
     return !selected || selected == g_selectedThen ? opened : nullptr;
 }
 
+// With the selected one, also where it has been covered by what it shows.
 std::vector<Ref<Object>> Controls(bool back) {
     std::vector<Ref<Object>> controls;
+    const auto canBeReached = [selected = Ui::Selected()](const Selectable& control) {
+        return selected == &control.Host() ||
+               (CanBePressed(control) && CanBeReached(control.Host(), control.Get<Rect>()->ScreenBox().Centre()));
+    };
     for (const Canvas* canvas : Canvas::Shown())
         for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
-            if (CanBePressed(*control) && CanBeReached(control->Host(), control->Get<Rect>()->ScreenBox().Centre()))
-                controls.push_back(control->Host());
+            if (canBeReached(*control)) controls.push_back(control->Host());
     if (back) std::ranges::reverse(controls);
     return controls;
 }

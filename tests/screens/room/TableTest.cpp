@@ -275,7 +275,7 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
     Use(RowOf(circuit));
     Field<Toggle>("Vorlauftemperatur_Gewuenscht")->On = true;
     Type("Vorlauftemperatur", 55.9);
-    EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|Mischer|Pumpe|Vorlauf|55|°C");
+    EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|Vorlauf|55|°C|Mischer|Pumpe");
     const int rows = List()->Count();
     for (const bool on : {false, true}) {
         Field<Toggle>("Pumpe_Vorhanden")->On = on;
