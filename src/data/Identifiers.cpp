@@ -12,7 +12,8 @@ constexpr struct {
 } NAMED[] = {
     {"Projekt", "Projekt_UUID", "Adresse", "AdressTyp IS NOT 4"},  // the user's own belongs to none
     {"Haus", "Haus_UUID", "Geschoss", "true"},
-    {"Geschoss", "Geschoss_UUID", "Raum", "GeschossNr = Geschoss.SortNum AND Geschoss.PositionX IS NULL"},
+    {"Geschoss", "Geschoss_UUID", "Raum",
+     "GeschossNr = Geschoss.SortNum AND Geschoss.PositionX IS NULL AND Geschoss.Geschosstyp IS NOT 2"},
     // Of the energy check only the ground floor has walls, and a floor slab.
     {"Geschoss", "Geschoss_UUID", "Wand", "WandTyp = 10 AND Geschoss.SortNum = 1 AND Geschoss.PositionX IS NOT NULL"},
     {"Raum", "Raum_UUID", "Wand", "true"},

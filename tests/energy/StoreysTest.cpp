@@ -35,6 +35,15 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 
+TEST_F(HouseTest, RoomsFindTheirStoreyAgainBesideTheAtticOfTheSameNumber) {
+    Energiehaus::Open(*Project);
+    Draw({"a"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    const std::string captured = Text(*House);
+    DbManager::Connection().Execute("UPDATE Geschoss SET UUID = 'x'");
+    EXPECT_EQ(Reopened(), captured);
+}
+
 TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
     for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // and A is 1,200 m long
     Energiehaus::Open(*Project);
