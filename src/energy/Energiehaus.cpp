@@ -427,6 +427,7 @@ void Energiehaus::SettleStoreys() {
     for (Hauswand& wall : Ground().Waende) {
         wall.Active = true;
         wall.Beheizt = *KorpusBeheizt;
+        if (wall.Wandtyp == WandTypen::J_Seite) wall.Laenge = *Wandlaenge['J'];  // only older files have that one
     }
     for (const PlanShape::Wall& wall : Plan().Walls()) {
         Wall(wall.Side).Laenge = *Wandlaenge[wall.Side];

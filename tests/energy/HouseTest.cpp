@@ -34,6 +34,14 @@ TEST_F(EnergyTest, ANewHouseIsStoredWhole) {
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 }
 
+TEST_F(EnergyTest, TheDepthOfAYardIsAWallInOlderFiles) {
+    DbManager::Connection().Execute(
+        "INSERT INTO Wand (UUID, Geschoss_UUID, WandTyp, Wandlaenge, StampCreate) SELECT "
+        "'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', Geschoss_UUID, 9, 10, '' FROM Wand WHERE WandTyp = 10");
+    Energiehaus::Open(*Project)->Wandlaenge['J'] = 12;
+    EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand WHERE WandTyp = 9"), "12");
+}
+
 // Steps are assignments to values of the house; what they give is asked of the file.
 TEST_F(EnergyTest, RulesFollowEachChange) {
     const char* const CONTACTS =
