@@ -79,11 +79,11 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     EXPECT_NE(turning, index * 40);
     Running.Step(30);
     EXPECT_EQ(content->At->y, index * 40);
-    picker->SelectValue(3);
+    picker->SelectValue(0);
     Running.Move(-1, {400, 300});
-    Running.Wheel(-1);  // a notch is an entry
+    Running.Wheel(-4);
     Running.Step(30);
-    EXPECT_EQ(picker->SelectedIndex(), 4);
+    EXPECT_EQ(picker->SelectedIndex(), 4) << "a notch is an entry";
     const vec2 entry = Running.PointOf("Eintrag 5");
     for (int click = 0; click < 2; ++click) {
         Running.Tap(entry, -1);

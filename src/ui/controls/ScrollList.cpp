@@ -21,6 +21,13 @@ void ScrollList::Describe(Kind& kind) { kind.Brings<ScrollView>(); }
 void ScrollList::OnCreate() {
     m_view = Get<ScrollView>();
     m_view->OnScroll.Add(this, &ScrollList::MarkMiddle);
+    m_view->OnWheel.Add(this, [this](float turned) {
+        constexpr float NOTCHES = 10;  // a touchpad turns by less than one
+        m_wheel -= turned * NOTCHES;
+        const int entries = int(std::nearbyint(m_wheel));
+        m_wheel -= float(entries);
+        if (entries != 0) TurnBy(entries);
+    });
 }
 
 void ScrollList::Initialize(float itemHeight, std::vector<Ref<ScrollPickerButton>> items) {
@@ -57,6 +64,8 @@ void ScrollList::TurnTo(int index) {
     if (!m_items.empty()) m_goal = std::clamp(index, 0, Count() - 1);
 }
 
+void ScrollList::TurnBy(int entries) { TurnTo((m_goal < 0 ? InMiddle() : m_goal) + entries); }
+
 void ScrollList::Settle() {
     if (!m_items.empty() && m_view->Content && !Rests()) SelectIndex(m_goal < 0 ? InMiddle() : m_goal);
 }
@@ -89,7 +98,7 @@ bool ScrollList::OnStroke(const Stroke& stroke) {
     const auto found =
         std::ranges::find_if(STEPS, [&](const std::pair<Key, int>& step) { return stroke.Is(step.first); });
     if (found == std::end(STEPS) || m_items.empty()) return false;
-    TurnTo((m_goal < 0 ? InMiddle() : m_goal) + found->second);
+    TurnBy(found->second);
     return true;
 }
 

@@ -4,8 +4,8 @@
 #include "ui/controls/ScrollPickerButton.h"
 
 // Makes a reel of the scroll view on its object: one entry stands in the middle, and whatever has moved the content, it
-// comes to rest exactly on an entry. The one in the middle is bold. A tap on another one and the arrow keys turn it
-// too.
+// comes to rest exactly on an entry. The one in the middle is bold. A tap on another one, the arrow keys and the wheel
+// turn it too.
 class ScrollList : public Component {
 public:
     Event<int> OnIndexChanged;  // the reel rests on another entry
@@ -26,6 +26,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    void TurnBy(int entries);
     int InMiddle() const;  // the entry nearest to the middle
     void MarkMiddle();
     int Count() const { return int(m_items.size()); }
@@ -41,4 +42,5 @@ private:
     int m_marked = -1;
     int m_goal = -1;  // of turning
     bool m_held = false;
+    float m_wheel = 0;  // notches that have not yet made an entry
 };
