@@ -60,10 +60,12 @@ void StartViewController::Initialize() {
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
 
-// On a phone the help needs more lines.
+// On a phone the help needs more lines. The last project can be scrolled out from below it.
 void StartViewController::ChangeLayout() {
     constexpr float NARROW = 500, LOW = 110, HIGH = 170;
-    Find<Rect>("DescriptionPanel")->Size = {0, Get<Rect>()->Width() < NARROW ? HIGH : LOW};
+    const float height = Get<Rect>()->Width() < NARROW ? HIGH : LOW;
+    Find<Rect>("DescriptionPanel")->Size = {0, height};
+    Find<VerticalLayout>("ProjectPanel")->Padding = {0, 0, 0, height};
     CalcKachelGrid();
 }
 
