@@ -10,6 +10,8 @@
 namespace SettingsManager {
 namespace {
 
+const std::string UNMARKED = "unmarked";  // the login of an older version: its credential stands alone in the keyring
+
 int CalculateInitialDisplaySize() {
     const float dpi = Screen::Dpi();
     return dpi >= 480 ? 0 : dpi >= 320 ? 1 : dpi >= 160 ? 2 : 3;
@@ -24,6 +26,7 @@ void ChangeQuality(int quality) {
 
 void InitManager() {
     if (!Preferences::Has("DisplaySize")) Preferences::Set("DisplaySize", CalculateInitialDisplaySize());
+    if (Preferences::Has("Username") && !Preferences::Has("Login")) Preferences::Set("Login", UNMARKED);
     StoredSetting::LoadAll();
     OnDisplaySizeChanged.Raise();
     ChangeQuality(Quality);
@@ -41,6 +44,7 @@ bool CanVibrate() { return ::Vibration::Device->Supported(); }
 
 Credential::operator std::string() const {
     const std::string kept = Login->empty() ? "" : Secret::Get();
+    if (*Login == UNMARKED) return kept;
     return kept.starts_with(*Login) ? kept.substr(Login->size()) : "";
 }
 

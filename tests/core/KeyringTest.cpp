@@ -5,6 +5,7 @@
 
 #include "core/SettingsManager.h"
 #include "engine/device/Paths.h"
+#include "engine/device/Secret.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestBus.h"
 #include "support/Wait.h"
@@ -140,6 +141,15 @@ TEST(Keyring, HasTheLoginOfTheUserAndOnlyThat) {
         Ring ring;
         bool (*use)();
     } RUNS[] = {
+        {"has logged in with an older version", Ring::Open,
+         [] {
+             Secret::Set("issued");
+             const std::filesystem::path file = std::filesystem::path(getenv(FOLDER)) / "data/settings.json";
+             return bool(std::ofstream(file) << R"({"Username": "heizer"})");
+         }},
+        {"still is", Ring::Open, IsLoggedIn},
+        {"logs out", Ring::StaysLocked, LogOut},
+        {"is logged out", Ring::Open, IsLoggedOut},
         {"logs in", Ring::Open, LogIn},
         {"is logged in", Ring::Open, IsLoggedIn},
         {"cannot know that", Ring::StaysLocked, IsLoggedOut},
