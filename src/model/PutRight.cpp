@@ -92,6 +92,7 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
         for (const Heizkreis& circuit : house.Heizkreise) besideTheOnePump.push_back(&circuit);
     const std::vector<Heizung*> returning = Gone<Heizung>(step);
     const std::vector<Heizkreis*> circuits = Gone<Heizkreis>(step);
+    const std::vector<Raum*> rooms = Gone<Raum>(step);
 
     if (adjoining) adjoining->KeepWhatWasChosenSince();
     const auto isOther = [&](const Record& record) { return !step.Has(record); };
@@ -121,9 +122,11 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     if (house.Waermeerzeuger().HasTheOnePump())
         for (Heizkreis& circuit : house.Heizkreise)
             if (!std::ranges::count(besideTheOnePump, &circuit)) circuit.Pumpe_Vorhanden = false;
-    // A boiler room that comes back takes over from one that was chosen meanwhile.
-    for (Raum* room : step.Touched<Raum>())
-        if (room->HasRow() && room->Aufstellraum) house.Waermeerzeuger().SetAufstellraum(*room);
+    // A boiler room that has returned takes over. Otherwise one that was chosen since on another storey stays.
+    Raum* boilerRoom = house.Waermeerzeuger().Aufstellraum.Raw();
+    for (Raum* room : rooms)
+        if (room->HasRow() && room->Aufstellraum) boilerRoom = room;
+    if (boilerRoom) house.Waermeerzeuger().SetAufstellraum(*boilerRoom);
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
     if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());

@@ -302,6 +302,18 @@ TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     EXPECT_TRUE(Storey->Raeume.empty());
 }
 
+TEST_F(UndoTest, ABoilerRoomThatWasChosenSinceOnAnotherStoreyStays) {
+    Draw({"ab"});
+    KopiereRaumHelper(*Editor);
+    SetAufstellraum(Editor->CurrentStorey().Raeume[0]);
+    SetEtage(*Editor, 1);
+    SetAufstellraum(Room(1));
+    SetEtage(*Editor, 2);
+    Editor->Undo();
+    EXPECT_EQ(House->Aufstellraum(), &Room(1));
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(UndoTest, WhatAnotherStoreyUsesByNowStaysAndNothingOlderGoesInItsPlace) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
