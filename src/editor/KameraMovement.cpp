@@ -20,6 +20,7 @@ constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // in 3D: controls, in ca
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;      // half of a house that fills the picture in 3D, in metres
 constexpr float FOR_LENGTHS = 450;                     // least width of the plan, in canvas units
 constexpr double PAUSE = 0.6;                          // seconds from a touch until the plan makes room for more
+constexpr double REACTION = 0.3;                       // seconds until a hand follows what has moved
 constexpr float HOLD = 60;                             // of a house that can be found again, in canvas units
 
 struct Extent {
@@ -242,6 +243,8 @@ void KameraMovement::Hold(bool held) {
     m_isOld = true;
 }
 
+bool KameraMovement::HasJustSlid() const { return m_slid >= 0 && Clock::Now() - m_slid < REACTION; }
+
 void KameraMovement::Turn(float degrees) {
     LeaveStart();
     Cam3D->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
@@ -302,6 +305,7 @@ void KameraMovement::OnLateFrame() {
     const Geschoss* storey = ShownStorey();
     if (!storey || m_ride || m_isHeld) return;
     const vec2 size = Size(), before = std::exchange(m_size, size);
+    if (before.x != 0 && size.x != before.x) m_slid = Clock::Now();
     const bool isOld = std::exchange(m_isOld, false);
     if (size != before && m_isStart) return Reset2DCam();
     const bool isOther = std::exchange(m_storey, *storey->SortNum) != *storey->SortNum;

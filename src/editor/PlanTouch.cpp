@@ -74,7 +74,9 @@ void PlanTouch::Begin(int finger, vec2 pixel) {
     KameraMovement::Instance()->Hold(true);
     m_last = pixel;
     m_pressed = Clock::Now();
-    m_tool = &Current();
+    Tool& tool = Current();
+    if (&tool != &m_tools->Select && KameraMovement::Instance()->HasJustSlid()) return;  // not what was aimed at
+    m_tool = &tool;
     m_tool->Press(At(pixel));
 }
 

@@ -515,6 +515,21 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, AHandThatADrawerHasMisledDeletesNothing) {
+    Draw({"ab"});
+    Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
+    Editor->AssetModus = Brimova_Bauteil::Tuer;
+    Running.Tap(At(2.1f, 1));
+    Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
+    Running.Step(60);
+    KameraMovement::Instance()->Cam2D->View = Area{{0, 0}, {0.7f, 1}};
+    Running.Step(5);
+    Running.Tap(At(2.1f, 1));  // aimed at what was there before
+    EXPECT_EQ(Room(1).Tueren().size(), 1);
+    TapLater(At(2.1f, 1));
+    EXPECT_EQ(Room(1).Tueren().size(), 0);
+}
+
 TEST_F(TouchTest, ADoubleClickMeansWhatTheFirstOneMeets) {
     Draw({"ab"});
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
