@@ -4,6 +4,16 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 
+namespace {
+
+// Whether the next room had it before this one was built against it. Then it leads outdoors again.
+bool StoodBefore(const Oeffnung& opening, const Raum& room) {
+    const Wand* const second = opening.ZweiteWand();
+    return second && second->ParentRaum == &room && opening.StampCreate < second->StampCreate;
+}
+
+}
+
 std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
     const auto hasRooms = [&](int other) {
         const Geschoss* storey = house.getGeschoss(other);
@@ -29,13 +39,11 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
-        // The next room keeps its own windows, and a front door that it had before this one was built.
-        for (const Raum* room : rooms) {
-            const auto isOwn = [&](const Element& element) { return element.ErsteWand()->ParentRaum == room; };
+        for (const Raum* room : rooms) {  // what they share with others, too
             for (RaumFenster* window : room->Fenster())
-                if (isOwn(*window)) window->Delete();
+                if (!StoodBefore(*window, *room)) window->Delete();
             for (Tuer* door : room->Tueren())
-                if (isOwn(*door) || door->StampCreate >= room->StampCreate) door->Delete();
+                if (!StoodBefore(*door, *room)) door->Delete();
         }
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {

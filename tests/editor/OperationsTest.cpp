@@ -539,9 +539,9 @@ TEST_F(OperationsTest, WhatStoodThereBeforeTheNextRoomStaysWithoutIt) {
     Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
     ErzeugeElement(*Editor, wall, Fenster, 1);
     ErzeugeElement(*Editor, wall, Tuer, 3.4_d);
-    Room(0).Tueren()[0]->StampCreate = {};
+    Room(0).Fenster()[0]->StampCreate = Room(0).Tueren()[0]->StampCreate = {};
     Draw({" b", " b"});
-    ErzeugeElement(*Editor, wall, Tuer, 2.2_d);
+    ErzeugeElement(*Editor, wall, Fenster, 2.2_d);
     ASSERT_EQ(Room(1).Fenster().size() + Room(1).Tueren().size(), 3);
     EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
     ASSERT_EQ(wall.Elemente().size(), 2);
