@@ -236,9 +236,10 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 
 void KameraMovement::Hold(bool held) {
     m_isHeld = held;
-    if (held) m_seeks = false;
-    if (held) m_touched = Clock::Now();
-    if (!held || !m_ride) return;
+    if (!held) return;
+    m_seeks = false;
+    m_touched = Clock::Now();
+    if (!m_ride) return;
     Destroy(m_ride);
     m_isOld = true;
 }

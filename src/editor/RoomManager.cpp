@@ -4,7 +4,6 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "editor/Deletion.h"
-#include "editor/Storeys.h"
 #include "model/Angrenzung.h"
 #include "model/PutRight.h"
 #include "model/Raum.h"

@@ -2,7 +2,6 @@
 
 #include "core/MainManager.h"
 #include "model/Raum.h"
-#include "plan/Refusal.h"
 
 namespace {
 

@@ -90,7 +90,8 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     std::vector<const Heizkreis*> besideTheOnePump;  // older files have pumps there too
     if (house.Waermeerzeuger().HasTheOnePump())
         for (const Heizkreis& circuit : house.Heizkreise) besideTheOnePump.push_back(&circuit);
-    const std::vector<Heizung*> returning = Gone<Heizung>(step);
+    // They may come back with it:
+    const std::vector<Heizung*> heaters = Gone<Heizung>(step);
     const std::vector<Heizkreis*> circuits = Gone<Heizkreis>(step);
     const std::vector<Raum*> rooms = Gone<Raum>(step);
 
@@ -108,7 +109,7 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     // now were put there since, on another storey: they stay.
     for (const Heizkreis* circuit : circuits)
         for (Heizung& heater : circuit->Heizungen)
-            if (std::ranges::count(returning, &heater) && IsReplaced(heater, step)) heater.Delete();
+            if (std::ranges::count(heaters, &heater) && IsReplaced(heater, step)) heater.Delete();
 
     for (const Following& value : values) value.Follow();
     // Circuits may have gone or changed their kind.

@@ -7,7 +7,6 @@
 #include "editor/Storeys.h"
 #include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
-#include "plan/Bauflaechen.h"
 
 namespace {
 

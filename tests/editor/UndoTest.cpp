@@ -8,7 +8,6 @@
 #include "editor/Shapes.h"
 #include "editor/Storeys.h"
 #include "plan/Bauflaechen.h"
-#include "plan/Join.h"
 
 namespace {
 

@@ -14,7 +14,6 @@
 #include "engine/draw/Draw.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
