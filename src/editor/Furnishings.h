@@ -18,7 +18,8 @@ public:
 
     // A typed length may cost nothing: it is refused else.
     void Keep() const;
-    // Drawing opens walls. Where two things would be left in one place, it is refused.
+    // Drawing opens walls: what is wider than the rest of its wall goes. Where two things would be left in one place,
+    // it is refused.
     void Follow() const;
     // What the user has to know, a sentence each: all that has gone or moved, and what is not as it should be.
     std::vector<I18n_String> News() const;

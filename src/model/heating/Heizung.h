@@ -59,7 +59,7 @@ public:
 
     bool IstFussbodenheizung() const { return RadiatorTyp == Radiatortyp::Fussbodenheizung; }
 
-    // Changes it between radiators and floor heating too, which never share a circuit: its own one changes over with it
+    // Changes it between radiators and floor heating too, which have circuits of their own: that changes over with it
     // if it is alone there, else it gets a new one, which the user must want.
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;
