@@ -9,6 +9,8 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     const Picked met = Pick(touch.Ray, Only(Seen::Wand, Seen::Raum));
     if (!met) return;
     Wand* wall = met.As<Wand>();
+    if (const Picked generator = Pick(touch.Ray, Only(Seen::Waermeerzeuger)); generator && !wall)
+        return m_editor.Screen->Select(*generator.What);
     Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
     if (*m_editor.Room != &room) {  // the template stays at hand for the next one
         m_editor.Choose(&room);

@@ -481,16 +481,19 @@ TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
     for (int room = 0; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
 }
 
-TEST_F(TouchTest, ATapOnTheBoilerMeansItInEveryMode) {
+TEST_F(TouchTest, ATapOnTheBoilerMeansItWithEachTool) {
     Draw({"ab"});
     House->Waermeerzeuger().SetAufstellraum(Room(0));
     const Vector3d boiler = *House->Waermeerzeuger().Position();
-    for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
-        Use(mode == SceneMode::Raum2D ? KonstruktionsModi::Kamera : KonstruktionsModi::Bauen, mode);
+    const std::pair<KonstruktionsModi, SceneMode> tools[] = {{KonstruktionsModi::Bauen, SceneMode::RaumGrundriss},
+                                                             {KonstruktionsModi::Kamera, SceneMode::Raum2D},
+                                                             {KonstruktionsModi::Bauteile, SceneMode::Raum2D}};
+    for (const auto& [tool, mode] : tools) {
+        Use(tool, mode);
         Editor->Choose(&Room(1));
         TakeSaid();
         TapLater(At(float(boiler.x), float(boiler.z)));
-        EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n");
+        EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n") << int(tool);
     }
 }
 
