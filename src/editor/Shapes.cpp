@@ -8,9 +8,9 @@
 #include "plan/Outline.h"
 
 std::string Names(const std::vector<Raum*>& rooms) {
-    std::string names;
-    for (const Raum* room : rooms) names += (names.empty() ? "" : ", ") + ShownName(room->Name).Text();
-    return names;
+    std::vector<std::string> names;
+    for (const Raum* room : rooms) names.push_back(room->Name);
+    return ShownNames(names);
 }
 
 namespace {

@@ -36,10 +36,9 @@ std::string WhatWentBack::Names(bool there) const {
             if (const Record& record = *who; kind == typeid(record) && hadRow != there && record.HasRow() == there)
                 records.push_back(&record);
         std::ranges::sort(records, [](const Record* one, const Record* other) { return one->Before(*other); });
-        std::string names;
-        for (const Record* record : records)
-            names += (names.empty() ? "" : ", ") + ShownName(record->Named(column).Text()).Text();
-        if (!names.empty()) return names;
+        std::vector<std::string> names;
+        for (const Record* record : records) names.push_back(record->Named(column).Text());
+        if (!names.empty()) return ShownNames(names);
     }
     return "";
 }

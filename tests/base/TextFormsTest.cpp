@@ -5,6 +5,7 @@
 #include "base/DateTime.h"
 #include "base/Numbers.h"
 #include "base/Serializable.h"
+#include "base/ShownName.h"
 
 namespace {
 
@@ -102,6 +103,11 @@ TEST(Serializable, SurvivesJsonAndComparesItsText) {
     EXPECT_THROW((void)Guid(SerializableGuid()), std::invalid_argument);
     for (const char* text : {"f81d4fae-7dec-41d0-a765-00a0c91e6bfg", "f81d4fae7dec-41d0-a765-00a0c91e6bf6-", "1"})
         EXPECT_FALSE(Guid::Parse(text)) << text;
+}
+
+TEST(ShownName, OfManyAreTheFirstOnes) {
+    EXPECT_EQ(ShownNames({"Küche", " "}), "Küche, (ohne Namen)");
+    EXPECT_EQ(ShownNames(std::vector<std::string>(200, "R")), "R, R, R, R, R, R, R, R und 192 weitere");
 }
 
 }
