@@ -18,7 +18,7 @@ constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
 
-constexpr int MOST_STOREYS = 1000;  // users can add any number
+constexpr int MOST_STOREYS = 1000;  // far more than can be entered
 
 // What can be typed, and what a new house has; with an f as files have it, in single precision.
 constexpr Energiehaus::Limits WALL{0.1, 1000};

@@ -58,15 +58,11 @@ double UsualPower(double area, int year) {
     return 0.42 * std::pow(area, 0.7);
 }
 
-// Of the envelope only the year counts: the calculation takes what is usual for it.
-CStoreyData StoreyOf(const CGebaeudeData& request, const char* key) {
-    CStoreyData storey{.ConstructionWall = int(EBauweise::massiv),
-                       .ConstructionCeilling = int(EBauweise::massiv),
-                       .ConstructionFloor = int(EBauweise::massiv),
-                       .InsulationWindow = int(EFenstertyp::Doppel)};
-    storey.loadInsulationData(request, key);
-    return storey;
-}
+// Of the envelope only the year counts: the calculation takes what is usual for it, on each storey.
+const CStoreyData AS_USUAL{.ConstructionWall = int(EBauweise::massiv),
+                           .ConstructionCeilling = int(EBauweise::massiv),
+                           .ConstructionFloor = int(EBauweise::massiv),
+                           .InsulationWindow = int(EFenstertyp::Doppel)};
 
 CDataBuilding BuildingOf(const Energiehaus& house) {
     const bool cellar = house.KellerAktiv, heatedCellar = cellar && house.KellerBeheizt;
@@ -130,11 +126,8 @@ CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
                                        address.Ort, address.Strasse, address.Hausnr,   address.Telefon,
                                        address.Fax, address.Email};
     request.Building = BuildingOf(house);
-    request.BuildingStoreyRoofArea = StoreyOf(request, "1");
-    request.BuildingStoreyGround = StoreyOf(request, "3");
-    request.UpperHeatedStorey =
-        request.Building->RoofAreaIsHeated ? request.BuildingStoreyRoofArea : request.BuildingStoreyGround;
-    request.LowerHeatedStorey = request.BuildingStoreyGround;  // also above a heated cellar
+    request.BuildingStoreyRoofArea = request.BuildingStoreyGround = AS_USUAL;
+    request.UpperHeatedStorey = request.LowerHeatedStorey = AS_USUAL;
     request.Building->Geometrie = Tavun::Geometrie::CGeometrie(request);
     const double area = request.Building->Geometrie->NutzflaecheEnEV();
     request.Building->UseableFloorArea = area;
