@@ -7,7 +7,7 @@
 #include "editor/Lengths.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
-#include "engine/input/Way.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"

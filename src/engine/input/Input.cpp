@@ -6,13 +6,12 @@
 #include <utility>
 
 #include "engine/input/Feed.h"
-#include "engine/input/Way.h"
+#include "engine/input/Gesture.h"
 
 namespace Input {
 namespace {
 
 constexpr std::int64_t MOUSE = -1;
-constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 constexpr float DOUBLE_TAP_PIXELS = 60;
 
 // A pointer from its press to the frame of its release.

@@ -2,7 +2,7 @@
 
 #include "core/MainManager.h"
 #include "engine/base/Clock.h"
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Ui.h"
 
@@ -58,9 +58,8 @@ void PropertyDrawer::Close() {
 
 // The second of two quick taps on the plan is not meant for what slides under the finger.
 void PropertyDrawer::OnLateFrame() {
-    constexpr double DOUBLE_TAP = 0.5;  // seconds
     for (const Ref<Object>& part : Host().Children())
-        part->Active = part == m_shield ? Clock::Now() - m_tapped < DOUBLE_TAP : Width() > 0;
+        part->Active = part == m_shield ? Clock::Now() - m_tapped < Input::DOUBLE_TAP_SECONDS : Width() > 0;
 }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
