@@ -2,7 +2,6 @@
 
 #include "EnergyTest.h"
 #include "model/HouseTest.h"
-#include "reference/Typologie.h"
 #include "support/WriteProtected.h"
 
 TEST_F(HouseTest, TheEnergyCheckLeavesCapturedRoomsAlone) {

@@ -1,5 +1,3 @@
-#include <fstream>
-
 #include "GalleryApp.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"

@@ -2,7 +2,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/InputMarks.h"
 #include "engine/ui/Text.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/panels/ButtonPanel.h"

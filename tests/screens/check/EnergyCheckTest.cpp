@@ -76,7 +76,6 @@ TEST_F(EnergyCheckTest, ImpossibleSizesAreRefused) {
                  {Geometrie, ProgrammKontext::Dach, "Haus.Dachneigung", 60, 120, "von 1 bis 89"},
                  {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 250, "von 0,5 bis 50"},
                  {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, 0, "von 0,05 bis 10"}};
-    House().DachForm = Dachtypen::Walmdach;
     for (const auto& [mode, page, of, possible, impossible, told] : CASES) {
         OpenPage(mode, page);
         const Ref<CustomInput> input = Row(of).Below<CustomInput>();
