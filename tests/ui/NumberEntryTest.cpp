@@ -261,6 +261,24 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     EXPECT_EQ(Ui::Selected(), windows);
 }
 
+TEST_F(NumberEntries, TabGoesOnInAPopUpAlsoWhenANumberWasRefusedFirst) {
+    PopUpManager::ShowCustomPanel(Scene::Find("Fields")->Get<Rect>(), "");
+    Running.Step(2);
+    Running.Tap("Raumhöhe");
+    Running.Type("999*999");
+    Running.Strike(Key::Tab);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
+    Running.Tap("C");
+    Running.Type("2,8");
+    Running.Strike(Key::Tab);
+    Running.Type("3");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 2.8);
+    EXPECT_EQ(Value("Windows"), 3);
+}
+
 TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     const auto height = Scene::Find("Height")->Get<CustomInput>();
     height->SetValue(2.567);

@@ -41,6 +41,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
     m_calculation = {value, type, maxDigits, SettingsManager::Language != 0};
     m_opened = value;
     m_wall = wall;
+    m_below = PopUpManager::ActivePopUp();
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
     return Build();
 }
@@ -73,7 +74,6 @@ bool KeypadPopUp::Build() {
         GoOn([direction] { Ui::SelectNext(direction < 0); });
     });
 
-    m_below = PopUpManager::ActivePopUp();
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
     m_popUp->OnOkButtonClicked.Add(this, [this] {

@@ -39,7 +39,7 @@ private:
     Calculation m_calculation;
     std::optional<double> m_opened;  // in full, until a key is pressed
     std::optional<int> m_wall;
-    Ref<PopUp> m_popUp, m_below;
+    Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before
     Ref<Keypad> m_keypad;
     vec2 m_canvas{0};  // for which it was built
     Ref<Outline> m_mark;
