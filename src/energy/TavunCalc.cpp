@@ -25,7 +25,7 @@ struct Fuel {
 Fuel FuelOf(eBrennstoff fuel) {
     using enum eBrennstoff;
     switch (fuel) {
-        case Heizoel: break;
+        case Heizoel: return {Source::Oil, State::Liquid};
         case Erdgas_E:
         case Erdgas_LL:
         case Stadtgas:
@@ -47,7 +47,7 @@ Fuel FuelOf(eBrennstoff fuel) {
         case Sonnen_Energie: return {Source::Solar, State::Solid};
         case Heizungswasser: return {Source::GroundWater, State::Liquid};
     }
-    return {Source::Oil, State::Liquid};
+    return {Source::None, State::Solid};
 }
 
 // In kW, for an area in m².
