@@ -29,7 +29,7 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
     return texts[warning].Text();
 }
 
-class Beside : public Component {
+class Backdrop : public Component {
 public:
     Event<vec2> OnTapped;
     void OnTap(const Pointer& pointer) override { OnTapped.Raise(pointer.position); }
@@ -84,7 +84,7 @@ bool KeypadPopUp::Build() {
         m_popUp = nullptr;
         OnCancelButtonClicked.Raise();
     });
-    m_popUp->Find("OverlayImage")->Add<Beside>()->OnTapped.Add(this, &KeypadPopUp::TapBeside);
+    m_popUp->Find("OverlayImage")->Add<Backdrop>()->OnTapped.Add(this, &KeypadPopUp::TapBeside);
     if (Field) {
         Uncover();
         Mark();
