@@ -40,7 +40,7 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
                    .Use = house.HausNutzung,
                    .Timbered = house.Fachwerk,
                    .Cellar = house.KellerAktiv ? Heat::AsBuilt : Heat::Glass,
-                   .Ground = house.KellerImErdreich / 100,
+                   .Ground = std::min(house.KellerImErdreich / 100, 1.0),
                    .Handles = page == ProgrammKontext::GebaeudeForm};
     if (const auto address = house.Owner->Projektadresse) look.Number = *address->Hausnr;
     for (const auto& wall : house.Plan().Walls())
