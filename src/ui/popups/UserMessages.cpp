@@ -1,5 +1,6 @@
 #include "ui/popups/UserMessages.h"
 
+#include "core/MainManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Ui.h"
 #include "ui/controls/HardwareButton.h"
@@ -17,7 +18,10 @@ void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& ti
     m_title = title;
 }
 
-bool UserMessages::IsEntering() const { return Ui::Writing() || PopUpManager::ActivePopUp(); }
+// Whoever keeps the scene from being touched may wait for an answer: the table, or in which direction a wall grows.
+bool UserMessages::IsEntering() const {
+    return Ui::Writing() || PopUpManager::ActivePopUp() || MainManager::LockRaycast;
+}
 
 void UserMessages::CloseMessageBox(const I18n_String& title) {
     const I18n_String& last = m_waiting.empty() ? m_title : m_waiting.back().Title;
