@@ -351,7 +351,7 @@ void InputField::OnRelease(const Pointer& pointer) {
 void InputField::OnTap(const Pointer& pointer) {
     if (std::exchange(m_selects, false)) return;
     if (pointer.id >= 0) TakeTap(pointer);
-    if (!Editing()) return Edit();  // by key
+    if (!Editing()) return WholeAtFirst ? EditAll() : Edit();  // nobody has pressed here
     if (m_presses == 1 && m_taps == 1 && WholeAtFirst) EditAll();
 }
 

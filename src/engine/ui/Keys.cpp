@@ -173,6 +173,7 @@ void Ui::SelectByKey(Ref<Object> object) {
 }
 
 bool Ui::Press(Ref<Object> control) {
+    if (!control->Get<InputField>()) Select(control);  // who writes selects itself
     Targets pressed;
     Add(*control, Callback::Tap, pressed);
     const vec2 middle = control->Get<Rect>()->ScreenBox().Centre();

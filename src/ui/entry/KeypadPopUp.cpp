@@ -153,9 +153,7 @@ void KeypadPopUp::TapBeside(vec2 pixel) {
         if (isNumber && Finish()) OnLabelClicked.Raise(control->Host());
     } else if (isNumber || control->Above<::Field>()) {
         GoOn([control] {
-            if (!control) return;
-            Ui::Select(control->Host());
-            Ui::Press(control->Host());
+            if (control) Ui::Press(control->Host());
         });
     }
 }

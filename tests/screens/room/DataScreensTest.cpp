@@ -1,4 +1,5 @@
 #include "core/SettingsManager.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -163,6 +164,19 @@ TEST_F(RoomScreen, RefusesWhatNoRoomHasAndSaysSoOnce) {
         EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), 2.6);
         EXPECT_EQ(Room->Raumhoehe, 2.6);
     }
+}
+
+TEST_F(RoomScreen, ATapOnTheNameTakesTheNumberBeforeAndWritesOverIt) {
+    Show(*Room);
+    Field<CustomInput>("Raumhoehe")->OpenInput();
+    Running.Type("2,9");
+    Running.Step();
+    Running.Tap(Field<InputField>("Name")->Get<Rect>()->ScreenBox().Centre());
+    Running.Type("Bad");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Room->Raumhoehe, 2.9);
+    EXPECT_EQ(Room->Name, "Bad");
 }
 
 TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
