@@ -56,8 +56,9 @@ struct Following {
     void Follow() const {
         if (!Room) return;
         if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
-        // Else a heater may have come or gone, for which any room is heated.
-        if (Room->Temperatur == Temperatur && Room->Luftwechselrate == Luftwechselrate) return;
+        // Else a heater may have come or gone, for which an unheated one is heated.
+        const bool isAsBefore = Room->Temperatur == Temperatur && Room->Luftwechselrate == Luftwechselrate;
+        if (isAsBefore && Raum::IstUnbeheizt(Nutzungsart)) return;
         Room->Temperatur = Temperatur;
         Room->Luftwechselrate = Luftwechselrate;
         Room->Beheizt = Beheizt;

@@ -413,7 +413,7 @@ protected:
 }
 
 TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
-    for (unsigned session = 0; session < 3; ++session) {
+    for (const unsigned session : {0, 1, 2, 166}) {
         const Transaction left;
         Editor->ResetVars();
         m_random.seed(session);
