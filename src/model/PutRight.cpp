@@ -83,7 +83,8 @@ void PutRight(Haus& house) {
 }
 
 void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
-    const bool hadBoilerRoom = house.Aufstellraum();
+    const Ref<Raum> boilerRoomBefore = house.Aufstellraum();
+    const bool hadBoilerRoom = bool(boilerRoomBefore);
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
     for (const Raum* room : AllRooms(house))
@@ -131,5 +132,6 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     if (boilerRoom) house.Waermeerzeuger().SetAufstellraum(*boilerRoom);
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
-    if (hadBoilerRoom && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
+    const bool hasGone = hadBoilerRoom && !boilerRoomBefore;  // else the user had chosen none before that one
+    if (hasGone && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
 }

@@ -313,6 +313,18 @@ TEST_F(UndoTest, ABoilerRoomThatWasChosenSinceOnAnotherStoreyStays) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(UndoTest, WithoutABoilerRoomBeforeThereIsNoneAgain) {
+    Draw({"ab"});
+    KopiereRaumHelper(*Editor);
+    SetAufstellraum(Editor->CurrentStorey().Raeume[0]);
+    SetEtage(*Editor, 1);
+    KopiereRaumHelper(*Editor);
+    ASSERT_FALSE(House->Aufstellraum());
+    SetAufstellraum(Editor->CurrentStorey().Raeume[1]);
+    Editor->Undo();
+    EXPECT_FALSE(House->Aufstellraum());
+}
+
 TEST_F(UndoTest, WhatAnotherStoreyUsesByNowStaysAndNothingOlderGoesInItsPlace) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
