@@ -6,10 +6,13 @@
 
 namespace {
 
-// Whether the next room had it before this one was built against it. Then it leads outdoors again.
+// Whether the next room had it before this one was built against it. Then it leads outdoors again. A room that has
+// grown has new walls: doors have mostly led into it before, windows have not.
 bool StoodBefore(const Oeffnung& opening, const Raum& room) {
-    const Wand* const second = opening.ZweiteWand();
-    return second && second->ParentRaum == &room && opening.StampCreate < second->StampCreate;
+    const Wand* const wall = opening.ZweiteWand();
+    if (!wall || wall->ParentRaum != &room) return false;
+    const bool isDoor = opening.Bauteil() == Brimova_Bauteil::Tuer;
+    return opening.StampCreate < (isDoor ? room.StampCreate : wall->StampCreate);
 }
 
 }

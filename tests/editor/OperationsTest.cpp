@@ -548,6 +548,15 @@ TEST_F(OperationsTest, WhatStoodThereBeforeTheNextRoomStaysWithoutIt) {
         EXPECT_EQ(dynamic_cast<const Oeffnung*>(element)->Angrenztyp, Bauteil_Angrenztyp::Aussen);
 }
 
+TEST_F(OperationsTest, TheDoorOfARoomThatHasGrownGoesWithIt) {
+    Draw({"ab"});
+    ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Tuer, 1);
+    Room(0).Tueren()[0]->StampCreate = Room(1).StampCreate = {};
+    ASSERT_TRUE(Raumunterteilung(*Editor, std::vector{At(1, 1)}, {&Room(1)}));
+    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
+    EXPECT_TRUE(Room(0).Tueren().empty());
+}
+
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
     Draw({"ab"});
     for (int i = 0; i < 2; ++i) AutomatischeElementlogikFuerRaum(*Editor, Room(0));
