@@ -231,6 +231,24 @@ Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) cons
     return transaction.Commit();
 }
 
+bool Changes::HasDeleted(const Record* record) const {
+    return std::ranges::any_of(m_all, [&](const Change& change) {
+        return change.What == Change::Kind::Deleted && change.Who.get() == record;
+    });
+}
+
+void Changes::HandOnTo(Changes& later) const {
+    std::vector<Change> waiting;
+    for (const Change& change : m_all) {
+        if (change.What != Change::Kind::Deleted || change.Who->HasRow()) continue;
+        const auto waits = [&](const RelationBase* relation) {
+            return relation->m_owned && relation->HasGone() && later.HasDeleted(relation->m_named.lock().get());
+        };
+        if (std::ranges::any_of(change.Who->m_relations, waits)) waiting.push_back(change);
+    }
+    later.m_all.insert(later.m_all.begin(), waiting.begin(), waiting.end());  // taken back last
+}
+
 std::vector<Record*> Changes::Touched() const {
     std::vector<Record*> touched;
     std::unordered_set<const Record*> known;

@@ -26,6 +26,9 @@ public:
     // What has been changed since stays as it is, and so does a new record that others use by now, with what belongs to
     // it alone. Gives back what that has changed.
     Changes TakeBack(const std::function<bool(const Record& made)>& isUsed = {}) const;
+    // What this could not bring back, as that to which it belongs has been deleted since by the later one: it returns
+    // with that.
+    void HandOnTo(Changes& later) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
     // ones too: they have no row.
@@ -39,6 +42,7 @@ public:
     std::vector<Record*> Touched() const;
 
 private:
+    bool HasDeleted(const Record* record) const;
     std::unordered_set<const Record*> Staying(const std::function<bool(const Record&)>& isUsed) const;
 
     friend class Transaction;

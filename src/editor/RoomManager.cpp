@@ -114,6 +114,7 @@ void RoomManager::Undo() {
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
     if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step));
+    Steps.HandOn(step->Done);
     if (!isBack)  // an older step in its place would surprise
         return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
                      "The last action stays: it has since been used elsewhere"},

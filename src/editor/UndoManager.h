@@ -22,6 +22,10 @@ public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
     bool HasUndoAktion(std::optional<int> storey) const;
     std::optional<Aktion> Take(std::optional<int> storey);  // the newest one
+    // What a step that was taken back could not bring back comes with the one that has deleted its place since.
+    void HandOn(const Changes& takenBack) {
+        for (Aktion& step : m_steps) takenBack.HandOnTo(step.Done);
+    }
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 

@@ -286,6 +286,25 @@ TEST_F(UndoTest, HeatersOfADeletedCircuitReturnToTheirRoomWhereNoneHasTakenTheir
         }
 }
 
+TEST_F(UndoTest, HeatersOfADeletedCircuitReturnWithTheirRoomWhereThatWasDeletedSince) {
+    Draw({"ab"});
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    SetEtage(*Editor, 2);
+    Place(above.Raeume[1]);
+    const std::string before = Plant();
+    SetEtage(*Editor, 1);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { House->Heizkreise.front().Delete(true); });
+    SetEtage(*Editor, 2);
+    LoescheRaeume(*Editor, {&above.Raeume[1]});
+    for (const int storey : {1, 2}) {
+        SetEtage(*Editor, storey);
+        Editor->Undo();
+    }
+    EXPECT_EQ(Plant(), before);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
