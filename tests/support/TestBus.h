@@ -1,7 +1,9 @@
 #pragma once
 
 #include <gio/gio.h>
+#include <sys/prctl.h>
 
+#include <csignal>
 #include <cstdlib>
 #include <cstring>
 #include <string>
@@ -16,7 +18,12 @@ public:
             const GDBusInterfaceVTable& answers, void* self)
         : m_loop(g_main_loop_new(nullptr, false)) {
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
-        m_daemon = g_subprocess_new(pipes, nullptr, "dbus-daemon", "--session", "--nofork", "--print-address", nullptr);
+        GSubprocessLauncher* launcher = g_subprocess_launcher_new(pipes);
+        const auto endWithTest = [](void*) { prctl(PR_SET_PDEATHSIG, SIGKILL); };  // however that ends
+        g_subprocess_launcher_set_child_setup(launcher, endWithTest, nullptr, nullptr);
+        m_daemon = g_subprocess_launcher_spawn(launcher, nullptr, "dbus-daemon", "--session", "--nofork",
+                                               "--print-address", nullptr);
+        g_object_unref(launcher);
         char address[256] = {};
         g_input_stream_read(g_subprocess_get_stdout_pipe(m_daemon), address, sizeof address - 1, nullptr, nullptr);
         *std::strchr(address, '\n') = 0;
