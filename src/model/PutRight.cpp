@@ -19,7 +19,7 @@ void PutRight(Raum& room, Haus& house) {
     const std::vector<Heizung*> heaters = room.Heizkoerper();
     for (Heizung* heater : heaters) {
         if (!heater->Heizkreis) heater->RejoinHeizkreis();
-        heater->Heizkreis->AddRaum(room);
+        heater->Heizkreis->AddRaum(room, false);
         heater->FollowHeizkreis();
         heater->StayInHeizkreis();
     }
@@ -46,6 +46,15 @@ bool IsReplaced(const Heizung& heater, const Changes& step) {
                       width = other->PlanBreite() + heater.PlanBreite();
         return heater.IstFussbodenheizung() || (other->Wand == heater.Wand && apart * 2 < width);
     });
+}
+
+// Takes it out of circuits that it was only in for heaters that have gone, or for a circuit that is back.
+void LeaveUnchosen(const Raum& room) {
+    const std::vector<Heizung*> heaters = room.Heizkoerper();
+    for (HeizkreisRaum& place : room.Heizkreise) {
+        const auto isOnIt = [&](const Heizung* heater) { return heater->Heizkreis == place.Heizkreis.Raw(); };
+        if (!place.IsChosen && room.Heizkreise.size() > 1 && std::ranges::none_of(heaters, isOnIt)) place.Delete();
+    }
 }
 
 // What follows from the usage of a room.
@@ -132,6 +141,7 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     if (boilerRoom) house.Waermeerzeuger().SetAufstellraum(*boilerRoom);
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
+    for (const Raum* room : left) LeaveUnchosen(*room);
     const bool hasGone = hadBoilerRoom && !boilerRoomBefore;  // else the user had chosen none before that one
     if (hasGone && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
 }

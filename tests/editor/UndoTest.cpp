@@ -305,6 +305,28 @@ TEST_F(UndoTest, HeatersOfADeletedCircuitReturnWithTheirRoomWhereThatWasDeletedS
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(UndoTest, RoomsAreInNoCircuitMoreThanBeforeWhenOneThatWasDeletedReturns) {
+    Draw({"ab"});
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    Heizkreis::Create(*House);
+    SetEtage(*Editor, 2);
+    Place(above.Raeume[1]);
+    const std::string before = Plant();
+    SetEtage(*Editor, 1);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { House->Heizkreise.front().Delete(false); });
+    SetEtage(*Editor, 2);
+    Place(above.Raeume[0]);
+    LoescheRaeume(*Editor, {&above.Raeume[1]});
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    SetEtage(*Editor, 2);
+    Editor->Undo();
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);

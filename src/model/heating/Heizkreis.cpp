@@ -81,9 +81,10 @@ bool Heizkreis::HasRaum(const Raum& room) const {
     return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& place) { return place.Heizkreis == this; });
 }
 
-void Heizkreis::AddRaum(Raum& room) {
+void Heizkreis::AddRaum(Raum& room, bool isChosen) {
     if (HasRaum(room)) return;
     const auto place = std::make_shared<HeizkreisRaum>();
+    place->IsChosen = isChosen;
     place->Heizkreis = this;
     place->Raum = room;
     place->Insert();
@@ -109,12 +110,12 @@ void Heizkreis::Delete(bool removeHeizungen) {
 
     Transaction transaction;
     for (HeizkreisRaum& place : Raeume)
-        if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
+        if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum, false);
     for (Heizung& heater : Heizungen) {
         if (removeHeizungen) {
             heater.Delete();
         } else if (alike) {
-            alike->AddRaum(*heater.Wand->ParentRaum);
+            alike->AddRaum(*heater.Wand->ParentRaum, false);
             heater.Heizkreis = alike;
         }
     }
