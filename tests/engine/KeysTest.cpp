@@ -250,6 +250,11 @@ TEST_F(KeysTest, AFieldThatKeysHaveReachedTakesWhatIsTyped) {
     Type("Bad");
     EXPECT_EQ(text("First"), "Bad") << "all of it was marked";
     Strike(Key::Tab);
+    Strike(Key::Tab, true);
+    Strike(Key::Escape);
+    Type("Flur");
+    EXPECT_EQ(text("First"), "Flur") << "it is marked still";
+    Strike(Key::Tab);
     Type("x");
     EXPECT_EQ(text("Note"), "Badx") << "a whole note does not go with one letter";
     Strike(Key::Tab, true);

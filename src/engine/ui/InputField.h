@@ -19,6 +19,7 @@ public:
 
     void Edit();     // gives it the focus
     void EditAll();  // with its text selected, so that the first letter replaces it; not one of several lines
+    void GoOn();     // where the cursor stands, with what is selected
     void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
     void EndEdit();
     bool Editing() const;
@@ -56,7 +57,6 @@ private:
     void TextChanged();
     void Show();
     void Begin();
-    void GoOn();  // where the cursor stands
     void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
     void TakeTap(const Pointer& pointer);

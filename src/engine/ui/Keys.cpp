@@ -123,14 +123,14 @@ bool Writes(const Stroke& stroke) {
            stroke.IsControl(Key::V) || stroke.IsControl(Key::A) || stroke.Is(Key(SDLK_INSERT));
 }
 
-// A text with the ring takes what is typed, also after Escape. What asks for a number opens first.
+// A text with the ring takes what is typed, after Escape where it was left. What asks for a number opens first.
 void WriteInReached(const Stroke& stroke) {
     const Ref<Object> reached = Reached();
     if (!reached) return;
     constexpr std::string_view BEGINS_NUMBER = "0123456789,.";
     const bool isNumber = !stroke.text.empty() && BEGINS_NUMBER.find(stroke.text[0]) != BEGINS_NUMBER.npos;
     if (const auto field = reached->Get<InputField>())
-        field->Edit();
+        field->GoOn();
     else if (const auto button = reached->Get<Button>(); button && button->AsksForNumber && isNumber)
         PressReached();
 }
