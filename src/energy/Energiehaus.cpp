@@ -437,7 +437,7 @@ void Energiehaus::SettleStoreys() {
 }
 
 void Energiehaus::SettleWindows() {
-    std::string overfull;  // of the sides that have changed
+    I18n_String overfull;  // sides that have changed: "A-, C-", in English "A, C"
     Status windows = Status::Teilweise;
     for (const char side : OUTER_SIDES) {
         if (!Plan().Has(side)) continue;
@@ -445,15 +445,16 @@ void Energiehaus::SettleWindows() {
         const bool changed = std::exchange(m_wallAreas[side], area) != area;
         if (Free(side) < -ROUNDING) {
             windows = Status::Kritisch;
-            if (changed) overfull += std::string(overfull.empty() ? "" : ", ") + side + "-";
+            const std::string next = (overfull.en.empty() ? "" : ", ") + std::string(1, side);
+            if (changed) overfull = {overfull.de + next + "-", overfull.en + next};
         } else if (windows == Status::Teilweise && !Wall(side).Fenster.empty()) {
             windows = Status::Vollstaendig;
         }
     }
     if (const auto status = Owner->Status) status->Fenster_Bearbeitet = windows;
-    if (overfull.empty() || MainManager::InitPhase) return;
-    const I18n_String warning{"Mehr Fensterfläche auf der " + overfull + "Seite eingetragen als vorhanden!",
-                              "More window area entered on side " + overfull + " than there is!"};
+    if (overfull.en.empty() || MainManager::InitPhase) return;
+    const I18n_String warning{"Mehr Fensterfläche auf der " + overfull.de + "Seite eingetragen als vorhanden!",
+                              "More window area entered on side " + overfull.en + " than there is!"};
     Logger::LogUI(warning.Text(), StatusType::Warning);
 }
 
