@@ -13,21 +13,22 @@ protected:
     std::string m_told;
 };
 
-TEST_F(BarsTest, TheMarkSlidesToTheSegmentAndThenItIsToldOf) {
+TEST_F(BarsTest, ASegmentIsToldOfAtOnceAndTheMarkSlidesToIt) {
     const auto bar = Scene::Get<ToggleBarController>();
     const Ref<Object> mark = bar->Find("SelectionBar");
     const Subscription told = bar->ActiveToggleChanged.Add([&](const std::string& id) { m_told += id + " "; });
     EXPECT_EQ(BoxOf(mark), "0 45 200 5");
 
     Running.Tap("Planer");
-    EXPECT_EQ(m_told, "");
+    EXPECT_EQ(m_told, "planner ");
+    EXPECT_NE(BoxOf(mark), "400 45 200 5");
     Running.Step(12);
     EXPECT_EQ(BoxOf(mark), "400 45 200 5");
     Running.Tap("Bauherr");
-    Running.Tap("Sachbearbeiter");  // only where it ends counts
+    Running.Tap("Sachbearbeiter");
     Running.Resize(600, 600);
     Running.Step(20);
-    EXPECT_EQ(m_told, "planner clerk ");
+    EXPECT_EQ(m_told, "planner owner clerk ");
     EXPECT_EQ(BoxOf(mark), "450 45 150 5");
 
     bar->SetIdentifier("owner", false);
@@ -39,11 +40,11 @@ TEST_F(BarsTest, TheMarkSlidesToTheSegmentAndThenItIsToldOf) {
     EXPECT_GT(segments[3]->Get<Rect>()->Width(), 120);
     EXPECT_EQ(mark->Get<Rect>()->Width(), segments[1]->Get<Rect>()->Width());
     EXPECT_EQ(bar->SelectedIdentifier(), "owner");
-    EXPECT_EQ(m_told, "planner clerk ");
+    EXPECT_EQ(m_told, "planner owner clerk ");
     bar->SetIdentifier("nobody", true);
     bar->SetIdentifier("site", true);
     bar->Host().Active = false;  // it does not stay on the way
-    EXPECT_EQ(m_told, "planner clerk site ");
+    EXPECT_EQ(m_told, "planner owner clerk site ");
 }
 
 TEST_F(BarsTest, OneTabIsCurrent) {

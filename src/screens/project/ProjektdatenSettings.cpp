@@ -103,15 +103,10 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
             {"Fehler", "Error"});
     }
     m_role = identifier;
-    const Ref<Object> selected = Ui::Selected();
     Ui::Select(nullptr);  // what is being written belongs to the address before
     m_adresse = address;
     for (const auto& place : PLACES) Find<Adressdaten>(place.Address)->Edit(*m_adresse);
-    // A field that was tapped while the bar's mark was on its way.
-    if (const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr)
-        field->Edit();
-    else if (const Ref<Adressdaten> shown = Below<Adressdaten>(Shown::Only))
-        Ui::LeadTabInto(shown->Host());
+    if (const Ref<Adressdaten> shown = Below<Adressdaten>(Shown::Only)) Ui::LeadTabInto(shown->Host());
 
     const Colour color = Adresse::GetAdresstypColor(identifier);
     for (const auto& place : PLACES) {

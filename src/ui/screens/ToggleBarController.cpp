@@ -102,16 +102,22 @@ void ToggleBarController::SetBackgroundColor(Colour color) {
     for (const Ref<Toggle>& toggle : m_toggles) toggle->Get<Image>()->Color = color;
 }
 
+// At once: who taps a segment and types on means what belongs to it.
+void ToggleBarController::SelectedToggleChanged(int index) {
+    m_selectedIndex = index;
+    SlideMark();
+    ActiveToggleChanged.Raise(SelectedIdentifier());
+}
+
 // --- The mark
 
-void ToggleBarController::SelectedToggleChanged(int index) {
+void ToggleBarController::SlideMark() {
     constexpr float STEP = 0.04f;  // of the whole bar
-    m_selectedIndex = index;
     StopMark();
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
     const vec2 way = MarkPlace() - *mark->At;
     const float distance = Vertical ? std::abs(way.y) : std::abs(way.x);
-    if (distance == 0) return MarkArrived();
+    if (distance == 0) return PlaceMark();
     float whole = 0;
     for (const Ref<Toggle>& segment : m_toggles) whole += LengthOf(segment);
     m_moving = mark->Add<ControlFadeIn>();
@@ -125,7 +131,6 @@ void ToggleBarController::SelectedToggleChanged(int index) {
 void ToggleBarController::MarkArrived() {
     m_moving = nullptr;
     PlaceMark();  // the bar may have got another size meanwhile
-    ActiveToggleChanged.Raise(SelectedIdentifier());
 }
 
 void ToggleBarController::StopMark() {

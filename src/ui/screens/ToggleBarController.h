@@ -18,7 +18,7 @@ public:
 //     </ToggleBarController>
 class ToggleBarController : public Component {
 public:
-    Event<std::string> ActiveToggleChanged;  // with the identifier, when the mark has arrived
+    Event<std::string> ActiveToggleChanged;  // with the identifier; the mark follows
 
     std::vector<ToggleItem> Items;
     bool Vertical = false;
@@ -37,6 +37,7 @@ private:
     void AddSegments();
     void ShareLength();
     void SelectedToggleChanged(int index);
+    void SlideMark();
     void StopMark();
     void PlaceMark();
     void MarkArrived();

@@ -103,14 +103,13 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     const std::string before = Ask(addresses);
 
     Running.Tap("Sachbearbeiter");
-    Write("Ortsteil", "Holzhausen");  // while the mark is still on its way: seen and meant is the first address
+    Write("Ortsteil", "Holz");  // while the mark is still on its way
     Running.Step(20);
-    EXPECT_EQ(*project.Projektadresse->Ortsteil, "Holzhausen");
-    EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "");
-    Running.Type("Achselschwang");  // the field is still being written in
+    Running.Type("hausen");
     Running.Strike(Key::Enter);
     Running.Step();
-    EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "Achselschwang");
+    EXPECT_EQ(*project.Projektadresse->Ortsteil, "");
+    EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "Holzhausen");
     Running.Tap("Bauherr");
     Running.Step(20);
     EXPECT_TRUE(Running.Shows("Utting"));
