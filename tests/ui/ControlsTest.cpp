@@ -91,6 +91,24 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     EXPECT_EQ(picker->SelectedIndex(), 5) << "a double click means what was clicked";
 }
 
+TEST_F(Controls, ReelTurnsToWhatIsTyped) {
+    const auto picker = Show("<ScrollPicker size='400 200'/>")->Find<ScrollPicker>("ScrollPicker");
+    PropertyList years;
+    for (int year = 1890; year <= 2026; ++year) years.push_back(std::make_shared<FieldProperty>(year));
+    picker->SetList(years, false);
+    const struct {
+        const char* typed;
+        int year;
+    } CASES[] = {{"1975", 1975}, {"2016", 2016}, {"1998", 1998}, {"1889", 1998}};
+    for (const auto& [typed, year] : CASES) {
+        for (const char digit : std::string_view(typed)) {
+            Running.Type({&digit, 1});
+            Running.Step(2);
+        }
+        EXPECT_TRUE(picker->SelectedValue() == FieldValue(year)) << typed;
+    }
+}
+
 TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     const auto field =
         Show("<SelectionField size='400 50' de='Art' en='Kind'/>")->Find<SelectionField>("SelectionField");

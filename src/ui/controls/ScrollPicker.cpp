@@ -1,5 +1,9 @@
 #include "ui/controls/ScrollPicker.h"
 
+#include <algorithm>
+
+#include "engine/input/Input.h"
+
 REGISTER_COMPONENT(ScrollPicker)
 
 void ScrollPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
@@ -23,9 +27,23 @@ void ScrollPicker::SetList(PropertyList list, bool largePicker) {
 void ScrollPicker::SelectIndex(int index) {
     if (index < 0 || index >= int(m_dataList.size())) return;
     m_selectedIndex = index;
+    m_typed.clear();
     m_scrollList->ShowIndex(index);
     OnPropertyChanged.Raise();
     OnIndexChanged.Raise(index);
+}
+
+// A long way, such as to a year, is typed. Only the whole entry counts: a year that is not on offer chooses no other.
+bool ScrollPicker::OnStroke(const Stroke& stroke) {
+    if (stroke.text.empty()) return false;
+    std::string typed = m_typed + stroke.text;
+    const auto begins = [&](const auto& entry) { return entry->i18n_text.Text().starts_with(typed); };
+    if (std::ranges::none_of(m_dataList, begins)) typed = stroke.text;
+    const auto found =
+        std::ranges::find_if(m_dataList, [&](const auto& entry) { return entry->i18n_text.Text() == typed; });
+    if (found != m_dataList.end()) SelectIndex(int(found - m_dataList.begin()));
+    m_typed = typed;
+    return true;
 }
 
 int ScrollPicker::SelectedIndex() {

@@ -24,6 +24,7 @@ public:
     float GetMaxWidth();  // of the rows
 
     void OnCreate() override;
+    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:
@@ -32,4 +33,5 @@ private:
     std::vector<Ref<ScrollPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
+    std::string m_typed;  // of an entry, so far
 };
