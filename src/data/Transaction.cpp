@@ -215,9 +215,14 @@ Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) cons
             if (record.HasRow()) continue;
             const auto isLost = [](const RelationBase* relation) { return relation->m_owned && relation->HasGone(); };
             if (std::ranges::any_of(record.m_relations, isLost)) continue;
+            std::vector<std::pair<RelationBase*, ColumnBase::Kept>> left;
             for (RelationBase* relation : record.m_relations)
-                if (relation->HasGone()) relation->Assign(nullptr);
+                if (relation->HasGone()) {
+                    left.emplace_back(relation, relation->Keep());
+                    relation->Assign(nullptr);
+                }
             record.Insert();
+            for (auto& [relation, before] : left) Transaction::Note(*relation, std::move(before));
         } else if (ColumnBase& column = *change->Where; !column.m_quiet) {
             ColumnBase::Kept now = column.Keep();
             if (now.Value != change->After.Value || !isThere(change->Before.Named)) continue;
@@ -247,6 +252,18 @@ void Changes::HandOnTo(Changes& later) const {
         if (std::ranges::any_of(change.Who->m_relations, waits)) waiting.push_back(change);
     }
     later.m_all.insert(later.m_all.begin(), waiting.begin(), waiting.end());  // taken back last
+}
+
+void Changes::HandOnLeftTo(Changes& later) const {
+    std::unordered_set<const ColumnBase*> left;
+    for (const Change& change : m_all) {
+        const Record* const named = change.Before.Named.get();
+        if (named && !change.After.Named && !named->HasRow() && later.HasDeleted(named)) left.insert(change.Where);
+    }
+    std::vector<Change> waiting;
+    std::ranges::copy_if(m_all, std::back_inserter(waiting),
+                         [&](const Change& change) { return left.contains(change.Where); });
+    later.m_all.insert(later.m_all.begin(), waiting.begin(), waiting.end());
 }
 
 std::vector<Record*> Changes::Touched() const {

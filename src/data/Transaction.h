@@ -29,6 +29,9 @@ public:
     // What this could not bring back, as that to which it belongs has been deleted since by the later one: it returns
     // with that.
     void HandOnTo(Changes& later) const;
+    // For what taking a step back has changed: a record that returned without one that it named, as the later one has
+    // deleted that, names it again when it returns too.
+    void HandOnLeftTo(Changes& later) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
     // ones too: they have no row.

@@ -103,18 +103,19 @@ void RoomManager::Undo() {
     std::optional<Aktion> step = Steps.Take(StoreyOfUndo());
     if (!step) return;
     const WhatWentBack what(step->Done);
-    bool isBack = false;
+    Changes done;
     const auto takeBack = [&] {
         const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // it may have gone with its last room
         const bool hadRooms = !storey.Raeume.empty();
         Transaction transaction;
         TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
-        isBack = transaction.Commit().HasEffect();
+        done = transaction.Commit();
         if (hadRooms && storey.Raeume.empty())
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
     if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step));
-    Steps.HandOn(step->Done);
+    const bool isBack = done.HasEffect();
+    Steps.HandOn(step->Done, done);
     if (!isBack)  // an older step in its place would surprise
         return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
                      "The last action stays: it has since been used elsewhere"},

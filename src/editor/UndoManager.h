@@ -22,9 +22,13 @@ public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
     bool HasUndoAktion(std::optional<int> storey) const;
     std::optional<Aktion> Take(std::optional<int> storey);  // the newest one
-    // What a step that was taken back could not bring back comes with the one that has deleted its place since.
-    void HandOn(const Changes& takenBack) {
-        for (Aktion& step : m_steps) takenBack.HandOnTo(step.Done);
+    // What a step that was taken back could not bring back, or not as it was, comes with the one that has deleted since
+    // what it needs.
+    void HandOn(const Changes& takenBack, const Changes& byThat) {
+        for (Aktion& step : m_steps) {
+            takenBack.HandOnTo(step.Done);
+            byThat.HandOnLeftTo(step.Done);
+        }
     }
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }

@@ -23,7 +23,7 @@ void PutRight(Raum& room, Haus& house) {
         heater->FollowHeizkreis();
         heater->StayInHeizkreis();
     }
-    if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
+    if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room, false);
     for (HeizkreisRaum& place : room.Heizkreise) {  // the last one of each counts: it was chosen last
         const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
         if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
@@ -48,12 +48,14 @@ bool IsReplaced(const Heizung& heater, const Changes& step) {
     });
 }
 
-// Takes it out of circuits that it was only in for heaters that have gone, or for a circuit that is back.
+// Takes it out of circuits that it was only in for heaters that have gone, or for a circuit that is back. The first one
+// stays: it may stand for one that is still deleted.
 void LeaveUnchosen(const Raum& room) {
     const std::vector<Heizung*> heaters = room.Heizkoerper();
     for (HeizkreisRaum& place : room.Heizkreise) {
         const auto isOnIt = [&](const Heizung* heater) { return heater->Heizkreis == place.Heizkreis.Raw(); };
-        if (!place.IsChosen && room.Heizkreise.size() > 1 && std::ranges::none_of(heaters, isOnIt)) place.Delete();
+        const bool isFirst = &place == &room.Heizkreise.front();
+        if (!place.IsChosen && !isFirst && std::ranges::none_of(heaters, isOnIt)) place.Delete();
     }
 }
 

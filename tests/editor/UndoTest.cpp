@@ -327,6 +327,26 @@ TEST_F(UndoTest, RoomsAreInNoCircuitMoreThanBeforeWhenOneThatWasDeletedReturns) 
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(UndoTest, HeatersThatReturnWhileTheirCircuitIsDeletedGoBackToItWhenItReturns) {
+    Draw({"ab"});
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    Heizkreis::Create(*House);
+    SetEtage(*Editor, 2);
+    Heizung& heater = *Place(above.Raeume[1]);
+    const std::string before = Plant();
+    LoescheElement(*Editor, heater);
+    SetEtage(*Editor, 1);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { House->Heizkreise.front().Delete(false); });
+    SetEtage(*Editor, 2);
+    Editor->Undo();
+    EXPECT_EQ(Plant(), "R1 in 2; R2 in 2; R3 in 2; R4 in 2 with HK 1 on 2");
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);

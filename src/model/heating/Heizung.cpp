@@ -228,7 +228,7 @@ void Heizung::StayInHeizkreis() { m_mixes |= Heizkreis && Heizkreis->Fussbodenhe
     Raum& room = *Wand->ParentRaum;
     for (::Heizkreis& circuit : room.ParentGeschoss->ParentHaus->Heizkreise)
         if (circuit.Fussbodenheizkreis == IstFussbodenheizung()) {
-            circuit.AddRaum(room);
+            circuit.AddRaum(room, false);
             return circuit;
         }
     return NewHeizkreis(room, IstFussbodenheizung());
