@@ -130,7 +130,8 @@ void RaumController::BindControls() {
             Below<RoomMenu>()->CloseCircularMenu();
         }
         m_helpFollows = Roomlist->CurrentStop() == RoomlistDrawer::Grid;
-        m_helpFollows ? Roomlist->CloseRoomlistContainer() : ShowDescriptions(show, true);
+        if (!m_helpFollows) return ShowDescriptions(show, true);
+        Roomlist->StartMode() ? Roomlist->CloseFullscreenGrid() : Roomlist->CloseRoomlistContainer();
     });
 
     PropertyList storeys;

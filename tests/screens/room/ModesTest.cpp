@@ -208,6 +208,17 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
     EXPECT_TRUE(help->IsOut()) << "the table has closed to the tree";
 }
 
+TEST_F(Modes, TheHelpOfAnEmptyHouseLeavesTheTableWithinReach) {
+    OpenRooms();
+    Capture().Roomlist->ShowStartMode();
+    Running.Step(60);
+    Running.Tap("InfoButton");
+    Running.Step(90);
+    EXPECT_FALSE(Capture().Roomlist->StartMode());
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+    EXPECT_TRUE(Capture().Find<DescriptionMove>("HelpInfo")->IsOut());
+}
+
 TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
