@@ -163,8 +163,8 @@ void AddVorlage(Haus& house, double width, double height, double uWert) {
 
 void Haus::AddWhatIsMissing() {
     if (Geschosse.empty()) {  // a new one, or so far only of the energy check
-        Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
-        Baujahr = BrimovaDaten::NEW_BAUJAHR;
+        if (Typologie_Kategorie->empty()) Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
+        if (Baujahr == 0) Baujahr = BrimovaDaten::NEW_BAUJAHR;
         if (!HasRow()) Insert();
         AddFloorBrimova(1);
     }
