@@ -21,8 +21,9 @@
 
 namespace {
 
-constexpr double PATIENCE = 10;  // seconds until something has to be shown, or gone
-constexpr int SETTLE = 2;        // frames after a command, so that its result is on the screen
+constexpr double PATIENCE = 10;      // seconds until something has to be shown, or gone
+constexpr double LONGEST_SLIDE = 1;  // seconds; what moves for ever is not waited for
+constexpr int SETTLE = 2;            // frames after a command, so that its result is on the screen
 
 std::optional<double> Number(std::string_view text) {
     double number = 0;
@@ -313,12 +314,24 @@ void Driver::Wait(Words& words) {
         }
     if (!m_app.StepUntil([&] { return m_app.Shows(what); }, PATIENCE))
         throw std::runtime_error("\"" + what + "\" did not appear");
+    LetSlide();
 }
 
 void Driver::WaitUntilGone(Words& words) {
     const std::string what(words.Next());
     if (!m_app.StepUntil([&] { return !m_app.Shows(what); }, PATIENCE))
         throw std::runtime_error("\"" + what + "\" is still there");
+    LetSlide();
+}
+
+// Until all is in its place: a screen takes no taps before.
+void Driver::LetSlide() {
+    std::string before;
+    const auto rests = [&] {
+        std::string now = m_app.Tree();
+        return std::exchange(before, now) == now;
+    };
+    m_app.StepUntil(rests, LONGEST_SLIDE);
 }
 
 std::pair<glm::ivec2, float> Driver::ReadSize(std::string_view text) {

@@ -44,6 +44,7 @@ private:
     void Jump(Words&);
     void Wait(Words&);
     void WaitUntilGone(Words&);
+    void LetSlide();
     void Resize(Words&);
     void PrintTree(Words&);
     void SavePicture(Words&);
