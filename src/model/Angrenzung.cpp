@@ -35,8 +35,8 @@ struct Behind {
 
 struct Said {
     std::vector<Wand*> Behind;
-    Angrenzung Value;  // what the wall gets by itself
-    bool OnlyInner = false, OnlyUnheated = false;
+    Angrenzung Value;        // what the wall gets by itself
+    bool OnlyInner = false;  // rooms behind all of it leave no choice
 };
 
 std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* switched = nullptr) {
@@ -65,7 +65,6 @@ std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* s
             Said& said = all[wall.Id];
             if (covered * 2 > length) said.Value = {Innen, unheated * 2 >= covered ? unbeheizt : beheizt};
             said.OnlyInner = covered > 0 && covered == length;
-            said.OnlyUnheated = unheated > 0 && unheated == covered;
         }
     return all;
 }
@@ -131,7 +130,6 @@ void Angrenzungen::Follow() const {
             const Said& said = walls.at(wall.UUID);
             Angrenzung value = follow(wall, said.Value);
             if (said.OnlyInner && value.Typ != Innen) value = said.Value;
-            if (said.OnlyUnheated && value.Typ == Innen) value.Art = unbeheizt;
             wall.Angrenztyp = value.Typ;
             wall.Angrenzart = value.Art;
         }

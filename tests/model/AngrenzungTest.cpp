@@ -164,4 +164,17 @@ TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
     }
 }
 
+TEST_F(HouseTest, AStoreroomInTheMiddleOfTheHouseMayCountAsHeated) {
+    for (const std::vector<std::string>& rooms : {std::vector<std::string>{"ab", "ab"}, {"ab", "a "}}) {
+        Storey->SetPlan({});
+        Draw(rooms);
+        Room(1).Beheizt = false;
+        Wand& wall = WallOf(Room(0), rechts);
+        ASSERT_EQ(Of(wall), UNHEATED);
+        wall.Angrenzart = beheizt;
+        Draw({"  c"});
+        EXPECT_EQ(Of(wall), HEATED);
+    }
+}
+
 }

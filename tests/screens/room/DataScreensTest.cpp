@@ -216,7 +216,7 @@ TEST_F(RoomScreen, AWallBetweenRoomsStaysAnInnerOne) {
     Choose("Angrenztyp", "Außenwand");
     EXPECT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Innen);
     EXPECT_EQ(Shown("Angrenztyp"), "Innenwand");
-    EXPECT_TRUE(Running.Shows("Die Räume hinter dieser Wand lassen das nicht zu"));
+    EXPECT_TRUE(Running.Shows("Hinter dieser Wand liegen nur Räume: Sie bleibt eine Innenwand"));
 }
 
 TEST_F(RoomScreen, ValuesFollowTheLanguage) {

@@ -1,5 +1,5 @@
-// What the user chooses to lie behind a wall has to fit the plan: else the next change would set it back without a
-// word.
+// A wall with rooms behind all of it stays an inner one: as an outer one it would lose heat to the garden, until the
+// next change of the plan sets it back without a word.
 #include "editor/RoomManager.h"
 #include "model/Angrenzung.h"
 #include "model/Wand.h"
@@ -8,19 +8,15 @@
 
 namespace {
 
-template <auto VALUE, class T>
-void Choose(Component&, Wand& wall, T chosen) {
-    RoomManager::Instance()->Do("SetAngrenzung", Undoable::Yes, [&] {
-        wall.*VALUE = chosen;
+const OnEntry<&Wand::Angrenztyp> WALL_KIND([](Component&, Wand& wall, Bauteil_Angrenztyp chosen) {
+    RoomManager::Instance()->Do("SetAngrenztyp", Undoable::Yes, [&] {
+        wall.Angrenztyp = chosen;
         Angrenzungen(*wall.ParentRaum->ParentGeschoss).Follow();
-        if (wall.*VALUE != chosen)
-            throw Refusal(
-                {"Die Räume hinter dieser Wand lassen das nicht zu", "The rooms behind this wall do not allow that"},
-                StatusType::Warning, 3);
+        if (wall.Angrenztyp != chosen)
+            throw Refusal({"Hinter dieser Wand liegen nur Räume: Sie bleibt eine Innenwand",
+                           "There are only rooms behind this wall: it stays an internal wall"},
+                          StatusType::Warning, 3);
     });
-}
-
-const OnEntry<&Wand::Angrenztyp> KIND(Choose<&Wand::Angrenztyp, Bauteil_Angrenztyp>);
-const OnEntry<&Wand::Angrenzart> BEHIND(Choose<&Wand::Angrenzart, Bauteil_Angrenzart>);
+});
 
 }
