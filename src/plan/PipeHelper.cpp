@@ -1,7 +1,6 @@
 #include "plan/PipeHelper.h"
 
 #include <algorithm>
-#include <map>
 #include <ranges>
 #include <span>
 
@@ -29,78 +28,78 @@ std::optional<Decimal> Beside(const PlanWall& wall, const Vector3d& point) {
     return (wall.Outer() - across).Abs();
 }
 
-// An outer wall on the way around a storey.
+// An outer wall on the way around a storey, with the heaters that it serves.
 struct OuterWall {
     PlanWall Wall;
-    Vector3d Start, Ende;  // on its outer face
+    Vector3d Start, Ende;  // of the pipes along it, on its outer face
+    std::vector<const PipeHeater*> Heaters = {};
+
+    bool Carries(const PipeHeater& heater) const { return Beside(Wall, heater.Position).value_or(AT_WALL) < AT_WALL; }
 };
 
-// Where the pipes of a heater leave those along the walls.
-struct Connection {
-    std::size_t Wall = 0;
-    Decimal Along;  // from the start of that wall
-    Vector3d Point;
-
-    auto Place() const { return std::pair(Wall, Along); }
-};
+// The inner corner nearest to the point, at its height.
+Vector3d NearestCorner(std::span<const OuterWall> walls, const Vector3d& to) {
+    std::optional<Vector3d> nearest;
+    for (const OuterWall& each : walls)
+        for (const Decimal& end : {each.Wall.Low, each.Wall.High}) {
+            const Vector3d point = WithHeight(each.Wall.At(end, each.Wall.Inner()), to.y);
+            if (!nearest || Vector3d::Distance(point, to) < Vector3d::Distance(*nearest, to)) nearest = point;
+        }
+    return *nearest;
+}
 
 class StoreyPipes {
 public:
     explicit StoreyPipes(const PipeStorey& storey) : m_storey(storey), m_height(HeightOf(storey)) {
         const PlanOutline outline = Trace(Join(storey.Rooms).Walls);
-        m_rings = outline.Rings;
         for (const PlanWall& wall : outline.Walls) {
             const Vector3d low = WithHeight(wall.At(wall.Low, wall.Outer()), m_height);
             const Vector3d high = WithHeight(wall.At(wall.High, wall.Outer()), m_height);
             m_walls.push_back({wall, wall.Forwards() ? low : high, wall.Forwards() ? high : low});
         }
+        for (std::size_t end = m_walls.size(); const std::size_t first : outline.Rings | std::views::reverse) {
+            m_rings.emplace_back(m_walls.begin() + std::ptrdiff_t(first), end - first);
+            end = first;
+        }
     }
 
-    // The inner corner nearest to the boiler, at its height.
-    Vector3d NearestWallPoint(const Vector3d& boiler) const {
-        std::optional<Vector3d> nearest;
-        for (const OuterWall& each : m_walls)
-            for (const Decimal& end : {each.Wall.Low, each.Wall.High}) {
-                const Vector3d point = WithHeight(each.Wall.At(end, each.Wall.Inner()), boiler.y);
-                if (!nearest || Vector3d::Distance(point, boiler) < Vector3d::Distance(*nearest, boiler))
-                    nearest = point;
-            }
-        return *nearest;
-    }
+    // Where the riser stands.
+    Vector3d NearestWallPoint(const Vector3d& boiler) const { return NearestCorner(m_walls, boiler); }
 
-    // Lays the pipes from the riser along the walls, up to where the last heater is connected, and from there to each
-    // heater; around a shaft or a courtyard they go by themselves. A heater is as far from the boiler as the nearest
-    // corner of the way around, or its end. `way` is how long the pipes are that lead here.
+    // Lays the pipes from the riser along the walls up to the last heater, and a branch to each; around a shaft or a
+    // courtyard they go by themselves. A heater is as far from the boiler as the nearest corner of the way around, or
+    // its end. `way` is how long the pipes are that lead here.
     void Lay(const Vector3d& riser, double way, PipePlan& plan) {
+        AssignHeaters();
         const Vector3d from = WithHeight(riser, m_height);
-        for (std::size_t i = 0; i < m_rings.size(); ++i) {
-            const std::span ring(m_walls.begin() + std::ptrdiff_t(m_rings[i]),
-                                 i + 1 < m_rings.size() ? m_rings[i + 1] - m_rings[i] : m_walls.size() - m_rings[i]);
-            std::ranges::rotate(ring, std::ranges::min_element(ring, {}, [&](const OuterWall& wall) {
-                                    return Vector3d::Distance(from, wall.Start);
-                                }));
-        }
-        std::vector<Connection> connections;
-        for (const PipeHeater& heater : m_storey.Heaters) connections.push_back(Connect(heater, plan));
-        std::map<std::size_t, Connection> lasts;  // by the first wall of their ring
-        for (const Connection& each : connections) {
-            Connection& last = lasts.try_emplace(FirstOf(each.Wall), each).first->second;
-            if (last.Place() < each.Place()) last = each;
-        }
-
         std::vector<std::pair<Vector3d, double>> points;  // with the way up to them
-        for (const auto& [first, last] : lasts) {
+        for (std::span<OuterWall> ring : m_rings) {
+            const Vector3d begin = NearestCorner(ring, from);
+            const auto nearest = std::ranges::min_element(
+                ring, {}, [&](const OuterWall& wall) { return Vector3d::Distance(begin, wall.Start); });
+            const auto lowest = std::size_t(ring.end() - nearest);  // then the outline begins anew
+            std::ranges::rotate(ring, nearest);
+            while (!ring.empty() && ring.back().Heaters.empty()) ring = ring.first(ring.size() - 1);
+            if (ring.empty()) continue;
+            const bool atHeater = EndAtHeater(ring.back());
+
             DoublePipeList loop(true);
             const auto add = [&](const Vector3d& point) {
                 loop.AddPipePoint(point);
                 points.emplace_back(point, way + loop.Distance());
             };
             add(from);
-            for (std::size_t i = first; i <= last.Wall; ++i) {
-                add(m_walls[i].Start);
-                add(i < last.Wall ? m_walls[i].Ende : last.Point);
+            add(begin);
+            for (std::size_t i = 0; i < ring.size(); ++i) {
+                const bool isLast = i == ring.size() - 1;
+                // They begin beside the first corner, and lead straight to the next one.
+                if (i > 0 || (isLast && atHeater)) add(ring[i].Start);
+                // From the lowest wall on they lead from start to start: an inward corner has two points.
+                if (i < lowest || isLast) add(ring[i].Ende);
             }
             plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
+            for (const OuterWall& wall : ring)
+                for (const PipeHeater* heater : wall.Heaters) LayBranch(wall, *heater, plan);
         }
         for (const PipeHeater& heater : m_storey.Heaters) {
             const auto nearest = std::ranges::min_element(
@@ -110,48 +109,51 @@ public:
     }
 
 private:
-    // Of the ring to which the wall belongs.
-    std::size_t FirstOf(std::size_t wall) const { return *std::prev(std::ranges::upper_bound(m_rings, wall)); }
+    // A heater is served by the nearest outer wall beside which it stands, or by that of the one before in its room.
+    void AssignHeaters() {
+        Guid room;
+        std::size_t found = 0;
+        for (const PipeHeater& heater : m_storey.Heaters) {
+            if (heater.Room != room) found = 0;
+            room = heater.Room;
+            std::optional<Decimal> best;
+            for (std::size_t i = 0; i < m_walls.size(); ++i) {
+                const std::optional<Decimal> distance = Beside(m_walls[i].Wall, heater.Position);
+                if (!distance || (best && *distance >= *best)) continue;
+                best = distance;
+                found = i;
+            }
+            m_walls[found].Heaters.push_back(&heater);
+        }
+    }
 
-    // Finds the outer wall that serves the heater: the nearest one beside which it stands, or that of the heater before
-    // in the same room. One that stands on it is connected there, others from the nearer corner.
-    Connection Connect(const PipeHeater& heater, PipePlan& plan) {
+    // If the heater that is farthest along the wall stands on it, the pipes end there; else the whole wall has them.
+    static bool EndAtHeater(OuterWall& wall) {
+        const PipeHeater& last = **std::ranges::max_element(wall.Heaters, {}, [&](const PipeHeater* heater) {
+            return Vector3d::Distance(wall.Start, heater->Position);
+        });
+        if (!wall.Carries(last)) return false;
+        wall.Ende = Lower(last.Position, BELOW_HEATER);
+        (wall.Wall.AlongX() ? wall.Ende.z : wall.Ende.x) = wall.Wall.Outer();
+        return true;
+    }
+
+    // Heaters that do not stand on their wall are reached from the nearer end of its pipes.
+    static void LayBranch(const OuterWall& wall, const PipeHeater& heater, PipePlan& plan) {
         const Vector3d& place = heater.Position;
-        if (heater.Room != m_room) m_current = 0;
-        m_room = heater.Room;
-        std::optional<Decimal> best;
-        for (std::size_t i = 0; i < m_walls.size(); ++i) {
-            const std::optional<Decimal> distance = Beside(m_walls[i].Wall, place);
-            if (!distance || (best && *distance >= *best)) continue;
-            best = distance;
-            m_current = i;
-        }
-        const OuterWall& wall = m_walls[m_current];
-        Connection made{m_current};
         DoublePipeList branch(true);
-        if (best && *best < AT_WALL) {
-            made.Point = WithHeight(
-                wall.Wall.AlongX() ? Vector3d(place.x, 0, wall.Start.z) : Vector3d(wall.Start.x, 0, place.z), m_height);
-        } else {
-            const bool atStart = Vector3d::Distance(place, wall.Start) < Vector3d::Distance(place, wall.Ende);
-            made.Point = atStart ? wall.Start : wall.Ende;
-            const std::size_t first = FirstOf(m_current);  // the way around ends where it begins
-            if (made.Point == m_walls[first].Start) made.Wall = first;
-            branch.AddPipePoint(made.Point);
-        }
-        made.Along = Vector3d::Distance(m_walls[made.Wall].Start, made.Point);
+        if (!wall.Carries(heater))
+            branch.AddPipePoint(
+                Vector3d::Distance(place, wall.Start) < Vector3d::Distance(place, wall.Ende) ? wall.Start : wall.Ende);
         branch.AddPipePoint(Lower(place, BELOW_HEATER));
         branch.AddPipePoint(place);
         plan.Pipes.insert(plan.Pipes.end(), branch.Pipes().begin(), branch.Pipes().end());
-        return made;
     }
 
     const PipeStorey& m_storey;
     Decimal m_height;
-    std::vector<OuterWall> m_walls;    // the ways around the storey, each from the riser on
-    std::vector<std::size_t> m_rings;  // the first wall of each
-    Guid m_room;
-    std::size_t m_current = 0;
+    std::vector<OuterWall> m_walls;
+    std::vector<std::span<OuterWall>> m_rings;  // the ways around the storey, which these walls make
 };
 
 }

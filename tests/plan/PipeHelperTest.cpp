@@ -41,12 +41,32 @@ TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 1}, {-0.05_d, 0.8_d, 0.05_d}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 0.05_d}, {-0.05_d, 0.4_d, 0.05_d}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, -0.05_d}));
-    EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.4_d, 1.5_d}));
-    // The distance is the length of these pipes up to the corner that is nearest to each heater, or to their end.
-    const double toRiser = 2, up = 0.4, toCorner = 0.1, along = 4.1;
-    const double end = toCorner + along + 1.55, ways[] = {end, toCorner + along, 0, end};
-    for (std::size_t i = 0; i < std::size(ways); ++i)
-        EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toRiser + up + ways[i], 1e-5) << i;
+    EXPECT_TRUE(Has(plan, {4.05_d, 0.4_d, -0.05_d}, {4.05_d, 0.5_d, 1.5_d}));
+}
+
+TEST(VerlegeLeitungen, EstimatesTheDistanceUpToTheNearestCornerOrTheEndOfThePipes) {
+    const double up = 0.4, first = 8.2, second = first + 4.1;  // up to the ends of the first two walls
+    const struct {
+        const char* what;
+        std::vector<std::pair<Decimal, Decimal>> heaters;
+        std::vector<double> ways;  // from the riser
+        Decimal boiler = 1;        // how far above the lower wall, 1 m from the left one
+        double toRiser = 2;
+    } CASES[] = {
+        {"the last one stands in the room: along the whole wall", {{2, 0.15_d}, {3.85_d, 1.2_d}}, {0, 0}},
+        {"so does one beyond its middle", {{2, 0.15_d}, {4.15_d, 1.2_d}}, {0, first}},
+        {"the last one stands on the wall: up to there", {{4.15_d, 1.2_d}, {6, 0.15_d}}, {6.15, 6.15}},
+        {"one in the room ends the way on the next wall", {{7.85_d, 1}, {7, 2.5_d}}, {first, second}},
+        {"straight from the riser to the next corner", {{6, 1.2_d}}, {8}, 0.8_d, 1.8},
+        {"along the wall to a heater", {{6, 0.15_d}}, {6.15}, 0.8_d, 1.8},
+    };
+    for (const auto& [what, heaters, ways, boiler, toRiser] : CASES) {
+        PipeStorey storey{1, {Cell({0, 8, 0, 4})}, {}};
+        for (const auto& [x, z] : heaters) storey.Heaters.push_back({Guid::New(), {}, {x, 0.9_d, z}});
+        const PipePlan plan = VerlegeLeitungen({storey}, {1, 1.2_d, boiler});
+        for (std::size_t i = 0; i < ways.size(); ++i)
+            EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toRiser + up + ways[i], 1e-5) << what;
+    }
 }
 
 TEST(VerlegeLeitungen, LaysABranchToEachHeater) {

@@ -77,7 +77,8 @@ TEST(PipeShapesTest, WaterGoesUpAndDownFromTheBoiler) {
     Assets::Open("assets");
     std::vector<PipeStorey> house;  // with the boiler on the middle one
     for (const int number : {0, 1, 2})
-        house.push_back({number, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, (number - 1) * STOREY_HEIGHT, 0.15_d}}}});
+        house.push_back(
+            {number, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, (number - 1) * STOREY_HEIGHT + 0.85_d, 0.15_d}}}});
     const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
     for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
         std::string ways;  // along the riser
