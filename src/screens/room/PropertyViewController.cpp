@@ -7,7 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "model/Raum.h"
-#include "screens/room/RaumController.h"
+#include "screens/room/RoomWalk.h"
 #include "ui/Field.h"
 
 void PropertyViewController::Edit(Record& record, const I18n_String& title) {
@@ -23,9 +23,9 @@ void PropertyViewController::Edit(Record& record, const I18n_String& title) {
     if (const auto next = TryFind<Button>("NextButton/Button Layer"))
         next->OnClick.Add(this, [this] {
             if (dynamic_cast<const Raum*>(m_record.get()))
-                RaumController::Instance()->SelectFirstBauteil();
+                RoomWalk::Instance()->SelectFirstBauteil();
             else
-                RaumController::Instance()->SelectNextBauteil(m_record.get());
+                RoomWalk::Instance()->SelectNextBauteil(m_record.get());
         });
     Transaction::OnCommit.Add(this, &PropertyViewController::Refresh);
     RoomManager::Instance()->OnChange.Add(this, &PropertyViewController::ShowNextButton);

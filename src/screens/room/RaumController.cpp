@@ -5,9 +5,7 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "editor/AnalyzerWalls.h"
-#include "editor/AutoElements.h"
 #include "editor/KameraMovement.h"
-#include "editor/Lengths.h"
 #include "editor/Storeys.h"
 #include "engine/app/App.h"
 #include "engine/device/Screen.h"
@@ -22,12 +20,12 @@
 #include "model/heating/Waermeerzeuger.h"
 #include "plan/Bauflaechen.h"
 #include "screens/GUIController.h"
-#include "screens/room/DirectionPicker.h"
 #include "screens/room/GivesWay.h"
 #include "screens/room/InfoBar.h"
 #include "screens/room/ProjectImage.h"
 #include "screens/room/PropertyScreens.h"
 #include "screens/room/RoomMenu.h"
+#include "screens/room/RoomWalk.h"
 #include "screens/room/ShownIn.h"
 #include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
@@ -37,7 +35,6 @@
 #include "ui/controls/CounterPanel.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
-#include "ui/entry/EntryScreen.h"
 #include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
 #include "view/HouseView.h"
@@ -71,48 +68,28 @@ struct ForEditor : EditorScreen {
     void OpenCircularMenu(vec2 pixel) override { Screen.Below<RoomMenu>()->OpenCircularMenu(pixel); }
     void CloseCircularMenu() override { Screen.Below<RoomMenu>()->CloseCircularMenu(); }
     void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) override {
-        Screen.AskDirection(wall, longer, std::move(answer));
+        RoomWalk::Instance()->AskDirection(wall, longer, std::move(answer));
     }
-    void StartAssistent() override { Screen.StartAssistent(); }
+    void StartAssistent() override { RoomWalk::Instance()->StartAssistent(); }
 
     RaumController& Screen;
 };
 
 }
 
-// What the entry of wall lengths asks of it.
-struct RaumController::ForEntry : EntryScreen {
-    explicit ForEntry(RaumController& screen) : Screen(screen) {}
-    void LengthsBegin() override {
-        Screen.SetUIActive(false);
-        KameraMovement::Instance()->Save2DCamValues();
-    }
-    bool AsksForDirection() const override { return bool(Screen.m_picker); }
-    void LengthsEnd(bool cancelled) override {
-        Screen.SetUIActive(true);
-        const bool assistent = std::exchange(Screen.m_assistentActive, false);
-        KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved it
-        const Ref<Raum> room = Screen.m_editor->Room;
-        if (cancelled || !assistent || !room) return;
-        Screen.m_editor->Mode = SceneMode::Raum2D;
-        AutomatischeElementlogikFuerRaum(*Screen.m_editor, *room);
-        Screen.Select(*room);
-    }
-
-    RaumController& Screen;
-};
+void RaumController::Describe(Kind& kind) { kind.Brings<RoomWalk>(); }
 
 void RaumController::OnCreate() {
     GenericSingleton::OnCreate();
     Properties = Below<PropertyDrawer>();
     Roomlist = Below<RoomlistDrawer>();
     m_editor = RoomManager::Instance();
+    m_walk = Get<RoomWalk>();
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::FollowEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
     App::OnClose.Add(this, &RaumController::TakeLastPicture);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
-    EntryScreen::Current = std::make_unique<ForEntry>(*this);
 }
 
 void RaumController::BindControls() {
@@ -165,7 +142,6 @@ void RaumController::BindControls() {
         if (!panel->Get<InfoBar>()) m_descriptions.push_back(panel);
     m_content = Find("Content");
     m_uiPanel = Find("UIPanel");
-    m_lengths = Below<Lengths>();
     m_givingWay = AllBelow<GivesWay>();
     m_roomHint.Initialize(Find<Rect>("RoomHint"), {30, 30});
     m_selectionHint.Initialize(Find<Rect>("SelectionHint"), {6, 4});
@@ -203,7 +179,6 @@ void RaumController::OnStart() {
 
 void RaumController::OnDestroy() {
     RoomManager::Screen = std::make_unique<EditorScreen>();
-    EntryScreen::Current = nullptr;
     DataManager::Current_Haus = nullptr;
 }
 
@@ -275,8 +250,7 @@ void RaumController::ReturnToProjectview(bool returnToRoot) {
 
 // Where the device has been turned, they are open below the request to turn it back.
 void RaumController::EndEntries() {
-    EntryScreen::Current->OnLeave.Raise();
-    if (m_picker) m_picker->CloseButtonClicked();
+    m_walk->CancelLengths();
     while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->CancelClicked();
 }
 
@@ -338,74 +312,6 @@ void RaumController::ShowProperties(Record& record) {
     m_inDrawer = record;
 }
 
-void RaumController::SelectNextBauteil(const Record* current) {
-    const Ref<Raum> room = m_editor->Room;
-    if (!room) return;
-    std::vector<Record*> all;
-    const auto add = [&](const auto& elements) { all.insert(all.end(), elements.begin(), elements.end()); };
-    add(room->Fenster());
-    add(room->Heizkoerper());
-    add(room->Tueren());
-    auto next = current ? std::ranges::find(all, current) : all.begin();
-    if (current && next != all.end()) ++next;
-    if (next != all.end()) {
-        Select(**next);
-        KameraMovement::Instance()->SeekChosen();
-    } else if (current) {
-        EndWalk();
-    }
-}
-
-void RaumController::EndWalk() {
-    if (Roomlist->CurrentStop() != RoomlistDrawer::Closed) Roomlist->CloseRoomlistContainer();
-    Properties->Close();
-    m_editor->Element = nullptr;
-    m_editor->Mode = m_startedFrom;
-}
-
-// --- The assistant
-
-void RaumController::StartAssistent() {
-    const Ref<Raum> room = m_editor->Room;
-    if (!room) return;
-    m_startedFrom = m_editor->Mode;
-    if (m_editor->Mode == SceneMode::Raum2D) {
-        AutomatischeElementlogikFuerRaum(*m_editor, *room);
-        return Select(*room);
-    }
-    m_assistentActive = true;
-    OpenLengths();
-}
-
-void RaumController::SelectFirstBauteil() {
-    const Ref<Raum> room = m_editor->Room;
-    if (!room) return;
-    if (m_editor->Tool == KonstruktionsModi::Assistent) AutomatischeElementlogikFuerRaum(*m_editor, *room);
-    m_editor->Mode = SceneMode::Raum2D;
-    SelectNextBauteil();
-}
-
-void RaumController::OpenLengths() { Start(OpenFirstLength()); }
-
-// The labels of a room that has just been chosen are there in the next frame.
-Routine RaumController::OpenFirstLength() {
-    co_await NextFrame{};
-    for (const auto& wall : m_lengths->Walls())
-        if (wall->Number() == 0) wall->Field()->OpenInput();
-}
-
-void RaumController::AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) {
-    m_picker =
-        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), m_content)->Get<DirectionPicker>();
-    m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
-    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
-}
-
-void RaumController::SetUIActive(bool active) {
-    m_uiActive = active;
-    GivePlanRoom();
-}
-
 // --- Following the editor
 
 // Each value that is entered is a step, wherever on the screen that was: in the properties, the tree or the table.
@@ -460,9 +366,12 @@ void RaumController::ShowState() {
 
 // --- Modes and storeys
 
+// As the user has chosen: a way through a room leads back there.
+void RaumController::Enter(SceneMode mode) { m_editor->Mode = m_walk->StartedFrom = mode; }
+
 void RaumController::SceneModeButtonClicked(SceneMode mode) {
     if (m_editor->Mode != SceneMode::RaumGrundriss || m_editor->CurrentStorey().GrundrissErfasst)
-        m_editor->Mode = m_startedFrom = mode;
+        Enter(mode);
     else if (mode != SceneMode::RaumGrundriss)
         m_editor->Tell({"Erstellen Sie den Grundriss, bevor Sie mit der Erfassung fortfahren",
                         "Draw at least one room before you continue"},
@@ -476,7 +385,7 @@ void RaumController::ErfassungWeiterClicked() {
         return;
     }
     m_editor->Do("GrundrissErfasst", Undoable::No, [&] { m_editor->CurrentStorey().GrundrissErfasst = true; });
-    m_editor->Mode = m_startedFrom = SceneMode::Raum2D;
+    Enter(SceneMode::Raum2D);
     if (const Ref<Raum> room = m_editor->Room) Select(*room);
 }
 
@@ -487,8 +396,7 @@ void RaumController::ErfassungZurueckClicked() {
     else if (m_editor->Mode == SceneMode::RaumGrundriss)
         ReturnToProjectview(false);
     else
-        m_editor->Mode = m_startedFrom =
-            m_editor->Mode == SceneMode::Raum3D ? SceneMode::Raum2D : SceneMode::RaumGrundriss;
+        Enter(m_editor->Mode == SceneMode::Raum3D ? SceneMode::Raum2D : SceneMode::RaumGrundriss);
 }
 
 // A storey begins next to one with rooms, seen from the ground floor.
@@ -524,7 +432,8 @@ void RaumController::OnFrame() {
     GivePlanRoom();
 }
 
-// What the drawers leave; all while they are hidden.
+bool RaumController::ShowsControls() const { return !m_walk->Measures() && m_content->Active; }
+
 void RaumController::GivePlanRoom() {
     const float share = ShowsControls() ? 1 / Get<Rect>()->Width() : 0;
     const float left = Roomlist->TreeWidth() * share, right = Properties->Width() * share;
@@ -560,7 +469,6 @@ void RaumController::OnLateFrame() {
     const float right = Get<Rect>()->Width() - Properties->Width();
     for (const auto& part : m_givingWay) part->Between(Roomlist->TreeWidth(), right);
     m_uiPanel->Active = ShowsControls();
-    m_lengths->Host().Active = !m_picker;
 }
 
 Area RaumController::FreePart() const {

@@ -8,13 +8,10 @@
 class Changes;
 class CounterPanel;
 class DescriptionMove;
-class DirectionPicker;
 class GivesWay;
-class Lengths;
 class Projekt;
-class Raum;
 class RoomManager;
-class Wand;
+class RoomWalk;
 
 // The screen on which the rooms of a house are captured: what lies over the plan and the 3D view. It follows the state
 // of the editor, and changes it by what the user touches.
@@ -35,22 +32,13 @@ public:
     void Select(Record& record);
     Event<Ref<Record>> OnSelect;  // none: the storey that is shown now has no rooms
     void ShowProperties(Record& record);
-    // On the way through the chosen room: its windows, heaters and doors, from the one after this; none: the first.
-    // After the last one both drawers close, and the user is where the way began.
-    void SelectNextBauteil(const Record* current = nullptr);
-
-    // --- The assistant leads from the lengths of a new room to what stands on its walls
-    void StartAssistent();
-    void SelectFirstBauteil();
-    void OpenLengths();  // the entry of them, from the first wall on
-    void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer);
-
-    void SetUIActive(bool active);  // the controls below the top bar
 
     // The part of the screen, in pixels, that neither bars, buttons nor drawers cover. The radial menu lies there. On a
     // small screen the tree closes for it, and while elements are placed.
     Area FreePart() const;
     void MakeRoomOnPlan();
+    // To the plan what the drawers leave of the screen; all while they are hidden.
+    void GivePlanRoom();
 
     Ref<PropertyDrawer> Properties;
     Ref<RoomlistDrawer> Roomlist;
@@ -60,24 +48,22 @@ public:
     void OnFrame() override;
     void OnLateFrame() override;
     void OnDestroy() override;
+    static void Describe(Kind& kind);
 
 private:
-    struct ForEntry;
-
     void BindControls();
     void CloseHouse();
     void OpenHouse(Projekt& project);
     void Choose(Record& record);
-    void EndWalk();
 
     void AddStep(const Changes& changes);
     void FollowEditor();
     void ModeChanged(std::optional<SceneMode> before);
     void ShowState();
-    bool ShowsControls() const { return m_uiActive && !m_picker && m_content->Active; }
-    void GivePlanRoom();
+    bool ShowsControls() const;
     void ShowDescriptions(bool shown, bool animated);
 
+    void Enter(SceneMode mode);
     void SceneModeButtonClicked(SceneMode mode);
     void ErfassungWeiterClicked();
     void ErfassungZurueckClicked();
@@ -85,21 +71,16 @@ private:
     void EndEntries();
     Routine Leave(bool returnToRoot);
     void TakeLastPicture();  // before the app ends
-    Routine OpenFirstLength();
 
     std::weak_ptr<Projekt> m_project;  // shown last
     Ref<RoomManager> m_editor;
+    Ref<RoomWalk> m_walk;
     std::optional<SceneMode> m_mode;  // that is shown, with this tool
     std::optional<KonstruktionsModi> m_tool;
     KonstruktionsModi m_toolBefore3D = KonstruktionsModi::Bauen;
-    std::optional<Ref<Record>> m_inDrawer;        // whose properties were shown last
-    bool m_assistentActive = false;               // it asks for the lengths of a new room
-    SceneMode m_startedFrom = SceneMode::Raum2D;  // the way through a room
-    Ref<DirectionPicker> m_picker;
-    bool m_uiActive = true;
+    std::optional<Ref<Record>> m_inDrawer;  // whose properties were shown last
 
     Ref<Object> m_content, m_uiPanel;
-    Ref<Lengths> m_lengths;
     std::vector<Ref<GivesWay>> m_givingWay;  // to the drawers
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;

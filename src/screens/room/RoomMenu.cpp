@@ -7,6 +7,7 @@
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
 #include "screens/room/RaumController.h"
+#include "screens/room/RoomWalk.h"
 #include "ui/animation/Animations.h"
 
 REGISTER_COMPONENT(RoomMenu)
@@ -70,8 +71,8 @@ bool RoomMenu::OnStroke(const Stroke& stroke) {
 void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
     const Ref<Raum> room = m_room;
     if (!room) return;
+    if (tag == "Bemassung") return RoomWalk::Instance()->OpenLengths();
     const Ref<RaumController> screen = RaumController::Instance();
-    if (tag == "Bemassung") return screen->OpenLengths();
     for (const auto& [name, first] : ELEMENTS)
         if (Record* element = name == tag ? first(*room) : nullptr) {
             if (screen->Roomlist->CurrentStop() == RoomlistDrawer::Closed) screen->Roomlist->OpenRoomlistContainer();

@@ -274,7 +274,7 @@ TEST_F(Opening, QuestionsEndWithTheRoomsWhileTheDeviceIsTurned) {
         if (House().Geschosse[0].Raeume.empty()) Draw(1, {0, 4, 0, 3});
         Editor()->Room = &House().Geschosse[0].Raeume[0];
         Running.Step(5);
-        Capture().OpenLengths();
+        Walk().OpenLengths();
         Running.Step(3);
         Running.Type("7");
         Running.Tap(button);

@@ -7,6 +7,7 @@
 #include "screens/GUIController.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/room/RaumController.h"
+#include "screens/room/RoomWalk.h"
 
 // The rooms of a project, with the editor at hand.
 class RoomCaptureApp : public ProjectScreensApp {
@@ -33,6 +34,7 @@ protected:
     }
     static Ref<RoomManager> Editor() { return RoomManager::Instance(); }
     static RaumController& Capture() { return *RaumController::Instance(); }
+    static RoomWalk& Walk() { return *RoomWalk::Instance(); }
     static Haus& House() { return *DataManager::Current_Haus; }
 
     static Raum& Draw(int storey, const PlanRect& cell) {

@@ -142,10 +142,10 @@ TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
 
 TEST_F(Selection, TheWayThroughARoomGoesFromWindowsToHeatersToDoors) {
     AutomatischeElementlogikFuerRaum(*Editor(), *Room);
-    Capture().SelectFirstBauteil();
+    Walk().SelectFirstBauteil();
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     std::string way;
-    for (const Record* last = nullptr; last != Selected.Raw(); Capture().SelectNextBauteil(last)) {
+    for (const Record* last = nullptr; last != Selected.Raw(); Walk().SelectNextBauteil(last)) {
         last = Selected.Raw();
         way += Kind();
     }
@@ -237,7 +237,7 @@ TEST_F(Selection, TheRadialMenuClosesWhenThePlanIsTakenByAnotherRoom) {
 TEST_F(Selection, ARefusedLengthSaysWhyWhileItIsTypedAgain) {
     Capture().Roomlist->OpenRoomlistContainer();
     Running.Step(30);
-    Capture().OpenLengths();
+    Walk().OpenLengths();
     Running.Step(3);
     Running.Type("0,1");
     Running.Step();
@@ -259,7 +259,7 @@ TEST_F(Selection, ArrowsForADirectionStandBesideAHouseThatIsWiderThanTheScreen) 
     const auto at = [&](float x, float z) { return vec2(cameras->Cam2D->ToScreen({x, 0, z})); };
     while (at(12, 0).x - at(0, 0).x < 1280) cameras->Pinch({640, 400}, 1.1f);
     cameras->Drag(at(6, 5), {640, 560});
-    Capture().AskDirection(Room->RaumWaende[0], true, [](WandAusrichtung) {});
+    Walk().AskDirection(Room->RaumWaende[0], true, [](WandAusrichtung) {});
     Running.Step(2);
     const vec2 low = at(0, 0), high = at(12, 5);
     for (const char* button : {"LeftButton", "RightButton"})
@@ -270,7 +270,7 @@ TEST_F(Selection, ArrowKeysAnswerForTheArrowsThatPointTheSameWay) {
     using enum WandAusrichtung;
     const auto answer = [&](bool longer, Key key) {
         std::optional<WandAusrichtung> side;
-        Capture().AskDirection(Room->RaumWaende[0], longer, [&](WandAusrichtung chosen) { side = chosen; });
+        Walk().AskDirection(Room->RaumWaende[0], longer, [&](WandAusrichtung chosen) { side = chosen; });
         Running.Step(2);
         Running.Strike(Key::Up);  // there is no such arrow
         Running.Strike(key);
@@ -285,7 +285,7 @@ TEST_F(Selection, ThePlanTakesNoStepBackWhileADirectionIsAskedFor) {
     Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({2, 0, 2})));
     Running.Step(2);
     ErzeugeElement(*Editor(), Room->RaumWaende[0], Brimova_Bauteil::Fenster, 3);
-    Capture().OpenLengths();
+    Walk().OpenLengths();
     Running.Step(3);
     Running.Type("7");
     Running.Strike(Key::Enter);
@@ -300,7 +300,7 @@ TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     const auto height = [] { return KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 0}).y; };
     const float before = height();
     for (const char* button : {"Abbrechen", "OK"}) {
-        Capture().OpenLengths();
+        Walk().OpenLengths();
         Running.Step(3);
         if (SettingsManager::ZahlenEingabeMode == 1) Running.Tap("Rechner/Button Layer");  // to the larger one
         Running.Step(3);
@@ -318,7 +318,7 @@ TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
 TEST_F(Selection, TheKeypadsArrowsLeadToWallsOutOfSight) {
     const auto cameras = KameraMovement::Instance();
     cameras->Pinch(Middle, 4);
-    Capture().OpenLengths();
+    Walk().OpenLengths();
     for (int number = 0; number < 4; ++number) {
         Running.Step(3);
         const PlanWall wall =
@@ -332,7 +332,7 @@ TEST_F(Selection, TheKeypadsArrowsLeadToWallsOutOfSight) {
 
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     Editor()->Tool = KonstruktionsModi::Assistent;
-    Capture().StartAssistent();
+    Walk().StartAssistent();
     Running.Step(3);
     EXPECT_FALSE(Running.Shows("Toolbar"));
     Running.Type("7");

@@ -1,0 +1,122 @@
+#include "screens/room/RoomWalk.h"
+
+#include "editor/AutoElements.h"
+#include "editor/KameraMovement.h"
+#include "editor/Lengths.h"
+#include "engine/resources/Load.h"
+#include "model/RaumFenster.h"
+#include "model/Tuer.h"
+#include "model/heating/Heizung.h"
+#include "screens/room/DirectionPicker.h"
+#include "screens/room/RaumController.h"
+#include "ui/entry/EntryScreen.h"
+
+REGISTER_COMPONENT(RoomWalk)
+
+// What the entry of wall lengths asks of the screen.
+struct RoomWalk::ForEntry : EntryScreen {
+    explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
+    void LengthsBegin() override {
+        Walk.m_entersLengths = true;
+        RaumController::Instance()->GivePlanRoom();
+        KameraMovement::Instance()->Save2DCamValues();
+    }
+    bool AsksForDirection() const override { return bool(Walk.m_picker); }
+    void LengthsEnd(bool cancelled) override { Walk.LengthsEnd(cancelled); }
+
+    RoomWalk& Walk;
+};
+
+void RoomWalk::OnCreate() {
+    GenericSingleton::OnCreate();
+    m_editor = RoomManager::Instance();
+    m_lengths = Below<Lengths>();
+    EntryScreen::Current = std::make_unique<ForEntry>(*this);
+}
+
+void RoomWalk::OnDestroy() { EntryScreen::Current = nullptr; }
+
+void RoomWalk::OnLateFrame() { m_lengths->Host().Active = !m_picker; }
+
+void RoomWalk::StartAssistent() {
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    StartedFrom = m_editor->Mode;
+    if (m_editor->Mode == SceneMode::Raum2D) {
+        AutomatischeElementlogikFuerRaum(*m_editor, *room);
+        return RaumController::Instance()->Select(*room);
+    }
+    m_assistentActive = true;
+    OpenLengths();
+}
+
+// --- The lengths of its walls
+
+void RoomWalk::OpenLengths() { Start(OpenFirstLength()); }
+
+// The labels of a room that has just been chosen are there in the next frame.
+Routine RoomWalk::OpenFirstLength() {
+    co_await NextFrame{};
+    for (const auto& wall : m_lengths->Walls())
+        if (wall->Number() == 0) wall->Field()->OpenInput();
+}
+
+void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) {
+    m_picker = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), Find("Content"))
+                   ->Get<DirectionPicker>();
+    m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
+    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
+}
+
+void RoomWalk::CancelLengths() {
+    EntryScreen::Current->OnLeave.Raise();
+    if (m_picker) m_picker->CloseButtonClicked();
+}
+
+void RoomWalk::LengthsEnd(bool cancelled) {
+    m_entersLengths = false;
+    RaumController::Instance()->GivePlanRoom();
+    const bool assistent = std::exchange(m_assistentActive, false);
+    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved it
+    const Ref<Raum> room = m_editor->Room;
+    if (cancelled || !assistent || !room) return;
+    m_editor->Mode = SceneMode::Raum2D;
+    AutomatischeElementlogikFuerRaum(*m_editor, *room);
+    RaumController::Instance()->Select(*room);
+}
+
+// --- What stands on them
+
+void RoomWalk::SelectFirstBauteil() {
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    if (m_editor->Tool == KonstruktionsModi::Assistent) AutomatischeElementlogikFuerRaum(*m_editor, *room);
+    m_editor->Mode = SceneMode::Raum2D;
+    SelectNextBauteil();
+}
+
+void RoomWalk::SelectNextBauteil(const Record* current) {
+    const Ref<Raum> room = m_editor->Room;
+    if (!room) return;
+    std::vector<Record*> all;
+    const auto add = [&](const auto& elements) { all.insert(all.end(), elements.begin(), elements.end()); };
+    add(room->Fenster());
+    add(room->Heizkoerper());
+    add(room->Tueren());
+    auto next = current ? std::ranges::find(all, current) : all.begin();
+    if (current && next != all.end()) ++next;
+    if (next != all.end()) {
+        RaumController::Instance()->Select(**next);
+        KameraMovement::Instance()->SeekChosen();
+    } else if (current) {
+        End();
+    }
+}
+
+void RoomWalk::End() {
+    const Ref<RaumController> screen = RaumController::Instance();
+    if (screen->Roomlist->CurrentStop() != RoomlistDrawer::Closed) screen->Roomlist->CloseRoomlistContainer();
+    screen->Properties->Close();
+    m_editor->Element = nullptr;
+    m_editor->Mode = StartedFrom;
+}
