@@ -16,8 +16,7 @@ std::vector<Raum*> AllRooms(const Haus& house) {
 
 void PutRight(Raum& room, Haus& house) {
     room.GeschossNr = room.ParentGeschoss->SortNum;  // files of others may lack it
-    const std::vector<Heizung*> heaters = room.Heizkoerper();
-    for (Heizung* heater : heaters) {
+    for (Heizung* heater : room.Heizkoerper()) {
         if (!heater->Heizkreis) heater->RejoinHeizkreis();
         heater->Heizkreis->AddRaum(room, false);
         heater->FollowHeizkreis();
@@ -28,7 +27,6 @@ void PutRight(Raum& room, Haus& house) {
         const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
         if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
     }
-    if (!heaters.empty()) room.Beheizt = true;
 }
 
 template <class R>
@@ -98,8 +96,12 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const bool hadBoilerRoom = bool(boilerRoomBefore);
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
-    for (const Raum* room : AllRooms(house))
-        for (Heizung* heater : room->Heizkoerper()) heater->StayInHeizkreis();
+    std::vector<const Raum*> cold;  // older files have heaters there too
+    for (const Raum* room : AllRooms(house)) {
+        const std::vector<Heizung*> heaters = room->Heizkoerper();
+        for (Heizung* heater : heaters) heater->StayInHeizkreis();
+        if (!room->Beheizt && !heaters.empty()) cold.push_back(room);
+    }
     std::vector<const Heizkreis*> besideTheOnePump;  // older files have pumps there too
     if (house.Waermeerzeuger().HasTheOnePump())
         for (const Heizkreis& circuit : house.Heizkreise) besideTheOnePump.push_back(&circuit);
@@ -143,7 +145,10 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     if (boilerRoom) house.Waermeerzeuger().SetAufstellraum(*boilerRoom);
     PutRight(house);
     const std::vector<Raum*> left = AllRooms(house);
-    for (const Raum* room : left) LeaveUnchosen(*room);
+    for (Raum* room : left) {
+        LeaveUnchosen(*room);
+        if (!room->Heizkoerper().empty() && !std::ranges::count(cold, room)) room->Beheizt = true;
+    }
     const bool hasGone = hadBoilerRoom && !boilerRoomBefore;  // else the user had chosen none before that one
     if (hasGone && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());
 }

@@ -6,8 +6,8 @@ class Angrenzungen;
 class Haus;
 
 // In every house rooms, heaters, circuits and the boiler agree: a room is in a circuit, in none twice and in that of
-// each of its heaters, is heated if it has any, and the boiler stands in the one boiler room. What the user does keeps
-// to that. But older files may not, nor what a step back leaves where the user has gone on since.
+// each of its heaters, and the boiler stands in the one boiler room. What the user does keeps to that. But older files
+// may not, nor what a step back leaves where the user has gone on since.
 
 // Adds what is missing for it. What the user has entered stays as far as it can.
 void PutRight(Haus& house);

@@ -40,6 +40,7 @@ SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
         for (RaumFenster& window : wall.Fenster) add(Seen::Fenster, window, window.Hoehe);
         for (Tuer& door : wall.Tueren) add(Seen::Tuer, door, door.Hoehe);
         for (Heizung& heater : wall.Heizkoerper) {
+            if (!room.Beheizt) break;  // those of older files stay unseen until it is heated again
             add(Seen::Heizung, heater, double(Heizung::HEIGHT));
             SeenElement& seen = Elements.back();
             const Stretch inside = Inside(Plan, place);  // a wall may be shorter

@@ -108,6 +108,14 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
     }
 }
 
+TEST_F(HouseTest, ARoomThatOthersDidNotHeatStaysSoWithItsHeaters) {
+    Draw({"aab"});
+    Heizung::Create(WallOf(Room(0), oben), 1);
+    DbManager::Connection().Execute("UPDATE Raum SET Beheizt = 0");
+    Reopened();
+    EXPECT_EQ(Ask("SELECT sum(Beheizt) FROM Raum"), "0");
+}
+
 TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
     Draw({"ab"});
     House->AddFloorBrimova(2).Kopiere(*Storey);
