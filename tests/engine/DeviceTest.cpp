@@ -205,6 +205,36 @@ TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
     EXPECT_EQ(Machine::Read(m_folder).Kind, Machine::Type::Desktop);
 }
 
+TEST_F(DeviceTest, AVpnOverAModemIsMobileData) {
+    const fs::path devices = m_folder / "sys/class/net", routes = m_folder / "proc/net/route";
+    Write(devices / "wlan0/type", "1\n");
+    Write(devices / "wwan0/type", "65534\n");
+    Write(devices / "wwan0/uevent", "DEVTYPE=wwan\nINTERFACE=wwan0\n");
+    Write(devices / "tun0/type", "65534\n");
+    const std::string vpn = "tun0 00000000 00000000 0001 0 0 50 00000000 0 0 0\n",
+                      wifi = "wlan0 00000000 0101A8C0 0003 0 0 600 00000000 0 0 0\n",
+                      modem = "wwan0 00000000 0100000A 0003 0 0 700 00000000 0 0 0\n",
+                      modemToServer = "wwan0 076433C6 0100000A 0007 0 0 0 FFFFFFFF 0 0 0\n",
+                      printer = "wlan0 0001A8C0 00000000 0001 0 0 600 00FFFFFF 0 0 0\n";
+    using enum Network::Connection;
+    const struct {
+        std::string table;
+        Network::Connection kind;
+    } CASES[] = {
+        {wifi + modem, Local},
+        {modem, Carrier},
+        {vpn + modem, Carrier},
+        {vpn + modemToServer + printer, Carrier},
+        {vpn + wifi + modem, Local},
+        {vpn, Local},  // the way of its server stands elsewhere
+        {printer, None},
+    };
+    for (const auto& [table, kind] : CASES) {
+        Write(routes, table);
+        EXPECT_EQ(Network::Kind(m_folder), kind) << table;
+    }
+}
+
 TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
     const int listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};

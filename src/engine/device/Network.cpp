@@ -10,32 +10,58 @@
 #include <climits>
 #include <fstream>
 #include <sstream>
+#include <tuple>
+
+namespace fs = std::filesystem;
 
 namespace {
 
-struct Route {
-    std::string device;
-    long metric = LONG_MAX;
-};
+constexpr const char* DEVICES = "sys/class/net";
 
-// The interface that leads to the outer world: the default route with the lowest metric.
-Route DefaultRoute() {
-    constexpr unsigned UP = 1, REJECT = 0x200;
-    Route best;
-    const auto consider = [&](const std::string& device, unsigned flags, long metric) {
-        if (device != "lo" && (flags & UP) && !(flags & REJECT) && metric < best.metric) best = {device, metric};
+int TypeOf(const fs::path& device) {
+    int type = 0;
+    std::ifstream(device / "type") >> type;
+    return type;
+}
+
+// Modems show up as "wwan" devices or as dial-up links.
+bool IsCarrier(const fs::path& device) {
+    std::ifstream facts(device / "uevent");
+    for (std::string line; std::getline(facts, line);)
+        if (line == "DEVTYPE=wwan") return true;
+    const int type = TypeOf(device);
+    return type == ARPHRD_PPP || type == ARPHRD_RAWIP;
+}
+
+// That of a VPN, which leads through another one.
+bool IsTunnel(const fs::path& device) {
+    const int type = TypeOf(device);
+    return (type == ARPHRD_NONE || type == ARPHRD_TUNNEL) && !IsCarrier(device);
+}
+
+// The interface that leads to the outer world, or none: that of the default route with the lowest metric. Some VPNs
+// leave the one below them only a route to their server.
+std::string WayOut(const fs::path& root) {
+    constexpr unsigned UP = 1, TO_SERVER = 2 | 4, REJECT = 0x200;  // to one host, by a gateway
+    std::string best;
+    std::tuple least(true, true, LONG_MAX);
+    const auto consider = [&](const std::string& device, unsigned flags, bool isDefault, long metric) {
+        if (device == "lo" || !(flags & UP) || (flags & REJECT)) return;
+        if (!isDefault && (flags & TO_SERVER) != TO_SERVER) return;
+        const std::tuple rank(IsTunnel(root / DEVICES / device), !isDefault, metric);
+        if (rank < least) std::tie(best, least) = std::tie(device, rank);
     };
     std::string line;
-    std::ifstream four("/proc/net/route");
+    std::ifstream four(root / "proc/net/route");
     while (std::getline(four, line)) {
         std::string device, target, gateway, mask;
         unsigned flags = 0, references, use;
         long metric;
         std::istringstream fields(line);
         fields >> device >> target >> gateway >> std::hex >> flags >> std::dec >> references >> use >> metric >> mask;
-        if (fields && target == "00000000" && mask == "00000000") consider(device, flags, metric);
+        if (fields) consider(device, flags, target == "00000000" && mask == "00000000", metric);
     }
-    std::ifstream six("/proc/net/ipv6_route");
+    std::ifstream six(root / "proc/net/ipv6_route");
     while (std::getline(six, line)) {
         std::string target, length, source, sourceLength, next, device;
         long metric, references, use;
@@ -43,20 +69,9 @@ Route DefaultRoute() {
         std::istringstream fields(line);
         fields >> target >> length >> source >> sourceLength >> next >> std::hex >> metric >> references >> use >>
             flags >> device;
-        if (fields && length == "00" && target == std::string(32, '0')) consider(device, flags, metric);
+        if (fields) consider(device, flags, length == "00" && target == std::string(32, '0'), metric);
     }
     return best;
-}
-
-// Modems show up as "wwan" devices or as dial-up links.
-bool IsCarrier(const std::string& device) {
-    const std::string folder = "/sys/class/net/" + device;
-    std::ifstream facts(folder + "/uevent");
-    for (std::string line; std::getline(facts, line);)
-        if (line == "DEVTYPE=wwan") return true;
-    int type = 0;
-    std::ifstream(folder + "/type") >> type;
-    return type == ARPHRD_PPP || type == ARPHRD_RAWIP;
 }
 
 Socket Connect(int type, int protocol, const std::string& address, int port) {
@@ -71,11 +86,11 @@ bool IsRefusal(int error) { return error == EACCES || error == EPERM || error ==
 
 }
 
-Network::Connection Network::Kind() {
+Network::Connection Network::Kind(const fs::path& root) {
     if (Pretended) return *Pretended;
-    const Route route = DefaultRoute();
-    if (route.device.empty()) return Connection::None;
-    return IsCarrier(route.device) ? Connection::Carrier : Connection::Local;
+    const std::string device = WayOut(root);
+    if (device.empty()) return Connection::None;
+    return IsCarrier(root / DEVICES / device) ? Connection::Carrier : Connection::Local;
 }
 
 Socket::~Socket() {

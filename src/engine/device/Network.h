@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <utility>
@@ -10,7 +11,7 @@
 namespace Network {
 
 enum class Connection { None, Carrier, Local };
-Connection Kind();
+Connection Kind(const std::filesystem::path& root = "/");  // from the system files below this folder
 
 // For tests: what Kind() answers instead of looking.
 inline std::optional<Connection> Pretended;
