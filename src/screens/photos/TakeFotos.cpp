@@ -44,7 +44,13 @@ Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, Program
     int lost = 0, waiting = int(files.size());
     {
         bool leaves = false;
-        const LoadingScreen loading({"Lade Fotos", "Loading photos"}, [&leaves] { leaves = true; });
+        const auto leave = [&leaves] { leaves = true; };
+        const LoadingScreen loading({"Lade Fotos", "Loading photos"}, leave);
+        std::optional<LoadingScreen> last;
+        const Subscription closing = App::OnClose.Add([&last, leave] {
+            last.emplace(I18n_String("Lade Fotos, danach schließt Brimova", "Loading photos, then Brimova closes"),
+                         leave);
+        });
         for (PictureFile& file : files) {
             const std::string name = Utf8::Read(file.Path.filename());
             Beside<std::string> reading(

@@ -105,7 +105,9 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     mkfifo(distant.c_str(), 0600);
     Tap("Neues Foto");
     Camera.taken({{.Path = distant}, {Jpeg(300, 300)}});
+    App::Quit();
     Slide();
+    EXPECT_TRUE(Running.Tree().find("Lade Fotos, danach schließt Brimova") != std::string::npos);
     Tap("LeaveButton");
     std::ofstream(distant).close();  // it answers at last
     EXPECT_TRUE(Running.Shows("2 Fotos konnten nicht gespeichert werden, da Sie das Laden beendet haben."));
