@@ -2,7 +2,7 @@
 
 #include <strings.h>
 
-#include <algorithm>
+#include <regex>
 
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
@@ -27,6 +27,20 @@ Routine OpenOrTell(std::string link) {
          {"Nicht geöffnet", "Not opened"}, MessageType::Warning);
 }
 
+// What was pasted may have blanks at its ends, also those at which no line breaks.
+std::string Trimmed(std::string typed) {
+    constexpr std::string_view NO_BREAK = "\u00A0";
+    for (std::size_t at = 0; (at = typed.find(NO_BREAK, at)) != typed.npos;) typed.replace(at, NO_BREAK.size(), " ");
+    typed.erase(typed.find_last_not_of(' ') + 1);
+    return typed.erase(0, typed.find_first_not_of(' '));
+}
+
+// The zero of "+49 (0)335" is dialled only within the country.
+std::string WithoutZeroInBrackets(std::string number) {
+    static const std::regex ZERO(R"(^((\+|00) ?\d{1,3} ?)\(0\))");
+    return std::regex_replace(number, ZERO, "$1");
+}
+
 }
 
 void ContactLinks::Open(const std::string& link) {
@@ -34,12 +48,14 @@ void ContactLinks::Open(const std::string& link) {
     GlobalKivra::Instance()->Start(OpenOrTell(link));
 }
 
-void ContactLinks::OpenMail(const std::string& address) { Open("mailto:" + Encoded(address, "@+")); }
+void ContactLinks::OpenMail(const std::string& typed) { Open("mailto:" + Encoded(Trimmed(typed), "@+")); }
 
-void ContactLinks::OpenPhone(const std::string& number) { Open("tel:" + Encoded(number, "+")); }
+void ContactLinks::OpenPhone(const std::string& typed) {
+    Open("tel:" + Encoded(WithoutZeroInBrackets(Trimmed(typed)), "+"));
+}
 
 void ContactLinks::OpenHomepage(const std::string& typed) {
-    const std::string page = typed.substr(std::min(typed.find_first_not_of(' '), typed.size()));
+    const std::string page = Trimmed(typed);
     const bool isWhole = strncasecmp(page.c_str(), "http://", 7) == 0 || strncasecmp(page.c_str(), "https://", 8) == 0;
     Open(isWhole ? page : "http://" + page);
 }

@@ -8,8 +8,8 @@
 namespace ContactLinks {
 
 void Open(const std::string& link);
-void OpenMail(const std::string& address);
-void OpenPhone(const std::string& number);
+void OpenMail(const std::string& typed);
+void OpenPhone(const std::string& typed);
 void OpenHomepage(const std::string& typed);  // with or without http://
 
 // A text as a part of a link. Letters and digits stand as they are, and so does what `alsoPlain` has.

@@ -229,9 +229,11 @@ TEST(ContactLinks, AreOneAddressWhateverWasTyped) {
         {ContactLinks::OpenMail, "a@b.de?bcc=c@d.de&body=ü", "mailto:a@b.de%3Fbcc%3Dc@d.de%26body%3D%C3%BC"},
         {ContactLinks::OpenPhone, "+49 8806 555#1", "tel:+49%208806%20555%231"},
         {ContactLinks::OpenPhone, "", "tel:"},
+        {ContactLinks::OpenPhone, "+49 (0)335 12", "tel:+49%20335%2012"},
+        {ContactLinks::OpenPhone, "0335 12 (0)", "tel:0335%2012%20%280%29"},
         {ContactLinks::OpenHomepage, "example.org", "http://example.org"},
         {ContactLinks::OpenHomepage, "http://example.org", "http://example.org"},
-        {ContactLinks::OpenHomepage, " https://example.org", "https://example.org"},
+        {ContactLinks::OpenHomepage, " https://example.org/à\u00A0 ", "https://example.org/à"},
         {ContactLinks::OpenHomepage, "file:///etc", "http://file:///etc"},
     };
     for (const auto& [open, typed, link] : CASES) {
