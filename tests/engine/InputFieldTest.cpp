@@ -138,6 +138,18 @@ TEST_F(InputFieldTest, ALineIsPastedWithoutItsEnd) {
     }
 }
 
+TEST_F(InputFieldTest, LinesOfAWordProcessorArePastedAsLines) {
+    SDL_SetClipboardText("Bad\vKüche\fFlur\r\nDiele");
+    for (const auto& [attributes, pasted] :
+         {std::pair("lines='5'", "Bad\nKüche\nFlur\nDiele"), std::pair("", "Bad Küche Flur Diele")}) {
+        Open(attributes);
+        m_field->Edit();
+        Type("c-v");
+        EXPECT_EQ(*m_field->Text, pasted);
+        Destroy(m_canvas);
+    }
+}
+
 TEST_F(InputFieldTest, WhatIsNoUtf8IsReadAsLatin1) {
     const struct {
         const char *given, *written;

@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr std::string_view LINE_ENDS = "\r\n\v\f";  // the last two in texts of word processors
+
 // A byte that goes on with the letter before it: the rest of a character, or an accent of its own (U+0300 to U+036F).
 bool GoesOn(const std::string& text, int at) {
     const auto byte = [&](int i) { return i < int(text.size()) ? static_cast<unsigned char>(text[i]) : 0; };
@@ -51,8 +53,10 @@ void TextEdit::SelectLine() {
 void TextEdit::Insert(std::string_view text) {
     std::string clean;
     for (const char c : Utf8::Read(std::string(text))) {
-        if (c == '\n' || c == '\t')
-            clean += SeveralLines ? c : ' ';
+        if (c == '\t')
+            clean += SeveralLines ? '\t' : ' ';
+        else if (c != '\r' && LINE_ENDS.find(c) != LINE_ENDS.npos)
+            clean += SeveralLines ? '\n' : ' ';
         else if (static_cast<unsigned char>(c) >= ' ' && c != '\x7F')
             clean += c;
     }
@@ -128,7 +132,7 @@ bool TextEdit::Apply(const Stroke& stroke) {
 
 // A line that was copied with its end brings no blank along. Who has copied a picture, or nothing, keeps the selection.
 void TextEdit::Paste(std::string_view text) {
-    if (!SeveralLines) text = text.substr(0, text.find_last_not_of("\r\n") + 1);
+    if (!SeveralLines) text = text.substr(0, text.find_last_not_of(LINE_ENDS) + 1);
     if (!text.empty()) Insert(text);
 }
 
