@@ -20,6 +20,7 @@
 #include "screens/start/SyncPanel.h"
 #include "ui/I18nText.h"
 #include "ui/animation/DescriptionMove.h"
+#include "ui/controls/ScrollIndicator.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/popups/Deletion.h"
 #include "ui/screens/NavigationController.h"
@@ -60,13 +61,21 @@ void StartViewController::Initialize() {
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
 
-// On a phone the help needs more lines. The last project can be scrolled out from below it.
 void StartViewController::ChangeLayout() {
-    constexpr float NARROW = 500, LOW = 110, HIGH = 170;
+    MakeRoomBelow();
+    CalcKachelGrid();
+}
+
+// The last project can be scrolled out from below the help, which needs more lines on a phone, and from below a button.
+void StartViewController::MakeRoomBelow() {
+    constexpr float NARROW = 500, LOW = 110, HIGH = 170, BUTTON = 84, GAP = 2;
     const float height = Get<Rect>()->Width() < NARROW ? HIGH : LOW;
     Find<Rect>("DescriptionPanel")->Size = {0, height};
-    Find<VerticalLayout>("ProjectPanel")->Padding = {0, 0, 0, height};
-    CalcKachelGrid();
+    const bool helps = m_descriptionVisible && !m_selectionMode;
+    Find<VerticalLayout>("ProjectPanel")->Padding = {0, 0, 0, helps ? height : BUTTON};
+    const Ref<ScrollIndicator> more = Find<ScrollIndicator>("ScrollIndicatorDown");
+    more->Spare = helps ? 0 : BUTTON;
+    more->Get<Rect>()->At = {0, GAP + (helps ? height : 0)};
 }
 
 void StartViewController::SetActive(bool active) {
@@ -197,6 +206,7 @@ void StartViewController::SetNavigationItems() {
     Find("AddButton")->Active = !m_selectionMode;
     Find("DeleteButton")->Active = m_selectionMode && ShowsTiles();
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
+    MakeRoomBelow();
     Find("SyncPanel")->Active = !m_selectionMode && LoggedIn();
 
     if (m_selectionMode) {
@@ -240,6 +250,8 @@ void StartViewController::OnBackNavButtonClicked() {
 }
 
 void StartViewController::ShowDescriptionPanel(bool show) {
+    m_descriptionVisible = show;
+    MakeRoomBelow();
     for (const char* panel : {"DescriptionPanel", "InfoButton"}) {
         const Ref<DescriptionMove> move = Find<DescriptionMove>(panel);
         show ? move->ForceClose() : move->ForceOpen();

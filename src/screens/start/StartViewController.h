@@ -32,6 +32,7 @@ private:
     void ForgetPreviews();
     void RevealLeft();
     void ShowWhetherEmpty();
+    void MakeRoomBelow();
     void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
 
@@ -50,7 +51,7 @@ private:
 
     std::vector<Place> m_places;
     std::shared_ptr<Projekt> m_opened;  // from here, until the user comes back
-    bool m_selectionMode = false;
+    bool m_selectionMode = false, m_descriptionVisible = true;
     bool m_viewIsOld = false;
     bool m_scrolls = false;  // since the last frame
 };

@@ -19,10 +19,6 @@ void ScrollIndicator::Reset(Ref<ScrollView> scrollView, Ref<Object> arrow) {
     Refresh();
 }
 
-void ScrollIndicator::OnTap(const Pointer&) {
-    if (m_scrollView) m_scrollView->Page(m_direction == ScrollDirection::Up ? -1 : 1);
-}
-
 void ScrollIndicator::Refresh() {
     if (!m_arrow) return;
     constexpr float WORTH_IT = 10, AT_THE_END = 5;
@@ -31,6 +27,6 @@ void ScrollIndicator::Refresh() {
         hidden = m_scrollView->Content->Height() - m_scrollView->Get<Rect>()->Height();
         above = (1 - m_scrollView->Position().y) * hidden;
     }
-    const float more = m_direction == ScrollDirection::Up ? above : hidden - above;
+    const float more = m_direction == ScrollDirection::Up ? above : hidden - above - Spare;
     m_arrow->Active = hidden > WORTH_IT && more > AT_THE_END;
 }

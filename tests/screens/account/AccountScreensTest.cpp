@@ -58,10 +58,10 @@ TEST_F(AccountScreens, AllOpenInBothFormatsAndLeadBack) {
 
 TEST_F(AccountScreens, TellOnAPhoneThatTheyGoOnBelow) {
     Open();
-    Running.Resize(720, 480);
+    Running.Resize(740, 360);
     Running.Step(2);
-    Go({"Settings", "ScrollIndicatorDown/Arrow", "ImpressumButton"});
-    EXPECT_TRUE(Running.Shows("Anbieter"));
+    Go({"Settings", "ScrollIndicatorDown/Arrow"});  // which lies over a row
+    EXPECT_TRUE(Running.Shows("Mittel"));
 }
 
 TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {

@@ -89,6 +89,30 @@ TEST_F(StartScreen, TilesFitTheWindow) {
     EXPECT_EQ(Screen()->Find<GridLayout>("ProjectPanel/Kacheln")->Columns, 2);
 }
 
+TEST_F(StartScreen, AnArrowShowsThatProjectsLieBelowAndOnlyThen) {
+    Open({"A", "B", "C", "D", "E"});
+    Running.Resize(1366, 749);
+    const auto more = [&] {
+        Running.Step(20);
+        return Running.Shows("StartView/ScrollIndicatorDown/Arrow");
+    };
+    EXPECT_TRUE(more()) << "the help covers the lower edge of the second row";
+    Running.Tap("DescriptionPanel");
+    EXPECT_FALSE(more());
+    Running.Tap("InfoButton");
+    EXPECT_TRUE(more());
+    Running.Tap("RightPanel/Edit");
+    EXPECT_FALSE(more());
+    Running.Tap("RightPanel/Cancel");
+    Running.Resize(360, 740);
+    EXPECT_TRUE(more());
+    const float help = Screen()->Find<Rect>("DescriptionPanel")->ScreenBox().High().y;
+    EXPECT_GE(Screen()->Find<Rect>("ScrollIndicatorDown")->ScreenBox().Low.y, help);
+    Screen()->Get<ScrollView>()->SetPosition({0, 0});
+    EXPECT_FALSE(more());
+    EXPECT_GE(Screen()->Host().AllBelow<ProjektEntry>().back()->Get<Rect>()->ScreenBox().Low.y, help);
+}
+
 TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     std::vector<std::string> names;
     for (int i = 0; i < 60; ++i) names.push_back("Haus " + std::to_string(i));
