@@ -67,15 +67,19 @@ void PictureChooser::Enter(const fs::path& folder) {
         m_entries.insert(m_entries.begin(),
                          {folder.parent_path(), I18n_String("Eine Ebene höher", "One level up").Text()});
     Find<Text>("Folder")->Text = Utf8::Read(folder);
-    m_list->Show(int(m_entries.size()));
+    std::vector<LongList::Item> rows(m_entries.size());
+    if (std::ranges::all_of(m_entries, &Entry::IsFolder)) rows.push_back({.Look = 1});  // says that it has no pictures
+    m_list->Show(std::move(rows));
     Below<ScrollView>()->SetPosition({0, 1});
 }
 
 void PictureChooser::Fill(Ref<Object> row, int index) {
+    if (index == int(m_entries.size())) return;
     const Entry& entry = m_entries[index];
     const Ref<PictureRow> picture = row->Get<PictureRow>();
     picture->Show(index, entry.Name, std::ranges::count(m_chosen, PictureFile{.Path = entry.Path}) > 0);
     picture->ShowPreview(entry.IsFolder ? fs::path() : entry.Path);
+    picture->Find("Arrow")->SetLocalAngles({0, 0, entry.Path == Folder.parent_path() ? 180 : 0});
 }
 
 void PictureChooser::Tapped(int index) {

@@ -21,14 +21,14 @@ void ProjektEntry::OnCreate() {
 
 void ProjektEntry::Initialize(std::shared_ptr<Projekt> project) {
     m_project = std::move(project);
-    const Texts& shows = Shows();
-    ShowName(Find<Text>(shows.Name), m_project->Bezeichnung);
-    Find<Text>(shows.Created)->Text = m_project->StampCreate.ToString(shows.DateFormat);
-    Find<Text>(shows.Edited)->Text = m_project->StampEdit->ToString(shows.DateFormat);
-    ShowCloudDate();
+    ShowName(Find<Text>(Shows().Name), m_project->Bezeichnung);
+    ShowDates();
 }
 
-void ProjektEntry::ShowCloudDate() {
-    const auto& date = *m_project->StampCloudSync;
-    Find<Text>(Shows().Cloud)->Text = date ? date->ToString(Shows().DateFormat) : "-";
+void ProjektEntry::ShowDates() {
+    const Texts& shows = Shows();
+    Find<Text>(shows.Created)->Text = m_project->StampCreate.ToString(shows.DateFormat);
+    Find<Text>(shows.Edited)->Text = m_project->StampEdit->ToString(shows.DateFormat);
+    const auto& uploaded = *m_project->StampCloudSync;
+    Find<Text>(shows.Cloud)->Text = uploaded ? uploaded->ToString(shows.CloudFormat) : "-";
 }

@@ -11,7 +11,7 @@ public:
     Event<> OnSelectionActivated;
 
     virtual void Initialize(std::shared_ptr<Projekt> project);
-    void ShowCloudDate();
+    void ShowDates();
     const std::shared_ptr<Projekt>& Project() const { return m_project; }
 
     virtual void SetSelectionMode(bool selecting) { m_selecting = selecting; }
@@ -26,7 +26,7 @@ protected:
     // Where the template shows what.
     struct Texts {
         const char *Name, *Created, *Edited, *Cloud;
-        std::string_view DateFormat;
+        std::string_view DateFormat, CloudFormat = DateFormat;
     };
     virtual const Texts& Shows() const = 0;
     virtual void Held() { OnSelectionActivated.Raise(); }

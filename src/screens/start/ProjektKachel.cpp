@@ -6,13 +6,14 @@ REGISTER_COMPONENT(ProjektKachel)
 
 namespace {
 
-constexpr float WIDTH_FOR_ALL_DATES = 355;
+constexpr float WIDTH_FOR_WHOLE_DATES = 355;
 
 }
 
 const ProjektEntry::Texts& ProjektKachel::Shows() const {
-    static constexpr Texts TEXTS{"TextName", "TextErstellt", "TextEdit", "TextCloud", "dd.MM.yyyy HH:mm"};
-    return TEXTS;
+    static constexpr Texts WIDE{"TextName", "TextErstellt", "TextEdit", "TextCloud", "dd.MM.yyyy HH:mm"},
+        NARROW{"TextName", "TextErstellt", "TextEdit", "TextCloud", "dd.MM.yy HH:mm", "dd.MM.yy"};
+    return Get<Rect>()->Width() < WIDTH_FOR_WHOLE_DATES ? NARROW : WIDE;
 }
 
 void ProjektKachel::OnCreate() {
@@ -20,8 +21,9 @@ void ProjektKachel::OnCreate() {
     m_selection = Find<Toggle>("Selection");
 }
 
-// Narrow tiles have no room for it beside the other dates.
-void ProjektKachel::OnRectChange() { Find("TextCloud")->Active = Get<Rect>()->Width() >= WIDTH_FOR_ALL_DATES; }
+void ProjektKachel::OnRectChange() {
+    if (Project()) ShowDates();
+}
 
 void ProjektKachel::Held() {
     ProjektEntry::Held();

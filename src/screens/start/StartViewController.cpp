@@ -330,5 +330,5 @@ void StartViewController::StartSync() {
 void StartViewController::SyncSuccessful() {
     Find<SyncPanel>("SyncPanel")->SetLastSyncText();
     for (const Place& place : m_places)
-        if (place.Entry) place.Entry->ShowCloudDate();
+        if (place.Entry) place.Entry->ShowDates();
 }

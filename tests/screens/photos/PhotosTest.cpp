@@ -123,6 +123,7 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
 TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     const std::filesystem::path pictures = Folder / "Bilder", cellar = pictures / "Keller";
     std::filesystem::create_directories(cellar);
+    std::filesystem::create_directory(pictures / "Leer");
     std::ofstream(pictures / "Haus.JPG") << Jpeg(40, 30);
     std::ofstream(cellar / "Kessel.png") << Picture(40, 30).EncodePng();
     std::ofstream(cellar / "Brief.txt") << "no picture";
@@ -148,8 +149,11 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     }
     EXPECT_FALSE(Running.Shows("Haus.JPG"));
     EXPECT_FALSE(Running.Shows("Brief.txt"));
+    EXPECT_FALSE(Running.Shows("Keine Bilder in diesem Ordner"));
     Tap("Kessel.png");
     Tap("Eine Ebene höher");
+    Tap("Leer");
+    EXPECT_TRUE(Running.Shows("Keine Bilder in diesem Ordner"));
     Tap("OK");
     Settle();
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");

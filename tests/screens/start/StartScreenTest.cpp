@@ -299,6 +299,11 @@ TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
     EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
               "Letzte Synchronisation: " + sent.ToString("dd.MM.yy HH:mm:ss"));
     EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
+    Running.Resize(360, 740);
+    Running.Step(2);
+    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("dd.MM.yy")) << "for more there is no room";
+    Running.Resize(1280, 800);
+    Running.Step(2);
     Running.Tap("RightPanel/Liste");
     EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
 }
