@@ -8,6 +8,7 @@ void Typologie_Data::Describe(ItemFields<Typologie_Data>& fields) {
     fields.Property("Gebaeudetyp", &Typologie_Data::Gebaeudetyp);
     fields.Property("Kategorie", &Typologie_Data::Kategorie);
     fields.Property("Bezeichnung", &Typologie_Data::Bezeichnung);
+    fields.Property("English", &Typologie_Data::English);
     fields.Property("Baualter", &Typologie_Data::Baualter);
     fields.Property("BaujahrVon", &Typologie_Data::BaujahrVon);
     fields.Property("BaujahrBis", &Typologie_Data::BaujahrBis);

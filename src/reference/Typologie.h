@@ -15,7 +15,7 @@ struct Typologie_Data {
     Brimova_Typologie Typologie{};
     Typologie_GebaeudeTyp Gebaeudetyp{};
     std::string Kategorie;  // "EFH_I"
-    std::string Bezeichnung;
+    std::string Bezeichnung, English;
     std::string Baualter;  // "ab 1995"
     int BaujahrVon = 0, BaujahrBis = 0;
     bool Covers(int baujahr) const { return BaujahrVon <= baujahr && baujahr <= BaujahrBis; }

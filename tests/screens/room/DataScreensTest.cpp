@@ -224,6 +224,9 @@ TEST_F(RoomScreen, ValuesFollowTheLanguage) {
     EXPECT_TRUE(Running.Shows("Außenluft"));
     SettingsManager::Language = 1;
     EXPECT_TRUE(Running.Shows("outside air"));
+    Show(House());
+    Running.Tap("ButtonTypologie");
+    EXPECT_TRUE(Running.Shows("detached house for one or two families"));
     SettingsManager::Language = 0;
 }
 

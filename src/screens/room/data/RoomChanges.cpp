@@ -72,7 +72,7 @@ void RoomChanges::ChooseHeizkreise(Listener& asker, Raum& room) {
     picker->SetList(all);
     picker->SelectProperties(own);
     const Ref<PopUp> popUp =
-        PopUpManager::ShowCustomPanel(picker->Get<Rect>(), {"Heizkreis-Zuordnung", "Heating circuits"}, PopUpStyle::OK);
+        PopUpManager::ShowCustomPanel(picker->Get<Rect>(), {"Heizkreis-Zuordnung", "Assign circuits"}, PopUpStyle::OK);
     popUp->OnOkButtonClicked.Add(&asker, [&asker, &room, picker] {
         std::vector<Heizkreis*> circuits;
         for (const auto& chosen : picker->SelectedProperties()) circuits.push_back(chosen->value.As<Heizkreis*>());

@@ -62,6 +62,6 @@ void TypologieFilter::ShowBaualter(Brimova_Typologie region, Typologie_GebaeudeT
 
 void TypologieFilter::Select(const Typologie_Data& row) {
     m_selected = &row;
-    Find<Text>("Bezeichnung")->Text = row.Bezeichnung;
+    Find<Text>("Bezeichnung")->Text = I18n_String(row.Bezeichnung, row.English).Text();
     Find<Text>("Kategorie")->Text = I18n_String("Kategorie: ", "Category: ").Text() + row.Kategorie;
 }
