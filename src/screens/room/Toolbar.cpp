@@ -41,6 +41,8 @@ struct Toolbar::ToolToggle {
     bool OnPlan, In2D, NeedsRooms;
 };
 
+// With the buttons for the whole storey seven are shown over the plan, and the bar is full: on a small screen an eighth
+// would lie over the help of the puller.
 const Toolbar::ToolToggle Toolbar::TOOLS[] = {
     {"Selection", KonstruktionsModi::Kamera, false, true, false},
     {"Construction", KonstruktionsModi::Bauen, true, false, false},

@@ -146,12 +146,13 @@ TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
             return !thing.object->template Get<DescriptionMove>() && name != "ScreenShotButton" && name != "Legende";
         });
         EXPECT_GT(labels.size(), least);
+        const auto name = [](const auto& label) { return label.object->Parent()->Name + "/" + label.object->Name; };
         for (const auto& one : labels)
             for (const auto& other : labels) {
                 const vec2 apart = glm::abs(one.box.Centre() - other.box.Centre());
                 const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
                 EXPECT_TRUE(one.object == other.object || apart.x >= sizes.x || apart.y >= sizes.y)
-                    << Screen::Size().x << ": " << one.object->Name << ", " << other.object->Name;
+                    << Screen::Size().x << ": " << name(one) << ", " << name(other);
             }
     };
     for (const auto& [width, height] : {std::pair(1280, 800), {720, 480}}) {
