@@ -116,11 +116,9 @@ void Tour::OnStart() {
     App::OnClose.Add(this, &Tour::Cancel);  // photos may wait for its end
     m_overlay = Find<Rect>("OverlayCanvas");
     for (const char* card : {"Start", "End"})
-        m_overlay->Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, [this] {
-            m_next = true;
-        });
+        m_overlay->Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, &Tour::GoOn);
     for (const Ref<Object>& story : m_overlay->Find("Stories")->Children())
-        story->Find<Button>("NextButton/Button Layer")->OnClick.Add(this, [this] { m_next = true; });
+        story->Find<Button>("NextButton/Button Layer")->OnClick.Add(this, &Tour::GoOn);
     m_overlay->Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
     m_overlay->Find<Button>("CancelButton")->OnClick.Add(this, &Tour::Cancel);
     m_overlay->Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TurnPause);
@@ -137,6 +135,11 @@ Routine Tour::Running() {
 }
 
 // --- What the user goes on from
+
+void Tour::GoOn() {
+    if (Clock::Scale == 0) TurnPause();
+    m_next = true;
+}
 
 Routine Tour::Card(std::string name) {
     m_overlay->Find(name)->Active = true;

@@ -46,6 +46,7 @@ private:
     Ref<Rect> Target(const std::string& names) const;
     void Explain(const TourStep& step);
     void Frame();
+    void GoOn();
     void ShowButtons();
     void TurnPause();
 

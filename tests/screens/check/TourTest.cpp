@@ -164,7 +164,10 @@ TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
 
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Welcome();
-    Begin();
+    Running.Tap(vec2(20, 300));  // beside the card
+    Running.Step(2);
+    Running.Tap("PausPlayButton");
+    Begin();  // which ends the pause
     Running.Step(30);
     Running.Tap("Projekte/NextButton/Button Layer");
     Running.Step(25);
