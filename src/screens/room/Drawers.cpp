@@ -34,8 +34,9 @@ void PropertyDrawer::OnCreate() {
     });
     m_drag->OnDragFinished.Add(this, [this](int, DragDirection, float) {
         m_lock.Release();
-        m_isWanted = !IsClosed();
+        const bool isDraggedShut = std::exchange(m_isWanted, !IsClosed()) && IsClosed();
         m_drag->SlideToStop();
+        if (isDraggedShut) OnLeave.Raise();
     });
     m_drag->OnArrived.Add(this, [this] {
         if (m_isWanted == IsClosed()) m_isWanted ? Open() : Close();
@@ -56,6 +57,11 @@ void PropertyDrawer::Close() {
     m_drag->SwitchToNextStop();
 }
 
+void PropertyDrawer::Leave() {
+    Close();
+    OnLeave.Raise();
+}
+
 // The second of two quick taps on the plan is not meant for what slides under the finger.
 void PropertyDrawer::OnLateFrame() {
     for (const Ref<Object>& part : Host().Children())
@@ -71,7 +77,7 @@ bool PropertyDrawer::OnStroke(const Stroke& stroke) {
     if (!IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
         screen->OnBackNavButtonClicked();
     else
-        Close();
+        Leave();
     return true;
 }
 

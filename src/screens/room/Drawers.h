@@ -12,10 +12,12 @@ class PropertyDrawer : public Component {
 public:
     Ref<NavigationController> Screens;
     Event<> OnBegin;  // it will move
+    Event<> OnLeave;  // the user has closed it
 
     bool IsClosed() const { return m_drag->CurrentStop() == 1; }
     void Open();
     void Close();
+    void Leave();         // closes it for the user
     float Width() const;  // of what is seen of it
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 

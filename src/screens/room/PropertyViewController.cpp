@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "model/Raum.h"
+#include "screens/room/RaumController.h"
 #include "screens/room/RoomWalk.h"
 #include "ui/Field.h"
 
@@ -67,5 +68,5 @@ void PropertyViewController::OnFrame() {
 }
 
 void PropertyViewController::OnCustomNavButtonClicked(const std::string&) {
-    RoomManager::Screen->ClosePropertyContainer();
+    RaumController::Instance()->Properties->Leave();
 }

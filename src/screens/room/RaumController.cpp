@@ -100,6 +100,7 @@ void RaumController::BindControls() {
     click("CloudButton", [this] { ReturnToProjectview(true); });
     click("ErfassungWeiter/Button Layer", [this] { ErfassungWeiterClicked(); });
     click("ErfassungZurueck/Button Layer", [this] { ErfassungZurueckClicked(); });
+    click("CloseHelp", [this] { ShowDescriptions(false, true); });
     click("InfoButton", [this] {
         const bool show = !m_descriptionsShown;
         if (show) {
@@ -229,9 +230,11 @@ void RaumController::OpenHouse(Projekt& project) {
 void RaumController::ResetScene() {
     Below<RoomMenu>()->CloseCircularMenu();
     const auto project = m_project.lock();
+    const SceneMode mode = m_editor->Mode;
     try {
         OpenHouse(*project);
         m_project = project;
+        if (!m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = mode;
     } catch (const std::exception& why) {
         GUIController::Instance()->ShowProjectView(true);  // nothing is left to be shown
         GUIController::TellNotOpened(why);

@@ -20,7 +20,7 @@ public:
     // --- A project
     // Its house, as it was left if it was shown last. Throws when it cannot be read.
     Routine ShowView(std::shared_ptr<Projekt> project);
-    void ResetScene();  // as after opening the house
+    void ResetScene();  // as after opening the house, but in the same mode
     Event<> OnOpened;   // another house, or the same one anew
     // Back to the list of projects, or to the project. Its picture is that of the ground floor.
     void ReturnToProjectview(bool returnToRoot);

@@ -207,6 +207,9 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
     Capture().Roomlist->CloseRoomlistContainer();
     Running.Step(60);
     EXPECT_TRUE(help->IsOut()) << "the table has closed to the tree";
+    Running.Tap("Hilfe schließen");
+    Running.Step(60);
+    EXPECT_FALSE(help->IsOut());
 }
 
 TEST_F(Modes, TheHelpOfAnEmptyHouseLeavesTheTableWithinReach) {
@@ -420,8 +423,10 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     EXPECT_EQ(rooms(), "4 ");
     answer("Delete", "Ja");
     EXPECT_EQ(rooms(), "2 ");
+    Editor()->Mode = SceneMode::Raum2D;
     answer("Reset", "Ja");
     EXPECT_EQ(rooms(), "2 ");
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     EXPECT_TRUE(Running.Shows("EG"));
 }
 

@@ -347,6 +347,9 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
+    Running.Step(30);
+    Running.Tap("Cancel");
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss) << "where the next room is drawn";
 }
 
 }
