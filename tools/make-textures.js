@@ -55,7 +55,6 @@ const shadow = (name, soft) => save('Sprites/' + name, soft * 4 + 2, soft * 4 + 
 shadow('shadow_sheet', 4);
 shadow('shadow_bar', 6);
 shadow('gradient', 12);
-save('Sprites/gradient_vert', 4, 16, (x, y) => [...WHITE, 255 * fade(16 - y, 8)]);
 save('Sprites/shadow_disc', 76, 76, (x, y) => [...WHITE, 255 * fade(38 - Math.hypot(x - 38, y - 38), 6)]);  // a disc of 64
 
 // Plan: hatch on the walls, tinted by the material.

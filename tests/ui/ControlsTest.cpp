@@ -307,6 +307,15 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     Running.Wheel(1);
     Running.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
+    for (const int finger : {0, 1}) Running.Press(finger, {400, 300});
+    for (int way = 50; way <= 300; way += 50) {
+        Running.Move(0, {400 - way, 300});
+        if (way > 100) Running.Move(1, {400 + way / 2, 300});
+        Running.Step();
+    }
+    for (const int finger : {0, 1}) Running.Release(finger);
+    Running.Step(12);
+    EXPECT_EQ(pages->At->x, -900);  // two fingers do not turn it
 }
 
 TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {

@@ -23,7 +23,8 @@ void FotoImage::LookAt(bool looking) {
 
 void FotoImage::Fit() {
     if (!m_foto) return;
-    const vec2 size(m_foto->Size), share = size / VisibleCanvas::Size();
+    const vec2 size(m_foto->Size), room(VisibleCanvas::Size().x, Rect::Of(*Host().Parent())->Height());
+    const vec2 share = size / room;
     Get<Rect>()->Size = size / std::max({share.x, share.y, 1.0f});
 }
 

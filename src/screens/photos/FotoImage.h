@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-// A photo as large as the canvas allows, but never larger than it is. It is sharp while it is looked at; else its small
-// picture has to do, so that memory holds one large photo at a time.
+// A photo as large as the canvas allows below the bar, but never larger than it is. It is sharp while it is looked at;
+// else its small picture has to do, so that memory holds one large photo at a time.
 class FotoImage : public Component {
 public:
     void Show(Ref<Media> foto);

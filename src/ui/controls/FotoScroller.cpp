@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 
 REGISTER_COMPONENT(FotoScroller)
@@ -54,6 +55,15 @@ void FotoScroller::OnDragBegin(const Pointer&) {
     m_draggedIndex = m_newIndex < 0 ? m_selectedIndex : m_newIndex;
     m_draggedFrom = m_scrollRect->Content->At->x;
     m_newIndex = -1;
+}
+
+// Two fingers mean the photo itself, which stays.
+void FotoScroller::OnDrag(const Pointer&) {
+    if (Ui::PressedOn(Host()).size() < 2) return;
+    m_scrollRect->Enabled = false;  // ends the drag
+    m_scrollRect->Enabled = true;
+    m_dragActive = false;
+    TurnTo(m_draggedIndex);
 }
 
 void FotoScroller::OnDragEnd(const Pointer&) { m_dragActive = false; }

@@ -16,6 +16,7 @@ public:
 
     void OnCreate() override;
     void OnDragBegin(const Pointer&) override;
+    void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
     void OnFixedStep() override;
     bool OnStroke(const Stroke& stroke) override;

@@ -219,10 +219,13 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
         const Area box = Screen()->Find<Rect>("Mask/ImagePanel/Foto3")->ScreenBox();
         return std::pair(glm::round(box.Centre()), glm::round(box.Size));
     };
-    EXPECT_EQ(shown(), std::pair(vec2(640, 400), vec2(640, 480)));
+    EXPECT_EQ(shown(), std::pair(vec2(640, 375), vec2(640, 480)));
+    Running.Resize(1000, 530);
+    Running.Step(2);
+    EXPECT_EQ(shown(), std::pair(vec2(500, 240), vec2(640, 480)));  // up to the bar, not below it
     Running.Resize(600, 1000);
     Running.Step(2);
-    EXPECT_EQ(shown(), std::pair(vec2(300, 500), vec2(600, 450)));
+    EXPECT_EQ(shown(), std::pair(vec2(300, 475), vec2(600, 450)));
 
     const Ref<Media> third = DataManager::Current_Projekt->Fotos[3];
     Tap("btnRight");
