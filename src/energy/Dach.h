@@ -23,9 +23,6 @@ public:
     Asked Asks(const NamedValue& value) const override;
 
 private:
-    std::string GetHeatedPart() const {
-        static const I18n_String NONE("nein", "no"), PART("Geschoss", "Only the attic"), ALL("Komplett", "Whole");
-        return (!Beheizt ? NONE : Teilbeheizt ? PART : ALL).Text();
-    }
-    void Heated() { ParentHaus->Settle(); }
+    std::string GetHeatedPart() const;
+    void Heated();
 };

@@ -265,23 +265,6 @@ bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<Wi
     return true;
 }
 
-std::vector<Fensterflaeche*> Hauswand::Windows(FensterTyp glazing) const {
-    std::vector<Fensterflaeche*> windows;
-    for (Fensterflaeche& window : Fenster)
-        if (window.FensterTyp == glazing) windows.push_back(&window);
-    return windows;
-}
-
-Fensterflaeche& Hauswand::AddWindow(FensterTyp glazing, int number) {
-    const auto window = std::make_shared<Fensterflaeche>();
-    window->ParentWand = this;
-    window->FensterTyp = glazing;
-    window->SortNum = number;
-    window->Take({});
-    window->Insert();
-    return *window;
-}
-
 // --- What follows from a change
 
 void Energiehaus::Follow(const std::function<void()>& change) {
@@ -474,9 +457,4 @@ Asked Energiehaus::Asks(const NamedValue& value) const {
     if (const char side = Beruehrt.SideOf(value)) return If(Plan().Has(side));
     if (const char side = Beruehrungsflaeche.SideOf(value)) return If(Plan().Has(side) && Beruehrt[side]);
     return Asked::Typed;
-}
-
-Asked Dach::Asks(const NamedValue& value) const {
-    if (Dachtyp == Dachtypen::Flachdach) return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
-    return If(!value.Is(Teilbeheizt) || Beheizt);
 }

@@ -271,7 +271,10 @@ void EnergyCheck::Follow() {
         if (before && before->Mode != Mode && Page == ProgrammKontext::None) m_panel->Jump();  // its page goes with it
         m_place.reset();
     }
+    if (m_drawn->Look().Form != m_house->Form) Side = 'A';  // the other one may not have this side
     ShowHouse();
+    FollowStoreys();
+    MoveCamera();
     if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None, Extra}));
     ShowControls();
     if (Page == ProgrammKontext::Fenster) Below<WindowPage>()->Show();
@@ -290,10 +293,10 @@ void EnergyCheck::PageChanged(const State& before) {
     for (const HousePart part : opened->Glow) m_drawn->Glow(part, GlowSeconds(part));
 }
 
+// As the open page wants to see it.
 void EnergyCheck::ShowHouse() {
     HouseLook look =
         LookOf(*m_house, m_showsHeat && Page == ProgrammKontext::None ? ProgrammKontext::KorpusKeller : *Page);
-    if (look.Form != m_drawn->Look().Form) Side = 'A';
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
         look.As = Drawn::FromAbove;
     else if (Page == ProgrammKontext::Bauteile)
@@ -308,21 +311,24 @@ void EnergyCheck::ShowHouse() {
             if (neighbour.Is == Neighbour::SeeThrough) neighbour = {};
     if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
     m_drawn->Show(look);
+}
 
-    const int before = std::exchange(m_storeys, look.Storeys);
-    if (before != look.Storeys)
-        Tell(before < look.Storeys ? I18n_String("Geschoss wurde hinzugefügt", "Storey added")
-                                   : I18n_String("Geschoss wurde entfernt", "Storey removed"));
-    m_overview = OverviewOf(m_overview, before, look.Storeys);
+void EnergyCheck::FollowStoreys() {
+    const int now = m_house->Etagenzahl, before = std::exchange(m_storeys, now);
+    if (now == before) return;
+    Tell(before < now ? I18n_String("Geschoss wurde hinzugefügt", "Storey added")
+                      : I18n_String("Geschoss wurde entfernt", "Storey removed"));
+    m_overview = OverviewOf(m_overview, before, now);
+}
+
+void EnergyCheck::MoveCamera() {
+    m_camera->TurnsByDrag = m_drawn->Look().As == Drawn::Whole && Mode == SceneMode::Geometrie;
     const Pose place = Place();
-    const bool presents = Mode == SceneMode::Kamera && Extra == Extras::Presentation;
-    if (std::exchange(m_place, place) != place) {
-        if (presents)
-            m_camera->Present(place);
-        else
-            m_ride = m_camera->Ride(place);
-    }
-    m_camera->TurnsByDrag = look.As == Drawn::Whole && Mode == SceneMode::Geometrie;
+    if (std::exchange(m_place, place) == place) return;
+    if (Mode == SceneMode::Kamera && Extra == Extras::Presentation)
+        m_camera->Present(place);
+    else
+        m_ride = m_camera->Ride(place);
 }
 
 // The picture needs all of its height while the end of a neighbour is pulled.

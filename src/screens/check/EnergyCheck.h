@@ -71,6 +71,8 @@ private:
     void Follow();
     void PageChanged(const State& before);
     void ShowHouse();
+    void FollowStoreys();
+    void MoveCamera();
     void ShowLabels();
     void TurnCompass();
     void MakeRoom(bool room);

@@ -1,0 +1,15 @@
+#include "energy/Dach.h"
+
+#include "base/I18n.h"
+
+Asked Dach::Asks(const NamedValue& value) const {
+    if (Dachtyp == Dachtypen::Flachdach) return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
+    return If(!value.Is(Teilbeheizt) || Beheizt);
+}
+
+std::string Dach::GetHeatedPart() const {
+    static const I18n_String NONE("nein", "no"), PART("Geschoss", "Only the attic"), ALL("Komplett", "Whole");
+    return (!Beheizt ? NONE : Teilbeheizt ? PART : ALL).Text();
+}
+
+void Dach::Heated() { ParentHaus->Settle(); }
