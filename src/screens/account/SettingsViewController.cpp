@@ -1,6 +1,7 @@
 #include "screens/account/SettingsViewController.h"
 
 #include "core/MainManager.h"
+#include "core/SettingsManager.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "screens/account/HilfeViewController.h"
@@ -8,19 +9,7 @@
 #include "screens/account/InfoViewController.h"
 #include "screens/account/LoginViewController.h"
 #include "ui/controls/BoolSelectionField.h"
-#include "ui/controls/SelectionField.h"
 #include "ui/screens/NavigationController.h"
-
-namespace {
-
-// The value of each entry is its place, from 0.
-PropertyList Entries(std::initializer_list<I18n_String> texts) {
-    PropertyList entries;
-    for (const I18n_String& text : texts) entries.push_back(std::make_shared<FieldProperty>(int(entries.size()), text));
-    return entries;
-}
-
-}
 
 void SettingsViewController::Initialize() {
     FormViewController::Initialize({"Einstellungen", "Settings"});
@@ -50,17 +39,4 @@ void SettingsViewController::Initialize() {
 template <class Screen>
 void SettingsViewController::Opens(const char* button) {
     Find<Button>(button)->OnClick.Add(this, [this] { ParentNavigationController->PushViewController<Screen>(true); });
-}
-
-void SettingsViewController::Selects(const char* field, Setting<int>& setting, PropertyList entries) {
-    const auto selection = Find<SelectionField>(field);
-    selection->SetList(std::move(entries));
-    selection->SetValue(*setting);
-    selection->OnIndexChanged.Add(this, [&setting](int index) { setting = index; });
-}
-
-void SettingsViewController::Switches(const char* field, Setting<bool>& setting) {
-    const auto selection = Find<BoolSelectionField>(field);
-    selection->SetValue(setting);
-    selection->OnPropertyChanged.Add(this, [&setting](bool on) { setting = on; });
 }

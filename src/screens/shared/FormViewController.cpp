@@ -2,7 +2,9 @@
 
 #include "engine/device/Screen.h"
 #include "engine/ui/Layout.h"
+#include "ui/controls/BoolSelectionField.h"
 #include "ui/controls/HeightWatcher.h"
+#include "ui/controls/SelectionField.h"
 
 void FormViewController::Initialize(const I18n_String& title) {
     Title = title;
@@ -22,3 +24,16 @@ void FormViewController::ChangeLayout() {
 }
 
 void FormViewController::CalcViewHeight() { ChangeSize({0, Find<Rect>("LayoutPanel")->Height()}); }
+
+void FormViewController::Selects(const char* field, Setting<int>& setting, PropertyList entries) {
+    const auto selection = Find<SelectionField>(field);
+    selection->SetList(std::move(entries));
+    selection->SetValue(*setting);
+    selection->OnIndexChanged.Add(this, [&setting](int index) { setting = index; });
+}
+
+void FormViewController::Switches(const char* field, Setting<bool>& setting) {
+    const auto selection = Find<BoolSelectionField>(field);
+    selection->SetValue(setting);
+    selection->OnPropertyChanged.Add(this, [&setting](bool on) { setting = on; });
+}

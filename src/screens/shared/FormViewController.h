@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/Setting.h"
+#include "ui/controls/FieldProperty.h"
 #include "ui/screens/ViewController.h"
 
 // Base of the screens that show sheets in a column, such as settings and help. Their template has the sheets in a
@@ -10,6 +12,10 @@ public:
 
 protected:
     void Initialize(const I18n_String& title);
+
+    // The SettingSelection or SettingSwitch of this name shows the setting, and stores what the user takes.
+    void Selects(const char* field, Setting<int>& setting, PropertyList entries);
+    void Switches(const char* field, Setting<bool>& setting);
 
 private:
     void CalcViewHeight();

@@ -81,6 +81,13 @@ PropertyList Entries(const std::vector<E>& values) {
     return Entries(values, [](E value) -> I18n_String { return GetDescription(value); });
 }
 
+// The value of each text is its place, from 0.
+inline PropertyList Entries(std::initializer_list<I18n_String> texts) {
+    PropertyList entries;
+    for (const I18n_String& text : texts) entries.push_back(std::make_shared<FieldProperty>(int(entries.size()), text));
+    return entries;
+}
+
 // Where an entry, or the first one with a value, stands in a list; -1 if it does not.
 inline int IndexOf(const PropertyList& list, const std::shared_ptr<FieldProperty>& property) {
     for (int i = 0; i < int(list.size()); ++i)
