@@ -56,6 +56,11 @@ void PlanView::Show(const Shown& shown) {
     m_isOld = true;
 }
 
+void PlanView::ShowBelow(bool shown) {
+    m_showsBelow = shown;
+    m_isOld = true;
+}
+
 void PlanView::ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn) {
     m_tiles = std::move(tiles);
     m_drawn = {drawn.begin(), drawn.end()};
@@ -98,7 +103,7 @@ RoomLook PlanView::LookOf(const SeenRoom& room) const {
 void PlanView::Draw() {
     m_isOld = false;
     PlanDrawing drawing(m_unit);
-    ForRooms(m_shown.Storey - 1, [&](const SeenRoom& room) { drawing.AddShadow(room); });
+    if (m_showsBelow) ForRooms(m_shown.Storey - 1, [&](const SeenRoom& room) { drawing.AddShadow(room); });
     drawing.AddTiles(m_tiles);
     ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
         drawing.AddRoom(room, LookOf(room), m_shown.Symbols);

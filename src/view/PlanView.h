@@ -29,6 +29,7 @@ public:
     };
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);
+    void ShowBelow(bool shown);  // the storey below; without it for a picture
 
     // Where the user can draw, and the rooms that the present gesture has drawn so far.
     void ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn = {});
@@ -57,6 +58,7 @@ private:
     std::optional<Area> Boiler() const;  // its symbol, if this storey has it
 
     Shown m_shown;
+    bool m_showsBelow = true;
     std::vector<PlanRect> m_tiles;
     std::vector<SeenRoom> m_drawn;
     std::unordered_map<const Raum*, SeenRoom> m_rooms;  // until they change

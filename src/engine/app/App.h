@@ -46,7 +46,7 @@ public:
     };
     static bool HasWindow() { return s_running; }
     static void DrawNow();  // into the window, in the middle of long work
-    bool Quitting() const { return s_quitting && s_unfinished == 0; }
+    static bool Quitting() { return s_quitting && s_unfinished == 0; }
 
     // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given
     // here arrives in the next frame.

@@ -9,6 +9,19 @@
 #include "engine/draw/Draw.h"
 #include "model/Geschoss.h"
 #include "screens/shared/ProjectTile.h"
+#include "view/PlanView.h"
+
+namespace {
+
+// The ground floor or, where it has no rooms, the nearest storey that has some.
+int StoreyToShow(const Haus& house) {
+    const auto byNeed = [](const Geschoss& storey) {
+        return std::pair(storey.Raeume.empty(), std::abs(storey.SortNum - 1));
+    };
+    return std::ranges::min_element(house.Geschosse, {}, byNeed)->SortNum;
+}
+
+}
 
 Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
     co_await EndOfFrame{};  // the window has its picture, and keeps the button
@@ -27,7 +40,7 @@ Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
     RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "The picture is among the photos of the project."});
 }
 
-Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {
+Routine ProjectImage::TakePlan(Ref<Object> controls) {
     const App::Unfinished unfinished;
     const Draw::Still still;
     const Ref<RoomManager> editor = RoomManager::Instance();
@@ -44,8 +57,9 @@ Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {
     editor->Mode = SceneMode::RaumGrundriss;
     editor->Tool = KonstruktionsModi::Kamera;
     cameras->Save2DCamValues();
-    SetEtage(*editor, 1);
+    SetEtage(*editor, StoreyToShow(editor->House()));
     editor->Choose(nullptr);
+    PlanView::Instance()->ShowBelow(false);
     co_await EndOfFrame{};
     controls->Active = false;
     co_await NextFrame{};
@@ -53,6 +67,7 @@ Routine ProjectImage::TakeGroundFloor(Ref<Object> controls) {
     co_await EndOfFrame{};
     const bool isEmpty = editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
     editor->House().Owner->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
+    PlanView::Instance()->ShowBelow(true);
     controls->Active = true;
     SetEtage(*editor, storey);
     cameras->RestoreSaved2DCamValues();

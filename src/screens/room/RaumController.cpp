@@ -133,6 +133,7 @@ void RaumController::BindControls() {
     const Ref<CircleLoadButton> camera = Find<CircleLoadButton>("ScreenShotButton/Camera");
     camera->OnClicked.Add(this, [this, camera] {
         camera->ResetCircle();
+        Below<InfoBar>()->CloseAtOnce();  // the picture is of the house
         Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), m_editor->House().Owner));
     });
     camera->OnTooShort.Add(this, [this] {
@@ -262,17 +263,17 @@ Routine RaumController::Leave(bool returnToRoot) {
     const Draw::Still still;
     const LoadingScreen leaving{I18n_String()};  // a message that has waited for the device to be turned waits on
     Screen::AllowTurning(Screen::Turning::All);
-    co_await ProjectImage::TakeGroundFloor(m_content);
+    co_await ProjectImage::TakePlan(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // what follows the editor is in its place again
 }
 
-// Many leave the rooms by closing the window. A message that keeps the app open comes first.
+// Many leave the rooms by closing the window, also over a pop-up. Where a message keeps the app open, that comes first.
 void RaumController::TakeLastPicture() {
-    if (!Running() || !DataManager::Current_Haus || LoadingScreen::IsActive() || PopUpManager::ActivePopUp()) return;
+    if (!Running() || !DataManager::Current_Haus || LoadingScreen::IsActive() || !App::Quitting()) return;
     EndEntries();
     Screen::AllowTurning(Screen::Turning::All);
-    m_leaving = Start(ProjectImage::TakeGroundFloor(m_content));
+    m_leaving = Start(ProjectImage::TakePlan(m_content));
 }
 
 // Whoever comes back finds all as it was left, but on the ground floor.

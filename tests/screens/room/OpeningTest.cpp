@@ -186,6 +186,7 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
 TEST_F(Opening, ClosingTheAppLeavesThePictureToo) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
+    Tell({"Der Raum wurde geändert.", "The room has been changed."}, {"Info", "Info"});
     App::Quit();
     EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 5));
     App::Stay();
@@ -198,9 +199,30 @@ TEST_F(Opening, AHouseWithoutRoomsLeavesNoPicture) {
     EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "0 ");
 }
 
-TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButton) {
+TEST_F(Opening, ThePictureIsOfOneStoreyTheGroundFloorIfItHasRooms) {
+    const auto picture = [&] {
+        Leave("CloudButton");
+        const std::string jpeg = Ask("SELECT hex(ProjektBild) FROM Projekt");
+        OpenRooms(false);
+        return jpeg;
+    };
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    const std::string ground = picture();
+    Draw(0, {0, 8, 0, 5});
+    EXPECT_TRUE(picture() == ground);
+    Editor()->Do("Delete", Undoable::No, [] { House().getGeschoss(1)->SetPlan({}); });
+    const std::string cellar = picture();
+    EXPECT_GT(cellar.size(), 1000);
+    EXPECT_FALSE(cellar == ground);
+}
+
+TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButtonAndHints) {
     OpenRooms();
     const glm::ivec2 button(Running.PointOf("ScreenShotButton/Camera"));
+    Running.Tap(button);  // too short
+    Running.Step(20);
+    const glm::ivec2 hint(Running.PointOf("InfoPanel/Icon") + vec2(0, 22));  // beside its round picture
     Running.Press(0, button);
     Running.Step(35);
     Running.Release(0);
@@ -211,6 +233,7 @@ TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButton) {
     Picture photo;
     ASSERT_TRUE(photo.Decode(DataManager::Current_Projekt->Fotos[0].Content()));
     for (int x = -10; x <= 10; ++x) EXPECT_GT(photo.At(button.x + x, button.y).R, 0.9f) << x;
+    EXPECT_GT(photo.At(hint.x, hint.y).R, 0.2f);  // the top bar; the hint has no red there
 }
 
 TEST_F(Opening, RoomsAreCapturedLyingOnly) {
