@@ -8,7 +8,12 @@
 
 namespace {
 
-Refusal Refuse(const I18n_String& why) { return {why, StatusType::Warning, 3}; }
+const I18n_String LENGTH("Länge nicht geändert: ", "Length not changed: ");
+const I18n_String ROOMS("Räume nicht geändert: ", "Rooms not changed: ");
+
+Refusal Refuse(const I18n_String& what, const I18n_String& why) {
+    return {{what.de + why.de, what.en + why.en}, StatusType::Warning, 4};
+}
 
 // "2 Fenster, 1 Tür"
 I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
@@ -79,14 +84,14 @@ std::optional<I18n_String> Furnishings::StepAside(const State& before, const Sta
 void Furnishings::Keep() const {
     const Angrenzungen adjoining(m_storey);
     for (const State& before : m_all) {
-        if (!before.Who) throw Refuse(WallSpace::Outside(before.Kind));
+        if (!before.Who) throw Refuse(LENGTH, WallSpace::Outside(before.Kind));
         const State now = StateOf(*before.Who);
         // Without space on its wall a heater stands on another one now.
         const bool rehoused =
             before.Kind == Brimova_Bauteil::Heizung && before.Side != now.Side && !before.Who->LiegtImBoden();
         if (rehoused || (before.Fits && !now.Fits) || (before.Held && !now.Held))
-            throw Refuse(WallSpace::Outside(before.Kind));
-        if (const auto why = StepAside(before, now)) throw Refuse(*why);
+            throw Refuse(LENGTH, WallSpace::Outside(before.Kind));
+        if (const auto why = StepAside(before, now)) throw Refuse(LENGTH, *why);
     }
     adjoining.Follow();
 }
@@ -99,7 +104,7 @@ void Furnishings::Follow() const {
     for (const State& before : m_all) {
         if (!before.Who || before.Who->LiegtImBoden()) continue;
         const State now = StateOf(*before.Who);
-        if (now.Conflict && !before.Conflict) throw Refuse(*now.Conflict);
+        if (now.Conflict && !before.Conflict) throw Refuse(ROOMS, *now.Conflict);
         if (before.Fits && !now.Fits) before.Who->Delete();
     }
     adjoining.Follow();

@@ -79,12 +79,16 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     if (!done) return false;
 
     editor.SelectRaum(*made);
-    if (!news.empty())
-        TellAll(editor, news, StatusType::Warning);
-    else if (crossed.empty())
-        editor.Tell({"Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name});
-    else if (crossed.size() > 1)
-        editor.Tell({"Räume " + names + " wurden verbunden", "Joined rooms " + names});
+    if (crossed.size() != 1) {
+        const I18n_String what =
+            crossed.empty() ? I18n_String("Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name)
+                            : I18n_String("Räume " + names + " wurden verbunden", "Joined rooms " + names);
+        if (news.empty())
+            editor.Tell(what);
+        else
+            news.insert(news.begin(), what);
+    }
+    if (!news.empty()) TellAll(editor, news, StatusType::Warning);
     if (crossed.empty() && editor.Tool == KonstruktionsModi::Assistent) editor.Screen->StartAssistent();
     return true;
 }
@@ -106,8 +110,8 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
     if (!done) return false;
     const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
     if (!others.empty())
-        news.push_back(
-            {"Damit ändern sich auch Längen in " + Names(others), "This also changes lengths in " + Names(others)});
+        news.emplace(news.begin(), "Damit ändern sich auch Längen in " + Names(others),
+                     "This also changes lengths in " + Names(others));
     if (!news.empty()) TellAll(editor, news, kind);
     return true;
 }

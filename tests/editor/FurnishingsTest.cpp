@@ -59,7 +59,7 @@ TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
         bool done = true;
     } CASES[] = {
         {{{Tuer, 1}, {Fenster, 2.1_d}},
-         "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n",
+         "Räume nicht geändert: Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n",
          false},
         {{{Heizung, 1}, {Tuer, 2.1_d}}, "shows R1\nGerückt: 1 Tür, 1 Heizfläche\n"},
         {{{Fenster, 3.6_d}, {Tuer, 2.5_d}, {Heizung, 3.6_d}},
@@ -91,7 +91,7 @@ TEST_F(FurnishingsTest, NoWindowIsWiderThanItsWall) {
         window->SetWaende(&wall, behind);
         TakeSaid();
         EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), links), 1.4_d, unten));
-        EXPECT_EQ(TakeSaid(), "Das Fenster liegt nicht vollständig auf der Wand\n");
+        EXPECT_EQ(TakeSaid(), "Länge nicht geändert: Das Fenster liegt nicht vollständig auf der Wand\n");
     }
 }
 

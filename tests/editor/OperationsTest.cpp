@@ -183,9 +183,11 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
         const char* told;
         bool done = false;
     } CASES[] = {
-        {0.9_d, "Die Tür liegt nicht vollständig auf der Wand\n"},
-        {1.8_d, "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster\n"},
-        {3, "Gerückt: 1 Tür. Damit ändern sich auch Längen in R2\n", true},
+        {0.9_d, "Länge nicht geändert: Die Tür liegt nicht vollständig auf der Wand\n"},
+        {1.8_d,
+         "Länge nicht geändert: Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem "
+         "Fenster\n"},
+        {3, "Damit ändern sich auch Längen in R2. Gerückt: 1 Tür\n", true},
     };
     for (const auto& [length, told, done] : CASES) {
         EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), done);
@@ -241,10 +243,10 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         bool behind;
     } CASES[] = {
         {{At(0, 1)}, false, "Raum R2 wurde erstellt\n", 4, false},
-        {{At(0, 1), At(1, 1)}, false, "Gerückt: 1 Fenster\n", 4.75_d, false},
+        {{At(0, 1), At(1, 1)}, false, "Raum R3 wurde erstellt. Gerückt: 1 Fenster\n", 4.75_d, false},
         {{At(0, 1), {2.1_d, 5.6_d, 2.1_d, 4}}, false, "Raum R4 wurde erstellt\n", 4, true},
-        {{At(2, 1)}, false, "Gerückt: 1 Fenster\n", 3.65_d, false},
-        {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Gerückt: 1 Fenster\n", 4.85_d, false},
+        {{At(2, 1)}, false, "Raum R5 wurde erstellt. Gerückt: 1 Fenster\n", 3.65_d, false},
+        {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Raum R6 wurde erstellt. Gerückt: 1 Fenster\n", 4.85_d, false},
         {{At(2, 1)}, true, "Gerückt: 1 Fenster\n", 3.65_d, false},
         {{At(1, 1)}, true, "Mit der geöffneten Wand gelöscht: 1 Fenster\n", 0, false},
     };
