@@ -62,6 +62,21 @@ TEST_F(PaintTest, TextIsBrokenAndCutToItsRoom) {
     EXPECT_TRUE(mixed.Letters().at(1).Glyph == 0 || mixed.Letters().at(1).Font != font);
 }
 
+TEST_F(PaintTest, ATextIsLaidOutAsEverWhereTheOneBeforeIsMostlyTheSame) {
+    Show("");
+    const auto font = Load<Font>("StandardFont");
+    TextLayout layout("Küche\n\nBad\tgroß\nVor- und Rücklauf", font);
+    for (const std::string now : {"Küche\n\nBad\tgroß\nFlur\nVor- und Rücklauf", "Bad\tgroß\nBad\tgroß", ""}) {
+        layout = TextLayout(now, font, &layout);
+        const TextLayout fresh(now, font);
+        const auto whatOf = [](const TextLayout::Letter& letter) {
+            return std::tuple(letter.Byte, letter.Glyph, letter.Advance);
+        };
+        EXPECT_TRUE(std::ranges::equal(layout.Letters(), fresh.Letters(), {}, whatOf, whatOf)) << now;
+        EXPECT_EQ(LinesOf(layout, now, 3), LinesOf(fresh, now, 3));
+    }
+}
+
 TEST_F(PaintTest, BestFitTakesTheLargestSizeThatFits) {
     const auto canvas = Show(R"(<Text name="A" size="200 30" best-fit="10 22" text="Heizung"/>
         <Text name="B" size="100 30" best-fit="10 22" text="Heizkreispumpe" wrap="false"/>

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <map>
 #include <span>
+#include <unordered_map>
 
 namespace fs = std::filesystem;
 
@@ -88,22 +89,43 @@ void SetTabs(std::span<TextLayout::Letter> line, const std::string& text) {
 
 }
 
-TextLayout::TextLayout(const std::string& text, std::shared_ptr<Font> font) : m_font(std::move(font)) {
+TextLayout::TextLayout(const std::string& text, std::shared_ptr<Font> font, const TextLayout* before)
+    : m_text(text), m_font(std::move(font)) {
     if (!m_font) return;
+    const auto textOf = [](const TextLayout& layout, const Paragraph& one) {
+        return std::string_view(layout.m_text).substr(one.Begin, one.End - one.Begin);
+    };
+    std::unordered_map<std::string_view, const Paragraph*> known;
+    if (before && before->m_font == m_font)
+        for (const Paragraph& one : before->m_paragraphs) known[textOf(*before, one)] = &one;
     std::string shown = text;
     for (char& c : shown)
         if (c == '\t' || c == '\r') c = ' ';
+    m_letters.reserve(text.size());
+    m_breaks.reserve(text.size());
     for (int begin = 0;; ++begin) {
         const int end = int(std::min(shown.find('\n', begin), shown.size()));
-        const int first = int(m_letters.size());
-        Shape(shown, begin, end);
-        SetTabs(std::span(m_letters).subspan(first), text);
-        m_paragraphs.push_back({first, int(m_letters.size()) - first, begin, end});
+        Paragraph& paragraph = m_paragraphs.emplace_back(int(m_letters.size()), 0, begin, end);
+        if (const auto same = known.find(textOf(*this, paragraph)); same != known.end()) {
+            Repeat(*before, *same->second, begin);
+        } else {
+            Shape(shown, begin, end);
+            SetTabs(std::span(m_letters).subspan(paragraph.First), text);
+        }
+        paragraph.Count = int(m_letters.size()) - paragraph.First;
         begin = end;
         if (begin == int(shown.size())) break;
     }
     const unsigned dots = m_font->Glyph(U'…');
     m_ellipsis = {m_font, dots, m_font->Advance(dots), {}, int(text.size())};
+}
+
+void TextLayout::Repeat(const TextLayout& other, const Paragraph& paragraph, int begin) {
+    for (int i = paragraph.First; i < paragraph.First + paragraph.Count; ++i) {
+        m_letters.push_back(other.m_letters[i]);
+        m_letters.back().Byte += begin - paragraph.Begin;
+        m_breaks.push_back(other.m_breaks[i]);
+    }
 }
 
 // Splits the text where another font is needed.

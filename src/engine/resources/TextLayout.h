@@ -26,7 +26,8 @@ public:
     };
 
     TextLayout() = default;
-    TextLayout(const std::string& text, std::shared_ptr<Font> font);
+    // Only those paragraphs take time that the one before does not have.
+    TextLayout(const std::string& text, std::shared_ptr<Font> font, const TextLayout* before = nullptr);
 
     const std::vector<Letter>& Letters() const { return m_letters; }
     const Letter& Ellipsis() const { return m_ellipsis; }
@@ -41,10 +42,12 @@ private:
     struct Paragraph {
         int First, Count, Begin, End;
     };
+    void Repeat(const TextLayout& other, const Paragraph& paragraph, int begin);
     void Shape(const std::string& text, int begin, int end);
     void ShapeRun(const std::string& text, int begin, int end, const std::shared_ptr<Font>& font);
     Line Cut(Line line, float width) const;
 
+    std::string m_text;
     std::shared_ptr<Font> m_font;
     std::vector<Letter> m_letters;
     std::vector<char> m_breaks;  // for each letter whether a line may end: 0 no, ' ' at this blank, '-' after it

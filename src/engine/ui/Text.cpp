@@ -35,7 +35,7 @@ void Text::Describe(Kind& kind) {
 }
 
 void Text::ContentChanged() {
-    m_layout.reset();
+    m_isLaidOut = false;
     SizeChanged();
 }
 
@@ -45,11 +45,9 @@ void Text::SizeChanged() {
 }
 
 const TextLayout& Text::Layout() {
-    if (!m_layout) {
-        const auto font = *Font ? *Font : Font::Standard(Bold);
-        m_layout = std::make_unique<TextLayout>(*Text, font);
-    }
-    return *m_layout;
+    if (!std::exchange(m_isLaidOut, true))
+        m_layout = TextLayout(*Text, *Font ? *Font : Font::Standard(Bold), &m_layout);
+    return m_layout;
 }
 
 // --- Size
@@ -71,8 +69,8 @@ int Text::LinesThatFit(float fontSize, float height) const {
 
 bool Text::Fits(float fontSize, vec2 room) {
     if (room.x <= 0) return true;
-    if (!Wrap) return m_layout->Width() * fontSize <= room.x + 0.01f;
-    const auto lines = m_layout->Lines(room.x / fontSize);
+    if (!Wrap) return m_layout.Width() * fontSize <= room.x + 0.01f;
+    const auto lines = m_layout.Lines(room.x / fontSize);
     return int(lines.size()) <= LinesThatFit(fontSize, room.y) &&
            std::ranges::none_of(lines, &TextLayout::Line::BreaksWord);
 }
@@ -125,14 +123,14 @@ void Text::Paint(Painter& painter) {
     };
     for (int i = 0; i < int(m_lines.size()); ++i) {
         const TextLayout::Line& line = m_lines[i];
-        const auto& font = *m_layout->MainFont();
+        const auto& font = *m_layout.MainFont();
         const float more = (LineHeight() - font.LineHeight()) / 2;  // half of what spacing adds stands above the line
         vec2 pen = LineStart(i) - vec2(0, (more + font.Ascent()) * m_fontSize);
         for (int letter = line.First; letter < line.First + line.Count; ++letter) {
-            show(m_layout->Letters()[letter], pen);
-            pen.x += m_layout->Letters()[letter].Advance * m_fontSize;
+            show(m_layout.Letters()[letter], pen);
+            pen.x += m_layout.Letters()[letter].Advance * m_fontSize;
         }
-        if (line.IsCut) show(m_layout->Ellipsis(), pen);
+        if (line.IsCut) show(m_layout.Ellipsis(), pen);
     }
 }
 
@@ -146,8 +144,8 @@ Area Text::Caret(int byte) {
     const TextLayout::Line& line = m_lines[index];
     const float height = LineHeight() * m_fontSize;
     vec2 at = LineStart(index) - vec2(0, height);
-    for (int i = line.First; i < line.First + line.Count && m_layout->Letters()[i].Byte < byte; ++i)
-        at.x += m_layout->Letters()[i].Advance * m_fontSize;
+    for (int i = line.First; i < line.First + line.Count && m_layout.Letters()[i].Byte < byte; ++i)
+        at.x += m_layout.Letters()[i].Advance * m_fontSize;
     return {at, {0, height}};
 }
 
@@ -159,10 +157,10 @@ int Text::ByteAt(vec2 point) {
     const TextLayout::Line& line = m_lines[index];
     float x = LineStart(index).x;
     for (int i = line.First; i < line.First + line.Count; ++i) {
-        const TextLayout::Letter& letter = m_layout->Letters()[i];
+        const TextLayout::Letter& letter = m_layout.Letters()[i];
         if (point.x < x + letter.Advance * m_fontSize / 2) return letter.Byte;
         x += letter.Advance * m_fontSize;
     }
     const int next = line.First + line.Count;
-    return next < int(m_layout->Letters().size()) ? std::min(m_layout->Letters()[next].Byte, line.End) : line.End;
+    return next < int(m_layout.Letters().size()) ? std::min(m_layout.Letters()[next].Byte, line.End) : line.End;
 }

@@ -35,14 +35,14 @@ private:
     void SizeChanged();
     const TextLayout& Layout();
     void Arrange();
-    float LineHeight() const { return m_layout->MainFont()->LineHeight() * *LineSpacing; }  // at size 1
+    float LineHeight() const { return m_layout.MainFont()->LineHeight() * *LineSpacing; }  // at size 1
     int LinesThatFit(float fontSize, float height) const;
     bool Fits(float fontSize, vec2 room);
     vec2 LineStart(int line);  // upper left corner
 
-    std::unique_ptr<TextLayout> m_layout;
+    TextLayout m_layout;
     std::vector<TextLayout::Line> m_lines;
     float m_fontSize = 0;
     vec2 m_arrangedFor{-1};
-    bool m_isArranged = false;
+    bool m_isLaidOut = false, m_isArranged = false;
 };
