@@ -133,7 +133,8 @@ void RaumController::BindControls() {
     const Ref<CircleLoadButton> camera = Find<CircleLoadButton>("ScreenShotButton/Camera");
     camera->OnClicked.Add(this, [this, camera] {
         camera->ResetCircle();
-        Below<InfoBar>()->CloseAtOnce();  // the picture is of the house
+        Below<InfoBar>()->CloseAtOnce();  // the picture explains nothing
+        ShowDescriptions(false, false);
         Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), m_editor->House().Owner));
     });
     camera->OnTooShort.Add(this, [this] {
