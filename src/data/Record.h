@@ -66,6 +66,8 @@ public:
     // What can be chosen for a value now, in order, as templates write it; nothing: all that the page has. A value that
     // is not among it stays until the user chooses.
     virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
+    // What no house can have is refused when the user enters it; none: anything can be.
+    virtual std::optional<Limits> LimitsOf(const NamedValue&) const { return std::nullopt; }
     // How one of these reads, where it takes more than its type to tell.
     virtual I18n_String Reads(const NamedValue& value, const std::string& text) const { return value.Reads(text); }
 

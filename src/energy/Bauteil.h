@@ -47,7 +47,7 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
-    std::optional<Energiehaus::Limits> LimitsOf(const NamedValue& value) const;  // as for those of the house
+    std::optional<Limits> LimitsOf(const NamedValue& value) const override;
 
 private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }

@@ -21,16 +21,14 @@ constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of th
 constexpr int MOST_STOREYS = 1000;  // far more than can be entered
 
 // What can be typed, and what a new house has; with an f as files have it, in single precision.
-constexpr Energiehaus::Limits WALL{0.1, 1000};
-constexpr Energiehaus::Limits HEIGHT{0, 1000};
-constexpr Energiehaus::Limits ROOM{0.5, 50};
+constexpr Limits WALL{0.1, 1000}, HEIGHT{0, 1000};
 constexpr struct {
     Column<double> Energiehaus::*Value;
-    Energiehaus::Limits Can;
+    Limits Can;
     double Usual;
 } SIZES[] = {
-    {&Energiehaus::KorpusLichteRaumHoehe, ROOM, 2.5},
-    {&Energiehaus::KellerLichteRaumHoehe, ROOM, 2.3f},
+    {&Energiehaus::KorpusLichteRaumHoehe, ROOM_HEIGHT, 2.5},
+    {&Energiehaus::KellerLichteRaumHoehe, ROOM_HEIGHT, 2.3f},
     {&Energiehaus::KellerImErdreich, {0, 100}, 100},
     {&Energiehaus::Dachneigung, {1, 89}, 45},
     {&Energiehaus::DachDrempelHoehe, HEIGHT, 0},
@@ -93,7 +91,7 @@ void Energiehaus::MendSizes(Damage& damage) {
     for (const auto& [value, can, usual] : SIZES) damage.Limit(this->*value, usual);
 }
 
-std::optional<Energiehaus::Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
+std::optional<Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
     if (Wandlaenge.SideOf(value)) return WALL;
     for (const auto& [size, can, usual] : SIZES)
         if (value.Is(this->*size)) return can;

@@ -88,11 +88,7 @@ public:
     bool SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines);
 
     Asked Asks(const NamedValue& value) const override;
-    // Between which a length or an angle has to be; none for other values.
-    struct Limits {
-        double Least, Most;
-    };
-    std::optional<Limits> LimitsOf(const NamedValue& value) const;
+    std::optional<Limits> LimitsOf(const NamedValue& value) const override;
 
     // Writes what other rows repeat of the house. Equal values write nothing.
     void Settle();

@@ -110,6 +110,10 @@ Asked Raum::Asks(const NamedValue& value) const {
     return Record::Asks(value);
 }
 
+std::optional<Limits> Raum::LimitsOf(const NamedValue& value) const {
+    return value.Is(Raumhoehe) ? std::optional(ROOM_HEIGHT) : std::nullopt;
+}
+
 void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }
 
 PlanRoom Raum::Plan() const {
