@@ -20,19 +20,19 @@ void Element::SetAlong(const Decimal& along) {
     m_z = at.z.Round(2);
 }
 
+void Element::TakeValues(const Element& vorlage) {
+    DataRow values = vorlage.Row();
+    std::erase_if(values,
+                  [](const auto& value) { return value.first == "IsVorlage" || value.first == "Vorlage_Haus_UUID"; });
+    Load(values);
+}
+
 void Oeffnung::LeadTo(Wand* next) {
     Wand* const wall = ErsteWand();
     SetWaende(wall, next);
     const Angrenzung behind = Angrenzungen::Of(*this, wall->Dahinter());
     Angrenztyp = behind.Typ;
     Angrenzart = behind.Art;
-}
-
-void Oeffnung::TakeValues(const Oeffnung& vorlage) {
-    LeadTo(ZweiteWand());
-    Breite = vorlage.Breite;
-    Hoehe = vorlage.Hoehe;
-    UWert = vorlage.UWert;
 }
 
 std::vector<Bauteil_Angrenzart> Oeffnung::Angrenzarten() const {

@@ -25,6 +25,8 @@ public:
     void Stand() { SetAlong(Along()); }
 
 protected:
+    void TakeValues(const Element& vorlage);  // all but those that make it a template
+
     struct Place {
         Decimal Into;  // from the middle of the wall into the room
         Decimal Height;

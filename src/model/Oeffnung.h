@@ -22,9 +22,6 @@ public:
     std::vector<std::string> Offers(const NamedValue& value) const override;
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
-protected:
-    void TakeValues(const Oeffnung& vorlage);  // once it has its walls
-
 private:
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
     void FollowAngrenztyp();
@@ -41,8 +38,9 @@ public:
     // is that of the next room.
     static std::shared_ptr<Kind> Create(Wand& wall, const Decimal& along, Wand* second = nullptr) {
         const auto made = std::make_shared<Kind>();
-        made->SetWaende(&wall, second);
         made->TakeValues((*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
+        made->Wand1 = wall;
+        made->LeadTo(second);
         made->SetAlong(along);
         made->Insert();
         return made;

@@ -30,7 +30,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     const bool floorHeating = circuit && circuit->Fussbodenheizkreis;
 
     const auto made = std::make_shared<Heizung>();
-    made->KopiereWerte(Vorlage(*room.ParentGeschoss->ParentHaus, floorHeating));
+    made->TakeValues(Vorlage(*room.ParentGeschoss->ParentHaus, floorHeating));
     made->Entfernung = HeizkoerperDistanceToPump::mittel;
     made->Wand = wall;
     made->SetNames(room.Heizkoerper().size() + 1);
@@ -75,44 +75,6 @@ Heizung& Heizung::Vorlage(const Haus& house, bool fussbodenheizung) {
     for (Heizung& vorlage : house.HeizungVorlagen)
         if (vorlage.IstFussbodenheizung() == fussbodenheizung) return vorlage;
     throw std::logic_error("the house has no such template");
-}
-
-void Heizung::KopiereWerte(const Heizung& other) {
-    Transaction transaction;
-    // In the order in which they follow from each other.
-    RadiatorTyp = other.RadiatorTyp;
-    HKTyp = other.HKTyp;
-    Hoehe = other.Hoehe;
-    Tiefe = other.Tiefe;
-    Laenge = other.Laenge;
-    Gliederzahl = other.Gliederzahl;
-    Exponent = other.Exponent;
-    Normtemperatur = other.Normtemperatur;
-    Leistung = other.Leistung;
-    Entfernung = other.Entfernung;
-    Fussbodenaufbau = other.Fussbodenaufbau;
-    Estrichueberdeckung = other.Estrichueberdeckung;
-    Innendurchmesser = other.Innendurchmesser;
-    Bodenbelag = other.Bodenbelag;
-    Verlegeabstand = other.Verlegeabstand;
-    Flaeche = other.Flaeche;
-    Austauschbar = other.Austauschbar;
-    Ventileinsatz = other.Ventileinsatz;
-    Vorlaufventil_Voreinstellbar = other.Vorlaufventil_Voreinstellbar;
-    Vorlaufventil_Groesse = other.Vorlaufventil_Groesse;
-    Vorlaufventil_Hersteller = other.Vorlaufventil_Hersteller;
-    Vorlaufventil_Typ = other.Vorlaufventil_Typ;
-    Vorlaufventil_Bauform = other.Vorlaufventil_Bauform;
-    Ruecklaufventil_Voreinstellbar = other.Ruecklaufventil_Voreinstellbar;
-    Ruecklaufventil_Groesse = other.Ruecklaufventil_Groesse;
-    Ruecklaufventil_Hersteller = other.Ruecklaufventil_Hersteller;
-    Ruecklaufventil_Typ = other.Ruecklaufventil_Typ;
-    Ruecklaufventil_Bauform = other.Ruecklaufventil_Bauform;
-    if (other.Heizkreis) {
-        Heizkreis = other.Heizkreis;
-        Verteiler = other.Verteiler;
-    }
-    transaction.Commit();
 }
 
 void Heizung::SetNames(std::size_t number) {

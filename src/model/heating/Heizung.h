@@ -79,9 +79,6 @@ public:
     std::vector<std::string> Offers(const NamedValue& value) const override;
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
-    // Takes over the technical values of another one, and its circuit.
-    void KopiereWerte(const Heizung& other);
-
     // How large all of them are shown and placed, in metres.
     static constexpr Decimal LENGTH = 1, HEIGHT = 0.7_d, DEPTH = 0.1_d;
 
