@@ -11,15 +11,34 @@ REGISTER_COMPONENT(RoomGridViewController)
 
 namespace {
 
-// The templates of the rows: those of records by the kind of their node, then those of groups.
-constexpr const char* ROWS[] = {"GridBuilding",     "GridHeatGenerator", "GridHeaterCircuit", "GridFloor",
-                                "GridPump",         "GridRoom",          "GridWall",          "GridHeating",
-                                "GridDoor",         "GridWindow",        "GridDistributor",   "GridWallTitle",
-                                "GridHeatingTitle", "GridDoorTitle",     "GridWindowTitle",   "GridDistributorTitle"};
+// The templates of the rows. The heads of the columns stand in that of the group above them, as wide as the cells.
+constexpr struct {
+    BrimovaElementType Of;
+    bool IsTitle;
+    const char* Template;
+} ROWS[] = {
+    {BrimovaElementType::Gebaeude, false, "GridBuilding"},
+    {BrimovaElementType::Waermeerzeuger, false, "GridHeatGenerator"},
+    {BrimovaElementType::Heizkreis, false, "GridHeaterCircuit"},
+    {BrimovaElementType::Pumpe, false, "GridPump"},
+    {BrimovaElementType::Verteiler, true, "GridDistributorTitle"},
+    {BrimovaElementType::Verteiler, false, "GridDistributor"},
+    {BrimovaElementType::Etage, false, "GridFloor"},
+    {BrimovaElementType::Raum, false, "GridRoom"},
+    {BrimovaElementType::Wand, true, "GridWallTitle"},
+    {BrimovaElementType::Wand, false, "GridWall"},
+    {BrimovaElementType::Heizflaeche, true, "GridHeatingTitle"},
+    {BrimovaElementType::Heizflaeche, false, "GridHeating"},
+    {BrimovaElementType::Tuer, true, "GridDoorTitle"},
+    {BrimovaElementType::Tuer, false, "GridDoor"},
+    {BrimovaElementType::Fenster, true, "GridWindowTitle"},
+    {BrimovaElementType::Fenster, false, "GridWindow"},
+};
 
 int LookOf(const TreeViewChild& node) {
-    constexpr int FIRST_GROUP = 11 - int(BrimovaElementType::Wand);
-    return node.IsTitle ? node.ObjectTypeID + FIRST_GROUP : node.ObjectTypeID;
+    const auto row = std::ranges::find_if(
+        ROWS, [&](const auto& row) { return row.Of == HouseNodes::KindOf(node) && row.IsTitle == node.IsTitle; });
+    return int(row - ROWS);
 }
 
 }
@@ -30,8 +49,8 @@ void RoomGridViewController::Initialize(const Ref<RoomListViewController>& tree)
     BackgroundColor = Palette<"quiet">;
     m_tree = tree->Tree();
     m_list = Find<LongList>("Content");
-    for (const char* row : ROWS)
-        m_list->Rows.push_back(Load<Template>(std::string("Prefabs/GUI/Views/RaumViews/Elements/") + row));
+    for (const auto& row : ROWS)
+        m_list->Rows.push_back(Load<Template>(std::string("Prefabs/GUI/Views/RaumViews/Elements/") + row.Template));
     m_list->OnFill.Add(this, &RoomGridViewController::Fill);
 
     const Ref<ScrollView> scroll = m_list->Above<ScrollView>(), scrollOfTree = m_tree->Above<ScrollView>();
