@@ -171,8 +171,10 @@ void Toolbar::CopyFloorButtonClicked() {
 }
 
 void Toolbar::DeleteFloorButtonClicked() {
-    I18n_String question("Wollen Sie die komplette Etage löschen? Das lässt sich nicht rückgängig machen.",
-                         "Do you want to delete the whole floor? This cannot be undone.");
+    const std::string name = Geschoss::Kuerzel(m_editor->Storey);
+    I18n_String question(
+        "Wollen Sie die komplette Etage \"" + name + "\" löschen? Das lässt sich nicht rückgängig machen.",
+        "Do you want to delete the whole floor \"" + name + "\"? This cannot be undone.");
     if (const Raum* boilerRoom = m_editor->House().Aufstellraum();
         boilerRoom && boilerRoom->GeschossNr == m_editor->Storey) {
         question.de += " Auch der Aufstellraum wird gelöscht.";
