@@ -312,9 +312,10 @@ void KameraMovement::OnLateFrame() {
     const bool isOther = std::exchange(m_storey, *storey->SortNum) != *storey->SortNum;
     const bool isSmaller = glm::any(glm::lessThan(size, before));  // a drawer takes some of it
     if (isOther || isSmaller || storey->Raeume.empty()) KeepInSight();
-    if (m_seeks) BringChosen();
+    const bool rests = Clock::Now() - m_touched >= PAUSE;  // a quick hand meets all where it has seen it
+    if (m_seeks && rests) BringChosen();
     if (!isOld || storey->Raeume.empty()) return;
-    m_isOld = Clock::Now() - m_touched < PAUSE;  // a quick hand meets the next tile where it has seen it
+    m_isOld = !rests;
     if (m_isOld) return;
     const Pose pose = PoseNow();
     const float unit = 2 * pose.HalfHeight / size.y;
@@ -339,6 +340,7 @@ void KameraMovement::FillWithStorey(vec2 part) {
 }
 
 void KameraMovement::Save2DCamValues() {
+    m_seeks = false;
     m_saved = PoseNow();
     m_savedIsStart = m_isStart;
 }

@@ -16,7 +16,7 @@ public:
     // The ground goes along with the finger, as long as some of the house stays in sight.
     void Drag(vec2 from, vec2 to);
     void Move(vec2 from, vec2 to);  // for what has to be seen, whatever becomes of the rest
-    // What was chosen elsewhere comes into sight, and stays there until the user takes the plan.
+    // What was chosen comes into sight, and stays there until the user takes the plan.
     void SeekChosen() { m_seeks = true; }
     // Makes all so many times as large, and leaves what is under the pixel where it is.
     void Pinch(vec2 pixel, float times);

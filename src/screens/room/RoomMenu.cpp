@@ -1,6 +1,7 @@
 #include "screens/room/RoomMenu.h"
 
 #include "base/ShownName.h"
+#include "editor/KameraMovement.h"
 #include "editor/RoomManager.h"
 #include "engine/input/Input.h"
 #include "model/RaumFenster.h"
@@ -77,5 +78,6 @@ void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
         if (Record* element = name == tag ? first(*room) : nullptr) {
             if (screen->Roomlist->CurrentStop() == RoomlistDrawer::Closed) screen->Roomlist->OpenRoomlistContainer();
             screen->Select(*element);
+            KameraMovement::Instance()->SeekChosen();
         }
 }

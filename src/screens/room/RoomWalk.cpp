@@ -87,6 +87,7 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     m_editor->Mode = SceneMode::Raum2D;
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
     RaumController::Instance()->Select(*room);
+    KameraMovement::Instance()->SeekChosen();
 }
 
 // --- What stands on them

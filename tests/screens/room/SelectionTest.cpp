@@ -130,6 +130,26 @@ TEST_F(Selection, ATapOnTheChosenElementOpensItsPropertiesAgain) {
     }
 }
 
+TEST_F(Selection, WhatIsTappedIsSeenBesideItsPropertiesAtTheSameZoom) {
+    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(30);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const Heizung* const heater = Room->Heizkoerper()[0];
+    const auto place = [&] { return vec2(cameras->Cam2D->ToScreen(heater->Position().ToVector3())); };
+    const vec2 right(1200, 400);  // where the properties open
+    cameras->Pinch(place(), 2);
+    cameras->Drag(place(), right);
+    const float zoom = cameras->Cam2D->HalfHeight;
+    Running.Tap(place());
+    Running.Step(10);
+    EXPECT_NEAR(place().y, right.y, 1) << "a second tap meets it where it was seen";
+    Running.Step(60);
+    EXPECT_EQ(*Editor()->Element, heater);
+    EXPECT_TRUE(Capture().FreePart().Contains(place()));
+    EXPECT_EQ(*cameras->Cam2D->HalfHeight, zoom);
+}
+
 TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
     Raum& above = Draw(2, {0, 4, 0, 3});
     Capture().Select(above.RaumWaende[0]);
