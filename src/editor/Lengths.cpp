@@ -65,7 +65,8 @@ public:
         for (const char* part : {"Reach", "Face"}) m_field->Find(part)->Active = editable;
         const Record* chosen = m_owner->m_editor->Element->Raw();
         Highlight(chosen == Measures());
-        const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; });
+        const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; }) ||
+                            (chosen == Measures() && !editable);  // walls have a marker only while none is measured
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
         m_isEditable = editable;
     }

@@ -25,6 +25,6 @@ struct Picked {
 //
 //     Pick(camera->Ray(pixel), Only(Seen::Raum, Seen::Tuer)).As<Tuer>()
 //
-// On the plan a finger needs room: symbols are met from 22 units away, and come before rooms. If walls count, they are
-// half a metre thick, and those of the chosen room come first.
+// On the plan a finger needs room: symbols are met from 22 units away, and come before rooms. So do walls, if they
+// count, and those of the chosen room come first.
 Picked Pick(const Ray& ray, Layers kinds);

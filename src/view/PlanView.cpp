@@ -13,7 +13,7 @@ namespace {
 
 constexpr float FINGER = 44;         // units that a finger needs
 constexpr float HALF_BOILER = 0.4f;  // of its symbol
-constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched; a finger has more in its room
+constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched; a finger has more around it
 
 // How far a point is from a rectangle; none if that is out of reach, even with a finger on it.
 std::optional<float> Distance(vec2 point, const Area& area, float finger) {
@@ -169,10 +169,14 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
     const vec3 foot = ray.At(-ray.Origin.y / ray.Direction.y);
     const vec2 point(foot.x, foot.z);
     float finger = FINGER * m_unit;
+    bool outdoors = true;
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {  // in a narrow one the middle is left to the room itself
-        if (seen.Contains(point)) finger = std::min(finger, seen.WidthAt(point) / 3);
+        if (!seen.Contains(point)) return;
+        finger = std::min(finger, seen.WidthAt(point) / 3);
+        outdoors = false;
     });
     const float inside = std::max(HALF_TOUCH, std::min(finger, FINGER * m_unit / 2));
+    const float outside = outdoors ? inside : HALF_TOUCH;  // else it is for the room there
     Nearest symbol, wall, room;
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
         if (m_shown.Symbols)
@@ -186,7 +190,7 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
         const bool chosen = LookOf(seen) == RoomLook::Chosen;
         for (const SeenWall& each : seen.Walls) {
             const vec2 place = each.From(point);
-            if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && -HALF_TOUCH <= place.y &&
+            if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && -outside <= place.y &&
                 place.y <= inside)
                 wall.Take(each.Who, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (chosen ? 1.0f : 0));
         }

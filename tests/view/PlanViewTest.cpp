@@ -122,6 +122,7 @@ TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
     EXPECT_EQ(Met(float(left) + 0.1f, 2, THINGS), door.get());
     EXPECT_EQ(Met(float(left) + 0.4f, 2, THINGS), &narrow);
     EXPECT_EQ(Met(float(left) + 0.7f, 2, THINGS), heater.get());
+    EXPECT_EQ(Met(-0.6f, 2, Only(Seen::Wand)), &WallOf(Room(0), links)) << "a wall is met from outside as well";
 }
 
 TEST_F(PlanViewTest, HeatersAreMetOneBeforeTheOther) {
