@@ -186,8 +186,9 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
 }
 
 void KameraMovement::KeepInSight() {
+    if (!*Cam2D->Enabled) return KeepHouseInSight();
     const Geschoss* storey = ShownStorey();
-    if (!storey || !*Cam2D->Enabled) return;
+    if (!storey) return;
     Pose pose = PoseNow();
     const vec2 size = Size();
     const float unit = 2 * pose.HalfHeight / size.y;
@@ -202,6 +203,41 @@ void KameraMovement::KeepInSight() {
         }
     pose.Middle += way;
     Take(pose);
+}
+
+// The part of a floor that is nearest to the middle of the picture. It is moved over the ground, as by a finger.
+void KameraMovement::KeepHouseInSight() {
+    if (!DataManager::Current_Haus) return;
+    const Ref<RoomManager> editor = RoomManager::Instance();
+    const Area picture = Cam3D->Pixels(), between = BetweenControls();
+    const float unit = picture.Size.y / Size().y;
+    const vec2 hold = glm::min(vec2(HOLD), between.Size / 2.0f) * unit;
+    const Area free{picture.Centre() + between.Low * unit + hold, between.Size * unit - 2.0f * hold};
+    const auto onLevel = [&](vec2 pixel, float height) {
+        const Ray ray = Cam3D->Ray(pixel);
+        return ray.At((height - ray.Origin.y) / ray.Direction.y);
+    };
+    vec2 way(INFINITY);
+    vec3 nearest(0);
+    for (const Geschoss& storey : DataManager::Current_Haus->Geschosse) {
+        if (!editor->WholeHouse && *storey.SortNum != *editor->Storey) continue;
+        const float height = float((*storey.SortNum - 1) * STOREY_HEIGHT);
+        const vec3 middle = onLevel(picture.Centre(), height);
+        for (const Raum& room : storey.Raeume)
+            for (const PlanRect& rect : Floor(room.Plan())) {
+                const Area part = AreaOf(rect);
+                const vec2 point = glm::clamp(vec2(middle.x, middle.z), part.Low, part.High());
+                const vec3 place(point.x, height, point.y);
+                const vec2 there = WayTo({vec2(Cam3D->ToScreen(place)), vec2(0)}, free, 0);
+                if (there == vec2(0)) return;
+                if (glm::length(there) >= glm::length(way)) continue;
+                way = there;
+                nearest = place;
+            }
+    }
+    if (way.x == INFINITY) return;
+    const vec3 there = onLevel(vec2(Cam3D->ToScreen(nearest)) - way, nearest.y);
+    Cam3D->Host().SetPosition(Cam3D->Host().Position() + nearest - there);
 }
 
 void KameraMovement::BringChosen() {
@@ -249,6 +285,7 @@ bool KameraMovement::HasJustSlid() const { return m_slid >= 0 && Clock::Now() - 
 void KameraMovement::Turn(float degrees) {
     LeaveStart();
     Cam3D->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
+    KeepInSight();
 }
 
 // --- The plan
@@ -300,7 +337,9 @@ void KameraMovement::Reset2DCam() {
 void KameraMovement::OnLateFrame() {
     if (!*Cam2D->Enabled) {
         const vec2 size = Size();
-        if (std::exchange(m_size, size) != size && m_isStart) Reset3DCam();
+        const bool isResized = std::exchange(m_size, size) != size;
+        if (isResized && m_isStart) return Reset3DCam();
+        if (std::exchange(m_isOld, false) || isResized) KeepInSight();
         return;
     }
     const Geschoss* storey = ShownStorey();

@@ -52,7 +52,8 @@ private:
     class Ride;
 
     void FollowMode();
-    void KeepInSight();  // of a house so much that a finger can take hold of it, of an empty storey its tile
+    void KeepInSight();       // of a house so much that a finger can take hold of it, of an empty storey its tile
+    void KeepHouseInSight();  // in 3D
     void BringChosen();
     Pose PoseNow() const;
     Pose StartPose() const;

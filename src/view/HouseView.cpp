@@ -252,7 +252,7 @@ void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
     if (m_boilerAt) m_boiler->Host().SetLocalPosition(m_boilerAt->ToVector3());
     if (m_boiler->Host().Active)
         labels.push_back({m_boiler->Host().LocalPosition() - vec3(0, BELOW_BOILER, 0),
-                          Temperatures(m_shown.House->Waermeerzeuger())});
+                          Temperatures(m_shown.House->Waermeerzeuger()), &m_shown.House->Waermeerzeuger()});
     if (m_pipeShapes && !*m_pipes->Shape) {
         m_pipes->Shape = m_pipeShapes->Draw(m_shown.Storey);
         m_pipes->SetMaterials(m_pipes->Shape->get()->Materials);
@@ -269,9 +269,8 @@ void HouseView::DressRoom(const Raum& room, const Body& body) {
     body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat ? Coat::Blank : body.Room.Heated ? Coat::Warm : Coat::Cold));
     if (body.Heaters) body.Heaters->Host().Active = m_shown.Heat;
 
-    for (const SeenElement& element : body.Room.Elements) {
-        if (!element.Here || element.Who != m_shown.Element.Raw()) continue;
-        const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
+    if (const auto chosen = body.Room.Find(m_shown.Element.Raw())) {
+        const Box box = RoomShapes::BoxOf(body.Room.Walls[chosen->Wall], *chosen);
         m_mark->Host().Active = true;
         m_mark->Host().SetLocalPosition(box.Centre + body.Whole->LocalPosition());
         m_mark->Host().SetLocalScale(box.Size() + 0.04f);
@@ -291,7 +290,7 @@ void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& 
                                               : Coat::HeaterFar;
             const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
             labels.push_back({body.Whole->LocalPosition() + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
-                              Numbers::DoubleToString(away, "0.0 m")});
+                              Numbers::DoubleToString(away, "0.0 m"), element.Who});
         }
         body.Heaters->SetMaterial(heater++, MaterialOf(coat));
     }
@@ -300,6 +299,8 @@ void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& 
 Picked HouseView::Meet(const Ray& ray, Layers kinds) {
     const Ref<Camera> camera = Camera::Main();
     const Layers seen = camera ? *camera->Layers : Layers::All();
+    if (camera && kinds.Has(Seen::Heizung))
+        if (Record* const labelled = m_labels.At(vec2(camera->ToScreen(ray.At(1))))) return {labelled, ray.At(1)};
     Nearest thing, room;
     for (const auto& [record, body] : m_bodies) {
         if (!body.Whole || !body.Whole->Active) continue;

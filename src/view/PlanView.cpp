@@ -107,7 +107,7 @@ void PlanView::Draw() {
     drawing.AddTiles(m_tiles);
     ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
         drawing.AddRoom(room, LookOf(room), m_shown.Symbols);
-        if (const auto chosen = Chosen(room)) drawing.AddFrame(room, *chosen);
+        if (const auto chosen = room.Find(m_shown.Element.Raw())) drawing.AddFrame(room, *chosen);
     });
     for (const SeenRoom& room : m_drawn) drawing.AddRoom(room, RoomLook::Chosen, false);
     m_drawing->Shape = drawing.Take();
@@ -117,16 +117,6 @@ void PlanView::Draw() {
     m_boiler->Host().Active =
         boiler && m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum == m_shown.Storey;
     if (boiler) m_boiler->Host().SetLocalPosition(boiler->ToVector3() + vec3(0, 1, 0));
-}
-
-std::optional<SeenElement> PlanView::Chosen(const SeenRoom& room) const {
-    const Record* const chosen = m_shown.Element.Raw();
-    if (!chosen) return std::nullopt;
-    for (const SeenElement& element : room.Elements)
-        if (element.Who == chosen && element.Here) return element;
-    for (std::size_t i = 0; i < room.Walls.size(); ++i)
-        if (room.Walls[i].Who == chosen) return SeenElement{Seen::Wand, i, room.Walls[i].Low, room.Walls[i].High};
-    return std::nullopt;
 }
 
 std::optional<Area> PlanView::Boiler() const {
@@ -156,7 +146,7 @@ std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
 
 std::optional<Area> PlanView::Frame() const {
     for (const auto& [record, room] : m_rooms)
-        if (const auto chosen = Chosen(room)) return PlanDrawing::Framed(room, *chosen);
+        if (const auto chosen = room.Find(m_shown.Element.Raw())) return PlanDrawing::Framed(room, *chosen);
     return std::nullopt;
 }
 

@@ -54,7 +54,6 @@ private:
     void ForRooms(int storey, Work work);
     void Draw();
     RoomLook LookOf(const SeenRoom& room) const;
-    std::optional<SeenElement> Chosen(const SeenRoom& room) const;
     std::optional<Area> Boiler() const;  // its symbol, if this storey has it
 
     Shown m_shown;

@@ -63,6 +63,17 @@ bool SeenRoom::Has(const Record* element) const {
     return std::ranges::find(Elements, element, &SeenElement::Who) != Elements.end();
 }
 
+std::optional<SeenElement> SeenRoom::Find(const Record* record) const {
+    if (!record) return std::nullopt;
+    for (const SeenElement& element : Elements)
+        if (element.Who == record && element.Here) return element;
+    for (std::size_t i = 0; i < Walls.size(); ++i)
+        if (Walls[i].Who == record)
+            return SeenElement{
+                Seen::Wand, i, Walls[i].Low, Walls[i].High, float(Wand::BOTTOM), float(Wand::BOTTOM + Wand::HEIGHT)};
+    return std::nullopt;
+}
+
 void SeenRoom::Slide(const Record* element, float along) {
     for (SeenElement& one : Elements) {
         if (one.Who != element) continue;

@@ -66,9 +66,10 @@ struct SeenRoom {
 
     bool Contains(vec2 point) const;
     bool Has(const Record* element) const;
-    void Slide(const Record* element, float along);  // to another place on its wall
-    float WidthAt(vec2 point) const;                 // the shorter way through it from wall to wall
-    bool StandsLike(const SeenRoom& other) const;    // with its walls and heaters
+    std::optional<SeenElement> Find(const Record* record) const;  // an element that is listed here, or a whole wall
+    void Slide(const Record* element, float along);               // to another place on its wall
+    float WidthAt(vec2 point) const;                              // the shorter way through it from wall to wall
+    bool StandsLike(const SeenRoom& other) const;                 // with its walls and heaters
 };
 
 // The nearest of several records.

@@ -65,3 +65,11 @@ void WorldLabels::Place(const Camera& camera, Ref<Object> canvas, bool visible) 
         if (object) object->Active = free;
     }
 }
+
+Record* WorldLabels::At(vec2 pixel) const {
+    const auto covers = [&](const Label& label) {
+        return label.Shown && label.Shown->Active && Rect::Of(*label.Shown)->ScreenBox().Contains(pixel);
+    };
+    const auto label = std::ranges::find_if(m_labels, covers);
+    return label == m_labels.end() ? nullptr : label->Of;
+}

@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 
 class Camera;
+class Record;
 
 // Short texts that stay beside points of the world, equally large at every distance. Where they would cover each other,
 // those nearer to the camera are shown.
@@ -14,13 +15,17 @@ public:
     struct Label {
         vec3 Point;
         std::string Text;
+        Record* Of;                   // what it tells about
         Ref<Object> Shown = nullptr;  // once it has been seen
 
-        bool operator==(const Label& other) const { return Point == other.Point && Text == other.Text; }
+        bool operator==(const Label& other) const {
+            return Point == other.Point && Text == other.Text && Of == other.Of;
+        }
     };
     void Set(std::vector<Label> labels);
     // Again for each frame: they follow the camera.
     void Place(const Camera& camera, Ref<Object> canvas, bool visible);
+    Record* At(vec2 pixel) const;  // whose label is there, or none
 
 private:
     std::vector<Label> m_labels;

@@ -470,6 +470,26 @@ TEST_F(TouchTest, NoDragLosesTheHouse) {
     EXPECT_TRUE(isSeen(16.5f, 1) || isSeen(19.5f, 1)) << "another storey";
 }
 
+TEST_F(TouchTest, NoDragLosesTheHouseIn3D) {
+    Draw({"aaa", "a  ", "a  "});
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
+    const auto sees = [&] {
+        const Area free{{90, 100}, {1100, 540}};
+        int seen = 0;
+        for (float along = 0; along < 6.3f; along += 0.1f)
+            for (float across = 0; across < 2.1f; across += 0.1f)
+                seen += free.Contains(At(along, 4.2f + across)) + free.Contains(At(across, along));
+        return seen > 0;
+    };
+    for (const float zoom : {1.0f, 3.0f, 0.1f}) {
+        KameraMovement::Instance()->Pinch({640, 400}, zoom);
+        for (const vec2 way : {vec2(-2000, 0), vec2(0, 2000), vec2(0, -2000), vec2(-500, 300), vec2(2000, 0)}) {
+            for (int i = 0; i < 3; ++i) Running.Drag({300, 300}, vec2(300) + way);
+            EXPECT_TRUE(sees()) << zoom << ": " << way.x << " " << way.y;
+        }
+    }
+}
+
 TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
     Draw({"abcde"});
     Use(KonstruktionsModi::Loeschen);

@@ -142,6 +142,10 @@ TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
     Near->ChangeArt(Radiatortyp::Fussbodenheizung);
     Running.Step();
     EXPECT_EQ(Met({0.6f, 0.4f, 0.25f}, ALL), Near.get()) << "a finger is wider than what is seen of it";
+    for (const Ref<Letters>& label : View->Labels->AllBelow<Letters>(Shown::Only)) {
+        const Picked met = Pick(Eye->Ray(Rect::Of(label->Host())->ScreenBox().Centre()), ALL);
+        EXPECT_EQ(bool(met.As<Heizung>()), label->Text->ends_with("m")) << *label->Text << " is that of a heater";
+    }
     Eye->Layers = AllBut(Seen::Heizung, Seen::Tuer);
     EXPECT_EQ(Met(near, ALL), &Room(0)) << "it has been hidden";
     const vec3 above(1.8f, 5, -0.05f);
