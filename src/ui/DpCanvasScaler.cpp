@@ -58,4 +58,4 @@ void DpCanvasScaler::OnFrame() {
     if (IsCovered() && Clock::Now() - m_written > GOES) Update();
 }
 
-bool DpCanvasScaler::IsCovered() const { return Screen::Size().y < m_window.y; }
+int DpCanvasScaler::Covered() const { return std::max(0, m_window.y - Screen::Size().y); }

@@ -10,8 +10,9 @@ public:
     // Pixels a unit.
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
-    // The on-screen keyboard has a part of the window, for as long as something is being written.
-    bool IsCovered() const;
+    // The on-screen keyboard has a part of the window, for as long as something is being written: so many pixels.
+    int Covered() const;
+    bool IsCovered() const { return Covered() > 0; }
 
     void OnCreate() override;
     void OnFrame() override;

@@ -30,6 +30,7 @@
 #include "screens/room/table/RoomGridViewController.h"
 #include "screens/room/tree/RoomListViewController.h"
 #include "screens/shared/HouseBar.h"
+#include "ui/DpCanvasScaler.h"
 #include "ui/I18nText.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -440,11 +441,25 @@ void RaumController::OnFrame() {
 bool RaumController::ShowsControls() const { return !m_walk->Measures() && m_content->Active; }
 
 void RaumController::GivePlanRoom() {
-    const float share = ShowsControls() ? 1 / Get<Rect>()->Width() : 0;
+    const bool shows = ShowsControls();
+    const float share = shows ? 1 / Get<Rect>()->Width() : 0;
     const float left = Roomlist->TreeWidth() * share, right = Properties->Width() * share;
+    const float below = shows ? float(Get<DpCanvasScaler>()->Covered()) / float(Screen::Size().y) : 0;
+    if (std::exchange(m_below, below) != below) ReachBelowKeyboard();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D})
-        camera->View = {{left, 0}, {1 - left - right, 1}};
+        camera->View = {{left, -below}, {1 - left - right, 1 + below}};
+}
+
+// All stays in its place, but the screens in the drawers, where the user is writing.
+void RaumController::ReachBelowKeyboard() {
+    const float units = m_below * Get<Rect>()->Height();
+    const auto reach = [](const Object& object, float down) {
+        Rect::Of(object)->Size = {0, down};
+        Rect::Of(object)->At = {0, -down / 2};
+    };
+    reach(*m_content, units);
+    for (const auto& screens : AllBelow<ContainerController>()) reach(screens->Host(), -units);
 }
 
 void RaumController::OnLateFrame() {

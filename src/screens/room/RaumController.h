@@ -61,6 +61,7 @@ private:
     void ModeChanged(std::optional<SceneMode> before);
     void ShowState();
     bool ShowsControls() const;
+    void ReachBelowKeyboard();
     void ShowDescriptions(bool shown, bool animated);
 
     void Enter(SceneMode mode);
@@ -86,6 +87,7 @@ private:
     bool m_descriptionsShown = false;
     bool m_helpFollows = false;  // when the table, which covers it, has closed
     bool m_isEmpty = false;      // the storey
+    float m_below = 0;           // the window, behind the on-screen keyboard: a share of its height
     PlanHint m_roomHint, m_selectionHint;
     Started m_leaving;
 };

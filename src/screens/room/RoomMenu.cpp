@@ -39,11 +39,9 @@ void RoomMenu::OpenCircularMenu(vec2 pixel) {
     const Ref<Raum> room = m_room = editor->Room;
     if (!room) return;
     RaumController::Instance()->MakeRoomOnPlan();
-    const vec2 scale(Host().ParentObject()->Scale());
-    if (m_menu->MenuClosed())
-        Get<Rect>()->At = pixel / scale;
-    else
-        GetOrAdd<ControlMove>()->Initialize(m_menu->Inside(pixel) / scale);
+    m_at = KameraMovement::Instance()->Ground(pixel);
+    if (!m_menu->MenuClosed())
+        GetOrAdd<ControlMove>()->Initialize(m_menu->Inside(pixel) / vec2(Host().ParentObject()->Scale()));
     m_menu->FindButton("Bemassung")->SetInteractable(editor->Mode == SceneMode::RaumGrundriss);
     for (const auto& [tag, first] : ELEMENTS)
         m_menu->FindButton(tag)->SetInteractable(editor->Mode == SceneMode::Raum2D && first(*room));
@@ -61,6 +59,9 @@ void RoomMenu::CloseCircularMenu() {
 
 void RoomMenu::OnLateFrame() {
     if (!m_room || m_room != *RoomManager::Instance()->Room) CloseCircularMenu();
+    if (!m_at || Get<ControlMove>()) return;
+    const vec2 pixel(KameraMovement::Instance()->Cam2D->ToScreen(*m_at));
+    Host().SetPosition({m_menu->Inside(pixel), 0});
 }
 
 bool RoomMenu::OnStroke(const Stroke& stroke) {

@@ -22,4 +22,5 @@ private:
 
     Ref<CircularMenu> m_menu;
     Ref<Raum> m_room;
+    std::optional<vec3> m_at;  // of the plan, with which it goes along
 };

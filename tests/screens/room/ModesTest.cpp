@@ -1,12 +1,15 @@
 #include "editor/KameraMovement.h"
 #include "engine/app/OnScreen.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/Ui.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/RoomMenu.h"
 #include "ui/animation/DescriptionMove.h"
+#include "ui/screens/MainView.h"
 
 namespace {
 
@@ -135,6 +138,30 @@ TEST_F(Modes, BetweenTwoDrawersThePlanIsLargeEnoughToSeeWhatIsChosen) {
     Running.Step(60);
     const auto box = [](const char* name) { return Capture().Find<Rect>(name)->ScreenBox(); };
     EXPECT_GE(box("Toolbar").Low.y, box("PanelEtage").High().y);
+}
+
+TEST_F(Modes, OnlyTheDrawersMakeRoomForTheKeyboardOfTheScreen) {
+    OpenRooms();
+    Raum& room = Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(room);
+    Running.Step(60);
+    const auto fromAbove = [](float y) { return float(Screen::Size().y) - y; };
+    const auto places = [&] {
+        const vec2 house(KameraMovement::Instance()->Cam2D->ToScreen({2, 0, 1}));
+        return vec3(house.x, fromAbove(house.y), fromAbove(Capture().Find<Rect>("PanelEtage")->ScreenBox().Low.y));
+    };
+    const vec3 before = places();
+    const Ref<ViewController> screen = Capture().Properties->Screens->CurrentViewController();
+    Ui::Select(screen->Below<InputField>()->Host());
+    Running.Resize(1280, 400);
+    Running.Step(30);
+    EXPECT_NEAR(glm::distance(places(), before), 0, 1);
+    EXPECT_NEAR(screen->Above<MainView>()->Get<Rect>()->ScreenBox().Low.y, 0, 1) << "all of it can be scrolled there";
+    Ui::Select(nullptr);
+    Running.Resize(1280, 800);
+    Running.Step(30);
+    EXPECT_NEAR(glm::distance(places(), before), 0, 1);
 }
 
 TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {

@@ -253,6 +253,19 @@ TEST_F(Selection, TheRadialMenuClosesWhenThePlanIsTakenByAnotherRoom) {
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
 }
 
+TEST_F(Selection, TheRadialMenuGoesAlongWithThePlan) {
+    Running.Resize(1920, 1080);
+    Running.Step(60);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto fromRoom = [&] { return Running.PointOf("InnerCircle") - vec2(cameras->Cam2D->ToScreen({3, 0, 3})); };
+    Capture().Below<RoomMenu>()->OpenCircularMenu({900, 500});
+    Running.Step(40);
+    const vec2 before = fromRoom();
+    cameras->Drag({900, 500}, {960, 540});
+    Running.Step(2);
+    EXPECT_NEAR(glm::distance(fromRoom(), before), 0, 1);
+}
+
 // Over the title, where neither the question for a direction nor the keypad hides it.
 TEST_F(Selection, ARefusedLengthSaysWhyWhileItIsTypedAgain) {
     Capture().Roomlist->OpenRoomlistContainer();
