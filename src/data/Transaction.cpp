@@ -1,6 +1,7 @@
 #include "data/Transaction.h"
 
 #include <exception>
+#include <ranges>
 #include <unordered_map>
 
 #include "core/Logger.h"
@@ -236,34 +237,61 @@ Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) cons
     return transaction.Commit();
 }
 
-bool Changes::HasDeleted(const Record* record) const {
-    return std::ranges::any_of(m_all, [&](const Change& change) {
-        return change.What == Change::Kind::Deleted && change.Who.get() == record;
-    });
-}
+void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
+                     const std::function<bool(const Record&, const Record&)>& replaces) const {
+    using enum Change::Kind;
+    // The first step that has changed a column, deleted a record, or made another one name it.
+    std::unordered_map<const void*, Changes*> changes, deletes, uses;
+    for (Changes* step : later)
+        for (const Change& change : step->m_all) {
+            if (change.What == Assigned) changes.try_emplace(change.Where, step);
+            if (change.What == Deleted) deletes.try_emplace(change.Who.get(), step);
+            for (const RelationBase* relation : change.Who->m_relations)
+                if (const auto named = relation->Named()) uses.try_emplace(named.get(), step);
+        }
+    const auto find = [](const auto& steps, const void* what) {
+        const auto found = steps.find(what);
+        return found == steps.end() ? nullptr : found->second;
+    };
+    const auto replacing = [&](const Record& gone) {
+        const auto found = std::ranges::find_if(later, [&](const Changes* step) {
+            return std::ranges::any_of(
+                step->m_all, [&](const Change& other) { return other.Who->HasRow() && replaces(*other.Who, gone); });
+        });
+        return found == later.end() ? nullptr : *found;
+    };
+    Changes* last = nullptr;
+    const auto hand = [&](const Change& change, Changes* step) {
+        if (!step) return;
+        step->m_all.insert(step->m_all.begin(), change);  // taken back after all others
+        last = step;
+    };
 
-void Changes::HandOnTo(Changes& later) const {
-    std::vector<Change> waiting;
-    for (const Change& change : m_all) {
-        if (change.What != Change::Kind::Deleted || change.Who->HasRow()) continue;
-        const auto waits = [&](const RelationBase* relation) {
-            return relation->m_owned && relation->HasGone() && later.HasDeleted(relation->m_named.lock().get());
-        };
-        if (std::ranges::any_of(change.Who->m_relations, waits)) waiting.push_back(change);
-    }
-    later.m_all.insert(later.m_all.begin(), waiting.begin(), waiting.end());  // taken back last
-}
+    // What has returned without a record that is deleted by now, and may have got another one instead.
+    std::unordered_map<const void*, Changes*> lost;
+    for (const Change& change : done.m_all)
+        if (const auto& named = change.Before.Named; named && !change.After.Named && !named->HasRow())
+            lost.emplace(change.Where, find(deletes, named.get()));
+    for (const Change& change : done.m_all | std::views::reverse)
+        if (change.What == Assigned) hand(change, find(lost, change.Where));
 
-void Changes::HandOnLeftTo(Changes& later) const {
-    std::unordered_set<const ColumnBase*> left;
-    for (const Change& change : m_all) {
-        const Record* const named = change.Before.Named.get();
-        if (named && !change.After.Named && !named->HasRow() && later.HasDeleted(named)) left.insert(change.Where);
+    for (const Change& change : m_all | std::views::reverse) {
+        const Record& record = *change.Who;
+        if (change.What == Assigned) {
+            if (!change.Where->m_quiet) hand(change, find(changes, change.Where));
+        } else if (change.What == Inserted) {
+            hand(change, find(record.HasRow() ? uses : deletes, &record));
+        } else if (!record.HasRow()) {
+            Changes* step = nullptr;
+            for (const RelationBase* relation : record.m_relations)
+                if (relation->m_owned && relation->HasGone()) step = find(deletes, relation->m_named.lock().get());
+            hand(change, step ? step : replacing(record));
+        }
     }
-    std::vector<Change> waiting;
-    std::ranges::copy_if(m_all, std::back_inserter(waiting),
-                         [&](const Change& change) { return left.contains(change.Where); });
-    later.m_all.insert(later.m_all.begin(), waiting.begin(), waiting.end());
+    // What it had to make instead of what could not return goes again with that.
+    if (!last) return;
+    for (const Change& change : done.m_all | std::views::reverse)
+        if (change.What == Inserted && !change.Returned) hand(change, last);
 }
 
 std::vector<Record*> Changes::Touched() const {

@@ -26,12 +26,11 @@ public:
     // What has been changed since stays as it is, and so does a new record that others use by now, with what belongs to
     // it alone. Gives back what that has changed.
     Changes TakeBack(const std::function<bool(const Record& made)>& isUsed = {}) const;
-    // What this could not bring back, as that to which it belongs has been deleted since by the later one: it returns
-    // with that.
-    void HandOnTo(Changes& later) const;
-    // For what taking a step back has changed: a record that returned without one that it named, as the later one has
-    // deleted that, names it again when it returns too.
-    void HandOnLeftTo(Changes& later) const;
+    // For a step that was taken back before later ones; `done` is what that has changed. What one of those kept from
+    // going back goes back with it: they stand there as if this one had never been. `replaces` tells whether a new
+    // record stands where another one was, which therefore could not return.
+    void HandOn(const Changes& done, const std::vector<Changes*>& later,
+                const std::function<bool(const Record& made, const Record& gone)>& replaces) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
     // ones too: they have no row.
@@ -45,7 +44,6 @@ public:
     std::vector<Record*> Touched() const;
 
 private:
-    bool HasDeleted(const Record* record) const;
     std::unordered_set<const Record*> Staying(const std::function<bool(const Record&)>& isUsed) const;
 
     friend class Transaction;

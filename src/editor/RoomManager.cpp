@@ -113,9 +113,9 @@ void RoomManager::Undo() {
         if (hadRooms && storey.Raeume.empty())
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
-    if (!Do("Undo", Undoable::No, takeBack)) return Steps.AddAktion(*std::move(step));
+    if (!Do("Undo", Undoable::No, takeBack)) return Steps.PutBack(*std::move(step));
     const bool isBack = done.HasEffect();
-    Steps.HandOn(step->Done, done);
+    Steps.HandOn(*step, done);
     if (!isBack)  // an older step in its place would surprise
         return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
                      "The last action stays: it has since been used elsewhere"},

@@ -3,6 +3,7 @@
 #include <typeindex>
 
 #include "base/ShownName.h"
+#include "model/PutRight.h"
 #include "model/Raum.h"
 #include "model/heating/Heizung.h"
 
@@ -20,8 +21,14 @@ std::optional<Aktion> UndoManager::Take(std::optional<int> storey) {
     const auto newest = std::ranges::find_if(m_steps.rbegin(), m_steps.rend(), Of(storey));
     if (newest == m_steps.rend()) return std::nullopt;
     std::optional<Aktion> taken(std::move(*newest));
-    m_steps.erase(std::next(newest).base());
+    m_next = m_steps.erase(std::next(newest).base());
     return taken;
+}
+
+void UndoManager::HandOn(const Aktion& taken, const Changes& done) {
+    std::vector<Changes*> later;
+    for (auto step = m_next; step != m_steps.end(); ++step) later.push_back(&step->Done);
+    taken.Done.HandOn(done, later, StandsInPlaceOf);
 }
 
 WhatWentBack::WhatWentBack(const Changes& step) {

@@ -22,14 +22,9 @@ public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
     bool HasUndoAktion(std::optional<int> storey) const;
     std::optional<Aktion> Take(std::optional<int> storey);  // the newest one
-    // What a step that was taken back could not bring back, or not as it was, comes with the one that has deleted since
-    // what it needs.
-    void HandOn(const Changes& takenBack, const Changes& byThat) {
-        for (Aktion& step : m_steps) {
-            takenBack.HandOnTo(step.Done);
-            byThat.HandOnLeftTo(step.Done);
-        }
-    }
+    // What becomes of that: it stays where it was, or later ones get what they kept from going back.
+    void PutBack(Aktion taken) { m_steps.insert(m_next, std::move(taken)); }
+    void HandOn(const Aktion& taken, const Changes& done);
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 
@@ -38,7 +33,8 @@ private:
         return [storey](const Aktion& step) { return !storey || step.Storey == storey; };
     }
 
-    std::list<Aktion> m_steps;  // in order
+    std::list<Aktion> m_steps;                           // in order
+    std::list<Aktion>::iterator m_next = m_steps.end();  // after the one that was taken last
 };
 
 // Names for the user what comes back, goes or changes when a step is taken back.

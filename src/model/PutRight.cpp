@@ -36,16 +36,6 @@ std::vector<R*> Gone(const Changes& step) {
     return gone;
 }
 
-// Whether another heater, which is none of this step, stands in its place.
-bool IsReplaced(const Heizung& heater, const Changes& step) {
-    return std::ranges::any_of(heater.Wand->ParentRaum->Heizkoerper(), [&](const Heizung* other) {
-        if (step.Has(*other) || other->IstFussbodenheizung() != heater.IstFussbodenheizung()) return false;
-        const Decimal apart = (other->Along() - heater.Along()).Abs(),
-                      width = other->PlanBreite() + heater.PlanBreite();
-        return heater.IstFussbodenheizung() || (other->Wand == heater.Wand && apart * 2 < width);
-    });
-}
-
 // Takes it out of circuits that it was only in for heaters that have gone, or for a circuit that is back. The first one
 // stays: it may stand for one that is still deleted.
 void LeaveUnchosen(const Raum& room) {
@@ -91,6 +81,15 @@ void PutRight(Haus& house) {
     if (boilerRoom) generator.SetAufstellraum(*boilerRoom);
 }
 
+bool StandsInPlaceOf(const Record& made, const Record& gone) {
+    const auto *heater = dynamic_cast<const Heizung*>(&made), *other = dynamic_cast<const Heizung*>(&gone);
+    if (!heater || !other || !heater->Wand || !other->Wand || heater->Wand->ParentRaum != other->Wand->ParentRaum ||
+        heater->IstFussbodenheizung() != other->IstFussbodenheizung())
+        return false;
+    const Decimal apart = (heater->Along() - other->Along()).Abs(), width = heater->PlanBreite() + other->PlanBreite();
+    return heater->IstFussbodenheizung() || (heater->Wand == other->Wand && apart * 2 < width);
+}
+
 void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const Ref<Raum> boilerRoomBefore = house.Aufstellraum();
     const bool hadBoilerRoom = bool(boilerRoomBefore);
@@ -122,9 +121,14 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     if (adjoining) adjoining->Follow();
     // A circuit has taken its heaters along where no other one was left for them. Those that stand in their place by
     // now were put there since, on another storey: they stay.
+    const auto isReplaced = [&](const Heizung& heater) {
+        return std::ranges::any_of(heater.Wand->ParentRaum->Heizkoerper(), [&](const Heizung* other) {
+            return !step.Has(*other) && StandsInPlaceOf(*other, heater);
+        });
+    };
     for (const Heizkreis* circuit : circuits)
         for (Heizung& heater : circuit->Heizungen)
-            if (std::ranges::count(heaters, &heater) && IsReplaced(heater, step)) heater.Delete();
+            if (std::ranges::count(heaters, &heater) && isReplaced(heater)) heater.Delete();
 
     for (const Following& value : values) value.Follow();
     // Circuits may have gone or changed their kind.

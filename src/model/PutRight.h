@@ -12,5 +12,8 @@ class Haus;
 // Adds what is missing for it. What the user has entered stays as far as it can.
 void PutRight(Haus& house);
 
+// Whether a heater stands where another one did.
+bool StandsInPlaceOf(const Record& made, const Record& gone);
+
 // Takes a step back, with what lay behind the walls before it, and puts right what no longer fits.
 void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining);

@@ -267,8 +267,8 @@ TEST_F(UndoTest, HeatersOfADeletedCircuitReturnToTheirRoomWhereNoneHasTakenTheir
             const Transaction left;
             Place(Room(0), !floorHeating);
             SetEtage(*Editor, 2);
-            const Heizung* heater = Place(room(), floorHeating);
-            Heizkreis* const circuit = heater->Heizkreis.Raw();
+            const Heizung *const first = Place(room(), floorHeating), *heater = first;
+            Heizkreis* const circuit = first->Heizkreis.Raw();
             Raumunterteilung(*Editor, {}, {&above.Raeume[0], &room()});
 
             SetEtage(*Editor, 1);
@@ -282,6 +282,12 @@ TEST_F(UndoTest, HeatersOfADeletedCircuitReturnToTheirRoomWhereNoneHasTakenTheir
             ASSERT_EQ(room().Heizkoerper().size(), 1);
             EXPECT_EQ(room().Heizkoerper()[0], heater);
             EXPECT_EQ(Reopened(), Text(*House));
+            if (isReplaced) {  // the first one returns when its successor goes
+                SetEtage(*Editor, 2);
+                Editor->Undo();
+                ASSERT_EQ(room().Heizkoerper().size(), 1);
+                EXPECT_EQ(room().Heizkoerper()[0], first);
+            }
             Editor->Steps.ClearStack();
         }
 }
@@ -507,5 +513,57 @@ TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
             wrong = Wrong();
         }
         EXPECT_EQ(wrong, "") << "session " << session << ": " << done;
+    }
+}
+
+// The steps of each storey are taken back by themselves, so those of two storeys in any order.
+TEST_F(AnySession, LeavesTheHouseAsItWasWhenAllIsUndoneInAnyOrder) {
+    const std::vector<Action> steps{
+        {"place", [&](Raum& room) { Place(room, Any(3) == 0); }},
+        {"delete heater", [&](Raum&) { ChangeHeater([&](Heizung& heater) { LoescheElement(*Editor, heater); }); }},
+        {"delete circuit", [&](Raum&) { Editor->Do("Delete", Undoable::Yes, [&] { DeleteHeizkreis(); }); }},
+        {"feed temperature",
+         [&](Raum&) {
+             Editor->Do("Enter", Undoable::Yes, [&] { One(House->Heizkreise).Vorlauftemperatur = int(Any(90)); });
+         }},
+        {"boiler room", [&](Raum& room) { SetAufstellraum(room); }},
+        {"delete room",
+         [&](Raum& room) {
+             if (!room.Aufstellraum && MayLoeschen(*Editor, 1)) LoescheRaeume(*Editor, {&room});
+         }},
+        {"join", [&](Raum& room) { JoinRooms(room); }},
+    };
+    const auto state = [&] {
+        std::string text = Plant() + "; boiler in " + *House->Aufstellraum()->Name;
+        for (const Heizkreis& circuit : House->Heizkreise) text += ", " + std::to_string(*circuit.Vorlauftemperatur);
+        return text;
+    };
+    for (unsigned session = 0; session < 40; ++session) {
+        const Transaction left;
+        Editor->ResetVars();
+        m_random.seed(session);
+        UndoTest::Draw({"ab"});
+        UndoTest::Draw({"ab"}, House->AddFloorBrimova(2));
+        SetAufstellraum(Room(0));
+        for (const int storey : {1, 2}) {
+            SetEtage(*Editor, storey);
+            for (Raum& room : Editor->CurrentStorey().Raeume) Place(room, Any(3) == 0);
+        }
+        Editor->Steps.ClearStack();
+        const std::string before = state();
+        std::string done;
+        const auto change = [&](const std::string& what, const std::function<void()>& act) {
+            SetEtage(*Editor, 1 + int(Any(2)));
+            act();
+            done += "\n" + std::to_string(*Editor->Storey) + " " + what + ": " + state();
+        };
+        for (int step = 0; step < 5; ++step) {
+            const Action& action = steps[Any(steps.size())];
+            change(action.Name, [&] {
+                if (const auto& rooms = Editor->CurrentStorey().Raeume; !rooms.empty()) action.Act(One(rooms));
+            });
+        }
+        while (Editor->Steps.HasUndoAktion({})) change("undo", [&] { Editor->Undo(); });
+        EXPECT_EQ(state(), before) << "session " << session << done;
     }
 }
