@@ -393,6 +393,7 @@ void RaumController::ErfassungWeiterClicked() {
     m_editor->Do("GrundrissErfasst", Undoable::No, [&] { m_editor->CurrentStorey().GrundrissErfasst = true; });
     Enter(SceneMode::Raum2D);
     if (const Ref<Raum> room = m_editor->Room) Select(*room);
+    KameraMovement::Instance()->SeekChosen();
 }
 
 void RaumController::ErfassungZurueckClicked() {
