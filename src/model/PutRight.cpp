@@ -55,9 +55,9 @@ struct Following {
     void Follow() const {
         if (!Room) return;
         if (Room->Nutzungsart != Nutzungsart || Nutzungsart == RaumNutzungsArt::benutzerdefiniert) return;
-        // Else a heater may have come or gone, for which an unheated one is heated.
+        // Else a heater may have come or gone, for which an unheated one is heated. Older files have some in those too.
         const bool isAsBefore = Room->Temperatur == Temperatur && Room->Luftwechselrate == Luftwechselrate;
-        if (isAsBefore && Raum::IstUnbeheizt(Nutzungsart)) return;
+        if (isAsBefore && (Raum::IstUnbeheizt(Nutzungsart) || !Room->Heizkoerper().empty())) return;
         Room->Temperatur = Temperatur;
         Room->Luftwechselrate = Luftwechselrate;
         Room->Beheizt = Beheizt;
@@ -95,11 +95,11 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const bool hadBoilerRoom = bool(boilerRoomBefore);
     std::vector<Following> values;
     for (Raum* room : AllRooms(house)) values.emplace_back(*room);
-    std::vector<const Raum*> cold;  // older files have heaters there too
+    std::vector<const Raum*> cold;  // until a heater comes back
     for (const Raum* room : AllRooms(house)) {
         const std::vector<Heizung*> heaters = room->Heizkoerper();
         for (Heizung* heater : heaters) heater->StayInHeizkreis();
-        if (!room->Beheizt && !heaters.empty()) cold.push_back(room);
+        if (!room->Beheizt && heaters.empty()) cold.push_back(room);
     }
     std::vector<const Heizkreis*> besideTheOnePump;  // older files have pumps there too
     if (house.Waermeerzeuger().HasTheOnePump())
@@ -151,7 +151,7 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     const std::vector<Raum*> left = AllRooms(house);
     for (Raum* room : left) {
         LeaveUnchosen(*room);
-        if (!room->Heizkoerper().empty() && !std::ranges::count(cold, room)) room->Beheizt = true;
+        if (!room->Heizkoerper().empty() && std::ranges::count(cold, room)) room->Beheizt = true;
     }
     const bool hasGone = hadBoilerRoom && !boilerRoomBefore;  // else the user had chosen none before that one
     if (hasGone && !house.Aufstellraum() && !left.empty()) house.Waermeerzeuger().SetAufstellraum(*left.front());

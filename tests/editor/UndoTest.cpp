@@ -236,6 +236,12 @@ TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
     Editor->Undo();
     EXPECT_EQ(Plant(), before);
     EXPECT_TRUE(Room(1).Beheizt);
+
+    Room(0).Beheizt = false;
+    Wand& wall = WallOf(Room(0), unten);
+    ASSERT_TRUE(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, wall.Plan().Center()));
+    Editor->Undo();
+    EXPECT_FALSE(Room(0).Beheizt);
 }
 
 TEST_F(UndoTest, HeatersReturnToTheCircuitOfTheOtherKindWhereTheUserHasPutThem) {
