@@ -5,6 +5,7 @@
 
 REGISTER_COMPONENT(TextAutoProgress)
 REGISTER_COMPONENT(AppearsLate)
+REGISTER_COMPONENT(FitsLoadingBox)
 REGISTER_COMPONENT(LoadingAutoRotation)
 
 namespace {
@@ -50,6 +51,12 @@ void AppearsLate::ShowInTheMiddle() {
 void AppearsLate::Show(bool shown) {
     if (std::exchange(m_isShown, shown) == shown) return;
     for (const Ref<Object>& part : Host().Children()) part->Active = shown;
+}
+
+void FitsLoadingBox::OnRectChange() {
+    constexpr float WIDTH = 400, BESIDE = 20;
+    const Ref<Rect> box = Find<Rect>("GroupPanel");
+    box->Size = {std::min(WIDTH, Get<Rect>()->Width() - 2 * BESIDE), box->Size->y};
 }
 
 void LoadingAutoRotation::OnFixedStep() { Host().SetLocalAngles({0, 0, Host().LocalAngles().z + 5}); }

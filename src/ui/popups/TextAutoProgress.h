@@ -37,6 +37,13 @@ private:
     std::chrono::steady_clock::time_point m_begin;
 };
 
+// Keeps the box of the loading screen within a narrow one.
+class FitsLoadingBox : public Component {
+public:
+    void OnRectChange() override;
+    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+};
+
 // Turns an object of the interface round and round.
 class LoadingAutoRotation : public Component {
 public:
