@@ -99,10 +99,10 @@ TEST_F(Controls, ReelTurnsToWhatIsTyped) {
     const struct {
         const char* typed;
         int year;
-    } CASES[] = {{"1975", 1975}, {"2016", 2016}, {"1998", 1998}, {"1889", 1998}};
+    } CASES[] = {{"1975", 1975}, {"2016", 2016}, {"1998", 1998}, {"1889", 1998}, {"197<87", 1987}};
     for (const auto& [typed, year] : CASES) {
         for (const char digit : std::string_view(typed)) {
-            Running.Type({&digit, 1});
+            digit == '<' ? Running.Strike(Key::Backspace) : Running.Type({&digit, 1});
             Running.Step(2);
         }
         EXPECT_TRUE(picker->SelectedValue() == FieldValue(year)) << typed;

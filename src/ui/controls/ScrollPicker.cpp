@@ -35,6 +35,10 @@ void ScrollPicker::SelectIndex(int index) {
 
 // A long way, such as to a year, is typed. Only the whole entry counts: a year that is not on offer chooses no other.
 bool ScrollPicker::OnStroke(const Stroke& stroke) {
+    if (stroke.Is(Key::Backspace) && !m_typed.empty()) {
+        m_typed.pop_back();
+        return true;
+    }
     if (stroke.text.empty()) return false;
     std::string typed = m_typed + stroke.text;
     const auto begins = [&](const auto& entry) { return entry->i18n_text.Text().starts_with(typed); };
