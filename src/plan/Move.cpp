@@ -23,8 +23,8 @@ std::pair<PlanRoom*, const PlanWall*> Find(std::vector<PlanRoom>& plan, const Gu
     throw std::invalid_argument("the plan has no such wall");
 }
 
-// What walls on different lines have beside each other.
-Decimal Overlap(const PlanWall& a, const PlanWall& b) {
+// How far two walls run side by side, on whatever lines; less than 0 where they are apart.
+Decimal SideBySide(const PlanWall& a, const PlanWall& b) {
     return Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
 }
 
@@ -42,17 +42,17 @@ PlanWall Renew(PlanWall wall, const PlanWall* other = nullptr) {
 // In the following a room is its outline: each wall begins on the line of the one before and ends on that of the next.
 using Ring = std::vector<PlanWall>;
 
-// Puts what the wall has beside the other one on another line. What reaches further stays, behind a step.
-void Shift(Ring& ring, const PlanWall& wall, const PlanWall& beside, const Decimal& line) {
+// Puts a piece of the wall on another line. What is left of the wall stays, behind steps.
+void MovePiece(Ring& ring, const PlanWall& wall, const PlanWall& piece, const Decimal& line) {
     const auto place = std::ranges::find(ring, wall);
     const PlanWall rest = Renew(wall);
     auto stepAt = [&](const Decimal& end) {
         return PlanWall{{}, wall.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, end, 0, 0};
     };
     Ring parts{wall};
-    if (wall.Low < beside.Low) parts.insert(parts.begin(), {rest, stepAt(beside.Low + HALF_THICK)});
-    if (beside.High < wall.High) parts.insert(parts.end(), {stepAt(beside.High - HALF_THICK), rest});
-    PlanWall& moved = parts[wall.Low < beside.Low ? 2 : 0];
+    if (wall.Low < piece.Low) parts.insert(parts.begin(), {rest, stepAt(piece.Low + HALF_THICK)});
+    if (piece.High < wall.High) parts.insert(parts.end(), {stepAt(piece.High - HALF_THICK), rest});
+    PlanWall& moved = parts[wall.Low < piece.Low ? 2 : 0];
     if (parts.size() > 1) moved = rest;
     moved.Line = line;
     if (!wall.Forwards()) std::ranges::reverse(parts);
@@ -112,9 +112,9 @@ void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}, bool keep
     }
 }
 
-// What moves with the wall: the pieces of other walls that face it. A step no longer than a wall is thick cannot be
-// built: then the whole wall goes along.
-std::vector<PlanWall> Along(const std::vector<PlanRoom>& plan, const PlanWall& wall, const Decimal& way) {
+// The wall, and what moves with it: the pieces of other walls that face it. A step no longer than a wall is thick
+// cannot be built: then the whole wall goes along.
+std::vector<PlanWall> WithFacing(const std::vector<PlanRoom>& plan, const PlanWall& wall, const Decimal& way) {
     std::vector<PlanWall> moving{wall};
     for (const PlanRoom& room : plan)
         for (PlanWall other : room.Walls) {
@@ -139,13 +139,13 @@ bool HasNoSpace(const Ring& ring) {
     return std::ranges::any_of(ring, [&](const PlanWall& upper) {
         return upper.Upwards() && std::ranges::any_of(ring, [&](const PlanWall& lower) {
                    return lower.AlongX() == upper.AlongX() && !lower.Upwards() && lower.Line < upper.Line &&
-                          upper.Line - lower.Line <= THICK && Overlap(lower, upper) > THICK;
+                          upper.Line - lower.Line <= THICK && SideBySide(lower, upper) > THICK;
                });
     });
 }
 
 // Whether one of the changed rooms lies in another one.
-bool Overlap(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& changed) {
+bool Collide(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& changed) {
     std::vector<std::pair<std::size_t, PlanRect>> floors;
     for (std::size_t room = 0; room < plan.size(); ++room)
         for (const PlanRect& rect : Floor(plan[room])) floors.emplace_back(room, rect);
@@ -168,7 +168,7 @@ Decimal WayFrom(const PlanWall& wall, const PlanWall* before, const PlanWall& ot
     if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards()) return 0;
     const Decimal apart = wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
     if (apart < -THICK || (apart >= 0 && apart <= THICK)) return 0;
-    const Decimal common = Overlap(wall, other);
+    const Decimal common = SideBySide(wall, other);
     if (apart < 0) return common > THICK ? -apart : 0;
     return before && common > CORNER && Common(*before, other) > CORNER ? THICK - apart : 0;
 }
@@ -195,57 +195,77 @@ bool MakeWay(Change& change, std::vector<PlanRoom> before) {
         }
         before[room] = plan[room];
     }
-    return !Overlap(plan, change.Rooms);
+    return !Collide(plan, change.Rooms);
 }
 
-// The plan with those pieces of walls on their new lines.
-Change Put(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::vector<PlanWall>& moving,
-           const Decimal& line) {
-    const PlanWall& wall = moving.front();
-    const bool up = line > wall.Line;
-    const Decimal way = (line - wall.Line).Abs();
+// A wall that moves, and the piece of it that does: the whole one, but where it reaches further than the one that the
+// user moves.
+struct Moving {
+    const PlanWall *Wall, *Piece;
+};
+
+std::vector<Moving> MovingWalls(const PlanRoom& room, const std::vector<PlanWall>& pieces) {
+    std::vector<Moving> walls;
+    for (const PlanWall& piece : pieces)
+        if (const auto wall = std::ranges::find(room.Walls, piece.Id, &PlanWall::Id); wall != room.Walls.end())
+            walls.push_back({&*wall, &piece});
+    return walls;
+}
+
+// Refuses the move where a wall of the room that stays is in its way. `moved` is the wall that the user moves, and the
+// room may be its own.
+void CheckWay(const PlanRoom& room, bool isOwn, const std::vector<Moving>& moving, const PlanWall& moved,
+              const Decimal& line) {
+    const bool up = line > moved.Line;
+    const Decimal way = (line - moved.Line).Abs();
+    for (const PlanWall& other : room.Walls) {
+        if (other.AlongX() != moved.AlongX() || std::ranges::count(moving, &other, &Moving::Wall)) continue;
+        const auto ahead = [&](const PlanWall& from) { return up ? other.Line - from.Line : from.Line - other.Line; };
+        const Decimal distance = ahead(moved);
+        if (distance <= 0) continue;
+        // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
+        const bool ends = other.Upwards() == up;
+        if (!ends &&
+            (isOwn ? distance <= way && SideBySide(other, moved) > THICK
+                   : distance < way && way > 2 * THICK && moved.Upwards() == up && SideBySide(other, moved) > CORNER))
+            Conflict();
+        if (ends && std::ranges::any_of(moving, [&](const Moving& each) {
+                const PlanWall& piece = *each.Piece;
+                if (piece.Upwards() == up || ahead(piece) - way >= NARROWEST) return false;
+                if (ahead(piece) < NARROWEST) return false;  // only a step in the wall: it may go
+                // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
+                return isOwn ? SideBySide(piece, other) >= THICK : SideBySide(piece, other) > THICK;
+            }))
+            Conflict();
+    }
+}
+
+// The walls of the room after those have moved so far. The user wants one on the line, if it is the room's own.
+std::vector<PlanWall> Rebuild(const PlanRoom& room, const std::vector<Moving>& moving, const Decimal& by,
+                              const std::optional<Decimal>& wanted) {
+    Ring ring = Trace(room.Walls).Walls;
+    for (const auto& [wall, piece] : moving) MovePiece(ring, *wall, *piece, wall->Line + by);
+    Settle(ring);
+    if (HasNewShortWall(ring, room)) Straighten(ring, wanted);
+    const PlanOutline outline = Trace(ring);
+    if (!outline.Valid())
+        throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
+                      StatusType::Error, 2);
+    if (HasNewShortWall(outline.Walls, room) || HasNoSpace(outline.Walls)) Conflict();
+    return outline.Walls;
+}
+
+// The plan after the first of these pieces has come onto the line, and the others have gone as far.
+Change MoveAll(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::vector<PlanWall>& pieces,
+               const Decimal& line) {
+    const PlanWall& moved = pieces.front();
     Change change{plan, {std::size_t(&own - plan.data())}};
     for (std::size_t i = 0; i < plan.size(); ++i) {
-        const PlanRoom& room = plan[i];
-        const bool isOwn = &room == &own;
-        std::vector<std::pair<const PlanWall*, const PlanWall*>> along;  // each wall, and what moves of it
-        for (const PlanWall& piece : moving)
-            if (const auto whole = std::ranges::find(room.Walls, piece.Id, &PlanWall::Id); whole != room.Walls.end())
-                along.emplace_back(&*whole, &piece);
-        for (const PlanWall& other : room.Walls) {
-            if (other.AlongX() != wall.AlongX() || std::ranges::count(moving, other.Id, &PlanWall::Id)) continue;
-            const auto ahead = [&](const PlanWall& from) {
-                return up ? other.Line - from.Line : from.Line - other.Line;
-            };
-            const Decimal distance = ahead(wall);
-            if (distance <= 0) continue;
-            // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
-            const bool ends = other.Upwards() == up;
-            if (!ends &&
-                (isOwn ? distance <= way && Overlap(other, wall) > THICK
-                       : distance < way && way > 2 * THICK && wall.Upwards() == up && Overlap(other, wall) > CORNER))
-                Conflict();
-            if (ends && std::ranges::any_of(along, [&](const auto& moved) {
-                    const PlanWall& piece = *moved.second;
-                    if (piece.Upwards() == up || ahead(piece) - way >= NARROWEST) return false;
-                    if (ahead(piece) < NARROWEST) return false;  // only a step in the wall: it may go
-                    // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
-                    return isOwn ? Overlap(piece, other) >= THICK : Overlap(piece, other) > THICK;
-                }))
-                Conflict();
-        }
-        if (along.empty()) continue;
-
-        Ring ring = Trace(room.Walls).Walls;
-        for (const auto& [whole, piece] : along) Shift(ring, *whole, *piece, whole->Line + line - wall.Line);
-        Settle(ring);
-        if (HasNewShortWall(ring, room)) Straighten(ring, isOwn ? std::optional(line) : std::nullopt);
-        const PlanOutline outline = Trace(ring);
-        if (!outline.Valid())
-            throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
-                          StatusType::Error, 2);
-        if (HasNewShortWall(outline.Walls, room) || HasNoSpace(outline.Walls)) Conflict();
-        change.Plan[i].Walls = outline.Walls;
+        const bool isOwn = &plan[i] == &own;
+        const std::vector<Moving> moving = MovingWalls(plan[i], pieces);
+        CheckWay(plan[i], isOwn, moving, moved, line);
+        if (moving.empty()) continue;
+        change.Plan[i].Walls = Rebuild(plan[i], moving, line - moved.Line, isOwn ? std::optional(line) : std::nullopt);
         if (!isOwn) change.Rooms.push_back(i);
     }
     return change;
@@ -258,14 +278,14 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     const PlanWall wall = *found;
     if (line == wall.Line) return;
     const Decimal way = (line - wall.Line).Abs();
-    const auto tryWith = [&](const std::vector<PlanWall>& moving) {
-        Change change = Put(plan, *own, moving, line);
+    const auto tryWith = [&](const std::vector<PlanWall>& pieces) {
+        Change change = MoveAll(plan, *own, pieces, line);
         const bool done = MakeWay(change, plan);
         if (done) plan = std::move(change.Plan);
         return done;
     };
     if (way <= 2 * THICK && tryWith({wall})) return;
-    if (!tryWith(Along(plan, wall, way))) Conflict();
+    if (!tryWith(WithFacing(plan, wall, way))) Conflict();
 }
 
 void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {
@@ -285,7 +305,7 @@ void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others) {
         Straighten(room.Walls, {}, keepOld);
         std::vector<PlanRoom> plan = others;
         plan.push_back(room);
-        if (!Overlap(plan, {others.size()})) return;
+        if (!Collide(plan, {others.size()})) return;
     }
 }
 

@@ -20,6 +20,13 @@ constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::ob
 
 // One wall, the same for all four sides: where it lies across, and how far it reaches along. At each end it goes half a
 // wall beyond the middle of the next one, so the two share a corner. Rooms side by side have a wall each on one line.
+//
+//              |   |                          |   |
+//              |   |         its room         |   |
+//     Inner()  +---+--------------------------+---+
+//     Line     |  - - - - - - - - - - - - - - -   |
+//     Outer()  +----------------------------------+
+//              Low                             High
 struct PlanWall {
     Guid Id;                                       // empty: a new one
     WandAusrichtung Side = WandAusrichtung::none;  // of its room
