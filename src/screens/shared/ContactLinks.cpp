@@ -37,7 +37,7 @@ std::string Trimmed(std::string typed) {
 
 // The zero of "+49 (0)335" is dialled only within the country.
 std::string WithoutZeroInBrackets(std::string number) {
-    static const std::regex ZERO(R"(^((\+|00) ?\d{1,3} ?)\(0\))");
+    static const std::regex ZERO(R"(^(\(?(\+|00) ?\d{1,3}[^\d(]*)\(0\))");
     return std::regex_replace(number, ZERO, "$1");
 }
 

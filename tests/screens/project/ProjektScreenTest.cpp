@@ -230,6 +230,7 @@ TEST(ContactLinks, AreOneAddressWhateverWasTyped) {
         {ContactLinks::OpenPhone, "+49 8806 555#1", "tel:+49%208806%20555%231"},
         {ContactLinks::OpenPhone, "", "tel:"},
         {ContactLinks::OpenPhone, "+49 (0)335 12", "tel:+49%20335%2012"},
+        {ContactLinks::OpenPhone, "(+49)-(0)335 12", "tel:%28+49%29-335%2012"},
         {ContactLinks::OpenPhone, "0335 12 (0)", "tel:0335%2012%20%280%29"},
         {ContactLinks::OpenHomepage, "example.org", "http://example.org"},
         {ContactLinks::OpenHomepage, "http://example.org", "http://example.org"},
