@@ -138,10 +138,10 @@ TEST_F(InputFieldTest, ALineIsPastedWithoutItsEnd) {
     }
 }
 
-TEST_F(InputFieldTest, LinesOfAWordProcessorArePastedAsLines) {
-    SDL_SetClipboardText("Bad\vKüche\fFlur\r\nDiele");
-    for (const auto& [attributes, pasted] :
-         {std::pair("lines='5'", "Bad\nKüche\nFlur\nDiele"), std::pair("", "Bad Küche Flur Diele")}) {
+TEST_F(InputFieldTest, LinesOfOtherProgramsArePastedAsLines) {
+    SDL_SetClipboardText("Bad\vKüche\fFlur\r\nDiele\rKeller\u2028Hof\u2029WC\r\r\nDach");
+    for (const auto& [attributes, pasted] : {std::pair("lines='5'", "Bad\nKüche\nFlur\nDiele\nKeller\nHof\nWC\n\nDach"),
+                                             std::pair("", "Bad Küche Flur Diele Keller Hof WC  Dach")}) {
         Open(attributes);
         m_field->Edit();
         Type("c-v");

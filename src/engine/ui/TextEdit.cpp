@@ -7,7 +7,20 @@
 
 namespace {
 
-constexpr std::string_view LINE_ENDS = "\r\n\v\f";  // the last two in texts of word processors
+// Word processors, web pages and older systems have their own.
+constexpr std::string_view LINE_ENDS[] = {"\r\n", "\r", "\v", "\f", "\u2028", "\u2029"};
+
+std::string WithOneLineEnd(std::string_view text) {
+    std::string lines;
+    while (!text.empty()) {
+        const auto end =
+            std::ranges::find_if(LINE_ENDS, [&](std::string_view known) { return text.starts_with(known); });
+        const bool found = end != std::end(LINE_ENDS);
+        lines += found ? '\n' : text.front();
+        text.remove_prefix(found ? end->size() : 1);
+    }
+    return lines;
+}
 
 // A byte that goes on with the letter before it: the rest of a character, or an accent of its own (U+0300 to U+036F).
 bool GoesOn(const std::string& text, int at) {
@@ -55,7 +68,7 @@ void TextEdit::Insert(std::string_view text) {
     for (const char c : Utf8::Read(std::string(text))) {
         if (c == '\t')
             clean += SeveralLines ? '\t' : ' ';
-        else if (c != '\r' && LINE_ENDS.find(c) != LINE_ENDS.npos)
+        else if (c == '\n')
             clean += SeveralLines ? '\n' : ' ';
         else if (static_cast<unsigned char>(c) >= ' ' && c != '\x7F')
             clean += c;
@@ -132,8 +145,9 @@ bool TextEdit::Apply(const Stroke& stroke) {
 
 // A line that was copied with its end brings no blank along. Who has copied a picture, or nothing, keeps the selection.
 void TextEdit::Paste(std::string_view text) {
-    if (!SeveralLines) text = text.substr(0, text.find_last_not_of(LINE_ENDS) + 1);
-    if (!text.empty()) Insert(text);
+    std::string lines = WithOneLineEnd(text);
+    if (!SeveralLines) lines.erase(lines.find_last_not_of('\n') + 1);
+    if (!lines.empty()) Insert(lines);
 }
 
 void TextEdit::Copy(bool cuts) {
