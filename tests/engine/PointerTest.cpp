@@ -85,6 +85,23 @@ TEST_F(PointerTest, ATapSelectsThenPressesThenReleases) {
     EXPECT_FALSE(Ui::Selected());
 }
 
+TEST_F(PointerTest, AFingerThatSlipsOverAnEdgeMeansWhatItWasPutOn) {
+    const struct {
+        vec2 to;
+        bool covered, taps;
+    } CASES[] = {{{114, 50}, false, true}, {{109, 50}, false, false}, {{114, 50}, true, false}};
+    for (const auto& [to, covered, taps] : CASES) {
+        m_app.Step(20);
+        Press(At(121, 50));
+        const Ref<Object> above = covered ? Show("<Selectable anchor='fill'/>", "order='2'") : nullptr;
+        Log();
+        Move(At(to.x, to.y));
+        Release();
+        EXPECT_EQ(Log(), taps ? "release Other, tap Other" : "release Other") << to.x << covered;
+        if (above) Destroy(above);
+    }
+}
+
 TEST_F(PointerTest, ADragReleasesTheButtonAndBringsTheWholeWay) {
     Press(At(20, 20));
     Move(At(26, 20));

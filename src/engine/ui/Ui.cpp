@@ -183,11 +183,19 @@ void Move(Hold& hold, const Pointer& pointer) {
         BeginDrag(hold, pointer);
 }
 
+// A finger beside an edge slips over it, and means what it was put on.
+bool EndsWhereItBegan(const Hold& hold, const Ref<Object>& hit) {
+    const Pointer& pointer = hold.pointer;
+    const bool slips = glm::distance(pointer.position, pointer.pressedAt) < hold.threshold;
+    return hold.tapped == Nearest(hit, Callback::Tap) ||
+           (slips && hold.tapped == Nearest(HitTest(pointer.pressedAt), Callback::Tap));
+}
+
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     hold.done = true;
     if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
-    if (hold.canTap && !cancelled && hold.tapped && hold.tapped == Nearest(hit, Callback::Tap))
+    if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit))
         for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
             Call(target, &Component::OnTap, hold.pointer);
     End(hold.dragging, &Component::OnDragEnd, hold.pointer);
