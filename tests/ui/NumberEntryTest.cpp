@@ -176,6 +176,16 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     EXPECT_FALSE(Scene::Find("Zahleneingabe"));
 }
 
+TEST_F(NumberEntries, NoTapBetweenTwoKeysIsLost) {
+    Running.Tap("Raumhöhe");
+    const vec2 six = Running.PointOf("6");
+    for (vec2 point = Running.PointOf("5"); point.x < six.x; ++point.x) {
+        Running.Tap("Delete");
+        Running.Tap(point);
+        ASSERT_NE(Shown(), "0") << six.x - point.x;
+    }
+}
+
 TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
     Running.Resize(600, 450);
     Running.Step(2);
