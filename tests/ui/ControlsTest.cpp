@@ -10,6 +10,7 @@
 #include "ui/controls/FotoScroller.h"
 #include "ui/controls/ItemSelector.h"
 #include "ui/controls/MultiPicker.h"
+#include "ui/controls/RadioPicker.h"
 #include "ui/controls/ScrollPicker.h"
 #include "ui/controls/SelectionField.h"
 #include "ui/controls/ToggleDropdown.h"
@@ -43,6 +44,29 @@ protected:
             picker->OnIndexChanged.Add([this](int index) { Heard += "index " + std::to_string(index) + " "; }));
     }
     std::string Told() { return std::exchange(Heard, ""); }
+
+    // `size` is what only the reel's list has.
+    template <class Picker, class... Size>
+    void TypeInto(const Ref<Picker>& picker, Size... size) {
+        const std::vector<std::string> years = {"1975", "1998", "2016"}, counts = {"1", "5", "7", "12"},
+                                       distances = {"5 cm", "7,5 cm", "12,5 cm", "15 cm"};
+        const struct {
+            const std::vector<std::string>& list;
+            const char* typed;
+            int chosen;
+        } CASES[] = {{years, "2016", 2},     {years, "1889", 1},  {years, "21<016", 2},
+                     {counts, "12", 3},      {counts, "72", 1},   {distances, "15", 3},
+                     {distances, "12.5", 2}, {distances, "5", 0}, {distances, "17,5", 1}};
+        for (const auto& [list, typed, chosen] : CASES) {
+            picker->SetList(::Entries(list, [](const std::string& text) { return text; }), size...);
+            picker->SelectIndex(1);
+            for (const char key : std::string_view(typed)) {
+                key == '<' ? Running.Strike(Key::Backspace) : Running.Type({&key, 1});
+                Running.Step(2);
+            }
+            EXPECT_EQ(picker->SelectedIndex(), chosen) << typed;
+        }
+    }
 
     std::string Heard;
 
@@ -92,22 +116,10 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
 }
 
 TEST_F(Controls, ReelTurnsToWhatIsTyped) {
-    const auto picker = Show("<ScrollPicker size='400 200'/>")->Find<ScrollPicker>("ScrollPicker");
-    PropertyList years;
-    for (int year = 1890; year <= 2026; ++year) years.push_back(std::make_shared<FieldProperty>(year));
-    picker->SetList(years, false);
-    const struct {
-        const char* typed;
-        int year;
-    } CASES[] = {{"1975", 1975}, {"2016", 2016}, {"1998", 1998}, {"1889", 1998}, {"197<87", 1987}};
-    for (const auto& [typed, year] : CASES) {
-        for (const char digit : std::string_view(typed)) {
-            digit == '<' ? Running.Strike(Key::Backspace) : Running.Type({&digit, 1});
-            Running.Step(2);
-        }
-        EXPECT_TRUE(picker->SelectedValue() == FieldValue(year)) << typed;
-    }
+    TypeInto(Show("<ScrollPicker/>")->Find<ScrollPicker>("ScrollPicker"), false);
 }
+
+TEST_F(Controls, ListMarksWhatIsTyped) { TypeInto(Show("<RadioPicker/>")->Find<RadioPicker>("RadioPicker")); }
 
 TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     const auto field =

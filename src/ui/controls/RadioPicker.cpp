@@ -45,6 +45,7 @@ void RadioPicker::SetList(PropertyList list) {
     for (const auto& button : m_buttons) DestroyNow(button->Host());
     m_buttons.clear();
     m_dataList = std::move(list);
+    m_typed = {};
     const auto row = Load<Template>("Prefabs/GUI/Controls/RadioPickerButton");
     for (const auto& property : m_dataList) {
         const auto button = Scene::Create(*row, Host())->Get<RadioPickerButton>();
@@ -72,8 +73,10 @@ bool RadioPicker::OnStroke(const Stroke& stroke) {
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
     if (step != 0) Mark(m_selectedIndex + step);
+    const std::optional<int> typed = m_typed.Take(stroke, m_dataList, m_selectedIndex);
+    if (typed) Mark(*typed);
     if (chooses) OnPropertyChanged.Raise();
-    return step != 0 || chooses;
+    return step != 0 || chooses || typed;
 }
 
 bool RadioPicker::Mark(int index) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rect.h"
-#include "ui/controls/FieldProperty.h"
+#include "ui/controls/TypedEntry.h"
 
 // A row of the radio picker: text, picture, and a mark if it is the chosen one.
 class RadioPickerButton : public Component {
@@ -15,7 +15,8 @@ public:
     static void Describe(Kind& kind);
 };
 
-// Shows all entries of a list, one of them marked. Selection fields show it in a pop-up. The arrow keys move the mark.
+// Shows all entries of a list, one of them marked. Selection fields show it in a pop-up. The arrow keys move the mark,
+// and so does typing an entry.
 class RadioPicker : public Component {
 public:
     Event<> OnPropertyChanged;  // also when the marked row is tapped again
@@ -37,4 +38,5 @@ private:
     std::vector<Ref<RadioPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
+    TypedEntry m_typed;
 };

@@ -1,7 +1,5 @@
 #include "ui/controls/ScrollPicker.h"
 
-#include <algorithm>
-
 #include "engine/input/Input.h"
 
 REGISTER_COMPONENT(ScrollPicker)
@@ -18,6 +16,7 @@ void ScrollPicker::OnCreate() {
 void ScrollPicker::SetList(PropertyList list, bool largePicker) {
     if (list.empty() || !m_scrollList || !m_content) return;
     m_dataList = std::move(list);
+    m_typed = {};
     m_buttons = ScrollPickerButton::Fill(*m_content, m_dataList, largePicker ? 2 : 1);
     m_scrollList->Initialize(ScrollPickerButton::HEIGHT, m_buttons);
     m_scrollList->ShowIndex(0);
@@ -27,27 +26,16 @@ void ScrollPicker::SetList(PropertyList list, bool largePicker) {
 void ScrollPicker::SelectIndex(int index) {
     if (index < 0 || index >= int(m_dataList.size())) return;
     m_selectedIndex = index;
-    m_typed.clear();
     m_scrollList->ShowIndex(index);
     OnPropertyChanged.Raise();
     OnIndexChanged.Raise(index);
 }
 
-// A long way, such as to a year, is typed. Only the whole entry counts: a year that is not on offer chooses no other.
+// A long way, such as to a year, is typed.
 bool ScrollPicker::OnStroke(const Stroke& stroke) {
-    if (stroke.Is(Key::Backspace) && !m_typed.empty()) {
-        m_typed.pop_back();
-        return true;
-    }
-    if (stroke.text.empty()) return false;
-    std::string typed = m_typed + stroke.text;
-    const auto begins = [&](const auto& entry) { return entry->i18n_text.Text().starts_with(typed); };
-    if (std::ranges::none_of(m_dataList, begins)) typed = stroke.text;
-    const auto found =
-        std::ranges::find_if(m_dataList, [&](const auto& entry) { return entry->i18n_text.Text() == typed; });
-    if (found != m_dataList.end()) SelectIndex(int(found - m_dataList.begin()));
-    m_typed = typed;
-    return true;
+    const std::optional<int> index = m_typed.Take(stroke, m_dataList, SelectedIndex());
+    if (index && *index != m_selectedIndex) SelectIndex(*index);
+    return index.has_value();
 }
 
 int ScrollPicker::SelectedIndex() {

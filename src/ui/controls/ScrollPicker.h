@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/controls/ScrollList.h"
+#include "ui/controls/TypedEntry.h"
 
 // A reel of entries; the chosen one stands in the middle. Shown in a pop-up by selection fields; the date picker has
 // three.
@@ -33,5 +34,5 @@ private:
     std::vector<Ref<ScrollPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
-    std::string m_typed;  // of an entry, so far
+    TypedEntry m_typed;
 };

@@ -1,0 +1,36 @@
+#include "ui/controls/TypedEntry.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+
+namespace {
+
+constexpr double PAUSE = 2;  // seconds
+
+// The whole entry is typed, but for its unit, with a comma or a point.
+bool Means(std::string typed, std::string entry) {
+    std::ranges::replace(typed, '.', ',');
+    std::ranges::replace(entry, '.', ',');
+    return entry == typed || entry.starts_with(typed + " ");
+}
+
+}
+
+std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& list, int chosen) {
+    const bool takesBack = stroke.Is(Key::Backspace);
+    if (chosen != m_meant || (!takesBack && Clock::Now() - m_last > PAUSE)) {
+        m_text.clear();
+        m_before = chosen;
+    }
+    if (takesBack ? m_text.empty() : stroke.text.empty()) return std::nullopt;
+    m_last = Clock::Now();
+    if (takesBack)
+        m_text.pop_back();
+    else
+        m_text += stroke.text;
+    const auto meant =
+        std::ranges::find_if(list, [&](const auto& entry) { return Means(m_text, entry->i18n_text.Text()); });
+    m_meant = meant == list.end() ? m_before : int(meant - list.begin());
+    return m_meant;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/input/Input.h"
+#include "ui/controls/FieldProperty.h"
+
+// What the user types, key by key, to choose an entry of an open list.
+class TypedEntry {
+public:
+    // The entry that is meant after this key, or else the one that was chosen before the typing: a year that is not on
+    // offer chooses no other. Begins anew after a pause, and where another one was chosen meanwhile. None if the key
+    // types nothing.
+    std::optional<int> Take(const Stroke& stroke, const PropertyList& list, int chosen);
+
+private:
+    std::string m_text;
+    double m_last = 0;
+    int m_before = -1, m_meant = -1;
+};
