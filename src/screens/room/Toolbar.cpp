@@ -155,6 +155,14 @@ Routine Work(I18n_String status, std::function<void()> work) {
     work();
 }
 
+// It goes with its storey, and the boiler with it.
+void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
+    const Raum* room = house.Aufstellraum();
+    if (!room || room->GeschossNr != storey) return;
+    question.de += " Auch der Aufstellraum wird gelöscht.";
+    question.en += " The boiler room is deleted, too.";
+}
+
 }
 
 void Toolbar::CopyFloorButtonClicked() {
@@ -164,10 +172,10 @@ void Toolbar::CopyFloorButtonClicked() {
     };
     const Geschoss* above = m_editor->House().getGeschoss(m_editor->Storey + 1);
     if (!above || above->Raeume.empty() || m_editor->CurrentStorey().Raeume.empty()) return copy();
-    Ask(*this,
-        {"Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?",
-         "There are rooms on the floor above! Do you want to overwrite them?"},
-        {"Etage überschreiben", "Overwrite floor"}, copy, PopUpStyle::Delete);
+    I18n_String question("Es befinden sich Räume auf der nächsten Etage! Wollen Sie diese überschreiben?",
+                         "There are rooms on the floor above! Do you want to overwrite them?");
+    MentionBoilerRoom(question, m_editor->House(), above->SortNum);
+    Ask(*this, question, {"Etage überschreiben", "Overwrite floor"}, copy, PopUpStyle::Delete);
 }
 
 void Toolbar::DeleteFloorButtonClicked() {
@@ -175,11 +183,7 @@ void Toolbar::DeleteFloorButtonClicked() {
     I18n_String question(
         "Wollen Sie die komplette Etage \"" + name + "\" löschen? Das lässt sich nicht rückgängig machen.",
         "Do you want to delete the whole floor \"" + name + "\"? This cannot be undone.");
-    if (const Raum* boilerRoom = m_editor->House().Aufstellraum();
-        boilerRoom && boilerRoom->GeschossNr == m_editor->Storey) {
-        question.de += " Auch der Aufstellraum wird gelöscht.";
-        question.en += " The boiler room is deleted, too.";
-    }
+    MentionBoilerRoom(question, m_editor->House(), m_editor->Storey);
     if (LeadsToOthers(*m_editor)) {
         question.de +=
             " Weil dahinter weitere Etagen mit Räumen liegen, bleibt hier eine leere Etage, auf der Sie mindestens "
