@@ -148,6 +148,7 @@ void KameraMovement::FollowMode() {
 
     const bool places = editor->Tool == KonstruktionsModi::Bauteile;
     if (std::exchange(m_places, places) != places) places ? Save2DCamValues() : RestoreSaved2DCamValues();
+    if (editor->Storey != m_storey) m_seeks = false;  // the room that is chosen there was none of the user's choice
 
     const SceneMode mode = editor->Mode, before = std::exchange(m_mode, mode);
     if (mode == before) return;

@@ -427,8 +427,10 @@ void RaumController::EtagenCountChanged(int number) {
     const Ref<Raum> room = m_editor->Room;
     if (!room)
         Properties->Close();
-    else if (!Properties->IsClosed() && !(m_inDrawer && *m_inDrawer && PropertyScreens::IsVorlage(**m_inDrawer)))
+    else if (!Properties->IsClosed() && !(m_inDrawer && *m_inDrawer && PropertyScreens::IsVorlage(**m_inDrawer))) {
         ShowProperties(*room);  // the template of new elements stays at hand
+        KameraMovement::Instance()->SeekChosen();
+    }
     OnSelect.Raise(room);
 }
 

@@ -150,6 +150,24 @@ TEST_F(Selection, WhatIsTappedIsSeenBesideItsPropertiesAtTheSameZoom) {
     EXPECT_EQ(*cameras->Cam2D->HalfHeight, zoom);
 }
 
+TEST_F(Selection, ThePlanStaysWhereItIsForALookAtAnotherStorey) {
+    Draw(2, {20, 24, 0, 3});  // is chosen there
+    Draw(2, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Step(30);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto place = [&] { return vec2(cameras->Cam2D->ToScreen({2, 0, 1})); };
+    cameras->Pinch(place(), 2);
+    Running.Tap(place());
+    Running.Step(90);
+    Capture().Properties->Close();
+    Running.Step(60);
+    const vec2 before = place();
+    SetEtage(*Editor(), 2);
+    Running.Step(90);
+    EXPECT_NEAR(glm::distance(place(), before), 0, 1);
+}
+
 TEST_F(Selection, LeadsToTheStoreyOfTheRecord) {
     Raum& above = Draw(2, {0, 4, 0, 3});
     Capture().Select(above.RaumWaende[0]);
