@@ -315,6 +315,20 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     EXPECT_EQ(*m_field->Text, "aaxy z!");
 }
 
+TEST_F(InputFieldTest, TapsBelowTheTextLeadToItsEnd) {
+    Open("lines='4' text='boiler leaks'");
+    const vec2 word = vec2(m_field->Host().Position()) + m_field->Get<Text>()->Caret(2).Centre();
+    for (const int pointer : {0, -1}) {
+        m_field->Text = "boiler leaks";
+        m_app.Step(20);
+        m_app.Tap(word - vec2(0, 25), pointer);
+        m_app.Tap(word - vec2(0, 25), pointer);
+        Type("!");
+        EXPECT_EQ(*m_field->Text, "boiler leaks!");
+        m_app.Tap(At(100, 95));
+    }
+}
+
 TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
     const auto tap = [&](const Ref<InputField>& field, int byte, int pointer) {
         const Area caret = field->Get<Text>()->Caret(byte);

@@ -163,6 +163,13 @@ int InputField::ByteAt(vec2 point) const {
     return at;
 }
 
+// A row is often pressed on its caption, far before a text at the right, and a sheet below its text: who does that
+// wants to go on writing.
+bool InputField::IsBesideText(vec2 point) const {
+    const bool isBelow = Lines > 1 && point.y < m_text->Caret(int(m_text->Text->size())).Low.y;
+    return isBelow || point.x < m_text->Caret(0).Low.x - 20;
+}
+
 Area InputField::Room() const {
     const Sides& padding = *m_text->Padding;
     const Area box = m_text->Get<Rect>()->Box();
@@ -360,7 +367,8 @@ void InputField::TakeTap(const Pointer& pointer) {
     const bool isMouse = pointer.id < 0;
     const bool isSame = isMouse ? glm::distance(m_tappedAt, pointer.position) < Ui::DragThreshold / 2
                                 : Ui::SamePlace(m_tappedAt, pointer.position);
-    m_taps = pointer.taps > 1 && g_tapped == this && isSame ? m_taps + 1 : 1;
+    const bool again = pointer.taps > 1 && g_tapped == this && isSame;
+    m_taps = again && !IsBesideText(Get<Rect>()->ToUnits(pointer.position)) ? m_taps + 1 : 1;
     m_tappedAt = pointer.position;
     g_tapped = this;
     if (m_taps == 2) return SelectWordAt(pointer.position);
@@ -372,10 +380,8 @@ void InputField::TakeTap(const Pointer& pointer) {
 
 // At the letter that is seen there, before the text moves to show its cursor.
 void InputField::EditAt(vec2 pixel) {
-    // A row is often pressed on its caption, far before a text at the right: who does that wants to go on writing.
     const vec2 point = Get<Rect>()->ToUnits(pixel);
-    const bool isFarBefore = point.x < m_text->Caret(0).Low.x - 20;
-    const int cursor = isFarBefore ? int(Text->size()) : ByteAt(point);
+    const int cursor = IsBesideText(point) ? int(Text->size()) : ByteAt(point);
     const bool begins = !Editing();
     if (begins) m_edit.Begin(*Text);
     m_edit.MoveTo(cursor, !begins && Input::Held(Key::Shift));

@@ -73,6 +73,7 @@ private:
     float Hidden() const;                              // how much of a single line does not fit
     int ShownAt(int byte) const;                       // places in the shown text, which has dots for a password
     int ByteAt(vec2 point) const;
+    bool IsBesideText(vec2 point) const;
 
     Ref<class Text> m_text;
     Ref<class InputMarks> m_marks;
