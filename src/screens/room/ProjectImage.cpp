@@ -23,11 +23,12 @@ int StoreyToShow(const Haus& house) {
 
 }
 
-Routine ProjectImage::TakeScreenshot(Ref<Object> button, Ref<Projekt> project) {
-    co_await EndOfFrame{};  // the window has its picture, and keeps the button
-    button->Active = false;
+Routine ProjectImage::TakeScreenshot(std::vector<Ref<Object>> without, Ref<Projekt> project) {
+    co_await EndOfFrame{};  // the window has its picture, and keeps them
+    std::erase_if(without, [](const Ref<Object>& part) { return !*part->Active; });
+    for (const Ref<Object>& part : without) part->Active = false;
     const Picture picture = Draw::Read(0, 0, Screen::Size().x, Screen::Size().y);
-    button->Active = true;
+    for (const Ref<Object>& part : without) part->Active = true;
     {
         const LoadingScreen loading({"Screenshot wird gespeichert", "Saving screenshot"});
         co_await EndOfFrame{};

@@ -136,7 +136,7 @@ void RaumController::BindControls() {
         camera->ResetCircle();
         Below<InfoBar>()->CloseAtOnce();  // the picture explains nothing
         ShowDescriptions(false, false);
-        Start(ProjectImage::TakeScreenshot(Find("ScreenShotButton"), m_editor->House().Owner));
+        Start(ProjectImage::TakeScreenshot({Find("ScreenShotButton"), Find("RoomHint")}, m_editor->House().Owner));
     });
     camera->OnTooShort.Add(this, [this] {
         m_editor->Tell({"Gedrückt halten, um ein Bild zu speichern", "Hold the button to save a photo"});

@@ -224,6 +224,7 @@ TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButtonAndHints) {
     Running.Step(20);
     const glm::ivec2 hint(Running.PointOf("InfoPanel/Icon") + vec2(0, 22));  // beside its round picture
     const glm::ivec2 help(Running.PointOf("Bild speichern:\ngedrückt halten") + vec2(0, 24));
+    const glm::ivec2 mark(Running.PointOf("RoomHint") + vec2(0, 22));  // beside its hand
     Running.Press(0, button);
     Running.Step(35);
     Running.Release(0);
@@ -235,7 +236,7 @@ TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButtonAndHints) {
     ASSERT_TRUE(photo.Decode(DataManager::Current_Projekt->Fotos[0].Content()));
     for (int x = -10; x <= 10; ++x) EXPECT_GT(photo.At(button.x + x, button.y).R, 0.9f) << x;
     EXPECT_GT(photo.At(hint.x, hint.y).R, 0.2f);  // the top bar; the hint has no red there
-    EXPECT_GT(photo.At(help.x, help.y).R, 0.9f);
+    for (const glm::ivec2& place : {help, mark}) EXPECT_GT(photo.At(place.x, place.y).R, 0.9f);
 }
 
 TEST_F(Opening, RoomsAreCapturedLyingOnly) {
