@@ -225,9 +225,9 @@ void CheckWay(const PlanRoom& room, bool isOwn, const std::vector<Moving>& movin
         if (distance <= 0) continue;
         // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
         const bool ends = other.Upwards() == up;
-        if (!ends &&
-            (isOwn ? distance <= way && SideBySide(other, moved) > THICK
-                   : distance < way && way > 2 * THICK && moved.Upwards() == up && SideBySide(other, moved) > CORNER))
+        if (!ends && (isOwn ? distance <= way && SideBySide(other, moved) > THICK
+                            : distance + THICK < way && way > 2 * THICK && moved.Upwards() == up &&
+                                  SideBySide(other, moved) > CORNER))
             Conflict();
         if (ends && std::ranges::any_of(moving, [&](const Moving& each) {
                 const PlanWall& piece = *each.Piece;

@@ -94,7 +94,11 @@ TEST(Move, TakesRoomsBehindAlong) {
         {"for the room itself", {{{0, 4, 0, 3}}}, 0.8_d, {{{0, 4, 0, 0.8_d}}}},
         {"either", {{{0, 4, 0, 3}}}, 0.79_d, {}},
         {"up to a room across a yard", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4, {{{0, 4, 0, 4}}, {{1, 5, 4, 6}}}},
-        {"but not into it", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4.01_d, {}},
+        {"a little further: it steps aside, too",
+         {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}},
+         4.1_d,
+         {{{0, 4, 0, 4.1_d}}, {{1, 5, 4.1_d, 6.1_d}}}},
+        {"but not into it", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4.11_d, {}},
         {"nor up to itself", {{{0, 1, 0, 1}, {1, 2, 0, 4}, {0, 1, 3, 4}}}, 3, {}},
     };
     for (const Case& each : CASES) {
