@@ -68,6 +68,7 @@ public:
                     before = tile;
                     for (const PlanWall& edge : Cell(tile).Walls) Extend(tile, edge.Side, 0);
                 }
+                PassSteps(tile, wall);
                 if (wall.AlongX())
                     free.Low = tile.Right;
                 else
@@ -117,6 +118,24 @@ private:
             }
         }
         move(rest);
+    }
+    // Measured rooms differ by centimetres: beside a wall that stands out so little the tile begins in line with that
+    // one, if it takes in what would be left there.
+    void PassSteps(PlanRect& tile, const PlanWall& wall) const {
+        const Axis& axis = wall.AlongX() ? Z : X;
+        for (const PlanWall& edge : Cell(tile).Walls) {
+            if (edge.AlongX() == wall.AlongX()) continue;
+            for (const Surroundings::Facing& step : m_rooms.Before(edge, FLOOR)) {
+                PlanRect past = tile;
+                Decimal& base = past.*(wall.Upwards() ? axis.From : axis.To);
+                const Decimal& end = wall.Upwards() ? step.High : step.Low;
+                if (step.Away != 0 || (end - base).Abs() > THICK) continue;
+                base = end;
+                const PlanRect narrow = past;
+                Extend(past, edge.Side, 0);
+                if (past != narrow) tile = past;
+            }
+        }
     }
 
     Decimal m_cell;

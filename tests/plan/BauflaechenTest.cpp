@@ -49,6 +49,18 @@ TEST(Bauflaechen, SurroundTheRooms) {
           {-2, 0, 2.36_d, 4.36_d},
           {-2, 0, 0, 2.36_d},
           {4, 6, 0, 2}}},
+        {"past a step of a few centimetres, up to the next wall",
+         {{0, 3, 0, 3.02_d}, {3, 5, 0, 3}, {0, 2.75_d, 3.02_d, 5}},
+         {{0, 2, -2, 0},
+          {2, 4, -2, 0},
+          {4, 5, -2, 0},
+          {2.75_d, 5, 3.02_d, 5},
+          {0, 2.75_d, 5, 7},
+          {-2, 0, 3, 5},
+          {-2, 0, 1, 3},
+          {-2, 0, 0, 1},
+          {5, 7, 1, 3},
+          {5, 7, 0, 1}}},
     };
     for (const auto& [what, rects, tiles] : CASES) {
         SCOPED_TRACE(what);
