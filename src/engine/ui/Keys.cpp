@@ -198,6 +198,23 @@ void Ui::SelectNext(bool back) {
     if (next) SelectByKey(next);
 }
 
+void Ui::SelectNumberBelow() {
+    const Ref<Object> selected = Selected();
+    const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
+    if (!list) return;
+    const auto isBelow = [&](const Ref<Object>& other) {
+        const Area from = selected->Get<Rect>()->ScreenBox(), to = other->Get<Rect>()->ScreenBox();
+        const auto button = other->Get<Button>();
+        return button && button->AsksForNumber && other->IsBelow(list->Host()) && to.High().y < from.High().y - 1 &&
+               std::abs(to.Centre().x - from.Centre().x) < 1;
+    };
+    do {
+        const std::vector<Ref<Object>> controls = Controls(false);
+        const auto next = std::ranges::find_if(controls, isBelow);
+        if (next != controls.end()) return SelectByKey(*next);
+    } while (list->GoOn(false));
+}
+
 void Ui::LeadTabInto(const Ref<Object>& opened) {
     g_opened = opened;
     g_selectedThen = Selected();

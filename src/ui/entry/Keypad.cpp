@@ -35,6 +35,10 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         OnNextClicked.Raise(direction);
         return true;  // it may be gone
     }
+    if (stroke.Is(Key::Enter) && !OnEnter.Empty()) {
+        OnEnter.Raise();
+        return true;
+    }
     for (const char typed : stroke.text) {
         constexpr std::string_view SAME = "0123456789+-=";
         constexpr std::pair<char, const char*> OTHERS[] = {{'*', "×"}, {'/', "÷"}, {':', "÷"}};
@@ -46,7 +50,7 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         else if (SAME.find(typed) != SAME.npos)
             OnKey.Raise(std::string(1, typed));
     }
-    return false;  // Enter and the back key are for the pop-up around it
+    return false;  // the back key is for the pop-up around it
 }
 
 void Keypad::ShowWall(int number) {

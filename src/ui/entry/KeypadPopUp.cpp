@@ -8,6 +8,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
+#include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
 #include "ui/Field.h"
@@ -73,6 +74,11 @@ bool KeypadPopUp::Build() {
         if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
         GoOn([direction] { Ui::SelectNext(direction < 0); });
     });
+    if (Field && Field->Above<LongList>())  // who types a column does not look at each cell
+        m_keypad->OnEnter.Add(this, [this] {
+            Ui::SelectByKey(Field->Host());
+            GoOn(Ui::SelectNumberBelow);
+        });
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);

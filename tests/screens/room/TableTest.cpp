@@ -136,6 +136,17 @@ TEST_F(Table, IsFilledByKeysAlone) {
     }
     Running.Step();
     for (int i = 0; i < 30; ++i) EXPECT_NEAR(rooms[i].Raumhoehe, 2.1 + 0.01 * i, 1e-9);
+
+    List()->Reveal(0);
+    Running.Step();
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
+    for (int i = 0; i < 30; ++i) {
+        Running.Type("3," + std::to_string(10 + i));
+        Running.Strike(Key::Enter);
+    }
+    Running.Step();
+    for (int i = 0; i < 30; ++i) EXPECT_NEAR(rooms[i].Raumhoehe, 3.1 + 0.01 * i, 1e-9);
 }
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
