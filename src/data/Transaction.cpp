@@ -278,7 +278,16 @@ void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
     for (const Change& change : m_all | std::views::reverse) {
         const Record& record = *change.Who;
         if (change.What == Assigned) {
-            if (!change.Where->m_quiet) hand(change, find(changes, change.Where));
+            if (change.Where->m_quiet) continue;
+            Changes* const step = find(changes, change.Where);
+            const auto& named = change.Before.Named;
+            if (step || !named || named->HasRow()) {
+                hand(change, step);
+            } else {  // it names another one until that returns
+                Change back = change;
+                back.After = change.Where->Keep();
+                hand(back, find(deletes, named.get()));
+            }
         } else if (change.What == Inserted) {
             hand(change, find(record.HasRow() ? uses : deletes, &record));
         } else if (!record.HasRow()) {

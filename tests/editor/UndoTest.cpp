@@ -359,6 +359,26 @@ TEST_F(UndoTest, HeatersThatReturnWhileTheirCircuitIsDeletedGoBackToItWhenItRetu
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(UndoTest, HeatersThatGetTheirKindBackWhileTheirCircuitIsDeletedGoBackToItWhenItReturns) {
+    Draw({"ab"});
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    SetEtage(*Editor, 2);
+    Place(above.Raeume[0]);
+    Heizung& heater = *Place(above.Raeume[1]);
+    const std::string before = Plant();
+    Editor->Do("ChangeArt", Undoable::Yes, [&] { heater.ChangeArt(Radiatortyp::Fussbodenheizung); });
+    SetEtage(*Editor, 1);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { House->Heizkreise.front().Delete(true); });
+    SetEtage(*Editor, 2);
+    Editor->Undo();
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+    EXPECT_EQ(House->Heizkreise.size(), 1u);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
@@ -527,6 +547,14 @@ TEST_F(AnySession, LeavesTheHouseAsItWasWhenAllIsUndoneInAnyOrder) {
     const std::vector<Action> steps{
         {"place", [&](Raum& room) { Place(room, Any(3) == 0); }},
         {"delete heater", [&](Raum&) { ChangeHeater([&](Heizung& heater) { LoescheElement(*Editor, heater); }); }},
+        {"kind",
+         [&](Raum&) {
+             Editor->Do("ChangeArt", Undoable::Yes, [&] {
+                 ChangeHeater([&](Heizung& heater) {
+                     heater.ChangeArt(Any(2) ? Radiatortyp::Fussbodenheizung : Radiatortyp::Platte);
+                 });
+             });
+         }},
         {"delete circuit", [&](Raum&) { Editor->Do("Delete", Undoable::Yes, [&] { DeleteHeizkreis(); }); }},
         {"feed temperature",
          [&](Raum&) {
