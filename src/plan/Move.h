@@ -8,7 +8,7 @@
 // a step between, but for steps shorter than a wall is thick: those are made straight. What such a step leaves of a
 // room goes again when it has no width. A wall that is left without length goes, and those beside it become one. Throws
 // a Refusal, and changes nothing, when less than 0.8 m would remain in a room that gives way, or when the wall would
-// run into a room that it does not touch.
+// run into a room across a gap further than a wall is thick; less far, that room makes way as a whole, too.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 
 // Moves a whole room.
