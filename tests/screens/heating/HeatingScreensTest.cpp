@@ -144,6 +144,15 @@ TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
     EXPECT_EQ(Heizung::Create(WallOf(WandAusrichtung::unten), 2)->Leistung, 850.5);
 }
 
+TEST_F(HeatingScreen, DistrictHeatingCanBecomeABoilerAgain) {
+    Show(House().Waermeerzeuger());
+    for (const char* source : {"Nah- oder Fernwärme", "Heizkessel"}) {
+        EXPECT_EQ(Offered("Waermequelle"), "Heizkessel|Nah- oder Fernwärme|");
+        Choose("Waermequelle", source);
+        EXPECT_EQ(Shown("Waermequelle"), source);
+    }
+}
+
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
     Heizkreis& circuit = House().Heizkreise.front();
     Waermeerzeuger& generator = House().Waermeerzeuger();
