@@ -176,13 +176,15 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
                 if (element.Kind == Seen::Tuer)  // it stands in the room, of which enough has to be left
                     symbol.Take(element.Who, Distance(point, PlanDrawing::Leaf(seen, element), finger / 2));
             }
-        // The walls of the chosen room come first. Of two on one line it is that of the room on this side.
+        // The walls of the chosen room come first, unless they are far on the other side: there its neighbours have
+        // theirs. Of two on one line it is that of the room on this side.
         const bool chosen = LookOf(seen) == RoomLook::Chosen;
         for (const SeenWall& each : seen.Walls) {
             const vec2 place = each.From(point);
+            const bool first = chosen && -HALF_TOUCH <= place.y;
             if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && -outside <= place.y &&
                 place.y <= inside)
-                wall.Take(each.Who, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (chosen ? 1.0f : 0));
+                wall.Take(each.Who, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (first ? 1.0f : 0));
         }
         if (kinds.Has(Seen::Raum) && seen.Contains(point)) room.Take(seen.Who, 0.0f);
     });

@@ -123,6 +123,7 @@ TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
     EXPECT_EQ(Met(float(left) + 0.4f, 2, THINGS), &narrow);
     EXPECT_EQ(Met(float(left) + 0.7f, 2, THINGS), heater.get());
     EXPECT_EQ(Met(-0.6f, 2, Only(Seen::Wand)), &WallOf(Room(0), links)) << "a wall is met from outside as well";
+    EXPECT_EQ(Met(3.5f, -0.02f, Only(Seen::Wand)), &WallOf(Room(0), unten)) << "a wall of the chosen room is near";
 }
 
 TEST_F(PlanViewTest, HeatersAreMetOneBeforeTheOther) {
