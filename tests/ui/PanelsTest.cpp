@@ -210,7 +210,11 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     Running.Tap("Second");
     Running.Step(20);
     EXPECT_EQ(places(), "0 0 400 40, 0 40 400 140");
-    Running.Tap("First");
+    Running.Tap("Second");
+    Running.Tap("First");  // nothing has moved below the last one
+    Running.Step(20);
+    EXPECT_EQ(places(), "0 0 400 140, 0 140 400 40");
+    Running.Tap("Second");
     Running.Step(20);
 
     all->Find("A")->Child(2)->Active = false;

@@ -30,7 +30,10 @@ void CollapsiblePanel::SetOpen(bool open) {
 }
 
 void CollapsiblePanel::TitleClicked() {
-    if (Host().Parent()->Below<HeightChange>()) return;  // the title may have moved under the finger
+    // Titles move away from under the finger until all panels have come to rest. Below the last one there is none.
+    const auto panels = Host().Parent()->AllBelow<CollapsiblePanel>();
+    for (const Ref<CollapsiblePanel>& panel : panels)
+        if (panel->Get<HeightChange>() && (panel == this || panel != panels.back())) return;
     m_open = !m_open;
     TurnArrow();
     Move();
