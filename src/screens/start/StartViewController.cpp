@@ -207,7 +207,7 @@ void StartViewController::SetNavigationItems() {
     Find("DeleteButton")->Active = m_selectionMode && ShowsTiles();
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
     MakeRoomBelow();
-    Find("SyncPanel")->Active = !m_selectionMode && LoggedIn();
+    Find("SyncPanel")->Active = LoggedIn();
 
     if (m_selectionMode) {
         VisibleItems = Items::Title | Items::Custom;
@@ -263,6 +263,7 @@ void StartViewController::ShowDescriptionPanel(bool show) {
 void StartViewController::OnSelectionActivated() {
     MainManager::Vibrate();
     SetSelectionMode(true);
+    Find("SyncPanel")->Active = false;  // the finger that has held a project may still pull
 }
 
 void StartViewController::SetSelectionMode(bool selecting) {
