@@ -60,13 +60,21 @@ Furnishings::State Furnishings::StateOf(Element& element) {
     const Decimal along = element.Along(), width = element.PlanBreite();
     return {element,
             element.Bauteil(),
+            element.ErsteWand(),
             element.ErsteWand()->Ausrichtung,
+            element.ErsteWand()->Plan().Line,
             along,
             element.Bauteil() == Brimova_Bauteil::Heizung || element.ErsteWand()->Inside().Length() >= width,
             space.Holds(along, width),
             space.Refusal(along, width),
             space.Conflict(along, width),
             space.Nearest(along, width)};
+}
+
+// It goes along with its wall. One that was joined or cut is another wall on the same line.
+bool Furnishings::Stands(const State& before, const State& now) {
+    const bool keepsWall = now.Where == before.Where || (now.Line - before.Line).Abs() <= THICK;
+    return keepsWall && now.Side == before.Side && now.Along == before.Along;
 }
 
 // Why it cannot, where it has to.
@@ -119,8 +127,7 @@ std::vector<I18n_String> Furnishings::News() const {
             continue;
         }
         const State now = StateOf(*before.Who);
-        const bool stands = now.Along == before.Along && now.Side == before.Side;
-        if (!stands && !before.Who->LiegtImBoden()) moved.push_back(before.Kind);
+        if (!Stands(before, now) && !before.Who->LiegtImBoden()) moved.push_back(before.Kind);
         if (now.Refusal && !before.Refusal && !std::ranges::count(wrong, *now.Refusal)) wrong.push_back(*now.Refusal);
     }
     std::vector<I18n_String> news;

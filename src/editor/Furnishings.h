@@ -28,8 +28,9 @@ private:
     struct State {
         Ref<Element> Who;
         Brimova_Bauteil Kind;
+        Ref<Wand> Where;
         WandAusrichtung Side;
-        Decimal Along;
+        Decimal Line, Along;
         bool Fits;                            // its wall is long enough
         bool Held;                            // and so is what the rooms behind leave of that
         std::optional<I18n_String> Refusal;   // why it could not be placed there
@@ -37,6 +38,7 @@ private:
         std::optional<Decimal> Free;          // the nearest place for it
     };
     static State StateOf(Element& element);
+    static bool Stands(const State& before, const State& now);
     static std::optional<I18n_String> StepAside(const State& before, const State& now);
 
     const Geschoss& m_storey;

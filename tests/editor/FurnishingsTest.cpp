@@ -78,6 +78,16 @@ TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
     }
 }
 
+TEST_F(FurnishingsTest, AHeaterOfAnOpenedWallIsToldOnTheOppositeOne) {
+    Draw({"abb", "abb", "abb"});
+    const auto heater = Heizung::Create(WallOf(Room(1), links), 3);
+    TakeSaid();
+    EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(0), &Room(1)}));
+    EXPECT_EQ(heater->Wand.Raw(), &WallOf(Room(0), links));
+    EXPECT_EQ(heater->Along(), 3);
+    EXPECT_EQ(TakeSaid(), "shows R1\nRäume R1, R2 wurden verbunden. Gerückt: 1 Heizfläche\n");
+}
+
 TEST_F(FurnishingsTest, NoWindowIsWiderThanItsWall) {
     House->FensterVorlagen.front().Breite = 2;
     Storey->SetPlan({Cell({0, 3.6_d, 0, 3})});
