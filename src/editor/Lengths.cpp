@@ -62,7 +62,7 @@ public:
         m_field->SetInteractable(editable);
         // Else it is a plain number, and what lies below has the touch.
         m_field->Get<Image>()->Enabled = m_field->Get<Button>()->Enabled = editable;
-        for (const char* part : {"Reach", "Face"}) m_field->Find(part)->Active = editable;
+        for (const char* part : {"Reach", "Edge"}) m_field->Find(part)->Active = editable;
         const Record* chosen = m_owner->m_editor->Element->Raw();
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; }) ||
@@ -80,6 +80,7 @@ public:
         const vec2 size = level ? place->Size : vec2(place->Size.y, place->Size.x);
         Rect::Of(m_field->Host())->Size = size;
         letters.push_back(Grown(*place, -AROUND));
+        m_field->Find("Face")->Active = m_isEditable || Covers(*place, lines);  // a line would strike its digits out
         const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Inner()) - middle;
         Rect::Of(m_field->Host())->At = middle;
         m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
@@ -109,7 +110,7 @@ private:
             vec2 Size;
             float Apart;  // from the letters of others
             bool MayCross;
-        } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a plain number has no ground
+        } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a plain number has no border
                     {least, AROUND, false},
                     {least, 0, false},
                     {least, 0, true}};
