@@ -180,6 +180,29 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     EXPECT_FALSE(Running.Shows("Abbrechen"));
 }
 
+TEST_F(Controls, ListsAreFilledByTypingAndTheTabKeyAlone) {
+    const auto shown = Show(R"(
+        <SelectionField name="Few" anchor="top" size="400 50"/>
+        <SelectionField name="Many" anchor="bottom" size="400 50"/>)");
+    const auto few = shown->Find<SelectionField>("Few"), many = shown->Find<SelectionField>("Many");
+    few->SetList(Entries(5));
+    many->SetList(Entries(20));
+    Running.Strike(Key::Tab);
+    const struct {
+        const char* typed;
+        int few, many;
+        bool isOpen;
+    } CASES[] = {{"Eintrag 3", 3, 0, false}, {"Eintrag 12", 3, 12, false}, {"Eintrag 7", 3, 12, true}};
+    for (const auto& [typed, first, second, isOpen] : CASES) {
+        Running.Type(typed);
+        Running.Strike(Key::Tab);
+        Running.Step(2);
+        EXPECT_EQ(few->SelectedIndex(), first) << typed;
+        EXPECT_EQ(many->SelectedIndex(), second) << typed;
+        EXPECT_EQ(Running.Shows("Abbrechen"), isOpen) << typed;
+    }
+}
+
 TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     const auto parent = Show("<Rect name='Panel' size='300 122'/>")->Find<Rect>("Panel");
     const PropertyList list = Entries(4), others = Entries(2);

@@ -123,7 +123,8 @@ bool Writes(const Stroke& stroke) {
            stroke.IsControl(Key::V) || stroke.IsControl(Key::A) || stroke.Is(Key(SDLK_INSERT));
 }
 
-// A text with the ring takes what is typed, after Escape where it was left. What asks for a number opens first.
+// A text with the ring takes what is typed, after Escape where it was left. What asks for a number or offers a list
+// opens first.
 void WriteInReached(const Stroke& stroke) {
     const Ref<Object> reached = Reached();
     if (!reached) return;
@@ -131,7 +132,8 @@ void WriteInReached(const Stroke& stroke) {
     const bool isNumber = !stroke.text.empty() && BEGINS_NUMBER.find(stroke.text[0]) != BEGINS_NUMBER.npos;
     if (const auto field = reached->Get<InputField>())
         field->GoOn();
-    else if (const auto button = reached->Get<Button>(); button && button->AsksForNumber && isNumber)
+    else if (const auto button = reached->Get<Button>();
+             button && ((button->AsksForNumber && isNumber) || (button->OffersList && !stroke.text.empty())))
         PressReached();
 }
 

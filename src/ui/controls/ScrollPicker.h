@@ -9,6 +9,7 @@ class ScrollPicker : public Component {
 public:
     Event<> OnPropertyChanged;
     Event<int> OnIndexChanged;  // after the other
+    Event<bool> OnTab;          // after typing; backwards
 
     // Five rows are seen instead of three if it is large. Chooses the first entry in silence.
     void SetList(PropertyList list, bool largePicker);

@@ -4,6 +4,7 @@
 
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/controls/RadioPicker.h"
 #include "ui/controls/ScrollPicker.h"
@@ -25,6 +26,7 @@ void SelectionField::Describe(Kind& kind) {
 void SelectionField::OnCreate() {
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &SelectionField::ShowSelection);
+    button->OffersList = true;
     m_txtValue = TryFind<I18nText>("Value");
     m_symbol = TryFind<Image>("Icon");
     m_look.Take(button, m_txtValue);
@@ -107,8 +109,7 @@ void SelectionField::ShowRadioPicker() {
         return ShowScrollPicker();
     }
     picker->SelectProperty(m_selectedProperty);
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), title, PopUpStyle::Cancel);
-    popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
+    const Ref<PopUp> popUp = Open(picker, PopUpStyle::Cancel);
     picker->OnPropertyChanged.Add(popUp.Raw(), &PopUp::OkClicked);
 }
 
@@ -119,8 +120,22 @@ void SelectionField::ShowScrollPicker() {
     const Ref<Rect> rect = picker->Get<Rect>();
     const float canvas = VisibleCanvas::Size().x, row = picker->GetMaxWidth();
     rect->Size = {std::min(std::max(rect->Width(), row + 30), canvas - 20), rect->Height() + (FiveRows ? 80.0f : 0.0f)};
-    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(rect, title);
+    Open(picker, PopUpStyle::OK_Cancel);
+}
+
+// Who types goes on from field to field with the tab key, as among numbers. What the choice makes the app ask comes
+// first.
+template <class Picker>
+Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
+    const Ref<PopUp> below = PopUpManager::ActivePopUp();
+    const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
+    picker->OnTab.Add(this, [this, popUp, below](bool back) {
+        Ui::SelectByKey(Host());
+        popUp->OkClicked();
+        if (PopUpManager::ActivePopUp() == below) Ui::SelectNext(back);
+    });
+    return popUp;
 }
 
 // --- What is seen

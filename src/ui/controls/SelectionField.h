@@ -5,6 +5,7 @@
 #include "ui/I18nText.h"
 #include "ui/controls/FieldLook.h"
 #include "ui/controls/FieldProperty.h"
+#include "ui/popups/PopUp.h"
 
 // Shows the chosen entry of a list; a tap opens a pop-up to choose another one. Screens load values in silence, and
 // listen to what the user does.
@@ -50,6 +51,8 @@ private:
     void RaiseEvents();
     void ShowRadioPicker();
     void ShowScrollPicker();
+    template <class Picker>
+    Ref<PopUp> Open(const Ref<Picker>& picker, PopUpStyle style);
     void SetContentShown(bool shown);
     void ShowSymbol();
     void PlaceSymbol();

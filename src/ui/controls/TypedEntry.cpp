@@ -31,6 +31,7 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
         m_text += stroke.text;
     const auto meant =
         std::ranges::find_if(list, [&](const auto& entry) { return Means(m_text, entry->i18n_text.Text()); });
-    m_meant = meant == list.end() ? m_before : int(meant - list.begin());
+    m_isOnOffer = meant != list.end();
+    m_meant = m_isOnOffer ? int(meant - list.begin()) : m_before;
     return m_meant;
 }

@@ -12,9 +12,12 @@ public:
     // offer chooses no other. Begins anew after a pause, and where another one was chosen meanwhile. None if the key
     // types nothing.
     std::optional<int> Take(const Stroke& stroke, const PropertyList& list, int chosen);
+    // The user goes on. What is not on offer keeps the list open.
+    bool IsEndedBy(const Stroke& stroke) const { return stroke.Is(Key::Tab) && m_isOnOffer; }
 
 private:
     std::string m_text;
     double m_last = 0;
     int m_before = -1, m_meant = -1;
+    bool m_isOnOffer = false;
 };
