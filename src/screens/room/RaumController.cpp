@@ -156,6 +156,7 @@ void RaumController::BindControls() {
     });
     Roomlist->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
     Roomlist->OnStop.Add(this, [this] {
+        Find("HelpWithoutTree")->Active = Roomlist->CurrentStop() == RoomlistDrawer::Closed;
         if (Roomlist->CurrentStop() != RoomlistDrawer::Grid) {
             if (std::exchange(m_helpFollows, false)) ShowDescriptions(true, true);
             return;

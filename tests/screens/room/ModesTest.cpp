@@ -186,6 +186,10 @@ TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
         Running.Resize(width, height);
         OpenRooms();
         check(10);
+        Capture().Roomlist->OpenRoomlistContainer();
+        check(5);
+        Capture().Roomlist->CloseRoomlistContainer();
+        check(10);
         Leave("ButtonProjekt/Button Layer");
     }
     OpenRooms();
