@@ -200,21 +200,21 @@ void Ui::SelectNext(bool back) {
     if (next) SelectByKey(next);
 }
 
+// Rows of another kind have other numbers in the same place.
 void Ui::SelectNumberBelow() {
     const Ref<Object> selected = Selected();
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
     if (!list) return;
-    const auto isBelow = [&](const Ref<Object>& other) {
-        const Area from = selected->Get<Rect>()->ScreenBox(), to = other->Get<Rect>()->ScreenBox();
-        const auto button = other->Get<Button>();
-        return button && button->AsksForNumber && other->IsBelow(list->Host()) && to.High().y < from.High().y - 1 &&
-               std::abs(to.Centre().x - from.Centre().x) < 1;
-    };
-    do {
+    const float column = selected->Get<Rect>()->ScreenBox().Centre().x;
+    for (Ref<Object> row = list->NextAlike(*selected); row; row = list->NextAlike(*row)) {
         const std::vector<Ref<Object>> controls = Controls(false);
-        const auto next = std::ranges::find_if(controls, isBelow);
+        const auto next = std::ranges::find_if(controls, [&](const Ref<Object>& other) {
+            const auto button = other->Get<Button>();
+            return button && button->AsksForNumber && other->IsBelow(*row) &&
+                   std::abs(other->Get<Rect>()->ScreenBox().Centre().x - column) < 1;
+        });
         if (next != controls.end()) return SelectByKey(*next);
-    } while (list->GoOn(false));
+    }
 }
 
 void Ui::LeadTabInto(const Ref<Object>& opened) {

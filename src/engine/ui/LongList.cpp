@@ -55,6 +55,19 @@ void LongList::Reveal(int index) {
         view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
 }
 
+Ref<Object> LongList::NextAlike(const Object& part) {
+    OnLateFrame();  // what was entered there may have changed the list
+    const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
+    if (row == m_rows.end() || row->index == GONE) return nullptr;
+    const auto next = std::find_if(m_items.begin() + row->index + 1, m_items.end(),
+                                   [&](const Item& item) { return item.Look == row->item.Look; });
+    if (next == m_items.end()) return nullptr;
+    const int index = int(next - m_items.begin());
+    Reveal(index);
+    OnLateFrame();
+    return RowOf(index);
+}
+
 bool LongList::GoOn(bool back) {
     const auto before = m_inView;
     Reveal(back ? before.first - 1 : before.second);

@@ -25,9 +25,10 @@ public:
     void Show(int count) { Show(std::vector<Item>(count)); }
     int Count() const { return int(m_items.size()); }
 
-    Ref<Object> RowOf(int index) const;  // none out of view
-    void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
-    bool GoOn(bool back);                // scrolls to the next row that does not exist yet; false behind the last one
+    Ref<Object> RowOf(int index) const;         // none out of view
+    void Reveal(int index);                     // scrolls to it, with two rows above it; just so far if a part is seen
+    Ref<Object> NextAlike(const Object& part);  // scrolls from the row of this part to the next one with its look
+    bool GoOn(bool back);  // scrolls to the next row that does not exist yet; false behind the last one
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;

@@ -188,6 +188,29 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
                           ofRoom);
 }
 
+TEST_F(Table, EnterLeadsPastRowsOfOtherKinds) {
+    Room->Nutzungsart = RaumNutzungsArt::benutzerdefiniert;  // its air change can be entered
+    std::vector<Verteiler*> manifolds;
+    for (int i = 0; i < 2; ++i) {
+        Heizkreis& circuit = *Heizkreis::Create(House(), true);
+        manifolds.push_back(&circuit.CreateVerteiler());
+        circuit.AddRaum(*Room);
+    }
+    OpenTable(ListType::Heizkreise);
+    for (Verteiler* manifold : {manifolds[1], manifolds[0]}) Capture().Select(*manifold);  // opens what is around it
+    Running.Step(30);
+    Use(RowOf(*manifolds[0]));
+    Ui::SelectByKey(Field<CustomInput>("Zuleitung")->Host());
+    for (const char* length : {"7", "8"}) {
+        Running.Type(length);
+        Running.Strike(Key::Enter);
+    }
+    Running.Step();
+    EXPECT_EQ(manifolds[0]->Zuleitung, 7);
+    EXPECT_EQ(manifolds[1]->Zuleitung, 8);
+    EXPECT_EQ(Room->Luftwechselrate, 0.5);
+}
+
 TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     OpenTable(ListType::Etagen);
     Tree().OnCustomNavButtonClicked("Collapse");
