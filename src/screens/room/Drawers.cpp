@@ -69,6 +69,10 @@ void PropertyDrawer::OnLateFrame() {
 }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
+    if (stroke.Is(Key::Tab)) {  // who goes on by keys taps no second time
+        m_tapped = -1;
+        m_shield->Active = false;
+    }
     // Meant for the value that has the keyboard: what it belongs to stays.
     if (const Ref<Object> keyboard = Ui::Selected(); stroke.Is(Key::Delete) && keyboard && keyboard->IsBelow(Host()))
         return true;

@@ -103,6 +103,17 @@ TEST_F(Selection, ADoubleClickOnAnAnswerDoesNotReachThePlan) {
     EXPECT_TRUE(opensProperties(30));
 }
 
+TEST_F(Selection, ANameCanBeTypedAsSoonAsItsRoomIsTapped) {
+    Editor()->Mode = SceneMode::Raum2D;
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 4})));
+    Running.Step(5);
+    Running.Strike(Key::Tab);
+    Running.Type("Bad");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(*Room->Name, "Bad");
+}
+
 TEST_F(Selection, TheDrawerClosesWhenItsRecordHasGone) {
     Editor()->Mode = SceneMode::Raum2D;
     Raum& room = Draw(1, {12, 14, 0, 5});
