@@ -144,8 +144,10 @@ TEST_F(Table, IsFilledByKeysAlone) {
     for (int i = 0; i < 30; ++i) {
         Running.Type("3," + std::to_string(10 + i));
         Running.Strike(Key::Enter);
+        Running.Step(2);
+        const Area view = List()->Above<ScrollView>()->Get<Rect>()->ScreenBox();
+        EXPECT_TRUE(view.Contains(Ui::Selected()->Get<Rect>()->ScreenBox().Centre())) << i;
     }
-    Running.Step();
     for (int i = 0; i < 30; ++i) EXPECT_NEAR(rooms[i].Raumhoehe, 3.1 + 0.01 * i, 1e-9);
 }
 

@@ -85,7 +85,9 @@ void RoomGridViewController::OnRectChange() {
 }
 
 void RoomGridViewController::OnActivate() {
-    if (m_tree) ListRows();
+    if (!m_tree) return;
+    ListRows();
+    m_scroll->ResetToOtherScroll();
 }
 
 void RoomGridViewController::ListRows() {
@@ -93,7 +95,6 @@ void RoomGridViewController::ListRows() {
     std::vector<LongList::Item> items;
     for (const TreeView::Node& node : m_nodes) items.push_back({node.get(), LookOf(*node)});
     m_list->Show(std::move(items));
-    m_scroll->ResetToOtherScroll();
 }
 
 void RoomGridViewController::Fill(Ref<Object> row, int index) { row->Get<GridRow>()->Show(*m_nodes[index]); }
