@@ -203,6 +203,27 @@ TEST_F(Controls, ListsAreFilledByTypingAndTheTabKeyAlone) {
     }
 }
 
+TEST_F(Controls, NoEntryIsReachedByGoingOnFromOneThatIsNotOnOffer) {
+    const auto field = Show("<SelectionField name='Field' anchor='top' size='400 50'/>")->Find<SelectionField>("Field");
+    field->SetList(Entries(5));
+    field->SetIndex(3);
+    Running.Strike(Key::Tab);
+    for (const char* typed : {"Eintrag 7", "next field"}) {
+        Running.Type(typed);
+        Running.Strike(Key::Tab);
+    }
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(field->SelectedIndex(), 3);
+
+    for (const char* typed : {"Eintrag 7", "eintrag 2"}) {
+        Running.Type(typed);
+        Running.Strike(Key::Tab);
+    }
+    Running.Step(2);
+    EXPECT_EQ(field->SelectedIndex(), 2);
+}
+
 TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     const auto parent = Show("<Rect name='Panel' size='300 122'/>")->Find<Rect>("Panel");
     const PropertyList list = Entries(4), others = Entries(2);

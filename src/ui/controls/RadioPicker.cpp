@@ -74,6 +74,7 @@ bool RadioPicker::OnStroke(const Stroke& stroke) {
         OnTab.Raise(stroke.shift);
         return true;  // it may be gone
     }
+    if (m_typed.KeepsOpen(stroke, m_selectedIndex)) return true;
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
     if (step != 0) Mark(m_selectedIndex + step);

@@ -37,6 +37,7 @@ bool ScrollPicker::OnStroke(const Stroke& stroke) {
         OnTab.Raise(stroke.shift);
         return true;  // it may be gone
     }
+    if (m_typed.KeepsOpen(stroke, SelectedIndex())) return true;
     const std::optional<int> index = m_typed.Take(stroke, m_dataList, SelectedIndex());
     if (index && *index != m_selectedIndex) SelectIndex(*index);
     return index.has_value();

@@ -8,10 +8,11 @@ namespace {
 
 constexpr double PAUSE = 2;  // seconds
 
-// The whole entry is typed, but for its unit, with a comma or a point.
+// The whole entry is typed, but for its unit, with a comma or a point, in capitals or not.
 bool Means(std::string typed, std::string entry) {
-    std::ranges::replace(typed, '.', ',');
-    std::ranges::replace(entry, '.', ',');
+    const auto simplify = [](char c) { return c == '.' ? ',' : c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; };
+    std::ranges::transform(typed, typed.begin(), simplify);
+    std::ranges::transform(entry, entry.begin(), simplify);
     return entry == typed || entry.starts_with(typed + " ");
 }
 
@@ -34,4 +35,10 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
     m_isOnOffer = meant != list.end();
     m_meant = m_isOnOffer ? int(meant - list.begin()) : m_before;
     return m_meant;
+}
+
+bool TypedEntry::KeepsOpen(const Stroke& stroke, int chosen) {
+    if (!stroke.Is(Key::Tab) || m_text.empty() || m_isOnOffer || chosen != m_meant) return false;
+    m_last = -PAUSE;  // it is typed anew
+    return true;
 }

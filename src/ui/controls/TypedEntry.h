@@ -12,8 +12,10 @@ public:
     // offer chooses no other. Begins anew after a pause, and where another one was chosen meanwhile. None if the key
     // types nothing.
     std::optional<int> Take(const Stroke& stroke, const PropertyList& list, int chosen);
-    // The user goes on. What is not on offer keeps the list open.
+    // The user goes on.
     bool IsEndedBy(const Stroke& stroke) const { return stroke.Is(Key::Tab) && m_isOnOffer; }
+    // The user goes on from what is not on offer: no other entry may be reached by that, as Enter would choose it.
+    bool KeepsOpen(const Stroke& stroke, int chosen);
 
 private:
     std::string m_text;
