@@ -80,6 +80,7 @@ bool CanBeReached(const Object& object, vec2 pixel) {
 }
 
 Ref<Object> g_opened, g_selectedThen;
+Ref<Object> g_reachedDown;  // where Enter has led down a column
 
 // None once the user has gone on elsewhere.
 Ref<Object> JustOpened() {
@@ -148,6 +149,8 @@ bool g_spacePresses = false;  // a control, and writes nothing until another key
 
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
+    // Who enters a column leaves out a cell by Enter.
+    if (stroke.Is(Key::Enter) && g_reachedDown && g_reachedDown == Reached()) return Ui::SelectBelow();
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         return;
@@ -168,6 +171,7 @@ void Ui::SelectByKey(Ref<Object> object) {
     if (const auto field = object->Get<InputField>()) field->EditAll();
     Select(object);
     if (Selected() != object) return;
+    g_reachedDown = nullptr;
     object->GetOrAdd<FocusRing>();
     for (Ref<Object> above = object->Parent(); above; above = above->Parent())
         if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
@@ -200,8 +204,8 @@ void Ui::SelectNext(bool back) {
     if (next) SelectByKey(next);
 }
 
-// Rows of another kind have other numbers in the same place.
-void Ui::SelectNumberBelow() {
+// Rows of another kind have other values in the same place.
+void Ui::SelectBelow() {
     const Ref<Object> selected = Selected();
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
     if (!list) return;
@@ -210,10 +214,13 @@ void Ui::SelectNumberBelow() {
         const std::vector<Ref<Object>> controls = Controls(false);
         const auto next = std::ranges::find_if(controls, [&](const Ref<Object>& other) {
             const auto button = other->Get<Button>();
-            return button && button->AsksForNumber && other->IsBelow(*row) &&
+            return button && (button->AsksForNumber || button->OffersList) && other->IsBelow(*row) &&
                    std::abs(other->Get<Rect>()->ScreenBox().Centre().x - column) < 1;
         });
-        if (next != controls.end()) return SelectByKey(*next);
+        if (next == controls.end()) continue;
+        SelectByKey(*next);
+        g_reachedDown = *next;
+        return;
     }
 }
 

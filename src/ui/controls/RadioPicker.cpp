@@ -70,11 +70,7 @@ void RadioPicker::SelectionButtonClicked(Ref<RadioPickerButton> button) {
 
 // Enter chooses the marked entry, where no button of the pop-up does so.
 bool RadioPicker::OnStroke(const Stroke& stroke) {
-    if (m_typed.IsEndedBy(stroke) && !OnTab.Empty()) {
-        OnTab.Raise(stroke.shift);
-        return true;  // it may be gone
-    }
-    if (m_typed.KeepsOpen(stroke, m_selectedIndex)) return true;
+    if (m_typed.TakeEnd(stroke, m_selectedIndex, OnGoOn)) return true;
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
     if (step != 0) Mark(m_selectedIndex + step);

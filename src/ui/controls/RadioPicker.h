@@ -20,7 +20,7 @@ public:
 class RadioPicker : public Component {
 public:
     Event<> OnPropertyChanged;  // also when the marked row is tapped again
-    Event<bool> OnTab;          // after typing; backwards
+    Event<Stroke> OnGoOn;       // by Tab or Enter, after typing
 
     void SetList(PropertyList list);  // marks the first entry in silence
     void SelectIndex(int index);

@@ -33,11 +33,7 @@ void ScrollPicker::SelectIndex(int index) {
 
 // A long way, such as to a year, is typed.
 bool ScrollPicker::OnStroke(const Stroke& stroke) {
-    if (m_typed.IsEndedBy(stroke) && !OnTab.Empty()) {
-        OnTab.Raise(stroke.shift);
-        return true;  // it may be gone
-    }
-    if (m_typed.KeepsOpen(stroke, SelectedIndex())) return true;
+    if (m_typed.TakeEnd(stroke, SelectedIndex(), OnGoOn)) return true;
     const std::optional<int> index = m_typed.Take(stroke, m_dataList, SelectedIndex());
     if (index && *index != m_selectedIndex) SelectIndex(*index);
     return index.has_value();

@@ -9,7 +9,7 @@ class ScrollPicker : public Component {
 public:
     Event<> OnPropertyChanged;
     Event<int> OnIndexChanged;  // after the other
-    Event<bool> OnTab;          // after typing; backwards
+    Event<Stroke> OnGoOn;       // by Tab or Enter, after typing
 
     // Five rows are seen instead of three if it is large. Chooses the first entry in silence.
     void SetList(PropertyList list, bool largePicker);

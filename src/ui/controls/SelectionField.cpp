@@ -123,17 +123,21 @@ void SelectionField::ShowScrollPicker() {
     Open(picker, PopUpStyle::OK_Cancel);
 }
 
-// Who types goes on from field to field with the tab key, as among numbers. What the choice makes the app ask comes
-// first.
+// Who types goes on from field to field with Tab, and down a column with Enter, as among numbers. What the choice makes
+// the app ask comes first.
 template <class Picker>
 Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> below = PopUpManager::ActivePopUp();
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
-    picker->OnTab.Add(this, [this, popUp, below](bool back) {
+    picker->OnGoOn.Add(this, [this, popUp, below](const Stroke& stroke) {
         Ui::SelectByKey(Host());
         popUp->OkClicked();
-        if (PopUpManager::ActivePopUp() == below) Ui::SelectNext(back);
+        if (PopUpManager::ActivePopUp() != below) return;
+        if (stroke.Is(Key::Enter))
+            Ui::SelectBelow();
+        else
+            Ui::SelectNext(stroke.shift);
     });
     return popUp;
 }

@@ -37,8 +37,14 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
     return m_meant;
 }
 
-bool TypedEntry::KeepsOpen(const Stroke& stroke, int chosen) {
-    if (!stroke.Is(Key::Tab) || m_text.empty() || m_isOnOffer || chosen != m_meant) return false;
-    m_last = -PAUSE;  // it is typed anew
-    return true;
+bool TypedEntry::TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn) {
+    const bool isTab = stroke.Is(Key::Tab);
+    if (goOn.Empty() || !(isTab || stroke.Is(Key::Enter))) return false;
+    if (m_isOnOffer) {
+        goOn.Raise(stroke);
+        return true;
+    }
+    const bool staysOpen = isTab && !m_text.empty() && chosen == m_meant;
+    if (staysOpen) m_last = -PAUSE;  // it is typed anew
+    return staysOpen;
 }

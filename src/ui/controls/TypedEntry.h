@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/base/Event.h"
 #include "engine/input/Input.h"
 #include "ui/controls/FieldProperty.h"
 
@@ -12,10 +13,9 @@ public:
     // offer chooses no other. Begins anew after a pause, and where another one was chosen meanwhile. None if the key
     // types nothing.
     std::optional<int> Take(const Stroke& stroke, const PropertyList& list, int chosen);
-    // The user goes on.
-    bool IsEndedBy(const Stroke& stroke) const { return stroke.Is(Key::Tab) && m_isOnOffer; }
-    // The user goes on from what is not on offer: no other entry may be reached by that, as Enter would choose it.
-    bool KeepsOpen(const Stroke& stroke, int chosen);
+    // By Tab or Enter the user goes on, and the list may be gone. Tab does not leave what is not on offer: it would
+    // lead to another entry, which Enter chooses. False if the key is for others.
+    bool TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn);
 
 private:
     std::string m_text;

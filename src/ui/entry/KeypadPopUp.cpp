@@ -77,7 +77,7 @@ bool KeypadPopUp::Build() {
     if (Field && Field->Above<LongList>())  // who types a column does not look at each cell
         m_keypad->OnEnter.Add(this, [this] {
             Ui::SelectByKey(Field->Host());
-            GoOn(Ui::SelectNumberBelow);
+            GoOn(Ui::SelectBelow);
         });
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,

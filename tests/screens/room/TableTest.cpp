@@ -149,6 +149,19 @@ TEST_F(Table, IsFilledByKeysAlone) {
         EXPECT_TRUE(view.Contains(Ui::Selected()->Get<Rect>()->ScreenBox().Centre())) << i;
     }
     for (int i = 0; i < 30; ++i) EXPECT_NEAR(rooms[i].Raumhoehe, 3.1 + 0.01 * i, 1e-9);
+
+    List()->Reveal(0);
+    Running.Step();
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
+    for (const char* usage : {"Küche", "", "WC-Raum"}) {  // one is left out
+        if (*usage) Running.Type(usage);
+        Running.Strike(Key::Enter);
+    }
+    Running.Step();
+    EXPECT_EQ(rooms[0].Nutzungsart, RaumNutzungsArt::Kueche);
+    EXPECT_EQ(rooms[1].Nutzungsart, RaumNutzungsArt::Wohnraum);
+    EXPECT_EQ(rooms[2].Nutzungsart, RaumNutzungsArt::WC);
 }
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
