@@ -131,13 +131,20 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
     picker->OnGoOn.Add(this, [this, popUp, below](const Stroke& stroke) {
-        Ui::SelectByKey(Host());
+        const auto goOn = [this, stroke] {
+            Ui::SelectByKey(Host());
+            if (stroke.Is(Key::Enter))
+                Ui::SelectBelow();
+            else
+                Ui::SelectNext(stroke.shift);
+        };
+        Ui::SelectByKey(Host());  // what asks now is for this row
         popUp->OkClicked();
-        if (PopUpManager::ActivePopUp() != below) return;
-        if (stroke.Is(Key::Enter))
-            Ui::SelectBelow();
+        const Ref<PopUp> question = PopUpManager::ActivePopUp();
+        if (question == below)
+            goOn();
         else
-            Ui::SelectNext(stroke.shift);
+            question->OnDestroyed.Add(this, goOn);
     });
     return popUp;
 }

@@ -154,12 +154,15 @@ TEST_F(Table, IsFilledByKeysAlone) {
     Running.Step();
     Use(RowOf(*Room));
     Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
-    for (const char* usage : {"Küche", "", "WC-Raum"}) {  // one is left out
-        if (*usage) Running.Type(usage);
-        Running.Strike(Key::Enter);
-    }
+    Running.Type("unbeheizter Vorratsraum");
+    Running.Strike(Key::Enter);
+    Running.Step(20);
+    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);  // yes, its heater goes
+    Running.Strike(Key::Enter);                                        // the next one is left out
+    Running.Type("WC-Raum");
+    Running.Strike(Key::Enter);
     Running.Step();
-    EXPECT_EQ(rooms[0].Nutzungsart, RaumNutzungsArt::Kueche);
+    EXPECT_EQ(rooms[0].Nutzungsart, RaumNutzungsArt::unbeheizter_Vorratsraum);
     EXPECT_EQ(rooms[1].Nutzungsart, RaumNutzungsArt::Wohnraum);
     EXPECT_EQ(rooms[2].Nutzungsart, RaumNutzungsArt::WC);
 }
