@@ -31,6 +31,7 @@ public:
         PaintLines(painter, Dicke + 1, Colour());
         Outline::Paint(painter);
     }
+    void OnSelect() override { Repaint(); }
     void OnDeselect() override {
         if (!Ui::IsInUse(Host())) Destroy(Ref<Component>(this));  // a pop-up gives the keys back
     }
