@@ -100,7 +100,7 @@ void RoomManager::AddStep(Changes done, std::optional<Angrenzungen> adjoining) {
 }
 
 void RoomManager::Undo() {
-    std::optional<Aktion> step = Steps.Take(StoreyOfUndo());
+    Aktion* const step = Steps.Newest(StoreyOfUndo());
     if (!step) return;
     const WhatWentBack what(step->Done);
     Changes done;
@@ -113,9 +113,9 @@ void RoomManager::Undo() {
         if (hadRooms && storey.Raeume.empty())
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
-    if (!Do("Undo", Undoable::No, takeBack)) return Steps.PutBack(*std::move(step));
+    if (!Do("Undo", Undoable::No, takeBack)) return;
     const bool isBack = done.HasEffect();
-    Steps.HandOn(*step, done);
+    Steps.Remove(*step, done);
     if (!isBack)  // an older step in its place would surprise
         return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
                      "The last action stays: it has since been used elsewhere"},

@@ -17,18 +17,17 @@ const std::pair<std::type_index, const char*> NAMED[] = {
 
 bool UndoManager::HasUndoAktion(std::optional<int> storey) const { return std::ranges::any_of(m_steps, Of(storey)); }
 
-std::optional<Aktion> UndoManager::Take(std::optional<int> storey) {
+Aktion* UndoManager::Newest(std::optional<int> storey) {
     const auto newest = std::ranges::find_if(m_steps.rbegin(), m_steps.rend(), Of(storey));
-    if (newest == m_steps.rend()) return std::nullopt;
-    std::optional<Aktion> taken(std::move(*newest));
-    m_next = m_steps.erase(std::next(newest).base());
-    return taken;
+    return newest == m_steps.rend() ? nullptr : &*newest;
 }
 
-void UndoManager::HandOn(const Aktion& taken, const Changes& done) {
+void UndoManager::Remove(const Aktion& step, const Changes& done) {
+    const auto place = std::ranges::find_if(m_steps, [&](const Aktion& each) { return &each == &step; });
     std::vector<Changes*> later;
-    for (auto step = m_next; step != m_steps.end(); ++step) later.push_back(&step->Done);
-    taken.Done.HandOn(done, later, StandsInPlaceOf);
+    for (auto next = std::next(place); next != m_steps.end(); ++next) later.push_back(&next->Done);
+    step.Done.HandOn(done, later, StandsInPlaceOf);
+    m_steps.erase(place);
 }
 
 WhatWentBack::WhatWentBack(const Changes& step) {

@@ -21,10 +21,9 @@ class UndoManager {
 public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
     bool HasUndoAktion(std::optional<int> storey) const;
-    std::optional<Aktion> Take(std::optional<int> storey);  // the newest one
-    // What becomes of that: it stays where it was, or later ones get what they kept from going back.
-    void PutBack(Aktion taken) { m_steps.insert(m_next, std::move(taken)); }
-    void HandOn(const Aktion& taken, const Changes& done);
+    Aktion* Newest(std::optional<int> storey);  // or none
+    // For one that was taken back; `done` is what that has changed. Later ones get what they kept from going back.
+    void Remove(const Aktion& step, const Changes& done);
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 
@@ -33,8 +32,7 @@ private:
         return [storey](const Aktion& step) { return !storey || step.Storey == storey; };
     }
 
-    std::list<Aktion> m_steps;                           // in order
-    std::list<Aktion>::iterator m_next = m_steps.end();  // after the one that was taken last
+    std::list<Aktion> m_steps;  // in order
 };
 
 // Names for the user what comes back, goes or changes when a step is taken back.
