@@ -241,7 +241,8 @@ void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
                      const std::function<bool(const Record&, const Record&)>& replaces) const {
     using enum Change::Kind;
     // The first step that has changed a column, deleted a record, or made another one name it.
-    std::unordered_map<const void*, Changes*> changes, deletes, uses;
+    std::unordered_map<const ColumnBase*, Changes*> changes;
+    std::unordered_map<const Record*, Changes*> deletes, uses;
     for (Changes* step : later)
         for (const Change& change : step->m_all) {
             if (change.What == Assigned) changes.try_emplace(change.Where, step);
@@ -249,7 +250,7 @@ void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
             for (const RelationBase* relation : change.Who->m_relations)
                 if (const auto named = relation->Named()) uses.try_emplace(named.get(), step);
         }
-    const auto find = [](const auto& steps, const void* what) {
+    const auto find = [](const auto& steps, const auto* what) {
         const auto found = steps.find(what);
         return found == steps.end() ? nullptr : found->second;
     };
@@ -260,34 +261,30 @@ void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
         });
         return found == later.end() ? nullptr : *found;
     };
+
     Changes* last = nullptr;
     const auto hand = [&](const Change& change, Changes* step) {
         if (!step) return;
         step->m_all.insert(step->m_all.begin(), change);  // taken back after all others
         last = step;
     };
+    // A relation names another record, or none, until the one that is deleted by now returns.
+    const auto isLost = [](const Change& change) { return change.Before.Named && !change.Before.Named->HasRow(); };
+    const auto handRelation = [&](Change change) {
+        change.After = change.Where->Keep();
+        hand(change, find(deletes, change.Before.Named.get()));
+    };
 
-    // What has returned without a record that is deleted by now, and may have got another one instead.
-    std::unordered_map<const void*, Changes*> lost;
-    for (const Change& change : done.m_all)
-        if (const auto& named = change.Before.Named; named && !change.After.Named && !named->HasRow())
-            lost.emplace(change.Where, find(deletes, named.get()));
     for (const Change& change : done.m_all | std::views::reverse)
-        if (change.What == Assigned) hand(change, find(lost, change.Where));
-
+        if (isLost(change) && !change.After.Named) handRelation(change);
     for (const Change& change : m_all | std::views::reverse) {
         const Record& record = *change.Who;
         if (change.What == Assigned) {
             if (change.Where->m_quiet) continue;
-            Changes* const step = find(changes, change.Where);
-            const auto& named = change.Before.Named;
-            if (step || !named || named->HasRow()) {
+            if (Changes* const step = find(changes, change.Where))
                 hand(change, step);
-            } else {  // it names another one until that returns
-                Change back = change;
-                back.After = change.Where->Keep();
-                hand(back, find(deletes, named.get()));
-            }
+            else if (isLost(change))
+                handRelation(change);
         } else if (change.What == Inserted) {
             hand(change, find(record.HasRow() ? uses : deletes, &record));
         } else if (!record.HasRow()) {
