@@ -212,8 +212,11 @@ TEST_F(Controls, NoEntryIsReachedByGoingOnFromOneThatIsNotOnOffer) {
         Running.Type(typed);
         Running.Strike(Key::Tab);
     }
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    for (const bool isOpen : {true, false}) {
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        EXPECT_EQ(Running.Shows("Abbrechen"), isOpen);
+    }
     EXPECT_EQ(field->SelectedIndex(), 3);
 
     for (const char* typed : {"Eintrag 7", "eintrag 2"}) {

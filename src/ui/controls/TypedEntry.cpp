@@ -44,7 +44,8 @@ bool TypedEntry::TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn) 
         goOn.Raise(stroke);
         return true;
     }
-    const bool staysOpen = isTab && !m_text.empty() && chosen == m_meant;
-    if (staysOpen) m_last = -PAUSE;  // it is typed anew
-    return staysOpen;
+    if (m_text.empty() || chosen != m_meant) return false;
+    m_last = -PAUSE;             // it is typed anew
+    if (!isTab) m_text.clear();  // Enter twice is meant
+    return true;
 }

@@ -13,8 +13,8 @@ public:
     // offer chooses no other. Begins anew after a pause, and where another one was chosen meanwhile. None if the key
     // types nothing.
     std::optional<int> Take(const Stroke& stroke, const PropertyList& list, int chosen);
-    // By Tab or Enter the user goes on, and the list may be gone. Tab does not leave what is not on offer: it would
-    // lead to another entry, which Enter chooses. False if the key is for others.
+    // By Tab or Enter the user goes on, and the list may be gone. What is not on offer keeps it open: it would be lost
+    // unseen, and Tab would lead to another entry. False if the key is for others.
     bool TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn);
 
 private:
