@@ -108,6 +108,12 @@ Ref<Object> After(const Ref<Object>& selected, const std::vector<Ref<Object>>& c
     return found == controls.end() || found + 1 == controls.end() ? nullptr : found[1];
 }
 
+void Reveal(const Object& object) {
+    for (Ref<Object> above = object.Parent(); above; above = above->Parent())
+        if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object.Get<Rect>()->ScreenBox());
+    if (const Ref<LongList> rows = object.Above<LongList>()) rows->OnLateFrame();  // the next key may come at once
+}
+
 // With the ring. A pop-up that it has opened takes the keys from it.
 Ref<Object> Reached() {
     const Ref<Object> selected = Ui::Selected();
@@ -174,9 +180,7 @@ void Ui::SelectByKey(Ref<Object> object) {
     if (Selected() != object) return;
     g_reachedDown = nullptr;
     object->GetOrAdd<FocusRing>();
-    for (Ref<Object> above = object->Parent(); above; above = above->Parent())
-        if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
-    if (const Ref<LongList> rows = object->Above<LongList>()) rows->OnLateFrame();  // the next key may come at once
+    Reveal(*object);
 }
 
 bool Ui::Press(Ref<Object> control) {
@@ -193,6 +197,7 @@ bool Ui::Press(Ref<Object> control) {
 void Ui::SelectNext(bool back) {
     const Ref<Object> selected = Selected(), opened = JustOpened();
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
+    if (list) Reveal(*selected);  // it goes on there, however far the user has scrolled
     std::vector<Ref<Object>> controls = Controls(back);
     const auto first = std::ranges::find_if(controls, [&](const auto& one) { return opened && one->IsBelow(*opened); });
     if (first != controls.end()) return SelectByKey(*first);

@@ -167,6 +167,20 @@ TEST_F(Table, IsFilledByKeysAlone) {
     EXPECT_EQ(rooms[2].Nutzungsart, RaumNutzungsArt::WC);
 }
 
+TEST_F(Table, TabGoesOnWhereItWasHoweverFarTheUserHasScrolled) {
+    for (int i = 1; i < 30; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
+    List()->Reveal(List()->Count() - 1);
+    Running.Step(2);
+    for (int usage = 0; usage < 2; ++usage) Running.Strike(Key::Tab);
+    Running.Type("2,9");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(House().getGeschoss(1)->Raeume[1].Raumhoehe, 2.9);
+}
+
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
     OpenTable(ListType::Etagen);
     for (int i = 0; i < 2; ++i) Running.Tap("ErfassungZurueck/Button Layer");  // twice by a quick hand
