@@ -66,10 +66,8 @@ void TextEdit::SelectLine() {
 void TextEdit::Insert(std::string_view text) {
     std::string clean;
     for (const char c : Utf8::Read(std::string(text))) {
-        if (c == '\t')
-            clean += SeveralLines ? '\t' : ' ';
-        else if (c == '\n')
-            clean += SeveralLines ? '\n' : ' ';
+        if (c == '\n' || c == '\t')
+            clean += SeveralLines ? c : ' ';
         else if (static_cast<unsigned char>(c) >= ' ' && c != '\x7F')
             clean += c;
     }
