@@ -1,6 +1,7 @@
 #include "GalleryApp.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
+#include "engine/ui/TextEdit.h"
 #include "ui/controls/BoolSelectionField.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -49,19 +50,21 @@ protected:
     template <class Picker, class... Size>
     void TypeInto(const Ref<Picker>& picker, Size... size) {
         const std::vector<std::string> years = {"1975", "1998", "2016"}, counts = {"1", "5", "7", "12"},
-                                       distances = {"5 cm", "7,5 cm", "12,5 cm", "15 cm"};
+                                       distances = {"5 cm", "7,5 cm", "12,5 cm", "15 cm"},
+                                       rooms = {"Bad", "Flur", "Küche"};
         const struct {
             const std::vector<std::string>& list;
-            const char* typed;
+            std::string typed;
             int chosen;
-        } CASES[] = {{years, "2016", 2},     {years, "1889", 1},  {years, "21<016", 2},
-                     {counts, "12", 3},      {counts, "72", 1},   {distances, "15", 3},
-                     {distances, "12.5", 2}, {distances, "5", 0}, {distances, "17,5", 1}};
+        } CASES[] = {{years, "2016", 2},     {years, "1889", 1},   {years, "21<016", 2},   {counts, "12", 3},
+                     {counts, "72", 1},      {distances, "15", 3}, {distances, "12.5", 2}, {distances, "5", 0},
+                     {distances, "17,5", 1}, {rooms, "kü<üche", 2}};
         for (const auto& [list, typed, chosen] : CASES) {
             picker->SetList(::Entries(list, [](const std::string& text) { return text; }), size...);
             picker->SelectIndex(1);
-            for (const char key : std::string_view(typed)) {
-                key == '<' ? Running.Strike(Key::Backspace) : Running.Type({&key, 1});
+            for (int at = 0, next; at < int(typed.size()); at = next) {
+                next = TextEdit::After(typed, at);
+                typed[at] == '<' ? Running.Strike(Key::Backspace) : Running.Type(typed.substr(at, next - at));
                 Running.Step(2);
             }
             EXPECT_EQ(picker->SelectedIndex(), chosen) << typed;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/ui/TextEdit.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
     if (takesBack ? m_text.empty() : stroke.text.empty()) return std::nullopt;
     m_last = Clock::Now();
     if (takesBack)
-        m_text.pop_back();
+        m_text.resize(TextEdit::Before(m_text, int(m_text.size())));
     else
         m_text += stroke.text;
     const auto meant =
