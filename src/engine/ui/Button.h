@@ -5,9 +5,10 @@
 // Raises an event when it is tapped.
 class Button : public Selectable {
 public:
+    enum class Answer { None, Number, Entry };
+
     Event<> OnClick;
-    bool AsksForNumber = false;  // then what begins a number presses it as Enter does, and is for what has opened
-    bool OffersList = false;     // the same for all that is typed
+    Answer AsksFor = Answer::None;  // what begins one presses it as Enter does, and is for what has opened
 
     void OnTap(const Pointer&) override;
 

@@ -131,17 +131,19 @@ bool Writes(const Stroke& stroke) {
            stroke.IsControl(Key::V) || stroke.IsControl(Key::A) || stroke.Is(Key(SDLK_INSERT));
 }
 
-// A text with the ring takes what is typed, after Escape where it was left. What asks for a number or offers a list
-// opens first.
+bool Begins(const std::string& typed, Button::Answer answer) {
+    constexpr std::string_view NUMBER = "0123456789,.";
+    if (typed.empty() || answer == Button::Answer::None) return false;
+    return answer == Button::Answer::Entry || NUMBER.find(typed[0]) != NUMBER.npos;
+}
+
+// A text with the ring takes what is typed, after Escape where it was left. What asks for an answer opens first.
 void WriteInReached(const Stroke& stroke) {
     const Ref<Object> reached = Reached();
     if (!reached) return;
-    constexpr std::string_view BEGINS_NUMBER = "0123456789,.";
-    const bool isNumber = !stroke.text.empty() && BEGINS_NUMBER.find(stroke.text[0]) != BEGINS_NUMBER.npos;
     if (const auto field = reached->Get<InputField>())
         field->GoOn();
-    else if (const auto button = reached->Get<Button>();
-             button && ((button->AsksForNumber && isNumber) || (button->OffersList && !stroke.text.empty())))
+    else if (const auto button = reached->Get<Button>(); button && Begins(stroke.text, button->AsksFor))
         PressReached();
 }
 
@@ -217,15 +219,15 @@ void Ui::SelectBelow() {
     if (!list) return;
     const float column = selected->Get<Rect>()->ScreenBox().Centre().x;
     for (Ref<Object> row = list->NextAlike(*selected); row; row = list->NextAlike(*row)) {
-        const std::vector<Ref<Object>> controls = Controls(false);
-        const auto next = std::ranges::find_if(controls, [&](const Ref<Object>& other) {
-            const auto button = other->Get<Button>();
-            return button && (button->AsksForNumber || button->OffersList) && other->IsBelow(*row) &&
-                   std::abs(other->Get<Rect>()->ScreenBox().Centre().x - column) < 1;
+        const std::vector<Ref<Button>> buttons = row->AllBelow<Button>(Shown::Only);
+        const auto next = std::ranges::find_if(buttons, [&](const Ref<Button>& button) {
+            return button->AsksFor != Button::Answer::None && CanBePressed(*button) &&
+                   std::abs(button->Get<Rect>()->ScreenBox().Centre().x - column) < 1;
         });
-        if (next == controls.end()) continue;
-        SelectByKey(*next);
-        g_reachedDown = *next;
+        if (next == buttons.end()) continue;
+        const Ref<Object> reached = (*next)->Host();
+        SelectByKey(reached);
+        g_reachedDown = reached;
         return;
     }
 }

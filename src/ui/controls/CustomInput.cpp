@@ -25,7 +25,7 @@ void CustomInput::OnCreate() {
     if (Type == InputType::Integer) m_value = std::trunc(m_value);
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &CustomInput::OpenInput);
-    button->AsksForNumber = true;
+    button->AsksFor = Button::Answer::Number;
     m_text = TryFind<class Text>("Value");
     if (!m_text) m_text = Below<class Text>();
     m_unit = TryFind<class Text>("Unit");

@@ -26,7 +26,7 @@ void SelectionField::Describe(Kind& kind) {
 void SelectionField::OnCreate() {
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &SelectionField::ShowSelection);
-    button->OffersList = true;
+    button->AsksFor = Button::Answer::Entry;
     m_txtValue = TryFind<I18nText>("Value");
     m_symbol = TryFind<Image>("Icon");
     m_look.Take(button, m_txtValue);

@@ -154,7 +154,7 @@ void KeypadPopUp::TapBeside(vec2 pixel) {
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     if (!control || (Field && control == Field->Get<Selectable>())) return;
     const auto* button = dynamic_cast<const Button*>(control.Raw());
-    const bool isNumber = button && button->AsksForNumber;
+    const bool isNumber = button && button->AsksFor == Button::Answer::Number;
     if (m_wall) {
         if (isNumber && Finish()) OnLabelClicked.Raise(control->Host());
     } else if (isNumber || control->Above<::Field>()) {
