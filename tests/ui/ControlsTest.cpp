@@ -51,14 +51,14 @@ protected:
     void TypeInto(const Ref<Picker>& picker, Size... size) {
         const std::vector<std::string> years = {"1975", "1998", "2016"}, counts = {"1", "5", "7", "12"},
                                        distances = {"5 cm", "7,5 cm", "12,5 cm", "15 cm"},
-                                       rooms = {"Bad", "Flur", "Küche"};
+                                       rooms = {"Bad OG", "Flur", "Bad", "Küche"};
         const struct {
             const std::vector<std::string>& list;
             std::string typed;
             int chosen;
-        } CASES[] = {{years, "2016", 2},     {years, "1889", 1},   {years, "21<016", 2},   {counts, "12", 3},
-                     {counts, "72", 1},      {distances, "15", 3}, {distances, "12.5", 2}, {distances, "5", 0},
-                     {distances, "17,5", 1}, {rooms, "kü<üche", 2}};
+        } CASES[] = {{years, "2016", 2},     {years, "1889", 1},    {years, "21<016", 2},   {counts, "12", 3},
+                     {counts, "72", 1},      {distances, "15", 3},  {distances, "12.5", 2}, {distances, "5", 0},
+                     {distances, "17,5", 1}, {rooms, "kü<üche", 3}, {rooms, "bad", 2}};
         for (const auto& [list, typed, chosen] : CASES) {
             picker->SetList(::Entries(list, [](const std::string& text) { return text; }), size...);
             picker->SelectIndex(1);

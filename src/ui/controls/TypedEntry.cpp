@@ -9,12 +9,22 @@ namespace {
 
 constexpr double PAUSE = 2;  // seconds
 
-// The whole entry is typed, but for its unit, with a comma or a point, in capitals or not.
-bool Means(std::string typed, std::string entry) {
-    const auto simplify = [](char c) { return c == '.' ? ',' : c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; };
-    std::ranges::transform(typed, typed.begin(), simplify);
-    std::ranges::transform(entry, entry.begin(), simplify);
-    return entry == typed || entry.starts_with(typed + " ");
+// With a comma or a point, in capitals or not.
+std::string Simplified(std::string text) {
+    std::ranges::transform(text, text.begin(), [](char c) {
+        return c == '.' ? ',' : c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+    });
+    return text;
+}
+
+// The entry that is typed whole, or else the one that is but for its unit.
+auto EntryFor(const PropertyList& list, const std::string& typed) {
+    const std::string wanted = Simplified(typed);
+    const auto textOf = [](const auto& entry) { return Simplified(entry->i18n_text.Text()); };
+    const auto whole = std::ranges::find(list, wanted, textOf);
+    if (whole != list.end()) return whole;
+    return std::ranges::find_if(
+        list, [&](const std::string& entry) { return entry.starts_with(wanted + " "); }, textOf);
 }
 
 }
@@ -31,8 +41,7 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
         m_text.resize(TextEdit::Before(m_text, int(m_text.size())));
     else
         m_text += stroke.text;
-    const auto meant =
-        std::ranges::find_if(list, [&](const auto& entry) { return Means(m_text, entry->i18n_text.Text()); });
+    const auto meant = EntryFor(list, m_text);
     m_isOnOffer = meant != list.end();
     m_meant = m_isOnOffer ? int(meant - list.begin()) : m_before;
     return m_meant;
