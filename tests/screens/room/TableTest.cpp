@@ -181,6 +181,22 @@ TEST_F(Table, TabGoesOnWhereItWasHoweverFarTheUserHasScrolled) {
     EXPECT_EQ(House().getGeschoss(1)->Raeume[1].Raumhoehe, 2.9);
 }
 
+TEST_F(Table, TheKeysGoWithAHeaterToAnotherCircuit) {
+    Heizkreis& other = *Heizkreis::Create(House());
+    other.AddRaum(*Room);
+    OpenTable(ListType::Heizkreise);
+    Tree().Tree()->OpenAll();
+    Running.Step();
+    Use(RowOf(*Heater));
+    Ui::SelectByKey(Field<SelectionField>("Heizkreis_im_Raum")->Host());
+    Running.Type("Heizkreis 2");
+    Running.Strike(Key::Enter);
+    Running.Step(3);
+    EXPECT_EQ(Heater->Heizkreis, &other);
+    ASSERT_TRUE(Ui::Selected()) << "the next number would go to the first row in view";
+    EXPECT_EQ(Ui::Selected()->Above<GridRow>()->Subject, Heater);
+}
+
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
     OpenTable(ListType::Etagen);
     for (int i = 0; i < 2; ++i) Running.Tap("ErfassungZurueck/Button Layer");  // twice by a quick hand

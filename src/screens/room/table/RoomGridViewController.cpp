@@ -90,10 +90,16 @@ void RoomGridViewController::OnActivate() {
     m_scroll->ResetToOtherScroll();
 }
 
+// The row of a record goes with it to another circuit, and with the row what is being entered there.
 void RoomGridViewController::ListRows() {
     m_nodes = m_tree->Shown();
     std::vector<LongList::Item> items;
-    for (const TreeView::Node& node : m_nodes) items.push_back({node.get(), LookOf(*node)});
+    std::unordered_set<const void*> listed;
+    for (const TreeView::Node& node : m_nodes) {
+        const Ref<Record> record = HouseNodes::RecordOf(*node);
+        const bool isFirst = record && listed.insert(record.Raw()).second;  // a room can be heated by two circuits
+        items.push_back({isFirst ? static_cast<const void*>(record.Raw()) : node.get(), LookOf(*node)});
+    }
     m_list->Show(std::move(items));
 }
 

@@ -1,5 +1,7 @@
 #include "screens/room/tree/HouseNodes.h"
 
+#include <set>
+
 #include "base/ShownName.h"
 #include "engine/resources/Load.h"
 #include "model/RaumFenster.h"
@@ -19,12 +21,40 @@ struct Look {
     const char* Icon;
 };
 
+// How new nodes are made. What comes to another circuit is as open there as it was before.
+class Maker {
+public:
+    Maker(const std::vector<Node>& before, std::function<void(Node)> clicked) : m_clicked(std::move(clicked)) {
+        NoteOpen(before);
+    }
+    Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
+        const auto node = std::make_shared<TreeViewChild>();
+        node->ObjectID = id;
+        node->ObjectTypeID = int(look.What);
+        node->IsTitle = group;
+        if (closed && !m_open.contains(KeyOf(*node))) node->Close(false);
+        if (!group) node->OnClicked.Add(node.get(), m_clicked);
+        return node;
+    }
+
+private:
+    using Key = std::tuple<Guid, int, bool>;
+    static Key KeyOf(const TreeViewChild& node) { return {node.ObjectID, node.ObjectTypeID, node.IsTitle}; }
+    void NoteOpen(const std::vector<Node>& nodes) {
+        for (const Node& node : nodes) {
+            if (!node->IsClosed() && !node->Children().empty()) m_open.insert(KeyOf(*node));
+            NoteOpen(node->Children());
+        }
+    }
+
+    std::function<void(Node)> m_clicked;
+    std::set<Key> m_open;
+};
+
 // Puts one node after another below its parent. At the end those go that are left over.
 class NodesBelow {
 public:
-    using Clicked = std::function<void(Node)>;
-
-    NodesBelow(Node parent, const Clicked& clicked) : m_parent(std::move(parent)), m_clicked(clicked) {}
+    NodesBelow(Node parent, const Maker& maker) : m_parent(std::move(parent)), m_maker(maker) {}
     ~NodesBelow() {
         while (m_parent->Children().size() > m_count) m_parent->Children().back()->Delete();
     }
@@ -39,7 +69,7 @@ private:
             std::find_if(children.begin() + std::ptrdiff_t(m_count), children.end(), [&](const Node& node) {
                 return node->ObjectID == id && node->IsTitle == group && node->ObjectTypeID == int(look.What);
             });
-        Node node = known == children.end() ? Make(look, id, closed, group) : *known;
+        Node node = known == children.end() ? m_maker.Make(look, id, closed, group) : *known;
         if (known != children.begin() + std::ptrdiff_t(m_count) || known == children.end())
             m_parent->AddChildAtIndex(node, int(m_count));
         ++m_count;
@@ -47,18 +77,9 @@ private:
         node->Icon = Load<Sprite>(std::string("Icons/") + look.Icon);
         return node;
     }
-    Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
-        const auto node = std::make_shared<TreeViewChild>();
-        node->ObjectID = id;
-        node->ObjectTypeID = int(look.What);
-        node->IsTitle = group;
-        if (closed) node->Close(false);
-        if (!group) node->OnClicked.Add(node.get(), m_clicked);
-        return node;
-    }
 
     Node m_parent;
-    const Clicked& m_clicked;
+    const Maker& m_maker;
     std::size_t m_count = 0;
 };
 
@@ -83,14 +104,14 @@ I18n_String StoreyLabel(int number) {
 const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
 
 // Below a circuit only its own heaters are listed.
-void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked, const Raum& room,
+void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& maker, const Raum& room,
              const Heizkreis* circuit) {
     const Node node = rooms.Next({Type::Raum, ShownName(room.Name), GetIconForRoom(room.Nutzungsart)}, room.UUID, true);
     if (!node->Children().empty() && !changed.contains(&room)) return;
-    NodesBelow groups(node, clicked);
+    NodesBelow groups(node, maker);
     const auto list = [&](const Look& group, const auto& all, const auto& look) {
         if (all.empty()) return;
-        NodesBelow members(groups.NextGroup(group, room.UUID, true), clicked);
+        NodesBelow members(groups.NextGroup(group, room.UUID, true), maker);
         for (const auto* one : all) members.Next(look(*one), one->UUID);
     };
     const auto same = [](const Look& look) { return [&look](const auto&) { return look; }; };
@@ -110,27 +131,26 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodesBel
     list({Type::Tuer, {"Türen", "Doors"}, "tuer"}, room.Tueren(), same(DOOR));
 }
 
-void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const NodesBelow::Clicked& clicked,
-                const Heizkreis& circuit) {
+void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Maker& maker, const Heizkreis& circuit) {
     const Node node = circuits.Next({Type::Heizkreis, ShownName(circuit.Bezeichnung), "heizkreis"}, circuit.UUID);
-    NodesBelow parts(node, clicked);
+    NodesBelow parts(node, maker);
     if (const Heizkreispumpe* pump = circuit.Pumpe()) parts.Next(PUMPE, pump->UUID);
     if (circuit.Fussbodenheizkreis) {
         NodesBelow manifolds(
-            parts.NextGroup({Type::Verteiler, {"Verteiler", "Manifolds"}, "verteiler"}, circuit.UUID, false), clicked);
+            parts.NextGroup({Type::Verteiler, {"Verteiler", "Manifolds"}, "verteiler"}, circuit.UUID, false), maker);
         for (const Verteiler& manifold : circuit.Verteiler)
             manifolds.Next({Type::Verteiler, ShownName(manifold.Bezeichnung), "verteiler"}, manifold.UUID);
     }
     std::vector<const Raum*> rooms;  // as they were drawn: one keeps its place when its circuits are chosen anew
     for (const HeizkreisRaum& place : circuit.Raeume) rooms.push_back(place.Raum.Raw());
     std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
-    for (const Raum* room : rooms) AddRoom(parts, changed, clicked, *room, &circuit);
+    for (const Raum* room : rooms) AddRoom(parts, changed, maker, *room, &circuit);
 }
 
 }
 
 void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed,
-                        const NodesBelow::Clicked& clicked) {
+                        const std::function<void(TreeView::Node)>& clicked) {
     if (tree.Children().empty() || tree.Children().front()->ObjectID != house.UUID) {
         tree.Clear();
         const auto building = std::make_shared<TreeViewChild>();
@@ -141,21 +161,22 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
         building->OnClicked.Add(building.get(), clicked);
         tree.AddChild(building);
     }
-    NodesBelow parts(tree.Children().front(), clicked);
+    const Maker maker(tree.Children(), clicked);
+    NodesBelow parts(tree.Children().front(), maker);
     const Waermeerzeuger& generator = house.Waermeerzeuger();
     parts.Next({Type::Waermeerzeuger, {"Wärmeerzeuger", "Heat generator"}, "heating"}, generator.UUID);
     if (generator.Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang)
         if (const Heizkreispumpe* pump = generator.Pumpe()) parts.Next(PUMPE, pump->UUID);
 
     if (type == ListType::Heizkreise)
-        for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, changed, clicked, circuit);
+        for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, changed, maker, circuit);
     else
         for (std::size_t i = house.Geschosse.size(); i-- > 0;) {
             const Geschoss& storey = house.Geschosse[i];
             if (storey.Raeume.empty()) continue;
             const Node node = parts.Next({Type::Etage, StoreyLabel(storey.SortNum), "Raumplan"}, storey.UUID);
-            NodesBelow rooms(node, clicked);
-            for (const Raum& room : storey.Raeume) AddRoom(rooms, changed, clicked, room, nullptr);
+            NodesBelow rooms(node, maker);
+            for (const Raum& room : storey.Raeume) AddRoom(rooms, changed, maker, room, nullptr);
         }
 }
 
