@@ -63,6 +63,12 @@ bool Take(const Ref<Component>& target, const Stroke& stroke) {
 
 // --- From control to control
 
+bool TakesKeys(const Object& object) {
+    const auto takes = [](const Component* component) { return component->TakesKeys(); };
+    const Ref<Object> above = object.Parent();
+    return std::ranges::all_of(object.Components(), takes) && (!above || TakesKeys(*above));
+}
+
 bool CanBePressed(const Selectable& control) {
     Targets pressed;
     Add(control.Host(), Callback::Tap, pressed);
@@ -75,7 +81,8 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     if (hit && hit->IsBelow(object)) return true;
     const Ref<Object> above = object.Parent();
     const Ref<ScrollView> list = above ? above->Above<ScrollView>() : nullptr;
-    if (!list || !list->Content || !list->Content->ScreenBox().Contains(pixel)) return false;
+    if (!list || !list->Content || !object.IsBelow(list->Content->Host())) return false;
+    if (!list->Content->ScreenBox().Contains(pixel)) return false;
     const bool isCoveredInIt = hit && hit->IsBelow(list->Content->Host());
     return !isCoveredInIt && CanBeReached(list->Host(), {pixel.x, list->Get<Rect>()->ScreenBox().Centre().y});
 }
@@ -93,8 +100,9 @@ Ref<Object> JustOpened() {
 std::vector<Ref<Object>> Controls(bool back) {
     std::vector<Ref<Object>> controls;
     const auto canBeReached = [selected = Ui::Selected()](const Selectable& control) {
-        return selected == &control.Host() ||
-               (CanBePressed(control) && CanBeReached(control.Host(), control.Get<Rect>()->ScreenBox().Centre()));
+        const Object& object = control.Host();
+        return selected == &object || (CanBePressed(control) && TakesKeys(object) &&
+                                       CanBeReached(object, control.Get<Rect>()->ScreenBox().Centre()));
     };
     for (const Canvas* canvas : Canvas::Shown())
         for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
@@ -118,7 +126,9 @@ void Reveal(const Object& object) {
 Ref<Object> Reached() {
     const Ref<Object> selected = Ui::Selected();
     const bool hasRing = selected && selected->Get<FocusRing>();
-    return hasRing && CanBeReached(*selected, selected->Get<Rect>()->ScreenBox().Centre()) ? selected : nullptr;
+    return hasRing && TakesKeys(*selected) && CanBeReached(*selected, selected->Get<Rect>()->ScreenBox().Centre())
+               ? selected
+               : nullptr;
 }
 
 bool PressReached() {

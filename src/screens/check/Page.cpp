@@ -2,6 +2,7 @@
 
 #include "data/DbManager.h"
 #include "engine/resources/ResourceText.h"
+#include "screens/check/EnergyCheck.h"
 
 REGISTER_COMPONENT(Page)
 REGISTER_COMPONENT(PageGroup)
@@ -27,6 +28,8 @@ Status Page::State() const {
     const NamedValue* done = Records::ValueOf(*this, Done);
     return done ? FromName<Status>(done->Text()) : Status::Teilweise;
 }
+
+bool Page::TakesKeys() const { return Above<EnergyCheck>()->Page == Context; }
 
 void Page::SetDone() {
     if (DbManager::IsReadOnly()) return;  // who only looks has nothing that could be lost

@@ -84,6 +84,10 @@ void RoomGridViewController::OnRectChange() {
     rows->Size = {std::max(0.0f, rows->PreferredWidth() - Get<Rect>()->Width()), 0};
 }
 
+bool RoomGridViewController::TakesKeys() const {
+    return RaumController::Instance()->Roomlist->CurrentStop() == RoomlistDrawer::Grid;
+}
+
 void RoomGridViewController::OnActivate() {
     if (!m_tree) return;
     ListRows();

@@ -16,6 +16,7 @@ public:
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnActivate() override;
     void OnRectChange() override;
+    bool TakesKeys() const override;
 
 private:
     void ListRows();
