@@ -88,7 +88,34 @@ bool CanBeReached(const Object& object, vec2 pixel) {
 }
 
 Ref<Object> g_opened, g_selectedThen;
-Ref<Object> g_reachedDown;  // where Enter has led down a column
+
+// Who enters values in a table: the cell that the keys have reached, and where the row was begun. Enter leads down from
+// there, also from a cell that is left out.
+struct {
+    Ref<Object> at;
+    float column = 0;
+} g_entry;
+
+float ColumnOf(const Object& cell) { return cell.Get<Rect>()->ScreenBox().Centre().x; }
+
+bool AreInOneRow(const Object& one, const Object& other) {
+    return std::abs(one.Get<Rect>()->ScreenBox().Centre().y - other.Get<Rect>()->ScreenBox().Centre().y) < 1;
+}
+
+// Rows of another kind have other values in the same place.
+Ref<Object> CellBelow(const Object& cell) {
+    const Ref<LongList> list = cell.Above<LongList>();
+    for (Ref<Object> row = list ? list->NextAlike(cell) : nullptr; row; row = list->NextAlike(*row))
+        for (const Ref<Button>& button : row->AllBelow<Button>(Shown::Only))
+            if (button->AsksFor != Button::Answer::None && CanBePressed(*button) &&
+                std::abs(ColumnOf(button->Host()) - g_entry.column) < 1)
+                return button->Host();
+    return nullptr;
+}
+
+void BeginEntry(const Ref<Object>& cell) {
+    if (cell != g_entry.at && cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell)};
+}
 
 // None once the user has gone on elsewhere.
 Ref<Object> JustOpened() {
@@ -143,8 +170,9 @@ bool Writes(const Stroke& stroke) {
 
 bool Begins(const std::string& typed, Button::Answer answer) {
     constexpr std::string_view NUMBER = "0123456789,.";
-    if (typed.empty() || answer == Button::Answer::None) return false;
-    return answer == Button::Answer::Entry || NUMBER.find(typed[0]) != NUMBER.npos;
+    if (typed.empty()) return false;
+    return answer == Button::Answer::Entry ||
+           (answer == Button::Answer::Number && NUMBER.find(typed[0]) != NUMBER.npos);
 }
 
 // A text with the ring takes what is typed, after Escape where it was left. What asks for an answer opens first.
@@ -168,10 +196,12 @@ bool g_spacePresses = false;  // a control, and writes nothing until another key
 
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
-    // Who enters a column leaves out a cell by Enter.
-    if (stroke.Is(Key::Enter) && g_reachedDown && g_reachedDown == Reached()) return Ui::SelectBelow();
+    const Ref<Object> reached = Reached();
+    if (stroke.Is(Key::Enter) && reached && reached == g_entry.at) return Ui::GoOn(Ui::Way::Down);
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
+        const Ref<Button> button = reached ? reached->Get<Button>() : nullptr;
+        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) BeginEntry(reached);
         return;
     }
     Targets targets;
@@ -190,7 +220,6 @@ void Ui::SelectByKey(Ref<Object> object) {
     if (const auto field = object->Get<InputField>()) field->EditAll();
     Select(object);
     if (Selected() != object) return;
-    g_reachedDown = nullptr;
     object->GetOrAdd<FocusRing>();
     Reveal(*object);
 }
@@ -219,26 +248,19 @@ void Ui::SelectNext(bool back) {
         next = After(selected, controls);
     }
     if (!next && !controls.empty()) next = controls.front();
-    if (next) SelectByKey(next);
+    if (!next) return;
+    if (selected && selected == g_entry.at)
+        g_entry = {next, AreInOneRow(*selected, *next) ? g_entry.column : ColumnOf(*next)};
+    SelectByKey(next);
 }
 
-// Rows of another kind have other values in the same place.
-void Ui::SelectBelow() {
+void Ui::GoOn(Way way) {
     const Ref<Object> selected = Selected();
-    const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
-    if (!list) return;
-    const float column = selected->Get<Rect>()->ScreenBox().Centre().x;
-    for (Ref<Object> row = list->NextAlike(*selected); row; row = list->NextAlike(*row)) {
-        const std::vector<Ref<Button>> buttons = row->AllBelow<Button>(Shown::Only);
-        const auto next = std::ranges::find_if(buttons, [&](const Ref<Button>& button) {
-            return button->AsksFor != Button::Answer::None && CanBePressed(*button) &&
-                   std::abs(button->Get<Rect>()->ScreenBox().Centre().x - column) < 1;
-        });
-        if (next == buttons.end()) continue;
-        const Ref<Object> reached = (*next)->Host();
-        SelectByKey(reached);
-        g_reachedDown = reached;
-        return;
+    if (selected) BeginEntry(selected);
+    if (way != Way::Down) return SelectNext(way == Way::Back);
+    if (const Ref<Object> below = selected ? CellBelow(*selected) : nullptr) {
+        SelectByKey(below);
+        g_entry = {below, ColumnOf(*below)};
     }
 }
 

@@ -9,10 +9,11 @@ namespace Ui {
 Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
 Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
-void Select(Ref<Object> object);              // or none; the old selection ends first
-void SelectByKey(Ref<Object> object);         // the same, and a ring shows it: Enter and the space bar press it
-void SelectNext(bool back);                   // as the tab key does
-void SelectBelow();                           // the next number or list in the same column of a table
+void Select(Ref<Object> object);       // or none; the old selection ends first
+void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
+void SelectNext(bool back);            // as the tab key does
+enum class Way { Next, Back, Down };
+void GoOn(Way way);                           // from a value that was entered; down to the next row of a table
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless something else is selected before
 void EndTaps();                               // a double click counts as one: its second tap is for nobody

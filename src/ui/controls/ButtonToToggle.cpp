@@ -9,7 +9,9 @@ void ButtonToToggle::Describe(Kind& kind) {
 
 void ButtonToToggle::OnCreate() {
     if (!Target) Target = Below<Toggle>();
-    Get<Button>()->OnClick.Add(this, [this] {
+    const Ref<Button> button = Get<Button>();
+    button->AsksFor = Button::Answer::Tick;
+    button->OnClick.Add(this, [this] {
         if (Target && Target->Interactable) Target->On = !*Target->On;
     });
 }

@@ -133,10 +133,7 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     picker->OnGoOn.Add(this, [this, popUp, below](const Stroke& stroke) {
         const auto goOn = [this, stroke] {
             Ui::SelectByKey(Host());
-            if (stroke.Is(Key::Enter))
-                Ui::SelectBelow();
-            else
-                Ui::SelectNext(stroke.shift);
+            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
         popUp->OkClicked();

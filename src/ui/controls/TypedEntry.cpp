@@ -17,14 +17,16 @@ std::string Simplified(std::string text) {
     return text;
 }
 
-// The entry that is typed whole, or else the one that is but for its unit.
+// The entry that is typed whole, or else the one that is but for its unit or more words.
 auto EntryFor(const PropertyList& list, const std::string& typed) {
     const std::string wanted = Simplified(typed);
     const auto textOf = [](const auto& entry) { return Simplified(entry->i18n_text.Text()); };
     const auto whole = std::ranges::find(list, wanted, textOf);
     if (whole != list.end()) return whole;
     return std::ranges::find_if(
-        list, [&](const std::string& entry) { return entry.starts_with(wanted + " "); }, textOf);
+        list,
+        [&](const std::string& entry) { return entry.starts_with(wanted + " ") || entry.starts_with(wanted + "-"); },
+        textOf);
 }
 
 }

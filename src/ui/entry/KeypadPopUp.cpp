@@ -10,7 +10,6 @@
 #include "engine/ui/HitTest.h"
 #include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "ui/Field.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
@@ -71,14 +70,10 @@ bool KeypadPopUp::Build() {
             if (Finish()) OnWallClicked.Raise(direction);
             return;
         }
-        if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-        GoOn([direction] { Ui::SelectNext(direction < 0); });
+        GoOn(direction < 0 ? Ui::Way::Back : Ui::Way::Next);
     });
     if (Field && Field->Above<LongList>())  // who types a column does not look at each cell
-        m_keypad->OnEnter.Add(this, [this] {
-            Ui::SelectByKey(Field->Host());
-            GoOn(Ui::SelectBelow);
-        });
+        m_keypad->OnEnter.Add(this, [this] { GoOn(Ui::Way::Down); });
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
@@ -158,14 +153,19 @@ void KeypadPopUp::TapBeside(vec2 pixel) {
     if (m_wall) {
         if (isNumber && Finish()) OnLabelClicked.Raise(control->Host());
     } else if (isNumber || control->Above<::Field>()) {
-        GoOn([control] {
+        TakeAnd([control] {
             if (control) Ui::Press(control->Host());
         });
     }
 }
 
+void KeypadPopUp::GoOn(Ui::Way way) {
+    if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
+    TakeAnd([way] { Ui::GoOn(way); });
+}
+
 // Takes the number as OK does. What is refused or asked then comes first.
-void KeypadPopUp::GoOn(const std::function<void()>& next) {
+void KeypadPopUp::TakeAnd(const std::function<void()>& next) {
     m_popUp->OkClicked();
     if (PopUpManager::ActivePopUp() == m_below) next();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Outline.h"
+#include "engine/ui/Ui.h"
 #include "ui/entry/Keypad.h"
 #include "ui/popups/PopUp.h"
 
@@ -31,7 +32,8 @@ private:
     void Mark();
     bool Finish();
     void TapBeside(vec2 pixel);
-    void GoOn(const std::function<void()>& next);
+    void GoOn(Ui::Way way);
+    void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void MarkTyped(const std::string& mark);
     void SwitchKeypad();

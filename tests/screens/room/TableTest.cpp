@@ -167,6 +167,45 @@ TEST_F(Table, IsFilledByKeysAlone) {
     EXPECT_EQ(rooms[2].Nutzungsart, RaumNutzungsArt::WC);
 }
 
+TEST_F(Table, EnterLeadsToTheValueWithWhichTheRowWasBegun) {
+    for (int i = 1; i < 3; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
+    const auto& rooms = House().getGeschoss(1)->Raeume;
+    for (int i = 0; i < 3; ++i) {
+        Running.Type("WC");
+        Running.Strike(Key::Tab);
+        Running.Type("2," + std::to_string(41 + i));
+        Running.Strike(Key::Enter);
+    }
+    Running.Step();
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(rooms[i].Nutzungsart, RaumNutzungsArt::WC) << i;
+        EXPECT_NEAR(rooms[i].Raumhoehe, 2.41 + 0.01 * i, 1e-9) << i;
+    }
+}
+
+TEST_F(Table, WhoTypesOnOverARefusedNumberLosesNoPlace) {
+    Raum& next = Draw(1, {5, 9, 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
+    for (const char* height : {"242", "2,5", "2,7"}) {
+        Running.Type(height);
+        Running.Strike(Key::Enter);
+        Running.Step(20);
+    }
+    EXPECT_EQ(Room->Raumhoehe, 2.6);
+    EXPECT_EQ(next.Raumhoehe, 2.6);
+    EXPECT_TRUE(PopUpManager::ActivePopUp()) << "to be read once the user looks up";
+    Running.Strike(Key::Enter);
+    Running.Type("2,42");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Room->Raumhoehe, 2.42);
+}
+
 TEST_F(Table, TabGoesOnWhereItWasHoweverFarTheUserHasScrolled) {
     for (int i = 1; i < 30; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
     OpenTable(ListType::Etagen);
