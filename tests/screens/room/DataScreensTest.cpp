@@ -1,6 +1,7 @@
 #include "core/SettingsManager.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "reference/Typologie.h"
@@ -94,6 +95,19 @@ TEST_F(RoomScreen, ClosesWithItsRecord) {
     Heater->Delete();
     Running.Step(2);
     EXPECT_TRUE(Capture().Properties->IsClosed());
+}
+
+TEST_F(RoomScreen, TakesNoKeyWhileItSlidesOutOfSight) {
+    Capture().Properties->Open();
+    Show(*Room);
+    Running.Step(60);
+    Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
+    Running.Strike(Key::Escape);
+    Running.Strike(Key::Tab);
+    Running.Type("7");
+    Running.Strike(Key::Enter);
+    Running.Step(60);
+    EXPECT_EQ(Room->Raumhoehe, 2.6);
 }
 
 TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
