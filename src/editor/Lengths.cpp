@@ -180,7 +180,10 @@ void Lengths::OnCreate() {
     Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
 }
 
-std::vector<std::shared_ptr<MeasuredWall>> Lengths::Walls() const { return {m_labels.begin(), m_labels.end()}; }
+std::vector<std::shared_ptr<MeasuredWall>> Lengths::Walls() {
+    if (m_isOld) Refresh();
+    return {m_labels.begin(), m_labels.end()};
+}
 
 void Lengths::ShowLive(vec2 pixel, const std::optional<Decimal>& length) {
     if (m_isDrawing != length.has_value()) {

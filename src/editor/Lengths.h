@@ -14,7 +14,7 @@ public:
     static float FromHouse(float unit, bool tiles);
 
     // Those of the chosen room.
-    std::vector<std::shared_ptr<MeasuredWall>> Walls() const;
+    std::vector<std::shared_ptr<MeasuredWall>> Walls();
 
     void OnCreate() override;
     void OnLateFrame() override;

@@ -48,6 +48,10 @@ public:
     bool Asking = false;
 
     void LengthsBegin() override { Log += "begin "; }
+    void Answer() {
+        Asking = false;
+        OnAnswered.Raise();
+    }
     bool AsksForDirection() const override { return Asking; }
     void LengthsEnd(bool cancelled) override { Log += cancelled ? "cancelled " : "end "; }
 };

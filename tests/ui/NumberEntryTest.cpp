@@ -363,7 +363,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_FALSE(Running.Shows("OK"));
     EXPECT_TRUE(MainManager::LockRaycast);
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);  // it can begin at another wall then
-    Capture().Asking = false;
+    Capture().Answer();
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
     EXPECT_TRUE(Walls[0]->Highlighted);
@@ -413,7 +413,7 @@ TEST_F(NumberEntries, ARefusedLengthIsAskedForAgain) {
     Running.Tap("Next");
     Running.Step(2);
     Walls[1]->Refused = true;
-    Capture().Asking = false;
+    Capture().Answer();
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
     EXPECT_EQ(Shown(), "5");

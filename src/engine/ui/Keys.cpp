@@ -72,7 +72,7 @@ bool TakesKeys(const Object& object) {
 bool CanBePressed(const Selectable& control) {
     Targets pressed;
     Add(control.Host(), Callback::Tap, pressed);
-    return control.Interactable && !pressed.empty();
+    return control.Interactable && control.ForTab && !pressed.empty();
 }
 
 // Not what lies below a pop-up. Of a list also what it can be scrolled to, clear of what lies over it.
@@ -87,7 +87,7 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     return !isCoveredInIt && CanBeReached(list->Host(), {pixel.x, list->Get<Rect>()->ScreenBox().Centre().y});
 }
 
-Ref<Object> g_opened, g_selectedThen;
+Ref<Object> g_opened;  // into which Tab leads, until the user has gone on elsewhere
 
 // Who enters values in a table: the cell that the keys have reached, and where the row was begun. Enter leads down from
 // there, also from a cell that is left out.
@@ -115,12 +115,6 @@ Ref<Object> CellBelow(const Object& cell) {
 
 void BeginEntry(const Ref<Object>& cell) {
     if (cell != g_entry.at && cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell)};
-}
-
-// None once the user has gone on elsewhere.
-Ref<Object> JustOpened() {
-    const Ref<Object> opened = std::exchange(g_opened, nullptr), selected = Ui::Selected();
-    return !selected || selected == g_selectedThen ? opened : nullptr;
 }
 
 // With the selected one, also where it has been covered by what it shows.
@@ -220,6 +214,7 @@ void Ui::SelectByKey(Ref<Object> object) {
     if (const auto field = object->Get<InputField>()) field->EditAll();
     Select(object);
     if (Selected() != object) return;
+    g_opened = nullptr;
     object->GetOrAdd<FocusRing>();
     Reveal(*object);
 }
@@ -236,7 +231,7 @@ bool Ui::Press(Ref<Object> control) {
 
 // A list has yet to make the rows beyond its view.
 void Ui::SelectNext(bool back) {
-    const Ref<Object> selected = Selected(), opened = JustOpened();
+    const Ref<Object> selected = Selected(), opened = g_opened;
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
     if (list) Reveal(*selected);  // it goes on there, however far the user has scrolled
     std::vector<Ref<Object>> controls = Controls(back);
@@ -264,10 +259,7 @@ void Ui::GoOn(Way way) {
     }
 }
 
-void Ui::LeadTabInto(const Ref<Object>& opened) {
-    g_opened = opened;
-    g_selectedThen = Selected();
-}
+void Ui::LeadTabInto(const Ref<Object>& opened) { g_opened = opened; }
 
 void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();

@@ -28,6 +28,7 @@ class Selectable : public Component {
 public:
     Property<bool> Interactable{*this, &Selectable::StateChanged, true};
     Property<PressLook> Press{*this, &Selectable::StateChanged};
+    bool ForTab = true;  // else the tab key leaves it out: what it does can be typed beside it
     Property<Ref<Graphic>> Target{*this, &Selectable::StateChanged};  // its own image, unless told otherwise
 
     void OnCreate() override;

@@ -119,6 +119,7 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     if (g_tapsEnded &= again) return;
     const Ref<Selectable> control = NearestControl<Selectable>(hit);
     hold.hit = hit;
+    LeadTabInto(nullptr);
     // Who writes selects itself: a finger may only want to scroll.
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());
     if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;

@@ -15,7 +15,7 @@ void SelectNext(bool back);            // as the tab key does
 enum class Way { Next, Back, Down };
 void GoOn(Way way);                           // from a value that was entered; down to the next row of a table
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none
-void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless something else is selected before
+void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
 void EndTaps();                               // a double click counts as one: its second tap is for nobody
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);

@@ -107,5 +107,5 @@ void DirectionPicker::Close(WandAusrichtung direction) {
     const auto answer = std::move(m_answer);
     Destroy(Host());
     Ui::EndTaps();  // a length may lie below
-    if (direction != WandAusrichtung::none) answer(direction);
+    answer(direction);
 }

@@ -8,7 +8,7 @@
 // answer.
 class DirectionPicker : public Component {
 public:
-    // Up or down for a wall that runs so, else left or right. Without an answer there is no call.
+    // Up or down for a wall that runs so, else left or right; none: the user has closed it.
     void Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer);
 
     void CloseButtonClicked() { Close(WandAusrichtung::none); }

@@ -58,9 +58,9 @@ void RoomWalk::StartAssistent() {
 
 void RoomWalk::OpenLengths() { Start(OpenFirstLength()); }
 
-// The labels of a room that has just been chosen are there in the next frame.
+// The plan has let go of the room that was drawn, and what is typed next comes later.
 Routine RoomWalk::OpenFirstLength() {
-    co_await NextFrame{};
+    co_await EndOfFrame{};
     for (const auto& wall : m_lengths->Walls())
         if (wall->Number() == 0) wall->Field()->OpenInput();
 }
@@ -68,7 +68,13 @@ Routine RoomWalk::OpenFirstLength() {
 void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer) {
     m_picker = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/DirectionPicker"), Find("Content"))
                    ->Get<DirectionPicker>();
-    m_picker->Initialize(!AlongX(wall.Ausrichtung), longer, std::move(answer));
+    m_picker->Initialize(!AlongX(wall.Ausrichtung), longer,
+                         [this, answer = std::move(answer)](WandAusrichtung towards) {
+                             if (towards != WandAusrichtung::none) answer(towards);
+                             m_picker = nullptr;
+                             OnLateFrame();  // the lengths are there again
+                             EntryScreen::Current->OnAnswered.Raise();
+                         });
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
 }
 

@@ -14,9 +14,14 @@ void CounterPanel::Describe(Kind& kind) {
 
 void CounterPanel::OnCreate() {
     m_selectedValue = std::clamp(StartValue, MinValue, std::max(MinValue, MaxValue));
-    if (const auto add = TryFind<Button>("ButtonAdd")) add->OnClick.Add(this, &CounterPanel::OnAddButtonClicked);
-    if (const auto remove = TryFind<Button>("ButtonRemove"))
-        remove->OnClick.Add(this, &CounterPanel::OnRemoveButtonClicked);
+    const auto step = [this](const char* name, auto action) {
+        const Ref<Button> button = TryFind<Button>(name);
+        if (!button) return;
+        button->OnClick.Add(this, action);
+        button->ForTab = false;
+    };
+    step("ButtonAdd", &CounterPanel::OnAddButtonClicked);
+    step("ButtonRemove", &CounterPanel::OnRemoveButtonClicked);
     m_selectionField = TryFind<SelectionField>("ButtonCenter");
     if (!m_selectionField) return;
     if (!UseCustomValues) ListNumbers();

@@ -15,9 +15,7 @@ void WandmassEingabe::Describe(Kind& kind) { kind.Brings<KeypadPopUp>(); }
 
 void WandmassEingabe::OnCreate() {
     const Ref<KeypadPopUp> keypad = Get<KeypadPopUp>();
-    keypad->OnOkButtonClicked.Add(this, [this] {
-        if (HandOn()) Start(GoOn(nullptr));
-    });
+    keypad->OnOkButtonClicked.Add(this, [this] { Leave(nullptr); });
     keypad->OnCancelButtonClicked.Add(this, [this] { End(true); });
     keypad->OnWallClicked.Add(this, &WandmassEingabe::SelectWall);
     keypad->OnLabelClicked.Add(this, [this](const Ref<Object>& label) {
@@ -33,6 +31,12 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     m_lock = MainManager::LockRaycast.Hold();
     EntryScreen::Current->LengthsBegin();
     EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
+    EntryScreen::Current->OnAnswered.Add(this, [this] {
+        if (m_wall->IsRefused())
+            Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
+        else
+            GoOn();
+    });
     Open(m_wall->Length());
 }
 
@@ -50,7 +54,8 @@ void WandmassEingabe::SelectWall(int direction) {
 // The next one is chosen before the room changes: then its walls may have other numbers.
 void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next) {
     Get<KeypadPopUp>()->Close();
-    if (HandOn()) Start(GoOn(std::move(next)));
+    m_next = std::move(next);
+    if (HandOn() && !EntryScreen::Current->AsksForDirection()) GoOn();
 }
 
 // Gives the wall its new length, or asks again: false.
@@ -73,24 +78,18 @@ bool WandmassEingabe::HandOn() {
     return true;
 }
 
-// To the next wall, or to the end, once the room has its new shape. A length that was refused is asked for again: it
-// may be possible in the other direction.
-Routine WandmassEingabe::GoOn(std::shared_ptr<MeasuredWall> next) {
-    if (EntryScreen::Current->AsksForDirection()) {
-        co_await Until{[] { return !EntryScreen::Current->AsksForDirection(); }};
-        co_await NextFrame{};  // it may have other walls now
-        if (m_wall->IsRefused()) co_return Open(Get<KeypadPopUp>()->Value());
-    }
-    if (std::ranges::count(m_wall->WallsOfRoom(), next)) {
-        m_wall = std::move(next);
-        Open(m_wall->Length());
-    } else {
-        End(false);
-    }
+// To the next wall, or to the end. What is typed at once is for that already.
+void WandmassEingabe::GoOn() {
+    if (!std::ranges::count(m_wall->WallsOfRoom(), m_next)) return End(false);
+    m_wall = std::move(m_next);
+    Open(m_wall->Length());
 }
 
+// Tab goes on from the last wall.
 void WandmassEingabe::End(bool cancelled) {
     m_wall->HighlightInputfield(false);
+    if (const Ref<WalllengthInput> label = m_wall->Field(); label && !Ui::IsInUse(label->Host()))
+        Ui::Select(label->Host());
     m_lock.Release();
     EntryScreen::Current->LengthsEnd(cancelled);
     OnEnded.Raise();

@@ -20,10 +20,10 @@ private:
     bool HandOn();
     void SelectWall(int direction);
     void Leave(std::shared_ptr<MeasuredWall> next);
-    Routine GoOn(std::shared_ptr<MeasuredWall> next);
+    void GoOn();
     void End(bool cancelled);
 
-    std::shared_ptr<MeasuredWall> m_wall;
+    std::shared_ptr<MeasuredWall> m_wall, m_next;
     int m_maxDigits = 3;
     Lock::Holder m_lock;
 };

@@ -392,6 +392,39 @@ TEST_F(Selection, TheKeypadsArrowsLeadToWallsOutOfSight) {
     }
 }
 
+TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
+    const auto type = [&](const char* length, Key goesOn, Key direction) {
+        Running.Type(length);
+        Running.Strike(goesOn);
+        Running.Step(3);
+        Running.Strike(direction);  // what follows comes in the same frame
+    };
+    Walk().OpenLengths();
+    Running.Step(3);
+    type("7", Key::Tab, Key::Left);
+    type("4,85", Key::Enter, Key::Up);
+    Running.Strike(Key::Tab);
+    Running.Type("7,5");
+    Running.Step();
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
+    EXPECT_EQ(Room->RaumWaende[1].Laenge, 4.85_d);
+    EXPECT_TRUE(Running.Shows("C-Seite"));
+    Running.Strike(Key::Escape);
+    Running.Step(3);
+
+    Editor()->Tool = KonstruktionsModi::Assistent;
+    Walk().StartAssistent();
+    Running.Step(3);
+    for (const Key key : {Key::Enter, Key::Tab}) {
+        Running.Strike(key);
+        Running.Step(30);
+    }
+    Running.Type("Küche");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Room->Name, "Küche");
+}
+
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     Editor()->Tool = KonstruktionsModi::Assistent;
     Walk().StartAssistent();
