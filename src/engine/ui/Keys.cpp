@@ -84,7 +84,9 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     if (!list || !list->Content || !object.IsBelow(list->Content->Host())) return false;
     if (!list->Content->ScreenBox().Contains(pixel)) return false;
     const bool isCoveredInIt = hit && hit->IsBelow(list->Content->Host());
-    return !isCoveredInIt && CanBeReached(list->Host(), {pixel.x, list->Get<Rect>()->ScreenBox().Centre().y});
+    const Area view = list->Get<Rect>()->ScreenBox();
+    const bool isAside = pixel.x < view.Low.x || pixel.x > view.High().x;
+    return !isCoveredInIt && CanBeReached(list->Host(), {isAside ? view.Centre().x : pixel.x, view.Centre().y});
 }
 
 Ref<Object> g_opened;  // into which Tab leads, until the user has gone on elsewhere
@@ -96,7 +98,10 @@ struct {
     float column = 0;
 } g_entry;
 
-float ColumnOf(const Object& cell) { return cell.Get<Rect>()->ScreenBox().Centre().x; }
+// Small screens scroll a table sideways.
+float ColumnOf(const Object& cell) {
+    return cell.Get<Rect>()->ScreenBox().Centre().x - cell.Above<LongList>()->Get<Rect>()->ScreenBox().Low.x;
+}
 
 bool AreInOneRow(const Object& one, const Object& other) {
     return std::abs(one.Get<Rect>()->ScreenBox().Centre().y - other.Get<Rect>()->ScreenBox().Centre().y) < 1;
@@ -113,8 +118,12 @@ Ref<Object> CellBelow(const Object& cell) {
     return nullptr;
 }
 
-void BeginEntry(const Ref<Object>& cell) {
-    if (cell != g_entry.at && cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell)};
+void BeginRow(const Ref<Object>& cell) {
+    if (cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell)};
+}
+
+void EnterAt(const Ref<Object>& cell) {
+    if (cell != g_entry.at) BeginRow(cell);
 }
 
 // With the selected one, also where it has been covered by what it shows.
@@ -195,7 +204,7 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         const Ref<Button> button = reached ? reached->Get<Button>() : nullptr;
-        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) BeginEntry(reached);
+        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) EnterAt(reached);
         return;
     }
     Targets targets;
@@ -244,19 +253,20 @@ void Ui::SelectNext(bool back) {
     }
     if (!next && !controls.empty()) next = controls.front();
     if (!next) return;
-    if (selected && selected == g_entry.at)
-        g_entry = {next, AreInOneRow(*selected, *next) ? g_entry.column : ColumnOf(*next)};
+    if (selected && selected == g_entry.at) {
+        g_entry.at = next;
+        if (!AreInOneRow(*selected, *next)) BeginRow(next);
+    }
     SelectByKey(next);
 }
 
 void Ui::GoOn(Way way) {
     const Ref<Object> selected = Selected();
-    if (selected) BeginEntry(selected);
-    if (way != Way::Down) return SelectNext(way == Way::Back);
-    if (const Ref<Object> below = selected ? CellBelow(*selected) : nullptr) {
-        SelectByKey(below);
-        g_entry = {below, ColumnOf(*below)};
-    }
+    if (selected) EnterAt(selected);
+    if (way != Way::Down || !selected) return SelectNext(way == Way::Back);
+    const Ref<Object> below = CellBelow(*selected);
+    SelectByKey(below ? below : selected);  // which may have been scrolled away
+    BeginRow(Selected());
 }
 
 void Ui::LeadTabInto(const Ref<Object>& opened) { g_opened = opened; }

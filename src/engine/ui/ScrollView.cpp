@@ -98,15 +98,18 @@ Area ScrollView::Clear(const Area& pixels) const {
 
 void ScrollView::Reveal(const Area& pixels) {
     const float scale = Host().Scale().y;
-    if (!Moves(1) || scale <= 0 || m_dragged) return;
-    const Area seen = Clear(pixels);
-    float way = 0;
-    if (pixels.Low.y < seen.Low.y) way = seen.Low.y - pixels.Low.y;
-    if (pixels.High().y > seen.High().y) way = seen.High().y - pixels.High().y;
-    if (way == 0) return;
-    Velocity = vec2(0);
-    m_goal.reset();
-    Scroll(1, std::clamp(Scrolled(1) + way / scale, 0.0f, Hidden(1)));
+    if (scale <= 0 || m_dragged) return;
+    for (int axis = 0; axis < 2; ++axis) {
+        if (!Moves(axis)) continue;
+        const Area seen = axis ? Clear(pixels) : Get<Rect>()->ScreenBox();
+        const float low = std::max(0.0f, seen.Low[axis] - pixels.Low[axis]);
+        const float high = std::min(0.0f, seen.High()[axis] - pixels.High()[axis]);
+        const float way = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);  // the beginning, if not all fits
+        if (way == 0) continue;
+        Velocity = vec2(0);
+        m_goal.reset();
+        Scroll(axis, std::clamp(Scrolled(axis) + SIGN[axis] * way / scale, 0.0f, Hidden(axis)));
+    }
 }
 
 // --- Gliding

@@ -17,8 +17,8 @@ public:
     Event<float> OnWheel;   // whoever listens does something else with the wheel than to scroll
     vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
     void SetPosition(vec2 position);
-    // Scrolls just so far up or down that this part of the screen is seen, clear of buttons that lie over the list. It
-    // does not scroll away from below a finger.
+    // Scrolls just so far that this part of the screen is seen, clear of buttons that lie over the list. It does not
+    // scroll away from below a finger.
     void Reveal(const Area& pixels);
 
     bool Stop();                // a finger has come down on it; true if it was gliding

@@ -168,6 +168,7 @@ TEST_F(Table, IsFilledByKeysAlone) {
 }
 
 TEST_F(Table, EnterLeadsToTheValueWithWhichTheRowWasBegun) {
+    Running.Resize(700, 800);  // where the rows also scroll sideways
     for (int i = 1; i < 3; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
     OpenTable(ListType::Etagen);
     Use(RowOf(*Room));
@@ -176,6 +177,9 @@ TEST_F(Table, EnterLeadsToTheValueWithWhichTheRowWasBegun) {
     for (int i = 0; i < 3; ++i) {
         Running.Type("WC");
         Running.Strike(Key::Tab);
+        const Ref<Rect> height = Ui::Selected()->Get<Rect>();
+        EXPECT_TRUE(List()->Above<ScrollView>()->Get<Rect>()->ScreenBox().Contains(height->ScreenBox().Centre()));
+        EXPECT_LT(height->ScreenBox().High().x, 701);
         Running.Type("2," + std::to_string(41 + i));
         Running.Strike(Key::Enter);
     }
