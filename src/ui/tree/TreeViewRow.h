@@ -10,6 +10,7 @@
 class TreeViewRow : public Component {
 public:
     void Show(TreeView& tree, const TreeView::Node& node);
+    const TreeView::Node& Shown() const { return m_node; }
 
     void OnCreate() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }

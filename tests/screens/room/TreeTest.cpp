@@ -1,9 +1,11 @@
 #include "editor/KameraMovement.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "plan/Drawing.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/tree/RoomListViewController.h"
+#include "ui/tree/TreeViewRow.h"
 
 namespace {
 
@@ -89,6 +91,25 @@ TEST_F(Tree, ChoosesAndDeletes) {
         EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, made);
         EXPECT_FALSE(Running.Shows(row));
     }
+}
+
+TEST_F(Tree, TheDeleteKeyMeansTheRowThatTheKeyboardHasReached) {
+    OpenTree();
+    Heizung* heaters[2];
+    for (int i = 0; i < 2; ++i) heaters[i] = Heizung::Create(Draw(1, At(i, 0)).RaumWaende.front(), 1).get();
+    heaters[1]->Bezeichnung = "Handtuchhalter";
+    Editor()->Mode = SceneMode::Raum2D;
+    for (Heizung* heater : {heaters[1], heaters[0]}) Capture().Select(*heater);  // which opens both rooms
+    Running.Step(30);
+    for (const auto& row : Screen().AllBelow<TreeViewRow>())
+        if (row->Shown()->ObjectID == heaters[1]->UUID) Ui::SelectByKey(row->Find("Title"));
+    Running.Strike(Key::Delete);
+    Running.Step(20);
+    EXPECT_TRUE(Running.Shows("Handtuchhalter"));
+    Running.Tap("Ja");
+    Running.Step();
+    ASSERT_EQ(House().Heizkreise.front().Heizungen.size(), 1);
+    EXPECT_EQ(&House().Heizkreise.front().Heizungen.front(), heaters[0]);
 }
 
 TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {

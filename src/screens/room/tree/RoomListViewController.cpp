@@ -18,6 +18,7 @@
 #include "screens/room/table/GridRow.h"
 #include "ui/controls/ToggleDropdown.h"
 #include "ui/popups/PopUpManager.h"
+#include "ui/tree/TreeViewRow.h"
 
 REGISTER_COMPONENT(RoomListViewController)
 
@@ -230,12 +231,17 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     m_toReveal = nullptr;  // it is where the user has tapped
 }
 
-// What is not seen to be chosen on the plan is deleted from here, with a question. In the table the key is meant for
-// the value that has the keyboard.
+// What is not seen to be chosen on the plan is deleted from here, with a question, and so is the row that the keyboard
+// has reached. In the table the key is meant for the value there.
 bool RoomListViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Delete)) return false;
     const Ref<Object> keyboard = Ui::Selected();
     if (keyboard && keyboard->Above<GridRow>()) return true;
+    const Ref<TreeViewRow> row = keyboard ? keyboard->Above<TreeViewRow>() : nullptr;
+    if (row && row->Shown() != m_selectedNode) {
+        AskAndDelete(*row->Shown());
+        return true;
+    }
     const Record* const record = m_selected.Raw();
     const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
     const Ref<RoomManager> editor = RoomManager::Instance();
