@@ -218,7 +218,7 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     Running.Step(20);
 
     all->Find("A")->Child(2)->Active = false;
-    Running.Step(20);
+    Running.Step();
     EXPECT_EQ(places(), "0 0 400 90, 0 90 400 140") << "as high as its rows";
 }
 

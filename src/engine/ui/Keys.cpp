@@ -85,7 +85,7 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     if (!list->Content->ScreenBox().Contains(pixel)) return false;
     const bool isCoveredInIt = hit && hit->IsBelow(list->Content->Host());
     const Area view = list->Get<Rect>()->ScreenBox();
-    const bool isAside = pixel.x < view.Low.x || pixel.x > view.High().x;
+    const bool isAside = pixel.x <= view.Low.x || pixel.x >= view.High().x;
     return !isCoveredInIt && CanBeReached(list->Host(), {isAside ? view.Centre().x : pixel.x, view.Centre().y});
 }
 

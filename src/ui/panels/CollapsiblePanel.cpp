@@ -36,15 +36,14 @@ void CollapsiblePanel::TitleClicked() {
         if (panel->Get<HeightChange>() && (panel == this || panel != panels.back())) return;
     m_open = !m_open;
     TurnArrow();
-    Move();
+    GetOrAdd<HeightChange>()->Initialize(Height(), AnimationSpeed);
 }
 
 void CollapsiblePanel::TurnArrow() {
     if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
 }
 
+// At once: who types goes on in a row that a value has just brought.
 void CollapsiblePanel::OnChildren() {
-    if (Running() && Get<Rect>()->Size->y != Height()) Move();
+    if (Running() && Get<Rect>()->Size->y != Height()) SetOpen(m_open);
 }
-
-void CollapsiblePanel::Move() { GetOrAdd<HeightChange>()->Initialize(Height(), AnimationSpeed); }

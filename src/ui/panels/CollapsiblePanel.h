@@ -21,7 +21,6 @@ private:
     float Height() const;  // that it has, or will have when it has stopped moving
     void TitleClicked();
     void TurnArrow();
-    void Move();
 
     bool m_open = true;
 };

@@ -75,6 +75,21 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_EQ(Screen()->Name(), "ProjektView");
 }
 
+TEST_F(NoteScreens, OneIsTypedWhileItStillSlidesIn) {
+    for (const int frames : {1, 3, 5}) {
+        Running.Tap("Neue Notiz");
+        Running.Step(frames);
+        for (const char* text : {"Gaszähler", "Nr. 123"}) {
+            Running.Strike(Key::Tab);
+            Running.Type(text);
+        }
+        Slide();
+        Running.Tap("btnBack");
+        Slide();
+    }
+    EXPECT_EQ(Ask("SELECT DISTINCT Header, Body FROM Notiz"), "Gaszähler Nr. 123 ");
+}
+
 TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {
     DataManager::Current_Projekt->AddNotiz("Pumpe", "tauschen");
     Tap("NotizButton");
