@@ -2,6 +2,7 @@
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "engine/ui/TextEdit.h"
+#include "engine/ui/Ui.h"
 #include "ui/controls/BoolSelectionField.h"
 #include "ui/controls/CircleLoadButton.h"
 #include "ui/controls/CounterPanel.h"
@@ -190,6 +191,12 @@ TEST_F(Controls, ListsAreFilledByTypingAndTheTabKeyAlone) {
     const auto few = shown->Find<SelectionField>("Few"), many = shown->Find<SelectionField>("Many");
     few->SetList(Entries(5));
     many->SetList(Entries(20));
+    few->SetIndex(2);
+    Running.Tap("Few");
+    Running.Strike(Key::Tab);  // it is right already
+    Running.Step();
+    EXPECT_EQ(few->SelectedIndex(), 2);
+    EXPECT_EQ(Ui::Selected(), &many->Host());
     Running.Strike(Key::Tab);
     const struct {
         const char* typed;

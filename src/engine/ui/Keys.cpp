@@ -91,11 +91,12 @@ bool CanBeReached(const Object& object, vec2 pixel) {
 
 Ref<Object> g_opened;  // into which Tab leads, until the user has gone on elsewhere
 
-// Who enters values in a table: the cell that the keys have reached, and where the row was begun. Enter leads down from
-// there, also from a cell that is left out.
+// Who enters values in a table: the cell that the keys have reached, where the row was begun, and what stood below it:
+// a value can take its row to another place. Enter leads there, also from a cell that is left out.
 struct {
     Ref<Object> at;
     float column = 0;
+    LongList::Item below;
 } g_entry;
 
 // Small screens scroll a table sideways.
@@ -110,7 +111,10 @@ bool AreInOneRow(const Object& one, const Object& other) {
 // Rows of another kind have other values in the same place.
 Ref<Object> CellBelow(const Object& cell) {
     const Ref<LongList> list = cell.Above<LongList>();
-    for (Ref<Object> row = list ? list->NextAlike(cell) : nullptr; row; row = list->NextAlike(*row))
+    if (!list) return nullptr;
+    Ref<Object> row = list->Reach(g_entry.below);
+    if (!row) row = list->Reach(list->Below(cell));
+    for (; row; row = list->Reach(list->Below(*row)))
         for (const Ref<Button>& button : row->AllBelow<Button>(Shown::Only))
             if (button->AsksFor != Button::Answer::None && CanBePressed(*button) &&
                 std::abs(ColumnOf(button->Host()) - g_entry.column) < 1)
@@ -119,7 +123,7 @@ Ref<Object> CellBelow(const Object& cell) {
 }
 
 void BeginRow(const Ref<Object>& cell) {
-    if (cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell)};
+    if (const Ref<LongList> list = cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell), list->Below(*cell)};
 }
 
 void EnterAt(const Ref<Object>& cell) {

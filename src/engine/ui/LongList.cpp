@@ -55,17 +55,22 @@ void LongList::Reveal(int index) {
         view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
 }
 
-Ref<Object> LongList::NextAlike(const Object& part) {
+Ref<Object> LongList::Reach(const Item& one) {
     OnLateFrame();  // what was entered there may have changed the list
-    const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
-    if (row == m_rows.end() || row->index == GONE) return nullptr;
-    const auto next = std::find_if(m_items.begin() + row->index + 1, m_items.end(),
-                                   [&](const Item& item) { return item.Look == row->item.Look; });
-    if (next == m_items.end()) return nullptr;
-    const int index = int(next - m_items.begin());
+    const auto found = one.Of ? std::ranges::find(m_items, one) : m_items.end();
+    if (found == m_items.end()) return nullptr;
+    const int index = int(found - m_items.begin());
     Reveal(index);
     OnLateFrame();
     return RowOf(index);
+}
+
+LongList::Item LongList::Below(const Object& part) {
+    OnLateFrame();
+    const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
+    if (row == m_rows.end() || row->index == GONE) return {};
+    const auto next = std::ranges::find(m_items.begin() + row->index + 1, m_items.end(), row->item.Look, &Item::Look);
+    return next == m_items.end() ? Item() : *next;
 }
 
 bool LongList::GoOn(bool back) {
@@ -110,9 +115,8 @@ void LongList::OnLateFrame() {
 // Rows go with their things to new places.
 void LongList::FindItemsAnew() {
     const auto placeOf = [&](const Row& row) {
-        const auto isSame = [&](const Item& item) { return item.Of == row.item.Of && item.Look == row.item.Look; };
-        if (row.index < Count() && isSame(m_items[row.index])) return row.index;
-        const auto found = row.item.Of ? std::ranges::find_if(m_items, isSame) : m_items.end();
+        if (row.index < Count() && m_items[row.index] == row.item) return row.index;
+        const auto found = row.item.Of ? std::ranges::find(m_items, row.item) : m_items.end();
         return found == m_items.end() ? GONE : int(found - m_items.begin());
     };
     for (Row& row : m_rows) row.index = placeOf(row);

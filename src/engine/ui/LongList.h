@@ -14,6 +14,7 @@ public:
     struct Item {
         const void* Of = nullptr;  // what is shown: its row stays the same, and with it a text that is being written
         int Look = 0;              // which one of Rows
+        bool operator==(const Item&) const = default;
     };
 
     std::vector<std::shared_ptr<Template>> Rows;
@@ -25,10 +26,11 @@ public:
     void Show(int count) { Show(std::vector<Item>(count)); }
     int Count() const { return int(m_items.size()); }
 
-    Ref<Object> RowOf(int index) const;         // none out of view
-    void Reveal(int index);                     // scrolls to it, with two rows above it; just so far if a part is seen
-    Ref<Object> NextAlike(const Object& part);  // scrolls from the row of this part to the next one with its look
-    bool GoOn(bool back);  // scrolls to the next row that does not exist yet; false behind the last one
+    Ref<Object> RowOf(int index) const;  // none out of view
+    void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
+    Ref<Object> Reach(const Item& one);  // scrolls to its row; none if it is no longer listed
+    Item Below(const Object& part);      // the next one with the look of the row in which this part stands, or nothing
+    bool GoOn(bool back);                // scrolls to the next row that does not exist yet; false behind the last one
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;

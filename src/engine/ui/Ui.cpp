@@ -123,7 +123,7 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     // Who writes selects itself: a finger may only want to scroll.
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());
     if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
-    if (!writes) Select(control ? control->Host() : Ref<Object>());
+    if (!control || (control->Selects && !writes)) Select(control ? control->Host() : Ref<Object>());
     // One on a gliding list stops it, whatever is passing there.
     if (const auto list = NearestControl<ScrollView>(hit); list && list->Stop()) hold.canTap = false;
     hold.tapped = Nearest(hit, Callback::Tap);

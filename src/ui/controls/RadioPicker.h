@@ -20,13 +20,14 @@ public:
 class RadioPicker : public Component {
 public:
     Event<> OnPropertyChanged;  // also when the marked row is tapped again
-    Event<Stroke> OnGoOn;       // by Tab or Enter, after typing
+    Event<Stroke> OnGoOn;       // by Tab or Enter
 
     void SetList(PropertyList list);  // marks the first entry in silence
     void SelectIndex(int index);
     void SelectProperty(const std::shared_ptr<FieldProperty>& property) { SelectIndex(IndexOf(m_dataList, property)); }
 
     int SelectedIndex() const { return m_selectedIndex; }
+    bool IsTyped() const { return m_typed.IsOnOffer(); }
     std::shared_ptr<FieldProperty> SelectedProperty() const;
 
     bool OnStroke(const Stroke& stroke) override;

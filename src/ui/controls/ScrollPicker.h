@@ -9,7 +9,7 @@ class ScrollPicker : public Component {
 public:
     Event<> OnPropertyChanged;
     Event<int> OnIndexChanged;  // after the other
-    Event<Stroke> OnGoOn;       // by Tab or Enter, after typing
+    Event<Stroke> OnGoOn;       // by Tab or Enter
 
     // Five rows are seen instead of three if it is large. Chooses the first entry in silence.
     void SetList(PropertyList list, bool largePicker);
@@ -20,6 +20,7 @@ public:
 
     // What stands in the middle now, also while the reel still turns.
     int SelectedIndex();
+    bool IsTyped() const { return m_typed.IsOnOffer(); }
     std::shared_ptr<FieldProperty> SelectedProperty();
     FieldValue SelectedValue();
 

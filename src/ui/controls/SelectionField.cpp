@@ -130,13 +130,16 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> below = PopUpManager::ActivePopUp();
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
-    picker->OnGoOn.Add(this, [this, popUp, below](const Stroke& stroke) {
+    picker->OnGoOn.Add(this, [this, picker, popUp, below, shown = picker->SelectedProperty()](const Stroke& stroke) {
         const auto goOn = [this, stroke] {
             Ui::SelectByKey(Host());
             Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
-        popUp->OkClicked();
+        if (picker->IsTyped() || picker->SelectedProperty() != shown)
+            popUp->OkClicked();
+        else
+            popUp->CancelClicked();
         const Ref<PopUp> question = PopUpManager::ActivePopUp();
         if (question == below)
             goOn();

@@ -52,11 +52,10 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
 bool TypedEntry::TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn) {
     const bool isTab = stroke.Is(Key::Tab);
     if (goOn.Empty() || !(isTab || stroke.Is(Key::Enter))) return false;
-    if (m_isOnOffer) {
+    if (m_isOnOffer || m_text.empty() || chosen != m_meant) {
         goOn.Raise(stroke);
         return true;
     }
-    if (m_text.empty() || chosen != m_meant) return false;
     m_last = -PAUSE;             // it is typed anew
     if (!isTab) m_text.clear();  // Enter twice is meant
     return true;

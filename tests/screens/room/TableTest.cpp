@@ -11,6 +11,7 @@
 #include "screens/room/table/GridRow.h"
 #include "screens/room/tree/RoomListViewController.h"
 #include "ui/controls/ScrollPicker.h"
+#include "ui/tree/TreeViewRow.h"
 
 namespace {
 
@@ -224,20 +225,42 @@ TEST_F(Table, TabGoesOnWhereItWasHoweverFarTheUserHasScrolled) {
     EXPECT_EQ(House().getGeschoss(1)->Raeume[1].Raumhoehe, 2.9);
 }
 
-TEST_F(Table, TheKeysGoWithAHeaterToAnotherCircuit) {
+TEST_F(Table, WhoGivesAHeaterAnotherCircuitGoesOnInItsRowAndThenBelowItsOldPlace) {
     Heizkreis& other = *Heizkreis::Create(House());
+    Raum& second = Draw(1, {5, 9, 0, 3});
+    Heizung* const heaters[] = {Heater, Heizung::Create(second.RaumWaende.front(), 1).get()};
     other.AddRaum(*Room);
+    other.AddRaum(second);
     OpenTable(ListType::Heizkreise);
     Tree().Tree()->OpenAll();
     Running.Step();
     Use(RowOf(*Heater));
-    Ui::SelectByKey(Field<SelectionField>("Heizkreis_im_Raum")->Host());
-    Running.Type("Heizkreis 2");
-    Running.Strike(Key::Enter);
-    Running.Step(3);
-    EXPECT_EQ(Heater->Heizkreis, &other);
-    ASSERT_TRUE(Ui::Selected()) << "the next number would go to the first row in view";
-    EXPECT_EQ(Ui::Selected()->Above<GridRow>()->Subject, Heater);
+    Ui::SelectByKey(Field<SelectionField>("Entfernung")->Host());
+    for (const Heizung* heater : heaters) {
+        for (const char* text : {"weit", "Heizkreis 2"}) {
+            Running.Type(text);
+            Running.Strike(Key::Tab);
+        }
+        Running.Step(3);
+        ASSERT_TRUE(Ui::Selected()) << "the next number would go to the first row in view";
+        EXPECT_EQ(Ui::Selected()->Above<GridRow>()->Subject, heater);
+        Running.Strike(Key::Enter);
+        Running.Step(3);
+        EXPECT_EQ(heater->Heizkreis, &other);
+        EXPECT_EQ(heater->Entfernung, HeizkoerperDistanceToPump::weit);
+    }
+}
+
+TEST_F(Table, FoldingAGroupWithTheMouseLeavesTheKeysWhereTheyAre) {
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    const Ref<Object> height = Field<CustomInput>("Raumhoehe")->Host();
+    Ui::SelectByKey(height);
+    const auto node = HouseNodes::Find(*Tree().Tree(), *Room, nullptr);
+    for (const Ref<TreeViewRow>& row : Tree().AllBelow<TreeViewRow>())
+        if (row->Shown() == node) Running.Tap(row->Find<Rect>("Title/CloseButton")->ScreenBox().High() - vec2(5, 25));
+    EXPECT_FALSE(node->IsClosed());
+    EXPECT_EQ(Ui::Selected(), height);
 }
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
