@@ -6,10 +6,13 @@
 #include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
 #include "engine/base/Areas.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "model/Element.h"
 #include "model/Wand.h"
 #include "view/PlanView.h"
@@ -88,7 +91,15 @@ public:
     }
 
     bool IsHighlighted() const { return m_isHighlighted; }
-    double Weight() const { return m_isHighlighted ? INFINITY : Length(); }
+    bool IsEditable() const { return m_isEditable; }
+    double Weight() const { return m_isHighlighted || (m_isEditable && Number() == 0) ? INFINITY : Length(); }
+    void Reach() {
+        const Ref<Object> seen = m_field->Host().Active ? HitTest(m_field->Get<Rect>()->ScreenBox().Centre()) : nullptr;
+        if (seen && seen->IsBelow(m_field->Host()))
+            Ui::SelectByKey(m_field->Host());
+        else
+            m_field->OpenInput();  // which brings the wall into sight
+    }
 
     double Length() const override { return m_wall ? double(m_wall->Inside().Length()) : 0; }
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
@@ -223,6 +234,8 @@ void Lengths::Refresh() {
             labels.back()->Refresh(m_editor->Mode == SceneMode::RaumGrundriss);
         }
     m_labels = std::move(labels);
+    std::ranges::stable_sort(m_labels, {}, &Label::Number);
+    for (const auto& label : m_labels) label->Field()->Host().MoveTo(Host().ChildCount() - 1);
 
     m_beside.clear();
     if (!shown || m_editor->Mode != SceneMode::RaumGrundriss) return;  // else a tap goes through lengths
@@ -274,8 +287,8 @@ float Lengths::FromHouse(float unit, bool tiles) {
     return std::max(tiles ? float(RoomManager::Instance()->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * unit);
 }
 
-// The length that is being typed comes first, then those of the longest walls. While none is typed, fingers need the
-// middle of each tile, and of the rooms beside.
+// The length that is being typed comes first, then the one with which Tab begins, then those of the longest walls.
+// While none is typed, fingers need the middle of each tile, and of the rooms beside.
 void Lengths::PlaceLabels() {
     if (!*m_editor->Room) m_labels.clear();  // gone with its house
     if (m_labels.empty()) return;
@@ -298,6 +311,20 @@ void Lengths::PlaceLabels() {
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
     for (const auto& label : labels) label->Place(letters, fingers, lines);
+}
+
+// Also to lengths that have no place on the plan.
+bool Lengths::OnStroke(const Stroke& stroke) {
+    if (m_isOld) Refresh();
+    const Ref<Object> selected = Ui::Selected();
+    const auto isSelected = [&](const auto& label) { return selected == &label->Field()->Host(); };
+    const auto from = std::ranges::find_if(m_labels, isSelected);
+    if (!stroke.Is(Key::Tab) || from == m_labels.end() || !(*from)->IsEditable()) return false;
+    const int number = (*from)->Number() + (stroke.shift ? -1 : 1);
+    const auto next = std::ranges::find(m_labels, number, &Label::Number);
+    if (next == m_labels.end()) return false;
+    (*next)->Reach();
+    return true;
 }
 
 void Lengths::OnLateFrame() {

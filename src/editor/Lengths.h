@@ -18,6 +18,7 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
+    bool OnStroke(const Stroke& stroke) override;  // Tab leads around the room
 
 private:
     class Label;

@@ -419,6 +419,19 @@ TEST_F(NumberEntries, ARefusedLengthIsAskedForAgain) {
     EXPECT_EQ(Shown(), "5");
 }
 
+TEST_F(NumberEntries, GoesOnAroundTheRoomWhereALengthHasTakenAwayTheNextWall) {
+    const auto ear = Walls[0]->Label->OnValueChanged.Add([this](double) { Capture().Asking = true; });
+    Running.Tap("A");
+    Type("5");
+    Running.Tap("Next");
+    std::erase_if(*Walls[0]->Others, [&](const auto& wall) { return wall.lock() == Walls[1]; });
+    for (int i = 2; i < 4; ++i) --Walls[i]->SortNum;
+    Capture().Answer();
+    Running.Step(2);
+    EXPECT_TRUE(Walls[2]->Highlighted);
+    EXPECT_TRUE(Running.Shows("OK"));
+}
+
 TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -75,10 +76,19 @@ bool CanBePressed(const Selectable& control) {
     return control.Interactable && control.ForTab && !pressed.empty();
 }
 
+Ref<Object> g_opened;      // last
+bool g_leadsInto = false;  // Tab, until the user has gone on elsewhere
+
+// What has just opened may still be beside the screen.
+bool ComesIn(const Object& object) {
+    const Area screen{vec2(0), vec2(Screen::Size())};
+    return g_opened && object.IsBelow(*g_opened) && !screen.Contains(g_opened->Get<Rect>()->ScreenBox().Centre());
+}
+
 // Not what lies below a pop-up. Of a list also what it can be scrolled to, clear of what lies over it.
 bool CanBeReached(const Object& object, vec2 pixel) {
     const Ref<Object> hit = HitTest(pixel);
-    if (hit && hit->IsBelow(object)) return true;
+    if (hit ? hit->IsBelow(object) : ComesIn(object)) return true;
     const Ref<Object> above = object.Parent();
     const Ref<ScrollView> list = above ? above->Above<ScrollView>() : nullptr;
     if (!list || !list->Content || !object.IsBelow(list->Content->Host())) return false;
@@ -88,8 +98,6 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     const bool isAside = pixel.x <= view.Low.x || pixel.x >= view.High().x;
     return !isCoveredInIt && CanBeReached(list->Host(), {isAside ? view.Centre().x : pixel.x, view.Centre().y});
 }
-
-Ref<Object> g_opened;  // into which Tab leads, until the user has gone on elsewhere
 
 // Who enters values in a table: the cell that the keys have reached, where the row was begun, and what stood below it:
 // a value can take its row to another place. Enter leads there, also from a cell that is left out.
@@ -227,7 +235,7 @@ void Ui::SelectByKey(Ref<Object> object) {
     if (const auto field = object->Get<InputField>()) field->EditAll();
     Select(object);
     if (Selected() != object) return;
-    g_opened = nullptr;
+    g_leadsInto = false;
     object->GetOrAdd<FocusRing>();
     Reveal(*object);
 }
@@ -244,7 +252,7 @@ bool Ui::Press(Ref<Object> control) {
 
 // A list has yet to make the rows beyond its view.
 void Ui::SelectNext(bool back) {
-    const Ref<Object> selected = Selected(), opened = g_opened;
+    const Ref<Object> selected = Selected(), opened = g_leadsInto ? g_opened : nullptr;
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
     if (list) Reveal(*selected);  // it goes on there, however far the user has scrolled
     std::vector<Ref<Object>> controls = Controls(back);
@@ -273,7 +281,10 @@ void Ui::GoOn(Way way) {
     BeginRow(Selected());
 }
 
-void Ui::LeadTabInto(const Ref<Object>& opened) { g_opened = opened; }
+void Ui::LeadTabInto(const Ref<Object>& opened) {
+    g_leadsInto = bool(opened);
+    if (opened) g_opened = opened;
+}
 
 void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();

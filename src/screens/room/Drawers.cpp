@@ -45,6 +45,7 @@ void PropertyDrawer::OnCreate() {
 
 void PropertyDrawer::Open() {
     m_isWanted = true;
+    ShowParts();  // the next key may come at once
     if (IsClosed()) {
         if (!Input::Pointers().empty()) m_tapped = Clock::Now();
         OnBegin.Raise();
@@ -63,9 +64,10 @@ void PropertyDrawer::Leave() {
 }
 
 // The second of two quick taps on the plan is not meant for what slides under the finger.
-void PropertyDrawer::OnLateFrame() {
+void PropertyDrawer::ShowParts() {
+    const bool isSeen = m_isWanted || Width() > 0;
     for (const Ref<Object>& part : Host().Children())
-        part->Active = part == m_shield ? Clock::Now() - m_tapped < Input::DOUBLE_TAP_SECONDS : Width() > 0;
+        part->Active = part == m_shield ? Clock::Now() - m_tapped < Input::DOUBLE_TAP_SECONDS : isSeen;
 }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {

@@ -22,13 +22,15 @@ public:
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 
     void OnCreate() override;
-    void OnLateFrame() override;
+    void OnLateFrame() override { ShowParts(); }
     // The back key leads back on it, then closes it. Struck twice it does not leave the house too.
     bool OnStroke(const Stroke& stroke) override;
     bool TakesKeys() const override { return m_isWanted; }
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:
+    void ShowParts();
+
     Ref<HorizontalDragMulti> m_drag;
     Ref<Object> m_shield;
     double m_tapped = -1;  // when a tap has opened it

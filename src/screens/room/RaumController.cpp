@@ -446,6 +446,7 @@ bool RaumController::ShowsControls() const { return !m_walk->Measures() && m_con
 
 void RaumController::GivePlanRoom() {
     const bool shows = ShowsControls();
+    m_uiPanel->Active = shows;
     const float share = shows ? 1 / Get<Rect>()->Width() : 0;
     const float left = Roomlist->TreeWidth() * share, right = Properties->Width() * share;
     const float below = shows ? float(Get<DpCanvasScaler>()->Covered()) / float(Screen::Size().y) : 0;
@@ -492,7 +493,6 @@ void RaumController::OnLateFrame() {
     }
     const float right = Get<Rect>()->Width() - Properties->Width();
     for (const auto& part : m_givingWay) part->Between(Roomlist->TreeWidth(), right);
-    m_uiPanel->Active = ShowsControls();
 }
 
 Area RaumController::FreePart() const {

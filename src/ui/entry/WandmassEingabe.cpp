@@ -44,17 +44,20 @@ void WandmassEingabe::Open(double length) {
     if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_maxDigits, m_wall->Number())) End(true);
 }
 
-void WandmassEingabe::SelectWall(int direction) {
+void WandmassEingabe::SelectWall(int direction) { Leave(Beside(direction), direction); }
+
+std::shared_ptr<MeasuredWall> WandmassEingabe::Beside(int direction) const {
     const auto walls = m_wall->WallsOfRoom();
     const int count = int(walls.size()), number = (m_wall->Number() + direction + count) % count;
     const auto next = std::ranges::find(walls, number, &MeasuredWall::Number);
-    Leave(next == walls.end() ? nullptr : *next);
+    return next == walls.end() ? nullptr : *next;
 }
 
 // The next one is chosen before the room changes: then its walls may have other numbers.
-void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next) {
+void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction) {
     Get<KeypadPopUp>()->Close();
     m_next = std::move(next);
+    m_direction = direction;
     if (HandOn() && !EntryScreen::Current->AsksForDirection()) GoOn();
 }
 
@@ -80,7 +83,9 @@ bool WandmassEingabe::HandOn() {
 
 // To the next wall, or to the end. What is typed at once is for that already.
 void WandmassEingabe::GoOn() {
-    if (!std::ranges::count(m_wall->WallsOfRoom(), m_next)) return End(false);
+    const auto isThere = [&](const auto& wall) { return std::ranges::count(m_wall->WallsOfRoom(), wall) > 0; };
+    if (m_direction != 0 && !isThere(m_next) && isThere(m_wall)) m_next = Beside(m_direction);  // a step has gone
+    if (!isThere(m_next)) return End(false);
     m_wall = std::move(m_next);
     Open(m_wall->Length());
 }

@@ -19,11 +19,13 @@ private:
     void Open(double length);
     bool HandOn();
     void SelectWall(int direction);
-    void Leave(std::shared_ptr<MeasuredWall> next);
+    void Leave(std::shared_ptr<MeasuredWall> next, int direction = 0);
+    std::shared_ptr<MeasuredWall> Beside(int direction) const;
     void GoOn();
     void End(bool cancelled);
 
     std::shared_ptr<MeasuredWall> m_wall, m_next;
+    int m_direction = 0;  // in which the user goes around the room, if he does
     int m_maxDigits = 3;
     Lock::Holder m_lock;
 };

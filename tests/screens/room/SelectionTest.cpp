@@ -415,14 +415,26 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
     Editor()->Tool = KonstruktionsModi::Assistent;
     Walk().StartAssistent();
     Running.Step(3);
-    for (const Key key : {Key::Enter, Key::Tab}) {
-        Running.Strike(key);
-        Running.Step(30);
-    }
+    for (const Key key : {Key::Enter, Key::Tab}) Running.Strike(key);
     Running.Type("Küche");
     Running.Strike(Key::Enter);
     Running.Step();
     EXPECT_EQ(Room->Name, "Küche");
+}
+
+TEST_F(Selection, TabLeadsAroundAJoinedRoomFromWallToWall) {
+    const auto at = [](float x) { return vec2(KameraMovement::Instance()->Cam2D->ToScreen({x, 0, 2.5f})); };
+    Running.Drag(at(3), at(9));
+    Running.Step(3);
+    ASSERT_EQ(House().getGeschoss(1)->Raeume.size(), 1);
+    for (const char* side : {"A-Seite", "B-Seite", "C-Seite", "D-Seite"}) {
+        Running.Strike(Key::Tab);
+        Running.Type("5");
+        Running.Step();
+        EXPECT_TRUE(Running.Shows(side)) << side;
+        Running.Strike(Key::Escape);
+        Running.Step(2);
+    }
 }
 
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
