@@ -6,6 +6,7 @@
 #include "data/Projekt.h"
 #include "editor/AnalyzerWalls.h"
 #include "editor/KameraMovement.h"
+#include "editor/Lengths.h"
 #include "editor/Storeys.h"
 #include "engine/app/App.h"
 #include "engine/device/Screen.h"
@@ -59,8 +60,11 @@ struct ForEditor : EditorScreen {
         Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
     }
     void Select(Record& record) override {
-        if (!dynamic_cast<Raum*>(&record)) Screen.Properties->Open();  // the boiler can be tapped while rooms are drawn
+        const bool isRoom = dynamic_cast<Raum*>(&record);
+        if (!isRoom) Screen.Properties->Open();  // the boiler can be tapped while rooms are drawn
         Screen.Select(record);
+        if (isRoom && RoomManager::Instance()->Mode == SceneMode::RaumGrundriss)  // there a room is measured first
+            Ui::LeadTabInto(Screen.Below<Lengths>()->Host());
     }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
     bool ShowsProperties() const override { return !Screen.Properties->IsClosed(); }

@@ -423,6 +423,9 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
 }
 
 TEST_F(Selection, TabLeadsAroundAJoinedRoomFromWallToWall) {
+    Capture().Properties->Open();  // where it would lead to the name
+    Capture().Select(*Room);
+    Running.Step(60);
     const auto at = [](float x) { return vec2(KameraMovement::Instance()->Cam2D->ToScreen({x, 0, 2.5f})); };
     Running.Drag(at(3), at(9));
     Running.Step(3);
