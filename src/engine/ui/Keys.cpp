@@ -99,21 +99,17 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     return !isCoveredInIt && CanBeReached(list->Host(), {isAside ? view.Centre().x : pixel.x, view.Centre().y});
 }
 
-// Who enters values in a table: the cell that the keys have reached, where the row was begun, and what stood below it:
-// a value can take its row to another place. Enter leads there, also from a cell that is left out.
+// Who enters values in a table: the cell that the keys have reached, with which one the row was begun, and what stood
+// below it: a value can take its row to another place. Enter leads there, also from a cell that is left out.
 struct {
     Ref<Object> at;
-    float column = 0;
+    std::size_t column = 0;
     LongList::Item below;
 } g_entry;
 
-// Small screens scroll a table sideways.
-float ColumnOf(const Object& cell) {
-    return cell.Get<Rect>()->ScreenBox().Centre().x - cell.Above<LongList>()->Get<Rect>()->ScreenBox().Low.x;
-}
-
-bool AreInOneRow(const Object& one, const Object& other) {
-    return std::abs(one.Get<Rect>()->ScreenBox().Centre().y - other.Get<Rect>()->ScreenBox().Centre().y) < 1;
+Ref<Object> RowOf(Ref<Object> cell) {
+    while (cell && !(cell->Parent() && cell->Parent()->Get<LongList>())) cell = cell->Parent();
+    return cell;
 }
 
 // Rows of another kind have other values in the same place.
@@ -122,16 +118,19 @@ Ref<Object> CellBelow(const Object& cell) {
     if (!list) return nullptr;
     Ref<Object> row = list->Reach(g_entry.below);
     if (!row) row = list->Reach(list->Below(cell));
-    for (; row; row = list->Reach(list->Below(*row)))
-        for (const Ref<Button>& button : row->AllBelow<Button>(Shown::Only))
-            if (button->AsksFor != Button::Answer::None && CanBePressed(*button) &&
-                std::abs(ColumnOf(button->Host()) - g_entry.column) < 1)
-                return button->Host();
+    for (; row; row = list->Reach(list->Below(*row))) {
+        const Ref<Button> below = row->AllBelow<Button>().at(g_entry.column);
+        if (below->AsksFor != Button::Answer::None && CanBePressed(*below)) return below->Host();
+    }
     return nullptr;
 }
 
 void BeginRow(const Ref<Object>& cell) {
-    if (const Ref<LongList> list = cell->Above<LongList>()) g_entry = {cell, ColumnOf(*cell), list->Below(*cell)};
+    const Ref<LongList> list = cell->Above<LongList>();
+    if (!list) return;
+    const std::vector<Ref<Button>> cells = RowOf(cell)->AllBelow<Button>();
+    const auto own = std::ranges::find(cells, cell->Get<Button>());
+    if (own != cells.end()) g_entry = {cell, std::size_t(own - cells.begin()), list->Below(*cell)};
 }
 
 void EnterAt(const Ref<Object>& cell) {
@@ -266,8 +265,8 @@ void Ui::SelectNext(bool back) {
     if (!next && !controls.empty()) next = controls.front();
     if (!next) return;
     if (selected && selected == g_entry.at) {
-        g_entry.at = next;
-        if (!AreInOneRow(*selected, *next)) BeginRow(next);
+        g_entry.at = RowOf(selected) == RowOf(next) ? next : nullptr;
+        EnterAt(next);
     }
     SelectByKey(next);
 }

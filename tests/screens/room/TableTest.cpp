@@ -1,5 +1,6 @@
 #include "core/Logger.h"
 #include "energy/Energiehaus.h"
+#include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -180,7 +181,9 @@ TEST_F(Table, EnterLeadsToTheValueWithWhichTheRowWasBegun) {
         Running.Strike(Key::Tab);
         const Ref<Rect> height = Ui::Selected()->Get<Rect>();
         EXPECT_TRUE(List()->Above<ScrollView>()->Get<Rect>()->ScreenBox().Contains(height->ScreenBox().Centre()));
-        EXPECT_LT(height->ScreenBox().High().x, 701);
+        EXPECT_LE(height->ScreenBox().High().x, float(Screen::Size().x));
+        if (i == 1) Running.Resize(1280, 800);  // the device is turned
+        Running.Step(2);
         Running.Type("2," + std::to_string(41 + i));
         Running.Strike(Key::Enter);
     }
