@@ -23,11 +23,12 @@ constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::Dra
 
 // What a pointer does, from its press to the frame of its release.
 struct Hold {
-    Pointer pointer;      // as its targets were last told
-    Ref<Object> over;     // of the interface
-    Ref<Object> hit;      // what it began on
-    Ref<Object> tapped;   // gets the tap
-    Ref<Object> dragged;  // gets the drag
+    Pointer pointer;                     // as its targets were last told
+    Ref<Object> over;                    // of the interface
+    Ref<Object> hit;                     // what it began on
+    Ref<Object> tapped;                  // gets the tap
+    Ref<Object> dragged;                 // gets the drag
+    std::optional<Ref<Object>> selects;  // or nothing, by the tap
     float threshold = DragThreshold;
     bool canTap = true;
     bool drags = false;
@@ -120,12 +121,13 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     const Ref<Selectable> control = NearestControl<Selectable>(hit);
     hold.hit = hit;
     LeadTabInto(nullptr);
-    // Who writes selects itself: a finger may only want to scroll.
-    const bool writes = control && dynamic_cast<const InputField*>(control.Raw());
+    const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // which selects itself
     if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
-    if (!control || (control->Selects && !writes)) Select(control ? control->Host() : Ref<Object>());
+    if (!control || (control->Selects && !writes)) hold.selects = control ? control->Host() : Ref<Object>();
+    const auto list = NearestControl<ScrollView>(hit);
+    if (hold.selects && !list) Select(*hold.selects);  // a finger on a list may only want to scroll
     // One on a gliding list stops it, whatever is passing there.
-    if (const auto list = NearestControl<ScrollView>(hit); list && list->Stop()) hold.canTap = false;
+    if (list && list->Stop()) hold.canTap = false;
     hold.tapped = Nearest(hit, Callback::Tap);
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.pressed.push_back(target);
@@ -196,6 +198,7 @@ void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     hold.done = true;
     if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
+    if (hold.canTap && !cancelled && hold.selects) Select(*hold.selects);
     if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit))
         for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
             Call(target, &Component::OnTap, hold.pointer);

@@ -86,6 +86,7 @@ void ScrollList::OnPress(const Pointer&) {
 void ScrollList::OnRelease(const Pointer&) { m_held = false; }
 
 void ScrollList::OnTap(const Pointer& pointer) {
+    Ui::Select(Host());  // not the entry
     for (int i = 0; i < Count(); ++i)
         if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.position)) TurnTo(i);
     Ui::EndTaps();  // a double click would take what has turned to its place
