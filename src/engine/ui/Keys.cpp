@@ -13,6 +13,7 @@
 #include "engine/ui/LongList.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TableEntry.h"
 #include "engine/ui/Ui.h"
 
 namespace {
@@ -99,43 +100,7 @@ bool CanBeReached(const Object& object, vec2 pixel) {
     return !isCoveredInIt && CanBeReached(list->Host(), {isAside ? view.Centre().x : pixel.x, view.Centre().y});
 }
 
-// Who enters values in a table: the cell that the keys have reached, with which one the row was begun, and what stood
-// below it: a value can take its row to another place. Enter leads there, also from a cell that is left out.
-struct {
-    Ref<Object> at;
-    std::size_t column = 0;
-    LongList::Item below;
-} g_entry;
-
-Ref<Object> RowOf(Ref<Object> cell) {
-    while (cell && !(cell->Parent() && cell->Parent()->Get<LongList>())) cell = cell->Parent();
-    return cell;
-}
-
-// Rows of another kind have other values in the same place.
-Ref<Object> CellBelow(const Object& cell) {
-    const Ref<LongList> list = cell.Above<LongList>();
-    if (!list) return nullptr;
-    Ref<Object> row = list->Reach(g_entry.below);
-    if (!row) row = list->Reach(list->Below(cell));
-    for (; row; row = list->Reach(list->Below(*row))) {
-        const Ref<Button> below = row->AllBelow<Button>().at(g_entry.column);
-        if (below->AsksFor != Button::Answer::None && CanBePressed(*below)) return below->Host();
-    }
-    return nullptr;
-}
-
-void BeginRow(const Ref<Object>& cell) {
-    const Ref<LongList> list = cell->Above<LongList>();
-    if (!list) return;
-    const std::vector<Ref<Button>> cells = RowOf(cell)->AllBelow<Button>();
-    const auto own = std::ranges::find(cells, cell->Get<Button>());
-    if (own != cells.end()) g_entry = {cell, std::size_t(own - cells.begin()), list->Below(*cell)};
-}
-
-void EnterAt(const Ref<Object>& cell) {
-    if (cell != g_entry.at) BeginRow(cell);
-}
+TableEntry g_entry;
 
 // With the selected one, also where it has been covered by what it shows.
 std::vector<Ref<Object>> Controls(bool back) {
@@ -211,11 +176,11 @@ bool g_spacePresses = false;  // a control, and writes nothing until another key
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
     const Ref<Object> reached = Reached();
-    if (stroke.Is(Key::Enter) && reached && reached == g_entry.at) return Ui::GoOn(Ui::Way::Down);
+    if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return Ui::GoOn(Ui::Way::Down);
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         const Ref<Button> button = reached ? reached->Get<Button>() : nullptr;
-        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) EnterAt(reached);
+        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) g_entry.Begin(reached);
         return;
     }
     Targets targets;
@@ -264,20 +229,19 @@ void Ui::SelectNext(bool back) {
     }
     if (!next && !controls.empty()) next = controls.front();
     if (!next) return;
-    if (selected && selected == g_entry.at) {
-        g_entry.at = RowOf(selected) == RowOf(next) ? next : nullptr;
-        EnterAt(next);
-    }
+    if (g_entry.IsAt(selected)) g_entry.GoTo(next);
     SelectByKey(next);
 }
 
 void Ui::GoOn(Way way) {
     const Ref<Object> selected = Selected();
-    if (selected) EnterAt(selected);
-    if (way != Way::Down || !selected) return SelectNext(way == Way::Back);
-    const Ref<Object> below = CellBelow(*selected);
-    SelectByKey(below ? below : selected);  // which may have been scrolled away
-    BeginRow(Selected());
+    if (selected) g_entry.Begin(selected);
+    if (way != Way::Down) return SelectNext(way == Way::Back);
+    const Ref<Object> below = g_entry.IsAt(selected) ? g_entry.Below() : nullptr;
+    if (const Ref<Object> reached = below ? below : selected) {  // which may have been scrolled away
+        SelectByKey(reached);
+        g_entry.Begin(reached);
+    }
 }
 
 void Ui::LeadTabInto(const Ref<Object>& opened) {

@@ -65,12 +65,13 @@ Ref<Object> LongList::Reach(const Item& one) {
     return RowOf(index);
 }
 
-LongList::Item LongList::Below(const Object& part) {
+LongList::Spot LongList::SpotOf(const Object& part) {
     OnLateFrame();
     const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
     if (row == m_rows.end() || row->index == GONE) return {};
-    const auto next = std::ranges::find(m_items.begin() + row->index + 1, m_items.end(), row->item.Look, &Item::Look);
-    return next == m_items.end() ? Item() : *next;
+    const auto here = m_items.begin() + row->index;
+    const auto below = std::ranges::find(here + 1, m_items.end(), here->Look, &Item::Look);
+    return {*here, here == m_items.begin() ? Item() : here[-1], below == m_items.end() ? Item() : *below};
 }
 
 bool LongList::GoOn(bool back) {

@@ -17,6 +17,10 @@ public:
         bool operator==(const Item&) const = default;
     };
 
+    struct Spot {
+        Item Of, Above, Below;  // nothing at its ends; below is the next one with the same look
+    };
+
     std::vector<std::shared_ptr<Template>> Rows;
     Property<float> RowHeight{*this, &LongList::Changed, 50.0f};
     Event<Ref<Object>, int> OnFill;  // this row shows the item with this index from now on
@@ -29,7 +33,7 @@ public:
     Ref<Object> RowOf(int index) const;  // none out of view
     void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
     Ref<Object> Reach(const Item& one);  // scrolls to its row; none if it is no longer listed
-    Item Below(const Object& part);      // the next one with the look of the row in which this part stands, or nothing
+    Spot SpotOf(const Object& part);     // of the row in which it stands; nothing outside
     bool GoOn(bool back);                // scrolls to the next row that does not exist yet; false behind the last one
 
     void OnStart() override { OnLateFrame(); }

@@ -254,6 +254,32 @@ TEST_F(Table, WhoGivesAHeaterAnotherCircuitGoesOnInItsRowAndThenBelowItsOldPlace
     }
 }
 
+TEST_F(Table, EnterLeadsIntoARoomThatWasOpenedMeanwhile) {
+    std::vector<std::shared_ptr<RaumFenster>> windows;
+    for (int i = 1; i < 4; ++i)
+        windows.push_back(
+            RaumFenster::Create(Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3}).RaumWaende.front(), 2));
+    OpenTable(ListType::Etagen);
+    const auto open = [&](int room) {
+        HouseNodes::Find(*Tree().Tree(), House().getGeschoss(1)->Raeume[room], nullptr)->Open(true);
+        Tree().Tree()->OnTreeViewHeightChanged.Raise();
+        Running.Step(2);
+    };
+    open(1);
+    open(3);
+    Use(RowOf(*windows[0]));
+    Ui::SelectByKey(Field<CustomInput>("Breite")->Host());
+    Running.Type("0,8");
+    Running.Strike(Key::Tab);
+    open(2);
+    Running.Strike(Key::Enter);
+    Running.Type("0,9");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(windows[1]->Breite, 0.9);
+    EXPECT_EQ(windows[2]->Breite, 1);
+}
+
 TEST_F(Table, FoldingAGroupWithTheMouseLeavesTheKeysWhereTheyAre) {
     OpenTable(ListType::Etagen);
     Use(RowOf(*Room));
