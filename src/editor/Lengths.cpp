@@ -108,6 +108,7 @@ public:
     bool IsRefused() const override { return m_isRefused; }
     void HighlightInputfield(bool highlighted) override {
         Highlight(highlighted);
+        m_owner->m_isMeasuring |= highlighted;
         if (highlighted && m_wall) m_owner->ShowAboveKeypad(*m_wall);
     }
 
@@ -313,17 +314,18 @@ void Lengths::PlaceLabels() {
     for (const auto& label : labels) label->Place(letters, fingers, lines);
 }
 
-// Also to lengths that have no place on the plan.
+// Also to lengths that have no place on the plan. Who measures goes around the room, others leave it after one round.
 bool Lengths::OnStroke(const Stroke& stroke) {
     if (m_isOld) Refresh();
     const Ref<Object> selected = Ui::Selected();
     const auto isSelected = [&](const auto& label) { return selected == &label->Field()->Host(); };
     const auto from = std::ranges::find_if(m_labels, isSelected);
     if (!stroke.Is(Key::Tab) || from == m_labels.end() || !(*from)->IsEditable()) return false;
-    const int number = (*from)->Number() + (stroke.shift ? -1 : 1);
-    const auto next = std::ranges::find(m_labels, number, &Label::Number);
-    if (next == m_labels.end()) return false;
-    (*next)->Reach();
+    const int count = int(m_labels.size()), next = (*from)->Number() + (stroke.shift ? -1 : 1);
+    const bool isAround = next < 0 || next == count;
+    if (isAround && !m_isMeasuring) return false;
+    m_isMeasuring = false;
+    (*std::ranges::find(m_labels, (next + count) % count, &Label::Number))->Reach();
     return true;
 }
 

@@ -65,10 +65,11 @@ bool Take(const Ref<Component>& target, const Stroke& stroke) {
 
 // --- From control to control
 
-bool TakesKeys(const Object& object) {
-    const auto takes = [](const Component* component) { return component->TakesKeys(); };
-    const Ref<Object> above = object.Parent();
-    return std::ranges::all_of(object.Components(), takes) && (!above || TakesKeys(*above));
+bool TakesKeys(const Object& part) {
+    const auto takes = [&](const Component* component) { return component->TakesKeys(part); };
+    for (const Object* above = &part; above; above = above->ParentObject())
+        if (!std::ranges::all_of(above->Components(), takes)) return false;
+    return true;
 }
 
 bool CanBePressed(const Selectable& control) {
@@ -80,10 +81,11 @@ bool CanBePressed(const Selectable& control) {
 Ref<Object> g_opened;      // last
 bool g_leadsInto = false;  // Tab, until the user has gone on elsewhere
 
-// What has just opened may still be beside the screen.
+// What has just opened may still be coming in from beside the screen.
 bool ComesIn(const Object& object) {
-    const Area screen{vec2(0), vec2(Screen::Size())};
-    return g_opened && object.IsBelow(*g_opened) && !screen.Contains(g_opened->Get<Rect>()->ScreenBox().Centre());
+    if (!g_opened || !object.IsBelow(*g_opened)) return false;
+    const Area opened = g_opened->Get<Rect>()->ScreenBox();
+    return opened.Low.x < -1 || opened.High().x > float(Screen::Size().x) + 1;
 }
 
 // Not what lies below a pop-up. Of a list also what it can be scrolled to, clear of what lies over it.

@@ -29,7 +29,7 @@ Status Page::State() const {
     return done ? FromName<Status>(done->Text()) : Status::Teilweise;
 }
 
-bool Page::TakesKeys() const { return Above<EnergyCheck>()->Page == Context; }
+bool Page::TakesKeys(const Object&) const { return Above<EnergyCheck>()->Page == Context; }
 
 void Page::SetDone() {
     if (DbManager::IsReadOnly()) return;  // who only looks has nothing that could be lost

@@ -25,7 +25,7 @@ public:
     void OnLateFrame() override { ShowParts(); }
     // The back key leads back on it, then closes it. Struck twice it does not leave the house too.
     bool OnStroke(const Stroke& stroke) override;
-    bool TakesKeys() const override { return m_isWanted; }
+    bool TakesKeys(const Object&) const override { return m_isWanted; }
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Input.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/entry/MeasuredWall.h"
 
@@ -9,6 +10,8 @@ public:
     void SetWall(const std::shared_ptr<MeasuredWall>& wall) {
         if (wall) m_wall = wall;
     }
+
+    bool OnStroke(const Stroke& stroke) override { return stroke.Is(Key::Delete); }  // not meant for its room
 
 protected:
     bool OpenEntry() override;

@@ -3,6 +3,7 @@
 #include "engine/device/OpenLink.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Ui.h"
 #include "screens/GUIController.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
@@ -121,6 +122,16 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     Running.Step(20);
     EXPECT_FALSE(Running.Shows("Utting"));
     EXPECT_EQ(Ask(addresses), before);  // looking at them changes nothing
+}
+
+TEST_F(ProjektScreen, TabLeadsFromARoleIntoItsAddress) {
+    OpenProject();
+    for (const char* chosen : {"now", "already"}) {
+        Tap("Bauherr");
+        Running.Strike(Key::Tab);
+        Running.Step();
+        EXPECT_EQ(Ui::Selected()->Name, "Anrede") << chosen;
+    }
 }
 
 TEST_F(ProjektScreen, ARoleWhoseAddressCannotBeMadeLeavesTheOneBefore) {

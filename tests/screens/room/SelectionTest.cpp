@@ -430,8 +430,8 @@ TEST_F(Selection, TabLeadsAroundAJoinedRoomFromWallToWall) {
     Running.Drag(at(3), at(9));
     Running.Step(3);
     ASSERT_EQ(House().getGeschoss(1)->Raeume.size(), 1);
-    for (const char* side : {"A-Seite", "B-Seite", "C-Seite", "D-Seite"}) {
-        Running.Strike(Key::Tab);
+    for (const char* side : {"A-Seite", "B-Seite", "C-Seite", "D-Seite", "A-Seite"}) {
+        for (const Key key : {Key::Tab, Key::Delete}) Running.Strike(key);  // the number, not the room
         Running.Type("5");
         Running.Step();
         EXPECT_TRUE(Running.Shows(side)) << side;

@@ -84,7 +84,7 @@ void RoomGridViewController::OnRectChange() {
     rows->Size = {std::max(0.0f, rows->PreferredWidth() - Get<Rect>()->Width()), 0};
 }
 
-bool RoomGridViewController::TakesKeys() const {
+bool RoomGridViewController::TakesKeys(const Object&) const {
     return RaumController::Instance()->Roomlist->CurrentStop() == RoomlistDrawer::Grid;
 }
 

@@ -16,7 +16,7 @@ public:
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnActivate() override;
     void OnRectChange() override;
-    bool TakesKeys() const override;
+    bool TakesKeys(const Object&) const override;
 
 private:
     void ListRows();
