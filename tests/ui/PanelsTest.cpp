@@ -292,9 +292,12 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
     Running.Step(2);
     together(1e-4f);
 
-    tree->SetPosition({0, 0.5f});  // as keys and buttons do
-    together(1e-4f);
-    EXPECT_NEAR(grid->Position().y, 0.5f, 1e-4f);
+    for (const auto& [one, other] : {std::pair(tree, grid), {grid, tree}}) {  // as keys and buttons do
+        one->SetPosition({0, 0.5f});
+        together(1e-4f);
+        EXPECT_NEAR(other->Position().y, 0.5f, 1e-4f);
+        Running.Drag({100, 300}, {100, 400}, 0.1);  // the tree still glides
+    }
 
     // Past the edge both come back.
     Running.Drag({100, 100}, {100, 590});

@@ -32,7 +32,9 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
 class Backdrop : public Component {
 public:
     Event<vec2> OnTapped;
-    void OnTap(const Pointer& pointer) override { OnTapped.Raise(pointer.position); }
+    void OnTap(const Pointer& pointer) override {  // not who wants to scroll below it
+        if (glm::distance(pointer.position, pointer.pressedAt) < Ui::DragThreshold) OnTapped.Raise(pointer.position);
+    }
 };
 
 }

@@ -37,14 +37,16 @@ void ScrollRectSynchronize::StopLeading() {
     if (std::exchange(m_leads, false) && ScrollToSynchronize) ScrollToSynchronize->Movement = EdgeMovement::Elastic;
 }
 
+bool ScrollRectSynchronize::HasMoved() const { return Get<ScrollView>()->Position() != m_position; }
+
 void ScrollRectSynchronize::OnLateFrame() {
-    const vec2 position = Get<ScrollView>()->Position();
-    const bool rests = !m_dragged && Get<ScrollView>()->Velocity == vec2(0) && position == m_position;
+    const bool rests = !m_dragged && Get<ScrollView>()->Velocity == vec2(0) && !HasMoved();
     const Ref<ScrollRectSynchronize> other =
         ScrollToSynchronize ? ScrollToSynchronize->Get<ScrollRectSynchronize>() : nullptr;
-    // Keys and buttons move it too.
-    if (position != m_position && !m_leads && !(other && other->m_leads)) Lead();
-    m_position = position;
+    // Keys and buttons move it too, also while the other one still glides.
+    if (m_leads && !m_dragged && other && other->HasMoved()) other->Lead();
+    if (HasMoved() && !m_leads && !(other && other->m_leads)) Lead();
+    const vec2 position = m_position = Get<ScrollView>()->Position();
     if (!m_leads) return;
     if (ScrollToSynchronize) ScrollToSynchronize->SetPosition(position);
     if (other) other->m_position = ScrollToSynchronize->Position();

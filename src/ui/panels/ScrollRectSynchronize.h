@@ -17,6 +17,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    bool HasMoved() const;  // since it was last in line with the other one
     void Lead();
     void StopLeading();
 
