@@ -21,6 +21,7 @@ public:
     // scroll away from below a finger.
     void Reveal(const Area& pixels);
 
+    void Page(int pages);       // goes so many views on, or back
     bool Stop();                // a finger has come down on it; true if it was gliding
     void Wheel(float notches);  // 0.1 a notch, up is positive
 
@@ -53,7 +54,6 @@ private:
     void Scroll(int axis, float scrolled);
     float Offset(int axis) const;
     void Step(int axis);
-    void Page(int pages);  // goes so many views on, or back
     Shown State() const;
 
     bool m_dragged = false;

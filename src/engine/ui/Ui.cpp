@@ -31,6 +31,7 @@ struct Hold {
     std::optional<Ref<Object>> selects;  // or nothing, by the tap
     float threshold = DragThreshold;
     bool canTap = true;
+    bool stops = false;  // a gliding list
     bool drags = false;
     bool canDrag = true;
     bool done = false;
@@ -127,7 +128,11 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     const auto list = NearestControl<ScrollView>(hit);
     if (hold.selects && !list) Select(*hold.selects);  // a finger on a list may only want to scroll
     // One on a gliding list stops it, whatever is passing there.
-    if (list && list->Stop()) hold.canTap = false;
+    if (list && list->Stop()) {
+        hold.canTap = false;
+        hold.selects = Ref<Object>();  // something else was meant than what is selected
+        hold.stops = true;
+    }
     hold.tapped = Nearest(hit, Callback::Tap);
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.pressed.push_back(target);
@@ -198,7 +203,7 @@ void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     hold.done = true;
     if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
-    if (hold.canTap && !cancelled && hold.selects) Select(*hold.selects);
+    if ((hold.canTap || (hold.stops && !hold.drags)) && !cancelled && hold.selects) Select(*hold.selects);
     if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit))
         for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
             Call(target, &Component::OnTap, hold.pointer);

@@ -19,6 +19,10 @@ void ScrollIndicator::Reset(Ref<ScrollView> scrollView, Ref<Object> arrow) {
     Refresh();
 }
 
+void ScrollIndicator::OnTap(const Pointer&) {
+    if (m_scrollView) m_scrollView->Page(m_direction == ScrollDirection::Up ? -1 : 1);
+}
+
 void ScrollIndicator::Refresh() {
     if (!m_arrow) return;
     constexpr float WORTH_IT = 10, AT_THE_END = 5;

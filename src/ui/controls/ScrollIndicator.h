@@ -2,7 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Shows an arrow while a scroll view can still be scrolled in its direction. Templates draw the arrow pointing down.
+// Shows an arrow while a scroll view can still be scrolled in its direction, and scrolls it when it is tapped. Templates
+// draw the arrow pointing down.
 class ScrollIndicator : public Component {
 public:
     enum class ScrollDirection { Up, Down };
@@ -14,6 +15,7 @@ public:
     void OnCreate() override;
     void OnStart() override { Refresh(); }
     void OnFixedStep() override { Refresh(); }
+    void OnTap(const Pointer&) override;
     static void Describe(Kind& kind);
 
 private:

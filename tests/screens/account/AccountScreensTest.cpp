@@ -60,8 +60,10 @@ TEST_F(AccountScreens, TellOnAPhoneThatTheyGoOnBelow) {
     Open();
     Running.Resize(740, 360);
     Running.Step(2);
-    Go({"Settings", "ScrollIndicatorDown/Arrow"});  // which lies over a row
-    EXPECT_TRUE(Running.Shows("Mittel"));
+    Go({"Settings", "ScrollIndicatorDown/Arrow"});  // which leads there, and means no row below it
+    Running.Step(60);
+    EXPECT_FALSE(Running.Shows("Mittel"));
+    EXPECT_TRUE(Running.Shows("ScrollIndicatorUp/Arrow"));
 }
 
 TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
