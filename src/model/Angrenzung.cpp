@@ -111,9 +111,7 @@ void Angrenzungen::KeepWhatWasChosenSince() {
 }
 
 void Angrenzungen::HandOver(const Wand& wall, Wand& heir) {
-    heir.Angrenztyp = wall.Angrenztyp;
-    heir.Angrenzart = wall.Angrenzart;
-    heir.UWert = wall.UWert;
+    heir.Inherit(wall);
     if (const auto chosen = m_chosen.find(wall.UUID); chosen != m_chosen.end()) m_chosen[heir.UUID] = chosen->second;
 }
 
@@ -130,8 +128,7 @@ void Angrenzungen::Follow() const {
             const Said& said = walls.at(wall.UUID);
             Angrenzung value = follow(wall, said.Value);
             if (said.OnlyInner && value.Typ != Innen) value = said.Value;
-            wall.Angrenztyp = value.Typ;
-            wall.Angrenzart = value.Art;
+            wall.Adjoin(value);
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* wall = opening->ErsteWand();

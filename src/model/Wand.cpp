@@ -94,6 +94,23 @@ void Wand::FollowAngrenztyp() {
     Fit(Angrenzart, Angrenzarten());
 }
 
+void Wand::Adjoin(const Angrenzung& value) {
+    using enum Bauteil_Angrenztyp;
+    const std::optional<Kind> outer = m_outer;
+    if (Angrenztyp == Aussen && value.Typ == Innen) m_outer = {{Angrenztyp, Angrenzart}, UWert};
+    const bool isOuterAgain = outer && Angrenztyp == Innen && value.Typ == Aussen;
+    Angrenztyp = value.Typ;
+    Angrenzart = isOuterAgain ? outer->Adjoins.Art : value.Art;
+    if (isOuterAgain) UWert = outer->UWert;
+}
+
+void Wand::Inherit(const Wand& wall) {
+    Angrenztyp = wall.Angrenztyp;
+    Angrenzart = wall.Angrenzart;
+    UWert = wall.UWert;
+    m_outer = wall.m_outer;
+}
+
 double Wand::UWertOfKind() const {
     return Angrenztyp == Bauteil_Angrenztyp::Innen ? 2.0 : double(0.4f);  // files have the 0.4 of single precision
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/Angrenzung.h"
 #include "model/Raum.h"
 
 class Element;
@@ -20,6 +21,9 @@ public:
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
     double UWertOfKind() const;                                  // as long as the user has none of their own
+    // As rooms come and go behind it. What the user has typed for an outer wall is there again when it is one again.
+    void Adjoin(const Angrenzung& value);
+    void Inherit(const Wand& wall);  // what it adjoins and its U-value
 
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};
@@ -46,11 +50,17 @@ public:
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
 
 private:
+    struct Kind {
+        Angrenzung Adjoins;
+        double UWert;
+    };
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
     void FollowAngrenztyp();
     double GetLichteLaenge() const { return double(Inside().Length()); }
     double GetHoehe() const { return ParentRaum->Raumhoehe; }
     double GetFlaeche() const { return LichteLaenge * Hoehe; }
+
+    std::optional<Kind> m_outer;  // what it was before a room was drawn behind it
 
     // The box that it fills, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

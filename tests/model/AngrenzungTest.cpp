@@ -34,6 +34,7 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
 
     Storey->SetPlan({Storey->Plan()[0]});
     EXPECT_EQ(Of(wall), OUTSIDE);
+    EXPECT_EQ(wall.UWert, 1.2) << "the room was a mistake";
     EXPECT_EQ(Of(*window), OUTSIDE);
     EXPECT_EQ(window->ZweiteWand(), nullptr);
     EXPECT_EQ(Of(*chosen), UNHEATED);
