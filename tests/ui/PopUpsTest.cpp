@@ -84,6 +84,9 @@ TEST_F(PopUpsTest, KeysAnswerWhatCouldBeReadAndDeleteOnlyWhereTheyWereLed) {
 
     Watch(Message(PopUpStyle::Delete));
     EXPECT_EQ(strike({Key::Enter, Key::Space}), "");
+    strike({Key::Tab});
+    Running.Type("2,42");  // by somebody who looks elsewhere
+    EXPECT_EQ(strike({Key::Enter}), "");
     EXPECT_EQ(strike({Key::Tab, Key::Enter}), "ok closed ");
 }
 

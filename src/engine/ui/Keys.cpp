@@ -175,14 +175,22 @@ bool MayRepeat(const Stroke& stroke) {
 
 bool g_spacePresses = false;  // a control, and writes nothing until another key is struck
 
+void GoDown() {
+    const Ref<Object> selected = Ui::Selected(), below = g_entry.IsAt(selected) ? g_entry.Below() : nullptr;
+    const Ref<Object> reached = below ? below : selected;  // which may have been scrolled away
+    if (!reached) return;
+    g_entry.GoTo(reached);
+    Ui::SelectByKey(reached);
+}
+
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
     const Ref<Object> reached = Reached();
-    if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return Ui::GoOn(Ui::Way::Down);
+    if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return GoDown();
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         const Ref<Button> button = reached ? reached->Get<Button>() : nullptr;
-        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) g_entry.Begin(reached);
+        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) g_entry.Enter(reached, true);
         return;
     }
     Targets targets;
@@ -190,9 +198,10 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         AddFromTheTop((*canvas)->Host(), targets);
-    for (const Ref<Component>& target : targets)
-        if (Take(target, stroke)) return;
-    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
+    const bool takesBack = stroke.IsControl(Key::Z) && g_entry.IsAt(Ui::Selected());
+    const bool isTaken = std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); });
+    if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
+    if (const Ref<Object> last = takesBack && isTaken ? g_entry.Back() : nullptr) Ui::SelectByKey(last);
 }
 
 }
@@ -235,15 +244,12 @@ void Ui::SelectNext(bool back) {
     SelectByKey(next);
 }
 
-void Ui::GoOn(Way way) {
-    const Ref<Object> selected = Selected();
-    if (selected) g_entry.Begin(selected);
-    if (way != Way::Down) return SelectNext(way == Way::Back);
-    const Ref<Object> below = g_entry.IsAt(selected) ? g_entry.Below() : nullptr;
-    if (const Ref<Object> reached = below ? below : selected) {  // which may have been scrolled away
-        SelectByKey(reached);
-        g_entry.Begin(reached);
-    }
+void Ui::GoOn(Way way, bool hasChanged) {
+    if (Selected()) g_entry.Enter(Selected(), hasChanged);
+    if (way == Way::Down)
+        GoDown();
+    else
+        SelectNext(way == Way::Back);
 }
 
 void Ui::LeadTabInto(const Ref<Object>& opened) {

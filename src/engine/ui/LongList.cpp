@@ -65,13 +65,14 @@ Ref<Object> LongList::Reach(const Item& one) {
     return RowOf(index);
 }
 
-LongList::Spot LongList::SpotOf(const Object& part) {
+std::vector<LongList::Item> LongList::From(const Object& part) {
     OnLateFrame();
+    std::vector<Item> items;
     const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
-    if (row == m_rows.end() || row->index == GONE) return {};
-    const auto here = m_items.begin() + row->index;
-    const auto below = std::ranges::find(here + 1, m_items.end(), here->Look, &Item::Look);
-    return {*here, here == m_items.begin() ? Item() : here[-1], below == m_items.end() ? Item() : *below};
+    if (row != m_rows.end() && row->index != GONE)
+        std::copy_if(m_items.begin() + row->index, m_items.end(), std::back_inserter(items),
+                     [&](const Item& item) { return item.Look == row->item.Look; });
+    return items;
 }
 
 bool LongList::GoOn(bool back) {

@@ -12,13 +12,10 @@
 class LongList : public RectPart {
 public:
     struct Item {
-        const void* Of = nullptr;  // what is shown: its row stays the same, and with it a text that is being written
-        int Look = 0;              // which one of Rows
-        bool operator==(const Item&) const = default;
-    };
-
-    struct Spot {
-        Item Of, Above, Below;  // nothing at its ends; below is the next one with the same look
+        const void* Of = nullptr;     // what is shown: its row stays the same, and with it a text that is being written
+        int Look = 0;                 // which one of Rows
+        const void* Group = nullptr;  // to which it belongs now, if there are any
+        bool operator==(const Item& other) const { return Of == other.Of && Look == other.Look; }
     };
 
     std::vector<std::shared_ptr<Template>> Rows;
@@ -30,11 +27,11 @@ public:
     void Show(int count) { Show(std::vector<Item>(count)); }
     int Count() const { return int(m_items.size()); }
 
-    Ref<Object> RowOf(int index) const;  // none out of view
-    void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
-    Ref<Object> Reach(const Item& one);  // scrolls to its row; none if it is no longer listed
-    Spot SpotOf(const Object& part);     // of the row in which it stands; nothing outside
-    bool GoOn(bool back);                // scrolls to the next row that does not exist yet; false behind the last one
+    Ref<Object> RowOf(int index) const;          // none out of view
+    void Reveal(int index);                      // scrolls to it, with two rows above it; just so far if a part is seen
+    Ref<Object> Reach(const Item& one);          // scrolls to its row; none if it is no longer listed
+    std::vector<Item> From(const Object& part);  // of the row in which it stands on, all with its look; none outside
+    bool GoOn(bool back);  // scrolls to the next row that does not exist yet; false behind the last one
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;

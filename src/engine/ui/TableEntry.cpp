@@ -11,39 +11,62 @@ Ref<Object> RowOf(Ref<Object> cell) {
     return cell;
 }
 
+std::size_t NumberOf(const Ref<Object>& cell) {
+    const std::vector<Ref<Button>> cells = RowOf(cell)->AllBelow<Button>();
+    return std::size_t(std::ranges::find(cells, cell->Get<Button>()) - cells.begin());
+}
+
 }
 
 void TableEntry::Begin(const Ref<Object>& cell) {
-    const Ref<LongList> list = cell->Above<LongList>();
-    if (!list || IsAt(cell)) return;
-    const std::vector<Ref<Button>> cells = RowOf(cell)->AllBelow<Button>();
-    const auto own = std::ranges::find(cells, cell->Get<Button>());
-    if (own == cells.end()) return;
+    m_at = nullptr;
+    if (!cell->Above<LongList>() || !cell->Get<Button>()) return;
     m_at = cell;
-    m_column = std::size_t(own - cells.begin());
-    m_spot = list->SpotOf(*cell);
+    m_begun = NumberOf(cell);
+    m_rows = cell->Above<LongList>()->From(*cell);
+}
+
+void TableEntry::Enter(const Ref<Object>& cell, bool hasChanged) {
+    if (!IsAt(cell)) Begin(cell);
+    if (m_at && hasChanged) m_entered.push_back({m_rows.front(), NumberOf(cell), m_begun});
 }
 
 void TableEntry::GoTo(const Ref<Object>& next) {
-    m_at = RowOf(m_at) == RowOf(next) ? next : nullptr;
-    Begin(next);
+    if (const Ref<Object> row = RowOf(next); row && row == RowOf(m_at))
+        m_at = next;
+    else
+        Begin(next);
 }
 
 // A row in a list shows one thing after the other.
 bool TableEntry::IsAt(const Ref<Object>& cell) const {
-    return cell && cell == m_at && cell->Above<LongList>()->SpotOf(*cell).Of == m_spot.Of;
+    if (!cell || cell != m_at) return false;
+    const std::vector<LongList::Item> now = cell->Above<LongList>()->From(*cell);
+    return !now.empty() && now.front() == m_rows.front();
 }
 
 // Rows of another kind have other values in the same place.
 Ref<Object> TableEntry::Below() const {
     const Ref<LongList> list = m_at->Above<LongList>();
-    const LongList::Spot now = list->SpotOf(*m_at);
-    const bool hasMoved = now.Above != m_spot.Above;
-    Ref<Object> row = list->Reach(hasMoved ? m_spot.Below : now.Below);
-    if (!row) row = list->Reach(now.Below);
-    for (; row; row = list->Reach(list->SpotOf(*row).Below)) {
-        const Ref<Button> cell = row->AllBelow<Button>().at(m_column);
-        if (cell->AsksFor != Button::Answer::None && cell->Interactable) return cell->Host();
+    const std::vector<LongList::Item> now = list->From(*m_at);
+    const auto& rows = now.front().Group == m_rows.front().Group ? now : m_rows;
+    for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
+        const Ref<Object> reached = list->Reach(*row);
+        const Ref<Button> cell = reached ? reached->AllBelow<Button>().at(m_begun) : nullptr;
+        if (cell && cell->Running() && cell->Interactable && cell->AsksFor != Button::Answer::None) return cell->Host();
     }
     return nullptr;
+}
+
+Ref<Object> TableEntry::Back() {
+    if (m_entered.empty()) return nullptr;
+    const Place last = m_entered.back();
+    m_entered.pop_back();
+    const Ref<LongList> list = m_at->Above<LongList>();
+    const Ref<Object> row = list->Reach(last.Row);
+    if (!row) return nullptr;
+    m_at = row->AllBelow<Button>().at(last.Cell)->Host();
+    m_begun = last.Begun;
+    m_rows = list->From(*m_at);
+    return m_at;
 }

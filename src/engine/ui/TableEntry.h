@@ -3,17 +3,26 @@
 #include "engine/ui/LongList.h"
 
 // Who enters values in a table, one row after the other or down a column: Enter leads from a value to the next row of
-// the same kind, and there to the cell with which this one was begun. A value can take its row to another place; then
-// it goes on below the old one.
+// the same kind, and there to the cell with which this one was begun. A value can take its row to another group; then
+// it goes on below the old place.
 class TableEntry {
 public:
-    void Begin(const Ref<Object>& cell);  // the row, unless the user goes on in it
-    void GoTo(const Ref<Object>& next);   // by Tab
+    void Enter(const Ref<Object>& cell, bool hasChanged);  // a value, or left it as it was
+    void GoTo(const Ref<Object>& next);                    // by Tab
     bool IsAt(const Ref<Object>& cell) const;
-    Ref<Object> Below() const;  // scrolls there; none below the last row
+    // These scroll there; none if there is no such cell.
+    Ref<Object> Below() const;
+    Ref<Object> Back();  // to the value that was entered last, which has been taken back
 
 private:
+    struct Place {
+        LongList::Item Row;
+        std::size_t Cell, Begun;  // the number of the cell in its row, and of the one with which that was begun
+    };
+    void Begin(const Ref<Object>& cell);
+
     Ref<Object> m_at;
-    std::size_t m_column = 0;
-    LongList::Spot m_spot;
+    std::size_t m_begun = 0;
+    std::vector<LongList::Item> m_rows;  // from this one on, when it was begun
+    std::vector<Place> m_entered;
 };

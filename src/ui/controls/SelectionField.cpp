@@ -131,12 +131,13 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
     picker->OnGoOn.Add(this, [this, picker, popUp, below, shown = picker->SelectedProperty()](const Stroke& stroke) {
-        const auto goOn = [this, stroke] {
+        const bool hasChanged = picker->SelectedProperty() != shown;
+        const auto goOn = [this, stroke, hasChanged] {
             Ui::SelectByKey(Host());
-            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
+            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next, hasChanged);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
-        if (picker->IsTyped() || picker->SelectedProperty() != shown)
+        if (picker->IsTyped() || hasChanged)
             popUp->OkClicked();
         else
             popUp->CancelClicked();

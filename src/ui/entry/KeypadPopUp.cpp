@@ -41,7 +41,7 @@ public:
 
 bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
     m_calculation = {value, type, maxDigits, SettingsManager::Language != 0};
-    m_opened = value;
+    m_opened = m_before = value;
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
@@ -163,7 +163,7 @@ void KeypadPopUp::TapBeside(vec2 pixel) {
 
 void KeypadPopUp::GoOn(Ui::Way way) {
     if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-    TakeAnd([way] { Ui::GoOn(way); });
+    TakeAnd([way, hasChanged = Value() != m_before] { Ui::GoOn(way, hasChanged); });
 }
 
 // Takes the number as OK does. What is refused or asked then comes first.

@@ -39,6 +39,7 @@ private:
     void SwitchKeypad();
 
     Calculation m_calculation;
+    double m_before = 0;
     std::optional<double> m_opened;  // in full, until a key is pressed
     std::optional<int> m_wall;
     Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before

@@ -173,13 +173,16 @@ void PopUp::OnStart() {
 
 bool PopUp::OnStroke(const Stroke& stroke) {
     if (m_message && !m_isSeen) return true;  // it was meant for what was there before
-    if (!stroke.text.empty()) m_isTypedAt = true;
+    if (!stroke.text.empty() && m_message) {
+        m_isTypedAt = true;
+        Ui::Select(nullptr);  // nor the button that Tab has reached meanwhile
+    }
     if (stroke.Is(Key::Escape)) {
         const Ref<Object> before = m_selectedBefore;
         BackKeyPressed();
         if (before && before == Ui::Selected() && before->Get<Button>()) Ui::SelectByKey(before);  // it goes on by keys
     }
-    if (stroke.Is(Key::Enter) && !(std::exchange(m_isTypedAt, false) && m_message)) EnterPressed();
+    if (stroke.Is(Key::Enter) && !std::exchange(m_isTypedAt, false)) EnterPressed();
     if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
     return true;
 }

@@ -280,6 +280,21 @@ TEST_F(Table, EnterLeadsIntoARoomThatWasOpenedMeanwhile) {
     EXPECT_EQ(windows[2]->Breite, 1);
 }
 
+TEST_F(Table, WhatIsTakenBackIsTypedAnewInItsPlace) {
+    for (int i = 1; i < 3; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
+    for (const char* height : {"2,41", "2,9", "2,42", "2,43"}) {
+        Running.Type(height);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        if (height == std::string("2,9")) Running.Strike(Key::Z, false, true);
+        Running.Step(2);
+    }
+    for (int i = 0; i < 3; ++i) EXPECT_NEAR(House().getGeschoss(1)->Raeume[i].Raumhoehe, 2.41 + 0.01 * i, 1e-9) << i;
+}
+
 TEST_F(Table, FoldingAGroupWithTheMouseLeavesTheKeysWhereTheyAre) {
     OpenTable(ListType::Etagen);
     Use(RowOf(*Room));

@@ -102,7 +102,8 @@ void RoomGridViewController::ListRows() {
     for (const TreeView::Node& node : m_nodes) {
         const Ref<Record> record = HouseNodes::RecordOf(*node);
         const bool isFirst = record && listed.insert(record.Raw()).second;  // a room can be heated by two circuits
-        items.push_back({isFirst ? static_cast<const void*>(record.Raw()) : node.get(), LookOf(*node)});
+        const void* const shown = isFirst ? static_cast<const void*>(record.Raw()) : node.get();
+        items.push_back({shown, LookOf(*node), node->Parent().get()});
     }
     m_list->Show(std::move(items));
 }

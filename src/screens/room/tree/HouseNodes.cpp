@@ -1,7 +1,5 @@
 #include "screens/room/tree/HouseNodes.h"
 
-#include <set>
-
 #include "base/ShownName.h"
 #include "engine/resources/Load.h"
 #include "model/RaumFenster.h"
@@ -21,11 +19,12 @@ struct Look {
     const char* Icon;
 };
 
-// How new nodes are made. What comes to another circuit is as open there as it was before.
+// How new nodes are made.
 class Maker {
 public:
-    Maker(const std::vector<Node>& before, std::function<void(Node)> clicked) : m_clicked(std::move(clicked)) {
-        NoteOpen(before);
+    Maker(const std::vector<Node>& before, HouseNodes::Open& open, std::function<void(Node)> clicked)
+        : m_open(open), m_clicked(std::move(clicked)) {
+        Note(before);
     }
     Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
         const auto node = std::make_shared<TreeViewChild>();
@@ -38,17 +37,22 @@ public:
     }
 
 private:
-    using Key = std::tuple<Guid, int, bool>;
-    static Key KeyOf(const TreeViewChild& node) { return {node.ObjectID, node.ObjectTypeID, node.IsTitle}; }
-    void NoteOpen(const std::vector<Node>& nodes) {
+    static HouseNodes::Open::key_type KeyOf(const TreeViewChild& node) {
+        return {node.ObjectID, node.ObjectTypeID, node.IsTitle};
+    }
+    void Note(const std::vector<Node>& nodes) {
         for (const Node& node : nodes) {
-            if (!node->IsClosed() && !node->Children().empty()) m_open.insert(KeyOf(*node));
-            NoteOpen(node->Children());
+            if (node->Children().empty()) continue;
+            if (node->IsClosed())
+                m_open.erase(KeyOf(*node));
+            else
+                m_open.insert(KeyOf(*node));
+            Note(node->Children());
         }
     }
 
+    HouseNodes::Open& m_open;
     std::function<void(Node)> m_clicked;
-    std::set<Key> m_open;
 };
 
 // Puts one node after another below its parent. At the end those go that are left over.
@@ -149,7 +153,7 @@ void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Ma
 
 }
 
-void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed,
+void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed, Open& open,
                         const std::function<void(TreeView::Node)>& clicked) {
     if (tree.Children().empty() || tree.Children().front()->ObjectID != house.UUID) {
         tree.Clear();
@@ -161,7 +165,7 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
         building->OnClicked.Add(building.get(), clicked);
         tree.AddChild(building);
     }
-    const Maker maker(tree.Children(), clicked);
+    const Maker maker(tree.Children(), open, clicked);
     NodesBelow parts(tree.Children().front(), maker);
     const Waermeerzeuger& generator = house.Waermeerzeuger();
     parts.Next({Type::Waermeerzeuger, {"Wärmeerzeuger", "Heat generator"}, "heating"}, generator.UUID);

@@ -111,6 +111,7 @@ void RoomListViewController::SetListType(ListType type) {
     ShowItems();
     Find("AddButton")->Active = type == ListType::Heizkreise;
     m_tree->Clear();
+    m_open.clear();
     m_tree->Above<ScrollView>()->SetPosition({0, 1});
     m_selected = nullptr;
     m_chosen = m_selectedNode = m_paintedRoom = m_toReveal = nullptr;
@@ -147,7 +148,7 @@ void RoomListViewController::Update() {
     const bool isInRoom = dynamic_cast<const Element*>(m_selected.Raw()) || dynamic_cast<const Wand*>(m_selected.Raw());
     if (isInRoom && *editor->Element != m_selected) m_selected = editor->Room->Raw();  // the plan has let go of it
     const bool wasListed = m_selectedNode && m_selectedNode->Parent();
-    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
+    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}), m_open,
                        [this](TreeView::Node node) { Clicked(node); });
     const bool hasMoved = wasListed && !m_selectedNode->Parent();  // to another circuit, whose rooms may be closed
     Mark(m_selected, hasMoved);
