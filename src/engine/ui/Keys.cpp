@@ -81,9 +81,10 @@ bool CanBePressed(const Selectable& control) {
 Ref<Object> g_opened;      // last
 bool g_leadsInto = false;  // Tab, until the user has gone on elsewhere
 
-// What has just opened may still be coming in from beside the screen.
+// What has just opened may still be coming in from beside the screen. A box in a row belongs to that.
 bool ComesIn(const Object& object) {
-    if (!g_opened || !object.IsBelow(*g_opened)) return false;
+    const Ref<Object> above = object.Parent();
+    if (!g_opened || !object.IsBelow(*g_opened) || (above && above->Above<Button>())) return false;
     const Area opened = g_opened->Get<Rect>()->ScreenBox();
     return opened.Low.x < -1 || opened.High().x > float(Screen::Size().x) + 1;
 }

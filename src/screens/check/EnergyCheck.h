@@ -52,6 +52,7 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
+    bool OnStroke(const Stroke&) override;
     static void Describe(Kind& kind);
 
 private:
