@@ -59,7 +59,7 @@ Ref<Object> TableEntry::Below() const {
 }
 
 Ref<Object> TableEntry::Back() {
-    if (m_entered.empty()) return nullptr;
+    if (m_entered.empty() || !m_at) return nullptr;  // its row may have gone
     const Place last = m_entered.back();
     m_entered.pop_back();
     const Ref<LongList> list = m_at->Above<LongList>();
