@@ -86,7 +86,8 @@ TEST_F(PopUpsTest, KeysAnswerWhatCouldBeReadAndDeleteOnlyWhereTheyWereLed) {
     EXPECT_EQ(strike({Key::Enter, Key::Space}), "");
     strike({Key::Tab});
     Running.Type("2,42");  // by somebody who looks elsewhere
-    EXPECT_EQ(strike({Key::Enter}), "");
+    EXPECT_EQ(strike({Key::Tab, Key::Enter}), "");
+    Running.Step(60);
     EXPECT_EQ(strike({Key::Tab, Key::Enter}), "ok closed ");
 }
 

@@ -131,13 +131,14 @@ void Reveal(const Object& object) {
     if (const Ref<LongList> rows = object.Above<LongList>()) rows->OnLateFrame();  // the next key may come at once
 }
 
-// With the ring. A pop-up that it has opened takes the keys from it.
+// With the ring. A pop-up that it has opened takes the keys from it; a value that a box in a table shows does not.
 Ref<Object> Reached() {
     const Ref<Object> selected = Ui::Selected();
-    const bool hasRing = selected && selected->Get<FocusRing>();
-    return hasRing && TakesKeys(*selected) && CanBeReached(*selected, selected->Get<Rect>()->ScreenBox().Centre())
-               ? selected
-               : nullptr;
+    if (!selected || !selected->Get<FocusRing>() || !TakesKeys(*selected)) return nullptr;
+    const vec2 centre = selected->Get<Rect>()->ScreenBox().Centre();
+    const Ref<Object> row = LongList::RowAround(selected);
+    const bool isInRow = row && row == LongList::RowAround(HitTest(centre));
+    return isInRow || CanBeReached(*selected, centre) ? selected : nullptr;
 }
 
 bool PressReached() {
@@ -191,7 +192,8 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         const Ref<Button> button = reached ? reached->Get<Button>() : nullptr;
-        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick) g_entry.Enter(reached, true);
+        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick)
+            g_entry.Enter(reached, Ui::Entered::Another);
         return;
     }
     Targets targets;
@@ -200,7 +202,8 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         AddFromTheTop((*canvas)->Host(), targets);
     const bool takesBack = stroke.IsControl(Key::Z) && g_entry.IsAt(Ui::Selected());
-    const bool isTaken = std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); });
+    const bool isTaken = (takesBack && !g_entry.HasChanged()) ||
+                         std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); });
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
     if (const Ref<Object> last = takesBack && isTaken ? g_entry.Back() : nullptr) Ui::SelectByKey(last);
 }
@@ -245,8 +248,8 @@ void Ui::SelectNext(bool back) {
     SelectByKey(next);
 }
 
-void Ui::GoOn(Way way, bool hasChanged) {
-    if (Selected()) g_entry.Enter(Selected(), hasChanged);
+void Ui::GoOn(Way way, Entered what) {
+    if (Selected()) g_entry.Enter(Selected(), what);
     if (way == Way::Down)
         GoDown();
     else

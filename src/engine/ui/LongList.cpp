@@ -55,6 +55,11 @@ void LongList::Reveal(int index) {
         view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
 }
 
+Ref<Object> LongList::RowAround(Ref<Object> part) {
+    while (part && !(part->Parent() && part->Parent()->Get<LongList>())) part = part->Parent();
+    return part;
+}
+
 Ref<Object> LongList::Reach(const Item& one) {
     OnLateFrame();  // what was entered there may have changed the list
     const auto found = one.Of ? std::ranges::find(m_items, one) : m_items.end();

@@ -27,9 +27,10 @@ public:
     void Show(int count) { Show(std::vector<Item>(count)); }
     int Count() const { return int(m_items.size()); }
 
-    Ref<Object> RowOf(int index) const;          // none out of view
-    void Reveal(int index);                      // scrolls to it, with two rows above it; just so far if a part is seen
-    Ref<Object> Reach(const Item& one);          // scrolls to its row; none if it is no longer listed
+    Ref<Object> RowOf(int index) const;  // none out of view
+    void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
+    static Ref<Object> RowAround(Ref<Object> part);  // none outside of lists
+    Ref<Object> Reach(const Item& one);              // scrolls to its row; none if it is no longer listed
     std::vector<Item> From(const Object& part);  // of the row in which it stands on, all with its look; none outside
     bool GoOn(bool back);  // scrolls to the next row that does not exist yet; false behind the last one
 

@@ -6,13 +6,8 @@
 
 namespace {
 
-Ref<Object> RowOf(Ref<Object> cell) {
-    while (cell && !(cell->Parent() && cell->Parent()->Get<LongList>())) cell = cell->Parent();
-    return cell;
-}
-
 std::size_t NumberOf(const Ref<Object>& cell) {
-    const std::vector<Ref<Button>> cells = RowOf(cell)->AllBelow<Button>();
+    const std::vector<Ref<Button>> cells = LongList::RowAround(cell)->AllBelow<Button>();
     return std::size_t(std::ranges::find(cells, cell->Get<Button>()) - cells.begin());
 }
 
@@ -26,13 +21,13 @@ void TableEntry::Begin(const Ref<Object>& cell) {
     m_rows = cell->Above<LongList>()->From(*cell);
 }
 
-void TableEntry::Enter(const Ref<Object>& cell, bool hasChanged) {
+void TableEntry::Enter(const Ref<Object>& cell, Ui::Entered what) {
     if (!IsAt(cell)) Begin(cell);
-    if (m_at && hasChanged) m_entered.push_back({m_rows.front(), NumberOf(cell), m_begun});
+    if (m_at && what != Ui::Entered::Nothing) m_entered.push_back({m_rows.front(), NumberOf(cell), m_begun, what});
 }
 
 void TableEntry::GoTo(const Ref<Object>& next) {
-    if (const Ref<Object> row = RowOf(next); row && row == RowOf(m_at))
+    if (const Ref<Object> row = LongList::RowAround(next); row && row == LongList::RowAround(m_at))
         m_at = next;
     else
         Begin(next);

@@ -1,23 +1,28 @@
 #pragma once
 
 #include "engine/ui/LongList.h"
+#include "engine/ui/Ui.h"
 
 // Who enters values in a table, one row after the other or down a column: Enter leads from a value to the next row of
 // the same kind, and there to the cell with which this one was begun. A value can take its row to another group; then
 // it goes on below the old place.
 class TableEntry {
 public:
-    void Enter(const Ref<Object>& cell, bool hasChanged);  // a value, or left it as it was
-    void GoTo(const Ref<Object>& next);                    // by Tab
+    void Enter(const Ref<Object>& cell, Ui::Entered what);
+    void GoTo(const Ref<Object>& next);  // by Tab
     bool IsAt(const Ref<Object>& cell) const;
+    bool HasChanged() const {
+        return m_entered.empty() || m_entered.back().What == Ui::Entered::Another;
+    }  // by the last
     // These scroll there; none if there is no such cell.
     Ref<Object> Below() const;
-    Ref<Object> Back();  // to the value that was entered last, which has been taken back
+    Ref<Object> Back();  // to the value that was entered last, which is taken back
 
 private:
     struct Place {
         LongList::Item Row;
         std::size_t Cell, Begun;  // the number of the cell in its row, and of the one with which that was begun
+        Ui::Entered What;
     };
     void Begin(const Ref<Object>& cell);
 

@@ -13,7 +13,8 @@ void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
 void SelectNext(bool back);            // as the tab key does
 enum class Way { Next, Back, Down };
-void GoOn(Way way, bool hasChanged);          // from a value that was entered; down to the next row of a table
+enum class Entered { Nothing, TheSame, Another };
+void GoOn(Way way, Entered what);             // from a value that was entered; down to the next row of a table
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
 void EndTaps();                               // a double click counts as one: its second tap is for nobody

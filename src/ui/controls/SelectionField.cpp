@@ -131,13 +131,14 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
     picker->OnGoOn.Add(this, [this, picker, popUp, below, shown = picker->SelectedProperty()](const Stroke& stroke) {
-        const bool hasChanged = picker->SelectedProperty() != shown;
-        const auto goOn = [this, stroke, hasChanged] {
+        using enum Ui::Entered;
+        const auto what = picker->SelectedProperty() != shown ? Another : picker->IsTyped() ? TheSame : Nothing;
+        const auto goOn = [this, stroke, what] {
             Ui::SelectByKey(Host());
-            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next, hasChanged);
+            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next, what);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
-        if (picker->IsTyped() || hasChanged)
+        if (what != Nothing)
             popUp->OkClicked();
         else
             popUp->CancelClicked();

@@ -163,7 +163,8 @@ void KeypadPopUp::TapBeside(vec2 pixel) {
 
 void KeypadPopUp::GoOn(Ui::Way way) {
     if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-    TakeAnd([way, hasChanged = Value() != m_before] { Ui::GoOn(way, hasChanged); });
+    using enum Ui::Entered;
+    TakeAnd([way, what = m_opened ? Nothing : Value() == m_before ? TheSame : Another] { Ui::GoOn(way, what); });
 }
 
 // Takes the number as OK does. What is refused or asked then comes first.

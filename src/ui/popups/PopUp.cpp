@@ -1,6 +1,7 @@
 #include "ui/popups/PopUp.h"
 
 #include "core/MainManager.h"
+#include "engine/base/Clock.h"
 #include "engine/base/EnumTable.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
@@ -20,6 +21,7 @@ namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
 constexpr double TO_SEE = 0.2;                     // seconds that anybody needs to see one
+constexpr double TO_LOOK_UP = 1.5;                 // and that pass between two keys of somebody who types on
 
 constexpr PaletteColour YES = Palette<"yes">, NO = Palette<"no">;
 
@@ -172,17 +174,20 @@ void PopUp::OnStart() {
 }
 
 bool PopUp::OnStroke(const Stroke& stroke) {
-    if (m_message && !m_isSeen) return true;  // it was meant for what was there before
-    if (!stroke.text.empty() && m_message) {
-        m_isTypedAt = true;
-        Ui::Select(nullptr);  // nor the button that Tab has reached meanwhile
+    if (m_message && !stroke.text.empty()) {
+        m_typedAt = Clock::Now();
+        Ui::Select(nullptr);  // Enter behind it means no button that Tab has reached
     }
+    const bool goesOn = stroke.Is(Key::Tab) || stroke.Is(Key::Enter);
+    // It was meant for what was there before, by somebody who has not looked up yet.
+    const bool isBlind = !m_isSeen || (goesOn && Clock::Now() - m_typedAt < TO_LOOK_UP);
+    if (m_message && isBlind) return true;
     if (stroke.Is(Key::Escape)) {
         const Ref<Object> before = m_selectedBefore;
         BackKeyPressed();
         if (before && before == Ui::Selected() && before->Get<Button>()) Ui::SelectByKey(before);  // it goes on by keys
     }
-    if (stroke.Is(Key::Enter) && !std::exchange(m_isTypedAt, false)) EnterPressed();
+    if (stroke.Is(Key::Enter)) EnterPressed();
     if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
     return true;
 }

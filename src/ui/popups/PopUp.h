@@ -61,7 +61,7 @@ private:
     Ref<Object> m_selectedBefore;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
-    bool m_isSeen = false;     // the message
-    bool m_isTypedAt = false;  // by somebody who looks elsewhere: the Enter behind it answers no message
-    vec2 m_size{0};            // that the content wants; a small screen gives less
+    bool m_isSeen = false;         // the message
+    double m_typedAt = -INFINITY;  // when somebody typed while it was open
+    vec2 m_size{0};                // that the content wants; a small screen gives less
 };

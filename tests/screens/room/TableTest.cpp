@@ -207,6 +207,7 @@ TEST_F(Table, WhoTypesOnOverARefusedNumberLosesNoPlace) {
     EXPECT_EQ(Room->Raumhoehe, 2.6);
     EXPECT_EQ(next.Raumhoehe, 2.6);
     EXPECT_TRUE(PopUpManager::ActivePopUp()) << "to be read once the user looks up";
+    Running.Step(60);
     Running.Strike(Key::Enter);
     Running.Type("2,42");
     Running.Strike(Key::Enter);
@@ -285,11 +286,11 @@ TEST_F(Table, WhatIsTakenBackIsTypedAnewInItsPlace) {
     OpenTable(ListType::Etagen);
     Use(RowOf(*Room));
     Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
-    for (const char* height : {"2,41", "2,9", "2,42", "2,43"}) {
+    for (const std::string height : {"2,41", "2,9", "2,6", "2,42", "2,43"}) {
         Running.Type(height);
         Running.Strike(Key::Enter);
         Running.Step(2);
-        if (height == std::string("2,9")) Running.Strike(Key::Z, false, true);
+        if (height.size() == 3) Running.Strike(Key::Z, false, true);  // 2,6 is there already
         Running.Step(2);
     }
     for (int i = 0; i < 3; ++i) EXPECT_NEAR(House().getGeschoss(1)->Raeume[i].Raumhoehe, 2.41 + 0.01 * i, 1e-9) << i;
