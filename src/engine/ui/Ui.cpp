@@ -210,6 +210,12 @@ void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     End(hold.dragging, &Component::OnDragEnd, hold.pointer);
 }
 
+Ref<Object> InWorld(vec2 pixel) {
+    const Ref<Camera> camera = Camera::Main();
+    const World::Hit hit = camera ? World::Cast(camera->Ray(pixel)) : World::Hit();
+    return hit ? hit.Collider->Host() : Ref<Object>();
+}
+
 void Follow(const Pointer& pointer) {
     auto hold = std::ranges::find_if(g_holds, [&](const Hold& h) { return h.pointer.id == pointer.id && !h.done; });
     const bool begins = hold == g_holds.end();
@@ -220,9 +226,7 @@ void Follow(const Pointer& pointer) {
     }
     hold->over = HitTest(pointer.position);
     Ref<Object> hit = hold->over;
-    if (!hit && (begins || pointer.phase == Phase::Ended))
-        if (const Ref<Camera> camera = Camera::Main())
-            if (const World::Hit inWorld = World::Cast(camera->Ray(pointer.position))) hit = inWorld.Collider->Host();
+    if (!hit && (begins || pointer.phase == Phase::Ended)) hit = InWorld(pointer.position);
     if (begins) return Press(*hold, hit);
     if (pointer.phase != Phase::Cancelled) Move(*hold, pointer);
     if (pointer.phase >= Phase::Ended) Release(*hold, hit, pointer.phase == Phase::Cancelled);
@@ -273,6 +277,16 @@ Ref<Object> Over() {
 }
 
 Ref<Object> Selected() { return g_selected; }
+
+void Tap(const Pointer& pointer) {
+    Hold hold;
+    hold.pointer = pointer;
+    hold.pointer.taps = 1;
+    hold.over = HitTest(pointer.position);
+    const Ref<Object> hit = hold.over ? hold.over : InWorld(pointer.position);
+    Press(hold, hit);
+    Release(hold, hit, false);
+}
 
 void EndTaps() {
     g_tapsEnded = !Input::Pointers().empty();

@@ -17,6 +17,7 @@ enum class Entered { Nothing, TheSame, Another };
 void GoOn(Way way, Entered what);             // from a value that was entered; down to the next row of a table
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
+void Tap(const Pointer& pointer);             // again, for what lay below the pop-up that it has closed
 void EndTaps();                               // a double click counts as one: its second tap is for nobody
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);

@@ -31,9 +31,9 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
 
 class Backdrop : public Component {
 public:
-    Event<vec2> OnTapped;
+    Event<Pointer> OnTapped;
     void OnTap(const Pointer& pointer) override {  // not who wants to scroll below it
-        if (glm::distance(pointer.position, pointer.pressedAt) < Ui::DragThreshold) OnTapped.Raise(pointer.position);
+        if (glm::distance(pointer.position, pointer.pressedAt) < Ui::DragThreshold) OnTapped.Raise(pointer);
     }
 };
 
@@ -145,20 +145,16 @@ bool KeypadPopUp::Finish() {
     return false;
 }
 
-// On another value: the user goes on there.
-void KeypadPopUp::TapBeside(vec2 pixel) {
-    const Ref<Object> hit = HitTest(pixel, &m_popUp->Host());
+// The user goes on there, as after a click away from a text. Between the lengths of a room only to another one.
+void KeypadPopUp::TapBeside(const Pointer& pointer) {
+    const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
-    if (!control || (Field && control == Field->Get<Selectable>())) return;
-    const auto* button = dynamic_cast<const Button*>(control.Raw());
-    const bool isNumber = button && button->AsksFor == Button::Answer::Number;
-    if (m_wall) {
-        if (isNumber && Finish()) OnLabelClicked.Raise(control->Host());
-    } else if (isNumber || control->Above<::Field>()) {
-        TakeAnd([control] {
-            if (control) Ui::Press(control->Host());
-        });
-    }
+    if (Field && control && control == Field->Get<Selectable>()) return;
+    const auto* const button = dynamic_cast<const Button*>(control.Raw());
+    if (!m_wall)
+        TakeAnd([pointer] { Ui::Tap(pointer); });
+    else if (button && button->AsksFor == Button::Answer::Number && Finish())
+        OnLabelClicked.Raise(control->Host());
 }
 
 void KeypadPopUp::GoOn(Ui::Way way) {

@@ -31,7 +31,7 @@ private:
     void Uncover();
     void Mark();
     bool Finish();
-    void TapBeside(vec2 pixel);
+    void TapBeside(const Pointer& pointer);
     void GoOn(Ui::Way way);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);

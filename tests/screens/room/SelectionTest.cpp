@@ -422,6 +422,19 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
     EXPECT_EQ(Room->Name, "Küche");
 }
 
+TEST_F(Selection, AClickOnAnotherRoomTakesTheNumberThatIsBeingTyped) {
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(*Room);
+    Running.Step(60);
+    Running.Tap("Raumhöhe");
+    Running.Type("2,7");
+    Running.Step();
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({9, 0, 1})));
+    Running.Step(2);
+    EXPECT_EQ(Room->Raumhoehe, 2.7);
+    EXPECT_EQ(Editor()->Room->Raw(), &House().getGeschoss(1)->Raeume[1]);
+}
+
 TEST_F(Selection, TabLeadsAroundAJoinedRoomFromWallToWall) {
     Capture().Properties->Open();  // where it would lead to the name
     Capture().Select(*Room);
