@@ -106,12 +106,20 @@ Angrenzungen::Chosen Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* 
     return chosen;
 }
 
+std::unordered_set<Guid> Angrenzungen::BesideRooms(const Geschoss& storey) {
+    std::unordered_set<Guid> walls;
+    const std::vector<PlanRoom> plan = storey.Plan();
+    for (const auto& [a, b] : FacingWalls(plan)) walls.insert({a->Id, b->Id});
+    return walls;
+}
+
 void Angrenzungen::KeepWhatWasChosenSince() {
     for (const auto& [part, value] : ChosenIn(m_storey)) m_chosen.try_emplace(part);
 }
 
 void Angrenzungen::HandOver(const Wand& wall, Wand& heir) {
     heir.Inherit(wall);
+    if (m_besideRooms.contains(wall.UUID)) m_besideRooms.insert(heir.UUID);
     if (const auto chosen = m_chosen.find(wall.UUID); chosen != m_chosen.end()) m_chosen[heir.UUID] = chosen->second;
 }
 
@@ -128,7 +136,7 @@ void Angrenzungen::Follow() const {
             const Said& said = walls.at(wall.UUID);
             Angrenzung value = follow(wall, said.Value);
             if (said.OnlyInner && value.Typ != Innen) value = said.Value;
-            wall.Adjoin(value);
+            wall.Adjoin(value, m_besideRooms.contains(wall.UUID), !said.Behind.empty());
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* wall = opening->ErsteWand();

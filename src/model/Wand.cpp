@@ -94,21 +94,21 @@ void Wand::FollowAngrenztyp() {
     Fit(Angrenzart, Angrenzarten());
 }
 
-void Wand::Adjoin(const Angrenzung& value) {
-    using enum Bauteil_Angrenztyp;
-    const std::optional<Kind> outer = m_outer;
-    if (Angrenztyp == Aussen && value.Typ == Innen) m_outer = {{Angrenztyp, Angrenzart}, UWert};
-    const bool isOuterAgain = outer && Angrenztyp == Innen && value.Typ == Aussen;
-    Angrenztyp = value.Typ;
-    Angrenzart = isOuterAgain ? outer->Adjoins.Art : value.Art;
-    if (isOuterAgain) UWert = outer->UWert;
+void Wand::Adjoin(const Angrenzung& value, bool hadRooms, bool hasRooms) {
+    if (!hadRooms && hasRooms) m_alone = {{Angrenztyp, Angrenzart}, UWert};
+    const std::optional<Kind> alone = hadRooms && !hasRooms ? std::exchange(m_alone, std::nullopt) : std::nullopt;
+    const Angrenzung now = alone ? alone->Adjoins : value;
+    const bool isAsBefore = alone && Angrenztyp != now.Typ;
+    Angrenztyp = now.Typ;
+    Angrenzart = now.Art;
+    if (isAsBefore) UWert = alone->UWert;
 }
 
 void Wand::Inherit(const Wand& wall) {
     Angrenztyp = wall.Angrenztyp;
     Angrenzart = wall.Angrenzart;
     UWert = wall.UWert;
-    m_outer = wall.m_outer;
+    m_alone = wall.m_alone;
 }
 
 double Wand::UWertOfKind() const {

@@ -21,8 +21,8 @@ public:
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
     double UWertOfKind() const;                                  // as long as the user has none of their own
-    // As rooms come and go behind it. What the user has typed for an outer wall is there again when it is one again.
-    void Adjoin(const Angrenzung& value);
+    // As rooms come and go behind it. What the user has entered is there again when no room stands there any more.
+    void Adjoin(const Angrenzung& value, bool hadRooms, bool hasRooms);
     void Inherit(const Wand& wall);  // what it adjoins and its U-value
 
     Many<RaumFenster> Fenster{*this};
@@ -60,7 +60,7 @@ private:
     double GetHoehe() const { return ParentRaum->Raumhoehe; }
     double GetFlaeche() const { return LichteLaenge * Hoehe; }
 
-    std::optional<Kind> m_outer;  // what it was before a room was drawn behind it
+    std::optional<Kind> m_alone;  // what it was before a room was drawn behind it
 
     // The box that it fills, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

@@ -50,6 +50,26 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(HouseTest, AWallIsAsItWasWhenTheRoomBehindItGoesAgain) {
+    const struct {
+        Angrenzung Entered;
+        double UWert;
+    } CASES[] = {{{Aussen, Aussenluft}, 1.1}, {{Aussen, Erdreich}, 0.9}, {{Innen, beheizt}, 0.85}};
+    for (const auto& [entered, uWert] : CASES) {
+        Draw({"a "});
+        Wand& wall = WallOf(Room(0), rechts);
+        wall.Angrenztyp = entered.Typ;
+        wall.Angrenzart = entered.Art;
+        wall.UWert = uWert;
+        Draw({" b"});
+        EXPECT_EQ(Of(wall), HEATED);
+        Storey->SetPlan({Storey->Plan()[0]});
+        EXPECT_EQ(Of(wall), entered);
+        EXPECT_EQ(wall.UWert, uWert);
+        Storey->SetPlan({});
+    }
+}
+
 TEST_F(HouseTest, ALongerWallGoesOnWithWhatTheUserHasEntered) {
     Draw({"aa ", "b  "});
     Wand& above = WallOf(Room(0), oben);
