@@ -50,7 +50,7 @@ public:
     void LengthsBegin() override { Log += "begin "; }
     void Answer() {
         Asking = false;
-        OnAnswered.Raise();
+        OnAnswered.Raise(true);
     }
     bool AsksForDirection() const override { return Asking; }
     void LengthsEnd(bool cancelled) override { Log += cancelled ? "cancelled " : "end "; }

@@ -73,7 +73,7 @@ void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(Wa
                              if (towards != WandAusrichtung::none) answer(towards);
                              m_picker = nullptr;
                              OnLateFrame();  // the lengths are there again
-                             EntryScreen::Current->OnAnswered.Raise();
+                             EntryScreen::Current->OnAnswered.Raise(towards != WandAusrichtung::none);
                          });
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
 }

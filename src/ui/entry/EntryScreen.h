@@ -11,8 +11,8 @@ public:
 
     virtual ~EntryScreen() = default;
 
-    Event<> OnLeave;     // nobody types lengths any more
-    Event<> OnAnswered;  // the question for a direction; the room has its new shape, unless that is refused
+    Event<> OnLeave;         // nobody types lengths any more
+    Event<bool> OnAnswered;  // the question for a direction, or false: closed it. The room has its new shape if it can
 
     virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
     virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length

@@ -2,12 +2,27 @@
 
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
 #include "ui/entry/WandmassEingabe.h"
 
 REGISTER_COMPONENT(WalllengthInput)
 
+void WalllengthInput::TypeAgain() {
+    Ui::SelectByKey(Host());
+    Due = this;
+}
+
+// What is taken back is typed anew. Delete is not meant for the room.
+bool WalllengthInput::OnStroke(const Stroke& stroke) {
+    if (stroke.IsControl(Key::Z)) TypeAgain();
+    const bool opens = stroke.Is(Key::Tab) && std::exchange(Due, nullptr) == this;
+    if (opens) OpenInput();
+    return opens || stroke.Is(Key::Delete);
+}
+
 // The entry goes on to other walls, so it doesn't end with this label.
 bool WalllengthInput::OpenEntry() {
+    Due = nullptr;
     const std::shared_ptr<MeasuredWall> wall = m_wall.lock();
     const auto original = Load<Template>("Prefabs/GUI/ViewElements/WandmassEingabe");
     if (!wall || !original) return false;

@@ -11,11 +11,13 @@ public:
         if (wall) m_wall = wall;
     }
 
-    bool OnStroke(const Stroke& stroke) override { return stroke.Is(Key::Delete); }  // not meant for its room
+    void TypeAgain();  // the next number is for it, with or without Tab before
+    bool OnStroke(const Stroke& stroke) override;
 
 protected:
     bool OpenEntry() override;
 
 private:
     std::weak_ptr<MeasuredWall> m_wall;
+    static inline Ref<WalllengthInput> Due;  // whose number is to be typed again
 };

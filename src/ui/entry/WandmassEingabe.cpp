@@ -31,11 +31,13 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     m_lock = MainManager::LockRaycast.Hold();
     EntryScreen::Current->LengthsBegin();
     EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
-    EntryScreen::Current->OnAnswered.Add(this, [this] {
+    EntryScreen::Current->OnAnswered.Add(this, [this](bool hasDirection) {
         if (m_wall->IsRefused())
             Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
-        else
+        else if (hasDirection)
             GoOn();
+        else
+            End(true);
     });
     Open(m_wall->Length());
 }
@@ -90,11 +92,15 @@ void WandmassEingabe::GoOn() {
     Open(m_wall->Length());
 }
 
-// Tab goes on from the last wall.
+// Tab goes on from the last wall, or back to the one that was given up.
 void WandmassEingabe::End(bool cancelled) {
     m_wall->HighlightInputfield(false);
-    if (const Ref<WalllengthInput> label = m_wall->Field(); label && !Ui::IsInUse(label->Host()))
-        Ui::Select(label->Host());
+    if (const Ref<WalllengthInput> label = m_wall->Field()) {
+        if (cancelled)
+            label->TypeAgain();
+        else if (!Ui::IsInUse(label->Host()))
+            Ui::Select(label->Host());
+    }
     m_lock.Release();
     EntryScreen::Current->LengthsEnd(cancelled);
     OnEnded.Raise();

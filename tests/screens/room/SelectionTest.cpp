@@ -444,13 +444,15 @@ TEST_F(Selection, TabLeadsAroundAJoinedRoomFromWallToWall) {
     Running.Step(3);
     ASSERT_EQ(House().getGeschoss(1)->Raeume.size(), 1);
     for (const char* side : {"A-Seite", "B-Seite", "C-Seite", "D-Seite", "A-Seite"}) {
-        for (const Key key : {Key::Tab, Key::Delete}) Running.Strike(key);  // the number, not the room
-        Running.Type("5");
+        for (const Key key : {Key::Tab, Key::Delete, Key::Enter}) Running.Strike(key);  // the number, not the room
         Running.Step();
         EXPECT_TRUE(Running.Shows(side)) << side;
-        Running.Strike(Key::Escape);
+        Running.Strike(Key::Enter);
         Running.Step(2);
     }
+    for (const Key key : {Key::Tab, Key::Enter, Key::Escape, Key::Tab}) Running.Strike(key);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("B-Seite")) << "it was given up to be typed anew";
 }
 
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
