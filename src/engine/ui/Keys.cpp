@@ -125,9 +125,13 @@ Ref<Object> After(const Ref<Object>& selected, const std::vector<Ref<Object>>& c
     return found == controls.end() || found + 1 == controls.end() ? nullptr : found[1];
 }
 
+// Not from below a pop-up, which will be gone.
 void Reveal(const Object& object) {
-    for (Ref<Object> above = object.Parent(); above; above = above->Parent())
-        if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object.Get<Rect>()->ScreenBox());
+    for (Ref<Object> above = object.Parent(); above; above = above->Parent()) {
+        const Ref<ScrollView> list = above->Get<ScrollView>();
+        const Ref<Object> hit = list ? HitTest(list->Get<Rect>()->ScreenBox().Centre()) : nullptr;
+        if (hit && hit->IsBelow(*above)) list->Reveal(object.Get<Rect>()->ScreenBox());
+    }
     if (const Ref<LongList> rows = object.Above<LongList>()) rows->OnLateFrame();  // the next key may come at once
 }
 
@@ -252,7 +256,7 @@ void Ui::GoOn(Way way, Entered what) {
     if (Selected()) g_entry.Enter(Selected(), what);
     if (way == Way::Down)
         GoDown();
-    else
+    else if (way != Way::Nowhere)
         SelectNext(way == Way::Back);
 }
 

@@ -23,7 +23,9 @@ void TableEntry::Begin(const Ref<Object>& cell) {
 
 void TableEntry::Enter(const Ref<Object>& cell, Ui::Entered what) {
     if (!IsAt(cell)) Begin(cell);
-    if (m_at && what != Ui::Entered::Nothing) m_entered.push_back({m_rows.front(), NumberOf(cell), m_begun, what});
+    if (!m_at || what == Ui::Entered::Nothing) return;
+    m_begun = std::min(m_begun, NumberOf(cell));  // who has gone back first begins there
+    m_entered.push_back({m_rows.front(), NumberOf(cell), m_begun, what});
 }
 
 void TableEntry::GoTo(const Ref<Object>& next) {

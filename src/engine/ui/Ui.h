@@ -12,7 +12,7 @@ Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
 void SelectNext(bool back);            // as the tab key does
-enum class Way { Next, Back, Down };
+enum class Way { Next, Back, Down, Nowhere };
 enum class Entered { Nothing, TheSame, Another };
 void GoOn(Way way, Entered what);             // from a value that was entered; down to the next row of a table
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none

@@ -130,15 +130,22 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> below = PopUpManager::ActivePopUp();
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
-    picker->OnGoOn.Add(this, [this, picker, popUp, below, shown = picker->SelectedProperty()](const Stroke& stroke) {
-        using enum Ui::Entered;
-        const auto what = picker->SelectedProperty() != shown ? Another : picker->IsTyped() ? TheSame : Nothing;
-        const auto goOn = [this, stroke, what] {
+    picker->OnGoOn.Add(this, [this, picker, popUp, below, before = m_selectedProperty,
+                              shown = picker->SelectedProperty()](const Stroke& stroke) {
+        const bool isChosen = picker->IsTyped() || picker->SelectedProperty() != shown;
+        const auto goOn = [this, stroke, isChosen, before] {
+            using enum Ui::Entered;
+            const bool hasChanged = !before || m_selectedProperty->value != before->value;  // it may have been refused
             Ui::SelectByKey(Host());
-            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next, what);
+            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down
+                     : stroke.shift        ? Ui::Way::Back
+                                           : Ui::Way::Next,
+                     hasChanged ? Another
+                     : isChosen ? TheSame
+                                : Nothing);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
-        if (what != Nothing)
+        if (isChosen)
             popUp->OkClicked();
         else
             popUp->CancelClicked();

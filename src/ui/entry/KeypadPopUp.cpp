@@ -158,15 +158,18 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
 }
 
 void KeypadPopUp::GoOn(Ui::Way way) {
-    if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
     using enum Ui::Entered;
-    TakeAnd([way, what = m_opened ? Nothing : Value() == m_before ? TheSame : Another] { Ui::GoOn(way, what); });
+    const Ui::Entered what = m_opened ? Nothing : Value() == m_before ? TheSame : Another;
+    if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
+    if (!TakeAnd([way, what] { Ui::GoOn(way, what); })) Ui::GoOn(Ui::Way::Nowhere, TheSame);
 }
 
-// Takes the number as OK does. What is refused or asked then comes first.
-void KeypadPopUp::TakeAnd(const std::function<void()>& next) {
+// Takes the number as OK does. What is refused or asked then comes first: false.
+bool KeypadPopUp::TakeAnd(const std::function<void()>& next) {
     m_popUp->OkClicked();
-    if (PopUpManager::ActivePopUp() == m_below) next();
+    const bool isTaken = PopUpManager::ActivePopUp() == m_below;
+    if (isTaken) next();
+    return isTaken;
 }
 
 void KeypadPopUp::OnDestroy() {

@@ -33,7 +33,7 @@ private:
     bool Finish();
     void TapBeside(const Pointer& pointer);
     void GoOn(Ui::Way way);
-    void TakeAnd(const std::function<void()>& next);
+    bool TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void MarkTyped(const std::string& mark);
     void SwitchKeypad();

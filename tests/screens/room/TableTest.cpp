@@ -281,6 +281,26 @@ TEST_F(Table, EnterLeadsIntoARoomThatWasOpenedMeanwhile) {
     EXPECT_EQ(windows[2]->Breite, 1);
 }
 
+TEST_F(Table, WhoHasGoneBackInARowFirstBeginsTheNextOneThere) {
+    for (int i = 1; i < 3; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<CustomInput>("Raumhoehe")->Host());
+    Running.Type("2,5");
+    for (const auto& [key, isBack] : {std::pair(Key::Enter, false), {Key::Tab, true}}) Running.Strike(key, isBack);
+    for (const char* usage : {"WC", "Bad"}) {
+        Running.Type(usage);
+        Running.Strike(Key::Tab);
+        Running.Type("2,4");
+        Running.Strike(Key::Enter);
+    }
+    Running.Step();
+    const auto& rooms = House().getGeschoss(1)->Raeume;
+    EXPECT_EQ(rooms[1].Nutzungsart, RaumNutzungsArt::WC);
+    EXPECT_EQ(rooms[2].Nutzungsart, RaumNutzungsArt::Bad_Dusche_Umkleide);
+    EXPECT_EQ(rooms[2].Raumhoehe, 2.4);
+}
+
 TEST_F(Table, WhatIsTakenBackIsTypedAnewInItsPlace) {
     for (int i = 1; i < 3; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
     OpenTable(ListType::Etagen);
