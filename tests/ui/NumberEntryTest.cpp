@@ -196,6 +196,18 @@ TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
     EXPECT_EQ(BoxOf(field), "20 0 360 50");  // the buttons of the calculator begin at 50
     Running.Tap("OK");
     EXPECT_EQ(BoxOf(field), place);
+
+    Running.Resize(600, 520);
+    Running.Step(15);  // else the next tap would be the second of a double click
+    Running.Tap("Fenster");
+    Running.Type("4");
+    Running.Step();
+    Running.Tap(field->Get<Rect>()->ScreenBox().Centre());  // where it is now
+    Running.Type("3");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 3);
+    EXPECT_EQ(Value("Windows"), 4);
 }
 
 TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {

@@ -151,10 +151,16 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     if (Field && control && control == Field->Get<Selectable>()) return;
     const auto* const button = dynamic_cast<const Button*>(control.Raw());
-    if (!m_wall)
-        TakeAnd([pointer] { Ui::Tap(pointer); });
-    else if (button && button->AsksFor == Button::Answer::Number && Finish())
-        OnLabelClicked.Raise(control->Host());
+    if (m_wall) {
+        if (button && button->AsksFor == Button::Answer::Number && Finish()) OnLabelClicked.Raise(control->Host());
+        return;
+    }
+    TakeAnd([pointer, control, isOnControl = bool(control)] {
+        if (!isOnControl)
+            Ui::Tap(pointer);
+        else if (control)  // it may have moved, with all that the keypad had pushed up
+            Ui::Press(control->Host());
+    });
 }
 
 void KeypadPopUp::GoOn(Ui::Way way) {
