@@ -14,6 +14,7 @@ void WalllengthInput::TypeAgain() {
 
 // What is taken back is typed anew. Delete is not meant for the room.
 bool WalllengthInput::OnStroke(const Stroke& stroke) {
+    if (Ui::Selected() != &Host()) return false;
     if (stroke.IsControl(Key::Z)) TypeAgain();
     const bool opens = stroke.Is(Key::Tab) && std::exchange(Due, nullptr) == this;
     if (opens) OpenInput();

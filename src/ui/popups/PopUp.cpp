@@ -182,13 +182,13 @@ bool PopUp::OnStroke(const Stroke& stroke) {
     // It was meant for what was there before, by somebody who has not looked up yet.
     const bool isBlind = !m_isSeen || (goesOn && Clock::Now() - m_typedAt < TO_LOOK_UP);
     if (m_message && isBlind) return true;
-    if (stroke.Is(Key::Escape)) {
-        const Ref<Object> before = m_selectedBefore;
-        BackKeyPressed();
-        if (before && before == Ui::Selected() && before->Get<Button>()) Ui::SelectByKey(before);  // it goes on by keys
-    }
-    if (stroke.Is(Key::Enter)) EnterPressed();
     if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
+    const Ref<Object> before = m_selectedBefore;
+    if (stroke.Is(Key::Escape)) BackKeyPressed();
+    if (stroke.Is(Key::Enter)) EnterPressed();
+    const bool isAnswered = stroke.Is(Key::Escape) || stroke.Is(Key::Enter);
+    if (isAnswered && before && before == Ui::Selected() && before->Get<Button>())
+        Ui::SelectByKey(before);  // the user goes on by keys
     return true;
 }
 

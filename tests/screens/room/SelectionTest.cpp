@@ -422,6 +422,22 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
     EXPECT_EQ(Room->Name, "Küche");
 }
 
+TEST_F(Selection, KeysForThePlanAreNotForItsLengths) {
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({2, 0, 2})));
+    Running.Step(2);
+    ErzeugeElement(*Editor(), Room->RaumWaende[0], Brimova_Bauteil::Fenster, 3);
+    Running.Strike(Key::Z, false, true);
+    Running.Step();
+    EXPECT_TRUE(Room->Fenster().empty());
+    Running.Type("5");
+    Running.Step(2);
+    EXPECT_FALSE(Running.Shows("A-Seite"));
+    Editor()->Choose(&House().getGeschoss(1)->Raeume[1]);  // without the boiler
+    Running.Strike(Key::Delete);
+    Running.Step(20);
+    EXPECT_TRUE(PopUpManager::ActivePopUp()) << "the room was meant";
+}
+
 TEST_F(Selection, AClickOnAnotherRoomTakesTheNumberThatIsBeingTyped) {
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(*Room);
