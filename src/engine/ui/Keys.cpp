@@ -205,7 +205,7 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         AddFromTheTop((*canvas)->Host(), targets);
-    const bool takesBack = stroke.IsControl(Key::Z) && g_entry.IsAt(Ui::Selected());
+    const bool takesBack = stroke.IsControl(Key::Z) && g_entry.CanGoBack(Ui::Selected());
     const bool isTaken = (takesBack && !g_entry.HasChanged()) ||
                          std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); });
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
@@ -224,6 +224,7 @@ void Ui::SelectByKey(Ref<Object> object) {
 }
 
 bool Ui::Press(Ref<Object> control) {
+    if (g_entry.CanGoBack(Selected())) g_entry.GoTo(control);
     if (!control->Get<InputField>()) Select(control);  // who writes selects itself
     Targets pressed;
     Add(*control, Callback::Tap, pressed);
@@ -248,7 +249,7 @@ void Ui::SelectNext(bool back) {
     }
     if (!next && !controls.empty()) next = controls.front();
     if (!next) return;
-    if (g_entry.IsAt(selected)) g_entry.GoTo(next);
+    if (g_entry.IsAt(selected) || g_entry.CanGoBack(selected)) g_entry.GoTo(next);
     SelectByKey(next);
 }
 

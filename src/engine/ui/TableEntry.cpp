@@ -13,6 +13,12 @@ std::size_t NumberOf(const Ref<Object>& cell) {
 
 }
 
+TableEntry::Place TableEntry::PlaceOf(const Ref<Object>& control) {
+    const Ref<LongList> list = control->Above<LongList>();
+    const std::vector<LongList::Item> rows = list ? list->From(*control) : std::vector<LongList::Item>();
+    return rows.empty() ? Place{control} : Place{control, list, rows.front(), NumberOf(control)};
+}
+
 void TableEntry::Begin(const Ref<Object>& cell) {
     m_at = nullptr;
     if (!cell->Above<LongList>() || !cell->Get<Button>()) return;
@@ -21,14 +27,17 @@ void TableEntry::Begin(const Ref<Object>& cell) {
     m_rows = cell->Above<LongList>()->From(*cell);
 }
 
-void TableEntry::Enter(const Ref<Object>& cell, Ui::Entered what) {
-    if (!IsAt(cell)) Begin(cell);
-    if (!m_at || what == Ui::Entered::Nothing) return;
-    m_begun = std::min(m_begun, NumberOf(cell));  // who has gone back first begins there
-    m_entered.push_back({m_rows.front(), NumberOf(cell), m_begun, what});
+void TableEntry::Enter(const Ref<Object>& control, Ui::Entered what) {
+    if (!IsAt(control)) Begin(control);
+    if (what == Ui::Entered::Nothing) return;
+    const Place place = PlaceOf(control);
+    if (m_at) m_begun = std::min(m_begun, place.Cell);  // who has gone back first begins there
+    m_steps.push_back({place, place, m_begun, what});
 }
 
 void TableEntry::GoTo(const Ref<Object>& next) {
+    if (!m_steps.empty()) m_steps.back().To = PlaceOf(next);
+    if (!m_at) return;
     if (const Ref<Object> row = LongList::RowAround(next); row && row == LongList::RowAround(m_at))
         m_at = next;
     else
@@ -56,14 +65,12 @@ Ref<Object> TableEntry::Below() const {
 }
 
 Ref<Object> TableEntry::Back() {
-    if (m_entered.empty() || !m_at) return nullptr;  // its row may have gone
-    const Place last = m_entered.back();
-    m_entered.pop_back();
-    const Ref<LongList> list = m_at->Above<LongList>();
-    const Ref<Object> row = list->Reach(last.Row);
-    if (!row) return nullptr;
-    m_at = row->AllBelow<Button>().at(last.Cell)->Host();
+    const Step last = m_steps.back();
+    m_steps.pop_back();
+    const Ref<Object> row = last.From.List ? last.From.List->Reach(last.From.Row) : nullptr;
+    m_at = row ? row->AllBelow<Button>().at(last.From.Cell)->Host() : Ref<Object>();
+    if (!m_at) return last.From.Control && last.From.Control->ActiveInScene() ? last.From.Control : nullptr;
     m_begun = last.Begun;
-    m_rows = list->From(*m_at);
+    m_rows = last.From.List->From(*m_at);
     return m_at;
 }

@@ -5,29 +5,41 @@
 
 // Who enters values in a table, one row after the other or down a column: Enter leads from a value to the next row of
 // the same kind, and there to the cell with which this one was begun. A value can take its row to another group; then
-// it goes on below the old place.
+// it goes on below the old place. It also knows the way back to what was entered, in forms too.
 class TableEntry {
 public:
-    void Enter(const Ref<Object>& cell, Ui::Entered what);
-    void GoTo(const Ref<Object>& next);  // by Tab
+    void Enter(const Ref<Object>& control, Ui::Entered what);
+    void GoTo(const Ref<Object>& next);  // by Tab or Enter
     bool IsAt(const Ref<Object>& cell) const;
-    bool HasChanged() const {
-        return m_entered.empty() || m_entered.back().What == Ui::Entered::Another;
-    }  // by the last
-    // These scroll there; none if there is no such cell.
-    Ref<Object> Below() const;
-    Ref<Object> Back();  // to the value that was entered last, which is taken back
+    Ref<Object> Below() const;  // scrolls there; none if there is no such cell
+
+    // From where the keys have led after the last value.
+    bool CanGoBack(const Ref<Object>& from) const {
+        return from && !m_steps.empty() && m_steps.back().To == PlaceOf(from);
+    }
+    bool HasChanged() const { return m_steps.back().What == Ui::Entered::Another; }
+    Ref<Object> Back();
 
 private:
     struct Place {
+        Ref<Object> Control;  // in a table it shows one thing after the other:
+        Ref<LongList> List;
         LongList::Item Row;
-        std::size_t Cell, Begun;  // the number of the cell in its row, and of the one with which that was begun
+        std::size_t Cell = 0;  // the number of the cell in its row
+        bool operator==(const Place& other) const {
+            return Row.Of ? Row == other.Row && Cell == other.Cell : Control && Control == other.Control;
+        }
+    };
+    struct Step {
+        Place From, To;
+        std::size_t Begun;  // as m_begun
         Ui::Entered What;
     };
+    static Place PlaceOf(const Ref<Object>& control);
     void Begin(const Ref<Object>& cell);
 
     Ref<Object> m_at;
-    std::size_t m_begun = 0;
+    std::size_t m_begun = 0;             // the number of the cell with which the row was begun
     std::vector<LongList::Item> m_rows;  // from this one on, when it was begun
-    std::vector<Place> m_entered;
+    std::vector<Step> m_steps;
 };

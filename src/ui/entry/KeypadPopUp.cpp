@@ -155,7 +155,8 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
         if (button && button->AsksFor == Button::Answer::Number && Finish()) OnLabelClicked.Raise(control->Host());
         return;
     }
-    TakeAnd([pointer, control, isOnControl = bool(control)] {
+    TakeAnd([pointer, control, isOnControl = bool(control), what = Entered()] {
+        Ui::GoOn(Ui::Way::Nowhere, what);
         if (!isOnControl)
             Ui::Tap(pointer);
         else if (control)  // it may have moved, with all that the keypad had pushed up
@@ -163,11 +164,14 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
     });
 }
 
-void KeypadPopUp::GoOn(Ui::Way way) {
+Ui::Entered KeypadPopUp::Entered() const {
     using enum Ui::Entered;
-    const Ui::Entered what = m_opened ? Nothing : Value() == m_before ? TheSame : Another;
+    return m_opened ? Nothing : Value() == m_before ? TheSame : Another;
+}
+
+void KeypadPopUp::GoOn(Ui::Way way) {
     if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-    if (!TakeAnd([way, what] { Ui::GoOn(way, what); })) Ui::GoOn(Ui::Way::Nowhere, TheSame);
+    if (!TakeAnd([way, what = Entered()] { Ui::GoOn(way, what); })) Ui::GoOn(Ui::Way::Nowhere, Ui::Entered::TheSame);
 }
 
 // Takes the number as OK does. What is refused or asked then comes first: false.

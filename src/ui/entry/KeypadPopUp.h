@@ -32,6 +32,7 @@ private:
     void Mark();
     bool Finish();
     void TapBeside(const Pointer& pointer);
+    Ui::Entered Entered() const;
     void GoOn(Ui::Way way);
     bool TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);

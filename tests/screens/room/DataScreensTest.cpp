@@ -110,6 +110,21 @@ TEST_F(RoomScreen, TakesNoKeyWhileItSlidesOutOfSight) {
     EXPECT_EQ(Room->Raumhoehe, 2.6);
 }
 
+TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {
+    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 2);
+    Show(*window);
+    Running.Step(60);
+    Ui::SelectByKey(Field<CustomInput>("Breite")->Host());
+    Running.Type("1,2");
+    Running.Strike(Key::Tab);
+    Running.Strike(Key::Z, false, true);
+    Running.Type("1,3");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(window->Breite, 1.3);
+    EXPECT_EQ(window->Hoehe, 1);
+}
+
 TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 3);
