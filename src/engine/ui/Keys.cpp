@@ -195,9 +195,6 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return GoDown();
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
-        const Ref<Button> button = reached ? reached->Get<Button>() : nullptr;
-        if (g_spacePresses && button && button->AsksFor == Button::Answer::Tick)
-            g_entry.Enter(reached, Ui::Entered::Another);
         return;
     }
     Targets targets;
@@ -253,11 +250,13 @@ void Ui::SelectNext(bool back) {
     SelectByKey(next);
 }
 
-void Ui::GoOn(Way way, Entered what) {
-    if (Selected()) g_entry.Enter(Selected(), what);
+void Ui::NoteEntered(const Ref<Object>& control, Entered what) { g_entry.Enter(control, what); }
+
+void Ui::GoOn(Way way) {
+    if (Selected()) g_entry.Enter(Selected(), Entered::Nothing);
     if (way == Way::Down)
         GoDown();
-    else if (way != Way::Nowhere)
+    else
         SelectNext(way == Way::Back);
 }
 

@@ -12,10 +12,11 @@ Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
 void SelectNext(bool back);            // as the tab key does
-enum class Way { Next, Back, Down, Nowhere };
+enum class Way { Next, Back, Down };
 enum class Entered { Nothing, TheSame, Another };
-void GoOn(Way way, Entered what);             // from a value that was entered; down to the next row of a table
-bool Press(Ref<Object> control);              // as a tap does; false if it takes none
+void NoteEntered(const Ref<Object>& control, Entered what);  // a value there: Control+Z leads back to it
+void GoOn(Way way);                                          // from the selected value; down to the next row of a table
+bool Press(Ref<Object> control);                             // as a tap does; false if it takes none
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
 void Tap(const Pointer& pointer);             // again, for what lay below the pop-up that it has closed
 void EndTaps();                               // a double click counts as one: its second tap is for nobody

@@ -1,5 +1,7 @@
 #include "ui/controls/ButtonToToggle.h"
 
+#include "engine/ui/Ui.h"
+
 REGISTER_COMPONENT(ButtonToToggle)
 
 void ButtonToToggle::Describe(Kind& kind) {
@@ -12,6 +14,8 @@ void ButtonToToggle::OnCreate() {
     const Ref<Button> button = Get<Button>();
     button->AsksFor = Button::Answer::Tick;
     button->OnClick.Add(this, [this] {
-        if (Target && Target->Interactable) Target->On = !*Target->On;
+        if (!Target || !Target->Interactable) return;
+        Target->On = !*Target->On;
+        Ui::NoteEntered(Host(), Ui::Entered::Another);
     });
 }

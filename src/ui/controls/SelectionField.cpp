@@ -129,23 +129,18 @@ template <class Picker>
 Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> below = PopUpManager::ActivePopUp();
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
-    popUp->OnOkButtonClicked.Add(this, [this, picker] { SetProperty(picker->SelectedProperty()); });
-    picker->OnGoOn.Add(this, [this, picker, popUp, below, before = m_selectedProperty,
-                              shown = picker->SelectedProperty()](const Stroke& stroke) {
-        const bool isChosen = picker->IsTyped() || picker->SelectedProperty() != shown;
-        const auto goOn = [this, stroke, isChosen, before] {
-            using enum Ui::Entered;
-            const bool hasChanged = !before || m_selectedProperty->value != before->value;  // it may have been refused
+    popUp->OnOkButtonClicked.Add(this, [this, picker, before = m_selectedProperty] {
+        SetProperty(picker->SelectedProperty());
+        const bool hasChanged = !before || m_selectedProperty->value != before->value;  // it may have been refused
+        Ui::NoteEntered(Host(), hasChanged ? Ui::Entered::Another : Ui::Entered::TheSame);
+    });
+    picker->OnGoOn.Add(this, [this, picker, popUp, below, shown = picker->SelectedProperty()](const Stroke& stroke) {
+        const auto goOn = [this, stroke] {
             Ui::SelectByKey(Host());
-            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down
-                     : stroke.shift        ? Ui::Way::Back
-                                           : Ui::Way::Next,
-                     hasChanged ? Another
-                     : isChosen ? TheSame
-                                : Nothing);
+            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
-        if (isChosen)
+        if (picker->IsTyped() || picker->SelectedProperty() != shown)
             popUp->OkClicked();
         else
             popUp->CancelClicked();

@@ -80,8 +80,13 @@ bool KeypadPopUp::Build() {
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
     m_popUp->OnOkButtonClicked.Add(this, [this] {
-        m_popUp = nullptr;
-        if (Finish()) OnOkButtonClicked.Raise();
+        const Ref<PopUp> popUp = std::exchange(m_popUp, nullptr);
+        const Ref<Object> field = Field ? Field->Host() : Ref<Object>();
+        const Ui::Entered what = Entered();
+        if (!Finish()) return;
+        OnOkButtonClicked.Raise();
+        const bool isRefused = PopUpManager::ActivePopUp() != popUp;  // or asked about first
+        if (field) Ui::NoteEntered(field, isRefused ? Ui::Entered::TheSame : what);
     });
     m_popUp->OnCancelButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
@@ -155,8 +160,7 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
         if (button && button->AsksFor == Button::Answer::Number && Finish()) OnLabelClicked.Raise(control->Host());
         return;
     }
-    TakeAnd([pointer, control, isOnControl = bool(control), what = Entered()] {
-        Ui::GoOn(Ui::Way::Nowhere, what);
+    TakeAnd([pointer, control, isOnControl = bool(control)] {
         if (!isOnControl)
             Ui::Tap(pointer);
         else if (control)  // it may have moved, with all that the keypad had pushed up
@@ -171,15 +175,13 @@ Ui::Entered KeypadPopUp::Entered() const {
 
 void KeypadPopUp::GoOn(Ui::Way way) {
     if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-    if (!TakeAnd([way, what = Entered()] { Ui::GoOn(way, what); })) Ui::GoOn(Ui::Way::Nowhere, Ui::Entered::TheSame);
+    TakeAnd([way] { Ui::GoOn(way); });
 }
 
-// Takes the number as OK does. What is refused or asked then comes first: false.
-bool KeypadPopUp::TakeAnd(const std::function<void()>& next) {
+// Takes the number as OK does. What is refused or asked then comes first.
+void KeypadPopUp::TakeAnd(const std::function<void()>& next) {
     m_popUp->OkClicked();
-    const bool isTaken = PopUpManager::ActivePopUp() == m_below;
-    if (isTaken) next();
-    return isTaken;
+    if (PopUpManager::ActivePopUp() == m_below) next();
 }
 
 void KeypadPopUp::OnDestroy() {

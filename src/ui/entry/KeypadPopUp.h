@@ -34,7 +34,7 @@ private:
     void TapBeside(const Pointer& pointer);
     Ui::Entered Entered() const;
     void GoOn(Ui::Way way);
-    bool TakeAnd(const std::function<void()>& next);
+    void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void MarkTyped(const std::string& mark);
     void SwitchKeypad();

@@ -123,6 +123,16 @@ TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {
     Running.Step();
     EXPECT_EQ(window->Breite, 1.3);
     EXPECT_EQ(window->Hoehe, 1);
+
+    Running.Strike(Key::Tab);
+    Running.Type("1,4");
+    Running.Strike(Key::Enter);  // it stays there
+    Running.Strike(Key::Z, false, true);
+    Running.Type("1,2");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(window->Breite, 1.3);
+    EXPECT_EQ(window->Hoehe, 1.2);
 }
 
 TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
