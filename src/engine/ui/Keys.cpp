@@ -181,10 +181,26 @@ bool MayRepeat(const Stroke& stroke) {
 
 bool g_spacePresses = false;  // a control, and writes nothing until another key is struck
 
+// Of the same form, past its ticks and buttons; none after the last one.
+Ref<Object> NextValue(const Ref<Object>& value) {
+    const Ref<ScrollView> form = value->Above<ScrollView>();
+    if (!form) return nullptr;
+    const std::vector<Ref<Object>> controls = Controls(false);
+    const auto isNext = [&](const Ref<Object>& control) {
+        const Ref<Button> button = control->Get<Button>();
+        const bool asks = button && button->AsksFor != Button::Answer::None && button->AsksFor != Button::Answer::Tick;
+        return (asks || control->Get<InputField>()) && control->Above<ScrollView>() == form;
+    };
+    const auto from = std::ranges::find(controls, value);
+    const auto next = from == controls.end() ? from : std::find_if(from + 1, controls.end(), isNext);
+    return next == controls.end() ? nullptr : *next;
+}
+
 void GoDown() {
-    const Ref<Object> selected = Ui::Selected(), below = g_entry.IsAt(selected) ? g_entry.Below() : nullptr;
+    const Ref<Object> selected = Ui::Selected();
+    if (!selected) return;
+    const Ref<Object> below = g_entry.IsAt(selected) ? g_entry.Below() : NextValue(selected);
     const Ref<Object> reached = below ? below : selected;  // which may have been scrolled away
-    if (!reached) return;
     g_entry.GoTo(reached);
     Ui::SelectByKey(reached);
 }

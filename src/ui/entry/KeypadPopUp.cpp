@@ -8,7 +8,6 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
-#include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
 #include "ui/Field.h"
 #include "ui/VisibleCanvas.h"
@@ -74,7 +73,7 @@ bool KeypadPopUp::Build() {
         }
         GoOn(direction < 0 ? Ui::Way::Back : Ui::Way::Next);
     });
-    if (Field && Field->Above<LongList>())  // who types a column does not look at each cell
+    if (Field)  // who types one value after the other does not look at each
         m_keypad->OnEnter.Add(this, [this] { GoOn(Ui::Way::Down); });
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,

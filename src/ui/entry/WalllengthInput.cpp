@@ -15,7 +15,11 @@ void WalllengthInput::TypeAgain() {
 // What is taken back is typed anew. Delete is not meant for the room.
 bool WalllengthInput::OnStroke(const Stroke& stroke) {
     if (Ui::Selected() != &Host()) return false;
-    if (stroke.IsControl(Key::Z)) TypeAgain();
+    if (stroke.IsControl(Key::Z)) {
+        const Ref<WalllengthInput> last = Entered.empty() ? nullptr : Entered.back();
+        if (!Entered.empty()) Entered.pop_back();
+        (last && last->Host().ActiveInScene() ? *last : *this).TypeAgain();
+    }
     const bool opens = stroke.Is(Key::Tab) && std::exchange(Due, nullptr) == this;
     if (opens) OpenInput();
     return opens || stroke.Is(Key::Delete);

@@ -12,6 +12,7 @@ public:
     }
 
     void TypeAgain();  // the next number is for it, with or without Tab before
+    void NoteEntered() { Entered.push_back(this); }
     bool OnStroke(const Stroke& stroke) override;
 
 protected:
@@ -19,5 +20,6 @@ protected:
 
 private:
     std::weak_ptr<MeasuredWall> m_wall;
-    static inline Ref<WalllengthInput> Due;  // whose number is to be typed again
+    static inline std::vector<Ref<WalllengthInput>> Entered;  // one after the other, to be taken back
+    static inline Ref<WalllengthInput> Due;                   // whose number is to be typed again
 };

@@ -32,12 +32,10 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     EntryScreen::Current->LengthsBegin();
     EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
     EntryScreen::Current->OnAnswered.Add(this, [this](bool hasDirection) {
-        if (m_wall->IsRefused())
-            Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
-        else if (hasDirection)
-            GoOn();
-        else
-            End(true);
+        if (m_wall->IsRefused()) return Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
+        if (!hasDirection) return End(true);
+        if (const Ref<WalllengthInput> label = m_wall->Field()) label->NoteEntered();
+        GoOn();
     });
     Open(m_wall->Length());
 }

@@ -124,9 +124,8 @@ TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {
     EXPECT_EQ(window->Breite, 1.3);
     EXPECT_EQ(window->Hoehe, 1);
 
-    Running.Strike(Key::Tab);
-    Running.Type("1,4");
-    Running.Strike(Key::Enter);  // it stays there
+    Running.Type("1,4");  // Enter has led to the next one
+    Running.Strike(Key::Enter);
     Running.Strike(Key::Z, false, true);
     Running.Type("1,2");
     Running.Strike(Key::Enter);
