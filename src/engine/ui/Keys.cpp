@@ -200,6 +200,7 @@ void GoDown() {
     const Ref<Object> selected = Ui::Selected();
     if (!selected) return;
     const Ref<Object> below = g_entry.IsAt(selected) ? g_entry.Below() : NextValue(selected);
+    if (!below && selected->Get<InputField>()) return;
     const Ref<Object> reached = below ? below : selected;  // which may have been scrolled away
     g_entry.GoTo(reached);
     Ui::SelectByKey(reached);
@@ -213,15 +214,17 @@ void Offer(const Stroke& stroke, bool wasWriting) {
         g_spacePresses = stroke.Is(Key::Space);
         return;
     }
-    Targets targets;
+    Targets targets, others;
     if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
     const std::vector<Canvas*> canvases = Canvas::Shown();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        AddFromTheTop((*canvas)->Host(), targets);
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) AddFromTheTop((*canvas)->Host(), others);
+    std::erase_if(others, [&](const auto& other) { return std::ranges::count(targets, other) > 0; });  // asked once
+    targets.insert(targets.end(), others.begin(), others.end());
     const bool takesBack = stroke.IsControl(Key::Z) && g_entry.CanGoBack(Ui::Selected());
     const bool isTaken = (takesBack && !g_entry.HasChanged()) ||
                          std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); });
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
+    if (stroke.Is(Key::Enter) && wasWriting && !isTaken) GoDown();  // after the last text of a form
     if (const Ref<Object> last = takesBack && isTaken ? g_entry.Back() : nullptr) Ui::SelectByKey(last);
 }
 

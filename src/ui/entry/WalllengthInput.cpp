@@ -12,13 +12,20 @@ void WalllengthInput::TypeAgain() {
     Due = this;
 }
 
+// All have been asked about the key by then.
+Routine WalllengthInput::TypeTakenBack() {
+    co_await EndOfFrame{};
+    TypeAgain();
+}
+
 // What is taken back is typed anew. Delete is not meant for the room.
 bool WalllengthInput::OnStroke(const Stroke& stroke) {
     if (Ui::Selected() != &Host()) return false;
     if (stroke.IsControl(Key::Z)) {
         const Ref<WalllengthInput> last = Entered.empty() ? nullptr : Entered.back();
         if (!Entered.empty()) Entered.pop_back();
-        (last && last->Host().ActiveInScene() ? *last : *this).TypeAgain();
+        WalllengthInput& taken = last && last->Host().ActiveInScene() ? *last : *this;
+        taken.Start(taken.TypeTakenBack());
     }
     const bool opens = stroke.Is(Key::Tab) && std::exchange(Due, nullptr) == this;
     if (opens) OpenInput();

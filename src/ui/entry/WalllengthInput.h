@@ -19,6 +19,8 @@ protected:
     bool OpenEntry() override;
 
 private:
+    Routine TypeTakenBack();
+
     std::weak_ptr<MeasuredWall> m_wall;
     static inline std::vector<Ref<WalllengthInput>> Entered;  // one after the other, to be taken back
     static inline Ref<WalllengthInput> Due;                   // whose number is to be typed again

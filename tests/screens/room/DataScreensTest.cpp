@@ -110,6 +110,20 @@ TEST_F(RoomScreen, TakesNoKeyWhileItSlidesOutOfSight) {
     EXPECT_EQ(Room->Raumhoehe, 2.6);
 }
 
+TEST_F(RoomScreen, IsFilledWithEnterFromItsNameOn) {
+    Show(*Room);
+    Running.Step(60);
+    Ui::SelectByKey(Field<InputField>("Name")->Host());
+    for (const char* value : {"Gäste", "WC", "2,45"}) {
+        Running.Type(value);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+    }
+    EXPECT_EQ(Room->Name, "Gäste");
+    EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::WC);
+    EXPECT_EQ(Room->Raumhoehe, 2.45);
+}
+
 TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {
     const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 2);
     Show(*window);

@@ -410,6 +410,13 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
     EXPECT_EQ(Room->RaumWaende[1].Laenge, 4.85_d);
     EXPECT_TRUE(Running.Shows("C-Seite"));
     Running.Strike(Key::Escape);
+    Running.Strike(Key::Z, false, true);
+    Running.Step(3);
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
+    Running.Type("4,9");
+    Running.Step();
+    EXPECT_TRUE(Running.Shows("B-Seite")) << "whose length was taken back";
+    Running.Strike(Key::Escape);
     Running.Step(3);
 
     Editor()->Tool = KonstruktionsModi::Assistent;
