@@ -388,6 +388,7 @@ void KameraMovement::Save2DCamValues() {
 void KameraMovement::RestoreSaved2DCamValues() {
     if (m_saved.HalfHeight == 0) return;
     LeaveStart();
+    if (PoseNow().Middle != m_saved.Middle) m_slid = Clock::Now();
     Take(m_saved);
     m_isStart = m_savedIsStart;
     m_isOld = true;

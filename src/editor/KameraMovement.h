@@ -22,7 +22,7 @@ public:
     void Pinch(vec2 pixel, float times);
     // While a finger is on the plan, it does not slide away from under it.
     void Hold(bool held);
-    // A drawer has made or taken room, and the plan gone along: a hand still aims at where all of it was.
+    // A drawer or keypad has made or taken room, and the plan gone along: a hand still aims at where all of it was.
     bool HasJustSlid() const;
     void Turn(float degrees);  // round the house, seen from above clockwise
 
@@ -68,7 +68,7 @@ private:
     bool m_isHeld = false;
     bool m_seeks = false;   // what is chosen
     double m_touched = -1;  // when the last finger came
-    double m_slid = -1;     // when a drawer last moved the plan
+    double m_slid = -1;     // when a drawer or keypad last moved the plan
     int m_storey = 1;       // that was seen last
     vec2 m_size{0};
     Ref<Ride> m_ride;

@@ -102,6 +102,7 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Bad", "c-a c-v", "Bad"},  // nothing was copied
         {"Bad", "o b e n c-z", "Bad"},
         {"Bad", "back x c-z c-z c-z", "Bad"},
+        {"Bad", "c-a W c c-z K", "K"},  // all of it is selected again
         {"Bad", "x cs-z", "Badx"},
         {"Bad", "s-left s-del home s-ins", "dBa"},
         {"Bad", "s-left c-ins end s-ins", "Badd"},

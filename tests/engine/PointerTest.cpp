@@ -213,6 +213,31 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
     EXPECT_EQ(Log(), "select Other, press Other");
 }
 
+TEST_F(PointerTest, AQuickHandMeansWhatWasThereWhenItSetOut) {
+    Show(R"(
+        <VerticalLayout anchor="fill">
+            <Selectable name="First"  size="0 25" components="TapWitness Image"/>
+            <Selectable name="Second" size="0 25" components="TapWitness Image"/>
+            <Selectable name="Third"  size="0 25" components="TapWitness Image"/>
+            <Selectable name="Fourth" size="0 25" components="TapWitness Image"/>
+        </VerticalLayout>)");
+    const auto tap = [&](vec2 point) {
+        Log();
+        Press(point);
+        Release();
+        return Log();
+    };
+    const Ref<Object> second = Scene::Find("Second");
+    for (const auto& [frames, meant] : {std::pair(9, "Third"), {30, "Fourth"}}) {
+        second->Active = true;
+        m_app.Step(30);
+        tap(At(20, 10));
+        second->Active = false;
+        m_app.Step(frames);
+        EXPECT_TRUE(tap(At(20, 60)).ends_with(std::string("tap ") + meant)) << frames;
+    }
+}
+
 TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasBrought) {
     for (const char* brought : {"Other", "Answer"}) {  // the same, made anew, and another one
         m_app.Step(20);

@@ -241,6 +241,7 @@ TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
     Running.Step();
     EXPECT_FALSE(Running.Shows("Abbrechen"));
     for (const auto& [opens, value] : {std::pair("3", 31.0), {"", 1}, {",", 0.1}, {".", 0.1}}) {
+        Ui::SelectByKey(Scene::Find("Height"));  // from which Enter goes on
         *opens ? Running.Type(opens) : Running.Strike(Key::Enter);
         Running.Type("1");
         Running.Strike(Key::Enter);
@@ -251,7 +252,7 @@ TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
 }
 
 TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
-    const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows");
+    const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows"), share = Scene::Find("Share");
     Running.Tap("Raumhöhe");
     Running.Type("2,7");
     Running.Strike(Key::Tab);  // all of it in one frame
@@ -260,7 +261,7 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Step(2);
     EXPECT_EQ(Value("Height"), 2.7);
     EXPECT_EQ(Value("Windows"), 3);
-    EXPECT_EQ(Ui::Selected(), windows);
+    EXPECT_EQ(Ui::Selected(), share);
 
     Running.Tap("Fenster");
     Running.Type("4");
@@ -280,7 +281,7 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 5);
-    EXPECT_EQ(Ui::Selected(), windows);
+    EXPECT_EQ(Ui::Selected(), share);
 }
 
 TEST_F(NumberEntries, TabGoesOnInAPopUpAlsoWhenANumberWasRefusedFirst) {
@@ -341,7 +342,8 @@ TEST_F(NumberEntries, WhatItsFieldCannotTakeIsRefused) {
 
 TEST_F(NumberEntries, WholeNumbersStayWhole) {
     Running.Tap("Fenster");
-    EXPECT_FALSE(Running.Shows("Point"));
+    Running.Tap("Point");
+    EXPECT_FALSE(Running.Shows(","));
     Running.Tap("Rechner");
     Running.Tap("Point");
     EXPECT_EQ(Shown(), "7");

@@ -66,6 +66,7 @@ struct Stroke {
 
     bool Is(Key other) const { return key == other && !control; }
     bool IsControl(Key other) const { return key == other && control; }  // copy, cut, paste, select all
+    bool TakesBack() const { return IsControl(Key::Z) && !shift; }       // with it other programs do the opposite
 };
 
 // What the user's hands do in this frame. Inside a fixed step pointers and the mouse's button are those of the step,

@@ -87,6 +87,7 @@ void InputField::EndEdit() {
     if (!Editing()) return;
     g_edited = nullptr;
     Show();
+    if (m_edit.CanUndo()) Ui::NoteEntered(Host(), Ui::Entered::Another);
     OnEditEnd.Raise(*Text);
 }
 
@@ -279,32 +280,21 @@ bool InputField::Take(const Stroke& stroke) {
         Edited();
         return true;
     }
+    if (stroke.TakesBack() && !m_edit.CanUndo()) return false;
     if (m_edit.Take(stroke)) {
         Edited();
         return true;
     }
-    // After the last field of a form Enter is for whoever takes the form.
-    if (!stroke.Is(Key::Enter) || EditNext()) return stroke.Is(Key::Enter);
-    EndEdit();
+    if (stroke.Is(Key::Enter)) EndEdit();
     return false;
 }
 
-// Until something else is selected, what was typed can be taken back: the step before it is not meant yet.
-bool InputField::OnStroke(const Stroke& stroke) {
-    if (!stroke.IsControl(Key::Z) || stroke.shift || Ui::Selected() != &Host()) return false;
+bool InputField::TakeBack() {
     if (m_edit.Text != *Text || !m_edit.Undo()) return false;
+    while (Lines == 1 && m_edit.Undo()) {
+    }
     Text = m_edit.Text;
     OnEditEnd.Raise(*Text);
-    return true;
-}
-
-// In the order of the template.
-bool InputField::EditNext() {
-    auto fields = Above<Canvas>()->AllBelow<InputField>(Shown::Only);
-    std::erase_if(fields, [](const Ref<InputField>& field) { return !field->Interactable; });
-    const auto next = std::ranges::find(fields, this, &Ref<InputField>::Raw) + 1;
-    if (next == fields.end()) return false;
-    (*next)->EditAll();
     return true;
 }
 

@@ -23,7 +23,8 @@ public:
     void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
     void EndEdit();
     bool Editing() const;
-    void Kept();  // what was typed is taken back elsewhere now
+    void Kept();      // what was typed is taken back elsewhere now
+    bool TakeBack();  // what was typed there last, of a longer text a word
 
     void OnCreate() override;
     void OnDeactivate() override;
@@ -36,7 +37,6 @@ public:
     bool TakesDrag(const Pointer&) const override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
-    bool OnStroke(const Stroke& stroke) override;
 
     static void Describe(Kind& kind);
     // --- For the keys of a frame
@@ -63,7 +63,6 @@ private:
     void FollowFinger();
     bool Take(const Stroke& stroke);
     void Edited();
-    bool EditNext();
     void MoveLine(int lines, bool select);
     int LinesOfPage() const;
     void ScrollToCursor();

@@ -169,7 +169,7 @@ void WriteInReached(const Stroke& stroke) {
     if (const auto field = reached->Get<InputField>())
         field->GoOn();
     else if (const auto button = reached->Get<Button>(); button && Begins(stroke.text, button->AsksFor))
-        PressReached();
+        if (PressReached() && Ui::Selected() != reached) WriteInReached(stroke);  // into a new line
 }
 
 // Held, a key goes on where it moves something. One that acts does so once, and does not answer the next question too.
@@ -181,26 +181,31 @@ bool MayRepeat(const Stroke& stroke) {
 
 bool g_spacePresses = false;  // a control, and writes nothing until another key is struck
 
+bool IsValue(const Object& control) {
+    const Ref<Button> button = control.Get<Button>();
+    const bool asks = button && button->AsksFor != Button::Answer::None && button->AsksFor != Button::Answer::Tick;
+    return asks || control.Get<InputField>();
+}
+
 // Of the same form, past its ticks and buttons; none after the last one.
-Ref<Object> NextValue(const Ref<Object>& value) {
+Ref<Object> NextValue(const Ref<Object>& value, bool back) {
     const Ref<ScrollView> form = value->Above<ScrollView>();
-    if (!form) return nullptr;
-    const std::vector<Ref<Object>> controls = Controls(false);
+    const std::vector<Ref<Object>> controls = Controls(back);
     const auto isNext = [&](const Ref<Object>& control) {
-        const Ref<Button> button = control->Get<Button>();
-        const bool asks = button && button->AsksFor != Button::Answer::None && button->AsksFor != Button::Answer::Tick;
-        return (asks || control->Get<InputField>()) && control->Above<ScrollView>() == form;
+        return IsValue(*control) && control->Above<ScrollView>() == form;
     };
     const auto from = std::ranges::find(controls, value);
     const auto next = from == controls.end() ? from : std::find_if(from + 1, controls.end(), isNext);
     return next == controls.end() ? nullptr : *next;
 }
 
+bool g_passesTicks = false;  // who has gone on by Enter, also on his way back
+
 void GoDown() {
     const Ref<Object> selected = Ui::Selected();
     if (!selected) return;
-    const Ref<Object> below = g_entry.IsAt(selected) ? g_entry.Below() : NextValue(selected);
-    if (!below && selected->Get<InputField>()) return;
+    g_passesTicks = !g_entry.IsAt(selected);
+    const Ref<Object> below = g_passesTicks ? NextValue(selected, false) : g_entry.Below();
     const Ref<Object> reached = below ? below : selected;  // which may have been scrolled away
     g_entry.GoTo(reached);
     Ui::SelectByKey(reached);
@@ -209,7 +214,10 @@ void GoDown() {
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
     const Ref<Object> reached = Reached();
+    const bool takesBack = stroke.TakesBack() && g_entry.CanGoBack(Ui::Selected());
+    if (wasWriting && stroke.TakesBack() && !takesBack) return;
     if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return GoDown();
+    if (stroke.Is(Key::Enter) && wasWriting && NextValue(Ui::Selected(), false)) return GoDown();
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         return;
@@ -220,21 +228,22 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) AddFromTheTop((*canvas)->Host(), others);
     std::erase_if(others, [&](const auto& other) { return std::ranges::count(targets, other) > 0; });  // asked once
     targets.insert(targets.end(), others.begin(), others.end());
-    const bool takesBack = stroke.IsControl(Key::Z) && g_entry.CanGoBack(Ui::Selected());
+    const Ref<InputField> text = takesBack && g_entry.Last() ? g_entry.Last()->Get<InputField>() : nullptr;
     const bool isTaken = (takesBack && !g_entry.HasChanged()) ||
-                         std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); });
+                         std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); }) ||
+                         (text && text->TakeBack());
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
-    if (stroke.Is(Key::Enter) && wasWriting && !isTaken) GoDown();  // after the last text of a form
     if (const Ref<Object> last = takesBack && isTaken ? g_entry.Back() : nullptr) Ui::SelectByKey(last);
 }
 
 }
 
 void Ui::SelectByKey(Ref<Object> object) {
+    const bool goesOn = Selected() != object;
     if (const auto field = object->Get<InputField>()) field->EditAll();
     Select(object);
     if (Selected() != object) return;
-    g_leadsInto = false;
+    if (goesOn) g_leadsInto = false;
     object->GetOrAdd<FocusRing>();
     Reveal(*object);
 }
@@ -253,6 +262,9 @@ bool Ui::Press(Ref<Object> control) {
 // A list has yet to make the rows beyond its view.
 void Ui::SelectNext(bool back) {
     const Ref<Object> selected = Selected(), opened = g_leadsInto ? g_opened : nullptr;
+    g_passesTicks &= back;
+    if (const Ref<Object> value = g_passesTicks && selected ? NextValue(selected, true) : nullptr)
+        return SelectByKey(value);
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;
     if (list) Reveal(*selected);  // it goes on there, however far the user has scrolled
     std::vector<Ref<Object>> controls = Controls(back);
@@ -278,6 +290,13 @@ void Ui::GoOn(Way way) {
     else
         SelectNext(way == Way::Back);
 }
+
+// From value to value the way back goes on, also by clicks.
+void Ui::FollowSelection(const Ref<Object>& from, const Ref<Object>& to) {
+    if (to && IsValue(*to) && g_entry.CanGoBack(from)) g_entry.LeadBackFrom(to);
+}
+
+void Ui::Strike(const Stroke& stroke) { Offer(stroke, false); }
 
 void Ui::LeadTabInto(const Ref<Object>& opened) {
     g_leadsInto = bool(opened);

@@ -16,7 +16,8 @@ std::size_t NumberOf(const Ref<Object>& cell) {
 TableEntry::Place TableEntry::PlaceOf(const Ref<Object>& control) {
     const Ref<LongList> list = control->Above<LongList>();
     const std::vector<LongList::Item> rows = list ? list->From(*control) : std::vector<LongList::Item>();
-    return rows.empty() ? Place{control} : Place{control, list, rows.front(), NumberOf(control)};
+    return rows.empty() || !control->Get<Button>() ? Place{control}
+                                                   : Place{control, list, rows.front(), NumberOf(control)};
 }
 
 void TableEntry::Begin(const Ref<Object>& cell) {
@@ -36,7 +37,7 @@ void TableEntry::Enter(const Ref<Object>& control, Ui::Entered what) {
 }
 
 void TableEntry::GoTo(const Ref<Object>& next) {
-    if (!m_steps.empty()) m_steps.back().To = PlaceOf(next);
+    if (!m_steps.empty()) LeadBackFrom(next);
     if (!m_at) return;
     if (const Ref<Object> row = LongList::RowAround(next); row && row == LongList::RowAround(m_at))
         m_at = next;

@@ -17,7 +17,9 @@ public:
     bool CanGoBack(const Ref<Object>& from) const {
         return from && !m_steps.empty() && m_steps.back().To == PlaceOf(from);
     }
+    void LeadBackFrom(const Ref<Object>& control) { m_steps.back().To = PlaceOf(control); }
     bool HasChanged() const { return m_steps.back().What == Ui::Entered::Another; }
+    const Ref<Object>& Last() const { return m_steps.back().From.Control; }  // none in a table
     Ref<Object> Back();
 
 private:

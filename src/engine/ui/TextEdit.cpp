@@ -79,7 +79,8 @@ void TextEdit::Insert(std::string_view text) {
 bool TextEdit::Undo() {
     if (m_steps.empty()) return false;
     Text = std::move(m_steps.back().text);
-    Cursor = Anchor = m_steps.back().cursor;
+    Cursor = m_steps.back().cursor;
+    Anchor = m_steps.back().anchor;
     m_steps.pop_back();
     m_typedUpTo = -1;
     return true;
@@ -87,10 +88,10 @@ bool TextEdit::Undo() {
 
 bool TextEdit::Take(const Stroke& stroke) {
     if (stroke.IsControl(Key::Z)) {
-        if (!stroke.shift) Undo();  // with it other programs do the opposite
+        if (stroke.TakesBack()) Undo();
         return true;
     }
-    Step before{Text, Cursor};
+    Step before{Text, Cursor, Anchor};
     const bool goesOn = !stroke.text.empty() && Cursor == Anchor && Cursor == m_typedUpTo && Cursor > 0 &&
                         (Text[std::size_t(Cursor) - 1] != ' ' || stroke.text == " ");
     const bool taken = Apply(stroke);

@@ -23,6 +23,7 @@ public:
     void SelectLine();
     void Insert(std::string_view text);  // takes the place of the selection
     bool Undo();                         // word by word, of what was typed; false when nothing is left
+    bool CanUndo() const { return !m_steps.empty(); }
     // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
     // up and down are its own, and Home and End go to the ends of the whole text here.
     bool Take(const Stroke& stroke);
@@ -34,7 +35,7 @@ public:
 private:
     struct Step {
         std::string text;  // before it
-        int cursor;
+        int cursor, anchor;
     };
 
     bool Apply(const Stroke& stroke);

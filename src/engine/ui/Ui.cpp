@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <list>
+#include <ranges>
 
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Keys.h"
@@ -24,6 +27,7 @@ constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::Dra
 // What a pointer does, from its press to the frame of its release.
 struct Hold {
     Pointer pointer;                     // as its targets were last told
+    vec2 way{0};                         // to what it was aimed at, which has moved
     Ref<Object> over;                    // of the interface
     Ref<Object> hit;                     // what it began on
     Ref<Object> tapped;                  // gets the tap
@@ -98,6 +102,36 @@ void EndBeforeStop(Component& component) {
     }
 }
 
+// --- What a hand aims at
+
+// Each control that was there when the user last did something, from below to the uppermost: that may move them, and a
+// hand is on its way to where they were.
+std::vector<std::pair<Ref<Object>, Area>> g_aims;
+double g_aimed = -1;
+
+void RememberAims() {
+    g_aims.clear();
+    g_aimed = Clock::Now();
+    for (const Canvas* canvas : Canvas::Shown())
+        for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
+            if (!On(control->Host(), Callback::Tap).empty())
+                g_aims.emplace_back(control->Host(), control->Get<Rect>()->ScreenBox());
+}
+
+// From there to where it is now. The second of two quick taps is for what stays.
+vec2 WayOfAim(const Pointer& pointer) {
+    constexpr double REACTION = 0.45;  // seconds; who has seen them move taps later
+    const vec2 pixel = pointer.position;
+    if (Clock::Now() - g_aimed > REACTION || (pointer.taps > 1 && SamePlace(g_pressed, pixel))) return vec2(0);
+    const auto aim =
+        std::ranges::find_if(g_aims | std::views::reverse, [&](const auto& one) { return one.second.Contains(pixel); });
+    if (aim == g_aims.rend() || !aim->first || !aim->first->ActiveInScene()) return vec2(0);
+    const vec2 way = aim->first->Get<Rect>()->ScreenBox().Low - aim->second.Low;
+    const Ref<Object> hit = HitTest(pixel + way);
+    const bool isThere = hit && (hit->IsBelow(*aim->first) || aim->first->IsBelow(*hit));  // a box leaves it to its row
+    return isThere ? way : vec2(0);
+}
+
 // --- The life of a press
 
 template <class Control>
@@ -167,6 +201,7 @@ void BeginDrag(Hold& hold, const Pointer& pointer) {
         g_holds, [&](const Hold& other) { return other.drags && !other.done && other.dragged == hold.dragged; });
     if (!hold.canDrag) return;
     hold.drags = true;
+    g_aims.clear();
     Targets others;
     for (const Ref<Component>& target : std::exchange(hold.pressed, {}))
         (target && hold.dragged == &target->Host() ? hold.pressed : others).push_back(target);
@@ -216,14 +251,17 @@ Ref<Object> InWorld(vec2 pixel) {
     return hit ? hit.Collider->Host() : Ref<Object>();
 }
 
-void Follow(const Pointer& pointer) {
+void Follow(Pointer pointer) {
     auto hold = std::ranges::find_if(g_holds, [&](const Hold& h) { return h.pointer.id == pointer.id && !h.done; });
     const bool begins = hold == g_holds.end();
     if (begins && pointer.phase != Phase::Began) return;
     if (begins) {
         hold = g_holds.emplace(g_holds.end());
-        hold->pointer = pointer;
+        hold->way = WayOfAim(pointer);
     }
+    pointer.position += hold->way;
+    pointer.pressedAt += hold->way;
+    if (begins) hold->pointer = pointer;
     hold->over = HitTest(pointer.position);
     Ref<Object> hit = hold->over;
     if (!hit && (begins || pointer.phase == Phase::Ended)) hit = InWorld(pointer.position);
@@ -259,6 +297,7 @@ void FollowMouse() {
         if (g_lit) g_lit->Hover(true);
     }
     if (mouse.wheel == 0) return;
+    g_aims.clear();
     if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.wheel);
 }
 
@@ -324,6 +363,7 @@ void Select(Ref<Object> object) {
     if (g_selected == object) return;
     const Ref<Object> before = std::exchange(g_selected, nullptr);
     for (const Ref<Component>& target : On(before, Callback::Deselect)) Call(target, &Component::OnDeselect);
+    FollowSelection(before, object);
     if (g_selected) return;  // a handler has selected something else
     g_selected = object;
     for (const Ref<Component>& target : On(object, Callback::Select)) Call(target, &Component::OnSelect);
@@ -333,8 +373,12 @@ void HandleInput() {
     Scene::BeforeStop = EndBeforeStop;
     std::erase_if(g_holds, [](const Hold& hold) { return hold.done; });
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
-    HandleKeys();
     const std::vector<Pointer> pointers = Input::Pointers();
+    const auto acts = [](const Pointer& pointer) {
+        return pointer.phase == Phase::Ended && glm::distance(pointer.position, pointer.pressedAt) < DragThreshold;
+    };
+    if (!Input::Strokes().empty() || std::ranges::any_of(pointers, acts)) RememberAims();
+    HandleKeys();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
         if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);
     for (const Pointer& pointer : pointers) Follow(pointer);

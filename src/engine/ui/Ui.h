@@ -19,6 +19,7 @@ void GoOn(Way way);  // from the selected value; down is the next row of a table
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
 void Tap(const Pointer& pointer);             // again, for what lay below the pop-up that it has closed
+void Strike(const Stroke& stroke);            // the same with a key
 void EndTaps();                               // a double click counts as one: its second tap is for nobody
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);

@@ -59,7 +59,9 @@ void WindowDialog::Refresh() {
         const WindowLine line = filled ? m_lines[i] : WindowLine();
         row->Find("ButtonEdit/Add")->Active = !filled;
         row->Find("ButtonEdit/Remove")->Active = filled && i > 0;
-        row->Find<Button>("ButtonEdit")->Interactable = !filled || i > 0;
+        const Ref<Button> edit = row->Find<Button>("ButtonEdit");
+        edit->Interactable = !filled || i > 0;
+        edit->AsksFor = filled ? Button::Answer::None : Button::Answer::Number;  // who types on means a new line
         const Ref<SelectionField> number = row->Find<SelectionField>("InputAnzahl");
         number->ShowProperty(std::make_shared<FieldProperty>(line.Anzahl));
         number->SetInteractable(filled);
@@ -83,11 +85,13 @@ float WindowDialog::Height() const {
 
 void WindowDialog::AddOrRemove(std::size_t line) {
     Ui::EndTaps();  // the next line comes to its place, or the button removes what it has added
-    if (line < m_lines.size())
-        m_lines.erase(m_lines.begin() + std::ptrdiff_t(line));
-    else
+    const bool adds = line == m_lines.size();
+    if (adds)
         m_lines.emplace_back();
+    else
+        m_lines.erase(m_lines.begin() + std::ptrdiff_t(line));
     Refresh();
+    if (adds) Ui::SelectByKey(Find("Rows")->Child(int(line))->Find("InputAnzahl"));
 }
 
 void WindowDialog::EnterSize(std::size_t line, double WindowLine::*size, double entered) {

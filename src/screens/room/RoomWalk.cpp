@@ -10,12 +10,20 @@
 #include "screens/room/DirectionPicker.h"
 #include "screens/room/RaumController.h"
 #include "ui/entry/EntryScreen.h"
+#include "view/Pick.h"
 
 REGISTER_COMPONENT(RoomWalk)
 
 // What the entry of wall lengths asks of the screen.
 struct RoomWalk::ForEntry : EntryScreen {
     explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
+    std::function<void()> ChoiceAt(vec2 pixel) const override {
+        const Ref<Raum> room = Pick(KameraMovement::Instance()->Current()->Ray(pixel), Only(Seen::Raum)).As<Raum>();
+        if (!room || room == *Walk.m_editor->Room || Walk.m_assistentActive) return nullptr;
+        return [room] {
+            if (room) RoomManager::Instance()->SelectRaum(*room);
+        };
+    }
     void LengthsBegin() override {
         Walk.m_entersLengths = true;
         RaumController::Instance()->GivePlanRoom();

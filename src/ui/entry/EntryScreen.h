@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/base/Event.h"
+#include "engine/base/Vector.h"
 
 // What the entry of wall lengths asks of the screen around it, which sets itself here before it shows walls.
 class EntryScreen {
@@ -14,6 +16,7 @@ public:
     Event<> OnLeave;         // nobody types lengths any more
     Event<bool> OnAnswered;  // the question for a direction, or false: closed it. The room has its new shape if it can
 
+    virtual std::function<void()> ChoiceAt(vec2) const { return nullptr; }  // of another room, by a tap on that pixel
     virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
     virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length
     // Its controls come back, and the plan goes back to its place. The assistant goes on to the elements of the room,

@@ -27,6 +27,10 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
 }
 
 bool Keypad::OnStroke(const Stroke& stroke) {
+    if (stroke.TakesBack()) {
+        OnTakeBack.Raise(stroke);
+        return true;
+    }
     if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
     const bool isTab = stroke.Is(Key::Tab);
     const bool isNext = stroke.Is(Key::PageDown) || (isTab && !stroke.shift);
@@ -115,5 +119,5 @@ void Zahlenleiste::Fit(InputType type, vec2 canvas) {
     layout->Expand = true;
     layout->Spacing = 1;
     Get<Rect>()->Size = {canvas.x, isWide ? 2 * ROW : 3 * ROW};
-    m_comma->Host().Active = type != InputType::Integer;
+    m_comma->Find("Text")->Active = type != InputType::Integer;  // who presses there all the same is told
 }

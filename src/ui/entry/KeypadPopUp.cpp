@@ -73,6 +73,7 @@ bool KeypadPopUp::Build() {
         }
         GoOn(direction < 0 ? Ui::Way::Back : Ui::Way::Next);
     });
+    m_keypad->OnTakeBack.Add(this, &KeypadPopUp::TakeBack);
     if (Field)  // who types one value after the other does not look at each
         m_keypad->OnEnter.Add(this, [this] { GoOn(Ui::Way::Down); });
 
@@ -149,15 +150,17 @@ bool KeypadPopUp::Finish() {
     return false;
 }
 
-// The user goes on there, as after a click away from a text. Between the lengths of a room only to another one.
+// The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to
+// another room.
 void KeypadPopUp::TapBeside(const Pointer& pointer) {
     const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     if (Field && control && control == Field->Get<Selectable>()) return;
     const auto* const button = dynamic_cast<const Button*>(control.Raw());
     if (m_wall) {
-        if (button && button->AsksFor == Button::Answer::Number && Finish()) OnLabelClicked.Raise(control->Host());
-        return;
+        const bool isLabel = button && button->AsksFor == Button::Answer::Number;
+        if ((control && !isLabel) || !Finish()) return;
+        return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.position);
     }
     TakeAnd([pointer, control, isOnControl = bool(control)] {
         if (!isOnControl)
@@ -175,6 +178,14 @@ Ui::Entered KeypadPopUp::Entered() const {
 void KeypadPopUp::GoOn(Ui::Way way) {
     if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
     TakeAnd([way] { Ui::GoOn(way); });
+}
+
+// What has been typed here, or else what was entered before.
+void KeypadPopUp::TakeBack(const Stroke& stroke) {
+    const bool isUntouched = m_opened.has_value();
+    if (Field) Ui::SelectByKey(Field->Host());
+    m_popUp->CancelClicked();
+    if (isUntouched) Ui::Strike(stroke);
 }
 
 // Takes the number as OK does. What is refused or asked then comes first.

@@ -14,6 +14,7 @@ public:
     // value that is fit.
     Event<int> OnWallClicked;           // 1 next, -1 previous
     Event<Ref<Object>> OnLabelClicked;  // the length of another one
+    Event<vec2> OnPlanClicked;          // the pixel
     Event<> OnShown;                    // also in another size, or the other keypad
     Ref<Rect> Field;                    // or none: for which it works, and which it must not cover
 
@@ -34,6 +35,7 @@ private:
     void TapBeside(const Pointer& pointer);
     Ui::Entered Entered() const;
     void GoOn(Ui::Way way);
+    void TakeBack(const Stroke& stroke);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void MarkTyped(const std::string& mark);

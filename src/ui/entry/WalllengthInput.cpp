@@ -9,32 +9,26 @@ REGISTER_COMPONENT(WalllengthInput)
 
 void WalllengthInput::TypeAgain() {
     Ui::SelectByKey(Host());
-    Due = this;
+    Due = Host();
 }
 
-// All have been asked about the key by then.
+// All have been asked about the key by then, and it has led back.
 Routine WalllengthInput::TypeTakenBack() {
     co_await EndOfFrame{};
-    TypeAgain();
+    Due = Ui::Selected();
 }
 
 // What is taken back is typed anew. Delete is not meant for the room.
 bool WalllengthInput::OnStroke(const Stroke& stroke) {
     if (Ui::Selected() != &Host()) return false;
-    if (stroke.IsControl(Key::Z)) {
-        const Ref<WalllengthInput> last = Entered.empty() ? nullptr : Entered.back();
-        if (!Entered.empty()) Entered.pop_back();
-        WalllengthInput& taken = last && last->Host().ActiveInScene() ? *last : *this;
-        taken.Start(taken.TypeTakenBack());
-    }
-    const bool opens = stroke.Is(Key::Tab) && std::exchange(Due, nullptr) == this;
+    if (stroke.TakesBack()) Start(TypeTakenBack());
+    const bool opens = stroke.Is(Key::Tab) && Due == &Host();
     if (opens) OpenInput();
     return opens || stroke.Is(Key::Delete);
 }
 
 // The entry goes on to other walls, so it doesn't end with this label.
 bool WalllengthInput::OpenEntry() {
-    Due = nullptr;
     const std::shared_ptr<MeasuredWall> wall = m_wall.lock();
     const auto original = Load<Template>("Prefabs/GUI/ViewElements/WandmassEingabe");
     if (!wall || !original) return false;

@@ -12,8 +12,8 @@ public:
     }
 
     void TypeAgain();  // the next number is for it, with or without Tab before
-    void NoteEntered() { Entered.push_back(this); }
     bool OnStroke(const Stroke& stroke) override;
+    void OnDeselect() override { Due = nullptr; }
 
 protected:
     bool OpenEntry() override;
@@ -22,6 +22,5 @@ private:
     Routine TypeTakenBack();
 
     std::weak_ptr<MeasuredWall> m_wall;
-    static inline std::vector<Ref<WalllengthInput>> Entered;  // one after the other, to be taken back
-    static inline Ref<WalllengthInput> Due;                   // whose number is to be typed again
+    static inline Ref<Object> Due;  // whose number is to be typed again
 };

@@ -22,6 +22,10 @@ void WandmassEingabe::OnCreate() {
         for (const auto& wall : m_wall->WallsOfRoom())
             if (wall->Field() && label == &wall->Field()->Host()) return Leave(wall);
     });
+    keypad->OnPlanClicked.Add(this, [this](vec2 pixel) {
+        m_choose = EntryScreen::Current->ChoiceAt(pixel);
+        if (m_choose) Leave(nullptr);
+    });
     keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
 
@@ -34,13 +38,17 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     EntryScreen::Current->OnAnswered.Add(this, [this](bool hasDirection) {
         if (m_wall->IsRefused()) return Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
         if (!hasDirection) return End(true);
-        if (const Ref<WalllengthInput> label = m_wall->Field()) label->NoteEntered();
+        if (const Ref<WalllengthInput> label = m_wall->Field()) {
+            Ui::Select(label->Host());
+            Ui::NoteEntered(label->Host(), Ui::Entered::Another);
+        }
         GoOn();
     });
     Open(m_wall->Length());
 }
 
 void WandmassEingabe::Open(double length) {
+    if (const Ref<WalllengthInput> label = m_wall->Field()) Ui::Select(label->Host());
     if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_maxDigits, m_wall->Number())) End(true);
 }
 
@@ -103,4 +111,5 @@ void WandmassEingabe::End(bool cancelled) {
     EntryScreen::Current->LengthsEnd(cancelled);
     OnEnded.Raise();
     Destroy(Host());
+    if (!cancelled && m_choose) m_choose();
 }

@@ -25,7 +25,8 @@ private:
     void End(bool cancelled);
 
     std::shared_ptr<MeasuredWall> m_wall, m_next;
-    int m_direction = 0;  // in which the user goes around the room, if he does
+    std::function<void()> m_choose;  // another room, at the end
+    int m_direction = 0;             // in which the user goes around the room, if he does
     int m_maxDigits = 3;
     Lock::Holder m_lock;
 };

@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Outline.h"
+#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(PanelButton)
 REGISTER_COMPONENT(ButtonPanel)
@@ -38,6 +39,7 @@ void ButtonPanel::SetValue(const FieldValue& value) {
 }
 
 void ButtonPanel::PanelButtonClicked(Ref<PanelButton> button) {
+    Ui::Select(m_buttons.back()->Host());  // Tab goes on behind them all
     if (button == m_activeButton) return;
     Activate(button);
     OnActiveButtonChanged.Raise(button->Value);

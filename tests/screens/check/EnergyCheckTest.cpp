@@ -54,6 +54,12 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     EXPECT_EQ(*House().DachForm, Dachtypen::Walmdach);
     EXPECT_TRUE(Running.Shows("Walmdach ausgewählt"));
     EXPECT_EQ(Shown("Haus.DachGiebel"), "60,00 m");
+    Running.Strike(Key::Tab);  // behind the other forms
+    for (const bool heated : {false, true}) {
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        EXPECT_EQ(House().Dach().Beheizt, heated);
+    }
     House().Dachneigung = 30;
     EXPECT_EQ(Shown("Haus.Dachneigung"), "30,00 °");
 

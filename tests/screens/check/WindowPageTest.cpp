@@ -28,7 +28,7 @@ protected:
     }
     void Answer(const char* button) {
         Running.Tap(button);
-        Running.Step(2);
+        Running.Step(15);  // until a hand follows what has moved
     }
 };
 
@@ -62,12 +62,15 @@ TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
     Running.Step(2);
     Running.Tap("Add");
     Running.Step(2);
+    Running.Type("4");
+    Running.Strike(Key::Tab);
+    Running.Step(2);
     Answer("OK");
-    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
+    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 4x1x1 15,40 m²");
 
     Type("FensterPanelDoppel/Rows/Area", 5);
     Answer("Nein");
-    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
+    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 4x1x1 15,40 m²");
     Type("FensterPanelDoppel/Rows/Area", 5);
     Answer("Ja");
     EXPECT_EQ(Windows(), "1x1x5 5,00 m²");

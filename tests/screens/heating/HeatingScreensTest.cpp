@@ -1,4 +1,5 @@
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizkreispumpe.h"
@@ -151,6 +152,21 @@ TEST_F(HeatingScreen, DistrictHeatingCanBecomeABoilerAgain) {
         Choose("Waermequelle", source);
         EXPECT_EQ(Shown("Waermequelle"), source);
     }
+}
+
+TEST_F(HeatingScreen, ShiftAndTabLeadBackPastTheTicksThatEnterHasPassed) {
+    Waermeerzeuger& boiler = House().Waermeerzeuger();
+    Show(boiler);
+    Running.Step(60);
+    Ui::SelectByKey(Field<SelectionField>("Baujahr")->Host());
+    for (const char* year : {"2014", "2015"}) {
+        Running.Type(year);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        if (year == std::string("2014")) Running.Strike(Key::Tab, true);
+    }
+    EXPECT_EQ(boiler.Baujahr, 2015);
+    EXPECT_FALSE(boiler.Brennwert);
 }
 
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {

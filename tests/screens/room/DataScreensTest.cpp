@@ -122,6 +122,16 @@ TEST_F(RoomScreen, IsFilledWithEnterFromItsNameOn) {
     EXPECT_EQ(Room->Name, "Gäste");
     EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::WC);
     EXPECT_EQ(Room->Raumhoehe, 2.45);
+
+    Ui::SelectByKey(Field<InputField>("Name")->Host());
+    Running.Type("Gaste");
+    Running.Strike(Key::Enter);
+    Running.Strike(Key::Z, false, true);
+    Running.Type("Kammer");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Room->Name, "Kammer");
+    EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::WC);
 }
 
 TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {

@@ -409,8 +409,7 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
     EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
     EXPECT_EQ(Room->RaumWaende[1].Laenge, 4.85_d);
     EXPECT_TRUE(Running.Shows("C-Seite"));
-    Running.Strike(Key::Escape);
-    Running.Strike(Key::Z, false, true);
+    for (int i = 0; i < 2; ++i) Running.Strike(Key::Z, false, true);  // what was typed there, and the length before
     Running.Step(3);
     EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
     Running.Type("4,9");
@@ -427,6 +426,19 @@ TEST_F(Selection, ARoomIsMeasuredAndNamedByKeysAlone) {
     Running.Strike(Key::Enter);
     Running.Step();
     EXPECT_EQ(Room->Name, "Küche");
+}
+
+TEST_F(Selection, AClickOnAnotherRoomTakesTheLengthAndGoesOnThere) {
+    Walk().OpenLengths();
+    Running.Step(3);
+    Running.Type("7");
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({9, 0, 2})));
+    Running.Step(3);
+    Running.Tap("LeftButton");
+    Running.Step(3);
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
+    EXPECT_NE(*Editor()->Room, Room);
+    EXPECT_FALSE(Running.Shows("A-Seite"));
 }
 
 TEST_F(Selection, KeysForThePlanAreNotForItsLengths) {
