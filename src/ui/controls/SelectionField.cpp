@@ -123,18 +123,24 @@ void SelectionField::ShowScrollPicker() {
     Open(picker, PopUpStyle::OK_Cancel);
 }
 
-// Who types goes on from field to field with Tab, and down a column with Enter, as among numbers. What the choice makes
-// the app ask comes first.
+// Who types goes on from field to field with Tab or Enter, as among numbers. What the choice makes the app ask comes
+// first, and who refuses it then chooses anew.
 template <class Picker>
 Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> below = PopUpManager::ActivePopUp();
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
-    popUp->OnOkButtonClicked.Add(this, [this, picker, before = m_selectedProperty] {
+    const auto hasChanged = [this, before = m_selectedProperty] {
+        return !before || m_selectedProperty->value != before->value;
+    };
+    popUp->OnOkButtonClicked.Add(this, [=, this] {
         SetProperty(picker->SelectedProperty());
-        const bool hasChanged = !before || m_selectedProperty->value != before->value;  // it may have been refused
-        Ui::NoteEntered(Host(), hasChanged ? Ui::Entered::Another : Ui::Entered::TheSame);
+        const auto note = [=, this] {
+            Ui::NoteEntered(Host(), hasChanged() ? Ui::Entered::Another : Ui::Entered::TheSame);
+        };
+        const Ref<PopUp> question = PopUpManager::ActivePopUp();
+        question == popUp ? note() : question->OnDestroyed.Add(this, note);
     });
-    picker->OnGoOn.Add(this, [this, picker, popUp, below, shown = picker->SelectedProperty()](const Stroke& stroke) {
+    picker->OnGoOn.Add(this, [=, this, shown = picker->SelectedProperty()](const Stroke& stroke) {
         const auto goOn = [this, stroke] {
             Ui::SelectByKey(Host());
             Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
@@ -148,7 +154,9 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
         if (question == below)
             goOn();
         else
-            question->OnDestroyed.Add(this, goOn);
+            question->OnDestroyed.Add(this, [=] {
+                if (hasChanged()) goOn();
+            });
     });
     return popUp;
 }

@@ -316,6 +316,26 @@ TEST_F(Table, WhatIsTakenBackIsTypedAnewInItsPlace) {
     for (int i = 0; i < 3; ++i) EXPECT_NEAR(House().getGeschoss(1)->Raeume[i].Raumhoehe, 2.41 + 0.01 * i, 1e-9) << i;
 }
 
+TEST_F(Table, KeysStayWhereAChoiceWasRefusedAndComeBackToOneThatWasAskedAbout) {
+    Draw(1, {5, 9, 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    const Ref<Object> usage = Field<SelectionField>("Nutzungsart")->Host();
+    Ui::SelectByKey(usage);
+    for (const bool yes : {false, true}) {
+        Running.Type("unbeheizter Nebenraum");
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+        EXPECT_NE(Answer(yes), "");
+        Running.Step(2);
+        EXPECT_EQ(Ui::Selected() == usage, !yes);
+    }
+    Running.Strike(Key::Z, false, true);
+    Running.Step(2);
+    EXPECT_EQ(Ui::Selected(), usage);
+    EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::Wohnraum);
+}
+
 TEST_F(Table, FoldingAGroupWithTheMouseLeavesTheKeysWhereTheyAre) {
     OpenTable(ListType::Etagen);
     Use(RowOf(*Room));
