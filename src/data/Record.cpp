@@ -36,10 +36,8 @@ void Record::Insert() {
         if (UUID->Empty()) UUID = Guid::New();
         row.emplace_back("UUID", ToDb(UUID));
     }
-    if (m_row) {
-        row.emplace_back("ID", m_row);
-        row.emplace_back("StampCreate", ToDb(StampCreate));
-    }
+    if (m_row) row.emplace_back("ID", m_row);
+    if (StampCreate != DateTime()) row.emplace_back("StampCreate", ToDb(StampCreate));
     for (const ColumnBase* column : m_columns)
         if (column != &StampEdit && column->m_state != ColumnBase::State::Unset)
             row.emplace_back(column->m_name, column->Get());
@@ -48,10 +46,8 @@ void Record::Insert() {
     if (!Transaction::IsOpen()) own.emplace();
     const DateTime now = DbManager::InsertObject(m_table, std::move(row));
     const bool returns = m_row;
-    if (!returns) {
-        m_row = DbManager::LastRow();
-        StampCreate = now;
-    }
+    if (!returns) m_row = DbManager::LastRow();
+    if (StampCreate == DateTime()) StampCreate = now;
     ColumnBase& edited = StampEdit;
     edited.Set(ToDb(now));
     edited.m_state = ColumnBase::State::Stored;

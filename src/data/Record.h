@@ -42,8 +42,8 @@ public:
     Record(const Record&) = delete;
     ~Record() override;
 
-    RecordId UUID;  // Insert makes one unless it is set before
-    DateTime StampCreate;
+    RecordId UUID;         // Insert makes one unless it is set before
+    DateTime StampCreate;  // the same
     QuietColumn<DateTime> StampEdit{*this, "StampEdit"};
     QuietColumn<std::optional<DateTime>> StampCloudSync{*this, "StampCloudSync"};
 

@@ -4,19 +4,6 @@
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 
-namespace {
-
-// Whether the next room had it before this one was built against it. Then it leads outdoors again. A room that has
-// grown has new walls: doors have mostly led into it before, windows have not.
-bool StoodBefore(const Oeffnung& opening, const Raum& room) {
-    const Wand* const wall = opening.ZweiteWand();
-    if (!wall || wall->ParentRaum != &room) return false;
-    const bool isDoor = opening.Bauteil() == Brimova_Bauteil::Tuer;
-    return opening.StampCreate < (isDoor ? room.StampCreate : wall->StampCreate);
-}
-
-}
-
 std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
     const auto hasRooms = [&](int other) {
         const Geschoss* storey = house.getGeschoss(other);
@@ -44,9 +31,9 @@ bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
         for (const Raum* room : rooms) {  // what they share with others, too
             for (RaumFenster* window : room->Fenster())
-                if (!StoodBefore(*window, *room)) window->Delete();
+                if (!window->StoodBefore(*room)) window->Delete();
             for (Tuer* door : room->Tueren())
-                if (!StoodBefore(*door, *room)) door->Delete();
+                if (!door->StoodBefore(*room)) door->Delete();
         }
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {

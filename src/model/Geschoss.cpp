@@ -236,6 +236,8 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
         const auto copy = CopyOf(element);
         const Wand* second = element.ZweiteWand();
         copy->SetWaende(walls.at(&wall), second ? walls.at(second) : nullptr);
+        if constexpr (std::is_base_of_v<Oeffnung, Kind>)
+            if (second && element.StoodBefore(*second->ParentRaum)) copy->StampCreate = element.StampCreate;
         if constexpr (std::is_same_v<Kind, Heizung>) {
             copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
             copy->Verteiler = nullptr;

@@ -98,10 +98,13 @@ void Wand::Adjoin(const Angrenzung& value, bool hadRooms, bool hasRooms) {
     if (!hadRooms && hasRooms) m_alone = {{Angrenztyp, Angrenzart}, UWert};
     const std::optional<Kind> alone = hadRooms && !hasRooms ? std::exchange(m_alone, std::nullopt) : std::nullopt;
     const Angrenzung now = alone ? alone->Adjoins : value;
-    const bool isAsBefore = alone && Angrenztyp != now.Typ;
+    // Who enters one for an inner wall that leads outdoors in part means that.
+    const bool isEntered = now.Typ == Bauteil_Angrenztyp::Aussen && UWert != UWertOfKind();
+    const bool keeps = Angrenztyp != now.Typ && (alone || isEntered);
+    const double kept = alone ? alone->UWert : UWert;
     Angrenztyp = now.Typ;
     Angrenzart = now.Art;
-    if (isAsBefore) UWert = alone->UWert;
+    if (keeps) UWert = kept;
 }
 
 void Wand::Inherit(const Wand& wall) {

@@ -540,14 +540,19 @@ TEST_F(OperationsTest, WhatStoodThereBeforeTheNextRoomStaysWithoutIt) {
     Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
     ErzeugeElement(*Editor, wall, Fenster, 1);
     ErzeugeElement(*Editor, wall, Tuer, 3.4_d);
-    Room(0).Fenster()[0]->StampCreate = Room(0).Tueren()[0]->StampCreate = {};
+    Room(0).Fenster()[0]->StampCreate = Room(0).Tueren()[0]->StampCreate = DateTime(2020, 1, 1);
     Draw({" b", " b"});
     ErzeugeElement(*Editor, wall, Fenster, 2.2_d);
     ASSERT_EQ(Room(1).Fenster().size() + Room(1).Tueren().size(), 3);
-    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
-    ASSERT_EQ(wall.Elemente().size(), 2);
-    for (const Element* element : wall.Elemente())
-        EXPECT_EQ(dynamic_cast<const Oeffnung*>(element)->Angrenztyp, Bauteil_Angrenztyp::Aussen);
+    Geschoss& above = House->AddFloorBrimova(2);
+    above.Kopiere(*Storey);
+    for (Geschoss* storey : {Storey, &above}) {
+        EXPECT_TRUE(LoescheRaeume(*Editor, {&storey->Raeume[1]}));
+        const auto elements = WallOf(storey->Raeume[0], WandAusrichtung::rechts).Elemente();
+        ASSERT_EQ(elements.size(), 2);
+        for (const Element* element : elements)
+            EXPECT_EQ(dynamic_cast<const Oeffnung*>(element)->Angrenztyp, Bauteil_Angrenztyp::Aussen);
+    }
 }
 
 TEST_F(OperationsTest, TheDoorOfARoomThatHasGrownGoesWithIt) {

@@ -70,6 +70,16 @@ TEST_F(HouseTest, AWallIsAsItWasWhenTheRoomBehindItGoesAgain) {
     }
 }
 
+TEST_F(HouseTest, AWallThatLiesBesideARoomOnlyInPartKeepsItsUValueWithoutIt) {
+    Draw({"ab", "ab", "a "});
+    Wand& wall = WallOf(Room(0), rechts);
+    ASSERT_EQ(Of(wall), HEATED);
+    wall.UWert = 0.28;
+    Storey->SetPlan({Storey->Plan()[0], Cell(At(1, 1))});
+    EXPECT_EQ(Of(wall), OUTSIDE);
+    EXPECT_EQ(wall.UWert, 0.28);
+}
+
 TEST_F(HouseTest, ALongerWallGoesOnWithWhatTheUserHasEntered) {
     Draw({"aa ", "b  "});
     Wand& above = WallOf(Room(0), oben);
