@@ -32,6 +32,12 @@ std::vector<Raum*> AlsoMeasured(const std::vector<PlanRoom>& before, const std::
     return rooms;
 }
 
+std::vector<Decimal> LengthsOf(const std::vector<Ref<Wand>>& walls) {
+    std::vector<Decimal> lengths;
+    for (const Ref<Wand>& wall : walls) lengths.push_back(wall ? wall->Inside().Length() : 0);
+    return lengths;
+}
+
 // Tells it all at once: the bar shows the last text only.
 void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, StatusType kind) {
     I18n_String text;
@@ -93,7 +99,9 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     return true;
 }
 
-bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
+bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards,
+                               const std::vector<Ref<Wand>>& typed) {
+    const std::vector<Decimal> lengths = LengthsOf(typed);
     std::vector<I18n_String> news;
     std::vector<Raum*> others;
     const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
@@ -109,6 +117,12 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
     });
     if (!done) return false;
     const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
+    const std::vector<Decimal> now = LengthsOf(typed);
+    for (std::size_t i = 0; i < typed.size(); ++i)
+        if (typed[i] && typed[i] != &wall && now[i] != lengths[i]) {
+            const std::string side(1, char('A' + typed[i]->SortNum));
+            news.emplace_back("Damit ändert sich auch die " + side + "-Seite", "This also changes side " + side);
+        }
     if (!others.empty())
         news.emplace(news.begin(), "Damit ändern sich auch Längen in " + Names(others),
                      "This also changes lengths in " + Names(others));

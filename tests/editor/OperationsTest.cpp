@@ -475,6 +475,16 @@ TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
     EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
 }
 
+TEST_F(OperationsTest, NoLengthThatWasTypedBeforeChangesUntold) {
+    Draw({"a ", "aa"});
+    const auto wall = [&](int side) -> Wand& { return *std::ranges::find(Room(0).RaumWaende, side, &Wand::SortNum); };
+    const std::vector<Ref<Wand>> typed{&wall(0), &wall(1)};
+    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall(3), 2.05_d, WandAusrichtung::oben, typed));
+    EXPECT_EQ(TakeSaid(), "");
+    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall(3), 2.1_d, WandAusrichtung::unten, typed));
+    EXPECT_EQ(TakeSaid(), "Damit ändert sich auch die B-Seite\n");
+}
+
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
     Draw({"ab"});
     Element* const window =
