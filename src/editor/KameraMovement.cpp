@@ -282,6 +282,7 @@ void KameraMovement::Hold(bool held) {
 }
 
 bool KameraMovement::HasJustSlid() const { return m_slid >= 0 && Clock::Now() - m_slid < REACTION; }
+bool KameraMovement::HasJustZoomed() const { return m_zoomed >= 0 && Clock::Now() - m_zoomed < REACTION; }
 
 void KameraMovement::Turn(float degrees) {
     LeaveStart();
@@ -336,6 +337,7 @@ void KameraMovement::Reset2DCam() {
 }
 
 void KameraMovement::OnLateFrame() {
+    if (m_ride) m_zoomed = Clock::Now();
     if (!*Cam2D->Enabled) {
         const vec2 size = Size();
         const bool isResized = std::exchange(m_size, size) != size;

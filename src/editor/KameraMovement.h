@@ -24,7 +24,8 @@ public:
     void Hold(bool held);
     // A drawer or keypad has made or taken room, and the plan gone along: a hand still aims at where all of it was.
     bool HasJustSlid() const;
-    void Turn(float degrees);  // round the house, seen from above clockwise
+    bool HasJustZoomed() const;  // by itself
+    void Turn(float degrees);    // round the house, seen from above clockwise
 
     // The whole storey from above, clear of the controls around it, or the whole house in 3D. It stays so while the
     // house grows or a drawer takes some of the room, until the user moves it.
@@ -69,7 +70,8 @@ private:
     bool m_seeks = false;   // what is chosen
     double m_touched = -1;  // when the last finger came
     double m_slid = -1;     // when a drawer or keypad last moved the plan
-    int m_storey = 1;       // that was seen last
+    double m_zoomed = -1;
+    int m_storey = 1;  // that was seen last
     vec2 m_size{0};
     Ref<Ride> m_ride;
     Pose m_saved;

@@ -107,6 +107,7 @@ void PlanTouch::OnTap(const Pointer& pointer) {
     const bool held = Clock::Now() - m_pressed > LONG;
     const vec2 before = std::exchange(m_tapped, pointer.position);
     if (!held && pointer.taps > 1 && Ui::SamePlace(before, m_tapped)) return GiveUp();
+    if (m_tool == &m_tools->Draw && KameraMovement::Instance()->HasJustZoomed()) return GiveUp();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.pressedAt), held);
 }
 

@@ -33,6 +33,8 @@ void TableEntry::Enter(const Ref<Object>& control, Ui::Entered what) {
     if (what == Ui::Entered::Nothing) return;
     const Place place = PlaceOf(control);
     if (m_at) m_begun = std::min(m_begun, place.Cell);  // who has gone back first begins there
+    const bool isAgain = !m_steps.empty() && m_steps.back().From == place && !HasChanged();  // after a refused one
+    if (isAgain) m_steps.pop_back();
     m_steps.push_back({place, place, m_begun, what});
 }
 

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 #include <list>
-#include <ranges>
 
-#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Aim.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Keys.h"
@@ -47,6 +45,7 @@ Ref<Object> g_hovered;  // by a mouse without its button
 Ref<Selectable> g_lit;  // shows that
 Ref<Object> g_selected;
 std::vector<Ref<Object>> g_awaiting;
+Aim g_aim;
 bool g_tapsEnded = false;
 vec2 g_pressed{0};    // last
 std::string g_there;  // what it was on
@@ -100,36 +99,6 @@ void EndBeforeStop(Component& component) {
         hold.drags = hold.canDrag = false;
         Call(&component, &Component::OnDragEnd, hold.pointer);
     }
-}
-
-// --- What a hand aims at
-
-// Each control that was there when the user last did something, from below to the uppermost: that may move them, and a
-// hand is on its way to where they were.
-std::vector<std::pair<Ref<Object>, Area>> g_aims;
-double g_aimed = -1;
-
-void RememberAims() {
-    g_aims.clear();
-    g_aimed = Clock::Now();
-    for (const Canvas* canvas : Canvas::Shown())
-        for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
-            if (!On(control->Host(), Callback::Tap).empty())
-                g_aims.emplace_back(control->Host(), control->Get<Rect>()->ScreenBox());
-}
-
-// From there to where it is now. The second of two quick taps is for what stays.
-vec2 WayOfAim(const Pointer& pointer) {
-    constexpr double REACTION = 0.45;  // seconds; who has seen them move taps later
-    const vec2 pixel = pointer.position;
-    if (Clock::Now() - g_aimed > REACTION || (pointer.taps > 1 && SamePlace(g_pressed, pixel))) return vec2(0);
-    const auto aim =
-        std::ranges::find_if(g_aims | std::views::reverse, [&](const auto& one) { return one.second.Contains(pixel); });
-    if (aim == g_aims.rend() || !aim->first || !aim->first->ActiveInScene()) return vec2(0);
-    const vec2 way = aim->first->Get<Rect>()->ScreenBox().Low - aim->second.Low;
-    const Ref<Object> hit = HitTest(pixel + way);
-    const bool isThere = hit && (hit->IsBelow(*aim->first) || aim->first->IsBelow(*hit));  // a box leaves it to its row
-    return isThere ? way : vec2(0);
 }
 
 // --- The life of a press
@@ -201,7 +170,7 @@ void BeginDrag(Hold& hold, const Pointer& pointer) {
         g_holds, [&](const Hold& other) { return other.drags && !other.done && other.dragged == hold.dragged; });
     if (!hold.canDrag) return;
     hold.drags = true;
-    g_aims.clear();
+    g_aim.Forget();
     Targets others;
     for (const Ref<Component>& target : std::exchange(hold.pressed, {}))
         (target && hold.dragged == &target->Host() ? hold.pressed : others).push_back(target);
@@ -257,7 +226,10 @@ void Follow(Pointer pointer) {
     if (begins && pointer.phase != Phase::Began) return;
     if (begins) {
         hold = g_holds.emplace(g_holds.end());
-        hold->way = WayOfAim(pointer);
+        const bool isSecond = pointer.taps > 1 && SamePlace(g_pressed, pointer.position);  // which is for what stays
+        const std::optional<vec2> way = isSecond ? vec2(0) : g_aim.WayFrom(pointer.position);
+        hold->way = way.value_or(vec2(0));
+        hold->canTap = way.has_value();
     }
     pointer.position += hold->way;
     pointer.pressedAt += hold->way;
@@ -297,7 +269,7 @@ void FollowMouse() {
         if (g_lit) g_lit->Hover(true);
     }
     if (mouse.wheel == 0) return;
-    g_aims.clear();
+    g_aim.Forget();
     if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.wheel);
 }
 
@@ -377,7 +349,7 @@ void HandleInput() {
     const auto acts = [](const Pointer& pointer) {
         return pointer.phase == Phase::Ended && glm::distance(pointer.position, pointer.pressedAt) < DragThreshold;
     };
-    if (!Input::Strokes().empty() || std::ranges::any_of(pointers, acts)) RememberAims();
+    if (!Input::Strokes().empty() || std::ranges::any_of(pointers, acts)) g_aim.Remember();
     HandleKeys();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
         if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);

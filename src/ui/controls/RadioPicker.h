@@ -27,7 +27,7 @@ public:
     void SelectProperty(const std::shared_ptr<FieldProperty>& property) { SelectIndex(IndexOf(m_dataList, property)); }
 
     int SelectedIndex() const { return m_selectedIndex; }
-    bool IsTyped() const { return m_typed.IsOnOffer(); }
+    const TypedEntry& Typed() const { return m_typed; }
     std::shared_ptr<FieldProperty> SelectedProperty() const;
 
     bool OnStroke(const Stroke& stroke) override;

@@ -20,7 +20,7 @@ public:
 
     // What stands in the middle now, also while the reel still turns.
     int SelectedIndex();
-    bool IsTyped() const { return m_typed.IsOnOffer(); }
+    const TypedEntry& Typed() const { return m_typed; }
     std::shared_ptr<FieldProperty> SelectedProperty();
     FieldValue SelectedValue();
 

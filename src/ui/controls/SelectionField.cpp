@@ -146,7 +146,12 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
             Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
         };
         Ui::SelectByKey(Host());  // what asks now is for this row
-        if (picker->IsTyped() || picker->SelectedProperty() != shown)
+        if (stroke.TakesBack()) {
+            const bool isUntouched = picker->Typed().IsEmpty();
+            popUp->CancelClicked();
+            return isUntouched ? Ui::Strike(stroke) : void();
+        }
+        if (picker->Typed().IsOnOffer() || picker->SelectedProperty() != shown)
             popUp->OkClicked();
         else
             popUp->CancelClicked();

@@ -51,8 +51,8 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
 
 bool TypedEntry::TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn) {
     const bool isTab = stroke.Is(Key::Tab);
-    if (goOn.Empty() || !(isTab || stroke.Is(Key::Enter))) return false;
-    if (m_isOnOffer || m_text.empty() || chosen != m_meant) {
+    if (goOn.Empty() || !(isTab || stroke.Is(Key::Enter) || stroke.TakesBack())) return false;
+    if (stroke.TakesBack() || m_isOnOffer || m_text.empty() || chosen != m_meant) {
         goOn.Raise(stroke);
         return true;
     }

@@ -13,10 +13,11 @@ public:
     // offer chooses no other. Begins anew after a pause, and where another one was chosen meanwhile. None if the key
     // types nothing.
     std::optional<int> Take(const Stroke& stroke, const PropertyList& list, int chosen);
-    // By Tab or Enter the user goes on, and the list may be gone. What was typed and is not on offer keeps it open: it
-    // would be lost unseen. False if the key is for others.
+    // By Tab or Enter the user goes on, or back by Control+Z, and the list may be gone. What was typed and is not on
+    // offer keeps it open: it would be lost unseen. False if the key is for others.
     bool TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn);
 
+    bool IsEmpty() const { return m_text.empty(); }
     bool IsOnOffer() const { return m_isOnOffer; }  // what was typed
 
 private:

@@ -86,7 +86,7 @@ bool KeypadPopUp::Build() {
         if (!Finish()) return;
         OnOkButtonClicked.Raise();
         const bool isRefused = PopUpManager::ActivePopUp() != popUp;  // or asked about first
-        if (field) Ui::NoteEntered(field, isRefused ? Ui::Entered::Nothing : what);
+        if (field) Ui::NoteEntered(field, isRefused ? Ui::Entered::TheSame : what);
     });
     m_popUp->OnCancelButtonClicked.Add(this, [this] {
         m_popUp = nullptr;

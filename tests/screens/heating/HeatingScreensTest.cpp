@@ -104,6 +104,7 @@ TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
     EXPECT_TRUE(Running.Shows("Ventileinsatz"));
     EXPECT_EQ(Offered("Vorlaufventil_Groesse"), "DN 10 (3/8'')|DN 15 (1/2'')|DN 20 (3/4'')|");
     Choose("Vorlaufventil_Groesse", "DN 20 (3/4'')");
+    Running.Step(15);  // until a hand meets what has just come
     Running.Tap("Ventileinsatz");
     EXPECT_EQ(Shown("Vorlaufventil_Groesse"), "DN 15 (1/2'')");
     Choose("Vorlaufventil_Hersteller", "Heimeier");
@@ -167,6 +168,21 @@ TEST_F(HeatingScreen, ShiftAndTabLeadBackPastTheTicksThatEnterHasPassed) {
     }
     EXPECT_EQ(boiler.Baujahr, 2015);
     EXPECT_FALSE(boiler.Brennwert);
+}
+
+TEST_F(HeatingScreen, AQuickTapMeansTheRowThatWasThereAndNoneThatHasComeInstead) {
+    Heizkreis& circuit = House().Heizkreise.front();
+    Show(circuit);
+    for (const bool isGone : {false, true}) {  // the row between the two
+        Running.Step(30);
+        const vec2 mixer = Running.PointOf("Temperatur über Mischer");
+        Running.Tap("Vorlauftemperatur gewünscht");
+        Running.Step(5);
+        Running.Tap(mixer);
+        Running.Step();
+        EXPECT_EQ(circuit.Temperatur_ueber_Mischer, isGone);
+    }
+    EXPECT_TRUE(circuit.Pumpe());
 }
 
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {

@@ -334,6 +334,13 @@ TEST_F(Table, KeysStayWhereAChoiceWasRefusedAndComeBackToOneThatWasAskedAbout) {
     Running.Step(2);
     EXPECT_EQ(Ui::Selected(), usage);
     EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::Wohnraum);
+
+    Running.Type("Sch");
+    Running.Strike(Key::Z, false, true);  // in the open list
+    Running.Type("Bad");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::Bad_Dusche_Umkleide);
 }
 
 TEST_F(Table, FoldingAGroupWithTheMouseLeavesTheKeysWhereTheyAre) {

@@ -1,0 +1,55 @@
+#include "engine/ui/Aim.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/base/Areas.h"
+#include "engine/base/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Selectable.h"
+
+namespace {
+
+bool TakesTap(const Object& object) {
+    return std::ranges::any_of(object.Components(), [](const Component* component) {
+        return component->Running() && component->KindOfThis().Overrides(Callback::Tap);
+    });
+}
+
+}
+
+void Aim::Remember() {
+    Moment now{Clock::Now()};
+    for (const Canvas* canvas : Canvas::Shown())
+        for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only)) {
+            if (!TakesTap(control->Host())) continue;
+            const Area box = control->Get<Rect>()->ScreenBox();
+            const Ref<ScrollView> list = control->Above<ScrollView>();
+            now.Controls.push_back({control->Host(), box, list ? Common(box, list->Get<Rect>()->ScreenBox()) : box});
+        }
+    m_moments.push_back(std::move(now));
+}
+
+std::optional<vec2> Aim::WayFrom(vec2 pixel) {
+    constexpr double REACTION = 0.45;  // seconds; who has seen them move taps later
+    std::erase_if(m_moments, [](const Moment& moment) { return Clock::Now() - moment.Until > REACTION; });
+    if (m_moments.empty()) return vec2(0);
+    const std::vector<Seen>& controls = m_moments.front().Controls;
+    const auto aim = std::ranges::find_if(controls | std::views::reverse,
+                                          [&](const Seen& seen) { return seen.Part.Contains(pixel); });
+    if (aim == controls.rend() || !aim->Control || !aim->Control->ActiveInScene()) return vec2(0);
+    const vec2 way = aim->Control->Get<Rect>()->ScreenBox().Low - aim->Box.Low;
+    if (way == vec2(0)) return way;
+
+    const Ref<Object> hit = HitTest(pixel + way), instead = HitTest(pixel);
+    const bool isThere =
+        hit && (hit->IsBelow(*aim->Control) || aim->Control->IsBelow(*hit));  // a box leaves it to its row
+    const auto isInstead = [&](const Seen& seen) { return seen.Control && instead->IsBelow(*seen.Control); };
+    const bool isNew = instead && instead->Above<Selectable>() && std::ranges::none_of(controls, isInstead);
+    if (isThere && !isNew) return way;
+    const Ref<ScrollView> list = aim->Control->Above<ScrollView>();
+    const bool isOfList = list && instead && instead->IsBelow(list->Host());
+    return isOfList ? std::nullopt : std::optional(vec2(0));
+}
