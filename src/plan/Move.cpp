@@ -162,15 +162,43 @@ struct Change {
     std::vector<std::size_t> Rooms;  // that are no longer as they were, first the one that the user changes
 };
 
+// Whether a wall is the same as before, or stands in its place.
+bool Continues(const PlanWall& wall, const PlanWall& old) {
+    return (wall.Id == old.Id && wall.From == old.From) || std::ranges::count(wall.From, old.Id);
+}
+
+// How far two walls that face each other lie apart; less than 0 where their rooms lie in each other.
+Decimal Apart(const PlanWall& wall, const PlanWall& other) {
+    return wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
+}
+
 // How far the room of another wall has to go away from this one: while both rooms lie a few centimetres in each other,
 // or, less than 0, where they were one wall and would fall apart.
-Decimal WayFrom(const PlanWall& wall, const PlanWall* before, const PlanWall& other) {
+Decimal WayFrom(const PlanWall& wall, const std::vector<PlanWall>& before, const PlanWall& other) {
     if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards()) return 0;
-    const Decimal apart = wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
+    const Decimal apart = Apart(wall, other);
     if (apart < -THICK || (apart >= 0 && apart <= THICK)) return 0;
     const Decimal common = SideBySide(wall, other);
     if (apart < 0) return common > THICK ? -apart : 0;
-    return before && common > CORNER && Common(*before, other) > CORNER ? THICK - apart : 0;
+    const auto wereOne = [&](const PlanWall& old) { return Continues(wall, old) && Common(old, other) > CORNER; };
+    return common > CORNER && std::ranges::any_of(before, wereOne) ? THICK - apart : 0;
+}
+
+// Whether two walls that were one no longer are, though their rooms still lie side by side.
+bool FallApart(const std::vector<PlanRoom>& before, const Change& change) {
+    for (const std::size_t room : change.Rooms)
+        for (const PlanWall& wall : change.Plan[room].Walls)
+            for (std::size_t beside = 0; beside < before.size(); ++beside)
+                for (const PlanWall& other : change.Plan[beside].Walls) {
+                    const bool faces = other.AlongX() == wall.AlongX() && other.Upwards() != wall.Upwards();
+                    if (beside == room || !faces || SideBySide(wall, other) <= CORNER || Apart(wall, other) <= THICK)
+                        continue;
+                    for (const PlanWall& old : before[room].Walls)
+                        for (const PlanWall& oldOther : before[beside].Walls)
+                            if (Continues(wall, old) && Continues(other, oldOther) && Common(old, oldOther) > CORNER)
+                                return true;
+                }
+    return false;
 }
 
 // The rooms beside those that have changed keep their lengths: where they have to go, they go as a whole. False if the
@@ -181,11 +209,9 @@ bool MakeWay(Change& change, std::vector<PlanRoom> before) {
         if (next > 10 * plan.size()) return false;
         const std::size_t room = change.Rooms[next];
         for (const PlanWall& wall : plan[room].Walls) {
-            const auto found = std::ranges::find(before[room].Walls, wall.Id, &PlanWall::Id);
-            const PlanWall* old = found == before[room].Walls.end() ? nullptr : &*found;
             for (std::size_t other = 0; other < plan.size(); ++other)
                 for (std::size_t i = 0; other != room && i < plan[other].Walls.size(); ++i) {
-                    const Decimal way = WayFrom(wall, old, plan[other].Walls[i]);
+                    const Decimal way = WayFrom(wall, before[room].Walls, plan[other].Walls[i]);
                     if (way == 0) continue;
                     if (other == change.Rooms.front()) return false;
                     const Decimal by = wall.Upwards() ? way : -way;
@@ -280,7 +306,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     const Decimal way = (line - wall.Line).Abs();
     const auto tryWith = [&](const std::vector<PlanWall>& pieces) {
         Change change = MoveAll(plan, *own, pieces, line);
-        const bool done = MakeWay(change, plan);
+        const bool done = MakeWay(change, plan) && !FallApart(plan, change);
         if (done) plan = std::move(change.Plan);
         return done;
     };

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <random>
 
 #include "plan/Drawing.h"
 #include "plan/Refusal.h"
@@ -206,6 +207,39 @@ TEST(Resize, KeepsWhatWasTypedBefore) {
             EXPECT_EQ(room.Walls.size(), 4);
             EXPECT_EQ(Inside(room, what.second ? 1 : 0).Length(), length) << what.first;
         }
+    }
+}
+
+// Else two rooms get an outer wall each, and the door between them leads nowhere.
+TEST(Resize, LeavesNoGapBetweenRoomsWhenSmallCorrectionsAddUp) {
+    const std::vector<std::vector<std::string>> houses{{"cc  ", "ccbb", "eabb", "eddd"},
+                                                       {"aabb", "ceeb", "cfeb", "ddee"}};
+    for (unsigned seed = 0; seed < 60; ++seed) {
+        SCOPED_TRACE(seed);
+        std::mt19937 any(seed);
+        std::vector<PlanRoom> plan;
+        for (const char letter : std::string("abcdef"))
+            if (PlanRoom room = Draw(houses[seed % 2], letter); !room.Walls.empty()) plan.push_back(std::move(room));
+        for (int step = 0; step < 30; ++step) {
+            Name(plan);
+            const PlanRoom& room = plan[any() % plan.size()];
+            const std::size_t number = any() % room.Walls.size();
+            const PlanWall wall = room.Walls[number];
+            const Decimal length = Inside(room, number).Length() + Decimal(int(any() % 23) - 11) / 100;
+            const bool up = any() % 2;
+            try {
+                Resize(plan, wall.Id, length, wall.AlongX() ? (up ? rechts : links) : (up ? oben : unten));
+            } catch (const Refusal&) {
+            }
+        }
+        for (const PlanRoom& one : plan)
+            for (const PlanRoom& other : plan)
+                for (const PlanWall& a : one.Walls)
+                    for (const PlanWall& b : other.Walls) {
+                        const Decimal beside = Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
+                        if (&one == &other || a.AlongX() != b.AlongX() || !a.Upwards() || b.Upwards()) continue;
+                        EXPECT_FALSE(beside > 0.5_d && b.Line - a.Line > THICK && b.Line - a.Line < 0.5_d);
+                    }
     }
 }
 
