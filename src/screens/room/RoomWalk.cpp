@@ -19,9 +19,9 @@ struct RoomWalk::ForEntry : EntryScreen {
     explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
     std::function<void()> ChoiceAt(vec2 pixel) const override {
         const Ref<Raum> room = Pick(KameraMovement::Instance()->Current()->Ray(pixel), Only(Seen::Raum)).As<Raum>();
-        if (!room || room == *Walk.m_editor->Room || Walk.m_assistentActive) return nullptr;
-        return [room] {
-            if (room) RoomManager::Instance()->SelectRaum(*room);
+        if (Walk.m_assistentActive) return nullptr;
+        return [room, editor = Walk.m_editor] {
+            if (room && room != *editor->Room) editor->SelectRaum(*room);
         };
     }
     void LengthsBegin() override {

@@ -150,8 +150,8 @@ bool KeypadPopUp::Finish() {
     return false;
 }
 
-// The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to
-// another room.
+// The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to the
+// plan.
 void KeypadPopUp::TapBeside(const Pointer& pointer) {
     const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
