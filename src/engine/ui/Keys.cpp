@@ -213,17 +213,17 @@ void GoDown() {
 
 void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
-    const Ref<Object> reached = Reached();
-    const bool takesBack = stroke.TakesBack() && g_entry.CanGoBack(Ui::Selected());
+    const Ref<Object> reached = Reached(), selected = Ui::Selected();
+    const bool takesBack = stroke.TakesBack() && g_entry.CanGoBack(selected);
     if (wasWriting && stroke.TakesBack() && !takesBack) return;
     if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return GoDown();
-    if (stroke.Is(Key::Enter) && wasWriting && NextValue(Ui::Selected(), false)) return GoDown();
+    if (stroke.Is(Key::Enter) && wasWriting && NextValue(selected, false)) return GoDown();
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         return;
     }
     Targets targets, others;
-    if (const Ref<Object> selected = Ui::Selected()) AddFromTheTop(*selected, targets);
+    if (selected) AddFromTheTop(*selected, targets);
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) AddFromTheTop((*canvas)->Host(), others);
     std::erase_if(others, [&](const auto& other) { return std::ranges::count(targets, other) > 0; });  // asked once
@@ -233,7 +233,11 @@ void Offer(const Stroke& stroke, bool wasWriting) {
                          std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); }) ||
                          (text && text->TakeBack());
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
-    if (const Ref<Object> last = takesBack && isTaken ? g_entry.Back() : nullptr) Ui::SelectByKey(last);
+    if (!stroke.TakesBack() || !isTaken) return;
+    if (const Ref<Object> last = takesBack ? g_entry.Back() : nullptr)
+        Ui::SelectByKey(last);
+    else if (reached && reached == Ui::Selected())  // what is typed next is not meant for that
+        Destroy(Ref<Component>(reached->Get<FocusRing>()));
 }
 
 }
@@ -291,9 +295,11 @@ void Ui::GoOn(Way way) {
         SelectNext(way == Way::Back);
 }
 
-// From value to value the way back goes on, also by clicks.
+// From entry to entry the way back goes on, also by clicks.
 void Ui::FollowSelection(const Ref<Object>& from, const Ref<Object>& to) {
-    if (to && IsValue(*to) && g_entry.CanGoBack(from)) g_entry.LeadBackFrom(to);
+    const Ref<Button> button = to ? to->Get<Button>() : nullptr;
+    const bool isEntry = to && (to->Get<InputField>() || (button && button->AsksFor != Button::Answer::None));
+    if (isEntry && g_entry.CanGoBack(from)) g_entry.LeadBackFrom(to);
 }
 
 void Ui::Strike(const Stroke& stroke) { Offer(stroke, false); }

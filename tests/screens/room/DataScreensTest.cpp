@@ -158,6 +158,21 @@ TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {
     EXPECT_EQ(window->Hoehe, 1.2);
 }
 
+TEST_F(RoomScreen, WhatIsTypedAfterAValueOfAnotherScreenWasTakenBackIsForNobody) {
+    std::vector<std::shared_ptr<RaumFenster>> windows;
+    for (const int along : {1, 3}) windows.push_back(RaumFenster::Create(WallOf(WandAusrichtung::unten), along));
+    for (const auto& window : windows) {
+        Show(*window);
+        Running.Step(60);
+        Ui::SelectByKey(Field<CustomInput>("Hoehe")->Host());
+        if (window == windows.back()) Running.Strike(Key::Z, false, true);
+        Running.Type("1,2");
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+    }
+    for (const auto& window : windows) EXPECT_EQ(window->Hoehe, 1);
+}
+
 TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 3);
