@@ -40,12 +40,13 @@ std::optional<vec2> Aim::WayFrom(vec2 pixel) {
     const auto aim = std::ranges::find_if(controls | std::views::reverse,
                                           [&](const Seen& seen) { return seen.Part.Contains(pixel); });
     if (aim == controls.rend() || !aim->Control || !aim->Control->ActiveInScene()) return vec2(0);
-    const vec2 way = aim->Control->Get<Rect>()->ScreenBox().Low - aim->Box.Low;
-    if (way == vec2(0)) return way;
+    const Area now = aim->Control->Get<Rect>()->ScreenBox();
+    const vec2 way = now.Low + (pixel - aim->Box.Low) / aim->Box.Size * now.Size - pixel;
+    if (glm::length(way) < 1) return vec2(0);
 
-    const Ref<Object> hit = HitTest(pixel + way), instead = HitTest(pixel);
-    const bool isThere =
-        hit && (hit->IsBelow(*aim->Control) || aim->Control->IsBelow(*hit));  // a box leaves it to its row
+    const Ref<Object> hit = HitTest(pixel + way), instead = HitTest(pixel), around = aim->Control->Parent();
+    const Ref<Selectable> row = around ? around->Above<Selectable>() : nullptr;  // to which a box leaves its taps
+    const bool isThere = hit && (hit->IsBelow(*aim->Control) || (row && hit->IsBelow(row->Host())));
     const auto isInstead = [&](const Seen& seen) { return seen.Control && instead->IsBelow(*seen.Control); };
     const bool isNew = instead && instead->Above<Selectable>() && std::ranges::none_of(controls, isInstead);
     if (isThere && !isNew) return way;

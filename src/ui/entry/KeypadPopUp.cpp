@@ -49,7 +49,6 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
 
 bool KeypadPopUp::Build() {
     Close();
-    if (const auto list = Field ? Field->Above<ScrollView>() : nullptr) list->Reveal(Field->ScreenBox());
     const auto original =
         Load<Template>(SettingsManager::ZahlenEingabeMode == 0 ? "Prefabs/GUI/ViewElements/Taschenrechner"
                                                                : "Prefabs/GUI/ViewElements/Zahlenleiste");
@@ -101,8 +100,10 @@ bool KeypadPopUp::Build() {
     return true;
 }
 
-// All that lies around the field goes up with it, until the keypad closes.
+// Its list scrolls, and stays so: a quick hand aims at what it has seen. Where the list ends all that lies around the
+// field goes up with it, until the keypad closes.
 void KeypadPopUp::Uncover() {
+    if (const auto list = Field->Above<ScrollView>()) list->Reveal(Field->ScreenBox());
     const Object* around = &Field->Host();
     while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
         around = around->ParentObject();
