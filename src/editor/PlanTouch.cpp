@@ -147,7 +147,7 @@ void PlanTouch::UseMouse() {
 
 bool PlanTouch::OnStroke(const Stroke& stroke) {
     if (!DataManager::Current_Haus) return false;
-    const bool undo = stroke.TakesBack(), remove = stroke.Is(Key::Delete);
+    const bool undo = stroke.TakesBack() && m_editor->CanUndo(), remove = stroke.Is(Key::Delete);
     if (m_tool) {
         if (stroke.Is(Key::Escape)) GiveUp();
         return true;

@@ -23,7 +23,8 @@ public:
     void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
     void EndEdit();
     bool Editing() const;
-    void Kept();      // what was typed is taken back elsewhere now
+    void Kept();  // what was typed is taken back elsewhere now
+    bool IsTouched() const { return m_edit.IsTouched(); }
     bool TakeBack();  // what was typed there last, of a longer text a word
 
     void OnCreate() override;

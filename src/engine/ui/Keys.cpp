@@ -215,7 +215,8 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     if (stroke.repeated && !MayRepeat(stroke)) return;
     const Ref<Object> reached = Reached(), selected = Ui::Selected();
     const bool takesBack = stroke.TakesBack() && g_entry.CanGoBack(selected);
-    if (wasWriting && stroke.TakesBack() && !takesBack) return;
+    const Ref<InputField> written = wasWriting && selected ? selected->Get<InputField>() : nullptr;
+    if (written && stroke.TakesBack() && !takesBack && written->IsTouched()) return;
     if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return GoDown();
     if (stroke.Is(Key::Enter) && wasWriting && NextValue(selected, false)) return GoDown();
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
@@ -236,8 +237,10 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     if (!stroke.TakesBack() || !isTaken) return;
     if (const Ref<Object> last = takesBack ? g_entry.Back() : nullptr)
         Ui::SelectByKey(last);
-    else if (reached && reached == Ui::Selected())  // what is typed next is not meant for that
+    else if (reached && reached == Ui::Selected()) {  // what is typed next is not meant for that
         Destroy(Ref<Component>(reached->Get<FocusRing>()));
+        if (written) written->EndEdit();
+    }
 }
 
 }

@@ -37,6 +37,7 @@ void TextEdit::Begin(const std::string& text) {
     Text = text;
     Cursor = Anchor = int(Text.size());
     m_steps.clear();
+    m_isTouched = false;
     m_typedUpTo = -1;
 }
 
@@ -96,6 +97,7 @@ bool TextEdit::Take(const Stroke& stroke) {
                         (Text[std::size_t(Cursor) - 1] != ' ' || stroke.text == " ");
     const bool taken = Apply(stroke);
     if (Text == before.text) return taken;
+    m_isTouched = true;
     constexpr std::size_t MOST = 200;
     if (!goesOn) m_steps.push_back(std::move(before));
     if (m_steps.size() > MOST) m_steps.erase(m_steps.begin());

@@ -171,6 +171,17 @@ TEST_F(RoomScreen, WhatIsTypedAfterAValueOfAnotherScreenWasTakenBackIsForNobody)
         Running.Step(2);
     }
     for (const auto& window : windows) EXPECT_EQ(window->Hoehe, 1);
+
+    windows[0]->Hoehe = 1.4;
+    Show(*Room);
+    Running.Step(60);
+    Ui::SelectByKey(Field<InputField>("Name")->Host());
+    Running.Strike(Key::Z, false, true);
+    Running.Type("1,2");
+    Running.Strike(Key::Tab);
+    Running.Step(2);
+    EXPECT_EQ(windows[0]->Hoehe, 1);
+    EXPECT_EQ(Room->Name, "R1");
 }
 
 TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
