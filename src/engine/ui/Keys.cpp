@@ -237,10 +237,8 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     if (!stroke.TakesBack() || !isTaken) return;
     if (const Ref<Object> last = takesBack ? g_entry.Back() : nullptr)
         Ui::SelectByKey(last);
-    else if (reached && reached == Ui::Selected()) {  // what is typed next is not meant for that
-        Destroy(Ref<Component>(reached->Get<FocusRing>()));
-        if (written) written->EndEdit();
-    }
+    else if (reached && reached == Ui::Selected())
+        Ui::LeaveFrame();
 }
 
 }
@@ -256,7 +254,7 @@ void Ui::SelectByKey(Ref<Object> object) {
 }
 
 bool Ui::Press(Ref<Object> control) {
-    if (g_entry.CanGoBack(Selected())) g_entry.GoTo(control);
+    if (g_entry.CanGoBack(Selected())) g_entry.LeadBackFrom(control);
     if (!control->Get<InputField>()) Select(control);  // who writes selects itself
     Targets pressed;
     Add(*control, Callback::Tap, pressed);
@@ -297,6 +295,15 @@ void Ui::GoOn(Way way) {
     else
         SelectNext(way == Way::Back);
 }
+
+void Ui::LeaveFrame() {
+    const Ref<Object> selected = Selected();
+    if (!selected) return;
+    Destroy(Ref<Component>(selected->Get<FocusRing>()));
+    if (const Ref<InputField> text = selected->Get<InputField>()) text->EndEdit();
+}
+
+void Ui::BeginEntry() { g_entry.EndRow(); }
 
 // From entry to entry the way back goes on, also by clicks.
 void Ui::FollowSelection(const Ref<Object>& from, const Ref<Object>& to) {

@@ -10,6 +10,7 @@ class TableEntry {
 public:
     void Enter(const Ref<Object>& control, Ui::Entered what);
     void GoTo(const Ref<Object>& next);  // by Tab or Enter
+    void EndRow() { m_at = nullptr; }
     bool IsAt(const Ref<Object>& cell) const;
     Ref<Object> Below() const;  // scrolls there; none if there is no such cell
 

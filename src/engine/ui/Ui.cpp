@@ -33,7 +33,8 @@ struct Hold {
     std::optional<Ref<Object>> selects;  // or nothing, by the tap
     float threshold = DragThreshold;
     bool canTap = true;
-    bool stops = false;  // a gliding list
+    bool stops = false;        // a gliding list
+    bool isForNobody = false;  // unless it becomes a drag
     bool drags = false;
     bool canDrag = true;
     bool done = false;
@@ -207,7 +208,11 @@ void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     hold.done = true;
     if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
-    if ((hold.canTap || (hold.stops && !hold.drags)) && !cancelled && hold.selects) Select(*hold.selects);
+    if (hold.isForNobody && !hold.drags) LeaveFrame();
+    if ((hold.canTap || (hold.stops && !hold.drags)) && !cancelled && hold.selects) {
+        BeginEntry();
+        Select(*hold.selects);
+    }
     if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit))
         for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
             Call(target, &Component::OnTap, hold.pointer);
@@ -229,6 +234,7 @@ void Follow(Pointer pointer) {
         const bool isSecond = pointer.taps > 1 && SamePlace(g_pressed, pointer.position);  // which is for what stays
         const std::optional<vec2> way = isSecond ? vec2(0) : g_aim.WayFrom(pointer.position);
         hold->way = way.value_or(vec2(0));
+        hold->isForNobody = !way;
         hold->canTap = way.has_value();
     }
     pointer.position += hold->way;
@@ -349,7 +355,9 @@ void HandleInput() {
     const auto acts = [](const Pointer& pointer) {
         return pointer.phase == Phase::Ended && glm::distance(pointer.position, pointer.pressedAt) < DragThreshold;
     };
-    if (!Input::Strokes().empty() || std::ranges::any_of(pointers, acts)) g_aim.Remember();
+    const bool hasKeys = !Input::Strokes().empty();
+    if (hasKeys || std::ranges::any_of(pointers, acts)) g_aim.Remember();
+    if (hasKeys) g_pressed = vec2(INFINITY);  // a click after them is no second one
     HandleKeys();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
         if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);

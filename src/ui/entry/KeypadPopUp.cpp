@@ -49,6 +49,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
 
 bool KeypadPopUp::Build() {
     Close();
+    if (const auto list = Field ? Field->Above<ScrollView>() : nullptr) list->Reveal(Field->ScreenBox());
     const auto original =
         Load<Template>(SettingsManager::ZahlenEingabeMode == 0 ? "Prefabs/GUI/ViewElements/Taschenrechner"
                                                                : "Prefabs/GUI/ViewElements/Zahlenleiste");
@@ -100,10 +101,8 @@ bool KeypadPopUp::Build() {
     return true;
 }
 
-// Its list scrolls, and stays so: a quick hand aims at what it has seen. Where the list ends all that lies around the
-// field goes up with it, until the keypad closes.
+// All that lies around the field goes up with it, until the keypad closes: a mouse that rests is on the field again.
 void KeypadPopUp::Uncover() {
-    if (const auto list = Field->Above<ScrollView>()) list->Reveal(Field->ScreenBox());
     const Object* around = &Field->Host();
     while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
         around = around->ParentObject();

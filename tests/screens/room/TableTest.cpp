@@ -301,6 +301,50 @@ TEST_F(Table, WhoHasGoneBackInARowFirstBeginsTheNextOneThere) {
     EXPECT_EQ(rooms[2].Raumhoehe, 2.4);
 }
 
+TEST_F(Table, TabGoesOnBelowTheRowOfAHeaterThatGetsACircuitWhoseRoomsAreClosed) {
+    Heizkreis& other = *Heizkreis::Create(House());
+    Raum& second = Draw(1, {5, 9, 0, 3});
+    other.AddRaum(*Room);
+    OpenTable(ListType::Heizkreise);
+    const auto room = HouseNodes::Find(*Tree().Tree(), *Room, nullptr);
+    room->Open(true);
+    Tree().Tree()->OnTreeViewHeightChanged.Raise();
+    Running.Step(2);
+    Use(RowOf(*Heater));
+    Ui::SelectByKey(Field<SelectionField>("Heizkreis_im_Raum")->Host());
+    Running.Type("Heizkreis 2");
+    for (int cell = 0; cell < 2; ++cell) {
+        Running.Strike(Key::Tab);
+        Running.Step(3);
+    }
+    ASSERT_TRUE(Ui::Selected());
+    EXPECT_EQ(Ui::Selected()->Above<GridRow>()->Subject, &second);
+    EXPECT_EQ(Heater->Heizkreis, &other);
+}
+
+TEST_F(Table, AClickOnTheFramedCellBeginsAColumnThere) {
+    std::vector<std::shared_ptr<RaumFenster>> windows;
+    for (const int along : {1, 3}) windows.push_back(RaumFenster::Create(WallOf(WandAusrichtung::unten), along));
+    OpenTable(ListType::Etagen);
+    HouseNodes::Find(*Tree().Tree(), *Room, nullptr)->Open(true);
+    Tree().Tree()->OnTreeViewHeightChanged.Raise();
+    Running.Step(2);
+    Use(RowOf(*windows[0]));
+    Ui::SelectByKey(Field<CustomInput>("Breite")->Host());
+    Running.Type("0,9");
+    Running.Strike(Key::Tab);
+    Running.Step(20);
+    Running.Tap(Field<CustomInput>("Hoehe")->Get<Rect>()->ScreenBox().Centre());
+    for (const char* height : {"1,2", "1,3"}) {
+        Running.Type(height);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+    }
+    EXPECT_EQ(windows[0]->Hoehe, 1.2);
+    EXPECT_EQ(windows[1]->Hoehe, 1.3);
+    EXPECT_EQ(windows[1]->Breite, 1);
+}
+
 TEST_F(Table, WhatIsTakenBackIsTypedAnewInItsPlace) {
     for (int i = 1; i < 3; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
     OpenTable(ListType::Etagen);

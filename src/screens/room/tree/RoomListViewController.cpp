@@ -138,8 +138,20 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 
 void RoomListViewController::OnFrame() {
     if (Draw::Still::Any()) return;  // nothing is chosen while the project's picture is taken
-    if (m_isOld && DataManager::Current_Haus) Update();
+    if (m_isOld && DataManager::Current_Haus && !WaitsForRow()) Update();
     if (const TreeView::Node node = std::exchange(m_toReveal, nullptr)) m_tree->Reveal(node);
+}
+
+// A heater that gets another circuit in the table stays in its row until the user has left that.
+bool RoomListViewController::WaitsForRow() {
+    const Ref<Object> selected = Ui::Selected();
+    if (const Ref<GridRow> row = selected ? selected->Above<GridRow>() : nullptr) m_row = row;
+    const auto* const heater =
+        m_row && Ui::IsInUse(m_row->Host()) ? dynamic_cast<Heizung*>(m_row->Subject.Raw()) : nullptr;
+    if (!heater) return false;
+    TreeView::Node node = NodeOf(*heater);
+    while (node && HouseNodes::KindOf(*node) != BrimovaElementType::Heizkreis) node = node->Parent();
+    return node && heater->Heizkreis && node->ObjectID != heater->Heizkreis->UUID;
 }
 
 void RoomListViewController::Update() {
