@@ -127,6 +127,20 @@ std::vector<PlanWall> WithFacing(const std::vector<PlanRoom>& plan, const PlanWa
     return moving;
 }
 
+// Short steps of other rooms in line with the wall are there because of it, and go along. Else the next room that is
+// drawn beside it would begin at the step.
+std::vector<PlanWall> WithSteps(const std::vector<PlanRoom>& plan, const PlanRoom& own, std::vector<PlanWall> moving) {
+    const PlanWall wall = moving.front();
+    for (const PlanRoom& room : plan)
+        for (const PlanWall& other : room.Walls) {
+            if (&room == &own) continue;
+            const Decimal common = SideBySide(wall, other);
+            const bool isInLine = other.Side == wall.Side && (other.Line - wall.Line).Abs() <= THICK;
+            if (isInLine && other.Length() < NARROWEST && common >= 0 && common <= CORNER) moving.push_back(other);
+        }
+    return moving;
+}
+
 bool HasNewShortWall(const Ring& ring, const PlanRoom& before) {
     return std::ranges::any_of(ring, [&](const PlanWall& wall) {
         const auto old = std::ranges::find(before.Walls, wall.Id, &PlanWall::Id);
@@ -310,8 +324,16 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
         if (done) plan = std::move(change.Plan);
         return done;
     };
-    if (way <= 2 * THICK && tryWith({wall})) return;
-    if (!tryWith(WithFacing(plan, wall, way))) Conflict();
+    const auto tryAlsoWithSteps = [&](const std::vector<PlanWall>& pieces) {
+        const std::vector<PlanWall> all = WithSteps(plan, *own, pieces);
+        try {
+            if (all.size() > pieces.size() && tryWith(all)) return true;
+        } catch (const Refusal&) {
+        }
+        return tryWith(pieces);
+    };
+    if (way <= 2 * THICK && tryAlsoWithSteps({wall})) return;
+    if (!tryAlsoWithSteps(WithFacing(plan, wall, way))) Conflict();
 }
 
 void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {
