@@ -217,8 +217,8 @@ TEST(Resize, TakesTheStepAlongThatARoomHasMadeInTheNextOne) {
         Name(plan);
         Resize(plan, std::ranges::find(plan[0].Walls, wall, &PlanWall::Side)->Id, length, towards);
     };
-    resize(links, 1.65_d, oben);
-    resize(oben, 1.85_d, links);
+    resize(links, 1.65_d, unten);
+    resize(oben, 1.85_d, rechts);
     const auto right = std::ranges::find(plan[0].Walls, rechts, &PlanWall::Side);
     EXPECT_EQ(std::ranges::count(plan[1].Walls, right->Line, &PlanWall::Line), 1) << "a room beside it begins there";
 }
