@@ -251,6 +251,17 @@ TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
     }
 }
 
+TEST_F(NumberEntries, AClickOnItsOwnFieldTypesTheNumberAnew) {
+    Running.Tap("Raumhöhe");
+    Running.Type("2,9");
+    Running.Step(20);
+    Running.Tap("Raumhöhe");
+    Running.Type("2,6");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 2.6);
+}
+
 TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows"), share = Scene::Find("Share");
     Running.Tap("Raumhöhe");

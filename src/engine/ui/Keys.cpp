@@ -217,8 +217,11 @@ void Offer(const Stroke& stroke, bool wasWriting) {
     const bool takesBack = stroke.TakesBack() && g_entry.CanGoBack(selected);
     const Ref<InputField> written = wasWriting && selected ? selected->Get<InputField>() : nullptr;
     if (written && stroke.TakesBack() && !takesBack && written->IsTouched()) return;
-    if (stroke.Is(Key::Enter) && g_entry.IsAt(reached)) return GoDown();
-    if (stroke.Is(Key::Enter) && wasWriting && NextValue(selected, false)) return GoDown();
+    if (stroke.Is(Key::Enter)) {
+        const bool isByHand = !wasWriting && selected && !selected->Get<FocusRing>() && TakesKeys(*selected);
+        if (g_entry.IsAt(reached) || (isByHand && g_entry.HasJustTaken(selected))) return GoDown();
+        if (wasWriting && NextValue(selected, false)) return GoDown();
+    }
     if (!wasWriting && (stroke.Is(Key::Enter) || stroke.Is(Key::Space)) && PressReached()) {
         g_spacePresses = stroke.Is(Key::Space);
         return;

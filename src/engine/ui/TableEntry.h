@@ -18,6 +18,9 @@ public:
     bool CanGoBack(const Ref<Object>& from) const {
         return from && !m_steps.empty() && m_steps.back().To == PlaceOf(from);
     }
+    bool HasJustTaken(const Ref<Object>& control) const {
+        return CanGoBack(control) && m_steps.back().To == m_steps.back().From;
+    }
     void LeadBackFrom(const Ref<Object>& control) { m_steps.back().To = PlaceOf(control); }
     bool HasChanged() const { return m_steps.back().What == Ui::Entered::Another; }
     const Ref<Object>& Last() const { return m_steps.back().From.Control; }  // none in a table

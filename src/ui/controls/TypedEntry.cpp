@@ -39,6 +39,7 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
     }
     if (takesBack ? m_text.empty() : stroke.text.empty()) return std::nullopt;
     m_last = Clock::Now();
+    m_isRefused = false;
     if (takesBack)
         m_text.resize(TextEdit::Before(m_text, int(m_text.size())));
     else
@@ -52,11 +53,11 @@ std::optional<int> TypedEntry::Take(const Stroke& stroke, const PropertyList& li
 bool TypedEntry::TakeEnd(const Stroke& stroke, int chosen, Event<Stroke>& goOn) {
     const bool isTab = stroke.Is(Key::Tab);
     if (goOn.Empty() || !(isTab || stroke.Is(Key::Enter) || stroke.TakesBack())) return false;
-    if (stroke.TakesBack() || m_isOnOffer || m_text.empty() || chosen != m_meant) {
+    if (stroke.TakesBack() || m_isOnOffer || m_text.empty() || chosen != m_meant || (m_isRefused && !isTab)) {
         goOn.Raise(stroke);
         return true;
     }
-    m_last = -PAUSE;             // it is typed anew
-    if (!isTab) m_text.clear();  // Enter twice is meant
+    m_last = -PAUSE;       // it is typed anew, or corrected
+    m_isRefused = !isTab;  // Enter twice is meant
     return true;
 }

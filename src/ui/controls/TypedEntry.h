@@ -24,5 +24,5 @@ private:
     std::string m_text;
     double m_last = 0;
     int m_before = -1, m_meant = -1;
-    bool m_isOnOffer = false;
+    bool m_isOnOffer = false, m_isRefused = false;
 };

@@ -39,12 +39,18 @@ public:
 }
 
 bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
-    m_calculation = {value, type, maxDigits, SettingsManager::Language != 0};
-    m_opened = m_before = value;
+    m_before = value;
+    BeginWith(value, type, maxDigits);
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
     return Build();
+}
+
+// The next digit takes its place.
+void KeypadPopUp::BeginWith(double value, InputType type, int maxDigits) {
+    m_calculation = {value, type, maxDigits, SettingsManager::Language != 0};
+    m_opened = value;
 }
 
 bool KeypadPopUp::Build() {
@@ -155,7 +161,11 @@ bool KeypadPopUp::Finish() {
 void KeypadPopUp::TapBeside(const Pointer& pointer) {
     const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
-    if (Field && control && control == Field->Get<Selectable>()) return;
+    if (Field && control && control == Field->Get<Selectable>()) {  // it is typed anew
+        if (!Finish()) return;
+        BeginWith(Value(), m_calculation.Type(), m_calculation.MaxDigits());
+        return m_keypad->Show(m_calculation);
+    }
     const auto* const button = dynamic_cast<const Button*>(control.Raw());
     if (m_wall) {
         const bool isLabel = button && button->AsksFor == Button::Answer::Number;
@@ -172,7 +182,7 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
 
 Ui::Entered KeypadPopUp::Entered() const {
     using enum Ui::Entered;
-    return m_opened ? Nothing : Value() == m_before ? TheSame : Another;
+    return Value() != m_before ? Another : m_opened ? Nothing : TheSame;
 }
 
 void KeypadPopUp::GoOn(Ui::Way way) {
@@ -182,7 +192,7 @@ void KeypadPopUp::GoOn(Ui::Way way) {
 
 // What has been typed here, or else what was entered before.
 void KeypadPopUp::TakeBack(const Stroke& stroke) {
-    const bool isUntouched = m_opened.has_value();
+    const bool isUntouched = m_opened == m_before;
     if (Field) Ui::SelectByKey(Field->Host());
     m_popUp->CancelClicked();
     if (isUntouched) Ui::Strike(stroke);

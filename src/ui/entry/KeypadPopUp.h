@@ -27,6 +27,7 @@ public:
     void OnDestroy() override;
 
 private:
+    void BeginWith(double value, InputType type, int maxDigits);
     bool Build();
     Routine BuildOnceLaidOut();
     void Uncover();
@@ -43,7 +44,7 @@ private:
 
     Calculation m_calculation;
     double m_before = 0;
-    std::optional<double> m_opened;  // in full, until a key is pressed
+    std::optional<double> m_opened;  // or clicked again: in full, until a key is pressed
     std::optional<int> m_wall;
     Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before
     Ref<Keypad> m_keypad;

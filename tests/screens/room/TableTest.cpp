@@ -379,12 +379,28 @@ TEST_F(Table, KeysStayWhereAChoiceWasRefusedAndComeBackToOneThatWasAskedAbout) {
     EXPECT_EQ(Ui::Selected(), usage);
     EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::Wohnraum);
 
-    Running.Type("Sch");
-    Running.Strike(Key::Z, false, true);  // in the open list
+    Running.Type("Bsd");
+    Running.Strike(Key::Enter);  // which the open list refuses
+    Running.Strike(Key::Z, false, true);
     Running.Type("Bad");
     Running.Strike(Key::Enter);
     Running.Step(2);
     EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::Bad_Dusche_Umkleide);
+}
+
+TEST_F(Table, EnterGoesOnFromWhatWasChosenWithTheMouse) {
+    Raum& second = Draw(1, {5, 9, 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Running.Tap(Field<SelectionField>("Nutzungsart")->Get<Rect>()->ScreenBox().Centre());
+    Running.Step(20);
+    Running.Tap("OK");
+    Running.Step(20);
+    Running.Strike(Key::Enter);
+    Running.Type("Bad");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(second.Nutzungsart, RaumNutzungsArt::Bad_Dusche_Umkleide);
 }
 
 TEST_F(Table, FoldingAGroupWithTheMouseLeavesTheKeysWhereTheyAre) {
