@@ -163,8 +163,9 @@ TEST_F(ScrollTest, ContentGlidesAtHalvingSpeed) {
     const float speed = m_view->Velocity.y;
     EXPECT_GT(speed, 150);
     EXPECT_LT(speed, 350);
+    m_view->Velocity.y = 2000;
     m_app.Step(21);  // 0.7 s
-    EXPECT_NEAR(m_view->Velocity.y, speed / 4, speed / 40);
+    EXPECT_NEAR(m_view->Velocity.y, 500, 50);
     EXPECT_GT(scrolled, 25);
     m_view->Enabled = false;
     const float stands = Up();
@@ -186,9 +187,10 @@ TEST_F(ScrollTest, APressStopsAGlidingListAndIsNoTap) {
     const auto view = canvas->Below<ScrollView>();
     view->Velocity = {0, 2000};
     m_app.Step(5);
-    m_app.Tap({100, 50});
+    for (int tap = 0; tap < 2; ++tap) m_app.Tap({100, 50});  // also not by a double one
     EXPECT_EQ(view->Velocity, vec2(0));
     EXPECT_EQ(taps, 0);
+    m_app.Step(20);
     m_app.Tap({100, 50});
     EXPECT_EQ(taps, 1);
 }

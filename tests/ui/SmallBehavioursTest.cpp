@@ -79,6 +79,9 @@ TEST_F(SmallBehavioursTest, AButtonFlipsItsToggle) {
     Running.Tap("Button");
     EXPECT_TRUE(toggle->On);
     Running.Tap("Button");
+    EXPECT_TRUE(toggle->On) << "a double click counts as one";
+    Running.Step(20);
+    Running.Tap("Button");
     EXPECT_FALSE(toggle->On);
 }
 

@@ -13,7 +13,8 @@ constexpr float STEP = float(Clock::FIXED_STEP);
 const float GLIDE = std::exp2(-STEP / 0.35f);  // what is left of the speed after a step
 constexpr float SPRING = 18;                   // how fast elastic content comes back, a second
 constexpr float REST = 1;                      // units a second, and units past the edge, that count as standing
-constexpr float FAST = 100;                    // units a second that a finger means to stop
+constexpr float FAST = 100;                    // units a second
+constexpr float BRAKE = 0.8f;                  // as GLIDE, below that: what creeps would move away from a finger
 constexpr float NOTCH = 50;                    // units a notch of the wheel
 constexpr float PAGED = 0.85f;                 // of the view: what was last is seen again
 constexpr float TO_GOAL = 0.25f;               // share of the way to another page in a step
@@ -154,7 +155,7 @@ void ScrollView::Step(int axis) {
     float past = scrolled - edge;
     if (past == 0) {
         if (speed == 0) return;
-        speed = std::abs(speed) < REST ? 0 : speed * GLIDE;
+        speed = std::abs(speed) < REST ? 0 : speed * (std::abs(speed) < FAST ? BRAKE : GLIDE);
         Scroll(axis, scrolled + speed * STEP);
     } else if (Movement == EdgeMovement::Clamped) {
         speed = 0;
@@ -168,6 +169,7 @@ void ScrollView::Step(int axis) {
         Scroll(axis, back ? edge : edge + next);
     }
     Velocity[axis] = SIGN[axis] * speed;
+    if (std::abs(speed) > FAST / 2) m_glided = Clock::Now();
 }
 
 ScrollView::Shown ScrollView::State() const { return Content ? Shown{*Content->At, {Hidden(0), Hidden(1)}} : Shown{}; }
@@ -223,9 +225,12 @@ void ScrollView::OnDragEnd(const Pointer&) {
     m_way.clear();
 }
 
+// Also one that has just come to rest: the finger was on its way to where things were.
 bool ScrollView::Stop() {
-    const bool glided = glm::length(Velocity) > FAST;
+    constexpr double REACTION = 0.25;
+    const bool glided = Clock::Now() - m_glided < REACTION;
     if (glided) Velocity = vec2(0);
+    m_glided = -REACTION;
     return glided;
 }
 

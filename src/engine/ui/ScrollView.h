@@ -57,6 +57,7 @@ private:
     Shown State() const;
 
     bool m_dragged = false;
+    double m_glided = -1;         // when it was last seen to move by itself
     std::optional<float> m_goal;  // of paging
     std::vector<Way> m_way;       // where the content was during the drag
     Shown m_shown{};

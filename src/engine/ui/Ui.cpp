@@ -136,6 +136,7 @@ void Press(Hold& hold, const Ref<Object>& hit) {
         hold.canTap = false;
         hold.selects = Ref<Object>();  // something else was meant than what is selected
         hold.stops = true;
+        g_there.clear();  // nor is a second tap for what lies there
     }
     hold.tapped = Nearest(hit, Callback::Tap);
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {

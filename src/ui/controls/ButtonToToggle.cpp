@@ -15,6 +15,7 @@ void ButtonToToggle::OnCreate() {
     button->AsksFor = Button::Answer::Tick;
     button->OnClick.Add(this, [this] {
         if (!Target || !Target->Interactable) return;
+        Ui::EndTaps();  // else a double click takes back what it has set, but not what that has changed
         Target->On = !*Target->On;
         Ui::NoteEntered(Host(), Ui::Entered::Another);
     });

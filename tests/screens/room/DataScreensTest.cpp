@@ -51,12 +51,13 @@ TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
     Show(cellar);
     Running.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
+    Running.Step(20);
     Running.Tap("Aufstellraum");  // only another room can take its place
     EXPECT_EQ(House().Aufstellraum(), &cellar);
 
     cellar.Aufstellraum = false;  // as after the storey of the boiler has gone
     Editor()->Steps.ClearStack();
-    Running.Step();
+    Running.Step(20);
     Running.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
     EXPECT_FALSE(Editor()->Steps.HasUndoAktion(Editor()->Storey));
