@@ -90,6 +90,16 @@ public:
         m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? toWall.y : -toWall.x)};
     }
 
+    // What is seen of another length is for that one.
+    void LeaveRoomFor(const std::vector<std::shared_ptr<Label>>& others) {
+        const auto boxOf = [](const Ref<Object>& part) { return part->Get<Rect>()->ScreenBox(); };
+        const Ref<Object> reach = m_field->Find("Reach");
+        reach->Active = m_isEditable && std::ranges::none_of(others, [&](const auto& other) {
+                            const Ref<Object> field = other->m_field->Host();
+                            return other.get() != this && field->Active && Overlap(boxOf(reach), boxOf(field));
+                        });
+    }
+
     bool IsHighlighted() const { return m_isHighlighted; }
     bool IsEditable() const { return m_isEditable; }
     double Weight() const { return m_isHighlighted || (m_isEditable && Number() == 0) ? INFINITY : Length(); }
@@ -317,6 +327,7 @@ void Lengths::PlaceLabels() {
     std::vector<std::shared_ptr<Label>> labels = m_labels;
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
     for (const auto& label : labels) label->Place(letters, fingers, lines);
+    for (const auto& label : labels) label->LeaveRoomFor(labels);
 }
 
 // Also to lengths that have no place on the plan. Who measures goes around the room, others leave it after one round.
