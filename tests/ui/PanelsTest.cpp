@@ -79,10 +79,12 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(Told(), "");
 
     // Where a row has nothing to open, the place of its arrow is a part of the row.
+    Running.Step(15);  // until a hand follows the rows
     tap(3, "Title/CloseButton");
     EXPECT_EQ(Told(), "tap Wall ");
     wall->Delete();
     EXPECT_EQ(Height(), 150);
+    Running.Step(15);
     tap(2, "Title/CloseButton");
     EXPECT_EQ(Told(), "delete Wall tap Kitchen ");
 }

@@ -7,10 +7,16 @@
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/HitTest.h"
+#include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 
 namespace {
+
+const void* ThingOf(const Object& control) {
+    const Ref<LongList> rows = control.Above<LongList>();
+    return rows ? rows->Shown(control) : nullptr;
+}
 
 bool TakesTap(const Object& object) {
     return std::ranges::any_of(object.Components(), [](const Component* component) {
@@ -27,7 +33,8 @@ void Aim::Remember() {
             if (!TakesTap(control->Host())) continue;
             const Area box = control->Get<Rect>()->ScreenBox();
             const Ref<ScrollView> list = control->Above<ScrollView>();
-            now.Controls.push_back({control->Host(), box, list ? Common(box, list->Get<Rect>()->ScreenBox()) : box});
+            now.Controls.push_back({control->Host(), box, list ? Common(box, list->Get<Rect>()->ScreenBox()) : box,
+                                    ThingOf(control->Host())});
         }
     m_moments.push_back(std::move(now));
 }
@@ -40,6 +47,7 @@ std::optional<vec2> Aim::WayFrom(vec2 pixel) {
     const auto aim = std::ranges::find_if(controls | std::views::reverse,
                                           [&](const Seen& seen) { return seen.Part.Contains(pixel); });
     if (aim == controls.rend() || !aim->Control || !aim->Control->ActiveInScene()) return vec2(0);
+    if (ThingOf(*aim->Control) != aim->Thing) return std::nullopt;
     const Area now = aim->Control->Get<Rect>()->ScreenBox();
     const vec2 way = now.Low + (pixel - aim->Box.Low) / aim->Box.Size * now.Size - pixel;
     if (glm::length(way) < 1) return vec2(0);

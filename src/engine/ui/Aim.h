@@ -13,7 +13,8 @@ public:
 private:
     struct Seen {
         Ref<Object> Control;
-        Area Box, Part;  // all of it, and what its list shows
+        Area Box, Part;     // all of it, and what its list shows
+        const void* Thing;  // for which its row stood
     };
     struct Moment {
         double Until;

@@ -87,7 +87,7 @@ void InputField::EndEdit() {
     if (!Editing()) return;
     g_edited = nullptr;
     Show();
-    if (m_edit.CanUndo()) Ui::NoteEntered(Host(), Ui::Entered::Another);
+    if (m_edit.CanUndo()) Ui::NoteEntered(Host(), m_edit.HasChanged() ? Ui::Entered::Another : Ui::Entered::TheSame);
     OnEditEnd.Raise(*Text);
 }
 

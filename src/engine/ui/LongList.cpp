@@ -80,6 +80,11 @@ std::vector<LongList::Item> LongList::From(const Object& part) {
     return items;
 }
 
+const void* LongList::Shown(const Object& part) const {
+    const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
+    return row == m_rows.end() ? nullptr : row->item.Of;
+}
+
 bool LongList::GoOn(bool back) {
     const auto before = m_inView;
     Reveal(back ? before.first - 1 : before.second);

@@ -322,6 +322,18 @@ TEST_F(Table, TabGoesOnBelowTheRowOfAHeaterThatGetsACircuitWhoseRoomsAreClosed) 
     EXPECT_EQ(Heater->Heizkreis, &other);
 }
 
+TEST_F(Table, AFormLeavesTheColumnsThatItCoversToWhoTypesThere) {
+    OpenTable(ListType::Etagen);
+    Capture().Properties->Open();
+    Capture().Select(*Heater);
+    Running.Step(30);
+    ASSERT_FALSE(Capture().Properties->IsClosed());
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
+    Running.Step(30);
+    EXPECT_TRUE(Capture().Properties->IsClosed());
+}
+
 TEST_F(Table, AClickOnTheFramedCellBeginsAColumnThere) {
     std::vector<std::shared_ptr<RaumFenster>> windows;
     for (const int along : {1, 3}) windows.push_back(RaumFenster::Create(WallOf(WandAusrichtung::unten), along));

@@ -339,7 +339,7 @@ TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
                 {"Wärmeerzeuger", boilerRoom, false},
                 {"Gebäude", boilerRoom, true}};
     for (const auto& [node, room, wholeHouse] : TAPS) {
-        Running.Step();
+        Running.Step(15);  // until a hand follows the rows
         Running.Tap(node);
         EXPECT_EQ(Editor()->Room->Raw(), &room) << node;
         EXPECT_EQ(Editor()->Storey, room.ParentGeschoss->SortNum) << node;

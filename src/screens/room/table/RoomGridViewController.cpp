@@ -2,6 +2,7 @@
 
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "screens/room/RaumController.h"
 #include "screens/room/table/GridRow.h"
 #include "screens/room/tree/RoomListViewController.h"
@@ -92,6 +93,13 @@ void RoomGridViewController::OnActivate() {
     if (!m_tree) return;
     ListRows();
     m_scroll->ResetToOtherScroll();
+}
+
+// Who enters values here needs the columns that a form covers.
+void RoomGridViewController::OnFrame() {
+    const Object& rows = m_list->Host();
+    const Ref<PropertyDrawer> form = RaumController::Instance()->Properties;
+    if (Ui::IsInUse(rows) && Ui::PressedOn(rows).empty() && !form->IsClosed()) form->Close();
 }
 
 // The row of a record goes with it to another circuit, and with the row what is being entered there.

@@ -15,6 +15,7 @@ public:
     void Initialize(const Ref<RoomListViewController>& tree);
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnActivate() override;
+    void OnFrame() override;
     void OnRectChange() override;
     bool TakesKeys(const Object&) const override;
 
