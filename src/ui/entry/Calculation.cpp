@@ -64,8 +64,8 @@ Calculation::Warning Calculation::Press(std::string_view key) {
         Current().comma = m_isTyped = true, Current().point = isPoint;
     else if (key == ".")
         TypePoint();
-    else if (key == "Back")
-        TakeBack();
+    else if (key == "Back" || key == "Erase")
+        TakeBack(key == "Erase");
     else if (key == "CE")
         Current() = {};
     else if (key == "C")
@@ -130,7 +130,7 @@ void Calculation::TypeInGroup(Number& number, int digit) {
     }
 }
 
-void Calculation::TakeBack() {
+void Calculation::TakeBack(bool keepsComma) {
     Number& number = Current();
     if (number.group) {
         if (number.group->empty())
@@ -140,7 +140,7 @@ void Calculation::TakeBack() {
     } else if (number.decimals == 2) {
         number = {Cut(number.hundredths, 10), true, 1, number.point};
     } else if (number.comma) {
-        number = {Cut(number.hundredths, 100)};
+        number = {Cut(number.hundredths, 100), keepsComma && number.decimals == 1, 0, number.point};
     } else {
         number = {Cut(number.hundredths / 10, 100)};
     }

@@ -16,8 +16,9 @@ public:
     // Begins with what its field shows. In English a comma and a point are the other way round.
     Calculation(double value, InputType type, int maxDigits, bool english = false);
 
-    // One of 0 to 9 , . + - × ÷ = C CE Back. The first digit or comma begins a new number. A point is a comma, unless
-    // it can only separate thousands: 1.500 is 1500.
+    // One of 0 to 9 , . + - × ÷ = C CE Back Erase. The first digit or comma begins a new number. A point is a comma,
+    // unless it can only separate thousands: 1.500 is 1500. Back takes the comma with the first decimal, which is seen;
+    // Erase is for who types without looking, and takes one letter.
     Warning Press(std::string_view key);
     void DropOperation();  // the first number is kept
 
@@ -48,7 +49,7 @@ private:
     void TypePoint();
     bool IsWhole() const;  // what is typed must be; a factor may have decimals
     bool IsHalf() const;   // 1.5 is no whole number, and 1.500 not complete
-    void TakeBack();
+    void TakeBack(bool keepsComma);
     void Operate(std::string_view sign);
     void Calculate();
     double Limited(double hundredths);

@@ -31,7 +31,7 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         OnTakeBack.Raise(stroke);
         return true;
     }
-    if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
+    if (stroke.Is(Key::Backspace)) OnKey.Raise("Erase");
     const bool isTab = stroke.Is(Key::Tab);
     const bool isNext = stroke.Is(Key::PageDown) || (isTab && !stroke.shift);
     const int direction = isNext ? 1 : stroke.Is(Key::PageUp) || isTab ? -1 : 0;
