@@ -240,6 +240,17 @@ Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) cons
 void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
                      const std::function<bool(const Record&, const Record&)>& replaces) const {
     using enum Change::Kind;
+    // What had to change with it on top of a later step: that one goes back from there.
+    std::unordered_map<const ColumnBase*, DbValue> before;
+    for (const Change& change : done.m_all)
+        if (change.What == Assigned && !change.Where->m_quiet) before.try_emplace(change.Where, change.Before.Value);
+    for (Changes* step : later | std::views::reverse)
+        for (Change& change : step->m_all | std::views::reverse) {
+            const auto found = change.What == Assigned ? before.find(change.Where) : before.end();
+            if (found == before.end()) continue;
+            if (change.After.Value == found->second) change.After = change.Where->Keep();
+            before.erase(found);
+        }
     // The first step that has changed a column, deleted a record, or made another one name it.
     std::unordered_map<const ColumnBase*, Changes*> changes;
     std::unordered_map<const Record*, Changes*> deletes, uses;

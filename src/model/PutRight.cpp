@@ -2,6 +2,7 @@
 
 #include "model/Angrenzung.h"
 #include "model/heating/HeizkreisRaum.h"
+#include "model/heating/Heizkreispumpe.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 
@@ -82,6 +83,8 @@ void PutRight(Haus& house) {
 }
 
 bool StandsInPlaceOf(const Record& made, const Record& gone) {
+    const auto* const pump = dynamic_cast<const Heizkreispumpe*>(&made);  // the one pump of all circuits
+    if (pump && pump->Waermeerzeuger) return dynamic_cast<const Heizkreispumpe*>(&gone);
     const auto *heater = dynamic_cast<const Heizung*>(&made), *other = dynamic_cast<const Heizung*>(&gone);
     if (!heater || !other || !heater->Wand || !other->Wand || heater->Wand->ParentRaum != other->Wand->ParentRaum ||
         heater->IstFussbodenheizung() != other->IstFussbodenheizung())

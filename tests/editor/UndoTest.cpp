@@ -379,6 +379,50 @@ TEST_F(UndoTest, HeatersThatGetTheirKindBackWhileTheirCircuitIsDeletedGoBackToIt
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(UndoTest, AFloorHeatingGoesBackToItsOwnCircuitBesideAnother) {
+    Draw({"ab"});
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    Place(Room(0));
+    for (Raum& room : above.Raeume) {
+        Heizkreis& circuit = *Heizkreis::Create(*House, true);
+        circuit.AddRaum(room);
+        Heizung& heater = *Place(room);
+        heater.ChangeArt(Radiatortyp::Fussbodenheizung);
+        heater.Heizkreis = circuit;
+        heater.FollowHeizkreis();
+    }
+    Heizung& heater = *above.Raeume[1].Heizkoerper()[0];
+    Heizkreis& own = *heater.Heizkreis;
+    const std::string before = Plant();
+    SetEtage(*Editor, 2);
+    Editor->Do("ChangeArt", Undoable::Yes, [&] { heater.ChangeArt(Radiatortyp::Platte); });
+    SetEtage(*Editor, 1);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { own.Delete(false); });
+    SetEtage(*Editor, 2);
+    Editor->Undo();
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+}
+
+TEST_F(UndoTest, ACircuitThatReturnsWhileThereIsOnePumpForAllGetsItsOwnWithTheOthers) {
+    Draw({"ab"});
+    Draw({"ab"}, House->AddFloorBrimova(2));
+    Heizkreis& circuit = *Heizkreis::Create(*House);
+    SetEtage(*Editor, 2);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { circuit.Delete(false); });
+    SetEtage(*Editor, 1);
+    Editor->Do("ChangeAnlagentyp", Undoable::Yes,
+               [&] { House->Waermeerzeuger().ChangeAnlagentyp(Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang); });
+    for (const int storey : {2, 1}) {
+        SetEtage(*Editor, storey);
+        Editor->Undo();
+    }
+    ASSERT_EQ(House->Heizkreise.size(), 2);
+    for (const Heizkreis& one : House->Heizkreise) EXPECT_TRUE(one.Pumpe());
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
