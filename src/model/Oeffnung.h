@@ -18,8 +18,8 @@ public:
     static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // that it can be wide and high
     Decimal PlanBreite() const override { return Decimal(*Breite); }
     void LeadTo(Wand* next);  // the wall of the room behind it; none: outdoors
-    bool StoodBefore(
-        const Raum& room) const;  // in the next one, before this was built against it: it leads outdoors again
+    // In the next room, before this one was built against it: then it leads outdoors again.
+    bool StoodBefore(const Raum& room) const;
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;

@@ -26,7 +26,13 @@ bool TakesTap(const Object& object) {
 
 }
 
+void Aim::ForgetOld() {
+    constexpr double REACTION = 0.45;  // seconds; who has seen them move taps later
+    std::erase_if(m_moments, [](const Moment& moment) { return Clock::Now() - moment.Until > REACTION; });
+}
+
 void Aim::Remember() {
+    ForgetOld();
     Moment now{Clock::Now()};
     for (const Canvas* canvas : Canvas::Shown())
         for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only)) {
@@ -40,8 +46,7 @@ void Aim::Remember() {
 }
 
 std::optional<vec2> Aim::WayFrom(vec2 pixel) {
-    constexpr double REACTION = 0.45;  // seconds; who has seen them move taps later
-    std::erase_if(m_moments, [](const Moment& moment) { return Clock::Now() - moment.Until > REACTION; });
+    ForgetOld();
     if (m_moments.empty()) return vec2(0);
     const std::vector<Seen>& controls = m_moments.front().Controls;
     const auto aim = std::ranges::find_if(controls | std::views::reverse,

@@ -20,5 +20,7 @@ private:
         double Until;
         std::vector<Seen> Controls;  // from below to the uppermost
     };
+    void ForgetOld();
+
     std::vector<Moment> m_moments;
 };

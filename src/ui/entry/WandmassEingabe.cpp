@@ -23,8 +23,7 @@ void WandmassEingabe::OnCreate() {
             if (wall->Field() && label == &wall->Field()->Host()) return Leave(wall);
     });
     keypad->OnPlanClicked.Add(this, [this](vec2 pixel) {
-        m_choose = EntryScreen::Current->ChoiceAt(pixel);
-        if (m_choose) Leave(nullptr);
+        if (auto choose = EntryScreen::Current->ChoiceAt(pixel)) Leave(nullptr, 0, std::move(choose));
     });
     keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
@@ -62,10 +61,11 @@ std::shared_ptr<MeasuredWall> WandmassEingabe::Beside(int direction) const {
 }
 
 // The next one is chosen before the room changes: then its walls may have other numbers.
-void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction) {
+void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, std::function<void()> choose) {
     Get<KeypadPopUp>()->Close();
     m_next = std::move(next);
     m_direction = direction;
+    m_choose = std::move(choose);
     if (HandOn() && !EntryScreen::Current->AsksForDirection()) GoOn();
 }
 

@@ -19,7 +19,7 @@ private:
     void Open(double length);
     bool HandOn();
     void SelectWall(int direction);
-    void Leave(std::shared_ptr<MeasuredWall> next, int direction = 0);
+    void Leave(std::shared_ptr<MeasuredWall> next, int direction = 0, std::function<void()> choose = nullptr);
     std::shared_ptr<MeasuredWall> Beside(int direction) const;
     void GoOn();
     void End(bool cancelled);
