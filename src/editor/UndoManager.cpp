@@ -30,6 +30,22 @@ void UndoManager::Remove(const Aktion& step, const Changes& done) {
     m_steps.erase(place);
 }
 
+void UndoManager::Forget(int storey) {
+    std::erase_if(m_steps, [storey](Aktion& step) {
+        if (step.Storey != storey) return false;
+        const std::vector<Geschoss*> storeys = step.Done.Touched<Geschoss>();
+        const auto other = std::ranges::find_if(
+            storeys, [storey](const Geschoss* one) { return one->HasRow() && one->SortNum != storey; });
+        // Rooms would return into those that have come since.
+        const bool hasRooms =
+            std::ranges::any_of(step.Done.Touched<Raum>(), [&](const Raum* room) { return step.Done.Has(*room); });
+        if (other == storeys.end() || hasRooms) return true;
+        step.Storey = (*other)->SortNum;
+        step.Adjoining.reset();
+        return false;
+    });
+}
+
 WhatWentBack::WhatWentBack(const Changes& step) {
     for (Record* record : step.Touched()) m_all.push_back({record->shared_from_this(), record->HasRow()});
 }

@@ -24,7 +24,7 @@ public:
     Aktion* Newest(std::optional<int> storey);  // or none
     // For one that was taken back; `done` is what that has changed. Later ones get what they kept from going back.
     void Remove(const Aktion& step, const Changes& done);
-    void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
+    void Forget(int storey);  // but what has changed others too belongs to one of them now, as a deleted circuit
     void ClearStack() { m_steps.clear(); }
 
 private:

@@ -423,6 +423,22 @@ TEST_F(UndoTest, ACircuitThatReturnsWhileThereIsOnePumpForAllGetsItsOwnWithTheOt
     for (const Heizkreis& one : House->Heizkreise) EXPECT_TRUE(one.Pumpe());
 }
 
+TEST_F(UndoTest, HeatersOfADeletedCircuitReturnAlsoWhenTheStoreyIsGoneWhereThatWasDeleted) {
+    Draw({"ab"});
+    Place(Room(0));
+    const std::string before = Plant();
+    Geschoss& above = House->AddFloorBrimova(2);
+    Draw({"ab"}, above);
+    Place(above.Raeume[0]);
+    SetEtage(*Editor, 2);
+    Editor->Do("DeleteHeizkreis", Undoable::Yes, [&] { House->Heizkreise.front().Delete(true); });
+    ASSERT_TRUE(DeleteFloor(*Editor));
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_EQ(Plant(), before);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
