@@ -189,9 +189,11 @@ bool Changes::HasEffect() const {
 
 // New ones that are left as they are. One that has gone since may return too, and then has its values.
 std::unordered_set<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {
-    std::unordered_set<const Record*> staying;
+    std::unordered_set<const Record*> staying, inBetween;  // the latter have gone with the step itself
+    for (const Change& change : m_all)
+        if (change.What == Change::Kind::Deleted) inBetween.insert(change.Who.get());
     for (const Change& change : m_all) {
-        if (change.What != Change::Kind::Inserted) continue;
+        if (change.What != Change::Kind::Inserted || inBetween.contains(change.Who.get())) continue;
         std::vector<const Record*> parents;
         for (const RelationBase* relation : change.Who->m_relations)
             if (const auto parent = relation->Named(); parent && relation->m_owned) parents.push_back(parent.get());

@@ -2,10 +2,12 @@
 
 #include "base/ShownName.h"
 #include "editor/Furnishings.h"
+#include "model/PutRight.h"
 #include "model/Raum.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
 #include "plan/Outline.h"
+#include "plan/Refusal.h"
 
 std::string Names(const std::vector<Raum*>& rooms) {
     std::vector<std::string> names;
@@ -104,18 +106,40 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
     const std::vector<Decimal> lengths = LengthsOf(typed);
     std::vector<I18n_String> news;
     std::vector<Raum*> others;
-    const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
-        Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
-        const std::vector<PlanRoom> before = storey.Plan();
-        std::vector<PlanRoom> plan = before;
+    Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
+    const std::vector<PlanRoom> before = storey.Plan();
+    const Aktion::Length typedHere(&wall, towards);
+    const std::vector<const Aktion*> corrected = editor.Steps.LastOf(typedHere);
+    const auto resize = [&] {
+        std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
         others = AlsoMeasured(before, plan, *wall.ParentRaum);
         const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
         furnishings.Keep();
         news = furnishings.News();
+    };
+    // Typed anew, it corrects the last one: the other rooms are as if that had never been.
+    const auto correct = [&] {
+        Transaction transaction;
+        for (const Aktion* step : corrected) {
+            std::optional<Angrenzungen> adjoining = step->Adjoining;
+            TakeBack(editor.House(), step->Done, adjoining ? &*adjoining : nullptr);
+        }
+        resize();
+        transaction.Commit();
+    };
+    const Aktion* const last = editor.Steps.Newest({});
+    const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
+        try {
+            return correct();
+        } catch (const Refusal&) {
+            if (corrected.empty()) throw;
+        }
+        resize();  // it may only be possible from there
     });
     if (!done) return false;
+    if (Aktion* const step = editor.Steps.Newest({}); step != last) step->Typed = typedHere;
     const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
     const std::vector<Decimal> now = LengthsOf(typed);
     for (std::size_t i = 0; i < typed.size(); ++i)

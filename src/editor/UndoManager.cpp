@@ -1,5 +1,6 @@
 #include "editor/UndoManager.h"
 
+#include <ranges>
 #include <typeindex>
 
 #include "base/ShownName.h"
@@ -20,6 +21,15 @@ bool UndoManager::HasUndoAktion(std::optional<int> storey) const { return std::r
 Aktion* UndoManager::Newest(std::optional<int> storey) {
     const auto newest = std::ranges::find_if(m_steps.rbegin(), m_steps.rend(), Of(storey));
     return newest == m_steps.rend() ? nullptr : &*newest;
+}
+
+std::vector<const Aktion*> UndoManager::LastOf(const Aktion::Length& typed) const {
+    std::vector<const Aktion*> steps;
+    for (const Aktion& step : m_steps | std::views::reverse) {
+        if (step.Typed != typed) break;
+        steps.push_back(&step);
+    }
+    return steps;
 }
 
 void UndoManager::Remove(const Aktion& step, const Changes& done) {

@@ -189,3 +189,44 @@ TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesEverythingInAPlaceOfItsOwn) {
     }
     EXPECT_GT(Typed, 50);
 }
+
+TEST_F(AnyPlan, IsAsBeforeOnceAWrongLengthIsCorrected) {
+    const auto state = [&] {
+        return Ask("SELECT UUID, Raum_UUID, SortNum, Wandlaenge, U_Wert, Angrenztyp FROM Wand ORDER BY UUID") +
+               Ask("SELECT UUID, Wand_UUID, Wand2_UUID, PositionX, PositionZ FROM Tuer ORDER BY UUID") +
+               Ask("SELECT UUID, Wand_UUID, Wand2_UUID, PositionX, PositionZ FROM Fenster ORDER BY UUID");
+    };
+    int corrected = 0;
+    for (const unsigned session : {0, 1, 2, 98}) {
+        const Transaction left;
+        Editor->ResetVars();
+        m_random.seed(session);
+        FurnishingsTest::Draw({"aabb", "cdde"});
+        for (int step = 0; step < 20; ++step) Any(2) ? Place() : Type();
+        for (int step = 0; step < 10; ++step) {
+            SCOPED_TRACE(std::to_string(session) + " " + std::to_string(step));
+            Wand& wall = AnyWall();
+            const WandAusrichtung towards = AlongX(wall.Ausrichtung) ? rechts : unten;
+            const Decimal right = wall.Inside().Length();
+            if (right < 0.5_d) continue;
+            std::vector<std::string> states{state()};
+            for (int slip = 0; slip < 2; ++slip) {
+                const Decimal wrong = right + Decimal(int(Any(200)) - 100) / 100;
+                if (wall.Inside().Length() != wrong && RaumVerlaengernVerkuerzen(*Editor, wall, wrong, towards))
+                    states.push_back(state());
+            }
+            if (!wall.HasRow()) continue;  // it has become a part of another one
+            if (states.size() > 1) {
+                ++corrected;
+                EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, right, towards));
+                ASSERT_EQ(state(), states.front());
+            }
+            for (; states.size() > 1; states.pop_back()) {
+                Editor->Undo();
+                ASSERT_EQ(state(), states.back());
+            }
+            Editor->Undo();
+        }
+    }
+    EXPECT_GT(corrected, 20);
+}
