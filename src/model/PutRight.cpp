@@ -83,8 +83,8 @@ void PutRight(Haus& house) {
 }
 
 bool StandsInPlaceOf(const Record& made, const Record& gone) {
-    const auto* const pump = dynamic_cast<const Heizkreispumpe*>(&made);  // the one pump of all circuits
-    if (pump && pump->Waermeerzeuger) return dynamic_cast<const Heizkreispumpe*>(&gone);
+    const auto *pump = dynamic_cast<const Heizkreispumpe*>(&made), *before = dynamic_cast<const Heizkreispumpe*>(&gone);
+    if (pump && before) return pump->Waermeerzeuger || pump->Heizkreis == before->Heizkreis;  // one for all, or its own
     const auto *heater = dynamic_cast<const Heizung*>(&made), *other = dynamic_cast<const Heizung*>(&gone);
     if (!heater || !other || !heater->Wand || !other->Wand || heater->Wand->ParentRaum != other->Wand->ParentRaum ||
         heater->IstFussbodenheizung() != other->IstFussbodenheizung())
@@ -110,6 +110,7 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     // They may come back with it:
     const std::vector<Heizung*> heaters = Gone<Heizung>(step);
     const std::vector<Heizkreis*> circuits = Gone<Heizkreis>(step);
+    const std::vector<Heizkreispumpe*> pumps = Gone<Heizkreispumpe>(step);
     const std::vector<Raum*> rooms = Gone<Raum>(step);
 
     if (adjoining) adjoining->KeepWhatWasChosenSince();
@@ -132,6 +133,9 @@ void TakeBack(Haus& house, const Changes& step, Angrenzungen* adjoining) {
     for (const Heizkreis* circuit : circuits)
         for (Heizung& heater : circuit->Heizungen)
             if (std::ranges::count(heaters, &heater) && isReplaced(heater)) heater.Delete();
+
+    for (Heizkreispumpe* pump : pumps)
+        if (pump->HasRow() && pump->Heizkreis && std::ranges::any_of(pump->Heizkreis->Pumpen, isOther)) pump->Delete();
 
     for (const Following& value : values) value.Follow();
     // Circuits may have gone or changed their kind.

@@ -96,7 +96,7 @@ void Wand::FollowAngrenztyp() {
 
 void Wand::Adjoin(const Angrenzung& value, bool hadRooms, bool hasRooms) {
     if (!hadRooms && hasRooms) m_alone = {{Angrenztyp, Angrenzart}, UWert};
-    const std::optional<Kind> alone = hadRooms && !hasRooms ? std::exchange(m_alone, std::nullopt) : std::nullopt;
+    const std::optional<Kind> alone = hadRooms && !hasRooms ? m_alone : std::nullopt;  // the room may come back by Undo
     const Angrenzung now = alone ? alone->Adjoins : value;
     // Who enters one for an inner wall that leads outdoors in part means that.
     const bool isEntered = now.Typ == Bauteil_Angrenztyp::Aussen && UWert != UWertOfKind();

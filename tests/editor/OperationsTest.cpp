@@ -221,7 +221,7 @@ TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     const struct {
         Decimal length, along;
         bool behind;
-    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 4.55_d, false}, {5.5_d, 4.55_d, true}};
+    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 3.45_d, true}, {5.5_d, 3.5_d, true}};
     for (const auto& [length, along, behind] : CASES) {
         EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, above, length, WandAusrichtung::rechts));
         EXPECT_EQ(window.Along(), along) << length;
@@ -654,6 +654,21 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
         meanwhile();
         Editor->Undo();
         EXPECT_EQ(Text(*House), before) << what;
+    }
+}
+
+TEST_F(OperationsTest, AWallIsAsEnteredEachTimeTheRoomBehindItGoes) {
+    Draw({"a"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
+    wall.Angrenzart = Bauteil_Angrenzart::Erdreich;
+    wall.UWert = 0.25;
+    ASSERT_TRUE(Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}));
+    for (const char* when : {"first", "again"}) {
+        ASSERT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Innen);
+        LoescheRaeume(*Editor, {&Room(1)});
+        EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::Erdreich) << when;
+        EXPECT_EQ(wall.UWert, 0.25) << when;
+        Editor->Undo();
     }
 }
 

@@ -423,6 +423,26 @@ TEST_F(UndoTest, ACircuitThatReturnsWhileThereIsOnePumpForAllGetsItsOwnWithTheOt
     for (const Heizkreis& one : House->Heizkreise) EXPECT_TRUE(one.Pumpe());
 }
 
+TEST_F(UndoTest, APumpThatWasChosenSinceStays) {
+    Draw({"ab"});
+    Draw({"ab"}, House->AddFloorBrimova(2));
+    Heizkreis& circuit = House->Heizkreise.front();
+    const auto setPump = [&](int storey, bool there) {
+        SetEtage(*Editor, storey);
+        Editor->Do("SetPumpe", Undoable::Yes, [&] { circuit.Pumpe_Vorhanden = there; });
+    };
+    circuit.Pumpe()->Name = "first";
+    setPump(1, false);
+    setPump(2, true);
+    circuit.Pumpe()->Name = "second";
+    for (const auto& [storey, left] : {std::pair(1, "second"), {2, "first"}}) {
+        SetEtage(*Editor, storey);
+        Editor->Undo();
+        ASSERT_EQ(circuit.Pumpen.size(), 1) << storey;
+        EXPECT_EQ(*circuit.Pumpe()->Name, left);
+    }
+}
+
 TEST_F(UndoTest, HeatersOfADeletedCircuitReturnAlsoWhenTheStoreyIsGoneWhereThatWasDeleted) {
     Draw({"ab"});
     Place(Room(0));
