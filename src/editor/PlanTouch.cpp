@@ -163,7 +163,9 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 
 void PlanTouch::OnFrame() {
     const std::vector<int> fingers = Ui::PressedOn(Host());
-    if (fingers.size() != 1) GiveUp();  // two do something else, and a press that has slipped onto a control is no tap
+    const auto isDown = [](const Pointer& touch) { return touch.phase < Phase::Ended; };
+    // Two do something else, also where one is on a control. A press that has slipped onto one is no tap.
+    if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) GiveUp();
     if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);
     if (!m_tool) KameraMovement::Instance()->Hold(false);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;

@@ -9,6 +9,7 @@
 #include "engine/app/OnScreen.h"
 #include "engine/base/DevLog.h"
 #include "engine/input/Feed.h"
+#include "engine/ui/Button.h"
 #include "ui/entry/EntryScreen.h"
 #include "view/Pick.h"
 #include "view/PlanView.h"
@@ -242,6 +243,30 @@ TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
         EXPECT_EQ(Rooms(), before);
         EXPECT_FALSE(Running.Shows("OK")) << "a length is asked for";
         KameraMovement::Instance()->Reset2DCam();
+    }
+}
+
+TEST_F(TouchTest, BesideAFingerOnAControlAnotherOneDrawsNothing) {
+    Draw({"a.b"});
+    const std::string before = Rooms();
+    const auto control = Scene::New("Control")->Add<Button>();
+    control->Host().SetParent(Scene::Find("Plan"), Keep::Local);
+    control->Get<Rect>()->Size = {60, 60};
+    control->Get<Rect>()->At = {-500, 200};
+    Running.Step(2);
+    for (const bool controlFirst : {true, false}) {
+        const int onControl = controlFirst ? 0 : 1, onPlan = 1 - onControl;
+        for (const int finger : {0, 1}) {
+            Running.Press(finger, finger == onPlan ? At(1, 1) : vec2(140, 100));
+            Running.Step();
+        }
+        Running.Move(onPlan, At(5, 1));
+        Running.Step();
+        for (const int finger : {onControl, onPlan}) {
+            Running.Release(finger);
+            Running.Step();
+        }
+        EXPECT_EQ(Rooms(), before) << controlFirst;
     }
 }
 

@@ -398,7 +398,7 @@ TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
     picker->SelectProperties({list[1]});
     Running.Tap("Eintrag 1");  // locked
     EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[1]});
-    Running.Tap("Eintrag 3");
+    for (int i = 0; i < 2; ++i) Running.Tap("Eintrag 3");  // a double tap counts as one
     Running.Tap("Eintrag 1");
     Running.Tap("Eintrag 3");  // locked now
     EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[3]});

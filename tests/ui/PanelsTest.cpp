@@ -301,6 +301,20 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
         Running.Drag({100, 300}, {100, 400}, 0.1);  // the tree still glides
     }
 
+    // A finger on either stops both.
+    for (const vec2 pixel : {vec2(700, 300), {100, 300}}) {
+        tree->SetPosition({0, 0.5f});
+        Running.Step(60);
+        Running.Drag({100, 300}, {100, 400}, 0.1);
+        Running.Press(0, pixel);
+        Running.Step();
+        const vec2 stopped = tree->Position();
+        Running.Step(10);
+        EXPECT_EQ(tree->Position(), stopped);
+        Running.Release(0);
+        Running.Step();
+    }
+
     // Past the edge both come back.
     Running.Drag({100, 100}, {100, 590});
     for (int drag = 0; drag < 5; ++drag) Running.Drag({700, 590}, {700, 50});

@@ -228,10 +228,10 @@ void ScrollView::OnDragEnd(const Pointer&) {
 // Also one that has just come to rest: the finger was on its way to where things were.
 bool ScrollView::Stop() {
     constexpr double REACTION = 0.25;
-    const bool glided = Clock::Now() - m_glided < REACTION;
+    const bool glided = Clock::Now() - m_glided < REACTION, glidedAlong = MovedBy && MovedBy->Stop();
     if (glided) Velocity = vec2(0);
     m_glided = -REACTION;
-    return glided;
+    return glided || glidedAlong;
 }
 
 void ScrollView::Wheel(float notches) {

@@ -12,10 +12,11 @@ public:
     Ref<Rect> Content;
     bool Vertical = true, Horizontal = false;
     EdgeMovement Movement = EdgeMovement::Elastic;
-    vec2 Velocity{0};       // of the content, in units a second; up and right are positive
-    Event<vec2> OnScroll;   // with the position, once a frame, whatever has moved the content
-    Event<float> OnWheel;   // whoever listens does something else with the wheel than to scroll
-    vec2 Position() const;  // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
+    Ref<ScrollView> MovedBy;  // takes this one along while it moves, and stops with it
+    vec2 Velocity{0};         // of the content, in units a second; up and right are positive
+    Event<vec2> OnScroll;     // with the position, once a frame, whatever has moved the content
+    Event<float> OnWheel;     // whoever listens does something else with the wheel than to scroll
+    vec2 Position() const;    // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
     void SetPosition(vec2 position);
     // Scrolls just so far that this part of the screen is seen, clear of buttons that lie over the list. It does not
     // scroll away from below a finger.

@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "ui/I18nText.h"
+#include "ui/controls/ButtonToToggle.h"
 
 REGISTER_COMPONENT(MultiPicker)
 REGISTER_COMPONENT(MultiPickerButton)
@@ -19,12 +20,11 @@ constexpr float OPTION_HEIGHT = 50, MARGINS = 20;
 
 // --- Row
 
-void MultiPickerButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void MultiPickerButton::Describe(Kind& kind) { kind.Brings<ButtonToToggle>(); }
 
 void MultiPickerButton::OnCreate() {
     m_toggle = Find<Toggle>("Checkbox");
     m_toggle->OnChange.Add(this, [this](bool selected) { OnSelectionChanged.Raise(selected, m_property); });
-    Get<Button>()->OnClick.Add(this, [this] { m_toggle->On = !m_toggle->On; });
 }
 
 void MultiPickerButton::Show(std::shared_ptr<FieldProperty> property) {

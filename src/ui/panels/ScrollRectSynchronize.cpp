@@ -30,6 +30,8 @@ void ScrollRectSynchronize::Lead() {
     if (!ScrollToSynchronize) return;
     if (const auto other = ScrollToSynchronize->Get<ScrollRectSynchronize>()) other->StopLeading();
     ScrollToSynchronize->Movement = EdgeMovement::Free;
+    ScrollToSynchronize->MovedBy = Get<ScrollView>();
+    Get<ScrollView>()->MovedBy = nullptr;
     m_leads = true;
 }
 
