@@ -32,8 +32,8 @@ protected:
     const char* m_name;
 };
 
-// What a page does with a value.
-enum class Asked { Typed, Shown, Not };
+// What a page does with a value. A locked one can be typed at other times.
+enum class Asked { Typed, Locked, Shown, Not };
 
 // Between which a number has to be that the user enters.
 struct Limits {

@@ -62,7 +62,7 @@ public:
     // A column or computed value by its name, for templates. Throws for a name that it has not.
     NamedValue& Named(std::string_view name) const;
     // What a page does with a value as things are. One that is not asked for keeps its value.
-    virtual Asked Asks(const NamedValue& value) const { return TypedIf(value.CanEnter()); }
+    virtual Asked Asks(const NamedValue& value) const { return value.CanEnter() ? Asked::Typed : Asked::Shown; }
     // What can be chosen for a value now, in order, as templates write it; nothing: all that the page has. A value that
     // is not among it stays until the user chooses.
     virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
@@ -127,7 +127,7 @@ public:
 
 protected:
     static Asked If(bool asked) { return asked ? Asked::Typed : Asked::Not; }
-    static Asked TypedIf(bool free) { return free ? Asked::Typed : Asked::Shown; }
+    static Asked TypedIf(bool free) { return free ? Asked::Typed : Asked::Locked; }
 
 private:
     template <class T>

@@ -239,8 +239,10 @@ void Field::Refresh() {
     if (!value) return;
     const Asked asked = value->Owner().Asks(*value);
     Host().Active = Always || asked != Asked::Not;
-    if (m_lock) m_lock(asked == Asked::Shown);
-    if (const Ref<Object> shade = TryFind("Shade")) shade->Active = asked == Asked::Shown;
+    const bool isLocked = asked == Asked::Locked || asked == Asked::Shown;
+    if (m_lock) m_lock(isLocked);
+    if (const Ref<Selectable> control = Below<Selectable>()) control->KeepsPlace = asked == Asked::Locked;
+    if (const Ref<Object> shade = TryFind("Shade")) shade->Active = isLocked;
     m_show(*value);
 }
 

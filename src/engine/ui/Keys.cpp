@@ -110,8 +110,9 @@ std::vector<Ref<Object>> Controls(bool back) {
     std::vector<Ref<Object>> controls;
     const auto canBeReached = [selected = Ui::Selected()](const Selectable& control) {
         const Object& object = control.Host();
-        return selected == &object || (CanBePressed(control) && TakesKeys(object) &&
-                                       CanBeReached(object, control.Get<Rect>()->ScreenBox().Centre()));
+        return TakesKeys(object) &&
+               (selected == &object ||
+                (CanBePressed(control) && CanBeReached(object, control.Get<Rect>()->ScreenBox().Centre())));
     };
     for (const Canvas* canvas : Canvas::Shown())
         for (const Ref<Selectable>& control : canvas->AllBelow<Selectable>(Shown::Only))
@@ -162,14 +163,59 @@ bool Begins(const std::string& typed, Button::Answer answer) {
            (answer == Button::Answer::Number && NUMBER.find(typed[0]) != NUMBER.npos);
 }
 
-// A text with the ring takes what is typed, after Escape where it was left. What asks for an answer opens first.
+bool IsValue(const Object& control) {
+    const Ref<Button> button = control.Get<Button>();
+    const bool asks = button && button->AsksFor != Button::Answer::None && button->AsksFor != Button::Answer::Tick;
+    return asks || control.Get<InputField>();
+}
+
+// A long text scrolls by itself.
+Ref<ScrollView> FormOf(const Object& control) {
+    const Ref<ScrollView> list = control.Above<ScrollView>();
+    const Ref<Object> around = list && list->Content == control.Get<Rect>() ? list->Host().Parent() : nullptr;
+    return around ? around->Above<ScrollView>() : list;
+}
+
+// Of the same form, past its ticks and buttons; none after the last one.
+Ref<Object> NextValue(const Ref<Object>& control, bool back) {
+    const Ref<ScrollView> form = FormOf(*control);
+    const std::vector<Ref<Object>> controls = Controls(back);
+    const auto isNext = [&](const Ref<Object>& other) { return IsValue(*other) && FormOf(*other) == form; };
+    const auto from = std::ranges::find(controls, control);
+    const auto next = from == controls.end() ? from : std::find_if(from + 1, controls.end(), isNext);
+    return next == controls.end() ? nullptr : *next;
+}
+
+bool g_goesBack = false;  // by Shift+Tab
+
+// A text with the ring takes what is typed, after Escape where it was left. What asks for an answer opens first. Other
+// controls of a form leave it to the next value: who types on from one to the next has not seen them.
 void WriteInReached(const Stroke& stroke) {
     const Ref<Object> reached = Reached();
     if (!reached) return;
-    if (const auto field = reached->Get<InputField>())
-        field->GoOn();
-    else if (const auto button = reached->Get<Button>(); button && Begins(stroke.text, button->AsksFor))
+    const auto button = reached->Get<Button>();
+    if (const auto field = reached->Get<InputField>()) return field->GoOn();
+    if (button && Begins(stroke.text, button->AsksFor)) {
         if (PressReached() && Ui::Selected() != reached) WriteInReached(stroke);  // into a new line
+        return;
+    }
+    if (IsValue(*reached) || stroke.text.empty() || stroke.text == " " || !FormOf(*reached)) return;
+    if (const Ref<Object> value = NextValue(reached, g_goesBack)) {
+        Ui::SelectByKey(value);
+        WriteInReached(stroke);
+    }
+}
+
+// As the eye does: in a table from cell to cell, in a form up and down.
+void FollowArrow(const Ref<Object>& value, const Stroke& stroke) {
+    const bool isDown = stroke.Is(Key::Down), isRight = stroke.Is(Key::Right);
+    const bool isInTable = bool(value->Above<LongList>());
+    if (isInTable && (isRight || stroke.Is(Key::Left))) return Ui::SelectNext(!isRight);
+    if (!isDown && !stroke.Is(Key::Up)) return;
+    const Ref<Object> next = isInTable ? TableEntry::Beside(value, !isDown) : NextValue(value, !isDown);
+    if (!next) return;
+    g_entry.GoTo(next);
+    Ui::SelectByKey(next);
 }
 
 // Held, a key goes on where it moves something. One that acts does so once, and does not answer the next question too.
@@ -180,24 +226,6 @@ bool MayRepeat(const Stroke& stroke) {
 }
 
 bool g_spacePresses = false;  // a control, and writes nothing until another key is struck
-
-bool IsValue(const Object& control) {
-    const Ref<Button> button = control.Get<Button>();
-    const bool asks = button && button->AsksFor != Button::Answer::None && button->AsksFor != Button::Answer::Tick;
-    return asks || control.Get<InputField>();
-}
-
-// Of the same form, past its ticks and buttons; none after the last one.
-Ref<Object> NextValue(const Ref<Object>& value, bool back) {
-    const Ref<ScrollView> form = value->Above<ScrollView>();
-    const std::vector<Ref<Object>> controls = Controls(back);
-    const auto isNext = [&](const Ref<Object>& control) {
-        return IsValue(*control) && control->Above<ScrollView>() == form;
-    };
-    const auto from = std::ranges::find(controls, value);
-    const auto next = from == controls.end() ? from : std::find_if(from + 1, controls.end(), isNext);
-    return next == controls.end() ? nullptr : *next;
-}
 
 bool g_passesTicks = false;  // who has gone on by Enter, also on his way back
 
@@ -237,6 +265,7 @@ void Offer(const Stroke& stroke, bool wasWriting) {
                          std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); }) ||
                          (text && text->TakeBack());
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
+    if (!isTaken && !wasWriting && reached && IsValue(*reached) && FormOf(*reached)) FollowArrow(reached, stroke);
     if (!stroke.TakesBack() || !isTaken) return;
     if (const Ref<Object> last = takesBack ? g_entry.Back() : nullptr)
         Ui::SelectByKey(last);
@@ -269,8 +298,10 @@ bool Ui::Press(Ref<Object> control) {
 
 // A list has yet to make the rows beyond its view.
 void Ui::SelectNext(bool back) {
-    const Ref<Object> selected = Selected(), opened = g_leadsInto ? g_opened : nullptr;
+    const Ref<Object> selected = Selected() && TakesKeys(*Selected()) ? Selected() : nullptr;
+    const Ref<Object> opened = g_leadsInto ? g_opened : nullptr;
     g_passesTicks &= back;
+    g_goesBack = back;
     if (const Ref<Object> value = g_passesTicks && selected ? NextValue(selected, true) : nullptr)
         return SelectByKey(value);
     const Ref<LongList> list = selected ? selected->Above<LongList>() : nullptr;

@@ -70,13 +70,15 @@ Ref<Object> LongList::Reach(const Item& one) {
     return RowOf(index);
 }
 
-std::vector<LongList::Item> LongList::From(const Object& part) {
+std::vector<LongList::Item> LongList::From(const Object& part, bool back) {
     OnLateFrame();
     std::vector<Item> items;
     const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
-    if (row != m_rows.end() && row->index != GONE)
-        std::copy_if(m_items.begin() + row->index, m_items.end(), std::back_inserter(items),
-                     [&](const Item& item) { return item.Look == row->item.Look; });
+    if (row == m_rows.end() || row->index == GONE) return items;
+    const auto own = m_items.begin() + row->index;
+    std::copy_if(back ? m_items.begin() : own, back ? own + 1 : m_items.end(), std::back_inserter(items),
+                 [&](const Item& item) { return item.Look == row->item.Look; });
+    if (back) std::ranges::reverse(items);
     return items;
 }
 

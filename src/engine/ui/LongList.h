@@ -31,7 +31,8 @@ public:
     void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
     static Ref<Object> RowAround(Ref<Object> part);  // none outside of lists
     Ref<Object> Reach(const Item& one);              // scrolls to its row; none if it is no longer listed
-    std::vector<Item> From(const Object& part);   // of the row in which it stands on, all with its look; none outside
+    // Of the row in which it stands on, or back, all with its look; none outside.
+    std::vector<Item> From(const Object& part, bool back = false);
     const void* Shown(const Object& part) const;  // by the row in which it stands
     bool GoOn(bool back);  // scrolls to the next row that does not exist yet; false behind the last one
 

@@ -54,17 +54,26 @@ bool TableEntry::IsAt(const Ref<Object>& cell) const {
     return !now.empty() && now.front() == m_rows.front();
 }
 
+Ref<Object> TableEntry::FirstAfter(const std::vector<LongList::Item>& rows, LongList& list, std::size_t number) {
+    for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
+        const Ref<Object> reached = list.Reach(*row);
+        const Ref<Button> cell = reached ? reached->AllBelow<Button>().at(number) : nullptr;
+        const bool isStop = cell && cell->Running() && (cell->Interactable || cell->KeepsPlace);
+        if (isStop && cell->AsksFor != Button::Answer::None) return cell->Host();
+    }
+    return nullptr;
+}
+
 // Rows of another kind have other values in the same place.
 Ref<Object> TableEntry::Below() const {
     const Ref<LongList> list = m_at->Above<LongList>();
     const std::vector<LongList::Item> now = list->From(*m_at);
-    const auto& rows = now.front().Group == m_rows.front().Group ? now : m_rows;
-    for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
-        const Ref<Object> reached = list->Reach(*row);
-        const Ref<Button> cell = reached ? reached->AllBelow<Button>().at(m_begun) : nullptr;
-        if (cell && cell->Running() && cell->Interactable && cell->AsksFor != Button::Answer::None) return cell->Host();
-    }
-    return nullptr;
+    return FirstAfter(now.front().Group == m_rows.front().Group ? now : m_rows, *list, m_begun);
+}
+
+Ref<Object> TableEntry::Beside(const Ref<Object>& cell, bool above) {
+    const Ref<LongList> list = cell->Above<LongList>();
+    return FirstAfter(list->From(*cell, above), *list, NumberOf(cell));
 }
 
 Ref<Object> TableEntry::Back() {

@@ -12,7 +12,8 @@ public:
     void GoTo(const Ref<Object>& next);  // by Tab or Enter
     void EndRow() { m_at = nullptr; }
     bool IsAt(const Ref<Object>& cell) const;
-    Ref<Object> Below() const;  // scrolls there; none if there is no such cell
+    Ref<Object> Below() const;                                       // scrolls there; none if there is no such cell
+    static Ref<Object> Beside(const Ref<Object>& cell, bool above);  // in the same column, above or below; likewise
 
     // From where the keys have led after the last value.
     bool CanGoBack(const Ref<Object>& from) const {
@@ -42,6 +43,7 @@ private:
         Ui::Entered What;
     };
     static Place PlaceOf(const Ref<Object>& control);
+    static Ref<Object> FirstAfter(const std::vector<LongList::Item>& rows, LongList& list, std::size_t cell);
     void Begin(const Ref<Object>& cell);
 
     Ref<Object> m_at;

@@ -43,6 +43,11 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         OnEnter.Raise();
         return true;
     }
+    constexpr Key ARROWS[] = {Key::Up, Key::Down, Key::Left, Key::Right};
+    if (std::ranges::count(ARROWS, stroke.key) && !OnArrow.Empty()) {
+        OnArrow.Raise(stroke);
+        return true;
+    }
     for (const char typed : stroke.text) {
         constexpr std::string_view SAME = "0123456789+-=";
         constexpr std::pair<char, const char*> OTHERS[] = {{'*', "×"}, {'/', "÷"}, {':', "÷"}};

@@ -77,11 +77,13 @@ bool KeypadPopUp::Build() {
             if (Finish()) OnWallClicked.Raise(direction);
             return;
         }
-        GoOn(direction < 0 ? Ui::Way::Back : Ui::Way::Next);
+        GoOn([direction] { Ui::GoOn(direction < 0 ? Ui::Way::Back : Ui::Way::Next); });
     });
     m_keypad->OnTakeBack.Add(this, &KeypadPopUp::TakeBack);
-    if (Field)  // who types one value after the other does not look at each
-        m_keypad->OnEnter.Add(this, [this] { GoOn(Ui::Way::Down); });
+    if (Field) {  // who types one value after the other does not look at each
+        m_keypad->OnEnter.Add(this, [this] { GoOn([] { Ui::GoOn(Ui::Way::Down); }); });
+        m_keypad->OnArrow.Add(this, [this](const Stroke& stroke) { GoOn([stroke] { Ui::Strike(stroke); }); });
+    }
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
@@ -185,9 +187,9 @@ Ui::Entered KeypadPopUp::Entered() const {
     return Value() != m_before ? Another : m_opened ? Nothing : TheSame;
 }
 
-void KeypadPopUp::GoOn(Ui::Way way) {
+void KeypadPopUp::GoOn(const std::function<void()>& next) {
     if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-    TakeAnd([way] { Ui::GoOn(way); });
+    TakeAnd(next);
 }
 
 // What has been typed here, or else what was entered before.

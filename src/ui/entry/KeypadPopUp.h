@@ -35,7 +35,7 @@ private:
     bool Finish();
     void TapBeside(const Pointer& pointer);
     Ui::Entered Entered() const;
-    void GoOn(Ui::Way way);
+    void GoOn(const std::function<void()>& next);
     void TakeBack(const Stroke& stroke);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);

@@ -1,5 +1,6 @@
 #include "ui/screens/NavigationController.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
 #include "ui/animation/Animations.h"
 #include "ui/controls/HardwareButton.h"
@@ -54,6 +55,7 @@ void NavigationController::PopViewController(bool animated) {
     m_stack.pop_back();
     if (animated) {
         m_sliding = m_block.Hold();
+        m_leaving = popped->Host();
         Slide(popped, 0, FadeDirection::right, [this, popped] {
             Destroy(popped->Host());
             m_sliding.Release();
@@ -63,6 +65,12 @@ void NavigationController::PopViewController(bool animated) {
     }
     RefreshViewController();
     m_stack.back()->SetActive(true);
+}
+
+// Who goes on by keys does not wait until it is gone.
+bool NavigationController::OnStroke(const Stroke& stroke) {
+    if (stroke.Is(Key::Tab) && m_leaving) m_leaving->Active = false;
+    return false;
 }
 
 void NavigationController::ReturnToRoot() {

@@ -41,6 +41,7 @@ public:
     void SetNavigationTitle(const I18n_String& title);  // also of the screen; for names that are edited on it
 
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // by the container
+    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:
@@ -51,6 +52,7 @@ private:
     void PassOn(Event<Args...>& click, void (ViewController::*handler)(const Args&...));
 
     std::vector<Ref<ViewController>> m_stack;
+    Ref<Object> m_leaving;  // slides out
     Ref<MainView> m_mainView;
     Ref<NavigationBar> m_navigationBar;
     Lock m_block;

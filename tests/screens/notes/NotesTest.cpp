@@ -1,4 +1,5 @@
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/notes/NotizenLeseViewController.h"
 #include "support/WriteProtected.h"
@@ -79,12 +80,16 @@ TEST_F(NoteScreens, OneIsTypedWhileItStillSlidesIn) {
     for (const int frames : {1, 3, 5}) {
         Running.Tap("Neue Notiz");
         Running.Step(frames);
-        for (const char* text : {"Gaszähler", "Nr. 123"}) {
-            Running.Strike(Key::Tab);
-            Running.Type(text);
-        }
+        Running.Strike(Key::Tab);
+        Running.Type("Gaszähler");
+        Running.Strike(frames == 1 ? Key::Enter : Key::Tab);
+        Running.Type("Nr. 123");
         Slide();
-        Running.Tap("btnBack");
+        for (int i = 0; i < 2; ++i) Running.Strike(Key::Escape);
+        Running.Step(frames);
+        Running.Strike(Key::Tab);
+        Running.Step();
+        EXPECT_EQ(Ui::Selected()->Name, "Bezeichnung") << "of the project, to which it leads back";
         Slide();
     }
     EXPECT_EQ(Ask("SELECT DISTINCT Header, Body FROM Notiz"), "Gaszähler Nr. 123 ");

@@ -134,6 +134,18 @@ TEST_F(ProjektScreen, TabLeadsFromARoleIntoItsAddress) {
     }
 }
 
+TEST_F(ProjektScreen, WhatIsTypedOnATabGoesIntoTheNextField) {
+    OpenProject();
+    Write("Kennung", "M-7");
+    for (const char* text : {"Frau", "Dr.", "Anna Maria"}) {
+        Running.Strike(Key::Tab);
+        Running.Type(text);
+    }
+    Running.Strike(Key::Enter);
+    Running.Step();
+    EXPECT_EQ(Ask("SELECT Anrede, Titel, Vorname FROM Adresse WHERE AdressTyp = 0"), "Frau Dr. Anna Maria ");
+}
+
 TEST_F(ProjektScreen, ARoleWhoseAddressCannotBeMadeLeavesTheOneBefore) {
     OpenOnFullDisk("1");
     Tap("Bauherr");

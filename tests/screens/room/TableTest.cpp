@@ -194,6 +194,33 @@ TEST_F(Table, EnterLeadsToTheValueWithWhichTheRowWasBegun) {
     }
 }
 
+TEST_F(Table, KeysGoDownAColumnRoomByRoom) {
+    for (int i = 1; i < 4; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    const auto& rooms = House().getGeschoss(1)->Raeume;
+    for (Raum& room : rooms)
+        if (&room != &rooms[1]) room.Nutzungsart = RaumNutzungsArt::benutzerdefiniert;  // the others have 20 °C
+    OpenTable(ListType::Etagen);
+    const auto type = [&](const char* column, Key goOn, std::initializer_list<const char*> values) {
+        Use(RowOf(rooms[0]));
+        Ui::SelectByKey(Field<CustomInput>(column)->Host());
+        for (const char* value : values) {
+            Running.Type(value);
+            Running.Strike(goOn);
+            Running.Step(2);
+        }
+    };
+    type("Temperatur", Key::Enter, {"15", "16", "17", "18"});
+    type("Raumhoehe", Key::Down, {"2,1", "2,2", "2,3"});
+    Running.Strike(Key::Up);
+    for (const Key key : {Key::Up, Key::Left, Key::Right}) Running.Strike(key);
+    Running.Type("2,9");
+    Running.Strike(Key::Enter);
+    Running.Step();
+    std::string all;
+    for (const Raum& room : rooms) all += std::to_string(room.Temperatur) + " " + ToName(*room.Raumhoehe) + ", ";
+    EXPECT_EQ(all, "15 2.1, 20 2.9, 17 2.3, 18 2.6, ");
+}
+
 TEST_F(Table, WhoTypesOnOverARefusedNumberLosesNoPlace) {
     Raum& next = Draw(1, {5, 9, 0, 3});
     OpenTable(ListType::Etagen);
