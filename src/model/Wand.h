@@ -60,7 +60,8 @@ private:
     double GetHoehe() const { return ParentRaum->Raumhoehe; }
     double GetFlaeche() const { return LichteLaenge * Hoehe; }
 
-    std::optional<Kind> m_alone;  // what it was before a room was drawn behind it
+    std::optional<Kind> m_alone;     // what it was before a room was drawn behind it
+    std::optional<double> m_beside;  // the U-value that was entered for it as an inner one
 
     // The box that it fills, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

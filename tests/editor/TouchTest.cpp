@@ -257,7 +257,7 @@ TEST_F(TouchTest, BesideAFingerOnAControlAnotherOneDrawsNothing) {
     for (const bool controlFirst : {true, false}) {
         const int onControl = controlFirst ? 0 : 1, onPlan = 1 - onControl;
         for (const int finger : {0, 1}) {
-            Running.Press(finger, finger == onPlan ? At(1, 1) : vec2(140, 100));
+            Running.Press(finger, finger == onPlan ? At(1, 1) : control->Get<Rect>()->ScreenBox().Centre());
             Running.Step();
         }
         Running.Move(onPlan, At(5, 1));

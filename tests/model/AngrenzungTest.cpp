@@ -70,6 +70,19 @@ TEST_F(HouseTest, AWallIsAsItWasWhenTheRoomBehindItGoesAgain) {
     }
 }
 
+TEST_F(HouseTest, AWallBetweenRoomsIsAsEnteredWhenAnotherOneIsBuiltThere) {
+    Draw({"ab", "ab", "ab"});
+    Wand& wall = WallOf(Room(0), rechts);
+    wall.UWert = 0.35;
+    for (const bool there : {false, true}) {
+        std::vector<PlanRoom> plan{Storey->Plan()[0], Cell(At(1, 0))};
+        if (there) plan.push_back(Cell({2.1_d, 4.2_d, 2.1_d, 6.3_d}));
+        Storey->SetPlan(plan);
+        EXPECT_EQ(Of(wall), there ? HEATED : OUTSIDE);
+        EXPECT_EQ(wall.UWert, 0.35);
+    }
+}
+
 TEST_F(HouseTest, AWallThatLiesBesideARoomOnlyInPartKeepsItsUValueWithoutIt) {
     Draw({"ab", "ab", "a "});
     Wand& wall = WallOf(Room(0), rechts);

@@ -188,6 +188,28 @@ TEST_F(NumberEntries, NoTapBetweenTwoKeysIsLost) {
     }
 }
 
+TEST_F(NumberEntries, TwoThumbsTypeInTheOrderOfTheirKeysAndOneThatRestsTypesNothing) {
+    Running.Tap("Raumhöhe");
+    const auto type = [&](int finger, const char* key, int frames) {
+        Running.Press(finger, Running.PointOf(key));
+        Running.Step(frames);
+    };
+    type(2, "1", 30);
+    type(0, "3", 2);
+    type(1, ",", 2);
+    Running.Release(1);
+    Running.Release(0);
+    Running.Step(2);
+    type(0, "4", 2);
+    Running.Release(2);
+    type(1, "OK", 2);
+    Running.Release(1);
+    Running.Step();
+    Running.Release(0);
+    Running.Step(2);
+    EXPECT_EQ(Value("Height"), 3.4);
+}
+
 TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
     Running.Resize(600, 450);
     Running.Step(2);
@@ -262,6 +284,33 @@ TEST_F(NumberEntries, AClickOnItsOwnFieldTypesTheNumberAnew) {
     Running.Strike(Key::Enter);
     Running.Step(2);
     EXPECT_EQ(Value("Height"), 2.6);
+}
+
+TEST_F(NumberEntries, AClickWhereTheMouseRestsMeansWhatTheKeypadCovers) {
+    Running.Tap("Raumhöhe");
+    const vec2 key = Running.PointOf("5");
+    Running.Strike(Key::Escape);
+    const Ref<Button> next = Scene::New("Next")->Add<Button>();
+    next->Host().SetParent(Scene::Find("Page"), Keep::Local);
+    next->Get<Rect>()->Size = {60, 60};
+    int clicks = 0;
+    next->OnClick.Add(next.Raw(), [&] { ++clicks; });
+    Running.Step(20);
+    next->Get<Rect>()->At = key - next->Get<Rect>()->ScreenBox().Centre();
+    Running.Move(-1, key);
+    for (const bool moves : {false, true}) {
+        Ui::SelectByKey(Scene::Find("Height"));
+        Running.Type("2,4");
+        Running.Step(2);
+        if (moves) Running.Move(-1, key + vec2(0, 100));
+        Running.Step();
+        Running.Tap(key, -1);
+        Running.Step(2);
+        Running.Strike(Key::Escape);
+        Running.Step(20);
+    }
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(Value("Height"), 2.4);
 }
 
 TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {

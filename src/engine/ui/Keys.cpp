@@ -163,10 +163,14 @@ bool Begins(const std::string& typed, Button::Answer answer) {
            (answer == Button::Answer::Number && NUMBER.find(typed[0]) != NUMBER.npos);
 }
 
+bool IsEntry(const Object& control) {
+    const Ref<Button> button = control.Get<Button>();
+    return (button && button->AsksFor != Button::Answer::None) || control.Get<InputField>();
+}
+
 bool IsValue(const Object& control) {
     const Ref<Button> button = control.Get<Button>();
-    const bool asks = button && button->AsksFor != Button::Answer::None && button->AsksFor != Button::Answer::Tick;
-    return asks || control.Get<InputField>();
+    return IsEntry(control) && !(button && button->AsksFor == Button::Answer::Tick);
 }
 
 // A long text scrolls by itself.
@@ -199,20 +203,21 @@ void WriteInReached(const Stroke& stroke) {
         if (PressReached() && Ui::Selected() != reached) WriteInReached(stroke);  // into a new line
         return;
     }
-    if (IsValue(*reached) || stroke.text.empty() || stroke.text == " " || !FormOf(*reached)) return;
-    if (const Ref<Object> value = NextValue(reached, g_goesBack)) {
-        Ui::SelectByKey(value);
-        WriteInReached(stroke);
-    }
+    if (IsValue(*reached) || stroke.text.empty() || stroke.text == " ") return;
+    const bool isInForm = FormOf(*reached) && !reached->Above<LongList>();
+    const Ref<Object> value = isInForm ? NextValue(reached, g_goesBack) : nullptr;
+    if (!value) return Ui::LeaveFrame();  // else Enter would press it
+    Ui::SelectByKey(value);
+    WriteInReached(stroke);
 }
 
 // As the eye does: in a table from cell to cell, in a form up and down.
-void FollowArrow(const Ref<Object>& value, const Stroke& stroke) {
+void FollowArrow(const Ref<Object>& entry, const Stroke& stroke) {
     const bool isDown = stroke.Is(Key::Down), isRight = stroke.Is(Key::Right);
-    const bool isInTable = bool(value->Above<LongList>());
+    const bool isInTable = bool(entry->Above<LongList>());
     if (isInTable && (isRight || stroke.Is(Key::Left))) return Ui::SelectNext(!isRight);
     if (!isDown && !stroke.Is(Key::Up)) return;
-    const Ref<Object> next = isInTable ? TableEntry::Beside(value, !isDown) : NextValue(value, !isDown);
+    const Ref<Object> next = isInTable ? TableEntry::Beside(entry, !isDown) : NextValue(entry, !isDown);
     if (!next) return;
     g_entry.GoTo(next);
     Ui::SelectByKey(next);
@@ -265,7 +270,7 @@ void Offer(const Stroke& stroke, bool wasWriting) {
                          std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); }) ||
                          (text && text->TakeBack());
     if (stroke.Is(Key::Tab) && !isTaken) Ui::SelectNext(stroke.shift);
-    if (!isTaken && !wasWriting && reached && IsValue(*reached) && FormOf(*reached)) FollowArrow(reached, stroke);
+    if (!isTaken && !wasWriting && reached && IsEntry(*reached) && FormOf(*reached)) FollowArrow(reached, stroke);
     if (!stroke.TakesBack() || !isTaken) return;
     if (const Ref<Object> last = takesBack ? g_entry.Back() : nullptr)
         Ui::SelectByKey(last);
@@ -341,9 +346,7 @@ void Ui::BeginEntry() { g_entry.EndRow(); }
 
 // From entry to entry the way back goes on, also by clicks.
 void Ui::FollowSelection(const Ref<Object>& from, const Ref<Object>& to) {
-    const Ref<Button> button = to ? to->Get<Button>() : nullptr;
-    const bool isEntry = to && (to->Get<InputField>() || (button && button->AsksFor != Button::Answer::None));
-    if (isEntry && g_entry.CanGoBack(from)) g_entry.LeadBackFrom(to);
+    if (to && IsEntry(*to) && g_entry.CanGoBack(from)) g_entry.LeadBackFrom(to);
 }
 
 void Ui::Strike(const Stroke& stroke) { Offer(stroke, false); }
@@ -354,6 +357,7 @@ void Ui::LeadTabInto(const Ref<Object>& opened) {
 }
 
 void Ui::HandleKeys() {
+    if (const Ref<Object> missed = g_entry.BackToMissed()) SelectByKey(missed);
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
         if (stroke.text.empty() && !stroke.repeated) g_spacePresses = false;

@@ -8,7 +8,6 @@ namespace Ui {
 
 void HandleKeys();  // of this frame
 void BeginEntry();  // anew, where the user has tapped
-void LeaveFrame();  // what is typed next is not meant for the selected control
 void FollowSelection(const Ref<Object>& from, const Ref<Object>& to);
 
 }

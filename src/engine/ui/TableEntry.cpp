@@ -79,10 +79,23 @@ Ref<Object> TableEntry::Beside(const Ref<Object>& cell, bool above) {
 Ref<Object> TableEntry::Back() {
     const Step last = m_steps.back();
     m_steps.pop_back();
-    const Ref<Object> row = last.From.List ? last.From.List->Reach(last.From.Row) : nullptr;
-    m_at = row ? row->AllBelow<Button>().at(last.From.Cell)->Host() : Ref<Object>();
-    if (!m_at) return last.From.Control && last.From.Control->ActiveInScene() ? last.From.Control : nullptr;
-    m_begun = last.Begun;
-    m_rows = last.From.List->From(*m_at);
+    const Ref<Object> cell = ReachAgain(last);
+    m_missed = cell ? std::nullopt : std::optional(last);
+    return cell;
+}
+
+Ref<Object> TableEntry::BackToMissed() {
+    const std::optional<Step> missed = std::exchange(m_missed, std::nullopt);
+    return missed ? ReachAgain(*missed) : nullptr;
+}
+
+Ref<Object> TableEntry::ReachAgain(const Step& step) {
+    m_at = nullptr;
+    if (!step.From.Row.Of) return step.From.Control && step.From.Control->ActiveInScene() ? step.From.Control : nullptr;
+    const Ref<Object> row = step.From.List ? step.From.List->Reach(step.From.Row) : nullptr;
+    if (!row) return nullptr;
+    m_at = row->AllBelow<Button>().at(step.From.Cell)->Host();
+    m_begun = step.Begun;
+    m_rows = step.From.List->From(*m_at);
     return m_at;
 }

@@ -26,6 +26,7 @@ public:
     bool HasChanged() const { return m_steps.back().What == Ui::Entered::Another; }
     const Ref<Object>& Last() const { return m_steps.back().From.Control; }  // none in a table
     Ref<Object> Back();
+    Ref<Object> BackToMissed();  // in the next frame: what has been taken back may have to return to the list first
 
 private:
     struct Place {
@@ -45,9 +46,11 @@ private:
     static Place PlaceOf(const Ref<Object>& control);
     static Ref<Object> FirstAfter(const std::vector<LongList::Item>& rows, LongList& list, std::size_t cell);
     void Begin(const Ref<Object>& cell);
+    Ref<Object> ReachAgain(const Step& step);
 
     Ref<Object> m_at;
     std::size_t m_begun = 0;             // the number of the cell with which the row was begun
     std::vector<LongList::Item> m_rows;  // from this one on, when it was begun
     std::vector<Step> m_steps;
+    std::optional<Step> m_missed;  // by Back
 };

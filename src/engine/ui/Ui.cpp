@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <list>
 
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Aim.h"
@@ -32,6 +33,8 @@ struct Hold {
     Ref<Object> dragged;                 // gets the drag
     std::optional<Ref<Object>> selects;  // or nothing, by the tap
     float threshold = DragThreshold;
+    double since = Clock::Now();
+    bool isJoined = false;  // by another finger
     bool canTap = true;
     bool stops = false;        // a gliding list
     bool isForNobody = false;  // unless it becomes a drag
@@ -205,7 +208,29 @@ bool EndsWhereItBegan(const Hold& hold, const Ref<Object>& hit) {
            (slips && hold.tapped == Nearest(HitTest(pointer.pressedAt), Callback::Tap));
 }
 
+void Tap(Hold& hold) {
+    hold.canTap = false;
+    for (const Ref<Component>& target : On(hold.tapped, Callback::Tap)) Call(target, &Component::OnTap, hold.pointer);
+}
+
+// A finger that holds the device while others tap does not tap where it rests.
+bool Rests(const Hold& hold) {
+    constexpr double LONG = 0.5;
+    return hold.isJoined && Clock::Now() - hold.since > LONG;
+}
+
+// Who types with two thumbs presses a key before the last one is let go.
+void Join(const Hold& hold) {
+    for (Hold& other : g_holds) {
+        if (&other == &hold || other.done) continue;
+        other.isJoined = true;
+        const Ref<Selectable> control = other.canTap ? NearestControl<Selectable>(other.tapped) : nullptr;
+        if (control && control->TapsInOrder && !Rests(other)) Tap(other);
+    }
+}
+
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
+    hold.canTap &= !Rests(hold);
     hold.done = true;
     if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
@@ -214,9 +239,7 @@ void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
         BeginEntry();
         Select(*hold.selects);
     }
-    if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit))
-        for (const Ref<Component>& target : On(hold.tapped, Callback::Tap))
-            Call(target, &Component::OnTap, hold.pointer);
+    if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit)) Tap(hold);
     End(hold.dragging, &Component::OnDragEnd, hold.pointer);
 }
 
@@ -244,7 +267,10 @@ void Follow(Pointer pointer) {
     hold->over = HitTest(pointer.position);
     Ref<Object> hit = hold->over;
     if (!hit && (begins || pointer.phase == Phase::Ended)) hit = InWorld(pointer.position);
-    if (begins) return Press(*hold, hit);
+    if (begins) {
+        Join(*hold);
+        return Press(*hold, hit);
+    }
     if (pointer.phase != Phase::Cancelled) Move(*hold, pointer);
     if (pointer.phase >= Phase::Ended) Release(*hold, hit, pointer.phase == Phase::Cancelled);
 }

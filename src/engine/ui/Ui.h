@@ -20,6 +20,7 @@ bool Press(Ref<Object> control);              // as a tap does; false if it take
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
 void Tap(const Pointer& pointer);             // again, for what lay below the pop-up that it has closed
 void Strike(const Stroke& stroke);            // the same with a key
+void LeaveFrame();                            // what is typed next is not meant for the selected control
 void EndTaps();                               // a double click counts as one: its second tap is for nobody
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);

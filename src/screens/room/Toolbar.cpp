@@ -166,7 +166,8 @@ void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
 }
 
 void Toolbar::CopyFloorButtonClicked() {
-    Ui::EndTaps();  // a double click copies once
+    Ui::EndTaps();  // a double click copies once, and Enter too
+    Ui::LeaveFrame();
     const auto copy = [this] {
         Start(Work({"Kopiere Etage", "Copying floor"}, [this] { KopiereRaumHelper(*m_editor); }));
     };

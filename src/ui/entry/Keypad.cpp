@@ -21,7 +21,7 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
     m_wall->Find<Button>("Previous/Button Layer")->OnClick.Add(this, [this] { OnNextClicked.Raise(-1); });
     m_wall->Find<Button>("Next/Button Layer")->OnClick.Add(this, [this] { OnNextClicked.Raise(1); });
     for (const auto& key : AllBelow<ZahleneingabeButton>()) {
-        key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKey.Raise(value); });
+        key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKeyClicked.Raise(value); });
         if (key->Value == ",") m_comma = key->Get<Button>();
     }
 }

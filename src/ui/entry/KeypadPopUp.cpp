@@ -43,6 +43,11 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
     BeginWith(value, type, maxDigits);
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
+    if (Field && Input::Pointers().empty()) {
+        m_rest = Input::Mouse().position;
+        const Ref<Object> under = HitTest(*m_rest);
+        m_under = under ? under->Above<Selectable>() : nullptr;
+    }
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
     return Build();
 }
@@ -70,6 +75,7 @@ bool KeypadPopUp::Build() {
     if (m_wall) m_keypad->ShowWall(*m_wall);
     m_keypad->Show(m_calculation);
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
+    m_keypad->OnKeyClicked.Add(this, &KeypadPopUp::KeyClicked);
     m_keypad->OnMarkTyped.Add(this, &KeypadPopUp::MarkTyped);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
     m_keypad->OnNextClicked.Add(this, [this](int direction) {
@@ -218,6 +224,14 @@ void KeypadPopUp::KeyPressed(const std::string& key) {
     if (warning != Calculation::Warning::None) m_keypad->Warn(TextOf(warning, m_calculation.MaxDigits()));
 }
 
+// The keypad has come over the button on which the mouse still rests: that is meant.
+void KeypadPopUp::KeyClicked(const std::string& key) {
+    if (!m_rest || !Input::Touches().empty()) return KeyPressed(key);
+    GoOn([under = m_under] {
+        if (under) Ui::Press(under->Host());
+    });
+}
+
 // Typed blind, ,7 is 0,7, also where the number that was opened has a comma already.
 void KeypadPopUp::MarkTyped(const std::string& mark) {
     if (m_calculation.IsUntouched() && m_calculation.Type() != InputType::Integer) KeyPressed("0");
@@ -232,6 +246,7 @@ void KeypadPopUp::SwitchKeypad() {
 
 // The screen has been turned. What lies over the keypad stays there.
 void KeypadPopUp::OnFixedStep() {
+    if (m_rest && !Ui::SamePlace(*m_rest, Input::Mouse().position)) m_rest.reset();
     if (m_popUp && m_canvas != VisibleCanvas::Size() && PopUpManager::ActivePopUp() == m_popUp) {
         Build();
         Start(BuildOnceLaidOut());

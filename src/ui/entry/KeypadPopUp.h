@@ -39,6 +39,7 @@ private:
     void TakeBack(const Stroke& stroke);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
+    void KeyClicked(const std::string& key);
     void MarkTyped(const std::string& mark);
     void SwitchKeypad();
 
@@ -48,7 +49,9 @@ private:
     std::optional<int> m_wall;
     Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before
     Ref<Keypad> m_keypad;
-    vec2 m_canvas{0};  // for which it was built
+    vec2 m_canvas{0};            // for which it was built
+    std::optional<vec2> m_rest;  // of the mouse, while the user types, and what was seen there before
+    Ref<Selectable> m_under;
     Ref<Outline> m_mark;
     Ref<Rect> m_pushed;
     float m_way = 0;

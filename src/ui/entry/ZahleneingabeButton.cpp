@@ -8,5 +8,7 @@ void ZahleneingabeButton::Describe(Kind& kind) {
 }
 
 void ZahleneingabeButton::OnCreate() {
-    Get<Button>()->OnClick.Add(this, [this] { OnButtonClicked.Raise(Value); });
+    const Ref<Button> button = Get<Button>();
+    button->TapsInOrder = true;
+    button->OnClick.Add(this, [this] { OnButtonClicked.Raise(Value); });
 }

@@ -34,8 +34,6 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     Tap("AddButton");
-    Running.Type("Lüftung");  // nothing is being written yet
-    Tap("InputHeader");
     Running.Type("Heizung");  // over its default name
     Running.Step(30);
     EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung ");

@@ -349,6 +349,27 @@ TEST_F(Table, TabGoesOnBelowTheRowOfAHeaterThatGetsACircuitWhoseRoomsAreClosed) 
     EXPECT_EQ(Heater->Heizkreis, &other);
 }
 
+TEST_F(Table, WhoTakesBackTheCircuitOfAHeaterGoesOnInItsRow) {
+    Heizkreis::Create(House())->AddRaum(*Room);
+    Heizung::Create(Draw(1, {5, 9, 0, 3}).RaumWaende.front(), 1);
+    OpenTable(ListType::Heizkreise);
+    Tree().Tree()->OpenAll();
+    Running.Step();
+    HouseNodes::Find(*Tree().Tree(), House().Heizkreise.back(), nullptr)->Open(false);
+    Tree().Tree()->OnTreeViewHeightChanged.Raise();
+    Running.Step(2);
+    Use(RowOf(*Heater));
+    Ui::SelectByKey(Field<SelectionField>("Heizkreis_im_Raum")->Host());
+    Running.Type("Heizkreis 2");
+    Running.Strike(Key::Enter);
+    Running.Step(3);
+    Running.Strike(Key::Z, false, true);
+    Running.Step(3);
+    EXPECT_EQ(Heater->Heizkreis, &House().Heizkreise.front());
+    ASSERT_TRUE(Ui::Selected());
+    EXPECT_EQ(Ui::Selected()->Above<GridRow>()->Subject, Heater);
+}
+
 TEST_F(Table, AFormLeavesTheColumnsThatItCoversToWhoTypesThere) {
     OpenTable(ListType::Etagen);
     Capture().Properties->Open();
