@@ -2,7 +2,6 @@
 
 #include "base/ShownName.h"
 #include "editor/Furnishings.h"
-#include "model/PutRight.h"
 #include "model/Raum.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
@@ -108,7 +107,7 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
     std::vector<Raum*> others;
     Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
     const std::vector<PlanRoom> before = storey.Plan();
-    const Aktion::Length typedHere(&wall, towards);
+    const Aktion::Length typedHere(wall.UUID, towards);
     const std::vector<const Aktion*> corrected = editor.Steps.LastOf(typedHere);
     const auto resize = [&] {
         std::vector<PlanRoom> plan = storey.Plan();
@@ -122,10 +121,7 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
     // Typed anew, it corrects the last one: the other rooms are as if that had never been.
     const auto correct = [&] {
         Transaction transaction;
-        for (const Aktion* step : corrected) {
-            std::optional<Angrenzungen> adjoining = step->Adjoining;
-            TakeBack(editor.House(), step->Done, adjoining ? &*adjoining : nullptr);
-        }
+        for (const Aktion* step : corrected) step->Done.TakeBack();
         resize();
         transaction.Commit();
     };

@@ -7,12 +7,10 @@
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
 
-class Wand;
-
 // Something that the user has done, the storey to which it belongs, and what lay behind the walls before: a value that
 // is entered changes none.
 struct Aktion {
-    using Length = std::pair<Ref<Wand>, WandAusrichtung>;  // of a wall, and where its room has grown or shrunk
+    using Length = std::pair<Guid, WandAusrichtung>;  // of a wall, and where its room has grown or shrunk
 
     int Storey;
     Changes Done;

@@ -209,10 +209,12 @@ TEST_F(AnyPlan, IsAsBeforeOnceAWrongLengthIsCorrected) {
             const WandAusrichtung towards = AlongX(wall.Ausrichtung) ? rechts : unten;
             const Decimal right = wall.Inside().Length();
             if (right < 0.5_d) continue;
+            Editor->Steps.ClearStack();
             std::vector<std::string> states{state()};
             for (int slip = 0; slip < 2; ++slip) {
                 const Decimal wrong = right + Decimal(int(Any(200)) - 100) / 100;
-                if (wall.Inside().Length() != wrong && RaumVerlaengernVerkuerzen(*Editor, wall, wrong, towards))
+                if (wrong != right && wrong != wall.Inside().Length() &&
+                    RaumVerlaengernVerkuerzen(*Editor, wall, wrong, towards))
                     states.push_back(state());
             }
             if (!wall.HasRow()) continue;  // it has become a part of another one
@@ -225,7 +227,6 @@ TEST_F(AnyPlan, IsAsBeforeOnceAWrongLengthIsCorrected) {
                 Editor->Undo();
                 ASSERT_EQ(state(), states.back());
             }
-            Editor->Undo();
         }
     }
     EXPECT_GT(corrected, 20);
