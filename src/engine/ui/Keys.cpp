@@ -215,12 +215,17 @@ void WriteInReached(const Stroke& stroke) {
 void FollowArrow(const Ref<Object>& entry, const Stroke& stroke) {
     const bool isDown = stroke.Is(Key::Down), isRight = stroke.Is(Key::Right);
     const bool isInTable = bool(entry->Above<LongList>());
-    if (isInTable && (isRight || stroke.Is(Key::Left))) return Ui::SelectNext(!isRight);
-    if (!isDown && !stroke.Is(Key::Up)) return;
-    const Ref<Object> next = isInTable ? TableEntry::Beside(entry, !isDown) : NextValue(entry, !isDown);
-    if (!next) return;
-    g_entry.GoTo(next);
-    Ui::SelectByKey(next);
+    if (isInTable && (isRight || stroke.Is(Key::Left))) {
+        Ui::SelectNext(!isRight);
+    } else if (isDown || stroke.Is(Key::Up)) {
+        const Ref<Object> next = isInTable ? g_entry.Beside(entry, !isDown) : NextValue(entry, !isDown);
+        if (!next) return;
+        g_entry.GoTo(next);
+        Ui::SelectByKey(next);
+    } else {
+        return;
+    }
+    g_entry.EndRow();  // Enter goes down from there
 }
 
 // Held, a key goes on where it moves something. One that acts does so once, and does not answer the next question too.
@@ -240,7 +245,7 @@ void GoDown() {
     g_passesTicks = !g_entry.IsAt(selected);
     const Ref<Object> below = g_passesTicks ? NextValue(selected, false) : g_entry.Below();
     const Ref<Object> reached = below ? below : selected;  // which may have been scrolled away
-    g_entry.GoTo(reached);
+    g_entry.GoTo(reached, true);
     Ui::SelectByKey(reached);
 }
 

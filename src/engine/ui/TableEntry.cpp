@@ -38,7 +38,8 @@ void TableEntry::Enter(const Ref<Object>& control, Ui::Entered what) {
     m_steps.push_back({place, place, m_begun, what});
 }
 
-void TableEntry::GoTo(const Ref<Object>& next) {
+void TableEntry::GoTo(const Ref<Object>& next, bool down) {
+    m_wentDown = down;
     if (!m_steps.empty()) LeadBackFrom(next);
     if (!m_at) return;
     if (const Ref<Object> row = LongList::RowAround(next); row && row == LongList::RowAround(m_at))
@@ -57,8 +58,13 @@ bool TableEntry::IsAt(const Ref<Object>& cell) const {
 Ref<Object> TableEntry::FirstAfter(const std::vector<LongList::Item>& rows, LongList& list, std::size_t number) {
     for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
         const Ref<Object> reached = list.Reach(*row);
-        const Ref<Button> cell = reached ? reached->AllBelow<Button>().at(number) : nullptr;
-        const bool isStop = cell && cell->Running() && (cell->Interactable || cell->KeepsPlace);
+        if (!reached) continue;
+        const std::vector<Ref<Button>> cells = reached->AllBelow<Button>();
+        const bool isHidden = !cells.at(number)->Running() && number > 0;
+        const Ref<Button> tick =
+            isHidden && cells[number - 1]->AsksFor == Button::Answer::Tick ? cells[number - 1] : nullptr;
+        const Ref<Button> cell = tick ? tick : cells[number];  // which would show the value
+        const bool isStop = cell->Running() && (cell->Interactable || cell->KeepsPlace);
         if (isStop && cell->AsksFor != Button::Answer::None) return cell->Host();
     }
     return nullptr;
@@ -71,8 +77,10 @@ Ref<Object> TableEntry::Below() const {
     return FirstAfter(now.front().Group == m_rows.front().Group ? now : m_rows, *list, m_begun);
 }
 
-Ref<Object> TableEntry::Beside(const Ref<Object>& cell, bool above) {
+Ref<Object> TableEntry::Beside(const Ref<Object>& cell, bool above) const {
     const Ref<LongList> list = cell->Above<LongList>();
+    const Ref<Object> row = above && m_wentDown && CanGoBack(cell) ? list->Reach(m_steps.back().From.Row) : nullptr;
+    if (row) return row->AllBelow<Button>().at(NumberOf(cell))->Host();  // wherever that is now
     return FirstAfter(list->From(*cell, above), *list, NumberOf(cell));
 }
 

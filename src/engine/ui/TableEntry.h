@@ -9,11 +9,11 @@
 class TableEntry {
 public:
     void Enter(const Ref<Object>& control, Ui::Entered what);
-    void GoTo(const Ref<Object>& next);  // by Tab or Enter
+    void GoTo(const Ref<Object>& next, bool down = false);  // by Tab or Enter
     void EndRow() { m_at = nullptr; }
     bool IsAt(const Ref<Object>& cell) const;
-    Ref<Object> Below() const;                                       // scrolls there; none if there is no such cell
-    static Ref<Object> Beside(const Ref<Object>& cell, bool above);  // in the same column, above or below; likewise
+    Ref<Object> Below() const;                                      // scrolls there; none if there is no such cell
+    Ref<Object> Beside(const Ref<Object>& cell, bool above) const;  // in the same column, above or below; likewise
 
     // From where the keys have led after the last value.
     bool CanGoBack(const Ref<Object>& from) const {
@@ -49,6 +49,7 @@ private:
     Ref<Object> ReachAgain(const Step& step);
 
     Ref<Object> m_at;
+    bool m_wentDown = false;             // last, to the row below
     std::size_t m_begun = 0;             // the number of the cell with which the row was begun
     std::vector<LongList::Item> m_rows;  // from this one on, when it was begun
     std::vector<Step> m_steps;

@@ -221,6 +221,46 @@ TEST_F(Table, KeysGoDownAColumnRoomByRoom) {
     EXPECT_EQ(all, "15 2.1, 20 2.9, 17 2.3, 18 2.6, ");
 }
 
+TEST_F(Table, ArrowKeysBeginAColumnAnewAndLeadBackUp) {
+    for (int i = 1; i < 4; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
+    OpenTable(ListType::Etagen);
+    Use(RowOf(*Room));
+    Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
+    const auto enter = [&](const char* text, std::initializer_list<Key> keys) {
+        Running.Type(text);
+        for (const Key key : keys) {
+            Running.Strike(key);
+            Running.Step(2);
+        }
+    };
+    enter("WC", {Key::Enter, Key::Right});
+    enter("2,2", {Key::Enter});
+    enter("2,3", {Key::Enter, Key::Up});
+    enter("2,4", {Key::Enter});
+    std::string heights;
+    for (const Raum& room : House().getGeschoss(1)->Raeume) heights += ToName(*room.Raumhoehe) + " ";
+    EXPECT_EQ(heights, "2.6 2.2 2.4 2.6 ");
+}
+
+TEST_F(Table, DownTheFlowTemperaturesEnterStopsWhereNoneIsSet) {
+    for (int i = 0; i < 2; ++i) Heizkreis::Create(House());
+    std::vector<Heizkreis*> circuits;
+    for (Heizkreis& circuit : House().Heizkreise) circuits.push_back(&circuit);
+    for (const int set : {0, 2}) circuits[set]->Vorlauftemperatur_Gewuenscht = true;
+    circuits[2]->Vorlauftemperatur = 37;
+    OpenTable(ListType::Heizkreise);
+    Use(RowOf(*circuits[0]));
+    Ui::SelectByKey(Field<CustomInput>("Vorlauftemperatur")->Host());
+    for (const char* typed : {"65", "55", "35"}) {
+        Running.Type(typed);
+        Running.Strike(Key::Enter);
+        Running.Step(2);
+    }
+    EXPECT_EQ(circuits[0]->Vorlauftemperatur, 65);
+    EXPECT_FALSE(circuits[1]->Vorlauftemperatur_Gewuenscht);
+    EXPECT_EQ(circuits[2]->Vorlauftemperatur, 37);
+}
+
 TEST_F(Table, WhoTypesOnOverARefusedNumberLosesNoPlace) {
     Raum& next = Draw(1, {5, 9, 0, 3});
     OpenTable(ListType::Etagen);
