@@ -145,6 +145,7 @@ void Angrenzungen::Follow() const {
         if (behind && StaysOutdoors(*opening, *behind, rooms)) behind = nullptr;
         // Older files have outer ones where a room was drawn behind them later.
         const bool taken = behind && !opening->ZweiteWand() && opening->Angrenztyp == Aussen;
+        if (behind && !opening->ZweiteWand()) opening->IsReachedBy(*behind->ParentRaum);
         if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);
         const Angrenzung value = taken ? Of(*opening, rooms) : follow(*opening, Of(*opening, rooms));
         opening->Angrenztyp = value.Typ;

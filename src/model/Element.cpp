@@ -39,6 +39,7 @@ void Oeffnung::LeadTo(Wand* next) {
 bool Oeffnung::StoodBefore(const Raum& room) const {
     const Wand* const wall = ZweiteWand();
     if (!wall || wall->ParentRaum != &room) return false;
+    if (m_reachedBy == &room) return true;
     return StampCreate < (Bauteil() == Brimova_Bauteil::Tuer ? room.StampCreate : wall->StampCreate);
 }
 

@@ -98,7 +98,10 @@ private:
         const auto holds = [&](const PlanWall& wall) {
             return wall.Low <= along - width / 2 && along + width / 2 <= wall.High;
         };
-        if (holds(*nextFirst) && Common(*nextFirst, *nextSecond) <= THICK) nextSecond = nextFirst;
+        const auto* const opening = dynamic_cast<const Oeffnung*>(&element);
+        const bool isLeftAlone = Common(*nextFirst, *nextSecond) <= THICK ||
+                                 (opening && !holds(*nextSecond) && opening->StoodBefore(*second.ParentRaum));
+        if (holds(*nextFirst) && isLeftAlone) nextSecond = nextFirst;
         if (holds(*nextSecond) && Common(*nextFirst, *nextSecond) <= THICK) nextFirst = nextSecond;
 
         // A heater stays on its wall however short that gets.

@@ -229,6 +229,30 @@ TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     }
 }
 
+TEST_F(OperationsTest, WhatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) {
+    using enum Brimova_Bauteil;
+    Draw({"  b", "aaa"});
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
+    const Element& window = *ErzeugeElement(*Editor, wall, Fenster, 0.6_d);
+    const Element& door = *ErzeugeElement(*Editor, wall, Tuer, 2.2_d);
+    const auto measure = [&](WandAusrichtung side, const Decimal& length, WandAusrichtung towards) {
+        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), side), length, towards));
+    };
+    for (const bool isDeleted : {false, true}) {
+        measure(WandAusrichtung::oben, 6.2_d, WandAusrichtung::links);
+        measure(WandAusrichtung::rechts, isDeleted ? 3 : 2.5_d, WandAusrichtung::oben);
+        for (const Element* element : {&window, &door}) EXPECT_TRUE(element->ZweiteWand());
+        if (isDeleted)
+            LoescheRaeume(*Editor, {&Room(1)});
+        else
+            measure(WandAusrichtung::oben, 2, WandAusrichtung::links);
+        ASSERT_EQ(Room(0).Fenster().size() + Room(0).Tueren().size(), 2);
+        for (const Element* element : {&window, &door}) EXPECT_FALSE(element->ZweiteWand());
+        EXPECT_EQ(window.Along(), 0.6_d);
+        EXPECT_EQ(door.Along(), 2.2_d);
+    }
+}
+
 TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
     using enum Brimova_Bauteil;
     Draw({"aaa"});
