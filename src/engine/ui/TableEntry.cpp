@@ -29,6 +29,7 @@ void TableEntry::Begin(const Ref<Object>& cell) {
 }
 
 void TableEntry::Enter(const Ref<Object>& control, Ui::Entered what) {
+    m_wentDown = false;
     if (!IsAt(control)) Begin(control);
     if (what == Ui::Entered::Nothing) return;
     const Place place = PlaceOf(control);
@@ -39,8 +40,8 @@ void TableEntry::Enter(const Ref<Object>& control, Ui::Entered what) {
 }
 
 void TableEntry::GoTo(const Ref<Object>& next, bool down) {
-    m_wentDown = down;
     if (!m_steps.empty()) LeadBackFrom(next);
+    m_wentDown = down;
     if (!m_at) return;
     if (const Ref<Object> row = LongList::RowAround(next); row && row == LongList::RowAround(m_at))
         m_at = next;

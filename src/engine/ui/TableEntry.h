@@ -22,7 +22,10 @@ public:
     bool HasJustTaken(const Ref<Object>& control) const {
         return CanGoBack(control) && m_steps.back().To == m_steps.back().From;
     }
-    void LeadBackFrom(const Ref<Object>& control) { m_steps.back().To = PlaceOf(control); }
+    void LeadBackFrom(const Ref<Object>& control) {
+        m_steps.back().To = PlaceOf(control);
+        m_wentDown = false;
+    }
     bool HasChanged() const { return m_steps.back().What == Ui::Entered::Another; }
     const Ref<Object>& Last() const { return m_steps.back().From.Control; }  // none in a table
     Ref<Object> Back();

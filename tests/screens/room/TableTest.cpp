@@ -237,9 +237,11 @@ TEST_F(Table, ArrowKeysBeginAColumnAnewAndLeadBackUp) {
     enter("2,2", {Key::Enter});
     enter("2,3", {Key::Enter, Key::Up});
     enter("2,4", {Key::Enter});
+    enter("2,5", {Key::Up});
+    enter("2,45", {Key::Enter});
     std::string heights;
     for (const Raum& room : House().getGeschoss(1)->Raeume) heights += ToName(*room.Raumhoehe) + " ";
-    EXPECT_EQ(heights, "2.6 2.2 2.4 2.6 ");
+    EXPECT_EQ(heights, "2.6 2.2 2.45 2.5 ");
 }
 
 TEST_F(Table, DownTheFlowTemperaturesEnterStopsWhereNoneIsSet) {
