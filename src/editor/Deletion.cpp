@@ -3,6 +3,7 @@
 #include "editor/Shapes.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/Heizung.h"
 
 std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
     const auto hasRooms = [&](int other) {
@@ -73,5 +74,9 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
 }
 
 bool LoescheElement(RoomManager& editor, Element& element) {
-    return editor.Do("LoescheElement", Undoable::Yes, [&] { element.Delete(); });
+    return editor.Do("LoescheElement", Undoable::Yes, [&] {
+        const Raum& room = *element.ErsteWand()->ParentRaum;
+        element.Delete();
+        for (Heizung* heater : room.Heizkoerper()) heater->FillFloor();
+    });
 }

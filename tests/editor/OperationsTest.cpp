@@ -124,6 +124,17 @@ TEST_F(OperationsTest, UndoLeavesARoomInTheCircuitsThatItNeeds) {
     EXPECT_TRUE(first.HasRaum(Room(1)));
 }
 
+TEST_F(OperationsTest, AFloorHeatingThatFoundNoSpaceGetsThatOfTheOneThatGoes) {
+    Draw({"a"});
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    Heizung& first = *Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 1);
+    const Heizung& second = *Heizung::Create(WallOf(Room(0), WandAusrichtung::unten), 1);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    ASSERT_EQ(second.Flaeche, 0);
+    LoescheElement(*Editor, first);
+    EXPECT_EQ(second.Flaeche, 4);
+}
+
 TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
     Draw({"ab"});
     Heizkreis& circuit = *Heizkreis::Create(*House, true);

@@ -231,8 +231,12 @@ void Heizung::UpdateHeizFlaeche() {
         double free = double(*room.Raumflaeche);
         for (const Heizung* other : room.Heizkoerper())
             if (other != this && other->IstFussbodenheizung()) free -= other->Flaeche;
-        Flaeche = double(Decimal(std::max(0.0, free)));  // 4.9, not 4.8999999999999995
+        Flaeche = double(Decimal(std::max(0.0, free)).Round(4));  // 4.9, not 4.8999999999999995
     }
+}
+
+void Heizung::FillFloor() {
+    if (IstFussbodenheizung() && Flaeche == 0) UpdateHeizFlaeche();
 }
 
 void Heizung::FitMasse() {

@@ -64,6 +64,8 @@ public:
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;
 
+    void FillFloor();  // once another floor heating has left it some: it had found none
+
     void SetNames(std::size_t number);  // as the app calls one of its kind: "Heizkörper 2", "HK 2"
 
     std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose

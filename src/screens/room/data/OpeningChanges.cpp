@@ -34,7 +34,12 @@ const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component& asker, Oeffnung& op
         }
         if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
     }
+    Transaction transaction;
+    std::optional<Angrenzungen> adjoining;
+    if (wall) adjoining.emplace(*wall->ParentRaum->ParentGeschoss);
     opening.Breite = width;
+    if (adjoining) adjoining->Follow();  // a narrower one may lie between two rooms now
+    transaction.Commit();
 });
 
 const OnEntry<&Oeffnung::Hoehe> OPENING_HEIGHT([](Component& asker, Oeffnung& opening, double height) {
