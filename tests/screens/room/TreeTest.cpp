@@ -1,3 +1,4 @@
+#include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
@@ -231,6 +232,10 @@ TEST_F(Tree, MarksWhatThePlanHasChosen) {
     Editor()->Mode = SceneMode::Raum3D;
     EXPECT_TRUE(isMarked(room));
     EXPECT_FALSE(isMarked(*heater));
+    Editor()->Mode = SceneMode::Raum2D;
+    Capture().Select(*heater);
+    LoescheElement(*Editor(), *heater);
+    EXPECT_TRUE(isMarked(room)) << "the Delete key means it";
 }
 
 TEST_F(Tree, BringsOntoThePlanWhatIsChosenInIt) {

@@ -158,7 +158,8 @@ void RoomListViewController::Update() {
     m_isOld = false;
     const Ref<RoomManager> editor = RoomManager::Instance();
     const bool isInRoom = dynamic_cast<const Element*>(m_selected.Raw()) || dynamic_cast<const Wand*>(m_selected.Raw());
-    if (isInRoom && *editor->Element != m_selected) m_selected = editor->Room->Raw();  // the plan has let go of it
+    const bool hasGone = m_selectedNode && !m_selected;
+    if (hasGone || (isInRoom && *editor->Element != m_selected)) m_selected = editor->Room->Raw();  // as on the plan
     const bool wasListed = m_selectedNode && m_selectedNode->Parent();
     HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}), m_open,
                        [this](TreeView::Node node) { Clicked(node); });
