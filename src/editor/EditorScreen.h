@@ -9,6 +9,8 @@
 class Record;
 class Wand;
 
+struct Aktion;
+
 // What the editor asks of the screen around it. The capture screen takes its place in RoomManager::Screen; without one
 // nobody is told anything, as in tests.
 class EditorScreen {
@@ -26,5 +28,6 @@ public:
     virtual void CloseCircularMenu() {}
     // Asks towards which side of the wall its room shall grow or shrink. Without an answer there is no call.
     virtual void AskDirection(const Wand& /*wall*/, bool /*longer*/, std::function<void(WandAusrichtung)> /*answer*/) {}
-    virtual void StartAssistent() {}  // walks the user through the chosen room
+    virtual void StartAssistent() {}             // walks the user through the chosen room
+    virtual void HasTakenBack(const Aktion&) {}  // it may go on from there
 };

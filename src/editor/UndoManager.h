@@ -7,6 +7,8 @@
 #include "data/Transaction.h"
 #include "model/Angrenzung.h"
 
+class Raum;
+
 // Something that the user has done, the storey to which it belongs, and what lay behind the walls before: a value that
 // is entered changes none.
 struct Aktion {
@@ -15,7 +17,8 @@ struct Aktion {
     int Storey;
     Changes Done;
     std::optional<Angrenzungen> Adjoining;
-    Length Typed{};  // or none
+    Length Typed{};         // or none
+    Ref<Raum> Furnished{};  // by the assistant, or none
 };
 
 // The steps that the user can take back, of one storey or, without a number, of all. They live until the house is

@@ -58,8 +58,18 @@ void RoomWalk::StartAssistent() {
         AutomatischeElementlogikFuerRaum(*m_editor, *room);
         return RaumController::Instance()->Select(*room);
     }
+    m_led = room;
     m_assistentActive = true;
     OpenLengths();
+}
+
+// Who corrects a length by Control+Z is still led, also when the elements are there already.
+void RoomWalk::GoOnFrom(const Aktion& step) {
+    if (step.Furnished) m_led = step.Furnished;
+    const bool isLength = !step.Typed.first.Empty() && m_editor->Mode == SceneMode::RaumGrundriss;
+    if (!m_led || *m_editor->Room != m_led || !(step.Furnished || isLength)) return;
+    m_assistentActive = true;
+    m_editor->Mode = SceneMode::RaumGrundriss;
 }
 
 // --- The lengths of its walls
@@ -97,9 +107,12 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     const bool assistent = std::exchange(m_assistentActive, false);
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved it
     const Ref<Raum> room = m_editor->Room;
-    if (cancelled || !assistent || !room) return;
+    if (cancelled || !assistent || !room || room != m_led) return;
     m_editor->Mode = SceneMode::Raum2D;
+    const Aktion* const last = m_editor->Steps.Newest({});
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
+    if (Aktion* const step = m_editor->Steps.Newest({}); step != last) step->Furnished = room;
+    m_led = nullptr;
     RaumController::Instance()->Select(*room);
     KameraMovement::Instance()->SeekChosen();
 }

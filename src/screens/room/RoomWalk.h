@@ -5,9 +5,11 @@
 
 class DirectionPicker;
 class Lengths;
+class Raum;
 class Record;
 class RoomManager;
 class Wand;
+struct Aktion;
 
 // The way through the chosen room: from the lengths of its walls to what stands on them, one by one. The assistant
 // leads all of it, and the user can join anywhere: RoomMenu opens the lengths, and property screens lead to the next
@@ -18,6 +20,7 @@ public:
 
     // Asks for the lengths of a new room, and then sets what usually stands on its walls.
     void StartAssistent();
+    void GoOnFrom(const Aktion& step);  // which the user has taken back
 
     void OpenLengths();  // the entry of them, from the first wall on
     void CancelLengths();
@@ -44,5 +47,6 @@ private:
     Ref<Lengths> m_lengths;
     Ref<DirectionPicker> m_picker;
     bool m_entersLengths = false;
+    Ref<Raum> m_led;                 // by the assistant, last
     bool m_assistentActive = false;  // it has asked for them
 };

@@ -512,4 +512,30 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss) << "where the next room is drawn";
 }
 
+TEST_F(Selection, WhoTakesALengthBackIsStillLedByTheAssistant) {
+    Editor()->Tool = KonstruktionsModi::Assistent;
+    Walk().StartAssistent();
+    Running.Step(3);
+    const auto type = [&](const char* length, Key end) {
+        Running.Type(length);
+        for (const Key key : {end, Key::Right}) {
+            Running.Strike(key);
+            Running.Step(3);
+        }
+    };
+    const auto takeBack = [&] {
+        Running.Strike(Key::Z, false, true);
+        Running.Step(3);
+    };
+    type("7", Key::Tab);
+    takeBack();
+    type("7,5", Key::Enter);
+    EXPECT_EQ(Room->Heizkoerper().size(), 1);
+    takeBack();
+    EXPECT_EQ(Room->Heizkoerper().size(), 0);
+    type("5,7", Key::Enter);
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 5.7_d);
+    EXPECT_EQ(Room->Heizkoerper().size(), 1);
+}
+
 }
