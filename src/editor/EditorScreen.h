@@ -4,12 +4,12 @@
 
 #include "base/EnumClasses.h"
 #include "base/I18n.h"
+#include "engine/base/Listener.h"
 #include "engine/base/Vector.h"
 
+class Raum;
 class Record;
 class Wand;
-
-struct Aktion;
 
 // What the editor asks of the screen around it. The capture screen takes its place in RoomManager::Screen; without one
 // nobody is told anything, as in tests.
@@ -28,6 +28,7 @@ public:
     virtual void CloseCircularMenu() {}
     // Asks towards which side of the wall its room shall grow or shrink. Without an answer there is no call.
     virtual void AskDirection(const Wand& /*wall*/, bool /*longer*/, std::function<void(WandAusrichtung)> /*answer*/) {}
-    virtual void StartAssistent() {}             // walks the user through the chosen room
-    virtual void HasTakenBack(const Aktion&) {}  // it may go on from there
+    virtual void StartAssistent() {}  // walks the user through the chosen room
+    // A length was taken back, or what the assistant had put into this room: it may go on from there.
+    virtual void GoOnMeasuring(Ref<Raum> /*furnished*/) {}
 };

@@ -115,13 +115,14 @@ void RoomManager::Undo() {
     };
     if (!Do("Undo", Undoable::No, takeBack)) return;
     const bool isBack = done.HasEffect();
-    const Aktion taken = *step;
+    const Ref<Raum> furnished = step->Furnished;
+    const bool isMeasured = furnished || !step->Typed.first.Empty();
     Steps.Remove(*step, done);
     if (!isBack)  // an older step in its place would surprise
         return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
                      "The last action stays: it has since been used elsewhere"},
                     StatusType::Warning, 4);
     ChooseWhatIsLeft(Screen->ShowsProperties());
-    Screen->HasTakenBack(taken);
+    if (isMeasured) Screen->GoOnMeasuring(furnished);
     Tell(what.Text());  // in place of what it has told
 }

@@ -76,7 +76,7 @@ struct ForEditor : EditorScreen {
         RoomWalk::Instance()->AskDirection(wall, longer, std::move(answer));
     }
     void StartAssistent() override { RoomWalk::Instance()->StartAssistent(); }
-    void HasTakenBack(const Aktion& step) override { RoomWalk::Instance()->GoOnFrom(step); }
+    void GoOnMeasuring(Ref<Raum> furnished) override { RoomWalk::Instance()->GoOnMeasuring(furnished); }
 
     RaumController& Screen;
 };

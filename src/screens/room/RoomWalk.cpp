@@ -64,10 +64,10 @@ void RoomWalk::StartAssistent() {
 }
 
 // Who corrects a length by Control+Z is still led, also when the elements are there already.
-void RoomWalk::GoOnFrom(const Aktion& step) {
-    if (step.Furnished) m_led = step.Furnished;
-    const bool isLength = !step.Typed.first.Empty() && m_editor->Mode == SceneMode::RaumGrundriss;
-    if (!m_led || *m_editor->Room != m_led || !(step.Furnished || isLength)) return;
+void RoomWalk::GoOnMeasuring(Ref<Raum> furnished) {
+    if (furnished) m_led = furnished;
+    const bool isMeasuring = furnished || m_editor->Mode == SceneMode::RaumGrundriss;
+    if (!m_led || *m_editor->Room != m_led || !isMeasuring) return;
     m_assistentActive = true;
     m_editor->Mode = SceneMode::RaumGrundriss;
 }

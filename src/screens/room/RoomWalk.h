@@ -9,7 +9,6 @@ class Raum;
 class Record;
 class RoomManager;
 class Wand;
-struct Aktion;
 
 // The way through the chosen room: from the lengths of its walls to what stands on them, one by one. The assistant
 // leads all of it, and the user can join anywhere: RoomMenu opens the lengths, and property screens lead to the next
@@ -20,7 +19,7 @@ public:
 
     // Asks for the lengths of a new room, and then sets what usually stands on its walls.
     void StartAssistent();
-    void GoOnFrom(const Aktion& step);  // which the user has taken back
+    void GoOnMeasuring(Ref<Raum> furnished);  // once a length was taken back, or what had been set there
 
     void OpenLengths();  // the entry of them, from the first wall on
     void CancelLengths();
