@@ -63,12 +63,10 @@ void RoomWalk::StartAssistent() {
     OpenLengths();
 }
 
-// Who corrects a length by Control+Z is still led, also when the elements are there already.
+// Who corrects a length by Control+Z is where he has typed it, and still led, also when the elements are there already.
 void RoomWalk::GoOnMeasuring(Ref<Raum> furnished) {
     if (furnished) m_led = furnished;
-    const bool isMeasuring = furnished || m_editor->Mode == SceneMode::RaumGrundriss;
-    if (!m_led || *m_editor->Room != m_led || !isMeasuring) return;
-    m_assistentActive = true;
+    m_assistentActive = m_led && *m_editor->Room == m_led;
     m_editor->Mode = SceneMode::RaumGrundriss;
 }
 

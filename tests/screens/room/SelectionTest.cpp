@@ -536,6 +536,14 @@ TEST_F(Selection, WhoTakesALengthBackIsStillLedByTheAssistant) {
     type("5,7", Key::Enter);
     EXPECT_EQ(Room->RaumWaende[0].Laenge, 5.7_d);
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
+
+    Editor()->Mode = SceneMode::RaumGrundriss;
+    Walk().StartAssistent();  // again, where nothing is missing
+    Running.Step(3);
+    type("6,7", Key::Enter);
+    takeBack();
+    type("6,8", Key::Enter);
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 6.8_d);
 }
 
 }
