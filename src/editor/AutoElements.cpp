@@ -53,14 +53,20 @@ void FurnishOuterWall(const Raum& room, Brimova_Bauteil kind) {
     }
 }
 
-// Above the first radiator. A floor heating may be fed from any wall.
+// Above the first radiator, and outdoors where only an end of that lies beside another room. A floor heating may be fed
+// from any wall.
 void AutomatischeFensterLogik(const Raum& room) {
     const auto heaters = room.Heizkoerper();
     const auto radiator = std::ranges::find_if_not(heaters, &Heizung::LiegtImBoden);
-    if (radiator != heaters.end())
-        Furnish(*(*radiator)->Wand, Brimova_Bauteil::Fenster, (*radiator)->Along());
-    else if (!heaters.empty())
+    if (radiator != heaters.end()) {
+        Wand& wall = *(*radiator)->Wand;
+        const Decimal middle = (*radiator)->Along(), half = Heizung::LENGTH / 2;
+        const Decimal ends[] = {middle - half, middle + half};
+        const auto outer = std::ranges::find_if(ends, [&](const Decimal& end) { return !wall.Dahinter(end); });
+        Furnish(wall, Brimova_Bauteil::Fenster, wall.Dahinter(middle) && outer != std::end(ends) ? *outer : middle);
+    } else if (!heaters.empty()) {
         FurnishOuterWall(room, Brimova_Bauteil::Fenster);
+    }
 }
 
 // Where a door between two walls belongs: near an end of what they have in common.

@@ -124,6 +124,14 @@ TEST_F(OperationsTest, UndoLeavesARoomInTheCircuitsThatItNeeds) {
     EXPECT_TRUE(first.HasRaum(Room(1)));
 }
 
+TEST_F(OperationsTest, AnAutomaticWindowLeadsOutdoorsBesideARadiatorAtTheEndOfTheNextRoom) {
+    Draw({"b ", "aa"});
+    Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 2.1_d);
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    ASSERT_EQ(Room(0).Fenster().size(), 1);
+    EXPECT_FALSE(Room(0).Fenster().front()->ZweiteWand());
+}
+
 TEST_F(OperationsTest, AFloorHeatingThatFoundNoSpaceGetsThatOfTheOneThatGoes) {
     Draw({"a"});
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;

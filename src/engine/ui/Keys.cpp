@@ -332,6 +332,8 @@ void Ui::SelectNext(bool back) {
 
 void Ui::NoteEntered(const Ref<Object>& control, Entered what) { g_entry.Enter(control, what); }
 
+void Ui::NoteConsequence() { g_entry.Repeat(); }
+
 void Ui::GoOn(Way way) {
     if (Selected()) g_entry.Enter(Selected(), Entered::Nothing);
     if (way == Way::Down)

@@ -11,6 +11,9 @@ public:
     void Enter(const Ref<Object>& control, Ui::Entered what);
     void GoTo(const Ref<Object>& next, bool down = false);  // by Tab or Enter
     void EndRow() { m_at = nullptr; }
+    void Repeat() {
+        if (!m_steps.empty()) m_steps.push_back(Step(m_steps.back()));
+    }
     bool IsAt(const Ref<Object>& cell) const;
     Ref<Object> Below() const;                                      // scrolls there; none if there is no such cell
     Ref<Object> Beside(const Ref<Object>& cell, bool above) const;  // in the same column, above or below; likewise

@@ -15,7 +15,8 @@ void SelectNext(bool back);            // as the tab key does
 enum class Way { Next, Back, Down };
 enum class Entered { Nothing, TheSame, Another };
 void NoteEntered(const Ref<Object>& control, Entered what);  // a value there: Control+Z leads back to it
-void GoOn(Way way);  // from the selected value; down is the next row of a table, or the next value of a form
+void NoteConsequence();  // of the last one, which is taken back before it: also that leads there
+void GoOn(Way way);      // from the selected value; down is the next row of a table, or the next value of a form
 bool Press(Ref<Object> control);              // as a tap does; false if it takes none
 void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
 void Tap(const Pointer& pointer);             // again, for what lay below the pop-up that it has closed

@@ -4,6 +4,7 @@
 #include "editor/KameraMovement.h"
 #include "editor/Lengths.h"
 #include "engine/resources/Load.h"
+#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -109,7 +110,10 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     m_editor->Mode = SceneMode::Raum2D;
     const Aktion* const last = m_editor->Steps.Newest({});
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
-    if (Aktion* const step = m_editor->Steps.Newest({}); step != last) step->Furnished = room;
+    if (Aktion* const step = m_editor->Steps.Newest({}); step != last) {
+        step->Furnished = room;
+        Ui::NoteConsequence();
+    }
     m_led = nullptr;
     RaumController::Instance()->Select(*room);
     KameraMovement::Instance()->SeekChosen();

@@ -1,4 +1,5 @@
 #include "editor/AutoElements.h"
+#include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
 #include "model/Element.h"
 #include "model/heating/Waermeerzeuger.h"
@@ -544,6 +545,24 @@ TEST_F(Selection, WhoTakesALengthBackIsStillLedByTheAssistant) {
     takeBack();
     type("6,8", Key::Enter);
     EXPECT_EQ(Room->RaumWaende[0].Laenge, 6.8_d);
+
+    LoescheElement(*Editor(), *Room->Heizkoerper().front());
+    Editor()->Mode = SceneMode::RaumGrundriss;
+    Walk().StartAssistent();
+    Running.Step(3);
+    type("6,9", Key::Tab);
+    const auto typeDepth = [&](const char* length) {
+        Running.Type(length);
+        for (const Key key : {Key::Enter, Key::Up}) {
+            Running.Strike(key);
+            Running.Step(3);
+        }
+    };
+    typeDepth("4,8");
+    for (int i = 0; i < 2; ++i) takeBack();  // the heater, and the depth
+    typeDepth("4,9");
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 6.9_d);
+    EXPECT_EQ(Room->RaumWaende[1].Laenge, 4.9_d);
 }
 
 }
