@@ -245,7 +245,7 @@ void GoDown() {
     g_passesTicks = !g_entry.IsAt(selected);
     const Ref<Object> below = g_passesTicks ? NextValue(selected, false) : g_entry.Below();
     const Ref<Object> reached = below ? below : selected;  // which may have been scrolled away
-    g_entry.GoTo(reached, true);
+    g_entry.GoTo(reached, bool(below));
     Ui::SelectByKey(reached);
 }
 
