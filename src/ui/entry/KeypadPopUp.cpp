@@ -201,6 +201,10 @@ void KeypadPopUp::GoOn(const std::function<void()>& next) {
 // What has been typed here, or else what was entered before.
 void KeypadPopUp::TakeBack(const Stroke& stroke) {
     const bool isUntouched = m_opened == m_before;
+    if (m_wall && !isUntouched) {  // who measures a room goes on with that
+        BeginWith(m_before, m_calculation.Type(), m_calculation.MaxDigits());
+        return m_keypad->Show(m_calculation);
+    }
     if (Field) Ui::SelectByKey(Field->Host());
     m_popUp->CancelClicked();
     if (isUntouched) Ui::Strike(stroke);

@@ -530,6 +530,8 @@ TEST_F(Selection, WhoTakesALengthBackIsStillLedByTheAssistant) {
     };
     type("7", Key::Tab);
     takeBack();
+    Running.Type("75");
+    takeBack();
     type("7,5", Key::Enter);
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
     takeBack();
