@@ -49,8 +49,9 @@ void UndoManager::Forget(int storey) {
         // Rooms would return into those that have come since.
         const bool hasRooms =
             std::ranges::any_of(step.Done.Touched<Raum>(), [&](const Raum* room) { return step.Done.Has(*room); });
-        if (other == storeys.end() || hasRooms) return true;
-        step.Storey = (*other)->SortNum;
+        const bool isOfHouse = storeys.empty();  // such as a value of the boiler
+        if ((other == storeys.end() && !isOfHouse) || hasRooms) return true;
+        step.Storey = isOfHouse ? 1 : *(*other)->SortNum;
         step.Adjoining.reset();
         return false;
     });

@@ -443,6 +443,19 @@ TEST_F(UndoTest, APumpThatWasChosenSinceStays) {
     }
 }
 
+TEST_F(UndoTest, AValueOfTheBoilerGoesBackAlsoWhenTheStoreyIsGoneThatWasShown) {
+    Draw({"a"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Waermeerzeuger& boiler = House->Waermeerzeuger();
+    const int before = boiler.MaxKesseltemperatur;
+    SetEtage(*Editor, 2);
+    Editor->Do("Boiler", Undoable::Yes, [&] { boiler.MaxKesseltemperatur = before - 5; });
+    EXPECT_TRUE(DeleteFloor(*Editor));
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_EQ(boiler.MaxKesseltemperatur, before);
+}
+
 TEST_F(UndoTest, HeatersOfADeletedCircuitReturnAlsoWhenTheStoreyIsGoneWhereThatWasDeleted) {
     Draw({"ab"});
     Place(Room(0));

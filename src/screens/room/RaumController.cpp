@@ -293,6 +293,7 @@ void RaumController::Rest() {
         SetEtage(*m_editor, 1);
         OnSelect.Raise(m_editor->Room->Raw());
     }
+    if (m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = SceneMode::RaumGrundriss;  // to be drawn first
     KameraMovement::Instance()->Reset2DCam();
     HouseView::Instance()->MeasureAnew();
 }

@@ -66,6 +66,18 @@ TEST_F(Opening, AHouseWithoutRoomsBeginsAnewWhileItsTreeSlides) {
     EXPECT_TRUE(Running.Shows("Ersten Raum zeichnen"));
 }
 
+TEST_F(Opening, AnEmptiedGroundFloorIsReadyToBeDrawnWhenTheUserComesBack) {
+    Open({"Altbau"});
+    OpenRooms();
+    Draw(2, {0, 4, 0, 3});
+    SetEtage(*Editor(), 2);
+    Editor()->Mode = SceneMode::Raum2D;
+    Leave("CloudButton");
+    OpenRooms();
+    EXPECT_EQ(Editor()->Storey, 1);
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
+}
+
 TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     Open({"Altbau", "Neubau"});
     OpenRooms();
