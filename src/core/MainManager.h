@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 
 // State of the whole app.
 namespace MainManager {

@@ -4,10 +4,10 @@
 
 #include "base/EnumClasses.h"
 #include "core/GenericSingleton.h"
-#include "core/Lock.h"
 #include "data/Transaction.h"
 #include "editor/EditorScreen.h"
 #include "editor/UndoManager.h"
+#include "engine/base/Lock.h"
 #include "view/PlanDrawing.h"
 
 class Geschoss;

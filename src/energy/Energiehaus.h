@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/Lock.h"
 #include "data/Computed.h"
 #include "data/Projekt.h"
 #include "energy/PlanShapes.h"
 #include "energy/SideColumns.h"
+#include "engine/base/Lock.h"
 
 class Anlagentechnik;
 class Bauteil;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/GenericSingleton.h"
-#include "core/Lock.h"
 #include "data/Transaction.h"
 #include "energy/Energiehaus.h"
+#include "engine/base/Lock.h"
 #include "house3d/Poses.h"
 
 class DrawnHouse;

@@ -1,6 +1,5 @@
 #include "screens/check/Tour.h"
 
-#include "core/Lock.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
@@ -9,6 +8,7 @@
 #include "data/Projekt.h"
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lock.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/EnumClasses.h"
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 #include "engine/scene/Kind.h"
 
 // Asks towards which side a room shall grow or shrink, when a wall has got another length. It removes itself with the

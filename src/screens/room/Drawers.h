@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 #include "ui/panels/HorizontalDrag.h"
 #include "ui/screens/ContainerController.h"
 

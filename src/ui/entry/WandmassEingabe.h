@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Lock.h"
 #include "engine/base/Event.h"
+#include "engine/base/Lock.h"
 #include "ui/entry/MeasuredWall.h"
 
 // The entry of wall lengths: the keypad of number fields, from which one steps from wall to wall around a room. It

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 #include "engine/ui/Rect.h"
 
 // Covers everything while the screen is too narrow for what Screen::AllowTurning wants to see lying. It asks to turn a

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 #include "ui/popups/PopUp.h"
 
 // Shows the log of this run as it is now, for whoever has to find out on the device what went wrong.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 #include "engine/ui/Rect.h"
 
 // Something made from a template that covers the screen, once at a time. Nothing in the scene can be touched below it.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Lock.h"
 #include "core/Messages.h"
+#include "engine/base/Lock.h"
 #include "engine/ui/Text.h"
 
 enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom, Delete };  // Delete: Yes and No, and Yes is red

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Lock.h"
+#include "engine/base/Lock.h"
 #include "engine/scene/Scene.h"
 #include "ui/animation/StepAnimation.h"
 #include "ui/screens/ViewController.h"
