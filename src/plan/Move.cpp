@@ -127,20 +127,6 @@ std::vector<PlanWall> WithFacing(const std::vector<PlanRoom>& plan, const PlanWa
     return moving;
 }
 
-// Short steps of other rooms in line with the wall are there because of it, and go along. Else the next room that is
-// drawn beside it would begin at the step.
-std::vector<PlanWall> WithSteps(const std::vector<PlanRoom>& plan, const PlanRoom& own, std::vector<PlanWall> moving) {
-    const PlanWall wall = moving.front();
-    for (const PlanRoom& room : plan)
-        for (const PlanWall& other : room.Walls) {
-            if (&room == &own) continue;
-            const Decimal common = SideBySide(wall, other);
-            const bool isInLine = other.Side == wall.Side && (other.Line - wall.Line).Abs() <= THICK;
-            if (isInLine && other.Length() < NARROWEST && common >= 0 && common <= CORNER) moving.push_back(other);
-        }
-    return moving;
-}
-
 bool HasNewShortWall(const Ring& ring, const PlanRoom& before) {
     return std::ranges::any_of(ring, [&](const PlanWall& wall) {
         const auto old = std::ranges::find(before.Walls, wall.Id, &PlanWall::Id);
@@ -196,23 +182,6 @@ Decimal WayFrom(const PlanWall& wall, const std::vector<PlanWall>& before, const
     if (apart < 0) return common > THICK ? -apart : 0;
     const auto wereOne = [&](const PlanWall& old) { return Continues(wall, old) && Common(old, other) > CORNER; };
     return common > CORNER && std::ranges::any_of(before, wereOne) ? THICK - apart : 0;
-}
-
-// Whether two walls that were one no longer are, though their rooms still lie side by side.
-bool FallApart(const std::vector<PlanRoom>& before, const Change& change) {
-    for (const std::size_t room : change.Rooms)
-        for (const PlanWall& wall : change.Plan[room].Walls)
-            for (std::size_t beside = 0; beside < before.size(); ++beside)
-                for (const PlanWall& other : change.Plan[beside].Walls) {
-                    const bool faces = other.AlongX() == wall.AlongX() && other.Upwards() != wall.Upwards();
-                    if (beside == room || !faces || SideBySide(wall, other) <= CORNER || Apart(wall, other) <= THICK)
-                        continue;
-                    for (const PlanWall& old : before[room].Walls)
-                        for (const PlanWall& oldOther : before[beside].Walls)
-                            if (Continues(wall, old) && Continues(other, oldOther) && Common(old, oldOther) > CORNER)
-                                return true;
-                }
-    return false;
 }
 
 // The rooms beside those that have changed keep their lengths: where they have to go, they go as a whole. False if the
@@ -318,22 +287,16 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     const PlanWall wall = *found;
     if (line == wall.Line) return;
     const Decimal way = (line - wall.Line).Abs();
+    const bool isSmall = way <= 2 * THICK;
     const auto tryWith = [&](const std::vector<PlanWall>& pieces) {
         Change change = MoveAll(plan, *own, pieces, line);
-        const bool done = MakeWay(change, plan) && !FallApart(plan, change);
-        if (done) plan = std::move(change.Plan);
-        return done;
+        if (!MakeWay(change, plan)) return false;
+        if (isSmall && FacingWalls(change.Plan).size() < FacingWalls(plan).size()) return false;  // one has become two
+        plan = std::move(change.Plan);
+        return true;
     };
-    const auto tryAlsoWithSteps = [&](const std::vector<PlanWall>& pieces) {
-        const std::vector<PlanWall> all = WithSteps(plan, *own, pieces);
-        try {
-            if (all.size() > pieces.size() && tryWith(all)) return true;
-        } catch (const Refusal&) {
-        }
-        return tryWith(pieces);
-    };
-    if (way <= 2 * THICK && tryAlsoWithSteps({wall})) return;
-    if (!tryAlsoWithSteps(WithFacing(plan, wall, way))) Conflict();
+    if (isSmall && tryWith({wall})) return;
+    if (!tryWith(WithFacing(plan, wall, way))) Conflict();
 }
 
 void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {

@@ -210,19 +210,6 @@ TEST(Resize, KeepsWhatWasTypedBefore) {
     }
 }
 
-TEST(Resize, TakesTheStepAlongThatARoomHasMadeInTheNextOne) {
-    std::vector<PlanRoom> plan;
-    for (const char letter : {'a', 'b'}) plan.push_back(Draw({"a ", "bb"}, letter));
-    const auto resize = [&](WandAusrichtung wall, const Decimal& length, WandAusrichtung towards) {
-        Name(plan);
-        Resize(plan, std::ranges::find(plan[0].Walls, wall, &PlanWall::Side)->Id, length, towards);
-    };
-    resize(links, 1.65_d, unten);
-    resize(oben, 1.85_d, rechts);
-    const auto right = std::ranges::find(plan[0].Walls, rechts, &PlanWall::Side);
-    EXPECT_EQ(std::ranges::count(plan[1].Walls, right->Line, &PlanWall::Line), 1) << "a room beside it begins there";
-}
-
 // Else two rooms get an outer wall each, and the door between them leads nowhere.
 TEST(Resize, LeavesNoGapBetweenRoomsWhenSmallCorrectionsAddUp) {
     const std::vector<std::vector<std::string>> houses{{"cc  ", "ccbb", "eabb", "eddd"},
