@@ -3,6 +3,7 @@
 #include <exception>
 #include <ranges>
 #include <unordered_map>
+#include <unordered_set>
 
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -187,130 +188,46 @@ bool Changes::HasEffect() const {
            std::ranges::any_of(before, [](const auto& value) { return *value.second != value.first->Get(); });
 }
 
-// New ones that are left as they are. One that has gone since may return too, and then has its values.
-std::unordered_set<const Record*> Changes::Staying(const std::function<bool(const Record&)>& isUsed) const {
-    std::unordered_set<const Record*> staying, inBetween;  // the latter have gone with the step itself
-    for (const Change& change : m_all)
-        if (change.What == Change::Kind::Deleted) inBetween.insert(change.Who.get());
-    for (const Change& change : m_all) {
-        if (change.What != Change::Kind::Inserted || inBetween.contains(change.Who.get())) continue;
-        std::vector<const Record*> parents;
-        for (const RelationBase* relation : change.Who->m_relations)
-            if (const auto parent = relation->Named(); parent && relation->m_owned) parents.push_back(parent.get());
-        const auto stays = [&](const Record* parent) { return staying.contains(parent); };
-        if (!change.Who->HasRow() || (isUsed && isUsed(*change.Who)) ||
-            (!parents.empty() && std::ranges::all_of(parents, stays)))
-            staying.insert(change.Who.get());
-    }
-    return staying;
-}
-
-Changes Changes::TakeBack(const std::function<bool(const Record&)>& isUsed) const {
+void Changes::TakeBack() const {
     Transaction transaction;
-    const auto staying = Staying(isUsed);
-    const auto isThere = [](const std::shared_ptr<Record>& record) { return !record || record->HasRow(); };
-    for (auto change = m_all.rbegin(); change != m_all.rend(); ++change) {
-        Record& record = *change->Who;
-        if (staying.contains(&record)) continue;
-        if (change->What == Change::Kind::Inserted) {
+    for (const Change& change : m_all | std::views::reverse) {
+        Record& record = *change.Who;
+        if (change.What == Change::Kind::Inserted) {
             record.Delete();
-        } else if (change->What == Change::Kind::Deleted) {
-            if (record.HasRow()) continue;
+        } else if (change.What == Change::Kind::Deleted) {
             const auto isLost = [](const RelationBase* relation) { return relation->m_owned && relation->HasGone(); };
-            if (std::ranges::any_of(record.m_relations, isLost)) continue;
-            std::vector<std::pair<RelationBase*, ColumnBase::Kept>> left;
+            if (record.HasRow() || std::ranges::any_of(record.m_relations, isLost)) continue;
             for (RelationBase* relation : record.m_relations)
-                if (relation->HasGone()) {
-                    left.emplace_back(relation, relation->Keep());
-                    relation->Assign(nullptr);
-                }
+                if (relation->HasGone()) relation->Assign(nullptr);
             record.Insert();
-            for (auto& [relation, before] : left) Transaction::Note(*relation, std::move(before));
-        } else if (ColumnBase& column = *change->Where; !column.m_quiet) {
+        } else if (ColumnBase& column = *change.Where; !column.m_quiet) {
             ColumnBase::Kept now = column.Keep();
-            if (now.Value != change->After.Value || !isThere(change->Before.Named)) continue;
-            column.GoBack(change->Before);
+            const bool hasGone = change.Before.Named && !change.Before.Named->HasRow();
+            if (now.Value != change.After.Value || hasGone) continue;
+            column.GoBack(change.Before);
             Transaction::Note(column, std::move(now));
-            if (change->Before.Was != State::Unset) continue;
+            if (change.Before.Was != State::Unset) continue;
             if (record.HasRow()) DbManager::UpdateObject(record.m_table, record.m_row, {{column.m_name, DbValue()}});
             column.m_state = State::Unset;
         }
     }
-    return transaction.Commit();
+    transaction.Commit();
 }
 
-void Changes::HandOn(const Changes& done, const std::vector<Changes*>& later,
-                     const std::function<bool(const Record&, const Record&)>& replaces) const {
-    using enum Change::Kind;
-    // What had to change with it on top of a later step: that one goes back from there.
-    std::unordered_map<const ColumnBase*, DbValue> before;
-    for (const Change& change : done.m_all)
-        if (change.What == Assigned && !change.Where->m_quiet) before.try_emplace(change.Where, change.Before.Value);
-    for (Changes* step : later | std::views::reverse)
-        for (Change& change : step->m_all | std::views::reverse) {
-            const auto found = change.What == Assigned ? before.find(change.Where) : before.end();
-            if (found == before.end()) continue;
-            if (change.After.Value == found->second) change.After = change.Where->Keep();
-            before.erase(found);
-        }
-    // The first step that has changed a column, deleted a record, or made another one name it.
-    std::unordered_map<const ColumnBase*, Changes*> changes;
-    std::unordered_map<const Record*, Changes*> deletes, uses;
-    for (Changes* step : later)
-        for (const Change& change : step->m_all) {
-            if (change.What == Assigned) changes.try_emplace(change.Where, step);
-            if (change.What == Deleted) deletes.try_emplace(change.Who.get(), step);
-            for (const RelationBase* relation : change.Who->m_relations)
-                if (const auto named = relation->Named()) uses.try_emplace(named.get(), step);
-        }
-    const auto find = [](const auto& steps, const auto* what) {
-        const auto found = steps.find(what);
-        return found == steps.end() ? nullptr : found->second;
-    };
-    const auto replacing = [&](const Record& gone) {
-        const auto found = std::ranges::find_if(later, [&](const Changes* step) {
-            return std::ranges::any_of(
-                step->m_all, [&](const Change& other) { return other.Who->HasRow() && replaces(*other.Who, gone); });
+bool Changes::Meet(const Changes& others) const {
+    const auto isQuiet = [](const Change& change) { return change.Where && change.Where->m_quiet; };
+    const auto meets = [&](const Changes& one, const Changes& other) {
+        std::unordered_set<const void*> touched;  // values, and records that came or went
+        for (const Change& change : one.m_all)
+            if (!isQuiet(change)) touched.insert(change.Where ? static_cast<const void*>(change.Where) : &*change.Who);
+        return std::ranges::any_of(other.m_all, [&](const Change& change) {
+            const auto names = [&](const RelationBase* each) { return touched.contains(each->m_named.lock().get()); };
+            return !isQuiet(change) &&
+                   (touched.contains(change.Where) || touched.contains(change.Who.get()) ||
+                    touched.contains(change.Before.Named.get()) || std::ranges::any_of(change.Who->m_relations, names));
         });
-        return found == later.end() ? nullptr : *found;
     };
-
-    Changes* last = nullptr;
-    const auto hand = [&](const Change& change, Changes* step) {
-        if (!step) return;
-        step->m_all.insert(step->m_all.begin(), change);  // taken back after all others
-        last = step;
-    };
-    // A relation names another record, or none, until the one that is deleted by now returns.
-    const auto isLost = [](const Change& change) { return change.Before.Named && !change.Before.Named->HasRow(); };
-    const auto handRelation = [&](Change change) {
-        change.After = change.Where->Keep();
-        hand(change, find(deletes, change.Before.Named.get()));
-    };
-
-    for (const Change& change : done.m_all | std::views::reverse)
-        if (isLost(change) && !change.After.Named) handRelation(change);
-    for (const Change& change : m_all | std::views::reverse) {
-        const Record& record = *change.Who;
-        if (change.What == Assigned) {
-            if (change.Where->m_quiet) continue;
-            if (Changes* const step = find(changes, change.Where))
-                hand(change, step);
-            else if (isLost(change))
-                handRelation(change);
-        } else if (change.What == Inserted) {
-            hand(change, find(record.HasRow() ? uses : deletes, &record));
-        } else if (!record.HasRow()) {
-            Changes* step = nullptr;
-            for (const RelationBase* relation : record.m_relations)
-                if (relation->m_owned && relation->HasGone()) step = find(deletes, relation->m_named.lock().get());
-            hand(change, step ? step : replacing(record));
-        }
-    }
-    // What it had to make instead of what could not return goes again with that.
-    if (!last) return;
-    for (const Change& change : done.m_all | std::views::reverse)
-        if (change.What == Inserted && !change.Returned) hand(change, last);
+    return meets(*this, others) || meets(others, *this);
 }
 
 std::vector<Record*> Changes::Touched() const {

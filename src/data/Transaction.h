@@ -1,9 +1,7 @@
 #pragma once
 
 #include <algorithm>
-#include <functional>
 #include <memory>
-#include <unordered_set>
 #include <vector>
 
 #include "base/I18n.h"
@@ -17,20 +15,14 @@ public:
     // Whether something is other than before: a value may have gone back. Quiet ones and those of what has gone don't
     // count.
     bool HasEffect() const;
-    bool Has(const Record& record) const {
-        return std::ranges::any_of(m_all, [&](const Change& change) { return change.Who.get() == &record; });
-    }
 
     // Takes all of it back, in a transaction of its own: new records go, with what belongs to them by now, deleted ones
-    // return with identifier and place, values go back, also those of records that are deleted now: they may return.
-    // What has been changed since stays as it is, and so does a new record that others use by now, with what belongs to
-    // it alone. Gives back what that has changed.
-    Changes TakeBack(const std::function<bool(const Record& made)>& isUsed = {}) const;
-    // For a step that was taken back before later ones; `done` is what that has changed. What one of those kept from
-    // going back goes back with it: they stand there as if this one had never been. `replaces` tells whether a new
-    // record stands where another one was, which therefore could not return.
-    void HandOn(const Changes& done, const std::vector<Changes*>& later,
-                const std::function<bool(const Record& made, const Record& gone)>& replaces) const;
+    // return with identifier and place, and values go back. What has been changed since stays as it is.
+    void TakeBack() const;
+    void Add(const Changes& next) { m_all.insert(m_all.end(), next.m_all.begin(), next.m_all.end()); }
+    // Whether one has set a value that the other has set too, or made or deleted a record that the other has changed or
+    // named. Then only the later one can be taken back.
+    bool Meet(const Changes& others) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
     // ones too: they have no row.
@@ -44,8 +36,6 @@ public:
     std::vector<Record*> Touched() const;
 
 private:
-    std::unordered_set<const Record*> Staying(const std::function<bool(const Record&)>& isUsed) const;
-
     friend class Transaction;
     friend Record;
     struct Change {

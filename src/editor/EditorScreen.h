@@ -29,6 +29,4 @@ public:
     // Asks towards which side of the wall its room shall grow or shrink. Without an answer there is no call.
     virtual void AskDirection(const Wand& /*wall*/, bool /*longer*/, std::function<void(WandAusrichtung)> /*answer*/) {}
     virtual void StartAssistent() {}  // walks the user through the chosen room
-    // A length was taken back, or what the assistant had put into this room: it may go on from there.
-    virtual void GoOnMeasuring(Ref<Raum> /*furnished*/) {}
 };

@@ -182,11 +182,7 @@ private:
                 RoomManager& editor = *RoomManager::Instance();
                 Wand* const wall = self->Measures();
                 if (!wall) return;
-                std::vector<Ref<Wand>> typed;
-                for (const auto& label : self->m_owner->m_labels)
-                    if (label->m_isTyped) typed.push_back(label->m_wall);
-                self->m_isRefused = !RaumVerlaengernVerkuerzen(editor, *wall, length, towards, typed);
-                self->m_isTyped |= !self->m_isRefused;
+                self->m_isRefused = !RaumVerlaengernVerkuerzen(editor, *wall, length, towards);
             });
     }
 
@@ -197,7 +193,7 @@ private:
     Colour m_plain;
     float m_away = BESIDE_WALL;
     vec2 m_whole{0};  // its size where there is room for it
-    bool m_isEditable = false, m_isHighlighted = false, m_isRefused = false, m_isTyped = false;
+    bool m_isEditable = false, m_isHighlighted = false, m_isRefused = false;
 };
 
 void Lengths::OnCreate() {

@@ -4,7 +4,6 @@
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "editor/Deletion.h"
-#include "model/Angrenzung.h"
 #include "model/PutRight.h"
 #include "model/Raum.h"
 #include "plan/Refusal.h"
@@ -74,11 +73,9 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
     const Lock::Holder doing = m_doing.Hold();
     try {
         Transaction transaction;
-        std::optional<Angrenzungen> adjoining;
-        if (undoable == Undoable::Yes) adjoining.emplace(CurrentStorey());
         operation();
         Changes changes = transaction.Commit();
-        if (undoable == Undoable::Yes) AddStep(std::move(changes), std::move(adjoining));
+        if (undoable == Undoable::Yes) AddStep(std::move(changes));
         return true;
     } catch (const Refusal& refusal) {
         Tell(refusal.Text, refusal.Kind, refusal.Seconds);
@@ -90,39 +87,34 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
 }
 
 // It belongs to the storey that is shown. The table reaches the others too.
-void RoomManager::AddStep(Changes done, std::optional<Angrenzungen> adjoining) {
+void RoomManager::AddStep(Changes done) {
     if (!done.HasEffect()) return;
     const std::vector<Geschoss*> storeys = done.Touched<Geschoss>();
     const bool isElsewhere =
         Screen->ShowsAllStoreys() && !storeys.empty() && !std::ranges::count(storeys, &CurrentStorey());
-    if (isElsewhere) adjoining.reset();
-    Steps.AddAktion({isElsewhere ? *storeys.front()->SortNum : *Storey, std::move(done), std::move(adjoining)});
+    Steps.AddAktion({isElsewhere ? *storeys.front()->SortNum : *Storey, std::move(done)});
 }
 
 void RoomManager::Undo() {
-    Aktion* const step = Steps.Newest(StoreyOfUndo());
+    const Aktion* const step = Steps.Newest(StoreyOfUndo());
     if (!step) return;
+    if (const Aktion* const first = Steps.GoesBefore(*step)) {
+        const std::string there = Geschoss::Kuerzel(first->Storey);
+        return Tell({"Zuerst auf der Etage " + there + " zurücknehmen: Dort wurde damit weitergearbeitet",
+                     "Undo on floor " + there + " first: it has been used there since"},
+                    StatusType::Warning, 4);
+    }
     const WhatWentBack what(step->Done);
-    Changes done;
     const auto takeBack = [&] {
         const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // it may have gone with its last room
         const bool hadRooms = !storey.Raeume.empty();
-        Transaction transaction;
-        TakeBack(House(), step->Done, step->Adjoining ? &*step->Adjoining : nullptr);
-        done = transaction.Commit();
+        step->Done.TakeBack();
+        PutRight(House());  // another storey may have been deleted since
         if (hadRooms && storey.Raeume.empty())
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
     if (!Do("Undo", Undoable::No, takeBack)) return;
-    const bool isBack = done.HasEffect();
-    const Ref<Raum> furnished = step->Furnished;
-    const bool isMeasured = furnished || !step->Typed.first.Empty();
-    Steps.Remove(*step, done);
-    if (!isBack)  // an older step in its place would surprise
-        return Tell({"Die letzte Aktion bleibt: Anderswo wurde damit schon weitergearbeitet",
-                     "The last action stays: it has since been used elsewhere"},
-                    StatusType::Warning, 4);
+    Steps.Remove(*step);
     ChooseWhatIsLeft(Screen->ShowsProperties());
-    if (isMeasured) Screen->GoOnMeasuring(furnished);
     Tell(what.Text());  // in place of what it has told
 }

@@ -60,7 +60,7 @@ public:
 
     bool IsDoing() const { return m_doing; }
     // Something that the user has done without the above, such as entering a value, is a step too.
-    void AddStep(Changes done, std::optional<Angrenzungen> adjoining = {});
+    void AddStep(Changes done);
 
     // In the info bar.
     void Tell(const I18n_String& text, StatusType kind = StatusType::Info, float seconds = 2) const {

@@ -33,12 +33,6 @@ std::vector<Raum*> AlsoMeasured(const std::vector<PlanRoom>& before, const std::
     return rooms;
 }
 
-std::vector<Decimal> LengthsOf(const std::vector<Ref<Wand>>& walls) {
-    std::vector<Decimal> lengths;
-    for (const Ref<Wand>& wall : walls) lengths.push_back(wall ? wall->Inside().Length() : 0);
-    return lengths;
-}
-
 // Tells it all at once: the bar shows the last text only.
 void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, StatusType kind) {
     I18n_String text;
@@ -100,49 +94,28 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     return true;
 }
 
-bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards,
-                               const std::vector<Ref<Wand>>& typed) {
-    const std::vector<Decimal> lengths = LengthsOf(typed);
+bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
     std::vector<I18n_String> news;
     std::vector<Raum*> others;
-    Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
-    const std::vector<PlanRoom> before = storey.Plan();
-    const Aktion::Length typedHere(wall.UUID, towards);
-    const std::vector<const Aktion*> corrected = editor.Steps.LastOf(typedHere);
-    const auto resize = [&] {
+    // Typed again, it corrects the last one: doors and rooms behind are as if that had never been.
+    const Aktion::Length typed(wall.UUID, towards);
+    const Aktion* const last = editor.Steps.Newest({});
+    const bool corrects = last && last->Typed == typed;
+    const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
+        if (corrects) last->Done.TakeBack();
+        Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
-        others = AlsoMeasured(before, plan, *wall.ParentRaum);
+        others = AlsoMeasured(storey.Plan(), plan, *wall.ParentRaum);
         const Furnishings furnishings(storey, plan);
         storey.SetPlan(plan);
         furnishings.Keep();
         news = furnishings.News();
-    };
-    // Typed anew, it corrects the last one: the other rooms are as if that had never been.
-    const auto correct = [&] {
-        Transaction transaction;
-        for (const Aktion* step : corrected) step->Done.TakeBack();
-        resize();
-        transaction.Commit();
-    };
-    const Aktion* const last = editor.Steps.Newest({});
-    const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
-        try {
-            return correct();
-        } catch (const Refusal&) {
-            if (corrected.empty()) throw;
-        }
-        resize();  // it may only be possible from there
     });
     if (!done) return false;
-    if (Aktion* const step = editor.Steps.Newest({}); step != last) step->Typed = typedHere;
+    if (Aktion* const step = editor.Steps.Newest({}); step != last)
+        corrects ? editor.Steps.JoinNewestTwo() : void(step->Typed = typed);
     const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
-    const std::vector<Decimal> now = LengthsOf(typed);
-    for (std::size_t i = 0; i < typed.size(); ++i)
-        if (typed[i] && typed[i] != &wall && now[i] != lengths[i]) {
-            const std::string side(1, char('A' + typed[i]->SortNum));
-            news.emplace_back("Damit ändert sich auch die " + side + "-Seite", "This also changes side " + side);
-        }
     if (!others.empty())
         news.emplace(news.begin(), "Damit ändern sich auch Längen in " + Names(others),
                      "This also changes lengths in " + Names(others));

@@ -16,7 +16,5 @@ std::string Names(const std::vector<Raum*>& rooms);  // "Küche, Flur"
 // stays, and is chosen.
 bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed);
 
-// The user has typed the length of a wall and chosen the side towards which its room shall grow or shrink. He is told
-// if that changes one of those that he has typed before.
-bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards,
-                               const std::vector<Ref<Wand>>& typed = {});
+// The user has typed the length of a wall and chosen the side towards which its room shall grow or shrink.
+bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards);

@@ -4,7 +4,6 @@
 #include <typeindex>
 
 #include "base/ShownName.h"
-#include "model/PutRight.h"
 #include "model/Raum.h"
 #include "model/heating/Heizung.h"
 
@@ -16,45 +15,27 @@ const std::pair<std::type_index, const char*> NAMED[] = {
 
 }
 
-bool UndoManager::HasUndoAktion(std::optional<int> storey) const { return std::ranges::any_of(m_steps, Of(storey)); }
-
 Aktion* UndoManager::Newest(std::optional<int> storey) {
     const auto newest = std::ranges::find_if(m_steps.rbegin(), m_steps.rend(), Of(storey));
     return newest == m_steps.rend() ? nullptr : &*newest;
 }
 
-std::vector<const Aktion*> UndoManager::LastOf(const Aktion::Length& typed) const {
-    std::vector<const Aktion*> steps;
-    for (const Aktion& step : m_steps | std::views::reverse) {
-        if (step.Typed != typed) break;
-        steps.push_back(&step);
+void UndoManager::JoinNewestTwo() {
+    const Aktion last = std::move(m_steps.back());
+    m_steps.pop_back();
+    m_steps.back().Done.Add(last.Done);
+}
+
+const Aktion* UndoManager::GoesBefore(const Aktion& step) const {
+    for (const Aktion& later : m_steps | std::views::reverse) {
+        if (&later == &step) break;
+        if (later.Done.Meet(step.Done)) return &later;
     }
-    return steps;
+    return nullptr;
 }
 
-void UndoManager::Remove(const Aktion& step, const Changes& done) {
-    const auto place = std::ranges::find_if(m_steps, [&](const Aktion& each) { return &each == &step; });
-    std::vector<Changes*> later;
-    for (auto next = std::next(place); next != m_steps.end(); ++next) later.push_back(&next->Done);
-    step.Done.HandOn(done, later, StandsInPlaceOf);
-    m_steps.erase(place);
-}
-
-void UndoManager::Forget(int storey) {
-    std::erase_if(m_steps, [storey](Aktion& step) {
-        if (step.Storey != storey) return false;
-        const std::vector<Geschoss*> storeys = step.Done.Touched<Geschoss>();
-        const auto other = std::ranges::find_if(
-            storeys, [storey](const Geschoss* one) { return one->HasRow() && one->SortNum != storey; });
-        // Rooms would return into those that have come since.
-        const bool hasRooms =
-            std::ranges::any_of(step.Done.Touched<Raum>(), [&](const Raum* room) { return step.Done.Has(*room); });
-        const bool isOfHouse = storeys.empty();  // such as a value of the boiler
-        if ((other == storeys.end() && !isOfHouse) || hasRooms) return true;
-        step.Storey = isOfHouse ? 1 : *(*other)->SortNum;
-        step.Adjoining.reset();
-        return false;
-    });
+void UndoManager::Remove(const Aktion& step) {
+    m_steps.remove_if([&](const Aktion& each) { return &each == &step; });
 }
 
 WhatWentBack::WhatWentBack(const Changes& step) {

@@ -4,21 +4,16 @@
 #include <optional>
 
 #include "base/I18n.h"
+#include "base/Sides.h"
 #include "data/Transaction.h"
-#include "model/Angrenzung.h"
 
-class Raum;
-
-// Something that the user has done, the storey to which it belongs, and what lay behind the walls before: a value that
-// is entered changes none.
+// Something that the user has done, and the storey to which it belongs.
 struct Aktion {
     using Length = std::pair<Guid, WandAusrichtung>;  // of a wall, and where its room has grown or shrunk
 
     int Storey;
     Changes Done;
-    std::optional<Angrenzungen> Adjoining;
-    Length Typed{};         // or none
-    Ref<Raum> Furnished{};  // by the assistant, or none
+    Length Typed{};  // or none
 };
 
 // The steps that the user can take back, of one storey or, without a number, of all. They live until the house is
@@ -26,12 +21,13 @@ struct Aktion {
 class UndoManager {
 public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
-    bool HasUndoAktion(std::optional<int> storey) const;
-    Aktion* Newest(std::optional<int> storey);                             // or none
-    std::vector<const Aktion*> LastOf(const Aktion::Length& typed) const;  // from the newest on, with none in between
-    // For one that was taken back; `done` is what that has changed. Later ones get what they kept from going back.
-    void Remove(const Aktion& step, const Changes& done);
-    void Forget(int storey);  // but what has changed others too belongs to one of them now, as a deleted circuit
+    void JoinNewestTwo();
+    bool HasUndoAktion(std::optional<int> storey) const { return std::ranges::any_of(m_steps, Of(storey)); }
+    Aktion* Newest(std::optional<int> storey);  // or none
+    // The newest one of another storey that has gone on with what this one has changed: it goes back first. Or none.
+    const Aktion* GoesBefore(const Aktion& step) const;
+    void Remove(const Aktion& step);
+    void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 
 private:

@@ -1,5 +1,7 @@
 #include "model/Angrenzung.h"
 
+#include <unordered_map>
+
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/WallSpace.h"
@@ -92,11 +94,11 @@ std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
 
 }
 
-Angrenzungen::Chosen Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* switched) {
-    Chosen chosen;
+std::unordered_set<Guid> Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* switched) {
+    std::unordered_set<Guid> chosen;
     const auto compare = [&](const auto& part, const Angrenzung& said) {
         const Angrenzung value{part.Angrenztyp, part.Angrenzart};
-        if (value != said && value.IsSound()) chosen[part.UUID] = value;
+        if (value != said && value.IsSound()) chosen.insert(part.UUID);
     };
     const auto walls = SaidOfWalls(storey, switched);
     for (const Raum& room : storey.Raeume)
@@ -113,22 +115,15 @@ std::unordered_set<Guid> Angrenzungen::BesideRooms(const Geschoss& storey) {
     return walls;
 }
 
-void Angrenzungen::KeepWhatWasChosenSince() {
-    for (const auto& [part, value] : ChosenIn(m_storey)) m_chosen.try_emplace(part);
-}
-
 void Angrenzungen::HandOver(const Wand& wall, Wand& heir) {
     heir.Inherit(wall);
     if (m_besideRooms.contains(wall.UUID)) m_besideRooms.insert(heir.UUID);
-    if (const auto chosen = m_chosen.find(wall.UUID); chosen != m_chosen.end()) m_chosen[heir.UUID] = chosen->second;
+    if (m_chosen.contains(wall.UUID)) m_chosen.insert(heir.UUID);
 }
 
 void Angrenzungen::Follow() const {
     const auto follow = [&](const auto& part, const Angrenzung& now) {
-        const auto chosen = m_chosen.find(part.UUID);
-        if (chosen == m_chosen.end()) return now;
-        const Angrenzung value{part.Angrenztyp, part.Angrenzart};
-        return value.IsSound() ? value : chosen->second.value_or(now);  // half of it may have been taken back
+        return m_chosen.contains(part.UUID) ? Angrenzung{part.Angrenztyp, part.Angrenzart} : now;
     };
     const auto walls = SaidOfWalls(m_storey);
     for (const Raum& room : m_storey.Raeume)

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <unordered_map>
 #include <unordered_set>
 #include <vector>
 
@@ -37,7 +35,6 @@ public:
     // After a room's heating was switched on or off: as if it were not yet.
     explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr)
         : m_storey(storey), m_chosen(ChosenIn(storey, switched)), m_besideRooms(BesideRooms(storey)) {}
-    void KeepWhatWasChosenSince();                // when the change is about to be taken back
     void HandOver(const Wand& wall, Wand& heir);  // with its U-value, to the one that takes its place
     void Follow() const;
 
@@ -45,11 +42,9 @@ public:
     static Angrenzung Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched = nullptr);
 
 private:
-    using Chosen = std::unordered_map<Guid, std::optional<Angrenzung>>;  // none: not before the change
-    static Chosen ChosenIn(const Geschoss& storey, const Raum* switched = nullptr);
+    static std::unordered_set<Guid> ChosenIn(const Geschoss& storey, const Raum* switched = nullptr);
     static std::unordered_set<Guid> BesideRooms(const Geschoss& storey);  // walls with rooms behind them
 
     const Geschoss& m_storey;
-    Chosen m_chosen;
-    std::unordered_set<Guid> m_besideRooms;
+    std::unordered_set<Guid> m_chosen, m_besideRooms;
 };

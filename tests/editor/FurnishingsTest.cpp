@@ -210,23 +210,15 @@ TEST_F(AnyPlan, IsAsBeforeOnceAWrongLengthIsCorrected) {
             const Decimal right = wall.Inside().Length();
             if (right < 0.5_d) continue;
             Editor->Steps.ClearStack();
-            std::vector<std::string> states{state()};
-            for (int slip = 0; slip < 2; ++slip) {
-                const Decimal wrong = right + Decimal(int(Any(200)) - 100) / 100;
-                if (wrong != right && wrong != wall.Inside().Length() &&
-                    RaumVerlaengernVerkuerzen(*Editor, wall, wrong, towards))
-                    states.push_back(state());
-            }
-            if (!wall.HasRow()) continue;  // it has become a part of another one
-            if (states.size() > 1) {
-                ++corrected;
-                EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, right, towards));
-                ASSERT_EQ(state(), states.front());
-            }
-            for (; states.size() > 1; states.pop_back()) {
-                Editor->Undo();
-                ASSERT_EQ(state(), states.back());
-            }
+            const std::string before = state();
+            for (int slip = 0; slip < 2; ++slip)
+                RaumVerlaengernVerkuerzen(*Editor, wall, right + Decimal(int(Any(200)) - 100) / 100, towards);
+            if (!wall.HasRow() || wall.Inside().Length() == right) continue;  // it may be a part of another one
+            ++corrected;
+            EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, right, towards));
+            ASSERT_EQ(state(), before);
+            Editor->Undo();
+            ASSERT_EQ(state(), before) << "it is one step";
         }
     }
     EXPECT_GT(corrected, 20);

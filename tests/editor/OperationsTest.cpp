@@ -159,26 +159,6 @@ TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(OperationsTest, ARadiatorLeavesACircuitThatIsOfAFloorHeatingAgain) {
-    Draw({"ab"});
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    Heizung& floor = *Heizung::Create(WallOf(Room(1), WandAusrichtung::oben), 3);
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    Editor->Do("ChangeArt", Undoable::Yes, [&] { floor.ChangeArt(Radiatortyp::Guss); });
-    Heizung& radiator = *Heizung::Create(WallOf(Room(1), WandAusrichtung::unten), 3);
-    radiator.Heizkreis = floor.Heizkreis;
-    Editor->Undo();
-    EXPECT_TRUE(floor.Heizkreis->Fussbodenheizkreis);
-    EXPECT_EQ(radiator.Heizkreis, &House->Heizkreise[0]);
-
-    // The kind that was chosen since stays, and with it what belongs to it.
-    Editor->Do("ChangeArt", Undoable::Yes, [&] { floor.ChangeArt(Radiatortyp::Guss); });
-    floor.ChangeArt(Radiatortyp::Stahl);
-    Editor->Undo();
-    EXPECT_FALSE(floor.Heizkreis->Fussbodenheizkreis);
-    EXPECT_EQ(floor.Flaeche, 1);
-}
-
 TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
     Draw({"a  b", "a  b"});
     const std::string before = Text(*House);
@@ -518,16 +498,6 @@ TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
     EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
 }
 
-TEST_F(OperationsTest, NoLengthThatWasTypedBeforeChangesUntold) {
-    Draw({"a ", "aa"});
-    const auto wall = [&](int side) -> Wand& { return *std::ranges::find(Room(0).RaumWaende, side, &Wand::SortNum); };
-    const std::vector<Ref<Wand>> typed{&wall(0), &wall(1)};
-    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall(3), 2.05_d, WandAusrichtung::oben, typed));
-    EXPECT_EQ(TakeSaid(), "");
-    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall(3), 2.1_d, WandAusrichtung::unten, typed));
-    EXPECT_EQ(TakeSaid(), "Damit ändert sich auch die B-Seite\n");
-}
-
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
     Draw({"ab"});
     Element* const window =
@@ -647,17 +617,6 @@ TEST_F(OperationsTest, RoomsWithHeatersAreHeatedAndNoOthers) {
     EXPECT_TRUE(store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum);
 }
 
-TEST_F(OperationsTest, UndoLeavesNothingOfARoomBehindItsNeighbours) {
-    Draw({"a "});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
-    ASSERT_TRUE(Editor->Do("Draw", Undoable::Yes, [&] { Draw({" b"}); }));
-    Room(1).Beheizt = false;  // no step of its own
-    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::unbeheizt);
-    Editor->Undo();
-    EXPECT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Aussen);
-    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::Aussenluft);
-}
-
 TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
     using enum Bauteil_Angrenztyp;
     using enum Bauteil_Angrenzart;
@@ -676,7 +635,6 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
     const struct {
         const char* what;
         std::function<bool()> step;
-        std::function<void()> meanwhile = [] {};
     } CASES[] = {
         {"deleted", [&] { return LoescheRaeume(*Editor, {&next}); }},
         {"deleted with its wall", [&] { return LoescheRaeume(*Editor, {&room}); }},
@@ -689,12 +647,9 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
              return RaumVerlaengernVerkuerzen(*Editor, WallOf(next, WandAusrichtung::oben), 1, WandAusrichtung::links);
          }},
         {"without the door", [&] { return LoescheElement(*Editor, door); }},
-        {"colder meanwhile", [&] { return Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}); },
-         [&] { Storey->Raeume.back().Beheizt = false; }},
     };
-    for (const auto& [what, step, meanwhile] : CASES) {
+    for (const auto& [what, step] : CASES) {
         EXPECT_TRUE(step()) << what;
-        meanwhile();
         Editor->Undo();
         EXPECT_EQ(Text(*House), before) << what;
     }
@@ -713,18 +668,4 @@ TEST_F(OperationsTest, AWallIsAsEnteredEachTimeTheRoomBehindItGoes) {
         EXPECT_EQ(wall.UWert, 0.25) << when;
         Editor->Undo();
     }
-}
-
-TEST_F(OperationsTest, UndoRespectsWhatHasChangedSince) {
-    Draw({"ab"});
-    Raum& next = Room(1);
-    const Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
-    Wand& other = WallOf(next, WandAusrichtung::unten);
-    next.Beheizt = false;
-    EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(0)}));
-    next.Beheizt = true;
-    other.Angrenzart = Bauteil_Angrenzart::Erdreich;
-    Editor->Undo();
-    EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::beheizt);
-    EXPECT_EQ(other.Angrenzart, Bauteil_Angrenzart::Erdreich);
 }

@@ -36,7 +36,7 @@ void ExampleViewController::ChangeLayout() {
 
 // After each change of any record, when it is stored.
 void ExampleViewController::Changed(const Changes& changes) {
-    if (changes.Has(*m_room)) ParentNavigationController->SetNavigationTitle(*m_room->Name);
+    if (!changes.Touched<ExampleRoom>().empty()) ParentNavigationController->SetNavigationTitle(*m_room->Name);
 }
 
 void ExampleViewController::NextClicked() {

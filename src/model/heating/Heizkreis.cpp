@@ -81,10 +81,9 @@ bool Heizkreis::HasRaum(const Raum& room) const {
     return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& place) { return place.Heizkreis == this; });
 }
 
-void Heizkreis::AddRaum(Raum& room, bool isChosen) {
+void Heizkreis::AddRaum(Raum& room) {
     if (HasRaum(room)) return;
     const auto place = std::make_shared<HeizkreisRaum>();
-    place->IsChosen = isChosen;
     place->Heizkreis = this;
     place->Raum = room;
     place->Insert();
@@ -110,12 +109,12 @@ void Heizkreis::Delete(bool removeHeizungen) {
 
     Transaction transaction;
     for (HeizkreisRaum& place : Raeume)
-        if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum, false);
+        if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
     for (Heizung& heater : Heizungen) {
         if (removeHeizungen) {
             heater.Delete();
         } else if (alike) {
-            alike->AddRaum(*heater.Wand->ParentRaum, false);
+            alike->AddRaum(*heater.Wand->ParentRaum);
             heater.Heizkreis = alike;
         }
     }

@@ -33,7 +33,7 @@ public:
 
     Many<HeizkreisRaum> Raeume{*this};
     bool HasRaum(const Raum& room) const;
-    void AddRaum(Raum& room, bool isChosen = true);  // once
+    void AddRaum(Raum& room);  // once
 
     Many<Heizung> Heizungen{*this};
 

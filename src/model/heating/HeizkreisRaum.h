@@ -10,7 +10,4 @@ public:
 
     Parent<&::Heizkreis::Raeume> Heizkreis{*this, "Heizkreis_UUID"};
     Parent<&::Raum::Heizkreise> Raum{*this, "Raum_UUID"};
-
-    // Else it follows from a heater, or from a circuit that was deleted, and may go with that when it is undone.
-    bool IsChosen = true;
 };

@@ -190,7 +190,7 @@ void Heizung::StayInHeizkreis() { m_mixes |= Heizkreis && Heizkreis->Fussbodenhe
     Raum& room = *Wand->ParentRaum;
     for (::Heizkreis& circuit : room.ParentGeschoss->ParentHaus->Heizkreise)
         if (circuit.Fussbodenheizkreis == IstFussbodenheizung()) {
-            circuit.AddRaum(room, false);
+            circuit.AddRaum(room);
             return circuit;
         }
     return NewHeizkreis(room, IstFussbodenheizung());

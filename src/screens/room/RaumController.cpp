@@ -76,7 +76,6 @@ struct ForEditor : EditorScreen {
         RoomWalk::Instance()->AskDirection(wall, longer, std::move(answer));
     }
     void StartAssistent() override { RoomWalk::Instance()->StartAssistent(); }
-    void GoOnMeasuring(Ref<Raum> furnished) override { RoomWalk::Instance()->GoOnMeasuring(furnished); }
 
     RaumController& Screen;
 };

@@ -59,16 +59,8 @@ void RoomWalk::StartAssistent() {
         AutomatischeElementlogikFuerRaum(*m_editor, *room);
         return RaumController::Instance()->Select(*room);
     }
-    m_led = room;
     m_assistentActive = true;
     OpenLengths();
-}
-
-// Who corrects a length by Control+Z is where he has typed it, and still led, also when the elements are there already.
-void RoomWalk::GoOnMeasuring(Ref<Raum> furnished) {
-    if (furnished) m_led = furnished;
-    m_assistentActive = m_led && *m_editor->Room == m_led;
-    m_editor->Mode = SceneMode::RaumGrundriss;
 }
 
 // --- The lengths of its walls
@@ -106,15 +98,9 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     const bool assistent = std::exchange(m_assistentActive, false);
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved it
     const Ref<Raum> room = m_editor->Room;
-    if (cancelled || !assistent || !room || room != m_led) return;
+    if (cancelled || !assistent || !room) return;
     m_editor->Mode = SceneMode::Raum2D;
-    const Aktion* const last = m_editor->Steps.Newest({});
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
-    if (Aktion* const step = m_editor->Steps.Newest({}); step != last) {
-        step->Furnished = room;
-        Ui::NoteConsequence();
-    }
-    m_led = nullptr;
     RaumController::Instance()->Select(*room);
     KameraMovement::Instance()->SeekChosen();
 }

@@ -19,7 +19,6 @@ public:
 
     // Asks for the lengths of a new room, and then sets what usually stands on its walls.
     void StartAssistent();
-    void GoOnMeasuring(Ref<Raum> furnished);  // once a length was taken back, or what had been set there
 
     void OpenLengths();  // the entry of them, from the first wall on
     void CancelLengths();
@@ -46,6 +45,5 @@ private:
     Ref<Lengths> m_lengths;
     Ref<DirectionPicker> m_picker;
     bool m_entersLengths = false;
-    Ref<Raum> m_led;                 // by the assistant, last
     bool m_assistentActive = false;  // it has asked for them
 };
