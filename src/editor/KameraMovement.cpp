@@ -4,9 +4,7 @@
 #include "editor/Lengths.h"
 #include "editor/RoomManager.h"
 #include "engine/base/Areas.h"
-#include "engine/base/Clock.h"
 #include "model/Raum.h"
-#include "ui/animation/StepAnimation.h"
 #include "view/PlanView.h"
 
 REGISTER_COMPONENT(KameraMovement)
@@ -19,9 +17,6 @@ constexpr float EDGE = 0.5f;                 // metres around a storey in a pict
 constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // in 3D: controls, in canvas units
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;      // half of a house that fills the picture in 3D, in metres
 constexpr float FOR_LENGTHS = 450;                     // least width of the plan, in canvas units
-constexpr double PAUSE = 0.6;                          // seconds from a touch until the plan makes room for more
-constexpr double REACTION = 0.3;                       // seconds until a hand follows what has moved
-constexpr float HOLD = 60;                             // of a house that can be found again, in canvas units
 
 struct Extent {
     vec3 Low{0}, High{0};
@@ -90,29 +85,7 @@ Area Free(vec2 middle, vec2 size, float unit) {
     return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
 }
 
-// So that as much as possible of it is seen in the free part, at least so many metres.
-vec2 WayTo(const Area& part, const Area& free, float hold) {
-    const vec2 least = glm::min(vec2(hold), glm::min(part.Size, free.Size));
-    return glm::clamp(vec2(0), part.Low + least - free.High(), part.High() - least - free.Low);
 }
-
-}
-
-// From one pose to another, so that the user sees where the plan goes.
-class KameraMovement::Ride : public StepAnimation {
-public:
-    void Initialize(KameraMovement& cameras, const Pose& to) {
-        const auto now = [&cameras] {
-            const Pose pose = cameras.PoseNow();
-            return vec4(pose.Middle, pose.HalfHeight, 0);
-        };
-        RunByShare({now,
-                    [&cameras](vec4 pose) {
-                        cameras.Take({vec2(pose), pose.z});
-                    }},
-                   vec4(to.Middle, to.HalfHeight, 0), 0.1f);
-    }
-};
 
 void KameraMovement::OnCreate() {
     GenericSingleton::OnCreate();
@@ -127,12 +100,10 @@ void KameraMovement::OnCreate() {
     Cam3D = make("Cam2");
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     RoomManager::Instance()->OnChange.Add(this, &KameraMovement::FollowMode);
-    Transaction::OnCommit.Add(this, [this](const Changes&) { m_isOld = true; });
     FollowMode();
 }
 
 void KameraMovement::FollowMode() {
-    m_isOld = true;
     const Ref<RoomManager> editor = RoomManager::Instance();
     constexpr std::pair<Filter, int> LAYERS[] = {{Filter::Heizungen, Seen::Heizung},
                                                  {Filter::Leitungen, Seen::Leitung},
@@ -148,7 +119,6 @@ void KameraMovement::FollowMode() {
 
     const bool places = editor->Tool == KonstruktionsModi::Bauteile;
     if (std::exchange(m_places, places) != places) places ? Save2DCamValues() : RestoreSaved2DCamValues();
-    if (editor->Storey != m_storey) m_seeks = false;  // the room that is chosen there was none of the user's choice
 
     const SceneMode mode = editor->Mode, before = std::exchange(m_mode, mode);
     if (mode == before) return;
@@ -170,124 +140,30 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
 }
 
 // Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
-void KameraMovement::Move(vec2 from, vec2 to) {
+void KameraMovement::Drag(vec2 from, vec2 to) {
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
     if (steps == 0) return;
-    LeaveStart();
+    m_isStart = false;
     const vec2 middle = Current()->Pixels().Centre();
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
     Object& camera = Current()->Host();
     if (before && after) camera.SetPosition(camera.Position() + (*before - *after) * steps);
 }
 
-void KameraMovement::Drag(vec2 from, vec2 to) {
-    Move(from, to);
-    KeepInSight();
-}
-
-void KameraMovement::KeepInSight() {
-    if (!*Cam2D->Enabled) return KeepHouseInSight();
-    const Geschoss* storey = ShownStorey();
-    if (!storey) return;
-    Pose pose = PoseNow();
-    const vec2 size = Size();
-    const float unit = 2 * pose.HalfHeight / size.y;
-    const Area free = Free(pose.Middle, size, unit);
-    vec2 way(INFINITY);
-    if (storey->Raeume.empty()) way = WayTo(Work(false).SeenAt(unit), free, INFINITY);
-    for (const Raum& room : storey->Raeume)
-        for (const PlanRect& part : Floor(room.Plan())) {  // where it goes around a corner there is nothing to be seen
-            const vec2 there = WayTo(AreaOf(part), free, HOLD * unit);
-            if (there == vec2(0)) return;
-            if (glm::length(there) < glm::length(way)) way = there;
-        }
-    pose.Middle += way;
-    Take(pose);
-}
-
-// The part of a floor that is nearest to the middle of the picture. It is moved over the ground, as by a finger.
-void KameraMovement::KeepHouseInSight() {
-    if (!DataManager::Current_Haus) return;
-    const Ref<RoomManager> editor = RoomManager::Instance();
-    const Area picture = Cam3D->Pixels(), between = BetweenControls();
-    const float unit = picture.Size.y / Size().y;
-    const vec2 hold = glm::min(vec2(HOLD), between.Size / 2.0f) * unit;
-    const Area free{picture.Centre() + between.Low * unit + hold, between.Size * unit - 2.0f * hold};
-    const auto onLevel = [&](vec2 pixel, float height) {
-        const Ray ray = Cam3D->Ray(pixel);
-        return ray.At((height - ray.Origin.y) / ray.Direction.y);
-    };
-    vec2 way(INFINITY);
-    vec3 nearest(0);
-    for (const Geschoss& storey : DataManager::Current_Haus->Geschosse) {
-        if (!editor->WholeHouse && *storey.SortNum != *editor->Storey) continue;
-        const float height = float((*storey.SortNum - 1) * STOREY_HEIGHT);
-        const vec3 middle = onLevel(picture.Centre(), height);
-        for (const Raum& room : storey.Raeume)
-            for (const PlanRect& rect : Floor(room.Plan())) {
-                const Area part = AreaOf(rect);
-                const vec2 point = glm::clamp(vec2(middle.x, middle.z), part.Low, part.High());
-                const vec3 place(point.x, height, point.y);
-                const vec2 there = WayTo({vec2(Cam3D->ToScreen(place)), vec2(0)}, free, 0);
-                if (there == vec2(0)) return;
-                if (glm::length(there) >= glm::length(way)) continue;
-                way = there;
-                nearest = place;
-            }
-    }
-    if (way.x == INFINITY) return;
-    const vec3 there = onLevel(vec2(Cam3D->ToScreen(nearest)) - way, nearest.y);
-    Cam3D->Host().SetPosition(Cam3D->Host().Position() + nearest - there);
-}
-
-void KameraMovement::BringChosen() {
-    const Ref<Raum> room = RoomManager::Instance()->Room;
-    std::optional<Area> seen = PlanView::Instance()->Frame();
-    if (!seen && room)
-        for (const PlanRect& rect : Floor(room->Plan())) {
-            const Area part = AreaOf(rect);
-            seen = seen ? Between(glm::min(seen->Low, part.Low), glm::max(seen->High(), part.High())) : part;
-        }
-    if (!seen) return;
-    Pose pose = PoseNow();
-    const vec2 size = Size();
-    const float unit = 2 * pose.HalfHeight / size.y;
-    const vec2 way = WayTo(*seen, Free(pose.Middle, size, unit), INFINITY);
-    if (glm::length(way) < unit) return;
-    pose.Middle += way;
-    m_isStart = false;
-    m_ride = Host().Add<Ride>();
-    m_ride->Initialize(*this, pose);
-}
-
 void KameraMovement::Pinch(vec2 pixel, float times) {
     const Ref<Camera> camera = Current();
     const float before = camera->PixelSize();
-    LeaveStart();
+    m_isStart = false;
     Property<float>& zoom = *camera->Orthographic ? camera->HalfHeight : camera->FieldOfView;
     zoom = glm::clamp(*zoom / times, NEAREST, FARTHEST);
     const vec2 middle = camera->Pixels().Centre();
     Drag(middle + (pixel - middle) * (before / camera->PixelSize()), pixel);
 }
 
-void KameraMovement::Hold(bool held) {
-    m_isHeld = held;
-    if (!held) return;
-    m_seeks = false;
-    m_touched = Clock::Now();
-    if (!m_ride) return;
-    Destroy(m_ride);
-    m_isOld = true;
-}
-
-bool KameraMovement::HasJustSlid() const { return m_slid >= 0 && Clock::Now() - m_slid < REACTION; }
-bool KameraMovement::HasJustZoomed() const { return m_zoomed >= 0 && Clock::Now() - m_zoomed < REACTION; }
-
 void KameraMovement::Turn(float degrees) {
-    LeaveStart();
+    m_isStart = false;
     Cam3D->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
-    KeepInSight();
 }
 
 // --- The plan
@@ -300,11 +176,6 @@ KameraMovement::Pose KameraMovement::PoseNow() const {
 void KameraMovement::Take(const Pose& pose) {
     Cam2D->Host().SetPosition({pose.Middle.x, ABOVE, pose.Middle.y});
     Cam2D->HalfHeight = pose.HalfHeight;
-}
-
-void KameraMovement::LeaveStart() {
-    m_isStart = m_seeks = false;
-    if (m_ride) Destroy(m_ride);
 }
 
 vec2 KameraMovement::Size() const {
@@ -331,50 +202,18 @@ KameraMovement::Pose KameraMovement::StartPose() const {
 }
 
 void KameraMovement::Reset2DCam() {
-    LeaveStart();
     Take(StartPose());
     m_isStart = true;
 }
 
 void KameraMovement::OnLateFrame() {
-    if (m_ride) m_zoomed = Clock::Now();
-    if (!*Cam2D->Enabled) {
-        const vec2 size = Size();
-        const bool isResized = std::exchange(m_size, size) != size;
-        if (isResized && m_isStart) return Reset3DCam();
-        if (std::exchange(m_isOld, false) || isResized) KeepInSight();
-        return;
-    }
-    const Geschoss* storey = ShownStorey();
-    if (!storey || m_ride || m_isHeld) return;
-    const vec2 size = Size(), before = std::exchange(m_size, size);
-    if (before.x != 0 && size.x != before.x) m_slid = Clock::Now();
-    const bool isOld = std::exchange(m_isOld, false);
-    if (size != before && m_isStart) return Reset2DCam();
-    const bool isOther = std::exchange(m_storey, *storey->SortNum) != *storey->SortNum;
-    const bool isSmaller = glm::any(glm::lessThan(size, before));  // a drawer takes some of it
-    if (isOther || isSmaller || storey->Raeume.empty()) KeepInSight();
-    const bool rests = Clock::Now() - m_touched >= PAUSE;  // a quick hand meets all where it has seen it
-    if (m_seeks && rests) BringChosen();
-    if (!isOld || storey->Raeume.empty()) return;
-    m_isOld = !rests;
-    if (m_isOld) return;
-    const Pose pose = PoseNow();
-    const float unit = 2 * pose.HalfHeight / size.y;
-    const Area free = Free(pose.Middle, size, unit), work = Work(HasRoomForLengths()).SeenAt(unit);
-    const auto isTiny = [&] {  // since a length far too long was corrected
-        if (pose.HalfHeight < 1.2f * float(RoomManager::Instance()->Grid()) * CELLS) return false;
-        const vec3 house = ExtentOf().Size();
-        return glm::all(glm::lessThan(2.0f * vec2(house.x, house.z), free.Size));
-    };
-    if (m_isStart && (!Contains(free, work) || isTiny())) {
-        m_ride = Host().Add<Ride>();
-        m_ride->Initialize(*this, StartPose());
-    }
+    const vec2 size = Size();
+    if (std::exchange(m_size, size) == size || !m_isStart) return;
+    *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
 }
 
 void KameraMovement::FillWithStorey(vec2 part) {
-    LeaveStart();
+    m_isStart = false;
     const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
     const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
     const vec2 pixels = Cam2D->Pixels().Size * part;
@@ -382,18 +221,14 @@ void KameraMovement::FillWithStorey(vec2 part) {
 }
 
 void KameraMovement::Save2DCamValues() {
-    m_seeks = false;
     m_saved = PoseNow();
     m_savedIsStart = m_isStart;
 }
 
 void KameraMovement::RestoreSaved2DCamValues() {
     if (m_saved.HalfHeight == 0) return;
-    LeaveStart();
-    if (PoseNow().Middle != m_saved.Middle) m_slid = Clock::Now();
     Take(m_saved);
     m_isStart = m_savedIsStart;
-    m_isOld = true;
 }
 
 // --- The house in 3D

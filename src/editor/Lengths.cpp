@@ -6,13 +6,10 @@
 #include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
 #include "engine/base/Areas.h"
-#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
-#include "engine/ui/HitTest.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Ui.h"
 #include "model/Element.h"
 #include "model/Wand.h"
 #include "view/PlanView.h"
@@ -101,16 +98,7 @@ public:
     }
 
     bool IsHighlighted() const { return m_isHighlighted; }
-    bool IsEditable() const { return m_isEditable; }
     double Weight() const { return m_isHighlighted || (m_isEditable && Number() == 0) ? INFINITY : Length(); }
-    void Reach() {
-        const Ref<Object> seen = m_field->Host().Active ? HitTest(m_field->Get<Rect>()->ScreenBox().Centre()) : nullptr;
-        if (seen && seen->IsBelow(m_field->Host()))
-            Ui::SelectByKey(m_field->Host());
-        else
-            m_field->OpenInput();  // which brings the wall into sight
-    }
-
     double Length() const override { return m_wall ? double(m_wall->Inside().Length()) : 0; }
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
     std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
@@ -118,7 +106,6 @@ public:
     bool IsRefused() const override { return m_isRefused; }
     void HighlightInputfield(bool highlighted) override {
         Highlight(highlighted);
-        m_owner->m_isMeasuring |= highlighted;
         if (highlighted && m_wall) m_owner->ShowAboveKeypad(*m_wall);
     }
 
@@ -211,7 +198,7 @@ std::vector<std::shared_ptr<MeasuredWall>> Lengths::Walls() {
 void Lengths::ShowLive(vec2 pixel, const std::optional<Decimal>& length) {
     if (m_isDrawing != length.has_value()) {
         m_isDrawing = length.has_value();
-        Refresh();
+        m_isOld = true;
     }
     const Ref<Object> live = Find("Live");
     live->Active = m_isDrawing;
@@ -278,7 +265,7 @@ void Lengths::ShowAboveKeypad(const Wand& wall) const {
     const Area picture = cameras->Cam2D->Pixels();
     const vec2 seen = glm::clamp(pixel, picture.Low + picture.Size * vec2(FOR_LENGTH.x, covered),
                                  picture.High() - picture.Size * FOR_LENGTH);
-    if (seen != pixel) cameras->Move(pixel, seen);
+    if (seen != pixel) cameras->Drag(pixel, seen);
 }
 
 vec2 Lengths::ToUnits(vec2 plan) {
@@ -324,21 +311,6 @@ void Lengths::PlaceLabels() {
     std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
     for (const auto& label : labels) label->Place(letters, fingers, lines);
     for (const auto& label : labels) label->LeaveRoomFor(labels);
-}
-
-// Also to lengths that have no place on the plan. Who measures goes around the room, others leave it after one round.
-bool Lengths::OnStroke(const Stroke& stroke) {
-    if (m_isOld) Refresh();
-    const Ref<Object> selected = Ui::Selected();
-    const auto isSelected = [&](const auto& label) { return selected == &label->Field()->Host(); };
-    const auto from = std::ranges::find_if(m_labels, isSelected);
-    if (!stroke.Is(Key::Tab) || from == m_labels.end() || !(*from)->IsEditable()) return false;
-    const int count = int(m_labels.size()), next = (*from)->Number() + (stroke.shift ? -1 : 1);
-    const bool isAround = next < 0 || next == count;
-    if (isAround && !m_isMeasuring) return false;
-    m_isMeasuring = false;
-    (*std::ranges::find(m_labels, (next + count) % count, &Label::Number))->Reach();
-    return true;
 }
 
 void Lengths::OnLateFrame() {

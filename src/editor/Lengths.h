@@ -18,7 +18,6 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
-    bool OnStroke(const Stroke& stroke) override;  // Tab leads around the room
 
 private:
     class Label;
@@ -36,5 +35,4 @@ private:
     std::optional<Area> m_extent;    // of the storey's outer faces, if it has rooms
     std::vector<PlanRect> m_beside;  // the floors of the rooms against the chosen one
     bool m_isOld = true, m_isDrawing = false;
-    bool m_isMeasuring = false;  // a length was typed since Tab has left the last one
 };

@@ -8,7 +8,6 @@
 #include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Gesture.h"
-#include "engine/ui/HitTest.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 #include "model/Element.h"
@@ -21,11 +20,6 @@ namespace {
 
 constexpr double LONG = 0.3;          // seconds that make a long press
 constexpr float ZOOM_OF_A_NOTCH = 1;  // of the wheel, which gives 0.1
-
-Ref<WalllengthInput> LengthAt(vec2 pixel) {
-    const Ref<Object> hit = HitTest(pixel);
-    return hit ? hit->Above<WalllengthInput>() : nullptr;
-}
 
 }
 
@@ -55,38 +49,26 @@ Finger PlanTouch::At(vec2 pixel) const {
 }
 
 void PlanTouch::OnPress(const Pointer& pointer) {
-    Ui::Select(Host());  // keys are for the plan now
-    Begin(pointer.id, pointer.position);
+    if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
+    m_finger = pointer.id;
+    if (Ui::PressedOn(Host()).size() > 1) return GiveUp();
+    FollowPlan();
+    m_last = pointer.position;
+    m_pressed = Clock::Now();
+    m_tool = &Current();
+    m_tool->Press(At(m_last));
 }
 
+// Not of a finger that was put on a length.
+bool PlanTouch::TakesDrag(const Pointer& pointer) const { return m_finger == pointer.id; }
+
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
-    if (m_finger != pointer.id && !(m_length = LengthAt(pointer.pressedAt))) Begin(pointer.id, pointer.pressedAt);
     if (!m_tool) return;
     const Ref<Raum> room = Pick(At(pointer.pressedAt).Ray, Only(Seen::Raum)).As<Raum>();
     if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // which is about the chosen one
 }
 
-void PlanTouch::Begin(int finger, vec2 pixel) {
-    if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
-    m_finger = finger;
-    if (Ui::PressedOn(Host()).size() > 1) return GiveUp();
-    FollowPlan();
-    KameraMovement::Instance()->Hold(true);
-    m_last = pixel;
-    m_pressed = Clock::Now();
-    Tool& tool = Current();
-    if (&tool != &m_tools->Select && KameraMovement::Instance()->HasJustSlid()) return;  // not what was aimed at
-    m_tool = &tool;
-    m_tool->Press(At(pixel));
-}
-
 void PlanTouch::OnDrag(const Pointer& pointer) {
-    if (m_length) {
-        const bool slips = Ui::SamePlace(pointer.pressedAt, pointer.position) || LengthAt(pointer.position) == m_length;
-        if (slips) return;
-        m_length = nullptr;
-        Begin(pointer.id, pointer.pressedAt);
-    }
     for (const vec2 pixel : Input::Way(pointer.id)) {
         if (m_tool) m_tool->Drag(At(m_last), At(pixel));
         m_last = pixel;
@@ -96,18 +78,14 @@ void PlanTouch::OnDrag(const Pointer& pointer) {
 void PlanTouch::OnDragEnd(const Pointer& pointer) {
     if (m_finger == pointer.id) m_finger.reset();
     if (pointer.phase == Phase::Cancelled) return GiveUp();
-    if (const Ref<WalllengthInput> length = std::exchange(m_length, nullptr)) return length->OpenInput();
     FollowPlan();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
 
-// The second of two quick taps is not meant for what has come under the finger: the plan makes room for properties.
 void PlanTouch::OnTap(const Pointer& pointer) {
+    if (pointer.taps > 1) return GiveUp();  // the first click has moved the plan, or deleted what was there
     FollowPlan();
     const bool held = Clock::Now() - m_pressed > LONG;
-    const vec2 before = std::exchange(m_tapped, pointer.position);
-    if (!held && pointer.taps > 1 && Ui::SamePlace(before, m_tapped)) return GiveUp();
-    if (m_tool == &m_tools->Draw && KameraMovement::Instance()->HasJustZoomed()) return GiveUp();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.pressedAt), held);
 }
 
@@ -117,7 +95,6 @@ void PlanTouch::OnRelease(const Pointer& pointer) {
 }
 
 void PlanTouch::GiveUp() {
-    m_length = nullptr;
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->GiveUp();
 }
 
@@ -147,18 +124,13 @@ void PlanTouch::UseMouse() {
 
 bool PlanTouch::OnStroke(const Stroke& stroke) {
     if (!DataManager::Current_Haus) return false;
-    const bool undo = stroke.TakesBack() && m_editor->CanUndo(), remove = stroke.Is(Key::Delete);
     if (m_tool) {
         if (stroke.Is(Key::Escape)) GiveUp();
         return true;
     }
+    const bool undo = stroke.TakesBack() && m_editor->CanUndo();
     if (undo) m_editor->Undo();
-    if (!remove) return undo;
-    if (auto* element = dynamic_cast<Element*>(m_editor->Element->Raw()))
-        LoescheElement(*m_editor, *element);
-    else if (*m_editor->Room)
-        DeleteTool::AskAndDelete(*m_editor, {*m_editor->Room});
-    return true;
+    return undo;
 }
 
 void PlanTouch::OnFrame() {
@@ -167,7 +139,6 @@ void PlanTouch::OnFrame() {
     // Two do something else, also where one is on a control. A press that has slipped onto one is no tap.
     if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) GiveUp();
     if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);
-    if (!m_tool) KameraMovement::Instance()->Hold(false);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (fingers.size() == 2) Pinch(fingers[0], fingers[1]);
     UseMouse();

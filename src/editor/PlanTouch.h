@@ -4,15 +4,14 @@
 #include "editor/DrawTool.h"
 #include "editor/PlaceTool.h"
 
-class WalllengthInput;
-
 // Lies behind all controls of the capture screen and hands every touch that none of them takes to the tool in hand.
 // With every tool two fingers move the plan and zoom, the right and the middle mouse button move it, and the wheel
-// zooms. What stands on the plan itself, such as lengths, belongs below it: drags that begin there come here too.
+// zooms. Lengths stand on the plan itself, below this: two fingers mean the plan there too.
 class PlanTouch : public Component {
 public:
     void OnCreate() override;
     void OnPress(const Pointer& pointer) override;
+    bool TakesDrag(const Pointer& pointer) const override;
     void OnDragBegin(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer& pointer) override;
@@ -34,7 +33,6 @@ private:
     bool Draws() const;
     Tool& Current();
     Finger At(vec2 pixel) const;
-    void Begin(int finger, vec2 pixel);
     void GiveUp();
     void FollowPlan();  // which another finger may have changed in this frame
     void Pinch(int one, int other);
@@ -47,9 +45,7 @@ private:
     vec2 m_last{0};               // where it was
     double m_pressed = 0;         // when
     vec2 m_mouse{0};              // where it was
-    vec2 m_tapped{0};             // last
     bool m_otherHeld = false, m_movesByMouse = false;
     bool m_tilesAreOld = true;
-    Ref<WalllengthInput> m_length;  // on which a finger slips: that is still a tap
     std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};
 };

@@ -1,6 +1,5 @@
 #include "editor/SelectTool.h"
 
-#include "editor/KameraMovement.h"
 #include "model/Element.h"
 #include "view/Pick.h"
 
@@ -33,7 +32,6 @@ void SelectTool::GiveUp() { m_dragged.GiveUp(); }
 void SelectTool::Tap(const Finger& touch, bool held) {
     const Picked met = Met(m_editor, touch);
     if (!met) return m_editor.Screen->CloseCircularMenu();
-    KameraMovement::Instance()->SeekChosen();  // its properties may open over it
     Raum* room = met.As<Raum>();
     if (!room) {
         const bool isChosen = m_editor.Element->Raw() == met.What && m_editor.Screen->ShowsProperties();

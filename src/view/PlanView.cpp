@@ -144,15 +144,13 @@ std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
     return lines;
 }
 
-std::optional<Area> PlanView::Frame() const {
-    for (const auto& [record, room] : m_rooms)
-        if (const auto chosen = room.Find(m_shown.Element.Raw())) return PlanDrawing::Framed(room, *chosen);
-    return std::nullopt;
-}
-
 std::optional<vec3> PlanView::Hint() const {
-    const auto frame = Frame();
-    return frame ? std::optional(vec3(frame->Centre().x, 0, frame->High().y)) : std::nullopt;
+    for (const auto& [record, room] : m_rooms)
+        if (const auto chosen = room.Find(m_shown.Element.Raw())) {
+            const Area frame = PlanDrawing::Framed(room, *chosen);
+            return vec3(frame.Centre().x, 0, frame.High().y);
+        }
+    return std::nullopt;
 }
 
 Picked PlanView::Meet(const Ray& ray, Layers kinds) {

@@ -39,8 +39,7 @@ public:
     // way that they swing.
     std::vector<Area> LinesIn(const Raum& room, float beside);
 
-    std::optional<Area> Frame() const;  // of the chosen element
-    std::optional<vec3> Hint() const;   // the middle of its upper side
+    std::optional<vec3> Hint() const;  // above the frame of the chosen element
 
     Picked Meet(const Ray& ray, Layers kinds);  // for Pick
 

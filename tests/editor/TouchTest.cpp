@@ -10,7 +10,6 @@
 #include "engine/base/DevLog.h"
 #include "engine/input/Feed.h"
 #include "engine/ui/Button.h"
-#include "ui/entry/EntryScreen.h"
 #include "view/Pick.h"
 #include "view/PlanView.h"
 
@@ -50,7 +49,10 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     Running.Tap(At(0, 0));
     EXPECT_EQ(Rooms(), "R1 4");
     Running.Step(2);
-    Running.Drag(At(1.7f, 0), At(1.7f, 2.1f), 0.1);  // from the length of a wall on
+    Running.Drag(OnScreen::Named("Reach").at(0).seen.Centre(), At(2.1f, 2.1f));  // a length is no part of the plan
+    EXPECT_EQ(Rooms(), "R1 4");
+    EXPECT_FALSE(Running.Shows("OK"));
+    Running.Drag(At(2.1f, 0), At(2.1f, 2.1f));
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
     Running.Drag(At(0, 0), At(2.1f, 0));  // from one into the other
     EXPECT_EQ(Rooms(), "R1 12.4");
@@ -86,7 +88,7 @@ TEST_F(TouchTest, TheLengthThatIsDrawnIsThatOfTheRoom) {
 TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
     Running.Tap(At(0, 0));
     for (const vec2 corner : {vec2(70, 630), vec2(640, 630), vec2(1250, 30)}) {
-        KameraMovement::Instance()->Move(At(2.1f, 0), corner);  // the tile beside the room
+        KameraMovement::Instance()->Drag(At(2.1f, 0), corner);  // the tile beside the room
         Running.Step(2);
         Running.Press(0, corner);
         Running.Step(2);
@@ -270,20 +272,6 @@ TEST_F(TouchTest, BesideAFingerOnAControlAnotherOneDrawsNothing) {
     }
 }
 
-TEST_F(TouchTest, AClickWithTheOtherButtonLeavesTheViewToTheHouse) {
-    Draw({"a"});
-    Running.Step(60);
-    Running.Move(-1, At(1, 1));
-    for (const bool down : {true, false}) {
-        Running.OtherButton(down);
-        Running.Step(2);
-    }
-    const vec2 before = At(0, 0);
-    Draw({"bbbbbb", "bbbbbb", "bbbbbb", "bbbbbb"});
-    Running.Step(60);
-    EXPECT_NE(At(0, 0), before);
-}
-
 TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
     Draw({"ab"});
     const auto follows = [&](const auto& gesture) {
@@ -359,84 +347,13 @@ TEST_F(TouchTest, AStrokeMakesTheRoomThatItCrosses) {
     EXPECT_TRUE(Contains(Room(0).Plan(), {2.1_d, 0, 0}));
 }
 
-TEST_F(TouchTest, AFingerThatSlipsOnALengthMeansIt) {
-    static int asked = 0;
-    struct Entry : EntryScreen {
-        void LengthsBegin() override { ++asked; }
-        bool AsksForDirection() const override { return false; }
-        void LengthsEnd(bool) override {}
-    };
-    EntryScreen::Current = std::make_unique<Entry>();
-    Draw({"a", "b"});
-    Editor->Choose(&Room(0));
-    Running.Step(60);
-    const std::string before = Rooms();
-    for (const vec2 way : {vec2(0, 18), vec2(0, -18), vec2(20, 0)}) {
-        const vec2 length = OnScreen::Named("Reach").at(0).seen.Centre();
-        Running.Drag(length, length + way);
-        EXPECT_EQ(std::exchange(asked, 0), 1) << way.x << ' ' << way.y;
-        Running.Tap("Abbrechen");
-        KameraMovement::Instance()->Reset2DCam();  // which the keypad has moved
-        Running.Step(60);
-    }
-    EXPECT_EQ(Rooms(), before);
-    EntryScreen::Current = nullptr;
-}
-
-TEST_F(TouchTest, TheWholeStoreyStaysInSightWhileItGrows) {
-    const auto isFree = [&](float x, float z) {
-        const vec2 pixel = At(x, z);
-        return pixel.x > 90 && pixel.x < 1190 && pixel.y > 70 && pixel.y < 800 - 162;
-    };
+TEST_F(TouchTest, ThePlanStaysWhereItIsWhateverIsDrawn) {
     const vec2 before = At(0, 0);
-    Draw({"a"});
-    Running.Step(20);
-    EXPECT_EQ(At(0, 0), before);  // a small house leaves the plan where it is
-    Draw({"bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "bbbb  ", "      "});
-    Running.Step(20);
-    for (const PlanRect& tile : PlanView::Instance()->Tiles())
-        EXPECT_TRUE(isFree(float(tile.Left), float(tile.Low)) && isFree(float(tile.Right), float(tile.High)));
-    const vec2 chosen = At(0, 0) + vec2(30, 0);
-    Running.Drag(At(-6, 0), At(-6, 0) + vec2(30, 0));
-    Draw({"      cc"});
-    Running.Step(20);
-    EXPECT_NEAR(glm::distance(At(0, 0), chosen), 0, 1);  // where the user has put it
-
-    Running.Drag(At(-6, 0), At(-6, 0) + vec2(1000, 0));
-    SetEtage(*Editor, 2);
-    Running.Step(2);
-    EXPECT_TRUE(isFree(-1, -1) && isFree(1, 1)) << "the only tile is out of sight";
-}
-
-TEST_F(TouchTest, ASmallHouseIsSeenAsBeforeOnceAWrongLengthIsCorrected) {
-    const struct { Decimal others, length; } CASES[] = {{0, 3}, {0, 4}, {8, 4}};
-    for (const auto& [others, length] : CASES) {
-        SCOPED_TRACE(others.ToString() + " m of other rooms, and " + length.ToString() + " m");
-        const auto measure = [&](const Decimal& typed) {
-            std::vector<PlanRoom> plan{Cell({others, others + typed, 0, 2})};
-            if (others > 0) plan.push_back(Cell({0, others, 0, 2}));
-            Storey->SetPlan(plan);
-            Running.Step(60);
-            return At(0, 0);
-        };
-        const vec2 before = measure(length);
-        EXPECT_GT(glm::distance(measure(length * 10), before), 100);
-        EXPECT_LT(glm::distance(measure(length), before), 1);
-    }
-}
-
-TEST_F(TouchTest, AQuickHandMeetsTheNextTileWhereItHasSeenIt) {
-    Draw({"aaaaaa", "aaaaaa", "aaaaaa", "aaaaaa"});
+    Draw({"aaaaaaaaaa", "aaaaaaaaaa"});
+    Running.Tap(At(1, -1));
     Running.Step(60);
-    const vec2 before = At(0, 0), one = At(1, -1), next = At(3.1f, -1);
-    Running.Tap(one);
-    Running.Step(8);
-    Running.Tap(next);
+    EXPECT_EQ(Storey->Raeume.size(), 2);
     EXPECT_EQ(At(0, 0), before);
-    ASSERT_EQ(Storey->Raeume.size(), 3);
-    EXPECT_TRUE(Contains(Room(2).Plan(), {3.1_d, 0, -1}));
-    Running.Step(60);
-    EXPECT_NE(At(0, 0), before) << "the tiles below are not in sight";
 }
 
 TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
@@ -466,53 +383,6 @@ TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
     Running.Release(0);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
-}
-
-TEST_F(TouchTest, NoDragLosesTheHouse) {
-    Draw({"aaa", "a  ", "a  "});  // what stands around a corner is no house
-    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
-    float right = 1190;
-    const auto isSeen = [&](float x, float z) {
-        const vec2 pixel = At(x, z);
-        return pixel.x > 90 && pixel.x < right && pixel.y > 100 && pixel.y < 800 - 160;
-    };
-    const auto sees = [&] {
-        int seen = 0;
-        for (float along = 0; along < 6; along += 0.1f) seen += isSeen(along, 5) + isSeen(1, along);
-        return seen > 0;
-    };
-    for (const vec2 way : {vec2(-2000, 0), vec2(0, 2000), vec2(0, -2000), vec2(-500, 300), vec2(2000, 0)}) {
-        for (int i = 0; i < 3; ++i) Running.Drag({300, 300}, vec2(300) + way);
-        EXPECT_TRUE(sees()) << way.x << " " << way.y;
-    }
-    KameraMovement::Instance()->Cam2D->View = {{0, 0}, {0.7f, 1}};
-    right = 0.7f * 1280 - 90;
-    Running.Step(2);
-    EXPECT_TRUE(sees()) << "a drawer covers it";
-    Draw({"        bb"}, House->AddFloorBrimova(2));
-    SetEtage(*Editor, 2);
-    Running.Step(2);
-    EXPECT_TRUE(isSeen(16.5f, 1) || isSeen(19.5f, 1)) << "another storey";
-}
-
-TEST_F(TouchTest, NoDragLosesTheHouseIn3D) {
-    Draw({"aaa", "a  ", "a  "});
-    Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
-    const auto sees = [&] {
-        const Area free{{90, 100}, {1100, 540}};
-        int seen = 0;
-        for (float along = 0; along < 6.3f; along += 0.1f)
-            for (float across = 0; across < 2.1f; across += 0.1f)
-                seen += free.Contains(At(along, 4.2f + across)) + free.Contains(At(across, along));
-        return seen > 0;
-    };
-    for (const float zoom : {1.0f, 3.0f, 0.1f}) {
-        KameraMovement::Instance()->Pinch({640, 400}, zoom);
-        for (const vec2 way : {vec2(-2000, 0), vec2(0, 2000), vec2(0, -2000), vec2(-500, 300), vec2(2000, 0)}) {
-            for (int i = 0; i < 3; ++i) Running.Drag({300, 300}, vec2(300) + way);
-            EXPECT_TRUE(sees()) << zoom << ": " << way.x << " " << way.y;
-        }
-    }
 }
 
 TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
@@ -561,21 +431,6 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToDelete);
     Running.Tap("Ja");
     EXPECT_EQ(Rooms(), "R1 4");
-}
-
-TEST_F(TouchTest, AHandThatADrawerHasMisledDeletesNothing) {
-    Draw({"ab"});
-    Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
-    Editor->AssetModus = Brimova_Bauteil::Tuer;
-    Running.Tap(At(2.1f, 1));
-    Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
-    Running.Step(60);
-    KameraMovement::Instance()->Cam2D->View = Area{{0, 0}, {0.7f, 1}};
-    Running.Step(5);
-    Running.Tap(At(2.1f, 1));  // aimed at what was there before
-    EXPECT_EQ(Room(1).Tueren().size(), 1);
-    TapLater(At(2.1f, 1));
-    EXPECT_EQ(Room(1).Tueren().size(), 0);
 }
 
 TEST_F(TouchTest, ADoubleClickMeansWhatTheFirstOneMeets) {
@@ -768,6 +623,7 @@ TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
         Running.Tap(At(0, 0));
         Running.Step(2);
         Running.Tap(At(beside.x, beside.y));  // just beyond the label between them
+        Running.Step(2);
     }
     EXPECT_EQ(Rooms(), "R1 4\nR2 4\nR3 4\nR4 4\nR5 4");
 

@@ -14,7 +14,6 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -63,8 +62,6 @@ struct ForEditor : EditorScreen {
         const bool isRoom = dynamic_cast<Raum*>(&record);
         if (!isRoom) Screen.Properties->Open();  // the boiler can be tapped while rooms are drawn
         Screen.Select(record);
-        if (isRoom && RoomManager::Instance()->Mode == SceneMode::RaumGrundriss)  // there a room is measured first
-            Ui::LeadTabInto(Screen.Below<Lengths>()->Host());
     }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
     bool ShowsProperties() const override { return !Screen.Properties->IsClosed(); }
@@ -330,8 +327,6 @@ void RaumController::ShowProperties(Record& record) {
 void RaumController::AddStep(const Changes& changes) {
     if (!Running() || m_editor->IsDoing() || MainManager::InitPhase || changes.Touched<Haus>().empty()) return;
     m_editor->AddStep(changes);
-    const Ref<Object> selected = Ui::Selected();
-    if (const auto written = selected ? selected->Get<InputField>() : nullptr) written->Kept();
 }
 
 void RaumController::FollowEditor() {
@@ -399,7 +394,6 @@ void RaumController::ErfassungWeiterClicked() {
     m_editor->Do("GrundrissErfasst", Undoable::No, [&] { m_editor->CurrentStorey().GrundrissErfasst = true; });
     Enter(SceneMode::Raum2D);
     if (const Ref<Raum> room = m_editor->Room) Select(*room);
-    KameraMovement::Instance()->SeekChosen();
 }
 
 void RaumController::ErfassungZurueckClicked() {
@@ -433,10 +427,8 @@ void RaumController::EtagenCountChanged(int number) {
     const Ref<Raum> room = m_editor->Room;
     if (!room)
         Properties->Close();
-    else if (!Properties->IsClosed() && !(m_inDrawer && *m_inDrawer && PropertyScreens::IsVorlage(**m_inDrawer))) {
+    else if (!Properties->IsClosed() && !(m_inDrawer && *m_inDrawer && PropertyScreens::IsVorlage(**m_inDrawer)))
         ShowProperties(*room);  // the template of new elements stays at hand
-        KameraMovement::Instance()->SeekChosen();
-    }
     OnSelect.Raise(room);
 }
 
@@ -453,12 +445,12 @@ void RaumController::GivePlanRoom() {
     const bool shows = ShowsControls();
     m_uiPanel->Active = shows;
     const float share = shows ? 1 / Get<Rect>()->Width() : 0;
-    const float left = Roomlist->TreeWidth() * share, right = Properties->Width() * share;
+    const float left = Roomlist->TreeWidth() * share;
     const float below = shows ? float(Get<DpCanvasScaler>()->Covered()) / float(Screen::Size().y) : 0;
     if (std::exchange(m_below, below) != below) ReachBelowKeyboard();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D})
-        camera->View = {{left, -below}, {1 - left - right, 1 + below}};
+        camera->View = {{left, -below}, {1 - left, 1 + below}};
 }
 
 // All stays in its place, but the screens in the drawers, where the user is writing.

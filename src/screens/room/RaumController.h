@@ -37,7 +37,7 @@ public:
     // small screen the tree closes for it, and while elements are placed.
     Area FreePart() const;
     void MakeRoomOnPlan();
-    // To the plan what the drawers leave of the screen; all while they are hidden.
+    // To the plan what the tree leaves of the screen; all while it is hidden. The properties lie over the plan.
     void GivePlanRoom();
 
     Ref<PropertyDrawer> Properties;

@@ -79,6 +79,5 @@ void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
         if (Record* element = name == tag ? first(*room) : nullptr) {
             if (screen->Roomlist->CurrentStop() == RoomlistDrawer::Closed) screen->Roomlist->OpenRoomlistContainer();
             screen->Select(*element);
-            KameraMovement::Instance()->SeekChosen();
         }
 }

@@ -4,7 +4,6 @@
 #include "editor/KameraMovement.h"
 #include "editor/Lengths.h"
 #include "engine/resources/Load.h"
-#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -102,7 +101,6 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     m_editor->Mode = SceneMode::Raum2D;
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
     RaumController::Instance()->Select(*room);
-    KameraMovement::Instance()->SeekChosen();
 }
 
 // --- What stands on them
@@ -125,12 +123,10 @@ void RoomWalk::SelectNextBauteil(const Record* current) {
     add(room->Tueren());
     auto next = current ? std::ranges::find(all, current) : all.begin();
     if (current && next != all.end()) ++next;
-    if (next != all.end()) {
+    if (next != all.end())
         RaumController::Instance()->Select(**next);
-        KameraMovement::Instance()->SeekChosen();
-    } else if (current) {
+    else if (current)
         End();
-    }
 }
 
 void RoomWalk::End() {

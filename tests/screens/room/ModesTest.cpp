@@ -1,3 +1,4 @@
+#include "editor/DeleteTool.h"
 #include "editor/KameraMovement.h"
 #include "engine/app/OnScreen.h"
 #include "engine/device/Screen.h"
@@ -117,7 +118,7 @@ TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     }
 }
 
-TEST_F(Modes, BetweenTwoDrawersThePlanIsLargeEnoughToSeeWhatIsChosen) {
+TEST_F(Modes, ThePropertiesLieOverThePlan) {
     Running.Resize(720, 480);
     OpenRooms();
     Raum& room = Draw(1, {0, 8, 0, 6});
@@ -125,13 +126,15 @@ TEST_F(Modes, BetweenTwoDrawersThePlanIsLargeEnoughToSeeWhatIsChosen) {
     Running.Step(30);
     Running.Tap("Puller");
     Running.Step(30);
-    EXPECT_TRUE(Running.Shows("Breite"));
+    const auto corners = [] {
+        const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
+        return std::pair(camera->ToScreen({0, 0, 0}), camera->ToScreen({8, 0, 6}));
+    };
+    const auto before = corners();
     Capture().Select(room);
     Running.Step(60);
-    const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
-    const float left = camera->ToScreen({0, 0, 0}).x, right = camera->ToScreen({8, 0, 0}).x;
-    EXPECT_GT(right - left, camera->Pixels().Size.x / 3);
-    EXPECT_FALSE(Running.Shows("Breite"));
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+    EXPECT_EQ(corners(), before);
 
     Editor()->Mode = SceneMode::RaumGrundriss;  // with the longest tool bar
     Capture().ShowProperties(room);
@@ -392,7 +395,7 @@ TEST_F(Modes, ARoomDeletedIn3DIsTakenBackOnItsStorey) {
     Editor()->Mode = SceneMode::Raum3D;
     Capture().Select(above);
     Running.Step();
-    Running.Strike(Key::Delete);
+    DeleteTool::AskAndDelete(*Editor(), {above});
     Running.Step(5);
     Running.Tap("Ja");
     Running.Step(5);
@@ -441,7 +444,10 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     const auto rooms = [&] { return Ask("SELECT count(*) FROM Raum"); };
     Draw(1, {0, 4, 0, 3});
     Draw(1, {4, 8, 0, 3});
-    for (int i = 0; i < 2; ++i) Running.Tap("Copy");  // a double click copies once
+    for (int i = 0; i < 2; ++i) {  // a double click copies once
+        Running.Tap("Copy");
+        Running.Step(3);
+    }
     Running.Step(15);
     EXPECT_EQ(rooms(), "4 ");
     EXPECT_TRUE(Running.Shows("1.OG"));

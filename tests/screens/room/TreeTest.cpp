@@ -1,7 +1,6 @@
 #include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "plan/Drawing.h"
 #include "screens/room/RoomCaptureApp.h"
@@ -67,6 +66,7 @@ TEST_F(Tree, ChoosesAndDeletes) {
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(*heater);
     EXPECT_NE(Nodes().find(heater->Bezeichnung), std::string::npos);  // its groups have been opened
+    Running.Step(20);
     Running.Tap("Heizkreis 1");
     Running.Step();
     EXPECT_FALSE(Running.Shows("DeleteButton"));  // there is no other one
@@ -92,25 +92,6 @@ TEST_F(Tree, ChoosesAndDeletes) {
         EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, made);
         EXPECT_FALSE(Running.Shows(row));
     }
-}
-
-TEST_F(Tree, TheDeleteKeyMeansTheRowThatTheKeyboardHasReached) {
-    OpenTree();
-    Heizung* heaters[2];
-    for (int i = 0; i < 2; ++i) heaters[i] = Heizung::Create(Draw(1, At(i, 0)).RaumWaende.front(), 1).get();
-    heaters[1]->Bezeichnung = "Handtuchhalter";
-    Editor()->Mode = SceneMode::Raum2D;
-    for (Heizung* heater : {heaters[1], heaters[0]}) Capture().Select(*heater);  // which opens both rooms
-    Running.Step(30);
-    for (const auto& row : Screen().AllBelow<TreeViewRow>())
-        if (row->Shown()->ObjectID == heaters[1]->UUID) Ui::SelectByKey(row->Find("Title"));
-    Running.Strike(Key::Delete);
-    Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Handtuchhalter"));
-    Running.Tap("Ja");
-    Running.Step();
-    ASSERT_EQ(House().Heizkreise.front().Heizungen.size(), 1);
-    EXPECT_EQ(&House().Heizkreise.front().Heizungen.front(), heaters[0]);
 }
 
 TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
@@ -202,6 +183,7 @@ TEST_F(Tree, GoesAlongWhileElementsArePlacedInAnotherRoom) {
     Capture().Select(first);
     Editor()->Tool = KonstruktionsModi::Bauteile;
     Running.Step(60);
+    KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // clear of the properties
     Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({6, 0, 1.5f})));
     ASSERT_EQ(*Editor()->Room, &second);
     EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), second, &second)->Selected) << "the first one would be deleted";
@@ -236,27 +218,6 @@ TEST_F(Tree, MarksWhatThePlanHasChosen) {
     Capture().Select(*heater);
     LoescheElement(*Editor(), *heater);
     EXPECT_TRUE(isMarked(room)) << "the Delete key means it";
-}
-
-TEST_F(Tree, BringsOntoThePlanWhatIsChosenInIt) {
-    OpenTree();
-    Raum& near = Draw(1, At(0, 0));
-    Raum& far = Draw(1, At(8, 0));
-    Editor()->Mode = SceneMode::Raum2D;
-    Running.Step(60);
-    const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    const auto place = [&](const Raum& room) {
-        const PlanRoom plan = room.Plan();
-        const PlanRect floor = Floor(plan).front();
-        return vec2(
-            cameras->Cam2D->ToScreen({float((floor.Left + floor.Right) / 2), 0, float((floor.Low + floor.High) / 2)}));
-    };
-    cameras->Pinch(place(near), 4);
-    Running.Step(30);
-    EXPECT_FALSE(cameras->Cam2D->Pixels().Contains(place(far)));
-    Running.Tap(*far.Name);
-    Running.Step(60);
-    EXPECT_TRUE(cameras->Cam2D->Pixels().Contains(place(far)));
 }
 
 TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
@@ -315,6 +276,7 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     Running.Step(2);
     EXPECT_EQ(*Editor()->Room, rooms[1]);
     EXPECT_EQ(view->Content->At->y, 230);
+    Running.Step(20);  // the properties slide in
     Running.Tap("ListModeButton");
     Running.Step(2);
     EXPECT_EQ(view->Content->At->y, 0) << "another list begins at its top";

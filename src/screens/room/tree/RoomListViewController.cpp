@@ -3,13 +3,10 @@
 #include "base/ShownName.h"
 #include "data/DataManager.h"
 #include "editor/Deletion.h"
-#include "editor/KameraMovement.h"
 #include "editor/Storeys.h"
 #include "engine/draw/Draw.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizkreispumpe.h"
@@ -138,20 +135,8 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 
 void RoomListViewController::OnFrame() {
     if (Draw::Still::Any()) return;  // nothing is chosen while the project's picture is taken
-    if (m_isOld && DataManager::Current_Haus && !WaitsForRow()) Update();
+    if (m_isOld && DataManager::Current_Haus) Update();
     if (const TreeView::Node node = std::exchange(m_toReveal, nullptr)) m_tree->Reveal(node);
-}
-
-// A heater that gets another circuit in the table stays in its row until the user has left that.
-bool RoomListViewController::WaitsForRow() {
-    const Ref<Object> selected = Ui::Selected();
-    if (const Ref<GridRow> row = selected ? selected->Above<GridRow>() : nullptr) m_row = row;
-    const auto* const heater =
-        m_row && Ui::IsInUse(m_row->Host()) ? dynamic_cast<Heizung*>(m_row->Subject.Raw()) : nullptr;
-    if (!heater) return false;
-    TreeView::Node node = NodeOf(*heater);
-    while (node && HouseNodes::KindOf(*node) != BrimovaElementType::Heizkreis) node = node->Parent();
-    return node && heater->Heizkreis && node->ObjectID != heater->Heizkreis->UUID;
 }
 
 void RoomListViewController::Update() {
@@ -241,30 +226,7 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     if (const Ref<Raum> room = RoomAbove(*node)) editor->Choose(room.Raw());
     RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
-    KameraMovement::Instance()->SeekChosen();
     m_toReveal = nullptr;  // it is where the user has tapped
-}
-
-// What is not seen to be chosen on the plan is deleted from here, with a question, and so is the row that the keyboard
-// has reached. In the table the key is meant for the value there.
-bool RoomListViewController::OnStroke(const Stroke& stroke) {
-    if (!stroke.Is(Key::Delete)) return false;
-    const Ref<Object> keyboard = Ui::Selected();
-    if (keyboard && keyboard->Above<GridRow>()) return true;
-    const Ref<TreeViewRow> row = keyboard ? keyboard->Above<TreeViewRow>() : nullptr;
-    if (row && row->Shown() != m_selectedNode) {
-        AskAndDelete(*row->Shown());
-        return true;
-    }
-    const Record* const record = m_selected.Raw();
-    const bool isOnPlan = !record || dynamic_cast<const Element*>(record) || dynamic_cast<const Raum*>(record);
-    const Ref<RoomManager> editor = RoomManager::Instance();
-    const Record* const onPlan = *editor->Element ? editor->Element->Raw() : editor->Room->Raw();
-    const auto stop = RaumController::Instance()->Roomlist->CurrentStop();
-    const bool agrees = stop == RoomlistDrawer::Tree && (!record || record == onPlan);
-    if (isOnPlan && (stop == RoomlistDrawer::Closed || agrees)) return false;
-    if (m_selectedNode) AskAndDelete(*m_selectedNode);
-    return true;
 }
 
 // --- Adding and deleting

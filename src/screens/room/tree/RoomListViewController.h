@@ -22,12 +22,10 @@ public:
 
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnFrame() override;
-    bool OnStroke(const Stroke& stroke) override;
 
 private:
     void ShowItems();
     void ShowCloseSymbol(bool visible);
-    bool WaitsForRow();
     void Update();
     void Clicked(TreeView::Node node);
     TreeView::Node NodeOf(const Record& record) const;
@@ -49,8 +47,7 @@ private:
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
-    Ref<class GridRow> m_row;  // in which the user has worked last
-    Ref<Raum> m_unpainted;     // chosen before the list was switched: nothing is chosen in the new one
+    Ref<Raum> m_unpainted;  // chosen before the list was switched: nothing is chosen in the new one
     TreeView::Node m_chosen, m_selectedNode, m_paintedRoom;
     TreeView::Node m_toReveal;  // chosen elsewhere; while the tree is closed it waits
 };
