@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "engine/device/Screen.h"
+#include "engine/input/Gesture.h"
 #include "engine/input/Input.h"
 #include "engine/world/Camera.h"
 #include "screens/GUIScene.h"
@@ -107,6 +108,7 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
             co_return;
         }
     }
+    const Lock::Holder taps = Input::Sliding.Hold();
     try {
         const LoadingScreen loading(SettingsManager::Erfassung3D
                                         ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
@@ -139,6 +141,7 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 }
 
 Routine GUIController::Return(bool returnToRoot) {
+    const Lock::Holder taps = Input::Sliding.Hold();
     const LoadingScreen loading(I18n_String("Lade Projektdaten", "Loading project data"));
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<Rect> content = m_projects->Content;

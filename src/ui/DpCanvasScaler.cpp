@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/device/Machine.h"
 #include "engine/device/Screen.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(DpCanvasScaler)
@@ -49,6 +50,7 @@ void DpCanvasScaler::Update() {
     const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
     Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
     Ui::DragThreshold = std::nearbyint(wanted * 15);  // fingers slip as far where all is smaller
+    Input::DoubleTapPixels = 2 * Ui::DragThreshold;
 }
 
 // The keyboard goes with the writing. A window that stays as low was made so by the user.

@@ -241,7 +241,6 @@ void Field::Refresh() {
     Host().Active = Always || asked != Asked::Not;
     const bool isLocked = asked == Asked::Locked || asked == Asked::Shown;
     if (m_lock) m_lock(isLocked);
-    if (const Ref<Selectable> control = Below<Selectable>()) control->KeepsPlace = asked == Asked::Locked;
     if (const Ref<Object> shade = TryFind("Shade")) shade->Active = isLocked;
     m_show(*value);
 }

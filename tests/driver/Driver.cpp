@@ -324,7 +324,7 @@ void Driver::WaitUntilGone(Words& words) {
     LetSlide();
 }
 
-// Until all is in its place: a screen takes no taps before.
+// Until all is in its place: a tap waits for that.
 void Driver::LetSlide() {
     std::string before;
     const auto rests = [&] {

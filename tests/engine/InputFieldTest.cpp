@@ -238,15 +238,6 @@ TEST_F(InputFieldTest, ABlinkingCaretChangesNothingElseAndRestsWithoutTheFocus) 
     EXPECT_EQ(columns(), 0);
 }
 
-TEST_F(InputFieldTest, TypingCanStillBeTakenBackAfterEnter) {
-    Open("")->Text = "R1";
-    m_field->Edit();
-    Type("c-a Bad enter c-z");
-    EXPECT_EQ(m_ends, "[Bad][R1]");
-    Type("c-z");
-    EXPECT_EQ(m_ends, "[Bad][R1]") << "the rest is for whoever else takes steps back";
-}
-
 TEST_F(InputFieldTest, TheTextIsDeliveredBeforeTheNextButtonActs) {
     Open("");
     m_canvas->Below<Button>()->OnClick.Add(m_field.Raw(), [this] { m_ends += "click"; });

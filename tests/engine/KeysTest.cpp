@@ -67,33 +67,14 @@ TEST_F(KeysTest, WhatIsTypedAfterAClickGoesWhereItLeads) {
 
 TEST_F(KeysTest, AHeldKeyActsOnce) {
     Show("<Rect name='a' components='KeyWitness'/>");
-    const std::tuple<Key, bool, const char*> CASES[] = {{Key::Delete, false, "a"}, {Key::Space, false, "a"},
-                                                        {Key::Enter, false, "a"},  {Key::Z, true, "a"},
-                                                        {Key::Down, false, "aaa"}, {Key::Backspace, false, "aaa"}};
+    const std::tuple<Key, bool, const char*> CASES[] = {
+        {Key::Enter, false, "a"}, {Key::Z, true, "a"}, {Key::Down, false, "aaa"}, {Key::Backspace, false, "aaa"}};
     for (const auto& [key, control, heard] : CASES) {
         for (int i = 0; i < 3; ++i) m_app.KeyDown(key, false, control);
         m_app.KeyUp(key);
         m_app.Step();
         EXPECT_EQ(Heard(), heard) << int(key);
     }
-}
-
-TEST_F(KeysTest, EnterGoesOnAndLosesNothingThatIsTypedAfterIt) {
-    const Ref<Object> canvas = Show(R"(
-        <Rect name="form" components="KeyWitness">
-            <InputField name="First" anchor="top" size="90 20"/>
-            <InputField name="Locked" interactable="false" size="90 20"/>
-            <InputField name="Second" size="90 20"/>
-        </Rect>)");
-    canvas->Find<InputField>("First")->Edit();
-    m_app.Type("ab");
-    m_app.Strike(Key::Enter);
-    m_app.Type("cd");
-    m_app.Step();
-    EXPECT_EQ(*canvas->Find<InputField>("First")->Text, "ab");
-    EXPECT_EQ(*canvas->Find<InputField>("Second")->Text, "cd");
-    EXPECT_EQ(Strike(Key::Enter), "form");  // who takes the form may act
-    EXPECT_FALSE(canvas->Find<InputField>("Second")->Editing());
 }
 
 TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
@@ -112,7 +93,7 @@ TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
     Strike(Key::Tab);
     EXPECT_EQ(Strike(Key::Enter), "1");
     Strike(Key::Tab);
-    EXPECT_EQ(Strike(Key::Space), "2");
+    EXPECT_EQ(Type(" "), "2");
     Strike(Key::Tab, true);
     EXPECT_EQ(Strike(Key::Enter), "1");
     m_app.Tap(At(100, 95));
@@ -139,15 +120,30 @@ TEST_F(KeysTest, WhatTheyLeadToStandsClearOfWhatLiesOverItsList) {
             <Rect name="Bar" anchor="fill-top" size="0 15"> <Image anchor="fill-right" size="120 0"/> </Rect>
             <Button name="Back" anchor="bottom-left" size="40 40"/>
         </ScrollView>)");
-    for (const Key key : {Key::Tab, Key::Enter}) {
-        canvas->Find<InputField>("1")->Edit();
-        for (const char* name : {"2", "3"}) {
-            Strike(key);
-            const Ref<Object> field = canvas->Find(name);
-            EXPECT_EQ(Ui::Selected(), field);
-            const Area box = field->Get<Rect>()->ScreenBox();
-            for (const vec2 corner : {box.Low + 1.0f, box.High() - 1.0f}) EXPECT_EQ(HitTest(corner), field) << name;
-        }
+    canvas->Find<InputField>("1")->Edit();
+    for (const char* name : {"2", "3"}) {
+        Strike(Key::Tab);
+        const Ref<Object> field = canvas->Find(name);
+        EXPECT_EQ(Ui::Selected(), field);
+        const Area box = field->Get<Rect>()->ScreenBox();
+        for (const vec2 corner : {box.Low + 1.0f, box.High() - 1.0f}) EXPECT_EQ(HitTest(corner), field) << name;
+    }
+}
+
+TEST_F(KeysTest, TheBoxOfARowIsNoStopBeyondTheViewEither) {
+    const Ref<Object> canvas = Show(R"(
+        <ScrollView anchor="fill" content="Form">
+            <Rect name="Form" anchor="fill-top" size="0 400">
+                <Button name="1" anchor="top-left" size="90 20"/>
+                <Button name="2" anchor="top-left" at="0 -300" size="90 20">
+                    <Toggle name="Box" size="10 10" components="Image" Image.touch="false"/>
+                </Button>
+                <Button name="3" anchor="top-left" at="0 -340" size="90 20"/>
+            </Rect>
+        </ScrollView>)");
+    for (const char* name : {"1", "2", "3", "1"}) {
+        Strike(Key::Tab);
+        EXPECT_EQ(Ui::Selected(), canvas->Find("Form")->Find(name));
     }
 }
 
@@ -167,27 +163,6 @@ TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {
     EXPECT_FALSE(canvas->Find<InputField>("Last")->Editing());
 }
 
-TEST_F(KeysTest, TabLeadsIntoWhatHasOpened) {
-    const Ref<Object> canvas = Show(R"(
-        <Button name="1" anchor="top" size="40 20"/>
-        <Rect name="Properties" anchor="fill">
-            <Button name="2" anchor="left" size="20 20"/>
-            <Button name="3" anchor="right" size="20 20"/>
-        </Rect>)");
-    for (const char* tapped : {"1", "3"}) {
-        m_app.Tap(tapped);
-        Ui::LeadTabInto(canvas->Find("Properties"));
-        for (const char* next : {"2", "3", "1"}) {
-            Strike(Key::Tab);
-            EXPECT_EQ(Ui::Selected(), canvas->Find(next));
-        }
-    }
-    Ui::LeadTabInto(canvas->Find("Properties"));
-    m_app.Tap("3");
-    Strike(Key::Tab);
-    EXPECT_EQ(Ui::Selected(), canvas->Find("1")) << "the user has gone on elsewhere";
-}
-
 TEST_F(KeysTest, TabGoesOnFromAControlThatWhatItShowsHasCovered) {
     const Ref<Object> canvas = Show(R"(
         <Button name="1" anchor="top" size="40 20"/>
@@ -200,67 +175,31 @@ TEST_F(KeysTest, TabGoesOnFromAControlThatWhatItShowsHasCovered) {
         Strike(Key::Tab);
         EXPECT_EQ(Ui::Selected(), canvas->Find(next));
     }
-    Strike(Key::Space);
+    Strike(Key::Enter);
     for (const char* next : {"Value", "3"}) {
         Strike(Key::Tab);
         EXPECT_EQ(Ui::Selected(), canvas->Find(next));
     }
 }
 
-TEST_F(KeysTest, TheSpaceThatPressesAButtonIsNotWrittenIntoWhatItOpens) {
+TEST_F(KeysTest, WhatIsTypedGoesOnlyWhereTextIsWritten) {
     const Ref<Object> canvas = Show(R"(
-        <Button name="New" anchor="top" size="40 20"/>
-        <InputField name="Title" anchor="bottom" size="90 20"/>)");
-    const Ref<InputField> title = canvas->Find<InputField>("Title");
-    canvas->Find<Button>("New")->OnClick.Add(title.Raw(), [title] { title->EditAll(); });
-    Strike(Key::Tab);
-    m_app.KeyDown(Key::Space);
-    m_app.Type(" ");
-    m_app.KeyUp(Key::Space);
-    m_app.Type("a");
-    m_app.KeyDown(Key::Space);
-    m_app.Type(" b");
-    m_app.Step();
-    EXPECT_EQ(*title->Text, "a b");
-}
-
-TEST_F(KeysTest, AFieldThatKeysHaveReachedTakesWhatIsTyped) {
-    const Ref<Object> canvas = Show(R"(
-        <Rect anchor="fill">
-            <InputField name="First" anchor="top" size="90 20" text="Bad"/>
-            <InputField name="Note" anchor="bottom" size="90 40" lines="5" text="Bad"/>
-        </Rect>)");
-    const auto text = [&](const char* field) { return *canvas->Find<InputField>(field)->Text; };
+        <InputField name="Name" anchor="top" size="90 20" text="Bad"/>
+        <Button name="Delete" anchor="bottom" size="40 20"/>)");
+    const Ref<InputField> name = canvas->Find<InputField>("Name");
+    canvas->Find<Button>("Delete")->OnClick.Add(name.Raw(), [] { g_heard += "deleted"; });
     Strike(Key::Tab);
     Type("WC");
-    EXPECT_EQ(text("First"), "WC") << "it replaces what stood there";
-    Strike(Key::Escape);
-    Type("x");
-    EXPECT_EQ(text("First"), "WCx") << "and goes on after Escape";
-    Strike(Key::Escape);
-    Strike(Key::Backspace);
-    EXPECT_EQ(text("First"), "WC");
-    Strike(Key::Escape);
-    Strike(Key::Enter);
-    Type("y");
-    EXPECT_EQ(text("First"), "WCy");
-    Strike(Key::Escape);
-    m_app.KeyDown(Key::A, false, true);
-    m_app.KeyUp(Key::A);
-    Type("Bad");
-    EXPECT_EQ(text("First"), "Bad") << "all of it was marked";
-    Strike(Key::Tab);
-    Strike(Key::Tab, true);
-    Strike(Key::Escape);
-    Type("Flur");
-    EXPECT_EQ(text("First"), "Flur") << "it is marked still";
-    Strike(Key::Tab);
-    Type("x");
-    EXPECT_EQ(text("Note"), "Badx") << "a whole note does not go with one letter";
-    Strike(Key::Tab, true);
-    Strike(Key::Enter);
-    Type("x");
-    EXPECT_EQ(text("Note"), "Badxx");
+    EXPECT_EQ(*name->Text, "WC") << "it replaces what stood there";
+    for (const Key end : {Key::Enter, Key::Escape}) {
+        name->Edit();
+        Strike(end);
+        Type("am See");
+        EXPECT_EQ(*name->Text, "WC");
+        Strike(Key::Tab);
+        Type("am See");
+        EXPECT_EQ(Strike(Key::Enter), "") << "it was typed blind";
+    }
 }
 
 }

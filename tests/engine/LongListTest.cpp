@@ -50,15 +50,19 @@ protected:
 
 TEST_F(LongListTest, OnlyRowsInViewExist) {
     Open(12'000);
-    EXPECT_EQ(Rows(), "0@0 1@1 2@2 3@3 4@4 5@5 ");
+    EXPECT_EQ(Rows(), "0@0 1@1 2@2 3@3 4@4 5@5 6@6 7@7 ");
     EXPECT_EQ(m_view->Content->Height(), 240'000);
     ScrollTo(6000);
-    EXPECT_EQ(Rows(), "5999@5999 6000@6000 6001@6001 6002@6002 6003@6003 6004@6004 6005@6005 ");
+    EXPECT_EQ(Rows(),
+              "5997@5997 5998@5998 5999@5999 6000@6000 6001@6001 6002@6002 6003@6003 6004@6004 6005@6005 6006@6006 "
+              "6007@6007 ");
     m_filled = 0;
     ScrollTo(6002);  // two rows have come into view, and nobody else has been touched
     EXPECT_EQ(m_filled, 2);
-    EXPECT_EQ(Rows(), "6001@6001 6002@6002 6003@6003 6004@6004 6005@6005 6006@6006 6007@6007 ");
-    EXPECT_LE(m_list->Host().ChildCount(), 8);
+    EXPECT_EQ(Rows(),
+              "5999@5999 6000@6000 6001@6001 6002@6002 6003@6003 6004@6004 6005@6005 6006@6006 6007@6007 6008@6008 "
+              "6009@6009 ");
+    EXPECT_LE(m_list->Host().ChildCount(), 12);
 
     m_list->Reveal(3000);
     m_app.Step();
@@ -66,7 +70,7 @@ TEST_F(LongListTest, OnlyRowsInViewExist) {
     EXPECT_FALSE(m_list->RowOf(6002));
     m_app.Resize(200, 40);
     m_app.Step();
-    EXPECT_EQ(Rows(), "2997@2997 2998@2998 2999@2999 3000@3000 ");
+    EXPECT_EQ(Rows(), "2995@2995 2996@2996 2997@2997 2998@2998 2999@2999 3000@3000 3001@3001 3002@3002 ");
 }
 
 TEST_F(LongListTest, ShowsItsEndAtOnceWhenItGetsShorter) {
@@ -74,7 +78,7 @@ TEST_F(LongListTest, ShowsItsEndAtOnceWhenItGetsShorter) {
     ScrollTo(6000);
     m_names.resize(20);
     ShowNames();
-    EXPECT_EQ(Rows(), "14@14 15@15 16@16 17@17 18@18 19@19 ");
+    EXPECT_EQ(Rows(), "12@12 13@13 14@14 15@15 16@16 17@17 18@18 19@19 ");
     m_names.resize(2);
     ShowNames();
     EXPECT_EQ(Rows(), "0@0 1@1 ");
@@ -93,14 +97,14 @@ TEST_F(LongListTest, AnEditedRowStaysWithWhatItShows) {
     EXPECT_TRUE(field->Editing());
     EXPECT_EQ(m_list->RowOf(2)->Below<InputField>(), field);
     ScrollTo(0);
-    EXPECT_EQ(Rows(), "new@0 0@1 1!@2 2@3 3@4 4@5 ");
+    EXPECT_EQ(Rows(), "new@0 0@1 1!@2 2@3 3@4 4@5 5@6 6@7 ");
 
     std::string ended;
     field->OnEditEnd.Add(field.Raw(), [&](const std::string& text) { ended = text; });
     m_names.erase(m_names.begin() + 2);  // the thing itself goes
     ShowNames();
     EXPECT_EQ(ended, "1!");
-    EXPECT_EQ(Rows(), "new@0 0@1 2@2 3@3 4@4 5@5 ");
+    EXPECT_EQ(Rows(), "new@0 0@1 2@2 3@3 4@4 5@5 6@6 7@7 ");
     m_names.resize(2);
     ShowNames();
     EXPECT_EQ(Rows(), "new@0 0@1 ");

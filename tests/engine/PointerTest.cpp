@@ -88,17 +88,15 @@ TEST_F(PointerTest, ATapSelectsThenPressesThenReleases) {
 TEST_F(PointerTest, AFingerThatSlipsOverAnEdgeMeansWhatItWasPutOn) {
     const struct {
         vec2 to;
-        bool covered, taps;
-    } CASES[] = {{{114, 50}, false, true}, {{109, 50}, false, false}, {{114, 50}, true, false}};
-    for (const auto& [to, covered, taps] : CASES) {
+        bool taps;
+    } CASES[] = {{{114, 50}, true}, {{109, 50}, false}};
+    for (const auto& [to, taps] : CASES) {
         m_app.Step(20);
         Press(At(121, 50));
-        const Ref<Object> above = covered ? Show("<Selectable anchor='fill'/>", "order='2'") : nullptr;
         Log();
         Move(At(to.x, to.y));
         Release();
-        EXPECT_EQ(Log(), taps ? "release Other, tap Other" : "release Other") << to.x << covered;
-        if (above) Destroy(above);
+        EXPECT_EQ(Log(), taps ? "release Other, tap Other" : "release Other") << to.x;
     }
 }
 
@@ -213,44 +211,47 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
     EXPECT_EQ(Log(), "select Other, press Other");
 }
 
-TEST_F(PointerTest, AQuickHandMeansWhatWasThereWhenItSetOut) {
-    Show(R"(
-        <VerticalLayout anchor="fill">
-            <Selectable name="First"  size="0 25" components="TapWitness Image"/>
-            <Selectable name="Second" size="0 25" components="TapWitness Image"/>
-            <Selectable name="Third"  size="0 25" components="TapWitness Image"/>
-            <Selectable name="Fourth" size="0 25" components="TapWitness Image"/>
-        </VerticalLayout>)");
-    const auto tap = [&](vec2 point) {
-        Log();
-        Press(point);
-        Release();
-        return Log();
-    };
-    const Ref<Object> second = Scene::Find("Second");
-    for (const auto& [frames, meant] : {std::pair(9, "Third"), {30, "Fourth"}}) {
-        second->Active = true;
-        m_app.Step(30);
-        tap(At(20, 10));
-        second->Active = false;
+TEST_F(PointerTest, TheSecondClickOfADoubleClickIsNotForWhatTheFirstHasBrought) {
+    const struct {
+        int frames;
+        const char* every;
+        bool taps;
+    } CASES[] = {{1, "false", false}, {20, "false", true}, {1, "true", true}};
+    for (const auto& [frames, every, taps] : CASES) {
+        m_app.Step(20);
+        m_app.Tap(At(160, 50));
+        const Ref<Object> answer = Show(
+            std::string("<Selectable name='Answer' anchor='fill' components='TapWitness' every-tap='") + every + "'/>",
+            "order='2'");
         m_app.Step(frames);
-        EXPECT_TRUE(tap(At(20, 60)).ends_with(std::string("tap ") + meant)) << frames;
+        Log();
+        m_app.Tap(At(160, 50));
+        EXPECT_EQ(Log().find("tap Answer") != std::string::npos, taps) << frames << every;
+        Destroy(answer);
     }
 }
 
-TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasBrought) {
-    for (const char* brought : {"Other", "Answer"}) {  // the same, made anew, and another one
+TEST_F(PointerTest, AFingerThatRestsWhileAnotherTapsOrDragsOnlyHoldsTheDevice) {
+    for (const int first : {0, 1}) {
         m_app.Step(20);
-        m_app.Tap(At(160, 50));
-        const Ref<Object> above = Show(
-            "<Selectable name='" + std::string(brought) + "' anchor='fill' components='TapWitness'/>", "order='2'");
+        Press(At(20, 20), 0);
+        Press(At(160, 50), 1);
         Log();
-        m_app.Tap(At(160, 50));
-        EXPECT_EQ(Log().find("tap") != std::string::npos, brought == std::string("Other")) << brought;
+        Release(first);
+        Release(1 - first);
+        const std::string log = Log();
+        EXPECT_TRUE(log.ends_with("tap Other") || first == 1);
+        EXPECT_EQ(log.find("tap Button") != std::string::npos, first == 0);
+    }
+    for (const bool drags : {true, false}) {  // or does something else together with others
         m_app.Step(20);
-        m_app.Tap(At(160, 50));
-        EXPECT_NE(Log().find("tap " + std::string(brought)), std::string::npos);
-        Destroy(above);
+        Press(At(160, 50), 0);
+        Press(At(50, 80), 1);
+        drags ? Move(At(70, 80), 1) : Ui::EndPress(1);
+        Release(1);
+        Log();
+        Release(0);
+        EXPECT_EQ(Log(), "release Other");
     }
 }
 

@@ -1,7 +1,6 @@
 #include "GalleryApp.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
-#include "engine/ui/TextEdit.h"
 #include "engine/ui/Ui.h"
 #include "ui/controls/BoolSelectionField.h"
 #include "ui/controls/CircleLoadButton.h"
@@ -46,31 +45,6 @@ protected:
             picker->OnIndexChanged.Add([this](int index) { Heard += "index " + std::to_string(index) + " "; }));
     }
     std::string Told() { return std::exchange(Heard, ""); }
-
-    // `size` is what only the reel's list has.
-    template <class Picker, class... Size>
-    void TypeInto(const Ref<Picker>& picker, Size... size) {
-        const std::vector<std::string> years = {"1975", "1998", "2016"}, counts = {"1", "5", "7", "12"},
-                                       distances = {"5 cm", "7,5 cm", "12,5 cm", "15 cm"},
-                                       rooms = {"Bad OG", "Flur", "Bad", "Küche"};
-        const struct {
-            const std::vector<std::string>& list;
-            std::string typed;
-            int chosen;
-        } CASES[] = {{years, "2016", 2},     {years, "1889", 1},    {years, "21<016", 2},   {counts, "12", 3},
-                     {counts, "72", 1},      {distances, "15", 3},  {distances, "12.5", 2}, {distances, "5", 0},
-                     {distances, "17,5", 1}, {rooms, "kü<üche", 3}, {rooms, "bad", 2}};
-        for (const auto& [list, typed, chosen] : CASES) {
-            picker->SetList(::Entries(list, [](const std::string& text) { return text; }), size...);
-            picker->SelectIndex(1);
-            for (int at = 0, next; at < int(typed.size()); at = next) {
-                next = TextEdit::After(typed, at);
-                typed[at] == '<' ? Running.Strike(Key::Backspace) : Running.Type(typed.substr(at, next - at));
-                Running.Step(2);
-            }
-            EXPECT_EQ(picker->SelectedIndex(), chosen) << typed;
-        }
-    }
 
     std::string Heard;
 
@@ -118,12 +92,6 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     Running.Step(30);
     EXPECT_EQ(picker->SelectedIndex(), 5) << "a double click means what was clicked";
 }
-
-TEST_F(Controls, ReelTurnsToWhatIsTyped) {
-    TypeInto(Show("<ScrollPicker/>")->Find<ScrollPicker>("ScrollPicker"), false);
-}
-
-TEST_F(Controls, ListMarksWhatIsTyped) { TypeInto(Show("<RadioPicker/>")->Find<RadioPicker>("RadioPicker")); }
 
 TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     const auto field =
@@ -184,57 +152,44 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     EXPECT_FALSE(Running.Shows("Abbrechen"));
 }
 
-TEST_F(Controls, ListsAreFilledByTypingAndTheTabKeyAlone) {
+TEST_F(Controls, ListsAreFilledByKeysAlone) {
     const auto shown = Show(R"(
         <SelectionField name="Few" anchor="top" size="400 50"/>
         <SelectionField name="Many" anchor="bottom" size="400 50"/>)");
     const auto few = shown->Find<SelectionField>("Few"), many = shown->Find<SelectionField>("Many");
     few->SetList(Entries(5));
     many->SetList(Entries(20));
-    few->SetIndex(2);
-    Running.Tap("Few");
-    Running.Strike(Key::Tab);  // it is right already
-    Running.Step();
-    EXPECT_EQ(few->SelectedIndex(), 2);
-    EXPECT_EQ(Ui::Selected(), &many->Host());
     Running.Strike(Key::Tab);
-    const struct {
-        const char* typed;
-        int few, many;
-        bool isOpen;
-    } CASES[] = {{"Eintrag 3", 3, 0, false}, {"Eintrag 12", 3, 12, false}, {"Eintrag 7", 3, 12, true}};
-    for (const auto& [typed, first, second, isOpen] : CASES) {
-        Running.Type(typed);
-        Running.Strike(Key::Tab);
-        Running.Step(2);
-        EXPECT_EQ(few->SelectedIndex(), first) << typed;
-        EXPECT_EQ(many->SelectedIndex(), second) << typed;
-        EXPECT_EQ(Running.Shows("Abbrechen"), isOpen) << typed;
+    for (const Key end : {Key::Tab, Key::Enter}) {
+        for (const Key key : {Key::Enter, Key::Down, Key::Down, end}) {
+            Running.Strike(key);
+            Running.Step(2);
+        }
+        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        EXPECT_EQ(Ui::Selected(), &many->Host());
     }
+    EXPECT_EQ(few->SelectedIndex(), 2);
+    EXPECT_EQ(many->SelectedIndex(), 2);
 }
 
-TEST_F(Controls, NoEntryIsReachedByGoingOnFromOneThatIsNotOnOffer) {
-    const auto field = Show("<SelectionField name='Field' anchor='top' size='400 50'/>")->Find<SelectionField>("Field");
-    field->SetList(Entries(5));
-    field->SetIndex(3);
-    Running.Strike(Key::Tab);
-    for (const char* typed : {"Eintrag 7", "next field"}) {
-        Running.Type(typed);
-        Running.Strike(Key::Tab);
+TEST_F(Controls, TypingLeadsToTheEntryThatBeginsSo) {
+    const auto field = Show("<SelectionField name='Year' de='Jahr' size='400 50'/>")->Find<SelectionField>("Year");
+    for (const int first : {2010, 1950}) {  // a list and a reel
+        std::vector<int> years;
+        for (int year = first; year <= 2014; ++year) years.push_back(year);
+        field->SetList(::Entries(years, [](int year) -> I18n_String { return std::to_string(year) + " gebaut"; }));
+        const struct {
+            const char* typed;
+            int year;
+        } CASES[] = {{"2013 G", 2013}, {"2", 2000}, {"2012", 2012}, {"2078", 2012}, {"20112013", 2012}};
+        for (const auto& [typed, year] : CASES) {
+            field->ShowSelection();
+            for (const char* key = typed; *key; ++key) Running.Type({key, 1});
+            Running.Strike(Key::Enter);
+            Running.Step(2);
+            EXPECT_EQ(field->SelectedIndex(), std::max(year, first) - first) << typed;
+        }
     }
-    for (const bool isOpen : {true, false}) {
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-        EXPECT_EQ(Running.Shows("Abbrechen"), isOpen);
-    }
-    EXPECT_EQ(field->SelectedIndex(), 3);
-
-    for (const char* typed : {"Eintrag 7", "eintrag 2"}) {
-        Running.Type(typed);
-        Running.Strike(Key::Tab);
-    }
-    Running.Step(2);
-    EXPECT_EQ(field->SelectedIndex(), 2);
 }
 
 TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
@@ -489,6 +444,11 @@ TEST_F(Controls, DatesStayRealOnes) {
     picker->Find<ScrollPicker>("YearPicker")->SelectValue(2023);
     EXPECT_EQ(days->Host().ChildCount(), 28);
     EXPECT_EQ(picker->Find<ScrollPicker>("DayPicker")->SelectedIndex(), 27);
+    for (const char* reel : {"YearPicker", "DayPicker"}) {
+        Running.Tap(picker->Find<Rect>(reel)->ScreenBox().Centre());
+        for (const char* key : {"2", "8"}) Running.Type(key);  // no year
+        Running.Step();
+    }
     Running.Tap("OK");
     EXPECT_EQ(told, std::vector<std::string>{"28.02.2023"});
 }

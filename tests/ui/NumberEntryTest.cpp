@@ -188,20 +188,18 @@ TEST_F(NumberEntries, NoTapBetweenTwoKeysIsLost) {
     }
 }
 
-TEST_F(NumberEntries, TwoThumbsTypeInTheOrderOfTheirKeysAndOneThatRestsTypesNothing) {
+TEST_F(NumberEntries, TwoThumbsTypeInTheOrderOfTheirKeys) {
     Running.Tap("Raumhöhe");
     const auto type = [&](int finger, const char* key, int frames) {
         Running.Press(finger, Running.PointOf(key));
         Running.Step(frames);
     };
-    type(2, "1", 30);
     type(0, "3", 2);
     type(1, ",", 2);
     Running.Release(1);
     Running.Release(0);
     Running.Step(2);
     type(0, "4", 2);
-    Running.Release(2);
     type(1, "OK", 2);
     Running.Release(1);
     Running.Step();
@@ -256,25 +254,6 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
     }
 }
 
-TEST_F(NumberEntries, AFieldThatKeysHaveReachedOpensByADigitOrEnter) {
-    while (Ui::Selected() != Scene::Find("Height")) {
-        Running.Strike(Key::Tab);
-        Running.Step();
-    }
-    Running.Type("x");
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("Abbrechen"));
-    for (const auto& [opens, value] : {std::pair("3", 31.0), {"", 1}, {",", 0.1}, {".", 0.1}}) {
-        Ui::SelectByKey(Scene::Find("Height"));  // from which Enter goes on
-        *opens ? Running.Type(opens) : Running.Strike(Key::Enter);
-        Running.Type("1");
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-        EXPECT_FALSE(Running.Shows("Abbrechen"));
-        EXPECT_EQ(Value("Height"), value);
-    }
-}
-
 TEST_F(NumberEntries, AClickOnItsOwnFieldTypesTheNumberAnew) {
     Running.Tap("Raumhöhe");
     Running.Type("2,9");
@@ -286,43 +265,21 @@ TEST_F(NumberEntries, AClickOnItsOwnFieldTypesTheNumberAnew) {
     EXPECT_EQ(Value("Height"), 2.6);
 }
 
-TEST_F(NumberEntries, AClickWhereTheMouseRestsMeansWhatTheKeypadCovers) {
-    Running.Tap("Raumhöhe");
-    const vec2 key = Running.PointOf("5");
-    Running.Strike(Key::Escape);
-    const Ref<Button> next = Scene::New("Next")->Add<Button>();
-    next->Host().SetParent(Scene::Find("Page"), Keep::Local);
-    next->Get<Rect>()->Size = {60, 60};
-    int clicks = 0;
-    next->OnClick.Add(next.Raw(), [&] { ++clicks; });
-    Running.Step(20);
-    next->Get<Rect>()->At = key - next->Get<Rect>()->ScreenBox().Centre();
-    Running.Move(-1, key);
-    for (const bool moves : {false, true}) {
-        Ui::SelectByKey(Scene::Find("Height"));
-        Running.Type("2,4");
-        Running.Step(2);
-        if (moves) Running.Move(-1, key + vec2(0, 100));
-        Running.Step();
-        Running.Tap(key, -1);
-        Running.Step(2);
-        Running.Strike(Key::Escape);
-        Running.Step(20);
-    }
-    EXPECT_EQ(clicks, 1);
-    EXPECT_EQ(Value("Height"), 2.4);
-}
-
 TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows"), share = Scene::Find("Share");
     Running.Tap("Raumhöhe");
     Running.Type("2,7");
-    Running.Strike(Key::Tab);  // all of it in one frame
+    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);  // all of it in one frame
     Running.Type("3");
     Running.Strike(Key::Enter);
+    Running.Type("9");  // for nobody
+    Running.Strike(Key::Enter);
     Running.Step(2);
+    EXPECT_FALSE(Running.Shows("Abbrechen"));
     EXPECT_EQ(Value("Height"), 2.7);
     EXPECT_EQ(Value("Windows"), 3);
+    Running.Strike(Key::Tab);
+    Running.Step();
     EXPECT_EQ(Ui::Selected(), share);
 
     Running.Tap("Fenster");
@@ -330,11 +287,13 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Strike(Key::Tab, true);
     Running.Step(2);
     EXPECT_EQ(Ui::Selected(), height);
+    Running.Strike(Key::Enter);
     Running.Type("999*999");
     Running.Strike(Key::Tab);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
-    Running.Strike(Key::Escape);
+    EXPECT_EQ(Value("Height"), 2.7);
+    Running.Tap("C");
     Running.Type("2,8");
     Running.Step(15);  // else the next tap would be the second of a double click
     Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());
@@ -343,20 +302,27 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 5);
-    EXPECT_EQ(Ui::Selected(), share);
 }
 
-TEST_F(NumberEntries, TabGoesOnInAPopUpAlsoWhenANumberWasRefusedFirst) {
+TEST_F(NumberEntries, ADigitOpensWhatTabHasReached) {
+    for (const auto& [typed, value] : {std::pair("31", 31.0), {",1", 0.1}}) {
+        Ui::SelectByKey(Scene::Find("Height"));
+        for (const char* number : {typed, "9"}) {  // Enter has ended it before the second one
+            Running.Type(number);
+            Running.Strike(Key::Enter);
+        }
+        Running.Step(2);
+        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        EXPECT_EQ(Value("Height"), value);
+    }
+}
+
+TEST_F(NumberEntries, TabGoesOnInAPopUp) {
     PopUpManager::ShowCustomPanel(Scene::Find("Fields")->Get<Rect>(), "");
     Running.Step(2);
     Running.Tap("Raumhöhe");
-    Running.Type("999*999");
-    Running.Strike(Key::Tab);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
-    Running.Tap("C");
     Running.Type("2,8");
-    Running.Strike(Key::Tab);
+    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);
     Running.Type("3");
     Running.Strike(Key::Enter);
     Running.Step(2);
@@ -392,7 +358,7 @@ TEST_F(NumberEntries, WhatItsFieldCannotTakeIsRefused) {
         EXPECT_TRUE(Running.Shows(warning)) << field;
         EXPECT_TRUE(MainManager::LockRaycast);
         Running.Type("0");
-        Running.Strike(Key::PageDown);  // to the next wall, where there is one
+        Running.Strike(Key::Tab);  // to the next wall, where there is one
         Running.Step(2);
         EXPECT_TRUE(Running.Shows(warning)) << field;
         Running.Tap("Abbrechen");
@@ -447,7 +413,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);
 
     // What was not changed is not told, nor what no wall can have.
-    Running.Strike(Key::PageDown);
+    Running.Strike(Key::Tab);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
     Running.Strike(Key::Tab, true);

@@ -28,7 +28,6 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     EXPECT_TRUE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->LeftCaption, "Wohnzimmer 2");
     EXPECT_TRUE(Running.Shows("Küche"));  // the bar is the new screen's from the start
-    Running.Tap("Delete");                // nothing happens during the slide
     Running.Step(12);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Host()), "0 50 800 550");
@@ -40,6 +39,21 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     Running.Back();  // the first screen stays
     Running.Step(15);
     EXPECT_TRUE(Running.Shows("NextButton"));
+
+    // What is done during the slide waits until the screen stands.
+    Running.Tap("NextButton");
+    Running.Strike(Key::Tab);
+    Running.Type("Bad");
+    Running.Strike(Key::Enter);
+    Running.Step(20);
+    EXPECT_EQ(m_navigation->CurrentViewController()->Title, "Bad");
+    Running.Back();
+    Running.Step(15);
+    Running.Tap("NextButton");
+    Running.Tap("Delete");
+    Running.Step(40);
+    EXPECT_FALSE(m_navigation->BlockNavigation());
+    EXPECT_EQ(m_navigation->CurrentViewController()->Title, "Wohnzimmer 2");
 }
 
 TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {

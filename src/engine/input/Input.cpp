@@ -12,7 +12,7 @@ namespace Input {
 namespace {
 
 constexpr std::int64_t MOUSE = -1;
-constexpr float DOUBLE_TAP_PIXELS = 60;
+constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 
 // A pointer from its press to the frame of its release.
 struct Contact {
@@ -114,11 +114,12 @@ void Take(Turn turn, Function show) {
         Take({g_happened, turn, show});
 }
 
-bool Begin(std::int64_t source, vec2 position, double time) {
+bool Begin(std::int64_t source, vec2 position, double time, bool late) {
     if (const Contact* before = Find(source)) return !Over(*before);
     const bool again = time - g_lastTap.time <= DOUBLE_TAP_SECONDS && g_lastTap.count > 0 &&
-                       glm::distance(g_lastTap.position, position) <= DOUBLE_TAP_PIXELS;
+                       glm::distance(g_lastTap.position, position) <= DoubleTapPixels;
     g_lastTap = {time, position, again ? g_lastTap.count + 1 : 1};
+    if (late && again) return true;  // a double click: its first one has made something slide, and it was for that
     int id = -1;
     if (source != MOUSE)
         for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
@@ -146,7 +147,7 @@ bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
     pointer.movement = position - contact->before;
     contact->way.push_back(position);
     pointer.phase = end ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
-    if (glm::distance(pointer.pressedAt, position) > DOUBLE_TAP_PIXELS) g_lastTap = {};  // a drag
+    if (glm::distance(pointer.pressedAt, position) > DoubleTapPixels) g_lastTap = {};  // a drag
     return true;
 }
 
@@ -155,6 +156,10 @@ bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
 const std::vector<Pointer>& Pointers() { return g_inStep ? g_step.pointers : g_frame.pointers; }
 const std::vector<Pointer>& Touches() { return g_inStep ? g_step.touches : g_frame.touches; }
 const ::Mouse& Mouse() { return g_inStep ? g_step.mouse : g_frame.mouse; }
+
+bool IsDoubleClick() {
+    return std::ranges::any_of(Pointers(), [](const Pointer& pointer) { return pointer.taps > 1; });
+}
 
 std::vector<vec2> Way(int pointer) {
     for (const Contact& contact : g_contacts)
@@ -223,7 +228,12 @@ void BeginStep() {
 void EndSteps() { g_inStep = false; }
 
 void Press(std::int64_t id, vec2 position) {
-    Take(Turn::Pointers, [=, time = g_happened] { return Begin(id, position, time); });
+    Take(Turn::Pointers, [=, time = g_happened, late = bool(Sliding)]() mutable {
+        late |= Sliding;
+        // The tap that ends in this frame may make something slide.
+        if (Sliding || std::ranges::any_of(g_contacts, Over)) return false;
+        return Begin(id, position, time, late);
+    });
 }
 
 void Move(std::int64_t id, vec2 position) {
@@ -263,9 +273,11 @@ void Wheel(float notches) {
 void KeyDown(Key key, bool shift, bool control) {
     key = Meant(key);
     Take(Turn::Keys, [=] {
+        if (Sliding && key != Key::Escape) return false;
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
+        return true;
     });
 }
 
@@ -275,7 +287,10 @@ void KeyUp(Key key) {
 }
 
 void Text(std::string_view utf8) {
-    Take(Turn::Keys, [text = std::string(utf8)] { g_strokes.push_back({.text = text}); });
+    Take(Turn::Keys, [text = std::string(utf8)] {
+        if (!Sliding) g_strokes.push_back({.text = text});
+        return !Sliding;
+    });
 }
 
 }

@@ -53,7 +53,6 @@ enum class Key : int {
     V = SDLK_v,
     X = SDLK_x,
     Z = SDLK_z,
-    Space = SDLK_SPACE,
     Shift = SDLK_LSHIFT,
 };
 

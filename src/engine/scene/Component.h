@@ -69,7 +69,6 @@ public:
     // One that is not written into a text. The selected control is asked first, then all from the uppermost down; true:
     // it was meant for this one.
     virtual bool OnStroke(const Stroke&) { return false; }
-    virtual bool TakesKeys(const Object&) const { return true; }  // for a part below it: not while it goes out of sight
 
     // --- Routines
     Started Start(Routine routine);

@@ -87,12 +87,7 @@ void InputField::EndEdit() {
     if (!Editing()) return;
     g_edited = nullptr;
     Show();
-    if (m_edit.CanUndo()) Ui::NoteEntered(Host(), m_edit.HasChanged() ? Ui::Entered::Another : Ui::Entered::TheSame);
     OnEditEnd.Raise(*Text);
-}
-
-void InputField::Kept() {
-    if (!Editing()) m_edit.Begin(*Text);
 }
 
 // By a tap, by key, or anew after a message: that has only interrupted who was writing.
@@ -280,22 +275,12 @@ bool InputField::Take(const Stroke& stroke) {
         Edited();
         return true;
     }
-    if (stroke.TakesBack() && !m_edit.CanUndo()) return false;
     if (m_edit.Take(stroke)) {
         Edited();
         return true;
     }
     if (stroke.Is(Key::Enter)) EndEdit();
     return false;
-}
-
-bool InputField::TakeBack() {
-    if (m_edit.Text != *Text || !m_edit.Undo()) return false;
-    while (Lines == 1 && m_edit.Undo()) {
-    }
-    Text = m_edit.Text;
-    OnEditEnd.Raise(*Text);
-    return true;
 }
 
 int InputField::LinesOfPage() const {
@@ -354,9 +339,7 @@ void InputField::OnTap(const Pointer& pointer) {
 
 // The second one on the same spot takes the word, the third the line. Who taps beside it corrects the cursor's place.
 void InputField::TakeTap(const Pointer& pointer) {
-    const bool isMouse = pointer.id < 0;
-    const bool isSame = isMouse ? glm::distance(m_tappedAt, pointer.position) < Ui::DragThreshold / 2
-                                : Ui::SamePlace(m_tappedAt, pointer.position);
+    const bool isSame = pointer.id >= 0 || glm::distance(m_tappedAt, pointer.position) < Ui::DragThreshold / 2;
     const bool again = pointer.taps > 1 && g_tapped == this && isSame;
     m_taps = again && !IsBesideText(Get<Rect>()->ToUnits(pointer.position)) ? m_taps + 1 : 1;
     m_tappedAt = pointer.position;

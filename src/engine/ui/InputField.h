@@ -19,13 +19,9 @@ public:
 
     void Edit();     // gives it the focus
     void EditAll();  // with its text selected, so that the first letter replaces it; not one of several lines
-    void GoOn();     // where the cursor stands, with what is selected
     void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
     void EndEdit();
     bool Editing() const;
-    void Kept();  // what was typed is taken back elsewhere now
-    bool IsTouched() const { return m_edit.IsTouched(); }
-    bool TakeBack();  // what was typed there last, of a longer text a word
 
     void OnCreate() override;
     void OnDeactivate() override;
@@ -58,6 +54,7 @@ private:
     void TextChanged();
     void Show();
     void Begin();
+    void GoOn();  // where the cursor stands, with what is selected
     void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
     void TakeTap(const Pointer& pointer);

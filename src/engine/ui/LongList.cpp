@@ -12,7 +12,7 @@ REGISTER_COMPONENT(LongList)
 
 namespace {
 
-constexpr int MORE = 1;   // rows beyond each edge, which the tab key can reach
+constexpr int MORE = 3;   // rows beyond each edge, which the tab key can reach past those without controls
 constexpr int GONE = -1;  // the index of a row whose thing the list no longer has
 
 }
@@ -53,45 +53,6 @@ void LongList::Reveal(int index) {
         view->Reveal({{seen.Low.x, top + 2 * height - seen.Size.y}, seen.Size});
     else if (std::max(above, below) > 1)  // less than a pixel is no reason to move
         view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
-}
-
-Ref<Object> LongList::RowAround(Ref<Object> part) {
-    while (part && !(part->Parent() && part->Parent()->Get<LongList>())) part = part->Parent();
-    return part;
-}
-
-Ref<Object> LongList::Reach(const Item& one) {
-    OnLateFrame();  // what was entered there may have changed the list
-    const auto found = one.Of ? std::ranges::find(m_items, one) : m_items.end();
-    if (found == m_items.end()) return nullptr;
-    const int index = int(found - m_items.begin());
-    Reveal(index);
-    OnLateFrame();
-    return RowOf(index);
-}
-
-std::vector<LongList::Item> LongList::From(const Object& part, bool back) {
-    OnLateFrame();
-    std::vector<Item> items;
-    const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
-    if (row == m_rows.end() || row->index == GONE) return items;
-    const auto own = m_items.begin() + row->index;
-    std::copy_if(back ? m_items.begin() : own, back ? own + 1 : m_items.end(), std::back_inserter(items),
-                 [&](const Item& item) { return item.Look == row->item.Look; });
-    if (back) std::ranges::reverse(items);
-    return items;
-}
-
-const void* LongList::Shown(const Object& part) const {
-    const auto row = std::ranges::find_if(m_rows, [&](const Row& one) { return part.IsBelow(*one.object); });
-    return row == m_rows.end() ? nullptr : row->item.Of;
-}
-
-bool LongList::GoOn(bool back) {
-    const auto before = m_inView;
-    Reveal(back ? before.first - 1 : before.second);
-    OnLateFrame();
-    return m_inView != before;
 }
 
 // --- Which rows exist

@@ -12,10 +12,9 @@
 class LongList : public RectPart {
 public:
     struct Item {
-        const void* Of = nullptr;     // what is shown: its row stays the same, and with it a text that is being written
-        int Look = 0;                 // which one of Rows
-        const void* Group = nullptr;  // to which it belongs now, if there are any
-        bool operator==(const Item& other) const { return Of == other.Of && Look == other.Look; }
+        const void* Of = nullptr;  // what is shown: its row stays the same, and with it a text that is being written
+        int Look = 0;              // which one of Rows
+        bool operator==(const Item& other) const = default;
     };
 
     std::vector<std::shared_ptr<Template>> Rows;
@@ -29,12 +28,6 @@ public:
 
     Ref<Object> RowOf(int index) const;  // none out of view
     void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
-    static Ref<Object> RowAround(Ref<Object> part);  // none outside of lists
-    Ref<Object> Reach(const Item& one);              // scrolls to its row; none if it is no longer listed
-    // Of the row in which it stands on, or back, all with its look; none outside.
-    std::vector<Item> From(const Object& part, bool back = false);
-    const void* Shown(const Object& part) const;  // by the row in which it stands
-    bool GoOn(bool back);  // scrolls to the next row that does not exist yet; false behind the last one
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;

@@ -169,7 +169,6 @@ void ScrollView::Step(int axis) {
         Scroll(axis, back ? edge : edge + next);
     }
     Velocity[axis] = SIGN[axis] * speed;
-    if (std::abs(speed) > FAST / 2) m_glided = Clock::Now();
 }
 
 ScrollView::Shown ScrollView::State() const { return Content ? Shown{*Content->At, {Hidden(0), Hidden(1)}} : Shown{}; }
@@ -225,13 +224,9 @@ void ScrollView::OnDragEnd(const Pointer&) {
     m_way.clear();
 }
 
-// Also one that has just come to rest: the finger was on its way to where things were.
 bool ScrollView::Stop() {
-    constexpr double REACTION = 0.25;
-    const bool glided = Clock::Now() - m_glided < REACTION, glidedAlong = MovedBy && MovedBy->Stop();
-    if (glided) Velocity = vec2(0);
-    m_glided = -REACTION;
-    return glided || glidedAlong;
+    const bool glidesAlong = MovedBy && MovedBy->Stop();
+    return std::exchange(Velocity, vec2(0)) != vec2(0) || glidesAlong;
 }
 
 void ScrollView::Wheel(float notches) {

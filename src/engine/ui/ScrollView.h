@@ -23,7 +23,7 @@ public:
     void Reveal(const Area& pixels);
 
     void Page(int pages);       // goes so many views on, or back
-    bool Stop();                // a finger has come down on it; true if it was gliding
+    bool Stop();                // true if it was gliding
     void Wheel(float notches);  // 0.1 a notch, up is positive
 
     void OnStart() override;
@@ -58,7 +58,6 @@ private:
     Shown State() const;
 
     bool m_dragged = false;
-    double m_glided = -1;         // when it was last seen to move by itself
     std::optional<float> m_goal;  // of paging
     std::vector<Way> m_way;       // where the content was during the drag
     Shown m_shown{};

@@ -22,6 +22,7 @@ void Selectable::Describe(Kind& kind) {
     kind.Property("interactable", &Selectable::Interactable);
     kind.Property("press", &Selectable::Press);
     kind.Property("target", &Selectable::Target);
+    kind.Property("every-tap", &Selectable::EveryTap);
 }
 
 void Selectable::OnCreate() {

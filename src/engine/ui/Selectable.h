@@ -28,11 +28,8 @@ class Selectable : public Component {
 public:
     Property<bool> Interactable{*this, &Selectable::StateChanged, true};
     Property<PressLook> Press{*this, &Selectable::StateChanged};
-    bool ForTab = true;        // else the tab key leaves it out: what it does can be typed beside it
-    bool KeepsPlace = false;   // in its column: it cannot be used now, but others there can
-    bool TapsInOrder = false;  // before what another finger presses meanwhile, as the keys of a keypad
-    bool Selects = true;       // else a tap leaves the keys where they are
     Property<Ref<Graphic>> Target{*this, &Selectable::StateChanged};  // its own image, unless told otherwise
+    bool EveryTap = false;  // also the second one of a double click that began on something else
 
     void OnCreate() override;
     void OnDeactivate() override;

@@ -37,7 +37,6 @@ void TextEdit::Begin(const std::string& text) {
     Text = text;
     Cursor = Anchor = int(Text.size());
     m_steps.clear();
-    m_isTouched = false;
     m_typedUpTo = -1;
 }
 
@@ -77,14 +76,13 @@ void TextEdit::Insert(std::string_view text) {
     Cursor = Anchor = from + int(clean.size());
 }
 
-bool TextEdit::Undo() {
-    if (m_steps.empty()) return false;
+void TextEdit::Undo() {
+    if (m_steps.empty()) return;
     Text = std::move(m_steps.back().text);
     Cursor = m_steps.back().cursor;
     Anchor = m_steps.back().anchor;
     m_steps.pop_back();
     m_typedUpTo = -1;
-    return true;
 }
 
 bool TextEdit::Take(const Stroke& stroke) {
@@ -97,7 +95,6 @@ bool TextEdit::Take(const Stroke& stroke) {
                         (Text[std::size_t(Cursor) - 1] != ' ' || stroke.text == " ");
     const bool taken = Apply(stroke);
     if (Text == before.text) return taken;
-    m_isTouched = true;
     constexpr std::size_t MOST = 200;
     if (!goesOn) m_steps.push_back(std::move(before));
     if (m_steps.size() > MOST) m_steps.erase(m_steps.begin());

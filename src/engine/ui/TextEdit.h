@@ -22,10 +22,7 @@ public:
     void SelectWord();
     void SelectLine();
     void Insert(std::string_view text);  // takes the place of the selection
-    bool Undo();                         // word by word, of what was typed; false when nothing is left
-    bool CanUndo() const { return !m_steps.empty(); }
-    bool HasChanged() const { return CanUndo() && m_steps.front().text != Text; }
-    bool IsTouched() const { return m_isTouched; }  // since it began, whatever was taken back
+    void Undo();                         // word by word, of what was typed
     // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
     // up and down are its own, and Home and End go to the ends of the whole text here.
     bool Take(const Stroke& stroke);
@@ -48,6 +45,5 @@ private:
     void Erase(int other);
 
     std::vector<Step> m_steps;
-    bool m_isTouched = false;
     int m_typedUpTo = -1;  // one letter after another is one step
 };

@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <list>
 
-#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Aim.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Keys.h"
@@ -23,24 +21,18 @@ using Handler = void (Component::*)(const Pointer&);
 constexpr float SELECTS = 2;  // pixels after which the mouse selects letters
 constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
 
-// What a pointer does, from its press to the frame of its release.
+// What a pointer does, from its press to the frame of its release. It may still become a tap or a drag, or is neither.
+enum class Gesture { Pressed, Drag, None, Over };
+
 struct Hold {
     Pointer pointer;                     // as its targets were last told
-    vec2 way{0};                         // to what it was aimed at, which has moved
     Ref<Object> over;                    // of the interface
     Ref<Object> hit;                     // what it began on
     Ref<Object> tapped;                  // gets the tap
     Ref<Object> dragged;                 // gets the drag
     std::optional<Ref<Object>> selects;  // or nothing, by the tap
     float threshold = DragThreshold;
-    double since = Clock::Now();
-    bool isJoined = false;  // by another finger
-    bool canTap = true;
-    bool stops = false;        // a gliding list
-    bool isForNobody = false;  // unless it becomes a drag
-    bool drags = false;
-    bool canDrag = true;
-    bool done = false;
+    Gesture gesture = Gesture::Pressed;
     Targets pressed, dragging;  // are owed a release and a drag end
 };
 
@@ -49,10 +41,7 @@ Ref<Object> g_hovered;  // by a mouse without its button
 Ref<Selectable> g_lit;  // shows that
 Ref<Object> g_selected;
 std::vector<Ref<Object>> g_awaiting;
-Aim g_aim;
-bool g_tapsEnded = false;
-vec2 g_pressed{0};    // last
-std::string g_there;  // what it was on
+std::string g_clicked;  // by the first click of a double click
 
 // --- Who gets an event
 
@@ -100,12 +89,16 @@ void EndBeforeStop(Component& component) {
     for (Hold& hold : g_holds) {
         if (std::erase(hold.pressed, &component)) Call(&component, &Component::OnRelease, hold.pointer);
         if (!std::erase(hold.dragging, &component)) continue;
-        hold.drags = hold.canDrag = false;
+        hold.gesture = Gesture::None;
         Call(&component, &Component::OnDragEnd, hold.pointer);
     }
 }
 
 // --- The life of a press
+
+bool HasMoved(const Hold& hold, const Pointer& pointer) {
+    return glm::distance(pointer.position, pointer.pressedAt) >= hold.threshold;
+}
 
 template <class Control>
 Ref<Control> NearestControl(const Ref<Object>& object) {
@@ -115,33 +108,27 @@ Ref<Control> NearestControl(const Ref<Object>& object) {
 }
 
 // As the user knows it: a button that was made anew is still the same.
-std::string WhatTakesTap(const Ref<Object>& hit) {
-    const Ref<Object> object = Nearest(hit, Callback::Tap), parent = object ? object->Parent() : object;
-    return (parent ? parent->Name + "/" : "") + (object ? object->Name : "");
+std::string NameOf(const Ref<Object>& control) {
+    const Ref<Object> parent = control ? control->Parent() : nullptr;
+    return (parent ? parent->Name + "/" : "") + (control ? control->Name : "");
 }
 
 void Press(Hold& hold, const Ref<Object>& hit) {
-    const bool again = hold.pointer.taps > 1 && SamePlace(g_pressed, hold.pointer.position);
-    if (again && WhatTakesTap(HitTest(g_pressed)) != g_there) g_tapsEnded = true;
-    g_pressed = hold.pointer.position;
-    g_there = WhatTakesTap(hold.over);
-    if (g_tapsEnded &= again) return;
-    const Ref<Selectable> control = NearestControl<Selectable>(hit);
     hold.hit = hit;
-    LeadTabInto(nullptr);
+    const auto list = NearestControl<ScrollView>(hit);
+    const bool stops = list && list->Stop();
+    if (!stops) hold.tapped = Nearest(hit, Callback::Tap);
+    const Ref<Selectable> control = stops ? nullptr : NearestControl<Selectable>(hit);
+    // The second click of a double click is for what got the first one, or for nobody.
+    if (hold.pointer.taps == 1 || (control && control->EveryTap)) g_clicked = NameOf(hold.tapped);
+    if (NameOf(hold.tapped) != g_clicked) {
+        hold.tapped = nullptr;
+        return;
+    }
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // which selects itself
     if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
-    if (!control || (control->Selects && !writes)) hold.selects = control ? control->Host() : Ref<Object>();
-    const auto list = NearestControl<ScrollView>(hit);
+    if (!writes) hold.selects = control ? control->Host() : Ref<Object>();
     if (hold.selects && !list) Select(*hold.selects);  // a finger on a list may only want to scroll
-    // One on a gliding list stops it, whatever is passing there.
-    if (list && list->Stop()) {
-        hold.canTap = false;
-        hold.selects = Ref<Object>();  // something else was meant than what is selected
-        hold.stops = true;
-        g_there.clear();  // nor is a second tap for what lies there
-    }
-    hold.tapped = Nearest(hit, Callback::Tap);
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.pressed.push_back(target);
         Call(target, &Component::OnPress, hold.pointer);
@@ -149,6 +136,14 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     // A component that only waits for the release gets it all the same.
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Release), Callback::Release))
         if (std::ranges::find(hold.pressed, target) == hold.pressed.end()) hold.pressed.push_back(target);
+}
+
+// Who was there before, and still is, only holds the device.
+void EndPressesBefore(const Hold& hold) {
+    for (Hold& other : g_holds) {
+        if (&other == &hold) break;
+        if (other.gesture == Gesture::Pressed) other.gesture = Gesture::None;
+    }
 }
 
 // The nearest object that wants it. If none does, the nearest list: it gives way to the finger, and comes back.
@@ -169,13 +164,11 @@ Ref<Object> WhoTakesDrag(const Ref<Object>& hit, const Pointer& pointer) {
 void BeginDrag(Hold& hold, const Pointer& pointer) {
     hold.dragged = WhoTakesDrag(hold.hit, pointer);
     if (!hold.dragged || !hold.dragged->ActiveInScene()) return;
-    hold.canTap = false;
-    g_pressed = vec2(INFINITY);  // who swipes quickly again does not tap twice
-    hold.canDrag = std::ranges::none_of(
-        g_holds, [&](const Hold& other) { return other.drags && !other.done && other.dragged == hold.dragged; });
-    if (!hold.canDrag) return;
-    hold.drags = true;
-    g_aim.Forget();
+    EndPressesBefore(hold);
+    const bool isHeld = std::ranges::any_of(
+        g_holds, [&](const Hold& other) { return other.gesture == Gesture::Drag && other.dragged == hold.dragged; });
+    hold.gesture = isHeld ? Gesture::None : Gesture::Drag;
+    if (isHeld) return;
     Targets others;
     for (const Ref<Component>& target : std::exchange(hold.pressed, {}))
         (target && hold.dragged == &target->Host() ? hold.pressed : others).push_back(target);
@@ -193,53 +186,25 @@ void Move(Hold& hold, const Pointer& pointer) {
     hold.pointer = pointer;
     hold.pointer.movement = movement;
     if (movement == vec2(0)) return;
-    if (hold.drags)
+    if (hold.gesture == Gesture::Drag)
         for (const Ref<Component>& target : On(hold.dragged, Callback::Drag))
             Call(target, &Component::OnDrag, hold.pointer);
-    else if (hold.canDrag && glm::distance(pointer.position, pointer.pressedAt) >= hold.threshold)
+    else if (hold.gesture == Gesture::Pressed && HasMoved(hold, pointer))
         BeginDrag(hold, pointer);
 }
 
-// A finger beside an edge slips over it, and means what it was put on.
-bool EndsWhereItBegan(const Hold& hold, const Ref<Object>& hit) {
-    const Pointer& pointer = hold.pointer;
-    const bool slips = glm::distance(pointer.position, pointer.pressedAt) < hold.threshold;
-    return hold.tapped == Nearest(hit, Callback::Tap) ||
-           (slips && hold.tapped == Nearest(HitTest(pointer.pressedAt), Callback::Tap));
-}
-
-void Tap(Hold& hold) {
-    hold.canTap = false;
+void Tap(const Hold& hold) {
+    EndPressesBefore(hold);
     for (const Ref<Component>& target : On(hold.tapped, Callback::Tap)) Call(target, &Component::OnTap, hold.pointer);
 }
 
-// A finger that holds the device while others tap does not tap where it rests.
-bool Rests(const Hold& hold) {
-    constexpr double LONG = 0.5;
-    return hold.isJoined && Clock::Now() - hold.since > LONG;
-}
-
-// Who types with two thumbs presses a key before the last one is let go.
-void Join(const Hold& hold) {
-    for (Hold& other : g_holds) {
-        if (&other == &hold || other.done) continue;
-        other.isJoined = true;
-        const Ref<Selectable> control = other.canTap ? NearestControl<Selectable>(other.tapped) : nullptr;
-        if (control && control->TapsInOrder && !Rests(other)) Tap(other);
-    }
-}
-
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
-    hold.canTap &= !Rests(hold);
-    hold.done = true;
+    const bool taps = hold.gesture == Gesture::Pressed && !cancelled;
+    hold.gesture = Gesture::Over;
     if (cancelled) hold.pointer.phase = Phase::Cancelled;
     End(hold.pressed, &Component::OnRelease, hold.pointer);
-    if (hold.isForNobody && !hold.drags) LeaveFrame();
-    if ((hold.canTap || (hold.stops && !hold.drags)) && !cancelled && hold.selects) {
-        BeginEntry();
-        Select(*hold.selects);
-    }
-    if (hold.canTap && !cancelled && hold.tapped && EndsWhereItBegan(hold, hit)) Tap(hold);
+    if (taps && hold.selects) Select(*hold.selects);
+    if (taps && (!HasMoved(hold, hold.pointer) || hold.tapped == Nearest(hit, Callback::Tap))) Tap(hold);
     End(hold.dragging, &Component::OnDragEnd, hold.pointer);
 }
 
@@ -249,28 +214,16 @@ Ref<Object> InWorld(vec2 pixel) {
     return hit ? hit.Collider->Host() : Ref<Object>();
 }
 
-void Follow(Pointer pointer) {
-    auto hold = std::ranges::find_if(g_holds, [&](const Hold& h) { return h.pointer.id == pointer.id && !h.done; });
+void Follow(const Pointer& pointer) {
+    auto hold = std::ranges::find_if(
+        g_holds, [&](const Hold& h) { return h.pointer.id == pointer.id && h.gesture != Gesture::Over; });
     const bool begins = hold == g_holds.end();
     if (begins && pointer.phase != Phase::Began) return;
-    if (begins) {
-        hold = g_holds.emplace(g_holds.end());
-        const bool isSecond = pointer.taps > 1 && SamePlace(g_pressed, pointer.position);  // which is for what stays
-        const std::optional<vec2> way = isSecond ? vec2(0) : g_aim.WayFrom(pointer.position);
-        hold->way = way.value_or(vec2(0));
-        hold->isForNobody = !way;
-        hold->canTap = way.has_value();
-    }
-    pointer.position += hold->way;
-    pointer.pressedAt += hold->way;
-    if (begins) hold->pointer = pointer;
+    if (begins) hold = g_holds.insert(g_holds.end(), Hold{.pointer = pointer});
     hold->over = HitTest(pointer.position);
     Ref<Object> hit = hold->over;
     if (!hit && (begins || pointer.phase == Phase::Ended)) hit = InWorld(pointer.position);
-    if (begins) {
-        Join(*hold);
-        return Press(*hold, hit);
-    }
+    if (begins) return Press(*hold, hit);
     if (pointer.phase != Phase::Cancelled) Move(*hold, pointer);
     if (pointer.phase >= Phase::Ended) Release(*hold, hit, pointer.phase == Phase::Cancelled);
 }
@@ -302,7 +255,6 @@ void FollowMouse() {
         if (g_lit) g_lit->Hover(true);
     }
     if (mouse.wheel == 0) return;
-    g_aim.Forget();
     if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.wheel);
 }
 
@@ -332,11 +284,6 @@ void Tap(const Pointer& pointer) {
     Release(hold, hit, false);
 }
 
-void EndTaps() {
-    g_tapsEnded = !Input::Pointers().empty();
-    for (Hold& hold : g_holds) hold.canTap = false;  // other fingers are on what was there before
-}
-
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
     return isBelow(g_selected) || std::ranges::any_of(g_awaiting, isBelow) ||
@@ -353,22 +300,24 @@ void EndAwait(const Ref<Object>& object) {
 std::vector<int> PressedOn(const Object& object) {
     std::vector<int> pointers;
     for (const Hold& hold : g_holds) {
-        const Ref<Object>& on = hold.drags ? hold.dragged : hold.hit;  // what it was put on may have gone since
-        if (!hold.done && on && on->IsBelow(object)) pointers.push_back(hold.pointer.id);
+        const Ref<Object>& on = hold.gesture == Gesture::Drag ? hold.dragged : hold.hit;  // which may have gone since
+        if (hold.gesture != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.pointer.id);
     }
     return pointers;
 }
 
 void EndPress(int pointer) {
-    for (Hold& hold : g_holds)
-        if (hold.pointer.id == pointer) hold.canTap = hold.canDrag = false;
+    for (Hold& hold : g_holds) {
+        if (hold.pointer.id != pointer || hold.gesture != Gesture::Pressed) continue;
+        EndPressesBefore(hold);
+        hold.gesture = Gesture::None;
+    }
 }
 
 void Select(Ref<Object> object) {
     if (g_selected == object) return;
     const Ref<Object> before = std::exchange(g_selected, nullptr);
     for (const Ref<Component>& target : On(before, Callback::Deselect)) Call(target, &Component::OnDeselect);
-    FollowSelection(before, object);
     if (g_selected) return;  // a handler has selected something else
     g_selected = object;
     for (const Ref<Component>& target : On(object, Callback::Select)) Call(target, &Component::OnSelect);
@@ -376,15 +325,9 @@ void Select(Ref<Object> object) {
 
 void HandleInput() {
     Scene::BeforeStop = EndBeforeStop;
-    std::erase_if(g_holds, [](const Hold& hold) { return hold.done; });
+    std::erase_if(g_holds, [](const Hold& hold) { return hold.gesture == Gesture::Over; });
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
     const std::vector<Pointer> pointers = Input::Pointers();
-    const auto acts = [](const Pointer& pointer) {
-        return pointer.phase == Phase::Ended && glm::distance(pointer.position, pointer.pressedAt) < DragThreshold;
-    };
-    const bool hasKeys = !Input::Strokes().empty();
-    if (hasKeys || std::ranges::any_of(pointers, acts)) g_aim.Remember();
-    if (hasKeys) g_pressed = vec2(INFINITY);  // a click after them is no second one
     HandleKeys();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
         if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);

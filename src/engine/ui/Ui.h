@@ -10,19 +10,11 @@ Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
 Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
-void SelectByKey(Ref<Object> object);  // the same, and a ring shows it: Enter and the space bar press it
-void SelectNext(bool back);            // as the tab key does
-enum class Way { Next, Back, Down };
-enum class Entered { Nothing, TheSame, Another };
-void NoteEntered(const Ref<Object>& control, Entered what);  // a value there: Control+Z leads back to it
-void NoteConsequence();  // of the last one, which is taken back before it: also that leads there
-void GoOn(Way way);      // from the selected value; down is the next row of a table, or the next value of a form
-bool Press(Ref<Object> control);              // as a tap does; false if it takes none
-void LeadTabInto(const Ref<Object>& opened);  // what has just opened, unless the user goes on elsewhere before
-void Tap(const Pointer& pointer);             // again, for what lay below the pop-up that it has closed
-void Strike(const Stroke& stroke);            // the same with a key
-void LeaveFrame();                            // what is typed next is not meant for the selected control
-void EndTaps();                               // a double click counts as one: its second tap is for nobody
+void SelectByKey(Ref<Object> object);  // as Tab does: a text is written anew, anything else gets a ring
+void SelectNext(bool back);            // as Tab does
+bool HasRing(const Object& control);
+bool Press(Ref<Object> control);   // as a tap does; false if it takes none
+void Tap(const Pointer& pointer);  // again, for what lay below the pop-up that it has closed
 // It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
 bool IsInUse(const Object& object);
 // What had the selection before a pop-up waits for its answer.
@@ -36,8 +28,6 @@ std::optional<Area> Writing();
 bool CaretIsSeen();  // it blinks there
 
 inline float DragThreshold = 10;  // pixels that turn a press into a drag
-// Of two quick taps: fingers do not meet the same pixel again.
-inline bool SamePlace(vec2 one, vec2 other) { return glm::distance(one, other) < 2 * DragThreshold; }
 
 // For the frame loop: the interface events of this frame, after input is set and new components have started.
 void HandleInput();

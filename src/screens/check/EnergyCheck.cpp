@@ -257,12 +257,6 @@ void EnergyCheck::OnLateFrame() {
     TurnCompass();
 }
 
-// What the last key has opened is there for this one.
-bool EnergyCheck::OnStroke(const Stroke&) {
-    if (m_house && m_isChanged) Follow();
-    return false;
-}
-
 void EnergyCheck::Follow() {
     m_isChanged = false;
     const State now{Mode, Page, Extra};

@@ -52,7 +52,6 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
-    bool OnStroke(const Stroke&) override;
     static void Describe(Kind& kind);
 
 private:

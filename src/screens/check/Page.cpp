@@ -29,8 +29,6 @@ Status Page::State() const {
     return done ? FromName<Status>(done->Text()) : Status::Teilweise;
 }
 
-bool Page::TakesKeys(const Object&) const { return Above<EnergyCheck>()->Page == Context; }
-
 void Page::SetDone() {
     if (DbManager::IsReadOnly()) return;  // who only looks has nothing that could be lost
     if (NamedValue* done = Records::ValueOf(*this, Done)) done->Enter(ToName(Status::Vollstaendig));

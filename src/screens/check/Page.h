@@ -19,7 +19,6 @@ public:
     Status State() const;                  // Teilweise where nobody keeps it
     void SetDone();
 
-    bool TakesKeys(const Object&) const override;  // while it is the open one
     static void Describe(Kind& kind);
 
 private:

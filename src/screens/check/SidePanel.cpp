@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "screens/GUIController.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/PageMedia.h"
@@ -76,7 +75,6 @@ void SidePanel::ShowPage(Ref<Page> page) {
     Find<I18nText>("TitlePanel/Title")->i18n_text = page->Title;
     Below<PageMedia>()->Show(page->Context, page->Title);
     Below<ScrollView>()->SetPosition({0, 1});
-    Ui::LeadTabInto(page->Host());
 }
 
 void SidePanel::AddButton() {

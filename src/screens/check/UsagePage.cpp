@@ -1,10 +1,10 @@
 #include "screens/check/UsagePage.h"
 
 #include "data/ProjektStatus.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Ui.h"
 #include "screens/check/EnergyCheck.h"
 #include "ui/Field.h"
 #include "ui/I18nText.h"
@@ -71,7 +71,7 @@ void UsagePage::Add() {
 }
 
 void UsagePage::Delete(Verbrauch& period) {
-    Ui::EndTaps();  // a double click would delete the next one too
+    if (Input::IsDoubleClick()) return;  // the next one has come to this place
     if (period.TryDelete()) SetStatus();
 }
 

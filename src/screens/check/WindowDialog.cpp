@@ -1,10 +1,10 @@
 #include "screens/check/WindowDialog.h"
 
 #include "base/Numbers.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Ui.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/controls/SelectionField.h"
 #include "ui/popups/PopUpManager.h"
@@ -59,9 +59,7 @@ void WindowDialog::Refresh() {
         const WindowLine line = filled ? m_lines[i] : WindowLine();
         row->Find("ButtonEdit/Add")->Active = !filled;
         row->Find("ButtonEdit/Remove")->Active = filled && i > 0;
-        const Ref<Button> edit = row->Find<Button>("ButtonEdit");
-        edit->Interactable = !filled || i > 0;
-        edit->AsksFor = filled ? Button::Answer::None : Button::Answer::Number;  // who types on means a new line
+        row->Find<Button>("ButtonEdit")->Interactable = !filled || i > 0;
         const Ref<SelectionField> number = row->Find<SelectionField>("InputAnzahl");
         number->ShowProperty(std::make_shared<FieldProperty>(line.Anzahl));
         number->SetInteractable(filled);
@@ -84,14 +82,12 @@ float WindowDialog::Height() const {
 }
 
 void WindowDialog::AddOrRemove(std::size_t line) {
-    Ui::EndTaps();  // the next line comes to its place, or the button removes what it has added
-    const bool adds = line == m_lines.size();
-    if (adds)
+    if (Input::IsDoubleClick()) return;  // the next line has come to this place
+    if (line == m_lines.size())
         m_lines.emplace_back();
     else
         m_lines.erase(m_lines.begin() + std::ptrdiff_t(line));
     Refresh();
-    if (adds) Ui::SelectByKey(Find("Rows")->Child(int(line))->Find("InputAnzahl"));
 }
 
 void WindowDialog::EnterSize(std::size_t line, double WindowLine::*size, double entered) {

@@ -8,7 +8,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "screens/shared/Kontext.h"
 
 void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz) {
@@ -72,13 +71,6 @@ void NotizEditViewController::ChangeLayout() {
 void NotizEditViewController::ShowScrollbar() {
     const Ref<ScrollView> panel = Find<ScrollView>("BodyPanel");
     Find("BodyPanel/Scrollbar")->Active = panel->Content->Height() > panel->Get<Rect>()->Height();
-}
-
-bool NotizEditViewController::OnStroke(const Stroke& stroke) {
-    const Ref<InputField> header = Find<InputField>("InputHeader");
-    if (stroke.text.empty() || !header->WholeAtFirst || Ui::Writing()) return false;
-    Ui::SelectByKey(header->Host());
-    return InputField::TakeStroke(stroke);
 }
 
 Routine NotizEditViewController::StoreSoon() {

@@ -16,7 +16,6 @@ public:
     void Initialize(Ref<ProjectNote> notiz);
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
-    bool OnStroke(const Stroke& stroke) override;  // a new one begins with its title
     void OnFocus(bool) override { Store(); }  // while another app is in front, the system may end this one
 
 private:

@@ -3,12 +3,12 @@
 #include "core/bridge/TAVUNCamera.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Paths.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -83,7 +83,7 @@ void PictureChooser::Fill(Ref<Object> row, int index) {
 }
 
 void PictureChooser::Tapped(int index) {
-    Ui::EndTaps();  // many double-click on files and folders
+    if (Input::IsDoubleClick()) return;  // as many do on files and folders
     const Entry entry = m_entries[index];
     if (entry.IsFolder) return Enter(entry.Path);
     const PictureFile file{.Path = entry.Path};

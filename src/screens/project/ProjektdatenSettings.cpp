@@ -44,16 +44,7 @@ constexpr struct {
 
 }
 
-void ProjektdatenSettings::OnCreate() {
-    FotosTaken.Add(this, &ProjektdatenSettings::ShowCounts);
-    for (const auto& place : PLACES)
-        for (const Ref<Toggle>& role : Find(place.RoleBar)->AllBelow<Toggle>())
-            role->OnAgain.Add(this, &ProjektdatenSettings::LeadIntoAddress);
-}
-
-void ProjektdatenSettings::LeadIntoAddress() {
-    if (const Ref<Adressdaten> shown = Below<Adressdaten>(Shown::Only)) Ui::LeadTabInto(shown->Host());
-}
+void ProjektdatenSettings::OnCreate() { FotosTaken.Add(this, &ProjektdatenSettings::ShowCounts); }
 
 void ProjektdatenSettings::Edit(Projekt& project) {
     m_project = project;
@@ -112,10 +103,8 @@ void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {
             {"Fehler", "Error"});
     }
     m_role = identifier;
-    Ui::Select(nullptr);  // what is being written belongs to the address before
     m_adresse = address;
     for (const auto& place : PLACES) Find<Adressdaten>(place.Address)->Edit(*m_adresse);
-    LeadIntoAddress();
 
     const Colour color = Adresse::GetAdresstypColor(identifier);
     for (const auto& place : PLACES) {

@@ -18,7 +18,6 @@ public:
 private:
     void ShowCounts();  // of notes and photos
     void AdressTypChanged(const std::string& identifier);
-    void LeadIntoAddress();  // where a role was chosen
     void TransferAddress(const LocalizationData& found);
 
     Ref<Projekt> m_project;

@@ -9,7 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Ui.h"
 #include "model/Geschoss.h"
 #include "ui/I18nText.h"
 
@@ -47,7 +46,7 @@ bool DirectionPicker::OnStroke(const Stroke& stroke) {
         return !stroke.repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
     });
     if (meant != std::end(ARROWS)) Close(meant->Side);
-    return !stroke.Is(Key::Tab);
+    return true;
 }
 
 // The arrows point to where the wall moves: outwards, or back into the room.
@@ -70,8 +69,6 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
 // Beside the house. Where that is larger than the screen they stand at the border, but still at its side: never on the
 // room that is asked about.
 void DirectionPicker::OnLateFrame() {
-    // What is selected gets keys first, and the keypad that closes selects the plan again.
-    if (const Ref<Object> selected = Ui::Selected(); selected && !selected->IsBelow(Host())) Ui::Select(nullptr);
     constexpr float BESIDE = 50, QUESTION = 160;  // from the border to the middle of an arrow
     const Area house = House(), screen = Get<Rect>()->Box();
     const vec2 from = house.Low - BESIDE, to = house.High() + BESIDE;
@@ -106,6 +103,5 @@ void DirectionPicker::Close(WandAusrichtung direction) {
     m_lock.Release();
     const auto answer = std::move(m_answer);
     Destroy(Host());
-    Ui::EndTaps();  // a length may lie below
     answer(direction);
 }

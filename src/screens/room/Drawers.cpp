@@ -1,10 +1,7 @@
 #include "screens/room/Drawers.h"
 
 #include "core/MainManager.h"
-#include "engine/base/Clock.h"
-#include "engine/input/Gesture.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(PropertyDrawer)
 REGISTER_COMPONENT(RoomlistDrawer)
@@ -23,7 +20,6 @@ void ShowContent(const Object& drawer, bool shown) {
 void PropertyDrawer::OnCreate() {
     Screens = Find<ContainerController>("Content")->NavigationController;
     Screens->PushViewController<EmptyViewController>(false);  // below all others
-    m_shield = Find("OpeningShield");
     m_drag = Get<HorizontalDragMulti>();
     m_drag->SetStops({0, Get<Rect>()->Width()});
     m_drag->SwitchToNextStop();
@@ -45,11 +41,7 @@ void PropertyDrawer::OnCreate() {
 
 void PropertyDrawer::Open() {
     m_isWanted = true;
-    ShowParts();  // the next key may come at once
-    if (IsClosed()) {
-        if (!Input::Pointers().empty()) m_tapped = Clock::Now();
-        OnBegin.Raise();
-    }
+    if (IsClosed()) OnBegin.Raise();
     m_drag->SwitchToPreviousStop();
 }
 
@@ -63,21 +55,9 @@ void PropertyDrawer::Leave() {
     OnLeave.Raise();
 }
 
-// The second of two quick taps on the plan is not meant for what slides under the finger.
-void PropertyDrawer::ShowParts() {
-    const bool isSeen = m_isWanted || Width() > 0;
-    for (const Ref<Object>& part : Host().Children())
-        part->Active = part == m_shield ? Clock::Now() - m_tapped < Input::DOUBLE_TAP_SECONDS : isSeen;
-}
+void PropertyDrawer::ShowParts() { ShowContent(Host(), m_isWanted || Width() > 0); }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
-    if (stroke.Is(Key::Tab)) {  // who goes on by keys taps no second time
-        m_tapped = -1;
-        m_shield->Active = false;
-    }
-    // Meant for the value that has the keyboard: what it belongs to stays.
-    if (const Ref<Object> keyboard = Ui::Selected(); stroke.Is(Key::Delete) && keyboard && keyboard->IsBelow(Host()))
-        return true;
     if (!stroke.Is(Key::Escape) || (IsClosed() && !m_drag->BlockDrag)) return false;
     const Ref<ViewController> screen = Screens->CurrentViewController();
     if (!IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))

@@ -25,15 +25,12 @@ public:
     void OnLateFrame() override { ShowParts(); }
     // The back key leads back on it, then closes it. Struck twice it does not leave the house too.
     bool OnStroke(const Stroke& stroke) override;
-    bool TakesKeys(const Object&) const override { return m_isWanted; }
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:
     void ShowParts();
 
     Ref<HorizontalDragMulti> m_drag;
-    Ref<Object> m_shield;
-    double m_tapped = -1;  // when a tap has opened it
     Lock::Holder m_lock;
     bool m_isWanted = false;  // open; it may still be on its way to the other end
 };

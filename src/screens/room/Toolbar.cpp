@@ -3,11 +3,11 @@
 #include "core/Messages.h"
 #include "editor/Storeys.h"
 #include "engine/draw/Draw.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
@@ -166,8 +166,7 @@ void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
 }
 
 void Toolbar::CopyFloorButtonClicked() {
-    Ui::EndTaps();  // a double click copies once, and Enter too
-    Ui::LeaveFrame();
+    if (Input::IsDoubleClick()) return;  // the copy is shown now
     const auto copy = [this] {
         Start(Work({"Kopiere Etage", "Copying floor"}, [this] { KopiereRaumHelper(*m_editor); }));
     };

@@ -8,7 +8,7 @@
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
 #include "engine/device/OpenLink.h"
-#include "engine/ui/Ui.h"
+#include "engine/input/Gesture.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ std::string WithoutZeroInBrackets(std::string number) {
 }
 
 void ContactLinks::Open(const std::string& link) {
-    Ui::EndTaps();  // a double click opens it once
+    if (Input::IsDoubleClick()) return;
     GlobalKivra::Instance()->Start(OpenOrTell(link));
 }
 

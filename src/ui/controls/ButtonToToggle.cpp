@@ -1,6 +1,6 @@
 #include "ui/controls/ButtonToToggle.h"
 
-#include "engine/ui/Ui.h"
+#include "engine/input/Gesture.h"
 
 REGISTER_COMPONENT(ButtonToToggle)
 
@@ -11,12 +11,9 @@ void ButtonToToggle::Describe(Kind& kind) {
 
 void ButtonToToggle::OnCreate() {
     if (!Target) Target = Below<Toggle>();
-    const Ref<Button> button = Get<Button>();
-    button->AsksFor = Button::Answer::Tick;
-    button->OnClick.Add(this, [this] {
+    Get<Button>()->OnClick.Add(this, [this] {
         if (!Target || !Target->Interactable) return;
-        Ui::EndTaps();  // else a double click takes back what it has set, but not what that has changed
+        if (Input::IsDoubleClick()) return;  // else it takes back what it has set, but not what that has changed
         Target->On = !*Target->On;
-        Ui::NoteEntered(Host(), Ui::Entered::Another);
     });
 }

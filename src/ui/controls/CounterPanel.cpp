@@ -15,10 +15,7 @@ void CounterPanel::Describe(Kind& kind) {
 void CounterPanel::OnCreate() {
     m_selectedValue = std::clamp(StartValue, MinValue, std::max(MinValue, MaxValue));
     const auto step = [this](const char* name, auto action) {
-        const Ref<Button> button = TryFind<Button>(name);
-        if (!button) return;
-        button->OnClick.Add(this, action);
-        button->ForTab = false;
+        if (const Ref<Button> button = TryFind<Button>(name)) button->OnClick.Add(this, action);
     };
     step("ButtonAdd", &CounterPanel::OnAddButtonClicked);
     step("ButtonRemove", &CounterPanel::OnRemoveButtonClicked);

@@ -5,8 +5,11 @@
 #include "base/Numbers.h"
 #include "core/MainManager.h"
 #include "core/Messages.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Ui.h"
+#include "ui/entry/Keypad.h"
 
 REGISTER_COMPONENT(CustomInput)
 
@@ -25,7 +28,6 @@ void CustomInput::OnCreate() {
     if (Type == InputType::Integer) m_value = std::trunc(m_value);
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &CustomInput::OpenInput);
-    button->AsksFor = Button::Answer::Number;
     m_text = TryFind<class Text>("Value");
     if (!m_text) m_text = Below<class Text>();
     m_unit = TryFind<class Text>("Unit");
@@ -97,6 +99,13 @@ void CustomInput::OpenInput() {
     if (!m_interactable || m_isActive) return;
     m_isActive = true;
     if (!OpenEntry()) EndEntry();
+}
+
+bool CustomInput::OnStroke(const Stroke& stroke) {
+    if (stroke.text.find_first_of("0123456789,.") != 0 || !Ui::HasRing(Host())) return false;
+    OpenInput();
+    if (const Ref<Keypad> keypad = Scene::Get<Keypad>()) keypad->OnStroke(stroke);
+    return true;
 }
 
 bool CustomInput::OpenEntry() {

@@ -28,6 +28,7 @@ public:
 
     void OnCreate() override;
     void OnDestroy() override { EndEntry(); }
+    bool OnStroke(const Stroke& stroke) override;  // a digit opens it
     static void Describe(Kind& kind);
 
 protected:

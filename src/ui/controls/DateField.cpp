@@ -50,5 +50,6 @@ void DateField::ButtonClicked() {
     picker->SetList();
     picker->SetDate(m_selectedDate);
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), title);
+    popUp->TabAnswers = true;
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetDate(picker->SelectedDate()); });
 }

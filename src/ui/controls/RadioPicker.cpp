@@ -45,7 +45,6 @@ void RadioPicker::SetList(PropertyList list) {
     for (const auto& button : m_buttons) DestroyNow(button->Host());
     m_buttons.clear();
     m_dataList = std::move(list);
-    m_typed = {};
     const auto row = Load<Template>("Prefabs/GUI/Controls/RadioPickerButton");
     for (const auto& property : m_dataList) {
         const auto button = Scene::Create(*row, Host())->Get<RadioPickerButton>();
@@ -70,14 +69,16 @@ void RadioPicker::SelectionButtonClicked(Ref<RadioPickerButton> button) {
 
 // Enter chooses the marked entry, where no button of the pop-up does so.
 bool RadioPicker::OnStroke(const Stroke& stroke) {
-    if (m_typed.TakeEnd(stroke, m_selectedIndex, OnGoOn)) return true;
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
-    if (step != 0) Mark(m_selectedIndex + step);
-    const std::optional<int> typed = m_typed.Take(stroke, m_dataList, m_selectedIndex);
-    if (typed) Mark(*typed);
+    const int typed = IndexOfTyped(m_dataList, m_typed, stroke.text, m_selectedIndex);
+    if (step != 0) {
+        m_typed = {};
+        Mark(m_selectedIndex + step);
+    }
+    if (typed >= 0) Mark(typed);
     if (chooses) OnPropertyChanged.Raise();
-    return step != 0 || chooses || typed;
+    return step != 0 || typed >= 0 || chooses;
 }
 
 bool RadioPicker::Mark(int index) {

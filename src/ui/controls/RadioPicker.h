@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rect.h"
-#include "ui/controls/TypedEntry.h"
+#include "ui/controls/FieldProperty.h"
 
 // A row of the radio picker: text, picture, and a mark if it is the chosen one.
 class RadioPickerButton : public Component {
@@ -16,18 +16,16 @@ public:
 };
 
 // Shows all entries of a list, one of them marked. Selection fields show it in a pop-up. The arrow keys move the mark,
-// and so does typing an entry.
+// and so does typing.
 class RadioPicker : public Component {
 public:
     Event<> OnPropertyChanged;  // also when the marked row is tapped again
-    Event<Stroke> OnGoOn;       // by Tab or Enter
 
     void SetList(PropertyList list);  // marks the first entry in silence
     void SelectIndex(int index);
     void SelectProperty(const std::shared_ptr<FieldProperty>& property) { SelectIndex(IndexOf(m_dataList, property)); }
 
     int SelectedIndex() const { return m_selectedIndex; }
-    const TypedEntry& Typed() const { return m_typed; }
     std::shared_ptr<FieldProperty> SelectedProperty() const;
 
     bool OnStroke(const Stroke& stroke) override;
@@ -40,5 +38,5 @@ private:
     std::vector<Ref<RadioPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
-    TypedEntry m_typed;
+    Typed m_typed;
 };

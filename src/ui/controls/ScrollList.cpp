@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Ui.h"
 #include "ui/popups/PopUp.h"
 
@@ -79,17 +79,19 @@ int ScrollList::InMiddle() const {
 void ScrollList::OnPress(const Pointer&) {
     Ui::Select(Host());  // keys are for it now
     m_held = true;
-    m_goal = -1;
     m_view->Velocity = vec2(0);
 }
 
-void ScrollList::OnRelease(const Pointer&) { m_held = false; }
+void ScrollList::OnRelease(const Pointer& pointer) {
+    m_held = false;
+    if (glm::distance(pointer.position, pointer.pressedAt) >= Ui::DragThreshold) m_goal = -1;
+}
 
 void ScrollList::OnTap(const Pointer& pointer) {
-    Ui::Select(Host());  // not the entry
+    Ui::Select(Host());                  // not the entry
+    if (Input::IsDoubleClick()) return;  // another entry has turned to this place
     for (int i = 0; i < Count(); ++i)
         if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.position)) TurnTo(i);
-    Ui::EndTaps();  // a double click would take what has turned to its place
 }
 
 // On a page its choice can change much else: there it wants to be touched first.

@@ -1,6 +1,7 @@
 #include "ui/controls/ScrollPicker.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(ScrollPicker)
 
@@ -10,13 +11,15 @@ void ScrollPicker::OnCreate() {
     m_scrollList = TryFind<ScrollList>("ScrollPanel");
     m_content = TryFind<Rect>("ScrollPanel/ContentPanel");
     if (!m_scrollList) return;
-    m_scrollList->OnIndexChanged.Add(this, &ScrollPicker::SelectIndex);
+    m_scrollList->OnIndexChanged.Add(this, [this](int index) {
+        m_typed = {};
+        SelectIndex(index);
+    });
 }
 
 void ScrollPicker::SetList(PropertyList list, bool largePicker) {
     if (list.empty() || !m_scrollList || !m_content) return;
     m_dataList = std::move(list);
-    m_typed = {};
     m_buttons = ScrollPickerButton::Fill(*m_content, m_dataList, largePicker ? 2 : 1);
     m_scrollList->Initialize(ScrollPickerButton::HEIGHT, m_buttons);
     m_scrollList->ShowIndex(0);
@@ -31,12 +34,14 @@ void ScrollPicker::SelectIndex(int index) {
     OnIndexChanged.Raise(index);
 }
 
-// A long way, such as to a year, is typed.
+// Of several reels what is typed is for the one that was touched.
 bool ScrollPicker::OnStroke(const Stroke& stroke) {
-    if (m_typed.TakeEnd(stroke, SelectedIndex(), OnGoOn)) return true;
-    const std::optional<int> index = m_typed.Take(stroke, m_dataList, SelectedIndex());
-    if (index && *index != m_selectedIndex) SelectIndex(*index);
-    return index.has_value();
+    const Ref<Object> selected = Ui::Selected();
+    const Ref<ScrollPicker> touched = selected ? selected->Above<ScrollPicker>() : nullptr;
+    if (touched && touched != this) return false;
+    const int typed = IndexOfTyped(m_dataList, m_typed, stroke.text, m_selectedIndex);
+    SelectIndex(typed);
+    return typed >= 0;
 }
 
 int ScrollPicker::SelectedIndex() {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ui/controls/FieldProperty.h"
 #include "ui/controls/ScrollList.h"
-#include "ui/controls/TypedEntry.h"
 
 // A reel of entries; the chosen one stands in the middle. Shown in a pop-up by selection fields; the date picker has
 // three.
@@ -9,7 +9,6 @@ class ScrollPicker : public Component {
 public:
     Event<> OnPropertyChanged;
     Event<int> OnIndexChanged;  // after the other
-    Event<Stroke> OnGoOn;       // by Tab or Enter
 
     // Five rows are seen instead of three if it is large. Chooses the first entry in silence.
     void SetList(PropertyList list, bool largePicker);
@@ -20,14 +19,14 @@ public:
 
     // What stands in the middle now, also while the reel still turns.
     int SelectedIndex();
-    const TypedEntry& Typed() const { return m_typed; }
     std::shared_ptr<FieldProperty> SelectedProperty();
     FieldValue SelectedValue();
 
     float GetMaxWidth();  // of the rows
 
     void OnCreate() override;
-    bool OnStroke(const Stroke& stroke) override;
+    void OnSelect() override { m_typed = {}; }
+    bool OnStroke(const Stroke& stroke) override;  // a long way, such as to a year, is typed
     static void Describe(Kind& kind);
 
 private:
@@ -36,5 +35,5 @@ private:
     std::vector<Ref<ScrollPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
-    TypedEntry m_typed;
+    Typed m_typed;
 };

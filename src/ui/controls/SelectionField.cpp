@@ -4,7 +4,6 @@
 
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/controls/RadioPicker.h"
 #include "ui/controls/ScrollPicker.h"
@@ -26,7 +25,6 @@ void SelectionField::Describe(Kind& kind) {
 void SelectionField::OnCreate() {
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &SelectionField::ShowSelection);
-    button->AsksFor = Button::Answer::Entry;
     m_txtValue = TryFind<I18nText>("Value");
     m_symbol = TryFind<Image>("Icon");
     m_look.Take(button, m_txtValue);
@@ -123,46 +121,11 @@ void SelectionField::ShowScrollPicker() {
     Open(picker, PopUpStyle::OK_Cancel);
 }
 
-// Who types goes on from field to field with Tab or Enter, as among numbers. What the choice makes the app ask comes
-// first, and who refuses it then chooses anew.
 template <class Picker>
 Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
-    const Ref<PopUp> below = PopUpManager::ActivePopUp();
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
-    const auto hasChanged = [this, before = m_selectedProperty] {
-        return !before || m_selectedProperty->value != before->value;
-    };
-    popUp->OnOkButtonClicked.Add(this, [=, this] {
-        SetProperty(picker->SelectedProperty());
-        const auto note = [=, this] {
-            Ui::NoteEntered(Host(), hasChanged() ? Ui::Entered::Another : Ui::Entered::TheSame);
-        };
-        const Ref<PopUp> question = PopUpManager::ActivePopUp();
-        question == popUp ? note() : question->OnDestroyed.Add(this, note);
-    });
-    picker->OnGoOn.Add(this, [=, this, shown = picker->SelectedProperty()](const Stroke& stroke) {
-        const auto goOn = [this, stroke] {
-            Ui::SelectByKey(Host());
-            Ui::GoOn(stroke.Is(Key::Enter) ? Ui::Way::Down : stroke.shift ? Ui::Way::Back : Ui::Way::Next);
-        };
-        Ui::SelectByKey(Host());  // what asks now is for this row
-        if (stroke.TakesBack()) {
-            const bool isUntouched = picker->Typed().IsEmpty();
-            popUp->CancelClicked();
-            return isUntouched ? Ui::Strike(stroke) : void();
-        }
-        if (picker->Typed().IsOnOffer() || picker->SelectedProperty() != shown)
-            popUp->OkClicked();
-        else
-            popUp->CancelClicked();
-        const Ref<PopUp> question = PopUpManager::ActivePopUp();
-        if (question == below)
-            goOn();
-        else
-            question->OnDestroyed.Add(this, [=] {
-                if (hasChanged()) goOn();
-            });
-    });
+    popUp->TabAnswers = true;
+    popUp->OnOkButtonClicked.Add(this, [=, this] { SetProperty(picker->SelectedProperty()); });
     return popUp;
 }
 

@@ -1,13 +1,12 @@
 #include "ui/controls/ToggleDropdown.h"
 
 #include "engine/base/EnumTable.h"
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Ui.h"
 #include "ui/I18nText.h"
 
 REGISTER_COMPONENT(ToggleDropdown)
@@ -103,9 +102,8 @@ void ToggleDropdown::PlacePanel(Rect& panel, vec2 side) {
 // --- Opening and closing
 
 void ToggleDropdown::OpenClosePanel() {
-    if (m_sequence.Running() || !m_panel) return;
+    if (m_sequence.Running() || !m_panel || Input::IsDoubleClick()) return;
     m_sequence = Start(m_opened ? Fold() : Unfold());
-    Ui::EndTaps();  // a double click would close it again
 }
 
 void ToggleDropdown::ForceClose(bool animated) {

@@ -21,32 +21,16 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
     m_wall->Find<Button>("Previous/Button Layer")->OnClick.Add(this, [this] { OnNextClicked.Raise(-1); });
     m_wall->Find<Button>("Next/Button Layer")->OnClick.Add(this, [this] { OnNextClicked.Raise(1); });
     for (const auto& key : AllBelow<ZahleneingabeButton>()) {
-        key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKeyClicked.Raise(value); });
+        key->OnButtonClicked.Add(this, [this](const std::string& value) { OnKey.Raise(value); });
         if (key->Value == ",") m_comma = key->Get<Button>();
     }
 }
 
 bool Keypad::OnStroke(const Stroke& stroke) {
-    if (stroke.TakesBack()) {
-        OnTakeBack.Raise(stroke);
-        return true;
-    }
     if (stroke.Is(Key::Backspace)) OnKey.Raise("Erase");
-    const bool isTab = stroke.Is(Key::Tab);
-    const bool isNext = stroke.Is(Key::PageDown) || (isTab && !stroke.shift);
-    const int direction = isNext ? 1 : stroke.Is(Key::PageUp) || isTab ? -1 : 0;
-    if (direction != 0 && (isTab || m_wall->Active)) {
-        OnNextClicked.Raise(direction);
+    if (stroke.Is(Key::Tab) && m_wall->Active) {
+        OnNextClicked.Raise(stroke.shift ? -1 : 1);
         return true;  // it may be gone
-    }
-    if (stroke.Is(Key::Enter) && !OnEnter.Empty()) {
-        OnEnter.Raise();
-        return true;
-    }
-    constexpr Key ARROWS[] = {Key::Up, Key::Down, Key::Left, Key::Right};
-    if (std::ranges::count(ARROWS, stroke.key) && !OnArrow.Empty()) {
-        OnArrow.Raise(stroke);
-        return true;
     }
     for (const char typed : stroke.text) {
         constexpr std::string_view SAME = "0123456789+-=";
@@ -59,7 +43,7 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         else if (SAME.find(typed) != SAME.npos)
             OnKey.Raise(std::string(1, typed));
     }
-    return false;  // the back key is for the pop-up around it
+    return false;  // the other keys are for the pop-up around it
 }
 
 void Keypad::ShowWall(int number) {

@@ -11,10 +11,7 @@ public:
     Event<std::string> OnKey;
     Event<std::string> OnMarkTyped;  // a comma or point of a real keyboard
     Event<> OnSwitchClicked;
-    Event<int> OnNextClicked;  // 1 next wall, -1 previous; by the tab key also without a wall
-    Event<> OnEnter;           // without a handler it is for the pop-up around this
-    Event<Stroke> OnTakeBack, OnArrow;
-    Event<std::string> OnKeyClicked;
+    Event<int> OnNextClicked;  // 1 next wall, -1 previous
 
     virtual void Fit(InputType type, vec2 canvas) = 0;  // before it is shown
     void ShowWall(int number);                          // 0 is wall A

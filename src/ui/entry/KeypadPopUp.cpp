@@ -9,8 +9,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
 #include "ui/Field.h"
 #include "ui/VisibleCanvas.h"
+#include "ui/controls/CustomInput.h"
 #include "ui/popups/PopUpManager.h"
 
 namespace {
@@ -39,15 +41,9 @@ public:
 }
 
 bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
-    m_before = value;
     BeginWith(value, type, maxDigits);
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
-    if (Field && Input::Pointers().empty()) {
-        m_rest = Input::Mouse().position;
-        const Ref<Object> under = HitTest(*m_rest);
-        m_under = under ? under->Above<Selectable>() : nullptr;
-    }
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
     return Build();
 }
@@ -75,32 +71,18 @@ bool KeypadPopUp::Build() {
     if (m_wall) m_keypad->ShowWall(*m_wall);
     m_keypad->Show(m_calculation);
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
-    m_keypad->OnKeyClicked.Add(this, &KeypadPopUp::KeyClicked);
     m_keypad->OnMarkTyped.Add(this, &KeypadPopUp::MarkTyped);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
     m_keypad->OnNextClicked.Add(this, [this](int direction) {
-        if (m_wall) {
-            if (Finish()) OnWallClicked.Raise(direction);
-            return;
-        }
-        GoOn([direction] { Ui::GoOn(direction < 0 ? Ui::Way::Back : Ui::Way::Next); });
+        if (Finish()) OnWallClicked.Raise(direction);
     });
-    m_keypad->OnTakeBack.Add(this, &KeypadPopUp::TakeBack);
-    if (Field) {  // who types one value after the other does not look at each
-        m_keypad->OnEnter.Add(this, [this] { GoOn([] { Ui::GoOn(Ui::Way::Down); }); });
-        m_keypad->OnArrow.Add(this, [this](const Stroke& stroke) { GoOn([stroke] { Ui::Strike(stroke); }); });
-    }
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
+    m_popUp->TabAnswers = true;
     m_popUp->OnOkButtonClicked.Add(this, [this] {
-        const Ref<PopUp> popUp = std::exchange(m_popUp, nullptr);
-        const Ref<Object> field = Field ? Field->Host() : Ref<Object>();
-        const Ui::Entered what = Entered();
-        if (!Finish()) return;
-        OnOkButtonClicked.Raise();
-        const bool isRefused = PopUpManager::ActivePopUp() != popUp;  // or asked about first
-        if (field) Ui::NoteEntered(field, isRefused ? Ui::Entered::TheSame : what);
+        m_popUp = nullptr;
+        if (Finish()) OnOkButtonClicked.Raise();
     });
     m_popUp->OnCancelButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
@@ -174,9 +156,8 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
         BeginWith(Value(), m_calculation.Type(), m_calculation.MaxDigits());
         return m_keypad->Show(m_calculation);
     }
-    const auto* const button = dynamic_cast<const Button*>(control.Raw());
     if (m_wall) {
-        const bool isLabel = button && button->AsksFor == Button::Answer::Number;
+        const bool isLabel = control && control->Get<CustomInput>();
         if ((control && !isLabel) || !Finish()) return;
         return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.position);
     }
@@ -186,28 +167,6 @@ void KeypadPopUp::TapBeside(const Pointer& pointer) {
         else if (control)  // it may have moved, with all that the keypad had pushed up
             Ui::Press(control->Host());
     });
-}
-
-Ui::Entered KeypadPopUp::Entered() const {
-    using enum Ui::Entered;
-    return Value() != m_before ? Another : m_opened ? Nothing : TheSame;
-}
-
-void KeypadPopUp::GoOn(const std::function<void()>& next) {
-    if (Field) Ui::SelectByKey(Field->Host());  // where a refused number is typed anew
-    TakeAnd(next);
-}
-
-// What has been typed here, or else what was entered before.
-void KeypadPopUp::TakeBack(const Stroke& stroke) {
-    const bool isUntouched = m_opened == m_before;
-    if (m_wall && !isUntouched) {  // who measures a room goes on with that
-        BeginWith(m_before, m_calculation.Type(), m_calculation.MaxDigits());
-        return m_keypad->Show(m_calculation);
-    }
-    if (Field) Ui::SelectByKey(Field->Host());
-    m_popUp->CancelClicked();
-    if (isUntouched) Ui::Strike(stroke);
 }
 
 // Takes the number as OK does. What is refused or asked then comes first.
@@ -228,14 +187,6 @@ void KeypadPopUp::KeyPressed(const std::string& key) {
     if (warning != Calculation::Warning::None) m_keypad->Warn(TextOf(warning, m_calculation.MaxDigits()));
 }
 
-// The keypad has come over the button on which the mouse still rests: that is meant.
-void KeypadPopUp::KeyClicked(const std::string& key) {
-    if (!m_rest || !Input::Touches().empty()) return KeyPressed(key);
-    GoOn([under = m_under] {
-        if (under) Ui::Press(under->Host());
-    });
-}
-
 // Typed blind, ,7 is 0,7, also where the number that was opened has a comma already.
 void KeypadPopUp::MarkTyped(const std::string& mark) {
     if (m_calculation.IsUntouched() && m_calculation.Type() != InputType::Integer) KeyPressed("0");
@@ -250,7 +201,6 @@ void KeypadPopUp::SwitchKeypad() {
 
 // The screen has been turned. What lies over the keypad stays there.
 void KeypadPopUp::OnFixedStep() {
-    if (m_rest && !Ui::SamePlace(*m_rest, Input::Mouse().position)) m_rest.reset();
     if (m_popUp && m_canvas != VisibleCanvas::Size() && PopUpManager::ActivePopUp() == m_popUp) {
         Build();
         Start(BuildOnceLaidOut());

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/ui/Outline.h"
-#include "engine/ui/Ui.h"
 #include "ui/entry/Keypad.h"
 #include "ui/popups/PopUp.h"
 
@@ -10,8 +9,7 @@
 class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
-    // The user goes on to another wall, which the keypad does by itself where it works for a field. Like OK only with a
-    // value that is fit.
+    // The user goes on to another wall. Like OK only with a value that is fit.
     Event<int> OnWallClicked;           // 1 next, -1 previous
     Event<Ref<Object>> OnLabelClicked;  // the length of another one
     Event<vec2> OnPlanClicked;          // the pixel
@@ -34,24 +32,17 @@ private:
     void Mark();
     bool Finish();
     void TapBeside(const Pointer& pointer);
-    Ui::Entered Entered() const;
-    void GoOn(const std::function<void()>& next);
-    void TakeBack(const Stroke& stroke);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
-    void KeyClicked(const std::string& key);
     void MarkTyped(const std::string& mark);
     void SwitchKeypad();
 
     Calculation m_calculation;
-    double m_before = 0;
     std::optional<double> m_opened;  // or clicked again: in full, until a key is pressed
     std::optional<int> m_wall;
     Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before
     Ref<Keypad> m_keypad;
-    vec2 m_canvas{0};            // for which it was built
-    std::optional<vec2> m_rest;  // of the mouse, while the user types, and what was seen there before
-    Ref<Selectable> m_under;
+    vec2 m_canvas{0};  // for which it was built
     Ref<Outline> m_mark;
     Ref<Rect> m_pushed;
     float m_way = 0;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/Input.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/entry/MeasuredWall.h"
 
@@ -11,16 +10,9 @@ public:
         if (wall) m_wall = wall;
     }
 
-    void TypeAgain();  // the next number is for it, with or without Tab before
-    bool OnStroke(const Stroke& stroke) override;
-    void OnDeselect() override { Due = nullptr; }
-
 protected:
     bool OpenEntry() override;
 
 private:
-    Routine TypeTakenBack();
-
     std::weak_ptr<MeasuredWall> m_wall;
-    static inline Ref<Object> Due;  // whose number is to be typed again
 };

@@ -37,17 +37,12 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
     EntryScreen::Current->OnAnswered.Add(this, [this](bool hasDirection) {
         if (m_wall->IsRefused()) return Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
         if (!hasDirection) return End(true);
-        if (const Ref<WalllengthInput> label = m_wall->Field()) {
-            Ui::Select(label->Host());
-            Ui::NoteEntered(label->Host(), Ui::Entered::Another);
-        }
         GoOn();
     });
     Open(m_wall->Length());
 }
 
 void WandmassEingabe::Open(double length) {
-    if (const Ref<WalllengthInput> label = m_wall->Field()) Ui::Select(label->Host());
     if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_maxDigits, m_wall->Number())) End(true);
 }
 
@@ -98,15 +93,8 @@ void WandmassEingabe::GoOn() {
     Open(m_wall->Length());
 }
 
-// Tab goes on from the last wall, or back to the one that was given up.
 void WandmassEingabe::End(bool cancelled) {
     m_wall->HighlightInputfield(false);
-    if (const Ref<WalllengthInput> label = m_wall->Field()) {
-        if (cancelled)
-            label->TypeAgain();
-        else if (!Ui::IsInUse(label->Host()))
-            Ui::Select(label->Host());
-    }
     m_lock.Release();
     EntryScreen::Current->LengthsEnd(cancelled);
     OnEnded.Raise();

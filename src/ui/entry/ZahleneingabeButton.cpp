@@ -7,8 +7,6 @@ void ZahleneingabeButton::Describe(Kind& kind) {
     kind.Property("value", &ZahleneingabeButton::Value);
 }
 
-void ZahleneingabeButton::OnCreate() {
-    const Ref<Button> button = Get<Button>();
-    button->TapsInOrder = true;
-    button->OnClick.Add(this, [this] { OnButtonClicked.Raise(Value); });
+void ZahleneingabeButton::OnPress(const Pointer&) {
+    if (Get<Button>()->Interactable) OnButtonClicked.Raise(Value);
 }

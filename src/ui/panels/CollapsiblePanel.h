@@ -15,7 +15,6 @@ public:
     void OnCreate() override;
     void OnActivate() override { SetOpen(m_open); }
     void OnChildren() override;  // it stays as high as its rows
-    bool TakesKeys(const Object& part) const override { return m_open || part.IsBelow(TriggerButton->Host()); }
     static void Describe(Kind& kind);
 
 private:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Gesture.h"
 #include "engine/ui/Selectable.h"
 #include "ui/animation/StepAnimation.h"
 
@@ -64,9 +65,11 @@ void HorizontalDragMulti::SetStops(std::vector<float> stops) {
 void HorizontalDragMulti::SlideToStop(float share) {
     if (m_rules.Stops.empty()) return;
     BlockDrag = true;
+    m_taps = Input::Sliding.Hold();
     const auto slide = m_panel->Add<DrawerSlide>();
     slide->OnFinished.Add(this, [this] {
         BlockDrag = false;
+        m_taps.Release();
         OnArrived.Raise();
     });
     slide->Initialize(*this, share);

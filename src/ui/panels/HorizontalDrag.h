@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Lock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rect.h"
 #include "ui/panels/DragRules.h"
@@ -36,6 +37,7 @@ private:
     Ref<Rect> m_panel;  // its own rect, unless the template names another one
     DragStops m_rules;
     bool m_dragged = false;
+    Lock::Holder m_taps;
 
     friend class DrawerSlide;
 };

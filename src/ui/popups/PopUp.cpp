@@ -1,9 +1,8 @@
 #include "ui/popups/PopUp.h"
 
 #include "core/MainManager.h"
-#include "engine/base/Clock.h"
 #include "engine/base/EnumTable.h"
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/Palette.h"
 #include "engine/scene/Scene.h"
@@ -20,8 +19,6 @@ REGISTER_COMPONENT(PopUp)
 namespace {
 
 constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
-constexpr double TO_SEE = 0.2;                     // seconds that anybody needs to see one
-constexpr double TO_LOOK_UP = 1.5;                 // and that pass between two keys of somebody who types on
 
 constexpr PaletteColour YES = Palette<"yes">, NO = Palette<"no">;
 
@@ -80,6 +77,7 @@ void PopUp::OpenedFor(const Ref<Object>& control) {
 }
 
 void PopUp::Show(const Frame& frame, Ref<Rect> content) {
+    m_below = PopUpManager::ActivePopUp();
     m_style = frame.Style;
     if (frame.FadeOverlay) m_lock = MainManager::LockRaycast.Hold();
     Find("OverlayImage")->Active = frame.FadeOverlay;
@@ -107,22 +105,24 @@ void PopUp::Show(const Frame& frame, Ref<Rect> content) {
 
 void PopUp::AddButtons(const Frame& frame) {
     const Ref<Object> panel = m_outerPanel->Find("ButtonPanel");
-    const auto add = [&](const std::string& name, const I18n_String& caption, Colour colour) {
+    const auto add = [&](const std::string& name, const I18n_String& caption, Colour colour, auto answer) {
         const Ref<Button> button =
             Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PopUpButton"), panel)->Get<Button>();
         button->Host().Name = name;
         button->Find<I18nText>("Text")->i18n_text = caption;
         button->Find<I18nText>("Text")->Color = colour;
         button->Get<Outline>()->Color = colour;
-        return button;
+        button->OnClick.Add(this, [answer] {
+            if (!Input::IsDoubleClick()) answer();  // it was for the question before
+        });
     };
     const Captions& captions = CaptionsOf(frame.Style);
-    if (!captions.ok.de.empty()) add("btnOK", captions.ok, captions.okColour)->OnClick.Add(this, &PopUp::OkClicked);
+    if (!captions.ok.de.empty()) add("btnOK", captions.ok, captions.okColour, [this] { OkClicked(); });
     if (!captions.cancel.de.empty())
-        add("btnAbbrechen", captions.cancel, captions.cancelColour)->OnClick.Add(this, &PopUp::CancelClicked);
+        add("btnAbbrechen", captions.cancel, captions.cancelColour, [this] { CancelClicked(); });
     for (int i = 0; i < int(frame.Options.size()); ++i) {
         const std::string& option = frame.Options[i];
-        add("btn" + option, option, YES)->OnClick.Add(this, [=, this] { Close(OnCustomButtonClicked, option, i); });
+        add("btn" + option, option, YES, [=, this] { Close(OnCustomButtonClicked, option, i); });
     }
 }
 
@@ -137,18 +137,6 @@ void PopUp::Limit() {
     const float room = m_outerPanel->TryFind("TitlePanel") ? screen->Height() - AroundContent : screen->Height();
     m_outerPanel->Size = {Even(std::min(m_size.x, screen->Width())), 0};
     m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(std::min(m_size.y, room))};
-}
-
-void PopUp::FitTo(Ref<Text> message) {
-    m_message = message;
-    Start(Appear());
-}
-
-Routine PopUp::Appear() {
-    co_await EndOfFrame{};
-    co_await NextFrame{};  // what was struck while the app was busy has come by then
-    co_await Seconds{TO_SEE};
-    m_isSeen = true;
 }
 
 // The screen has another size, or has been turned.
@@ -174,25 +162,15 @@ void PopUp::OnStart() {
 }
 
 bool PopUp::OnStroke(const Stroke& stroke) {
-    if (m_message && !stroke.text.empty()) {
-        m_typedAt = Clock::Now();
-        Ui::Select(nullptr);  // Enter behind it means no button that Tab has reached
-    }
-    const bool goesOn = stroke.Is(Key::Tab) || stroke.Is(Key::Enter);
-    // It was meant for what was there before, by somebody who has not looked up yet.
-    const bool isBlind = !m_isSeen || (goesOn && Clock::Now() - m_typedAt < TO_LOOK_UP);
-    if (m_message && isBlind) return true;
-    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
-    const Ref<Object> before = m_selectedBefore;
     if (stroke.Is(Key::Escape)) BackKeyPressed();
     if (stroke.Is(Key::Enter)) EnterPressed();
-    const bool isAnswered = stroke.Is(Key::Escape) || stroke.Is(Key::Enter);
-    if (isAnswered && before && before == Ui::Selected() && before->Get<Button>())
-        Ui::SelectByKey(before);  // the user goes on by keys
+    if (!stroke.Is(Key::Tab) || m_style == PopUpStyle::Delete) return true;
+    if (TabAnswers) OkClicked();
+    if (!TabAnswers || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.shift);  // else it asks something
     return true;
 }
 
-// What deletes has to be reached first.
+// What deletes takes a click.
 void PopUp::EnterPressed() {
     if (m_style == PopUpStyle::Delete) return;
     if (!CaptionsOf(m_style).ok.de.empty())
@@ -214,7 +192,6 @@ void PopUp::BackKeyPressed() {
 template <class... Args>
 void PopUp::Close(Event<Args...>& event, const Args&... args) {
     m_lock.Release();
-    Ui::EndTaps();  // a double click would reach what lay below
     try {
         event.Raise(args...);
     } catch (...) {

@@ -25,6 +25,7 @@ public:
     void SetHeight(float height) { SetSize(m_size.x, height); }  // of the content
 
     bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
+    bool TabAnswers = false;     // with OK, and goes on to the next control: for the value of one
 
     // --- For PopUpManager, once each
     struct Frame {
@@ -36,7 +37,7 @@ public:
         bool FadeOverlay = true;             // darkens the screen, and nothing in the scene can be touched
     };
     void Show(const Frame& frame, Ref<Rect> content);
-    void FitTo(Ref<Text> message);  // keeps as wide and high as this text in its content needs
+    void FitTo(Ref<Text> message) { m_message = message; }  // keeps as wide and high as this text in its content needs
 
     void OnCreate() override;
     void OnStart() override;
@@ -50,7 +51,6 @@ private:
     void AddButtons(const Frame& frame);
     void SetSize(float width, float height);
     void Limit();
-    Routine Appear();
     void BackKeyPressed();
     void EnterPressed();
     template <class... Args>
@@ -58,10 +58,9 @@ private:
 
     PopUpStyle m_style = PopUpStyle::OK;
     Lock::Holder m_lock;
+    Ref<PopUp> m_below;
     Ref<Object> m_selectedBefore;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
-    bool m_isSeen = false;         // the message
-    double m_typedAt = -INFINITY;  // when somebody typed while it was open
-    vec2 m_size{0};                // that the content wants; a small screen gives less
+    vec2 m_size{0};  // that the content wants; a small screen gives less
 };

@@ -1,6 +1,6 @@
 #include "ui/screens/NavigationController.h"
 
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Ui.h"
 #include "ui/animation/Animations.h"
 #include "ui/controls/HardwareButton.h"
@@ -42,7 +42,8 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         m_sliding.Release();
         screen->SetActive(true);
     };
-    Ui::LeadTabInto(screen->Host());
+    const Ref<Object> selected = Ui::Selected();
+    if (!selected || selected->IsBelow(Host())) Ui::Select(screen->Host());  // the keys go along
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
     Slide(screen, screen->Get<Rect>()->Width(), FadeDirection::left, arrived);
@@ -55,7 +56,6 @@ void NavigationController::PopViewController(bool animated) {
     m_stack.pop_back();
     if (animated) {
         m_sliding = m_block.Hold();
-        m_leaving = popped->Host();
         Slide(popped, 0, FadeDirection::right, [this, popped] {
             Destroy(popped->Host());
             m_sliding.Release();
@@ -67,18 +67,11 @@ void NavigationController::PopViewController(bool animated) {
     m_stack.back()->SetActive(true);
 }
 
-// Who goes on by keys does not wait until it is gone.
-bool NavigationController::OnStroke(const Stroke& stroke) {
-    if (stroke.Is(Key::Tab) && m_leaving) m_leaving->Active = false;
-    return false;
-}
-
 void NavigationController::ReturnToRoot() {
     if (m_stack.empty()) return;
     m_stack.resize(1);
     for (const Ref<Object>& screen : Panel()->Children())  // also one that slides
         if (screen != &m_stack[0]->Host()) Destroy(screen);
-    m_mainView->Find("Shield")->Active = false;
     m_sliding.Release();
     RefreshViewController();
     m_stack.back()->SetActive(true);
@@ -90,11 +83,9 @@ void NavigationController::Slide(Ref<ViewController> screen, float from, FadeDir
     const Ref<Rect> view = screen->Get<Rect>();
     view->At = {from, view->At->y};
     const auto slide = screen->Add<ControlFadeIn>();
-    // The second of two quick taps is not meant for what comes under the finger.
-    const Ref<Object> shield = m_mainView->Find("Shield");
-    shield->Active = true;
-    slide->OnFinished.Add(this, [shield, atEnd = std::move(atEnd)] {
-        shield->Active = false;
+    m_taps = Input::Sliding.Hold();
+    slide->OnFinished.Add(this, [this, atEnd = std::move(atEnd)] {
+        m_taps.Release();
         atEnd();
     });
     slide->Initialize(direction, view->Width(), 0.05f);

@@ -41,7 +41,6 @@ public:
     void SetNavigationTitle(const I18n_String& title);  // also of the screen; for names that are edited on it
 
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // by the container
-    bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:
@@ -52,9 +51,8 @@ private:
     void PassOn(Event<Args...>& click, void (ViewController::*handler)(const Args&...));
 
     std::vector<Ref<ViewController>> m_stack;
-    Ref<Object> m_leaving;  // slides out
     Ref<MainView> m_mainView;
     Ref<NavigationBar> m_navigationBar;
     Lock m_block;
-    Lock::Holder m_sliding;
+    Lock::Holder m_sliding, m_taps;
 };

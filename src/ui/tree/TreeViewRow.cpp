@@ -13,7 +13,6 @@ void TreeViewRow::OnCreate() {
     m_ground = Find<Image>("Title");
     m_text = Find<I18nText>("Title/Text/Text");
     m_closeButton = Find<Button>("Title/CloseButton");
-    m_closeButton->Selects = false;  // who folds a group goes on where he was, also in the table beside it
     m_groundColour = m_ground->Color;
     m_textColour = m_text->Color;
     Find<Button>("Title")->OnClick.Add(this, [this] {

@@ -68,7 +68,7 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
         } else {
             Running.Tap("End/Panel/StartButton/Button Layer");
         }
-        Running.Step(3);
+        Running.Step(20);  // what its last step has opened may still slide
         EXPECT_FALSE(Scene::Get<Tour>());
         EXPECT_EQ(State() == before, true);
         EXPECT_TRUE(Running.Shows("RundgangButton"));

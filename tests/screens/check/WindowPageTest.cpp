@@ -62,31 +62,15 @@ TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
     Running.Step(2);
     Running.Tap("Add");
     Running.Step(2);
-    Running.Type("4");
-    Running.Strike(Key::Tab);
-    Running.Step(2);
     Answer("OK");
-    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 4x1x1 15,40 m²");
+    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
 
     Type("FensterPanelDoppel/Rows/Area", 5);
     Answer("Nein");
-    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 4x1x1 15,40 m²");
+    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
     Type("FensterPanelDoppel/Rows/Area", 5);
     Answer("Ja");
     EXPECT_EQ(Windows(), "1x1x5 5,00 m²");
-}
-
-TEST_F(WindowPageTest, TwoFingersRemoveOneLine) {
-    House().SetWindows('A', FensterTyp::Doppelt_Verglast, {{2, 1.8, 1.5}, {1, 1, 1}, {3, 1, 2}});
-    Running.Step(2);
-    Answer("Einzelne Fenster");
-    const vec2 low(0, -10);  // the lines will move down a little
-    for (const int finger : {0, 1}) Running.Press(finger, Running.PointOf("Remove", finger + 1) + low);
-    Running.Step();
-    for (const int finger : {0, 1}) Running.Release(finger);
-    Running.Step(20);
-    Answer("OK");
-    EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 11,40 m²");
 }
 
 TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {

@@ -1,5 +1,4 @@
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizkreispumpe.h"
@@ -153,36 +152,6 @@ TEST_F(HeatingScreen, DistrictHeatingCanBecomeABoilerAgain) {
         Choose("Waermequelle", source);
         EXPECT_EQ(Shown("Waermequelle"), source);
     }
-}
-
-TEST_F(HeatingScreen, ShiftAndTabLeadBackPastTheTicksThatEnterHasPassed) {
-    Waermeerzeuger& boiler = House().Waermeerzeuger();
-    Show(boiler);
-    Running.Step(60);
-    Ui::SelectByKey(Field<SelectionField>("Baujahr")->Host());
-    for (const char* year : {"2014", "2015"}) {
-        Running.Type(year);
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-        if (year == std::string("2014")) Running.Strike(Key::Tab, true);
-    }
-    EXPECT_EQ(boiler.Baujahr, 2015);
-    EXPECT_FALSE(boiler.Brennwert);
-}
-
-TEST_F(HeatingScreen, AQuickTapMeansTheRowThatWasThereAndNoneThatHasComeInstead) {
-    Heizkreis& circuit = House().Heizkreise.front();
-    Show(circuit);
-    for (const bool isGone : {false, true}) {  // the row between the two
-        Running.Step(30);
-        const vec2 mixer = Running.PointOf("Temperatur über Mischer");
-        Running.Tap("Vorlauftemperatur gewünscht");
-        Running.Step(5);
-        Running.Tap(mixer);
-        Running.Step();
-        EXPECT_EQ(circuit.Temperatur_ueber_Mischer, isGone);
-    }
-    EXPECT_TRUE(circuit.Pumpe());
 }
 
 TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {

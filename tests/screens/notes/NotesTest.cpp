@@ -1,5 +1,4 @@
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/notes/NotizenLeseViewController.h"
 #include "support/WriteProtected.h"
@@ -33,7 +32,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Tap("NotizButton");
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
-    Tap("AddButton");
+    for (const char* button : {"AddButton", "InputHeader"}) Tap(button);
     Running.Type("Heizung");  // over its default name
     Running.Step(30);
     EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung ");
@@ -72,25 +71,6 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_EQ(Screen()->Name(), "NotizenView");
     Back();
     EXPECT_EQ(Screen()->Name(), "ProjektView");
-}
-
-TEST_F(NoteScreens, OneIsTypedWhileItStillSlidesIn) {
-    for (const int frames : {1, 3, 5}) {
-        Running.Tap("Neue Notiz");
-        Running.Step(frames);
-        Running.Strike(Key::Tab);
-        Running.Type("Gaszähler");
-        Running.Strike(frames == 1 ? Key::Enter : Key::Tab);
-        Running.Type("Nr. 123");
-        Slide();
-        for (int i = 0; i < 2; ++i) Running.Strike(Key::Escape);
-        Running.Step(frames);
-        Running.Strike(Key::Tab);
-        Running.Step();
-        EXPECT_EQ(Ui::Selected()->Name, "Bezeichnung") << "of the project, to which it leads back";
-        Slide();
-    }
-    EXPECT_EQ(Ask("SELECT DISTINCT Header, Body FROM Notiz"), "Gaszähler Nr. 123 ");
 }
 
 TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {

@@ -131,16 +131,6 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     Tap("Neues Foto");
     Camera.missing();
     Settle();
-    // Two fingers: once the first has opened a folder, the second is on what was there before.
-    Running.Press(0, Running.PointOf("Keller"));
-    Running.Press(1, Running.PointOf("Haus.JPG"));
-    Running.Step();
-    Running.Release(0);
-    Running.Step();
-    Running.Release(1);
-    Running.Step(15);
-    EXPECT_TRUE(Running.Shows("Kessel.png"));
-    Tap("Eine Ebene höher");
     for (const char* doubleClicked : {"Haus.JPG", "Keller"}) {
         const vec2 place = Running.PointOf(doubleClicked);
         Running.Tap(place);

@@ -1,7 +1,6 @@
 #include "core/SettingsManager.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Ui.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "reference/Typologie.h"
@@ -96,93 +95,6 @@ TEST_F(RoomScreen, ClosesWithItsRecord) {
     Heater->Delete();
     Running.Step(2);
     EXPECT_TRUE(Capture().Properties->IsClosed());
-}
-
-TEST_F(RoomScreen, TakesNoKeyWhileItSlidesOutOfSight) {
-    Capture().Properties->Open();
-    Show(*Room);
-    Running.Step(60);
-    Ui::SelectByKey(Field<SelectionField>("Nutzungsart")->Host());
-    Running.Strike(Key::Escape);
-    Running.Strike(Key::Tab);
-    Running.Type("7");
-    Running.Strike(Key::Enter);
-    Running.Step(60);
-    EXPECT_EQ(Room->Raumhoehe, 2.6);
-}
-
-TEST_F(RoomScreen, IsFilledWithEnterFromItsNameOn) {
-    Show(*Room);
-    Running.Step(60);
-    Ui::SelectByKey(Field<InputField>("Name")->Host());
-    for (const char* value : {"Gäste", "WC", "2,45"}) {
-        Running.Type(value);
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-    }
-    EXPECT_EQ(Room->Name, "Gäste");
-    EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::WC);
-    EXPECT_EQ(Room->Raumhoehe, 2.45);
-
-    Ui::SelectByKey(Field<InputField>("Name")->Host());
-    Running.Type("Gaste");
-    Running.Strike(Key::Enter);
-    Running.Strike(Key::Z, false, true);
-    Running.Type("Kammer");
-    Running.Strike(Key::Enter);
-    Running.Step();
-    EXPECT_EQ(Room->Name, "Kammer");
-    EXPECT_EQ(Room->Nutzungsart, RaumNutzungsArt::WC);
-}
-
-TEST_F(RoomScreen, WhatIsTakenBackIsTypedAnewInItsField) {
-    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 2);
-    Show(*window);
-    Running.Step(60);
-    Ui::SelectByKey(Field<CustomInput>("Breite")->Host());
-    Running.Type("1,2");
-    Running.Strike(Key::Tab);
-    Running.Strike(Key::Z, false, true);
-    Running.Type("1,3");
-    Running.Strike(Key::Enter);
-    Running.Step();
-    EXPECT_EQ(window->Breite, 1.3);
-    EXPECT_EQ(window->Hoehe, 1);
-
-    Running.Type("1,4");  // Enter has led to the next one
-    Running.Strike(Key::Enter);
-    Running.Strike(Key::Z, false, true);
-    Running.Type("1,2");
-    Running.Strike(Key::Enter);
-    Running.Step();
-    EXPECT_EQ(window->Breite, 1.3);
-    EXPECT_EQ(window->Hoehe, 1.2);
-}
-
-TEST_F(RoomScreen, WhatIsTypedAfterAValueOfAnotherScreenWasTakenBackIsForNobody) {
-    std::vector<std::shared_ptr<RaumFenster>> windows;
-    for (const int along : {1, 3}) windows.push_back(RaumFenster::Create(WallOf(WandAusrichtung::unten), along));
-    for (const auto& window : windows) {
-        Show(*window);
-        Running.Step(60);
-        Ui::SelectByKey(Field<CustomInput>("Hoehe")->Host());
-        if (window == windows.back()) Running.Strike(Key::Z, false, true);
-        Running.Type("1,2");
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-    }
-    for (const auto& window : windows) EXPECT_EQ(window->Hoehe, 1);
-
-    windows[0]->Hoehe = 1.4;
-    Show(*Room);
-    Running.Step(60);
-    Ui::SelectByKey(Field<InputField>("Name")->Host());
-    Running.Strike(Key::Z, false, true);
-    Running.Type("1,2");
-    Running.Strike(Key::Tab);
-    Running.Step(2);
-    EXPECT_EQ(windows[0]->Hoehe, 1);
-    EXPECT_EQ(Room->Name, "R1");
 }
 
 TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {

@@ -85,10 +85,6 @@ void RoomGridViewController::OnRectChange() {
     rows->Size = {std::max(0.0f, rows->PreferredWidth() - Get<Rect>()->Width()), 0};
 }
 
-bool RoomGridViewController::TakesKeys(const Object&) const {
-    return RaumController::Instance()->Roomlist->CurrentStop() == RoomlistDrawer::Grid;
-}
-
 void RoomGridViewController::OnActivate() {
     if (!m_tree) return;
     ListRows();
@@ -111,7 +107,7 @@ void RoomGridViewController::ListRows() {
         const Ref<Record> record = HouseNodes::RecordOf(*node);
         const bool isFirst = record && listed.insert(record.Raw()).second;  // a room can be heated by two circuits
         const void* const shown = isFirst ? static_cast<const void*>(record.Raw()) : node.get();
-        items.push_back({shown, LookOf(*node), node->Parent().get()});
+        items.push_back({shown, LookOf(*node)});
     }
     m_list->Show(std::move(items));
 }

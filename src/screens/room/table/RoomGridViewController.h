@@ -17,7 +17,6 @@ public:
     void OnActivate() override;
     void OnFrame() override;
     void OnRectChange() override;
-    bool TakesKeys(const Object&) const override;
 
 private:
     void ListRows();
