@@ -6,12 +6,12 @@
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "engine/device/Screen.h"
-#include "engine/input/Gesture.h"
 #include "engine/input/Input.h"
 #include "engine/world/Camera.h"
 #include "screens/GUIScene.h"
 #include "screens/start/StartViewController.h"
 #include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 #include "ui/popups/ForceRotationScreen.h"
 
 REGISTER_COMPONENT(GUIController)
@@ -26,19 +26,6 @@ struct GUIController::Capture {
             if (root->Name == Root) root->Active = active;
     }
 };
-
-namespace {
-
-// By so many of its widths to the side, whatever width it has meanwhile: the device may be turned.
-Routine Slide(Ref<Rect> content, float from, float to) {
-    constexpr int STEPS = 20;
-    for (int step = 0; step <= STEPS; ++step) {
-        content->At = {content->Width() * glm::mix(from, to, float(step) / STEPS), 0};
-        co_await FixedStep{};
-    }
-}
-
-}
 
 // --- The projects
 
@@ -108,7 +95,6 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
             co_return;
         }
     }
-    const Lock::Holder taps = Input::Sliding.Hold();
     try {
         const LoadingScreen loading(SettingsManager::Erfassung3D
                                         ? I18n_String("3D-Umgebung wird geladen", "Loading 3D environment")
@@ -122,7 +108,9 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
         TellNotOpened(error);
         co_return;
     }
-    co_await Slide(m_projects->Content, 0, -1);
+    const auto slide = m_projects->Content->Add<Slide>();
+    slide->Sideways(0, -1);
+    co_await Until{[&] { return !slide; }};
     m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
 }
 
@@ -141,8 +129,7 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 }
 
 Routine GUIController::Return(bool returnToRoot) {
-    const Lock::Holder taps = Input::Sliding.Hold();
-    const LoadingScreen loading(I18n_String("Lade Projektdaten", "Loading project data"));
+    const LoadingScreen crossing{I18n_String()};
     Screen::AllowTurning(Screen::Turning::All);
     const Ref<Rect> content = m_projects->Content;
     content->At = {-content->Width(), 0};
@@ -153,8 +140,9 @@ Routine GUIController::Return(bool returnToRoot) {
     else if (const auto screen = screens->CurrentViewController())
         screen->SetActive(true);
     co_await EndOfFrame{};
-    const LoadingScreen sliding{I18n_String()};
-    co_await Slide(content, -1, 0);
+    const auto slide = content->Add<Slide>();
+    slide->Sideways(-1, 0);
+    co_await Until{[&] { return !slide; }};
     if (const Capture* left = std::exchange(m_shown, nullptr)) {
         left->Scene->Hide();
         left->Activate(false);

@@ -1,10 +1,10 @@
 #include <glm/gtx/string_cast.hpp>
 
 #include "engine/ui/Image.h"
-#include "engine/ui/Layout.h"
 #include "ui/GalleryApp.h"
 #include "ui/animation/Animations.h"
 #include "ui/animation/DescriptionMove.h"
+#include "ui/animation/Slide.h"
 
 namespace {
 
@@ -39,7 +39,6 @@ private:
 TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
     m_rect->Size = {300, 40};
     m_panel->Add<Image>();
-    m_panel->Add<GridLayout>()->Spacing = {3, 0};
     const struct {
         const char* what;
         std::function<int()> run;
@@ -47,20 +46,6 @@ TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
         std::function<std::string()> result;
         const char* expected;
     } cases[] = {
-        {"height",
-         [&] {
-             auto a = Add<HeightChange>();
-             a->Initialize(160, 0.05f);
-             return StepsOf(a);
-         },
-         20, [&] { return glm::to_string(*m_rect->Size); }, "vec2(300.000000, 160.000000)"},
-        {"width",
-         [&] {
-             auto a = Add<WidthChange>();
-             a->Initialize(0, 0.1f);
-             return StepsOf(a);
-         },
-         10, [&] { return glm::to_string(*m_rect->Size); }, "vec2(0.000000, 160.000000)"},
         {"drawer",
          [&] {
              auto a = Add<ControlFadeIn>();
@@ -70,25 +55,11 @@ TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
          9, [&] { return glm::to_string(*m_rect->At); }, "vec2(200.000000, 0.000000)"},
         {"at once",
          [&] {
-             auto a = Add<ControlFadeOut>();
+             auto a = Add<ControlFadeIn>();
              a->Initialize(FadeDirection::down, 50, 5);
              return StepsOf(a);
          },
          1, [&] { return glm::to_string(*m_rect->At); }, "vec2(200.000000, -50.000000)"},
-        {"both axes",
-         [&] {
-             auto a = Add<ControlMove>();
-             a->Initialize({10, 20});
-             return StepsOf(a);
-         },
-         20, [&] { return glm::to_string(*m_rect->At); }, "vec2(10.000000, 20.000000)"},
-        {"by units",
-         [&] {
-             auto a = Add<PanelMove>();
-             a->Initialize(0);
-             return StepsOf(a);
-         },
-         3, [&] { return glm::to_string(*m_rect->At); }, "vec2(10.000000, 0.000000)"},
         {"colour",
          [&] {
              auto a = Add<ColorTransition>();
@@ -97,13 +68,6 @@ TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
          },
          10, [&] { return glm::to_string(vec4(*m_panel->Get<Image>()->Color)); },
          "vec4(1.000000, 1.000000, 1.000000, 0.000000)"},
-        {"rows",
-         [&] {
-             auto a = Add<GridSpacingChange>();
-             a->Initialize(15, 0.1f);
-             return StepsOf(a);
-         },
-         10, [&] { return glm::to_string(*m_panel->Get<GridLayout>()->Spacing); }, "vec2(3.000000, 15.000000)"},
     };
     int ends = 0;
     for (const auto& one : cases) {
@@ -114,7 +78,6 @@ TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
     }
 }
 
-// Whoever holds the input until the end has to hear of it.
 TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
     const auto removed = Add<ControlFadeIn>();
     removed->Initialize(FadeDirection::up, 100, 0.1f);
@@ -138,10 +101,54 @@ TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
 
     m_panel->Active = true;  // two that pull against each other
     Add<ControlFadeIn>()->Initialize(FadeDirection::right, 100, 0.1f);
-    const auto back = Add<ControlFadeOut>();
+    const auto back = Add<ControlFadeIn>();
     back->Initialize(FadeDirection::left, 100, 0.1f);
     EXPECT_EQ(StepsOf(back), 10);
     EXPECT_EQ(m_ends, 6);
+}
+
+TEST_F(AnimationTest, TapsWaitForAsLongAsSomethingSlidesHoweverItEnds) {
+    m_rect->Size = {300, 40};
+    const struct {
+        const char* how;
+        std::function<void(const Ref<Slide>&)> end;
+        float x;
+    } CASES[] = {
+        {"arrived", [&](const Ref<Slide>&) { Running.Step(4); }, 100},
+        {"hidden", [&](const Ref<Slide>&) { m_panel->Active = false; }, 100},
+        {"removed", [&](const Ref<Slide>& slide) { Destroy(slide); }, 40},
+        {"sent elsewhere",
+         [&](const Ref<Slide>& slide) {
+             slide->To({-50, 0}, 0.5f);
+             Running.Step();
+         },
+         -50},
+        {"its screen is closed", [&](const Ref<Slide>&) { Destroy(m_panel); }, 40},
+    };
+    for (const auto& [how, end, x] : CASES) {
+        SCOPED_TRACE(how);
+        m_panel->Active = true;
+        m_rect->At = vec2(0);
+        const auto slide = m_panel->Add<Slide>();
+        slide->To({100, 0}, 0.1f);
+        SceneFrame::StartPending();
+        for (int i = 0; i < 4; ++i) SceneFrame::FixedStep();
+        EXPECT_TRUE(Input::Sliding);
+        end(slide);
+        EXPECT_TRUE(!m_rect || m_rect->At->x == x);
+        Running.Step();
+        EXPECT_FALSE(Input::Sliding);
+    }
+}
+
+TEST_F(AnimationTest, AScreenThatSlidesFollowsTheWidthOfTheWindow) {
+    m_rect->Size = {300, 40};
+    m_panel->Add<Slide>()->Sideways(1, 0);
+    EXPECT_EQ(*m_rect->At, vec2(300, 0));
+    Running.Step(6);  // 10 steps
+    m_rect->Size = {500, 40};
+    SceneFrame::FixedStep();
+    EXPECT_LT(std::abs(m_rect->At->x / 500 - 0.45f), 0.06f);
 }
 
 class DescriptionMoveTest : public AnimationTest {

@@ -208,13 +208,11 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     const Area first = all->Find<Rect>("A")->ScreenBox(), second = all->Find<Rect>("B")->ScreenBox();
     EXPECT_GT(first.Size.y, 40);
     EXPECT_NEAR(first.Low.y, second.High().y, 0.01f);
-    Running.Tap("First");  // none takes a tap until all have come to rest
-    Running.Tap("Second");
     Running.Step(20);
     EXPECT_EQ(places(), "0 0 400 40, 0 40 400 140");
     Running.Tap("Second");
-    Running.Tap("First");  // nothing has moved below the last one
-    Running.Step(20);
+    Running.Tap("First");  // when the other one has come to rest
+    Running.Step(30);
     EXPECT_EQ(places(), "0 0 400 140, 0 140 400 40");
     Running.Tap("Second");
     Running.Step(20);

@@ -25,7 +25,7 @@
 #include "screens/check/WindowPage.h"
 #include "screens/shared/HouseBar.h"
 #include "screens/shared/ProjectTile.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/controls/RepeatedButtonClick.h"
 #include "ui/popups/PopUpManager.h"
@@ -335,7 +335,7 @@ void EnergyCheck::MoveCamera() {
 void EnergyCheck::MakeRoom(bool room) {
     constexpr float PLACE = -40, ABOVE = 80;
     const Ref<Rect> modes = Find<Rect>("TypButtonPanel");
-    modes->Host().GetOrAdd<ControlMove>()->Initialize({modes->At->x, room ? ABOVE : PLACE}, 0.1f);
+    modes->Host().GetOrAdd<Slide>()->To({modes->At->x, room ? ABOVE : PLACE}, 0.1f);
     Statusbar::Hide(room);
 }
 

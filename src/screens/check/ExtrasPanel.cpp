@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "house3d/HouseCamera.h"
+#include "ui/animation/Slide.h"
 #include "ui/controls/RepeatedButtonClick.h"
 
 REGISTER_COMPONENT(ExtrasPanel)
@@ -42,7 +43,10 @@ constexpr struct {
 
 void ExtrasPanel::OnCreate() {
     m_box = Find<Rect>("Box");
-    Find<Button>("ButtonSelected")->OnClick.Add(this, [this] { m_isOpen = !m_isOpen; });
+    Find<Button>("ButtonSelected")->OnClick.Add(this, [this] {
+        const float from = m_box->At->x, to = from == 0 ? Way() : 0;
+        Add<Slide>()->Follow([this, from, to](float done) { Place(glm::mix(from, to, done)); }, 0.06f);
+    });
     for (const auto& [extra, button, shown, told] : EXTRAS)
         Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
     for (const auto& [button, way, turn] : FLIGHT)
@@ -62,18 +66,9 @@ void ExtrasPanel::Show(Extras chosen) {
 
 // --- Sliding
 
-void ExtrasPanel::OnActivate() {
-    m_isOpen = true;
-    Place(0);
-}
+void ExtrasPanel::OnActivate() { Place(0); }
 
 float ExtrasPanel::Way() const { return m_box->Width() - Find<Rect>("ButtonSelected")->Width(); }
-
-void ExtrasPanel::OnFixedStep() {
-    constexpr float SHARE = 0.06f;  // of the way, each step
-    const float shift = m_box->At->x, step = SHARE * Way();
-    Place(m_isOpen ? std::max(shift - step, 0.0f) : std::min(shift + step, Way()));
-}
 
 void ExtrasPanel::Place(float shift) {
     m_box->At = {shift, m_box->At->y};

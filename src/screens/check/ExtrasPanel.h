@@ -11,7 +11,6 @@ public:
 
     void OnCreate() override;
     void OnActivate() override;
-    void OnFixedStep() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
@@ -19,5 +18,4 @@ private:
     float Way() const;  // from open to closed
 
     Ref<Rect> m_box;
-    bool m_isOpen = true;
 };

@@ -13,6 +13,7 @@
 #include "screens/check/PageMedia.h"
 #include "screens/check/StatusColour.h"
 #include "ui/I18nText.h"
+#include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(SidePanel)
 
@@ -64,6 +65,7 @@ void SidePanel::Follow() {
     Find("ButtonClose/Icon")->SetLocalAngles({0, 0, isForm ? 180.0f : 0});
     if (const Ref<Page> page = group.PageOf(m_check->Page); page && IsOpen()) ShowPage(page);
     ShowButtons();
+    if (m_shift != Target()) Go();
 }
 
 void SidePanel::ShowPage(Ref<Page> page) {
@@ -111,17 +113,17 @@ void SidePanel::ShowButtons() {
 
 float SidePanel::Target() const { return IsOpen() ? 0 : Get<Rect>()->Width() - BUTTONS; }
 
-void SidePanel::Jump() { Place(Target()); }
-
-void SidePanel::OnRectChange() {
-    if (m_check && m_check->HasHouse()) Place(std::min(m_shift, Get<Rect>()->Width() - BUTTONS));
+void SidePanel::Jump() {
+    Destroy(Get<Slide>());
+    Place(Target());
 }
 
-void SidePanel::OnFixedStep() {
-    constexpr float SHARE = 0.06f;  // of the way, each step
-    const float target = Target(), step = SHARE * (Get<Rect>()->Width() - BUTTONS);
-    if (m_shift != target)
-        Place(m_shift < target ? std::min(m_shift + step, target) : std::max(m_shift - step, target));
+void SidePanel::Go() {
+    GetOrAdd<Slide>()->Follow([this, from = m_shift](float done) { Place(glm::mix(from, Target(), done)); }, 0.06f);
+}
+
+void SidePanel::OnRectChange() {
+    if (m_check && m_check->HasHouse() && !Get<Slide>()) Jump();
 }
 
 void SidePanel::Place(float shift) {

@@ -18,7 +18,6 @@ public:
     Ref<Page> Current() const { return m_page; }  // also while it slides away
 
     void OnCreate() override;
-    void OnFixedStep() override;
     void OnRectChange() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
@@ -28,6 +27,7 @@ private:
     void ShowPage(Ref<Page> page);
     bool IsOpen() const;   // or on its way there
     float Target() const;  // how far it is shifted to the right when it has arrived
+    void Go();
     void Place(float shift);
 
     Ref<EnergyCheck> m_check;

@@ -10,7 +10,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Lock.h"
 #include "engine/device/Screen.h"
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -21,7 +21,7 @@
 #include "screens/check/EnergyCheck.h"
 #include "screens/start/StartViewController.h"
 #include "ui/I18nText.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
@@ -137,7 +137,7 @@ Routine Tour::Running() {
 // --- What the user goes on from
 
 void Tour::GoOn() {
-    if (Clock::Scale == 0) TurnPause();
+    if (m_isPaused) TurnPause();
     m_next = true;
 }
 
@@ -149,15 +149,13 @@ Routine Tour::Card(std::string name) {
 }
 
 Routine Tour::Story(std::string name) {
-    constexpr float SHARE = 0.05f;
     const Ref<Rect> panel = m_overlay->Find<Rect>("Stories/" + name);
     panel->Host().Active = true;
-    panel->At = {-panel->Width(), 0};
-    panel->Host().Add<ControlFadeIn>()->Initialize(FadeDirection::right, panel->Width(), SHARE);
+    panel->Add<Slide>()->Sideways(-1, 0);
     m_next = false;
     co_await Until([this] { return m_next; });
-    const Ref<ControlFadeOut> out = panel->Host().Add<ControlFadeOut>();
-    out->Initialize(FadeDirection::left, panel->Width(), SHARE);
+    const Ref<Slide> out = panel->Add<Slide>();
+    out->Sideways(0, -1);
     co_await Until([&] { return !out; });
     panel->Host().Active = false;
 }
@@ -284,6 +282,7 @@ void Tour::Frame() {
 // A tap or the back key reaches no screen below. It closes a message, whose button lies there too.
 // Where the window is too narrow for the tour, all of it is covered: then the key ends it.
 void Tour::OnFrame() {
+    Clock::Scale = m_isPaused && !Input::Sliding ? 0 : 1;  // who has stopped it wants to go on
     if (!Input::Back()) return;
     if (ForceRotationScreen::IsNeeded())
         Cancel();
@@ -303,6 +302,6 @@ Routine Tour::HideButtons() {
 }
 
 void Tour::TurnPause() {
-    Clock::Scale = Clock::Scale == 0 ? 1 : 0;
-    m_overlay->Find<Icon>("PausPlayButton/Icon")->Icon = Load<Svg>(Clock::Scale == 0 ? "play" : "pause");
+    m_isPaused = !m_isPaused;
+    m_overlay->Find<Icon>("PausPlayButton/Icon")->Icon = Load<Svg>(m_isPaused ? "play" : "pause");
 }

@@ -55,4 +55,5 @@ private:
     Ref<Rect> m_target;        // that is framed
     Started m_hiding;
     bool m_next = false;
+    bool m_isPaused = false;
 };

@@ -5,6 +5,7 @@
 #include "data/Projekt.h"
 #include "engine/scene/Scene.h"
 #include "screens/photos/FotoViewController.h"
+#include "ui/animation/Slide.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/screens/NavigationBar.h"
 
@@ -27,19 +28,12 @@ void FotoSceneViewController::Initialize(Ref<Media> image) {
 
 void FotoSceneViewController::ChangeLayout() { Below<FotoImage>()->Fit(); }
 
-Ref<ControlFadeIn> FotoSceneViewController::FadeIn() {
-    const Ref<Rect> view = Get<Rect>();
-    view->At = {view->Width(), 0};
-    const auto slide = Add<ControlFadeIn>();
-    slide->Initialize(FadeDirection::left, view->Width(), 0.05f);
-    return slide;
-}
+void FotoSceneViewController::FadeIn() { Add<Slide>()->Sideways(1, 0); }
 
-Ref<ControlFadeOut> FotoSceneViewController::FadeOut() {
-    const auto slide = Add<ControlFadeOut>();
+void FotoSceneViewController::FadeOut() {
+    const auto slide = Add<Slide>();
     slide->OnFinished.Add(this, [this] { Destroy(Host()); });
-    slide->Initialize(FadeDirection::right, Get<Rect>()->Width(), 0.05f);
-    return slide;
+    slide->Sideways(0, 1);
 }
 
 void FotoSceneViewController::OnRightNavButtonClicked() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/Media.h"
-#include "ui/animation/Animations.h"
 #include "ui/screens/ViewController.h"
 
 // One photo over a capture screen, with a bar of its own. The capture screen opens it, deletes the photo when the user
@@ -16,8 +15,8 @@ public:
     Event<Ref<Media>> OnDeleteClicked;
 
     void Initialize(Ref<Media> image);
-    Ref<ControlFadeIn> FadeIn();
-    Ref<ControlFadeOut> FadeOut();  // and ends it
+    void FadeIn();
+    void FadeOut();  // and ends it
 
     void ChangeLayout() override;
     void OnBackNavButtonClicked() override { OnBackClicked.Raise(); }

@@ -9,7 +9,7 @@
 #include "model/heating/Heizung.h"
 #include "screens/room/RaumController.h"
 #include "screens/room/RoomWalk.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(RoomMenu)
 
@@ -40,8 +40,7 @@ void RoomMenu::OpenCircularMenu(vec2 pixel) {
     if (!room) return;
     RaumController::Instance()->MakeRoomOnPlan();
     m_at = KameraMovement::Instance()->Ground(pixel);
-    if (!m_menu->MenuClosed())
-        GetOrAdd<ControlMove>()->Initialize(m_menu->Inside(pixel) / vec2(Host().ParentObject()->Scale()));
+    if (!m_menu->MenuClosed()) GetOrAdd<Slide>()->To(m_menu->Inside(pixel) / vec2(Host().ParentObject()->Scale()));
     m_menu->FindButton("Bemassung")->SetInteractable(editor->Mode == SceneMode::RaumGrundriss);
     for (const auto& [tag, first] : ELEMENTS)
         m_menu->FindButton(tag)->SetInteractable(editor->Mode == SceneMode::Raum2D && first(*room));
@@ -59,7 +58,7 @@ void RoomMenu::CloseCircularMenu() {
 
 void RoomMenu::OnLateFrame() {
     if (!m_room || m_room != *RoomManager::Instance()->Room) CloseCircularMenu();
-    if (!m_at || Get<ControlMove>()) return;
+    if (!m_at || Get<Slide>()) return;
     const vec2 pixel(KameraMovement::Instance()->Cam2D->ToScreen(*m_at));
     Host().SetPosition({m_menu->Inside(pixel), 0});
 }

@@ -15,6 +15,7 @@
 #include "ui/I18nText.h"
 #include "ui/animation/Animations.h"
 #include "ui/animation/DescriptionMove.h"
+#include "ui/animation/Slide.h"
 #include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(Toolbar)
@@ -137,10 +138,10 @@ void Toolbar::ShowVorlage() {
 void Toolbar::ShowBauteile(bool shown) {
     const Ref<Rect> panel = Find<Rect>("SubPanel");
     panel->Host().Active = true;
-    const auto slide = panel->GetOrAdd<ControlFadeIn>();  // it may still be on its way back
+    const auto slide = panel->GetOrAdd<Slide>();  // it may still be on its way back
     slide->OnFinished.Add(this,
                           [this, panel] { panel->Host().Active = m_editor->Tool == KonstruktionsModi::Bauteile; });
-    slide->Initialize(FadeDirection::right, (shown ? panel->Width() + 1 : 0) - panel->At->x, 0.12f);
+    slide->To({shown ? panel->Width() + 1 : 0, panel->At->y}, 0.12f);
     Find<DescriptionMove>("Bauteile/Help")->Lengthen(shown ? panel->Width() : -panel->Width());  // beside them
 }
 

@@ -19,7 +19,7 @@
 #include "screens/project/ProjektViewController.h"
 #include "screens/start/SyncPanel.h"
 #include "ui/I18nText.h"
-#include "ui/animation/DescriptionMove.h"
+#include "ui/animation/Slide.h"
 #include "ui/controls/ScrollIndicator.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/popups/Deletion.h"
@@ -252,10 +252,12 @@ void StartViewController::OnBackNavButtonClicked() {
 void StartViewController::ShowDescriptionPanel(bool show) {
     m_descriptionVisible = show;
     MakeRoomBelow();
-    for (const char* panel : {"DescriptionPanel", "InfoButton"}) {
-        const Ref<DescriptionMove> move = Find<DescriptionMove>(panel);
-        show ? move->ForceClose() : move->ForceOpen();
-    }
+    const auto slide = [&](const char* name, float height) {
+        const Ref<Rect> rect = Find<Rect>(name);
+        rect->GetOrAdd<Slide>()->To({rect->At->x, height}, 0.1f);
+    };
+    slide("DescriptionPanel", show ? 0 : -180);
+    slide("InfoButton", show ? -56 : -6);
 }
 
 // --- Selecting and deleting

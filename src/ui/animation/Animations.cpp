@@ -1,12 +1,11 @@
 #include "ui/animation/Animations.h"
 
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/Rect.h"
 #include "engine/world/Camera.h"
 
 namespace {
 
-vec4 Of(vec2 value) { return {value, 0, 0}; }
 vec4 Of(float value) { return {value, 0, 0, 0}; }
 
 }
@@ -27,42 +26,6 @@ void ControlFadeIn::Initialize(FadeDirection direction, float distance, float sh
         Of((*rect->At)[axis] + way), Of(way * std::clamp(share, 0.01f, 1.0f)));
 }
 
-void ControlMove::Initialize(vec2 position, float share) {
-    const Ref<Rect> rect = Get<Rect>();
-    if (!rect) return End();
-    RunByShare({[rect] { return Of(*rect->At); }, [rect](vec4 value) { rect->At = vec2(value); }}, Of(position), share);
-}
-
-void PanelMove::Initialize(float position, float step) {
-    const Ref<Rect> rect = Get<Rect>();
-    if (!rect) return End();
-    Run({[rect] { return Of(rect->At->y); },
-         [rect](vec4 value) {
-             rect->At = {rect->At->x, value.x};
-         }},
-        Of(position), Of(position < rect->At->y ? -step : step));
-}
-
-void HeightChange::Initialize(float height, float share) {
-    const Ref<Rect> rect = Get<Rect>();
-    if (!rect) return End();
-    RunByShare({[rect] { return Of(rect->Size->y); },
-                [rect](vec4 value) {
-                    rect->Size = {rect->Size->x, value.x};
-                }},
-               Of(height), share);
-}
-
-void WidthChange::Initialize(float width, float share) {
-    const Ref<Rect> rect = Get<Rect>();
-    if (!rect) return End();
-    RunByShare({[rect] { return Of(rect->Size->x); },
-                [rect](vec4 value) {
-                    rect->Size = {value.x, rect->Size->y};
-                }},
-               Of(width), share);
-}
-
 void ColorTransition::Initialize(Colour color, float share) {
     const Ref<Graphic> graphic = Get<Graphic>();
     if (!graphic) return End();
@@ -71,16 +34,6 @@ void ColorTransition::Initialize(Colour color, float share) {
                     graphic->Color = Colour{value.r, value.g, value.b, value.a};
                 }},
                color, share);
-}
-
-void GridSpacingChange::Initialize(float spacing, float share) {
-    const Ref<GridLayout> grid = Get<GridLayout>();
-    if (!grid) return End();
-    RunByShare({[grid] { return Of(grid->Spacing->y); },
-                [grid](vec4 value) {
-                    grid->Spacing = {grid->Spacing->x, value.x};
-                }},
-               Of(spacing), share);
 }
 
 void ViewPortAnimation::Initialize(float width, float share) {

@@ -4,14 +4,14 @@
 
 enum class FadeDirection { left, right, up, down };
 
-// Takes something about its object to a target by even steps, one each fixed step. The classes in Animations.h say
-// what. Each is added for one run, and removes itself at the end:
-//     const auto change = panel->Add<HeightChange>();
-//     change->OnFinished.Add(this, &Panel::Opened);
-//     change->Initialize(160, 0.1f);
-// Initialize again sends it elsewhere from where it is.
+// Takes something about its object to a target by even steps, one each fixed step. Slide and the classes in
+// Animations.h say what. Each is added for one run, and removes itself at the end:
+//     const auto slide = panel->Add<Slide>();
+//     slide->OnFinished.Add(this, &Panel::Opened);
+//     slide->To({0, 160});
+// The same call again sends it elsewhere from where it is.
 // A run that cannot go on, because its object is hidden, ends at the target at once. One that is removed ends where it
-// is. OnFinished comes in every case: somebody may hold the input until then.
+// is. OnFinished comes in every case.
 class StepAnimation : public Component {
 public:
     Event<> OnFinished;

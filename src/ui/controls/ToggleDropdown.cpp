@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "ui/I18nText.h"
+#include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(ToggleDropdown)
 REGISTER_COMPONENT(ToggleDropdownButton)
@@ -111,12 +112,14 @@ void ToggleDropdown::ForceClose(bool animated) {
         if (m_opened) OpenClosePanel();
     } else if (m_opened || m_sequence.Running()) {
         m_sequence.Stop();
+        Destroy(Get<Slide>());
         ShowFolded();
     }
 }
 
 // Hidden half-way, such as by the screen that one of its rows has opened, it would never get to its end.
 void ToggleDropdown::OnDeactivate() {
+    Destroy(Get<Slide>());
     if (m_panel && *m_panel->Size != m_panelSize) ShowFolded();
 }
 
@@ -140,13 +143,10 @@ Routine ToggleDropdown::Fold() {
 }
 
 Routine ToggleDropdown::Resize(vec2 size) {
-    const vec2 step = (size - *m_panel->Size) * m_animationSpeed;
-    while (true) {
-        co_await FixedStep{};
-        if (glm::length(size - *m_panel->Size) <= glm::length(step)) break;
-        SetPanelSize(*m_panel->Size + step);
-    }
-    SetPanelSize(size);
+    const auto slide = Add<Slide>();
+    slide->Follow([this, from = *m_panel->Size, size](float done) { SetPanelSize(glm::mix(from, size, done)); },
+                  m_animationSpeed);
+    co_await Until{[&] { return !slide; }};
 }
 
 void ToggleDropdown::SetPanelSize(vec2 size) {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/ui/Layout.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(CollapsiblePanel)
 
@@ -23,20 +23,21 @@ float CollapsiblePanel::Height() const {
 }
 
 void CollapsiblePanel::SetOpen(bool open) {
-    if (const auto running = Get<HeightChange>()) DestroyNow(Ref<Component>(running));
+    if (const auto running = Get<Slide>()) DestroyNow(Ref<Component>(running));
     m_open = open;
     Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};
     TurnArrow();
 }
 
 void CollapsiblePanel::TitleClicked() {
-    // Titles move away from under the finger until all panels have come to rest. Below the last one there is none.
-    const auto panels = Host().Parent()->AllBelow<CollapsiblePanel>();
-    for (const Ref<CollapsiblePanel>& panel : panels)
-        if (panel->Get<HeightChange>() && (panel == this || panel != panels.back())) return;
     m_open = !m_open;
     TurnArrow();
-    GetOrAdd<HeightChange>()->Initialize(Height(), AnimationSpeed);
+    const Ref<Rect> rect = Get<Rect>();
+    GetOrAdd<Slide>()->Follow(
+        [this, rect, from = rect->Size->y](float done) {
+            rect->Size = {rect->Size->x, glm::mix(from, Height(), done)};
+        },
+        AnimationSpeed);
 }
 
 void CollapsiblePanel::TurnArrow() {

@@ -2,33 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/input/Gesture.h"
 #include "engine/ui/Selectable.h"
-#include "ui/animation/StepAnimation.h"
+#include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(HorizontalDragMulti)
 REGISTER_COMPONENT(HorizontalDrag)
-
-// The way of a panel from where it is to the stop to which it belongs, wherever that is meanwhile.
-class DrawerSlide : public StepAnimation {
-public:
-    void Initialize(const HorizontalDragMulti& drawer, float share) {
-        const Ref<const HorizontalDragMulti> of(&drawer);
-        const float from = drawer.m_panel->At->x;
-        RunByShare({[this] { return vec4(m_done, 0, 0, 0); },
-                    [this, of, from](vec4 value) {
-                        m_done = value.x;
-                        const auto& stops = of->m_rules.Stops;
-                        const Ref<Rect>& panel = of->m_panel;
-                        if (!stops.empty())
-                            panel->At = {glm::mix(from, stops[of->CurrentStop()], m_done), panel->At->y};
-                    }},
-                   vec4(1, 0, 0, 0), share);
-    }
-
-private:
-    float m_done = 0;
-};
 
 namespace {
 
@@ -65,14 +43,17 @@ void HorizontalDragMulti::SetStops(std::vector<float> stops) {
 void HorizontalDragMulti::SlideToStop(float share) {
     if (m_rules.Stops.empty()) return;
     BlockDrag = true;
-    m_taps = Input::Sliding.Hold();
-    const auto slide = m_panel->Add<DrawerSlide>();
+    const auto slide = m_panel->Add<Slide>();
     slide->OnFinished.Add(this, [this] {
         BlockDrag = false;
-        m_taps.Release();
         OnArrived.Raise();
     });
-    slide->Initialize(*this, share);
+    slide->Follow(
+        [this, from = m_panel->At->x](float done) {
+            if (!m_rules.Stops.empty())
+                m_panel->At = {glm::mix(from, m_rules.Stops[CurrentStop()], done), m_panel->At->y};
+        },
+        share);
 }
 
 // A drag begins with its first way to the side, also when the panel was blocked before.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Lock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rect.h"
 #include "ui/panels/DragRules.h"
@@ -37,9 +36,6 @@ private:
     Ref<Rect> m_panel;  // its own rect, unless the template names another one
     DragStops m_rules;
     bool m_dragged = false;
-    Lock::Holder m_taps;
-
-    friend class DrawerSlide;
 };
 
 // Lets a panel be dragged sideways between two ends, and tells to which one it belongs.

@@ -2,7 +2,7 @@
 
 #include "engine/resources/ResourceText.h"
 #include "engine/ui/Image.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(CircularButton)
 
@@ -48,7 +48,7 @@ void CircularButton::SetInteractable(bool interactable) {
 void CircularButton::Animate(bool open, float radius, float share) {
     const float angle = glm::radians(m_angle);
     Host().Active = true;
-    const Ref<ControlMove> move = Add<ControlMove>();
-    if (!open) move->OnFinished.Add(this, [this] { Host().Active = false; });
-    move->Initialize(open ? radius * vec2(std::cos(angle), std::sin(angle)) : vec2(0), share);
+    const Ref<Slide> slide = Add<Slide>();
+    if (!open) slide->OnFinished.Add(this, [this] { Host().Active = false; });
+    slide->To(open ? radius * vec2(std::cos(angle), std::sin(angle)) : vec2(0), share);
 }

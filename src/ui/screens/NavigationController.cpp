@@ -1,8 +1,7 @@
 #include "ui/screens/NavigationController.h"
 
-#include "engine/input/Gesture.h"
 #include "engine/ui/Ui.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/Slide.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/screens/MainView.h"
 #include "ui/screens/NavigationBar.h"
@@ -46,7 +45,9 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
     if (!selected || selected->IsBelow(Host())) Ui::Select(screen->Host());  // the keys go along
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
-    Slide(screen, screen->Get<Rect>()->Width(), FadeDirection::left, arrived);
+    const auto slide = screen->Add<Slide>();
+    slide->OnFinished.Add(this, arrived);
+    slide->Sideways(1, 0);
 }
 
 void NavigationController::PopViewController(bool animated) {
@@ -56,10 +57,12 @@ void NavigationController::PopViewController(bool animated) {
     m_stack.pop_back();
     if (animated) {
         m_sliding = m_block.Hold();
-        Slide(popped, 0, FadeDirection::right, [this, popped] {
+        const auto slide = popped->Add<Slide>();
+        slide->OnFinished.Add(this, [this, popped] {
             Destroy(popped->Host());
             m_sliding.Release();
         });
+        slide->Sideways(0, 1);
     } else {
         Destroy(popped->Host());
     }
@@ -75,20 +78,6 @@ void NavigationController::ReturnToRoot() {
     m_sliding.Release();
     RefreshViewController();
     m_stack.back()->SetActive(true);
-}
-
-// From so far right of its place, by the whole width of the screen.
-void NavigationController::Slide(Ref<ViewController> screen, float from, FadeDirection direction,
-                                 std::function<void()> atEnd) {
-    const Ref<Rect> view = screen->Get<Rect>();
-    view->At = {from, view->At->y};
-    const auto slide = screen->Add<ControlFadeIn>();
-    m_taps = Input::Sliding.Hold();
-    slide->OnFinished.Add(this, [this, atEnd = std::move(atEnd)] {
-        m_taps.Release();
-        atEnd();
-    });
-    slide->Initialize(direction, view->Width(), 0.05f);
 }
 
 // --- What the container shows of the top screen

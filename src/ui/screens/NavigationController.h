@@ -2,7 +2,6 @@
 
 #include "engine/base/Lock.h"
 #include "engine/scene/Scene.h"
-#include "ui/animation/StepAnimation.h"
 #include "ui/screens/ViewController.h"
 
 class MainView;
@@ -46,7 +45,6 @@ public:
 private:
     Ref<Object> Panel() const;
     void Push(Ref<ViewController> screen, bool animated);
-    void Slide(Ref<ViewController> screen, float from, FadeDirection direction, std::function<void()> atEnd);
     template <class... Args>
     void PassOn(Event<Args...>& click, void (ViewController::*handler)(const Args&...));
 
@@ -54,5 +52,5 @@ private:
     Ref<MainView> m_mainView;
     Ref<NavigationBar> m_navigationBar;
     Lock m_block;
-    Lock::Holder m_sliding, m_taps;
+    Lock::Holder m_sliding;
 };

@@ -9,6 +9,7 @@
 #include "screens/check/CheckApp.h"
 #include "screens/photos/TakeFotos.h"
 #include "support/FakeCamera.h"
+#include "ui/animation/Slide.h"
 
 namespace {
 
@@ -181,6 +182,23 @@ TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     Running.Step(2);
     EXPECT_FALSE(tour);
     EXPECT_EQ(Clock::Scale, 1);
+}
+
+TEST_F(TourTest, APauseLeavesNothingOnItsWay) {
+    const Ref<Tour> tour = Welcome();
+    Running.Tap(vec2(20, 300));
+    Running.Step(2);
+    Running.Press(0, tour->Find<Rect>("PausPlayButton")->ScreenBox().Centre());
+    Running.Step();
+    const auto slide = tour->Find("Start/Panel")->Add<class Slide>();
+    slide->To({100, 0});
+    Running.Release(0);
+    Running.Step(20);
+    EXPECT_FALSE(slide);
+    EXPECT_EQ(Clock::Scale, 0);
+    Running.Tap("CancelButton");
+    Running.Step(2);
+    EXPECT_FALSE(tour);
 }
 
 TEST_F(TourTest, TheBackKeyLeavesItWhereTheWindowIsTooNarrow) {
