@@ -127,10 +127,7 @@ Routine Send() {
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
     if (started) Messages::ToUser->CloseMessageBox(begun);  // it would be read after how it went
     if (Cloud::CodeOf(answer) == "200") sent.Mark();
-    while (Messages::ToUser->IsEntering()) {  // it may have taken minutes
-        co_await Until{[] { return !Messages::ToUser->IsEntering(); }};
-        co_await Seconds{1};  // for who goes on to the next value
-    }
+    co_await Until{[] { return !Messages::ToUser->IsEntering(); }};
     TellEnd(answer);
 }
 

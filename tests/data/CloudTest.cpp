@@ -231,11 +231,6 @@ TEST_F(CloudTest, TheEndOfAnUploadInterruptsNobodyWhoWrites) {
     Running.Step(5);
     EXPECT_EQ(Told, "[] Upload started. (closed) ");
     Entering = false;
-    Running.Step(5);
-    Entering = true;  // the next value
-    Running.Step(100);
-    EXPECT_EQ(Told, "[] Upload started. (closed) ");
-    Entering = false;
     EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("Cloud import successful. "); }, 300)) << Told;
 }
 
