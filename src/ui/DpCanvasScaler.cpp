@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/SettingsManager.h"
-#include "engine/base/Clock.h"
 #include "engine/device/Machine.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Gesture.h"
@@ -42,22 +41,15 @@ void DpCanvasScaler::OnCreate() {
 
 void DpCanvasScaler::Update() {
     const glm::ivec2 window = Screen::Size();
-    // The on-screen keyboard has come: what is being written stays as large as it was.
-    if (Ui::Writing() && window.x == m_window.x && window.y < m_window.y) return;
+    const bool isDesktop = Machine::This().Kind == Machine::Type::Desktop;
+    // Elsewhere the app fills the screen, and only the keyboard takes a part of it: what is written stays as large.
+    if (!isDesktop && Ui::Writing() && window.x == m_window.x && window.y < m_window.y) return;
     m_window = window;
-    const float wanted =
-        ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, Machine::This().Kind == Machine::Type::Desktop);
+    const float wanted = ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, isDesktop);
     const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
     Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
     Ui::DragThreshold = std::nearbyint(wanted * 15);  // fingers slip as far where all is smaller
     Input::DoubleTapPixels = 2 * Ui::DragThreshold;
-}
-
-// The keyboard goes with the writing. A window that stays as low was made so by the user.
-void DpCanvasScaler::OnFrame() {
-    constexpr double GOES = 1;  // seconds
-    if (Ui::Writing()) m_written = Clock::Now();
-    if (IsCovered() && Clock::Now() - m_written > GOES) Update();
 }
 
 int DpCanvasScaler::Covered() const { return std::max(0, m_window.y - Screen::Size().y); }

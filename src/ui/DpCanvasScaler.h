@@ -10,17 +10,15 @@ public:
     // Pixels a unit.
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
-    // The on-screen keyboard has a part of the window, for as long as something is being written: so many pixels.
+    // So many pixels of the window have gone to the on-screen keyboard.
     int Covered() const;
     bool IsCovered() const { return Covered() > 0; }
 
     void OnCreate() override;
-    void OnFrame() override;
     static void Describe(Kind& kind);
 
 private:
     void Update();
 
     glm::ivec2 m_window{0};  // into which it fits, with what the keyboard covers
-    double m_written = 0;    // when the user was last writing
 };

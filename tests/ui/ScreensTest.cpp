@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "gallery/ExampleScreen.h"
+#include "support/HeldDevice.h"
 #include "ui/GalleryApp.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -74,6 +75,7 @@ TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
     Running.Resize(500, 900);
     Running.Step(2);
     Running.Tap("TextRow");
+    auto device = std::make_optional<HeldDevice>();
     Running.Resize(500, 110);
     Running.Step(3);
     EXPECT_TRUE(screen->Below<InputField>()->Editing());
@@ -82,6 +84,7 @@ TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
     Running.Step(20);
     EXPECT_EQ(BoxOf(name), "10 70 480 50");
     Running.Back();
+    device.reset();
     Running.Resize(500, 900);
     Running.Step(2);
     EXPECT_EQ(BoxOf(screen), "0 50 500 850");

@@ -2,6 +2,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Ui.h"
+#include "support/HeldDevice.h"
 #include "ui/DpCanvasScaler.h"
 #include "ui/GalleryApp.h"
 #include "ui/controls/ButtonToToggle.h"
@@ -44,19 +45,19 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
     EXPECT_EQ(Ui::DragThreshold, 15) << "fingers are as large";
 
-    // But not while the on-screen keyboard takes a part of it, which goes soon after the writing.
     Running.Resize(960, 640);
     const Ref<InputField> field = Make<InputField>("Field");
     Running.Step();
     field->Edit();
-    Running.Resize(960, 320);
+    {
+        const HeldDevice device;  // where it is the on-screen keyboard that takes a part of the window
+        Running.Resize(960, 320);
+        Running.Step();
+        EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
+    }
+    Running.Resize(960, 480);
     Running.Step();
-    EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
-    field->EndEdit();
-    Running.Step();
-    EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
-    Running.Step(40);
-    EXPECT_FLOAT_EQ(m_canvas->Scale, 0.5f);
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 0.75f);
 }
 
 TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {

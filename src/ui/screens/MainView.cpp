@@ -38,10 +38,6 @@ void MainView::OnRectChange() {
     if (m_screen) LayOut();
 }
 
-void MainView::OnFrame() {
-    if (Get<Rect>()->Height() < m_room.y && !IsCovered()) LayOut();
-}
-
 bool MainView::IsCovered() const {
     const Ref<DpCanvasScaler> canvas = Above<DpCanvasScaler>();
     return canvas && canvas->IsCovered();

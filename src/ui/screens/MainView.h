@@ -12,7 +12,6 @@ public:
     Ref<Object> Panel() const { return Find("ContentPanel"); }  // holds all screens of the stack
 
     void OnRectChange() override;
-    void OnFrame() override;
     static void Describe(Kind& kind) { kind.Brings<ScrollView>(); }
 
 private:

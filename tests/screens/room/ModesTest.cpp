@@ -9,6 +9,7 @@
 #include "engine/ui/Ui.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "screens/room/RoomMenu.h"
+#include "support/HeldDevice.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/screens/MainView.h"
 
@@ -157,11 +158,13 @@ TEST_F(Modes, OnlyTheDrawersMakeRoomForTheKeyboardOfTheScreen) {
     const vec3 before = places();
     const Ref<ViewController> screen = Capture().Properties->Screens->CurrentViewController();
     Ui::Select(screen->Below<InputField>()->Host());
+    auto device = std::make_optional<HeldDevice>();
     Running.Resize(1280, 400);
     Running.Step(30);
     EXPECT_NEAR(glm::distance(places(), before), 0, 1);
     EXPECT_NEAR(screen->Above<MainView>()->Get<Rect>()->ScreenBox().Low.y, 0, 1) << "all of it can be scrolled there";
     Ui::Select(nullptr);
+    device.reset();
     Running.Resize(1280, 800);
     Running.Step(30);
     EXPECT_NEAR(glm::distance(places(), before), 0, 1);
