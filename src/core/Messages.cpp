@@ -27,7 +27,3 @@ LoadingScreen::~LoadingScreen() {
 }
 
 bool LoadingScreen::IsActive() { return !g_loading.empty(); }
-
-void LoadingScreen::WorkGoesOn() {
-    if (IsActive()) Messages::ToUser->WorkGoesOn();
-}

@@ -14,8 +14,7 @@ void Tell(const I18n_String& text, const I18n_String& title, MessageType type = 
 
 // Covers the screen while something takes long, and says what it is:
 //     const LoadingScreen loading({"Lade Raum", "Loading room"});  // until the end of the function or routine
-// It is seen after half a second, and catches all touches before. What begins meanwhile says what it is too, until it
-// ends. Without a status it is never seen.
+// What begins meanwhile says what it is too, until it ends. Without a status it catches all touches, and is not seen.
 class LoadingScreen {
 public:
     // With `leave` the user may stop waiting, which calls it: for what depends on a network. It may end this screen.
@@ -24,7 +23,6 @@ public:
     ~LoadingScreen();
 
     static bool IsActive();
-    static void WorkGoesOn();  // long work that is done in one go says so now and then
 
 private:
     I18n_String m_status;
@@ -46,7 +44,6 @@ public:
     virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // again: another status
                                    [[maybe_unused]] const std::function<void()>& leave) {}
     virtual void HideLoadingScreen() {}
-    virtual void WorkGoesOn() {}  // no frame comes meanwhile
     virtual void ShowStatus([[maybe_unused]] const std::string& text, [[maybe_unused]] StatusType type) {}
 
     static inline std::unique_ptr<Messages> ToUser = std::make_unique<Messages>();

@@ -89,7 +89,8 @@ void OpenCopy() {
     std::ofstream(copied.Path, std::ios::trunc).close();
     {
         SqliteDatabase::Copy copy(*original, copied.Path);
-        while (!copy.Advance()) LoadingScreen::WorkGoesOn();
+        while (!copy.Advance()) {
+        }
     }
     s_connection = std::make_unique<SqliteDatabase>(copied.Path);
     UpdateDB();
@@ -142,9 +143,7 @@ void TellOfDamage() {
          {"Daten beschädigt", "Data damaged"});
 }
 
-// Whatever takes long reads or writes.
 SqliteDatabase& Opened() {
-    LoadingScreen::WorkGoesOn();
     if (!s_connection) throw s_whyClosed;
     return *s_connection;
 }

@@ -227,10 +227,6 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     };
     {
         const LoadingScreen loading("Lade Projekt");
-        Clock::Advance(1);  // the frame in which it begins takes long by itself
-        Running.Step();
-        EXPECT_FALSE(Running.Shows("StatusText"));
-        Running.Step(16);  // it appears
         EXPECT_EQ(status(), "Lade Projekt..");
         Running.Back();
         Running.Step();
@@ -256,13 +252,11 @@ TEST_F(PopUpsTest, WhatDependsOnANetworkCanBeLeft) {
     std::unique_ptr<LoadingScreen> loading;
     const auto load = [&] { loading = std::make_unique<LoadingScreen>("Lade Daten hoch", [&] { loading.reset(); }); };
     load();
-    Running.Step(5);
-    EXPECT_FALSE(Running.Shows("LeaveButton"));  // most is done before anybody reads of it
-    Running.Step(15);
+    Running.Step();
     Running.Tap("LeaveButton");
     EXPECT_FALSE(loading);
     load();
-    Running.Step(20);
+    Running.Step();
     Running.Back();
     Running.Step(2);
     EXPECT_FALSE(loading);

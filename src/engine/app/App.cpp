@@ -130,10 +130,6 @@ void App::Stay() {
     if (std::exchange(s_quitting, false) && s_running) s_running->m_window.Raise();
 }
 
-void App::DrawNow() {
-    if (s_running && Draw::FrameInWindow()) s_running->m_window.Show();
-}
-
 void App::Step(int frames) {
     for (; frames > 0; --frames) Frame(Clock::Now() + FRAME);
 }

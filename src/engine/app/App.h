@@ -44,8 +44,6 @@ public:
         Unfinished(const Unfinished&) = delete;
         ~Unfinished() { --s_unfinished; }
     };
-    static bool HasWindow() { return s_running; }
-    static void DrawNow();  // into the window, in the middle of long work
     static bool Quitting() { return s_quitting && s_unfinished == 0; }
 
     // --- For use without a window. Points are pixels from the lower left corner; id -1 is the mouse. What is given

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <chrono>
-#include <optional>
-
 #include "engine/ui/Text.h"
 
 // Appends one, two and three dots to a text, again and again, while something is going on.
@@ -19,22 +16,6 @@ private:
     std::string m_text;
     int m_dots = 1;
     int m_steps = 0;
-};
-
-// Shows what stands below it only after half a second: most work is done before. Touches are caught from the start.
-class AppearsLate : public Component {
-public:
-    void ShowInTheMiddle();  // of work that is done in one go, so that no frame comes
-
-    void OnCreate() override;
-    void OnFrame() override;
-
-private:
-    void Show(bool shown);
-
-    bool m_isShown = true, m_isSeen = false;
-    std::optional<double> m_since;  // the first frame
-    std::chrono::steady_clock::time_point m_begin;
 };
 
 // Keeps the box of the loading screen within a narrow one.

@@ -33,11 +33,10 @@ void UserMessages::CloseMessageBox(const I18n_String& title) {
 }
 
 void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
-    if (status.de.empty()) m_loading.Hide();  // what could be seen of it
     if (!m_loading.IsShown()) m_loading.Show();
     const Ref<Object> screen = m_loading.Shown();
     if (!screen) return;
-    screen->Get<AppearsLate>()->Enabled = !status.de.empty();
+    for (const Ref<Object>& part : screen->Children()) part->Active = !status.de.empty();
     screen->Below<TextAutoProgress>()->SetText(status.Text());
     const Ref<Button> button = screen->Find<Button>("LeaveButton");
     const Ref<HardwareButton> backKey = button->Get<HardwareButton>();
@@ -56,10 +55,6 @@ void UserMessages::HideLoadingScreen() {
 
 void UserMessages::ShowWaiting() {
     for (const auto& [text, title, type] : std::exchange(m_waiting, {})) ShowMessageBox(text, title, type);
-}
-
-void UserMessages::WorkGoesOn() {
-    if (const Ref<Object> screen = m_loading.Shown()) screen->Get<AppearsLate>()->ShowInTheMiddle();
 }
 
 void UserMessages::ShowStatus(const std::string& text, StatusType type) { Statusbar::Log(text, type); }

@@ -15,7 +15,6 @@ public:
     void CloseMessageBox(const I18n_String& title = {}) override;
     void ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) override;
     void HideLoadingScreen() override;
-    void WorkGoesOn() override;
     void ShowStatus(const std::string& text, StatusType type) override;
 
 private:
