@@ -49,37 +49,12 @@ void DrawTool::Press(const Finger& touch) {
 
 void DrawTool::Drag(const Finger& from, const Finger& to) {
     if (m_movesView) return Tool::Drag(from, to);
-    std::optional<Vector3d> last;
-    for (const Finger& touch : Way(from, to)) {
-        const Vector3d point = PlanPoint(*touch.Ground);
-        LeadTo(point, last.value_or(point));
-        TakeIn(point);
-        last = point;
-    }
+    for (const Finger& touch : Way(from, to)) TakeIn(PlanPoint(*touch.Ground));
 }
 
 const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
     const auto tile = std::ranges::find_if(m_tiles, [&](const PlanRect& one) { return Contains(one, point); });
     return tile == m_tiles.end() ? nullptr : &*tile;
-}
-
-// Cells that meet the others, or the room that grows, only at a corner make no room: a slanted way also takes in the
-// tile beside it.
-void DrawTool::LeadTo(const Vector3d& point, const Vector3d& last) {
-    if (std::ranges::any_of(m_plan, [&](const PlanRoom& room) { return Contains(room, point); })) return;
-    std::vector<PlanRoom> before;
-    if (!m_cells.empty())
-        before.push_back(m_drawn);
-    else
-        for (const Ref<Raum>& room : m_rooms)
-            if (room) before.push_back(room->Plan());
-    const PlanRect* const tile = TileAt(point);
-    const auto leadsOn = [&](const PlanRoom& room) {
-        return Contains(room, point) || (tile && Touch(room, Cell(*tile)));
-    };
-    if (before.empty() || std::ranges::any_of(before, leadsOn)) return;
-    for (const Vector3d& beside : {Vector3d(point.x, 0, last.z), Vector3d(last.x, 0, point.z)})
-        if (TileAt(beside)) return TakeIn(beside);
 }
 
 void DrawTool::TakeIn(const Vector3d& point) {

@@ -21,7 +21,6 @@ public:
     void GiveUp() override;
 
 private:
-    void LeadTo(const Vector3d& point, const Vector3d& last);
     void TakeIn(const Vector3d& point);
     void TakeIn(const PlanRect& tile);
     const PlanRect* TileAt(const Vector3d& point) const;

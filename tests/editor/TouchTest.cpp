@@ -327,14 +327,9 @@ TEST_F(TouchTest, ASwipeJoinsAllRoomsThatItCrosses) {
 }
 
 TEST_F(TouchTest, AStrokeMakesTheRoomThatItCrosses) {
-    Running.Drag(At(0, 0), At(4.2f, -4.2f));  // from corner to corner
-    EXPECT_EQ(Storey->Raeume.size(), 1);
-    EXPECT_TRUE(Contains(Room(0).Plan(), {4.2_d, 0, -4.2_d}));
-    Running.Step(60);
-    Running.Drag(At(4.2f, -4.2f), At(6.3f, -6.3f));  // and on, out of the room
-    EXPECT_EQ(Storey->Raeume.size(), 1);
-    EXPECT_TRUE(Contains(Room(0).Plan(), {6.3_d, 0, -6.3_d}));
-    for (int i = 0; i < 2; ++i) Editor->Undo();
+    Running.Drag(At(0, 0), At(4.2f, -4.2f));
+    EXPECT_EQ(Rooms(), "R1 4") << "the next tiles meet it only at a corner";
+    Editor->Undo();
     Running.Step(60);
 
     Running.Press(-1, At(0, 0));
