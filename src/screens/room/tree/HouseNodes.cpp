@@ -22,36 +22,18 @@ struct Look {
 // How new nodes are made.
 class Maker {
 public:
-    Maker(const std::vector<Node>& before, HouseNodes::Open& open, std::function<void(Node)> clicked)
-        : m_open(open), m_clicked(std::move(clicked)) {
-        Note(before);
-    }
+    explicit Maker(std::function<void(Node)> clicked) : m_clicked(std::move(clicked)) {}
     Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
         const auto node = std::make_shared<TreeViewChild>();
         node->ObjectID = id;
         node->ObjectTypeID = int(look.What);
         node->IsTitle = group;
-        if (closed && !m_open.contains(KeyOf(*node))) node->Close(false);
+        if (closed) node->Close(false);
         if (!group) node->OnClicked.Add(node.get(), m_clicked);
         return node;
     }
 
 private:
-    static HouseNodes::Open::key_type KeyOf(const TreeViewChild& node) {
-        return {node.ObjectID, node.ObjectTypeID, node.IsTitle};
-    }
-    void Note(const std::vector<Node>& nodes) {
-        for (const Node& node : nodes) {
-            if (node->Children().empty()) continue;
-            if (node->IsClosed())
-                m_open.erase(KeyOf(*node));
-            else
-                m_open.insert(KeyOf(*node));
-            Note(node->Children());
-        }
-    }
-
-    HouseNodes::Open& m_open;
     std::function<void(Node)> m_clicked;
 };
 
@@ -153,7 +135,7 @@ void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Ma
 
 }
 
-void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed, Open& open,
+void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed,
                         const std::function<void(TreeView::Node)>& clicked) {
     if (tree.Children().empty() || tree.Children().front()->ObjectID != house.UUID) {
         tree.Clear();
@@ -165,7 +147,7 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
         building->OnClicked.Add(building.get(), clicked);
         tree.AddChild(building);
     }
-    const Maker maker(tree.Children(), open, clicked);
+    const Maker maker(clicked);
     NodesBelow parts(tree.Children().front(), maker);
     const Waermeerzeuger& generator = house.Waermeerzeuger();
     parts.Next({Type::Waermeerzeuger, {"Wärmeerzeuger", "Heat generator"}, "heating"}, generator.UUID);

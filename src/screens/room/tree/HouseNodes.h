@@ -1,6 +1,5 @@
 #pragma once
 
-#include <set>
 #include <unordered_set>
 
 #include "base/EnumClasses.h"
@@ -18,11 +17,9 @@ namespace HouseNodes {
 enum class ListType { Etagen, Heizkreise };
 
 // Brings the tree in line with the house, below its rooms only where these have changed. Nodes of what is still there
-// stay, open or closed; what comes back, or comes to another circuit, is as open as it was. New ones answer taps by
-// calling `clicked`.
+// stay, open or closed. New ones answer taps by calling `clicked`.
 using Rooms = std::unordered_set<const Raum*>;
-using Open = std::set<std::tuple<Guid, int, bool>>;  // by identifier, kind and whether it only groups others
-void Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed, Open& open,
+void Update(TreeView& tree, const Haus& house, ListType type, const Rooms& changed,
             const std::function<void(TreeView::Node)>& clicked);
 
 Ref<Record> RecordOf(const TreeViewChild& node);  // none for groups

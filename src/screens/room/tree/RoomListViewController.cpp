@@ -108,7 +108,6 @@ void RoomListViewController::SetListType(ListType type) {
     ShowItems();
     Find("AddButton")->Active = type == ListType::Heizkreise;
     m_tree->Clear();
-    m_open.clear();
     m_tree->Above<ScrollView>()->SetPosition({0, 1});
     m_selected = nullptr;
     m_chosen = m_selectedNode = m_paintedRoom = m_toReveal = nullptr;
@@ -146,7 +145,7 @@ void RoomListViewController::Update() {
     const bool hasGone = m_selectedNode && !m_selected;
     if (hasGone || (isInRoom && *editor->Element != m_selected)) m_selected = editor->Room->Raw();  // as on the plan
     const bool wasListed = m_selectedNode && m_selectedNode->Parent();
-    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}), m_open,
+    HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
                        [this](TreeView::Node node) { Clicked(node); });
     const bool hasMoved = wasListed && !m_selectedNode->Parent();  // to another circuit, whose rooms may be closed
     Mark(m_selected, hasMoved);

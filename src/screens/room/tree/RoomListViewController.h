@@ -43,7 +43,6 @@ private:
     ListType m_listType = ListType::Heizkreise;
     bool m_closeIconVisible = true, m_isOld = true;
     HouseNodes::Rooms m_changed;  // since it was last in line with the house
-    HouseNodes::Open m_open;
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
