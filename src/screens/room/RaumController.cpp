@@ -90,7 +90,6 @@ void RaumController::OnCreate() {
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::FollowEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
-    App::OnClose.Add(this, &RaumController::TakeLastPicture);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
 }
 
@@ -270,14 +269,6 @@ Routine RaumController::Leave(bool returnToRoot) {
     co_await ProjectImage::TakePlan(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // what follows the editor is in its place again
-}
-
-// Many leave the rooms by closing the window, also over a pop-up. Where a message keeps the app open, that comes first.
-void RaumController::TakeLastPicture() {
-    if (!Running() || !DataManager::Current_Haus || LoadingScreen::IsActive() || !App::Quitting()) return;
-    EndEntries();
-    Screen::AllowTurning(Screen::Turning::All);
-    m_leaving = Start(ProjectImage::TakePlan(m_content));
 }
 
 // Whoever comes back finds all as it was left, but on the ground floor.

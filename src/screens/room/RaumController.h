@@ -71,7 +71,6 @@ private:
     void EtagenCountChanged(int storey);
     void EndEntries();
     Routine Leave(bool returnToRoot);
-    void TakeLastPicture();  // before the app ends
 
     std::weak_ptr<Projekt> m_project;  // shown last
     Ref<RoomManager> m_editor;

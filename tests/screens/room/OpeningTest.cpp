@@ -195,16 +195,6 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
     }
 }
 
-TEST_F(Opening, ClosingTheAppLeavesThePictureToo) {
-    OpenRooms();
-    Draw(1, {0, 4, 0, 3});
-    Tell({"Der Raum wurde geändert.", "The room has been changed."}, {"Info", "Info"});
-    App::Quit();
-    EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 5));
-    App::Stay();
-    EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "1 ");
-}
-
 TEST_F(Opening, AHouseWithoutRoomsLeavesNoPicture) {
     OpenRooms();
     Leave("CloudButton");
