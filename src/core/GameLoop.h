@@ -7,8 +7,6 @@ class GameLoop : public GenericSingleton<GameLoop> {
 public:
     // Writes the walls of the open house as the desktop CAD reads them. Set by the editor.
     static inline std::function<void()> UpdateAll3dData;
-    // The same for all houses of the file, before others read it: the app may have ended too early.
-    static inline std::function<void()> UpdateAllHouses;
 
     void OnPause(bool paused) override;
     void OnFocus(bool focused) override;

@@ -2,7 +2,6 @@
 
 #include <fstream>
 
-#include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -108,7 +107,6 @@ Routine Send() {
                                          });
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
-    if (GameLoop::UpdateAllHouses) Logger::Try("UpdateAllHouses", GameLoop::UpdateAllHouses);
     DbManager::VaccumTable();
     const Sent sent;
     const auto file = std::make_shared<std::fstream>();

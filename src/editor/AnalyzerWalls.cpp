@@ -55,11 +55,7 @@ void WriteOpening(const char* table, const Kind& opening, const std::vector<Wall
 void AnalyzerWalls::OnCreate() {
     GenericSingleton::OnCreate();
     GameLoop::UpdateAll3dData = [] { Instance()->UpdateAll3dData(); };
-    GameLoop::UpdateAllHouses = [] { Instance()->UpdateAllHouses(); };
-    Transaction::OnCommit.Add(this, [this](const Changes& changes) {
-        m_changed = true;
-        for (const Haus* house : changes.Touched<Haus>()) m_updated.erase(house->Owner.Id());
-    });
+    Transaction::OnCommit.Add(this, [this](const Changes&) { m_changed = true; });
 }
 
 void AnalyzerWalls::UpdateAll3dData() {
@@ -69,23 +65,6 @@ void AnalyzerWalls::UpdateAll3dData() {
     const bool done = Update(*house);
     m_seen = house;
     m_changed = !done;
-}
-
-void AnalyzerWalls::UpdateAllHouses() {
-    if (MainManager::TutorialActive) return;
-    UpdateAll3dData();
-    const DataTable captured = DbManager::Connection().Execute(
-        "SELECT DISTINCT Projekt_UUID FROM Haus JOIN Geschoss ON Haus_UUID = Haus.UUID "
-        "JOIN Raum ON Geschoss_UUID = Geschoss.UUID");
-    for (const auto& project : DataManager::Projekte) {
-        const bool open = DataManager::Current_Haus && DataManager::Current_Haus->Owner.Id() == *project->UUID;
-        const bool hasRooms = std::ranges::any_of(
-            captured, [&](const DataRow& row) { return TextOf(row["Projekt_UUID"]) == project->UUID->ToString(); });
-        if (open || !hasRooms || m_updated.contains(project->UUID)) continue;
-        Logger::Try("UpdateAllHouses", [&] {
-            if (Update(*Haus::Open(*project))) m_updated.insert(project->UUID);
-        });
-    }
 }
 
 bool AnalyzerWalls::Update(const Haus& house) {

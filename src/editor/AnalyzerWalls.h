@@ -1,8 +1,5 @@
 #pragma once
 
-#include <unordered_set>
-
-#include "base/Guid.h"
 #include "core/GenericSingleton.h"
 
 class Geschoss;
@@ -16,8 +13,6 @@ public:
 
     // Brings them up to date, if anything has changed since the last time.
     void UpdateAll3dData();
-    // Those of all other houses too. Once each: only an open house changes.
-    void UpdateAllHouses();
 
 private:
     static bool Update(const Haus& house);
@@ -25,5 +20,4 @@ private:
 
     std::weak_ptr<Haus> m_seen;
     bool m_changed = true;
-    std::unordered_set<Guid> m_updated;  // projects whose houses have been while they were not open
 };

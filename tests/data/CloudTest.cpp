@@ -5,7 +5,6 @@
 #include <csignal>
 
 #include "TestProjects.h"
-#include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
@@ -147,7 +146,7 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     };
     SettingsManager::Username = "Jürgen";
     const auto project = Projekt::Create();
-    GameLoop::UpdateAllHouses = [&] { project->Bezeichnung = "up to date"; };  // before the file is read
+    project->Bezeichnung = "Altbau";
     for (const auto& [reply, told, events] : CASES) {
         SCOPED_TRACE(reply.status);
         Told = Events = "";
@@ -162,14 +161,13 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
 
-    GameLoop::UpdateAllHouses = nullptr;
     auto request = Server.Requests().at(0);
     EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/DataSync");
     EXPECT_EQ(request.headers["Content-Length"], std::to_string(std::filesystem::file_size(File())));
     std::ofstream(Folder / "received.sdb", std::ios::binary) << request.body;
     SqliteDatabase received(Folder / "received.sdb");
     EXPECT_EQ(TextOf(received.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
-    EXPECT_EQ(TextOf(received.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "up to date");
+    EXPECT_EQ(TextOf(received.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "Altbau");
     EXPECT_EQ(request.headers["Content-Type"], "application/x-www-form-urlencoded");
     EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen:old::" + Machine::This().Identifier);
 

@@ -154,22 +154,3 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
         std::ranges::shuffle(rooms, random);
     }
 }
-
-TEST_F(EditorTest, HousesThatAreNotOpenAreBroughtUpToDateToo) {
-    Draw({"ab"});
-    DataManager::Current_Haus = nullptr;  // the app has ended before anything was computed
-    House = nullptr;
-    DataManager::Projekte = {Project};
-    const auto lines = [] { return Ask("SELECT count(*) FROM Wand WHERE Json LIKE '{%'"); };
-    ASSERT_EQ(lines(), "0");
-    Project->Bezeichnung = "Altbau";
-    DbManager::Connection().Execute("UPDATE Wand SET Angrenztyp = 0");  // as older versions have left it
-    Edited();
-    AnalyzerWalls::Instance()->UpdateAllHouses();
-    EXPECT_EQ(lines(), "5");
-    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Angrenztyp = 1"), "2");
-    EXPECT_EQ(Edited(), "");  // the user has not
-    DbManager::Connection().Execute("UPDATE Wand SET Json = ''");
-    AnalyzerWalls::Instance()->UpdateAllHouses();  // nobody can have changed it since
-    EXPECT_EQ(lines(), "0");
-}
