@@ -1,6 +1,5 @@
 #include "data/DbManager.h"
 
-#include <fstream>
 #include <memory>
 
 #include "core/Logger.h"
@@ -38,22 +37,19 @@ void CreateTables() {
         Logger::Try("CreateTable", [&] { s_connection->Execute(statement); });
 }
 
-bool UpdateDB() {
-    return Logger::Try("UpdateDB", [] {
-        while (true) {
-            const int version = Number(*s_connection, "PRAGMA user_version") + 1;
-            if (version > SCHEMA_VERSION) break;
-            Transaction transaction;
-            Migrate(*s_connection, version);
-            transaction.Commit();
-            Logger::LogUI("Update der Datenbank auf Version " + std::to_string(version) + " ausgeführt!",
-                          StatusType::Info);
-        }
+void UpdateDB() {
+    while (true) {
+        const int version = Number(*s_connection, "PRAGMA user_version") + 1;
+        if (version > SCHEMA_VERSION) break;
         Transaction transaction;
-        Complete(*s_connection);
-        Record::CompleteFile(*s_connection);
+        Migrate(*s_connection, version);
         transaction.Commit();
-    });
+        Logger::LogUI("Update der Datenbank auf Version " + std::to_string(version) + " ausgeführt!", StatusType::Info);
+    }
+    Transaction transaction;
+    Complete(*s_connection);
+    Record::CompleteFile(*s_connection);
+    transaction.Commit();
 }
 
 // Once for each installation: older versions have stored the heating of rooms as words.
@@ -75,29 +71,6 @@ void ReadProjects() {
         s_connection->Execute("SELECT max(StampEdit) FROM " + table);
 }
 
-// An older file that is write-protected shows its projects as well: by a copy, which is brought up to date in its
-// place. It has no name, so it is gone with its last use.
-void OpenCopy() {
-    const auto original = std::move(s_connection);  // of no use when there is no room for a copy
-    const struct Copied {
-        fs::path Path;
-        ~Copied() {
-            std::error_code gone;
-            fs::remove(Path, gone);
-        }
-    } copied{Paths::Data() / "Copy.sdb"};
-    std::ofstream(copied.Path, std::ios::trunc).close();
-    {
-        SqliteDatabase::Copy copy(*original, copied.Path);
-        while (!copy.Advance()) {
-        }
-    }
-    s_connection = std::make_unique<SqliteDatabase>(copied.Path);
-    UpdateDB();
-    s_connection.reset();
-    s_connection = std::make_unique<SqliteDatabase>(copied.Path, true);
-}
-
 void Open() {
     auto database = std::make_unique<SqliteDatabase>(File());
     database->OnDamage = [] { SettingsManager::DBDamaged = true; };
@@ -105,7 +78,11 @@ void Open() {
     database->Execute("PRAGMA journal_mode = DELETE");  // the bare file is uploaded and read elsewhere
     s_connection = std::move(database);
     CreateTables();
-    if (!UpdateDB() && s_connection->IsReadOnly()) OpenCopy();
+    // An older file that is write-protected cannot be read: its tables lack what this version asks for.
+    if (s_connection->IsReadOnly())
+        UpdateDB();
+    else
+        Logger::Try("UpdateDB", UpdateDB);
     CreateTables();  // a table that was rebuilt has lost its index
     Logger::Try("ReadDB", ReadProjects);
     DbManager::VaccumTable();
@@ -200,6 +177,7 @@ bool DbManager::InitDBConnection() {
         try {
             if (!SettingsManager::DBDamaged) Open();
         } catch (const SqliteException&) {
+            s_connection.reset();
             if (!SettingsManager::DBDamaged) throw;
         }
         if (SettingsManager::DBDamaged) OpenDamaged();

@@ -397,7 +397,7 @@ TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
     EXPECT_EQ(copied.Execute("SELECT 1 FROM Media WHERE length(Content) = 20000000").size(), 1u);
 }
 
-TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedShowsItsProjects) {
+TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedIsOpenedOnceItCanBeWritten) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     Projekt::Create();
     DbManager::Connection().Execute("DROP INDEX Projekt_Liste");
@@ -405,14 +405,12 @@ TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedShowsItsProjects) {
     const std::string before = Content(File());
     {
         const WriteProtected file;
-        fs::create_directory(Folder / "Copy.sdb");  // so no copy can be made, as on a full disk
         EXPECT_FALSE(DbManager::InitDBConnection());
         EXPECT_FALSE(DbManager::IsOpen());
-        ASSERT_TRUE(DbManager::InitDBConnection());
+        EXPECT_EQ(Content(File()), before);
     }
+    ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Projekt::LoadAll().size(), 1u);
-    EXPECT_TRUE(DbManager::IsReadOnly());
-    EXPECT_EQ(Content(File()), before);
 }
 
 TEST_F(DatabaseFileTest, ScratchLeavesItAlone) {
