@@ -16,10 +16,6 @@ HouseFacts HouseFacts::Of(const Haus& house) {
     for (const Geschoss& storey : house.Geschosse)
         if (!measured || measured->Raeume.empty()) measured = &storey;
     if (measured) facts.Measure(measured->Plan());
-    for (const Geschoss& storey : house.Geschosse)
-        for (const Raum& room : storey.Raeume)
-            facts.Raeume.push_back(
-                {Geschoss::Kuerzel(storey.SortNum), room.Name, room.RaumId, room.Temperatur, room.Luftwechselrate});
     return facts;
 }
 

@@ -5,16 +5,9 @@
 
 #include "plan/Plan.h"
 
-// What documents say about a house.
-
-struct RoomFacts {
-    std::string Geschoss, Name;
-    int Nummer = 0, Temperatur = 0;  // in °C
-    double Luftwechselrate = 0;      // an hour
-};
-
 class Haus;
 
+// What documents say about a house.
 struct HouseFacts {
     static HouseFacts Of(const Haus& house);
     void Measure(const std::vector<PlanRoom>& groundFloor);
@@ -23,5 +16,4 @@ struct HouseFacts {
     int Baujahr = 0, Geschosse = 0;
     Decimal Breite, Laenge;  // from outer face to outer face
     Decimal Umfang;          // the lengths of all outer walls
-    std::vector<RoomFacts> Raeume;
 };

@@ -1,7 +1,6 @@
 #include "documents/HousePages.h"
 
 #include "base/Numbers.h"
-#include "documents/Printable.h"
 
 using enum predefinedColor;
 
@@ -87,22 +86,4 @@ void DrawRaumListe_Vereinbarung(pdfTable& table) {
                                                        {"Raum-Nr. / -Name", 240},         {"Innen-Temp", 54},
                                                        {"Mindest-\nLuftwechsel", 53},     {"Wiederauf-\nheizzeit", 51}};
     for (const auto& [title, width] : COLUMNS) table.tableHeader.addColumn({title, predefinedAlignment::csLeft, width});
-}
-
-void DrawRaumListe(PageLayout& page, std::span<const RoomFacts> rooms) {
-    pdfTable table;
-    DrawRaumListe_Vereinbarung(table);
-    const auto& [font, fontSize, colour, ground] = table.rowStyle;
-    for (const RoomFacts& room : rooms) {
-        pdfTableRow row = table.createRow();
-        row[1].columnValue = room.Geschoss;
-        pdfTableColumn& name = row[2];
-        name.columnValue = Printable(std::to_string(room.Nummer) + " " + room.Name);
-        name.fontSize =
-            PageLayout::FittingSize(name.columnValue, fontSize, font, name.columnSize - 2 * pdfTable::cellpadding);
-        row[3].columnValue = std::to_string(room.Temperatur) + " °C";
-        row[4].columnValue = Numbers::DoubleToString(room.Luftwechselrate, "0.00");
-        table.addRow(row);
-    }
-    page.Page().addTable(table, LEFT, PageLayout::GetYPosInLine(4));
 }

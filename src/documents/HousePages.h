@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "documents/HouseFacts.h"
 #include "documents/PageLayout.h"
 
@@ -13,5 +11,3 @@ void DrawGebaeudedaten_Vorgaben(PageLayout& page, const HouseFacts& house);
 void DrawGebaeudeZusammenstellung(PageLayout& page);
 
 void DrawRaumListe_Vereinbarung(pdfTable& table);  // gives the table of rooms its columns
-constexpr std::size_t ROOMS_ON_PAGE = 35;
-void DrawRaumListe(PageLayout& page, std::span<const RoomFacts> rooms);

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 #include <array>
-#include <span>
 
 #include "data/DataManager.h"
-#include "documents/HousePages.h"
+#include "data/Projekt.h"
 #include "documents/Printable.h"
 #include "documents/ProjectPages.h"
 #include "engine/device/Paths.h"
-#include "model/Haus.h"
 #include "pdf/pdfDocument.h"
 #include "pdf/pdfException.h"
 
@@ -135,33 +133,4 @@ void SimplePDF::CreateAuftragPDF(const Projekt& project) const {
         page.addText(right, LAST_THIRD, y - 10, csHelvetica, 10);
     }
     Write(document);
-}
-
-void SimplePDF::Create_Heizlast_PDF(const Haus& house, const std::function<void()>& done) const {
-    pdfDocument document = NewDocument();
-    const Projekt& project = *house.Owner;
-    const HouseFacts facts = HouseFacts::Of(house);
-    PageLayout cover(document.addPage());
-    GenerateDeckblatt(cover, project, *DataManager::UserAdresse, "Heizlastberechnung", "Sehr geehrte Damen und Herren,",
-                      "anbei erhalten Sie die Angaben, aus denen die Heizlast Ihres Gebäudes berechnet wird.",
-                      "Bitte senden Sie uns ein Exemplar unterschrieben zurück.");
-    int count = 0;
-    const auto addPage = [&](const char* title, auto draw, const auto&... content) {
-        PageLayout page(document.addPage());
-        const std::string number = std::to_string(++count);
-        page.Draw_TGA_Header(title, "Heizlastberechnung", project.Bezeichnung, number);
-        draw(page, content...);
-        page.DrawFooter("Seite " + number);
-    };
-    addPage("Projektdaten", DrawProjektdaten_1, project);
-    addPage("Projektdaten", DrawProjektdaten_2, project);
-    addPage("Gebäudedaten", DrawGebaeudedaten_Vorgaben, facts);
-    addPage("Gebäudezusammenstellung", DrawGebaeudeZusammenstellung);
-    for (std::span<const RoomFacts> rooms = facts.Raeume; !rooms.empty();) {
-        const std::size_t some = std::min(rooms.size(), ROOMS_ON_PAGE);
-        addPage("Raumliste", DrawRaumListe, rooms.first(some));
-        rooms = rooms.subspan(some);
-    }
-    Write(document);
-    done();
 }

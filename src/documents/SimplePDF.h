@@ -1,10 +1,8 @@
 #pragma once
 
 #include <filesystem>
-#include <functional>
 #include <string>
 
-class Haus;
 class pdfDocument;
 class Projekt;
 
@@ -24,9 +22,6 @@ public:
     // One page each with sample entries and places to fill in by hand.
     void CreateAngebotPDF(const Projekt& project) const;
     void CreateAuftragPDF(const Projekt& project) const;
-
-    // All that the heating load of a house is calculated from, for the customer to check and sign.
-    void Create_Heizlast_PDF(const Haus& house, const std::function<void()>& done) const;
 
 private:
     pdfDocument NewDocument() const;

@@ -133,15 +133,7 @@ TEST(Pages, LoseNoLetterOfAName) {
 }
 
 TEST(Pages, TellOfTheHouse) {
-    const HouseFacts house{"freistehendes Einfamilienhaus",
-                           "1949-1968",
-                           1965,
-                           2,
-                           9.705_d,
-                           13.8_d,
-                           47.125_d,
-                           {{"EG", "Küche", 12, 20, 0.5},
-                            {"1. OG", "Hauswirtschafts- und Wäschetrockenraum mit Ausgang in den Garten", 13, 24, 1}}};
+    const HouseFacts house{"freistehendes Einfamilienhaus", "1949-1968", 1965, 2, 9.705_d, 13.8_d, 47.125_d};
     EXPECT_EQ(Read([&](PageLayout& page) { DrawGebaeudedaten_Vorgaben(page, house); }), R"(Gebäudedaten
 Normvorgaben Gebäude
 Temperaturen
@@ -159,11 +151,14 @@ Grundfläche (Gesamt): 133,93 m²
 berührter Umfang: 47,12 m
 )"
                                                                                         "\f");
-    EXPECT_EQ(Read([&](PageLayout& page) { DrawRaumListe(page, house.Raeume); }),
+    const auto rooms = [](PageLayout& page) {
+        pdfTable table;
+        DrawRaumListe_Vereinbarung(table);
+        page.Page().addTable(table, PageLayout::MarginLeft, 700);
+    };
+    EXPECT_EQ(Read(rooms),
               "Wohneinheiten / Mindest- Wiederauf-\n"
-              "Geschoss WE / GS Raum-Nr. / -Name Innen-Temp Luftwechsel heizzeit\n"
-              "EG 12 Küche 20 °C 0,50\n"
-              "1. OG 13 Hauswirtschafts- und Wäschetrockenraum mit Ausgang in den Garten 24 °C 1,00\n\f");
+              "Geschoss WE / GS Raum-Nr. / -Name Innen-Temp Luftwechsel heizzeit\n\f");
     EXPECT_EQ(Read(DrawGebaeudeZusammenstellung), R"(Gebäudezusammenstellung
 Wärmeverluste Gebäude
 Transmissionswärmeverluste (nach außen) T,Geb -W

@@ -102,38 +102,14 @@ TEST_F(SimplePDFTest, WritesIntoItsFolderOnly) {
     EXPECT_FALSE(std::filesystem::exists(Folder / "PDF/b/a.pdf"));
 }
 
-TEST_F(HouseTest, WritesWhatTheHeatingLoadNeeds) {
-    std::string rooms;
-    for (std::size_t i = 0; i <= ROOMS_ON_PAGE; ++i) rooms += char('0' + i);
-    Draw({rooms});
+TEST_F(HouseTest, TellsWhatDocumentsSayAboutIt) {
+    Draw({"ab"});
     Draw({"a"}, House->AddFloorBrimova(2));
-    Project->Bezeichnung = "Haus Berger";
-    bool done = false;
-    const SimplePDF document("a.pdf", "Heizlast", "Eva Lindner", false);
-    const auto write = [&] { document.Create_Heizlast_PDF(*House, [&] { done = true; }); };
-    EXPECT_THROW(write(), pdfWritingErrorException);  // nobody has an address yet
-    EXPECT_FALSE(done);
-
-    DataManager::UserAdresse = std::make_shared<Adresse>();
-    for (auto* address : {&Project->Projektadresse, &Project->Bauherr, &Project->Planer, &Project->Sachbearbeiter})
-        *address = *DataManager::UserAdresse;
-    write();
-    DataManager::UserAdresse = nullptr;
-    EXPECT_TRUE(done);
-
-    std::istringstream pages(PdfReader::Text(Folder / "PDF/a.pdf"));
-    std::string page, titles, all;
-    while (std::getline(pages, page, '\f')) {
-        titles += page.substr(0, page.find(' ')) + " ";
-        all += page;
-        if (titles.find(' ') + 1 < titles.size()) {  // all but the cover
-            EXPECT_NE(page.find("Bez.: Haus Berger Seite"), page.npos) << page;
-        }
-    }
-    EXPECT_EQ(titles, "Datum: Projektdaten Projektdaten Gebäudedaten Gebäudezusammenstellung Raumliste Raumliste ");
-    for (const char* fact : {"Gebäudetyp: freistehendes Ein-/Zweifamilienhaus", "Baujahr: 2016", "Geschosszahl: 2",
-                             "Länge: 2,2 m", "EG 1 R1 20 °C 0,50", "1.OG"})
-        EXPECT_NE(all.find(fact), all.npos) << fact;
+    const HouseFacts facts = HouseFacts::Of(*House);
+    EXPECT_EQ(facts.Gebaeudetyp, "freistehendes Ein-/Zweifamilienhaus");
+    EXPECT_EQ(facts.Baujahr, 2016);
+    EXPECT_EQ(facts.Geschosse, 2);
+    EXPECT_EQ(facts.Laenge, 2.2_d);
 }
 
 }

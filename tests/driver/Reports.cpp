@@ -8,7 +8,6 @@
 #include "data/Projekt.h"
 #include "documents/SimplePDF.h"
 #include "energy/TavunCalc.h"
-#include "model/Haus.h"
 
 namespace {
 
@@ -24,13 +23,9 @@ void PrintCalculation(std::ostream& out) { TavunCalc::Calc(*Energiehaus::Open(Pr
 void WriteDocument(std::string_view kind, const std::filesystem::path& file) {
     static constexpr std::pair<std::string_view, void (*)(const SimplePDF&, Projekt&)> KINDS[] = {
         {"Angebot", [](const SimplePDF& document, Projekt& project) { document.CreateAngebotPDF(project); }},
-        {"Auftrag", [](const SimplePDF& document, Projekt& project) { document.CreateAuftragPDF(project); }},
-        {"Heizlast", [](const SimplePDF& document, Projekt& project) {
-             const auto open = DataManager::Current_Haus;
-             document.Create_Heizlast_PDF(open && open->Owner == &project ? *open : *Haus::Open(project), [] {});
-         }}};
+        {"Auftrag", [](const SimplePDF& document, Projekt& project) { document.CreateAuftragPDF(project); }}};
     const auto known = std::ranges::find(KINDS, kind, [](const auto& pair) { return pair.first; });
-    if (known == std::end(KINDS)) throw std::runtime_error("documents are Angebot, Auftrag and Heizlast");
+    if (known == std::end(KINDS)) throw std::runtime_error("documents are Angebot and Auftrag");
     const SimplePDF document(file.filename(), std::string(kind) + " " + *Project().Bezeichnung, "Brimova", false);
     known->second(document, Project());
     std::filesystem::copy_file(document.Path(), file, std::filesystem::copy_options::overwrite_existing);

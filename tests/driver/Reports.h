@@ -7,4 +7,4 @@
 // What is worked out for the open project, and what no screen offers yet. Both throw when no project is open.
 
 void PrintCalculation(std::ostream& out);                                      // the energy that its house demands
-void WriteDocument(std::string_view kind, const std::filesystem::path& file);  // Angebot, Auftrag or Heizlast
+void WriteDocument(std::string_view kind, const std::filesystem::path& file);  // Angebot or Auftrag
