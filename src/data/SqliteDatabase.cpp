@@ -79,9 +79,8 @@ const DbValue& DataRow::operator[](std::string_view column) const {
     return found == end() ? none : found->second;
 }
 
-SqliteDatabase::SqliteDatabase(const std::filesystem::path& file, bool isOnlyRead) {
-    const int access = isOnlyRead ? SQLITE_OPEN_READONLY : SQLITE_OPEN_READWRITE;
-    if (sqlite3_open_v2(file.c_str(), &m_handle, access, nullptr) != SQLITE_OK) {
+SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
+    if (sqlite3_open_v2(file.c_str(), &m_handle, SQLITE_OPEN_READWRITE, nullptr) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(m_handle);
         sqlite3_close(m_handle);
         throw SqliteException("Could not open database file: " + file.string() + " (" + reason + ")");

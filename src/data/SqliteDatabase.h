@@ -64,7 +64,7 @@ private:
 // SQLite ends all of them by itself; nothing more is written then until the outermost one has ended.
 class SqliteDatabase {
 public:
-    explicit SqliteDatabase(const std::filesystem::path& file, bool isOnlyRead = false);  // must exist
+    explicit SqliteDatabase(const std::filesystem::path& file);  // must exist
     ~SqliteDatabase();
     SqliteDatabase(const SqliteDatabase&) = delete;
 
