@@ -83,7 +83,6 @@ void PlanTouch::OnDragEnd(const Pointer& pointer) {
 }
 
 void PlanTouch::OnTap(const Pointer& pointer) {
-    if (pointer.taps > 1) return GiveUp();  // the first click has moved the plan, or deleted what was there
     FollowPlan();
     const bool held = Clock::Now() - m_pressed > LONG;
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.pressedAt), held);

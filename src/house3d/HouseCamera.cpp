@@ -82,7 +82,7 @@ void HouseCamera::Fly(vec3 way, vec3 degrees) {
 void HouseCamera::OnFixedStep() {
     constexpr float DEGREES_A_PIXEL = 0.01f;
     const auto& pointers = Input::Pointers();
-    if (!TurnsByDrag || MainManager::LockRotation || pointers.empty() || pointers[0].taps > 1) {
+    if (!TurnsByDrag || MainManager::LockRotation || pointers.empty()) {
         m_dragFrom.reset();
         return;
     }

@@ -48,8 +48,7 @@ void DpCanvasScaler::Update() {
     const float wanted = ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, isDesktop);
     const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
     Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
-    Ui::DragThreshold = std::nearbyint(wanted * 15);  // fingers slip as far where all is smaller
-    Input::DoubleTapPixels = 2 * Ui::DragThreshold;
+    Input::DragThreshold = std::nearbyint(wanted * 15);  // fingers slip as far where all is smaller
 }
 
 int DpCanvasScaler::Covered() const { return std::max(0, m_window.y - Screen::Size().y); }

@@ -428,6 +428,12 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
+TEST_F(TouchTest, ADoubleTapWhoseSecondOneMovesOnDraws) {
+    Running.Tap(At(0, 0));
+    Running.Drag(At(0, 0), At(2.1f, 0));
+    EXPECT_EQ(Rooms(), "R1 8.2");
+}
+
 TEST_F(TouchTest, ADoubleClickMeansWhatTheFirstOneMeets) {
     Draw({"ab"});
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);

@@ -1,4 +1,5 @@
 #include "UiApp.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Batch.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -13,7 +14,7 @@ class ControlsTest : public UiApp {
 protected:
     void SetUp() override {
         UiApp::SetUp();
-        Ui::DragThreshold = 10;
+        Input::DragThreshold = 10;
     }
 };
 
@@ -69,6 +70,7 @@ TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {
     m_app.Tap(At(190, 50));
     EXPECT_EQ(std::exchange(log, ""), "A- B+ ");
     EXPECT_EQ(marks(), std::pair(false, true));
+    m_app.Step(20);          // no double click
     m_app.Tap(At(190, 50));  // the last one stays on
     EXPECT_EQ(std::exchange(log, ""), "");
     b->On = false;  // code may
@@ -78,6 +80,7 @@ TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {
     EXPECT_EQ(log, "");
     EXPECT_EQ(group->Active(), b);
     group->AllowNone = true;
+    m_app.Step(20);
     m_app.Tap(At(190, 50));
     EXPECT_EQ(log, "B- ");
 }

@@ -136,7 +136,7 @@ TEST_F(InputTest, CountsTapsThatAreQuickAndClose) {
         vec2 releasedAt, next;
         int taps;
     };
-    for (const auto& [pause, releasedAt, next, taps] : std::initializer_list<Case>{{0.2, {0, 0}, {10, 0}, 2},
+    for (const auto& [pause, releasedAt, next, taps] : std::initializer_list<Case>{{0.2, {0, 0}, {9, 0}, 2},
                                                                                    {0.6, {0, 0}, {10, 0}, 1},
                                                                                    {0.2, {0, 0}, {200, 0}, 1},
                                                                                    {0.2, {200, 0}, {0, 0}, 1}}) {

@@ -1,4 +1,5 @@
 #include "UiApp.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Camera.h"
@@ -57,7 +58,7 @@ protected:
                 </Selectable>
             </Image>
             <Selectable name="Other" anchor="right" size="80 80" components="TapWitness"/>)");
-        Ui::DragThreshold = 10;
+        Input::DragThreshold = 10;
         Log();
     }
     Ref<Object> m_canvas;
@@ -211,23 +212,29 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
     EXPECT_EQ(Log(), "select Other, press Other");
 }
 
-TEST_F(PointerTest, TheSecondClickOfADoubleClickIsNotForWhatTheFirstHasBrought) {
+TEST_F(PointerTest, ADoubleClickCountsOnceUnlessItsControlCountsEveryTap) {
     const struct {
-        int frames;
-        const char* every;
-        bool taps;
-    } CASES[] = {{1, "false", false}, {20, "false", true}, {1, "true", true}};
-    for (const auto& [frames, every, taps] : CASES) {
+        int frames;         // between the clicks
+        float beside;       // pixels
+        bool every, comes;  // "Other" counts each, "Answer" comes to lie over it
+        const char* taps;
+    } CASES[] = {{1, 0, false, false, "O"}, {20, 0, false, false, "OO"}, {1, 12, false, false, "OO"},
+                 {1, 0, true, false, "OO"}, {1, 0, true, true, "O"},     {20, 0, true, true, "OA"}};
+    for (const auto& [frames, beside, every, comes, taps] : CASES) {
         m_app.Step(20);
-        m_app.Tap(At(160, 50));
-        const Ref<Object> answer = Show(
-            std::string("<Selectable name='Answer' anchor='fill' components='TapWitness' every-tap='") + every + "'/>",
-            "order='2'");
-        m_app.Step(frames);
         Log();
+        m_canvas->Find<Selectable>("Other")->EveryTap = every;
         m_app.Tap(At(160, 50));
-        EXPECT_EQ(Log().find("tap Answer") != std::string::npos, taps) << frames << every;
-        Destroy(answer);
+        const Ref<Object> above =
+            Show("<Selectable name='Answer' anchor='fill' components='TapWitness' every-tap='true'/>", "order='2'");
+        above->Active = comes;
+        m_app.Step(frames);
+        m_app.Tap(At(160 + beside, 50));
+        const std::string log = Log();
+        std::string tapped;
+        for (auto at = log.find("tap "); at != log.npos; at = log.find("tap ", at + 1)) tapped += log[at + 4];
+        EXPECT_EQ(tapped, taps) << frames << ' ' << beside << every << comes;
+        Destroy(above);
     }
 }
 

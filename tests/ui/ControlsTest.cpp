@@ -256,6 +256,7 @@ TEST_F(Controls, CounterStaysInItsRange) {
     EXPECT_TRUE(Running.Shows("1"));
     EXPECT_EQ(told.size(), 2u);
     counter->ShowStored(5);  // from a file with more than can be chosen here
+    Running.Step(15);        // no double click
     EXPECT_TRUE(Running.Shows("5"));
     Running.Tap("ButtonRemove");
     EXPECT_EQ(told, (std::vector<int>{3, 2, 4}));
@@ -266,6 +267,7 @@ TEST_F(Controls, CounterStaysInItsRange) {
         storeys.push_back(std::make_shared<FieldProperty>(storey, name));
     counter->SetCustomValues(storeys);
     EXPECT_EQ(counter->SelectedValue(), 2);
+    Running.Step(15);
     Running.Tap("ButtonRemove");
     EXPECT_TRUE(Running.Shows("1.OG"));
 }
@@ -401,6 +403,7 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
         EXPECT_TRUE(field->IsActive());
     });
     const auto type = [&](double value) {
+        Running.Step(15);  // no double click
         Running.Tap("Breite");
         EXPECT_TRUE(field->IsActive());
         const auto keypad = Scene::Get<TypedNumber>();
@@ -421,10 +424,12 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
     EXPECT_EQ(field->Text(), "3,00");
     EXPECT_EQ(told.size(), 1u);
 
+    Running.Step(15);
     Running.Tap("Breite");
     Scene::Get<TypedNumber>()->OnCanceled.Raise();
     EXPECT_FALSE(field->IsActive());
     field->SetInteractable(false);
+    Running.Step(15);
     Running.Tap("Breite");
     EXPECT_FALSE(Scene::Get<TypedNumber>());
 }

@@ -244,6 +244,7 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
+        Running.Step(15);  // no double click
         Running.Tap(field);
         Running.Type("x" + std::string(typed) + "9");
         Running.Strike(Key::Backspace);

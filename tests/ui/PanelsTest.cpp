@@ -234,6 +234,7 @@ TEST_F(Panels, OneOfTheButtonsIsActive) {
     for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip", "ButtonFlat"}) Running.Tap(button);
     EXPECT_EQ(Told(), "31");
     panel->SetValue(7);  // nobody's: none is active
+    Running.Step(15);    // no double click
     Running.Tap("ButtonFlat");
     EXPECT_EQ(Told(), "1");
 }

@@ -1,3 +1,4 @@
+#include "engine/input/Gesture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
@@ -43,7 +44,7 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     Running.Resize(240, 96);
     Running.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
-    EXPECT_EQ(Ui::DragThreshold, 15) << "fingers are as large";
+    EXPECT_EQ(Input::DragThreshold, 15) << "fingers are as large";
 
     Running.Resize(960, 640);
     const Ref<InputField> field = Make<InputField>("Field");

@@ -117,7 +117,7 @@ void Take(Turn turn, Function show) {
 bool Begin(std::int64_t source, vec2 position, double time, bool late) {
     if (const Contact* before = Find(source)) return !Over(*before);
     const bool again = time - g_lastTap.time <= DOUBLE_TAP_SECONDS && g_lastTap.count > 0 &&
-                       glm::distance(g_lastTap.position, position) <= DoubleTapPixels;
+                       glm::distance(g_lastTap.position, position) < DragThreshold;
     g_lastTap = {time, position, again ? g_lastTap.count + 1 : 1};
     if (late && again) return true;  // a double click: its first one has made something slide, and it was for that
     int id = -1;
@@ -147,7 +147,7 @@ bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
     pointer.movement = position - contact->before;
     contact->way.push_back(position);
     pointer.phase = end ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
-    if (glm::distance(pointer.pressedAt, position) > DoubleTapPixels) g_lastTap = {};  // a drag
+    if (glm::distance(pointer.pressedAt, position) >= DragThreshold) g_lastTap = {};  // a drag
     return true;
 }
 
@@ -156,10 +156,6 @@ bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
 const std::vector<Pointer>& Pointers() { return g_inStep ? g_step.pointers : g_frame.pointers; }
 const std::vector<Pointer>& Touches() { return g_inStep ? g_step.touches : g_frame.touches; }
 const ::Mouse& Mouse() { return g_inStep ? g_step.mouse : g_frame.mouse; }
-
-bool IsDoubleClick() {
-    return std::ranges::any_of(Pointers(), [](const Pointer& pointer) { return pointer.taps > 1; });
-}
 
 std::vector<vec2> Way(int pointer) {
     for (const Contact& contact : g_contacts)

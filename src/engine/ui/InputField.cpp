@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/input/Gesture.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -17,8 +18,7 @@ REGISTER_COMPONENT(InputField)
 namespace {
 
 Ref<InputField> g_edited;
-Ref<InputField> g_held;    // the one that a finger has pressed last
-Ref<InputField> g_tapped;  // last
+Ref<InputField> g_held;  // the one that a finger has pressed last
 
 constexpr std::string_view DOT = "•";
 constexpr double LONG_PRESS = 0.5;  // seconds
@@ -42,6 +42,7 @@ void InputField::Describe(Kind& kind) {
 
 void InputField::OnCreate() {
     Selectable::OnCreate();
+    EveryTap = true;
     m_text = Get<class Text>();
     m_marks = Get<InputMarks>();
     m_ready = true;
@@ -248,7 +249,7 @@ void InputField::Follow() {
 void InputField::FollowFinger() {
     if (!m_held) return;
     const auto hasMoved = [this](const Pointer& pointer) {
-        return pointer.id == m_held->finger && glm::distance(pointer.position, m_held->at) >= Ui::DragThreshold;
+        return pointer.id == m_held->finger && glm::distance(pointer.position, m_held->at) >= Input::DragThreshold;
     };
     if (std::ranges::any_of(Input::Pointers(), hasMoved))
         m_held.reset();
@@ -334,19 +335,15 @@ void InputField::OnTap(const Pointer& pointer) {
     if (std::exchange(m_selects, false)) return;
     if (pointer.id >= 0) TakeTap(pointer);
     if (!Editing()) return WholeAtFirst ? EditAll() : Edit();  // nobody has pressed here
-    if (m_presses == 1 && m_taps == 1 && WholeAtFirst) EditAll();
+    if (m_presses == 1 && WholeAtFirst) EditAll();
 }
 
-// The second one on the same spot takes the word, the third the line. Who taps beside it corrects the cursor's place.
+// The second one takes the word, the third the line.
 void InputField::TakeTap(const Pointer& pointer) {
-    const bool isSame = pointer.id >= 0 || glm::distance(m_tappedAt, pointer.position) < Ui::DragThreshold / 2;
-    const bool again = pointer.taps > 1 && g_tapped == this && isSame;
-    m_taps = again && !IsBesideText(Get<Rect>()->ToUnits(pointer.position)) ? m_taps + 1 : 1;
-    m_tappedAt = pointer.position;
-    g_tapped = this;
-    if (m_taps == 2) return SelectWordAt(pointer.position);
+    const int taps = IsBesideText(Get<Rect>()->ToUnits(pointer.position)) ? 1 : pointer.taps;
+    if (taps == 2) return SelectWordAt(pointer.position);
     EditAt(pointer.position);
-    if (!Editing() || m_taps == 1) return;
+    if (!Editing() || taps == 1) return;
     m_edit.SelectLine();
     Edited();
 }

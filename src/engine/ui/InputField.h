@@ -79,8 +79,6 @@ private:
     std::optional<Held> m_held;     // by a finger that may become a long press
     bool m_selects = false;         // a long press has: the finger goes on selecting
     int m_presses = 0;              // since writing began
-    int m_taps = 0;                 // quick ones on one spot, the last there
-    vec2 m_tappedAt{0};
-    float m_seen = 0;  // when it was last scrolled to the cursor
+    float m_seen = 0;               // when it was last scrolled to the cursor
     bool m_ready = false;
 };

@@ -29,7 +29,7 @@ public:
     Property<bool> Interactable{*this, &Selectable::StateChanged, true};
     Property<PressLook> Press{*this, &Selectable::StateChanged};
     Property<Ref<Graphic>> Target{*this, &Selectable::StateChanged};  // its own image, unless told otherwise
-    bool EveryTap = false;  // also the second one of a double click that began on something else
+    bool EveryTap = false;  // however quick; elsewhere a double click counts once
 
     void OnCreate() override;
     void OnDeactivate() override;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <list>
 
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
@@ -31,7 +31,7 @@ struct Hold {
     Ref<Object> tapped;                  // gets the tap
     Ref<Object> dragged;                 // gets the drag
     std::optional<Ref<Object>> selects;  // or nothing, by the tap
-    float threshold = DragThreshold;
+    float threshold = Input::DragThreshold;
     Gesture gesture = Gesture::Pressed;
     Targets pressed, dragging;  // are owed a release and a drag end
 };
@@ -41,7 +41,7 @@ Ref<Object> g_hovered;  // by a mouse without its button
 Ref<Selectable> g_lit;  // shows that
 Ref<Object> g_selected;
 std::vector<Ref<Object>> g_awaiting;
-std::string g_clicked;  // by the first click of a double click
+std::string g_clicked;  // got the last tap that was no second click
 
 // --- Who gets an event
 
@@ -117,14 +117,12 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     hold.hit = hit;
     const auto list = NearestControl<ScrollView>(hit);
     const bool stops = list && list->Stop();
-    if (!stops) hold.tapped = Nearest(hit, Callback::Tap);
+    const Ref<Object> tapped = stops ? nullptr : Nearest(hit, Callback::Tap);
     const Ref<Selectable> control = stops ? nullptr : NearestControl<Selectable>(hit);
-    // The second click of a double click is for what got the first one, or for nobody.
-    if (hold.pointer.taps == 1 || (control && control->EveryTap)) g_clicked = NameOf(hold.tapped);
-    if (NameOf(hold.tapped) != g_clicked) {
-        hold.tapped = nullptr;
-        return;
-    }
+    const bool isSecond = hold.pointer.taps > 1;
+    if (!isSecond) g_clicked = NameOf(tapped);
+    if (isSecond && (!tapped || NameOf(tapped) != g_clicked)) return;  // it may only begin to drag
+    if (!isSecond || (control && control->EveryTap)) hold.tapped = tapped;
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // which selects itself
     if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
     if (!writes) hold.selects = control ? control->Host() : Ref<Object>();

@@ -27,8 +27,6 @@ void EndPress(int pointer);                        // it becomes neither a tap n
 std::optional<Area> Writing();
 bool CaretIsSeen();  // it blinks there
 
-inline float DragThreshold = 10;  // pixels that turn a press into a drag
-
 // For the frame loop: the interface events of this frame, after input is set and new components have started.
 void HandleInput();
 // For the frame loop: lays out all that has changed and tells OnRectChange, before drawing.

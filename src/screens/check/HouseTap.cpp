@@ -1,8 +1,7 @@
 #include "screens/check/HouseTap.h"
 
 #include "energy/Anlagentechnik.h"
-#include "engine/scene/Scene.h"
-#include "engine/ui/HitTest.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Ui.h"
 #include "house3d/DrawnHouse.h"
 #include "screens/check/EnergyCheck.h"
@@ -82,29 +81,16 @@ constexpr struct {
 
 }
 
-void HouseTap::OnFrame() {
-    for (const Pointer& finger : Input::Pointers()) {
-        if (finger.phase == Phase::Began && !HitTest(finger.position)) Press(finger);
-        if (!m_pressed || finger.id != m_finger) continue;  // it may rest on a control
-        const bool moved = glm::distance(finger.position, finger.pressedAt) >= Ui::DragThreshold;
-        if (moved || finger.phase == Phase::Cancelled)
-            m_pressed.reset();
-        else if (finger.phase == Phase::Ended)
-            Tap(*std::exchange(m_pressed, std::nullopt));
-    }
+// Two fingers on the house are no tap.
+void HouseTap::OnPress(const Pointer& finger) {
+    const Ref<DrawnHouse> house = Get<DrawnHouse>();
+    const bool isTap = Ui::PressedOn(Host()).size() == 1 && house->Look().As != Drawn::FromAbove;
+    m_pressed = isTap ? house->Touched(finger.position) : std::nullopt;
 }
 
-// Two fingers on the house are no tap. A double click counts as one, also on what has lain over the house.
-void HouseTap::Press(const Pointer& finger) {
-    const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
-    const bool isSecond = m_pressed && m_finger != finger.id;
-    const bool free = !isSecond && finger.taps == 1 && house->Look().As != Drawn::FromAbove;
-    m_pressed = free ? house->Touched(finger.position) : std::nullopt;
-    m_finger = finger.id;
-}
-
-void HouseTap::Tap(HousePart part) {
-    const Ref<EnergyCheck> check = Above<EnergyCheck>();
+void HouseTap::OnTap(const Pointer& finger) {
+    if (glm::distance(finger.position, finger.pressedAt) >= Input::DragThreshold) return;  // it has turned the house
+    const Ref<EnergyCheck> check = EnergyCheck::Existing();
     for (const auto& tap : TAPS)
-        if (tap.Mode == check->Mode && tap.Part == part) return tap.Do(*check);
+        if (tap.Mode == check->Mode && tap.Part == m_pressed) return tap.Do(*check);
 }

@@ -3,18 +3,14 @@
 #include "engine/input/Input.h"
 #include "house3d/HouseShapes.h"
 
-// On the canvas of the energy check: what a tap on the house does. It opens and closes the page about the touched part,
-// or changes the house.
+// On the house of the energy check: what a tap does there. It opens and closes the page about the touched part, or
+// changes the house.
 class HouseTap : public Component {
 public:
-    void OnFrame() override;
-    void OnDeactivate() override { m_pressed.reset(); }
+    void OnPress(const Pointer& finger) override;
+    void OnTap(const Pointer& finger) override;
     static void Describe(Kind&) {}
 
 private:
-    void Press(const Pointer& finger);
-    void Tap(HousePart part);
-
     std::optional<HousePart> m_pressed;
-    int m_finger = 0;  // that presses it
 };

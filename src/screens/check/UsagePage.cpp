@@ -1,7 +1,6 @@
 #include "screens/check/UsagePage.h"
 
 #include "data/ProjektStatus.h"
-#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -71,7 +70,6 @@ void UsagePage::Add() {
 }
 
 void UsagePage::Delete(Verbrauch& period) {
-    if (Input::IsDoubleClick()) return;  // the next one has come to this place
     if (period.TryDelete()) SetStatus();
 }
 

@@ -1,7 +1,6 @@
 #include "screens/check/WindowDialog.h"
 
 #include "base/Numbers.h"
-#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
@@ -82,7 +81,6 @@ float WindowDialog::Height() const {
 }
 
 void WindowDialog::AddOrRemove(std::size_t line) {
-    if (Input::IsDoubleClick()) return;  // the next line has come to this place
     if (line == m_lines.size())
         m_lines.emplace_back();
     else

@@ -3,7 +3,6 @@
 #include "core/bridge/TAVUNCamera.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Paths.h"
-#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -83,7 +82,6 @@ void PictureChooser::Fill(Ref<Object> row, int index) {
 }
 
 void PictureChooser::Tapped(int index) {
-    if (Input::IsDoubleClick()) return;  // as many do on files and folders
     const Entry entry = m_entries[index];
     if (entry.IsFolder) return Enter(entry.Path);
     const PictureFile file{.Path = entry.Path};

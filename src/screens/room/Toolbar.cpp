@@ -3,7 +3,6 @@
 #include "core/Messages.h"
 #include "editor/Storeys.h"
 #include "engine/draw/Draw.h"
-#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -167,7 +166,6 @@ void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
 }
 
 void Toolbar::CopyFloorButtonClicked() {
-    if (Input::IsDoubleClick()) return;  // the copy is shown now
     const auto copy = [this] {
         Start(Work({"Kopiere Etage", "Copying floor"}, [this] { KopiereRaumHelper(*m_editor); }));
     };

@@ -8,7 +8,6 @@
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
 #include "engine/device/OpenLink.h"
-#include "engine/input/Gesture.h"
 
 namespace {
 
@@ -43,10 +42,7 @@ std::string WithoutZeroInBrackets(std::string number) {
 
 }
 
-void ContactLinks::Open(const std::string& link) {
-    if (Input::IsDoubleClick()) return;
-    GlobalKivra::Instance()->Start(OpenOrTell(link));
-}
+void ContactLinks::Open(const std::string& link) { GlobalKivra::Instance()->Start(OpenOrTell(link)); }
 
 void ContactLinks::OpenMail(const std::string& typed) { Open("mailto:" + Encoded(Trimmed(typed), "@+")); }
 

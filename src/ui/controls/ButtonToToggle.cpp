@@ -1,7 +1,5 @@
 #include "ui/controls/ButtonToToggle.h"
 
-#include "engine/input/Gesture.h"
-
 REGISTER_COMPONENT(ButtonToToggle)
 
 void ButtonToToggle::Describe(Kind& kind) {
@@ -12,8 +10,6 @@ void ButtonToToggle::Describe(Kind& kind) {
 void ButtonToToggle::OnCreate() {
     if (!Target) Target = Below<Toggle>();
     Get<Button>()->OnClick.Add(this, [this] {
-        if (!Target || !Target->Interactable) return;
-        if (Input::IsDoubleClick()) return;  // else it takes back what it has set, but not what that has changed
-        Target->On = !*Target->On;
+        if (Target && Target->Interactable) Target->On = !*Target->On;
     });
 }

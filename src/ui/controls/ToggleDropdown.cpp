@@ -1,7 +1,6 @@
 #include "ui/controls/ToggleDropdown.h"
 
 #include "engine/base/EnumTable.h"
-#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -103,7 +102,7 @@ void ToggleDropdown::PlacePanel(Rect& panel, vec2 side) {
 // --- Opening and closing
 
 void ToggleDropdown::OpenClosePanel() {
-    if (m_sequence.Running() || !m_panel || Input::IsDoubleClick()) return;
+    if (m_sequence.Running() || !m_panel) return;
     m_sequence = Start(m_opened ? Fold() : Unfold());
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/SettingsManager.h"
 #include "engine/base/EnumTable.h"
-#include "engine/input/Input.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/HitTest.h"
@@ -34,7 +34,7 @@ class Backdrop : public Component {
 public:
     Event<Pointer> OnTapped;
     void OnTap(const Pointer& pointer) override {  // not who wants to scroll below it
-        if (glm::distance(pointer.position, pointer.pressedAt) < Ui::DragThreshold) OnTapped.Raise(pointer);
+        if (glm::distance(pointer.position, pointer.pressedAt) < Input::DragThreshold) OnTapped.Raise(pointer);
     }
 };
 

@@ -2,7 +2,6 @@
 
 #include "core/MainManager.h"
 #include "engine/base/EnumTable.h"
-#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/Palette.h"
 #include "engine/scene/Scene.h"
@@ -112,9 +111,7 @@ void PopUp::AddButtons(const Frame& frame) {
         button->Find<I18nText>("Text")->i18n_text = caption;
         button->Find<I18nText>("Text")->Color = colour;
         button->Get<Outline>()->Color = colour;
-        button->OnClick.Add(this, [answer] {
-            if (!Input::IsDoubleClick()) answer();  // it was for the question before
-        });
+        button->OnClick.Add(this, answer);
     };
     const Captions& captions = CaptionsOf(frame.Style);
     if (!captions.ok.de.empty()) add("btnOK", captions.ok, captions.okColour, [this] { OkClicked(); });

@@ -409,6 +409,7 @@ TEST_F(Modes, ARoomDeletedIn3DIsTakenBackOnItsStorey) {
 TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     OpenRooms();
     const auto step = [&](const char* button) {
+        Running.Step(15);  // no double click
         Running.Tap(button);
         Running.Step(2);
     };

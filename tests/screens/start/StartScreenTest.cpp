@@ -190,6 +190,7 @@ TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
     Running.Tap("C");
     Running.Tap("D");
     Running.Tap("A");
+    Running.Step(15);  // no double click
     Running.Tap("A");
     Running.Tap("DeleteButton/Button Layer");
     ASSERT_TRUE(Running.Shows("3 Projekte löschen?"));
