@@ -211,6 +211,24 @@ TEST_F(StackTest, TheBackKeyBelongsToAnOpenPopUpFirst) {
     EXPECT_NE(m_navigation->CurrentViewController(), screen);
 }
 
+TEST_F(StackTest, AQuickHandGoesBackTwoScreens) {
+    const auto push = [this] {
+        return Push([](auto& screen) { screen.VisibleItems = ViewController::Items::BackButton; });
+    };
+    for (const bool byKey : {true, false}) {
+        const Ref<ViewController> second = push();
+        for (int i = 0; i < 2; ++i) push();
+        const vec2 back = Running.PointOf("btnBack");
+        for (int i = 0; i < 2; ++i) {
+            byKey ? Running.Back() : Running.Tap(back);
+            Running.Step(4);  // the screen slides still
+        }
+        Running.Step(40);
+        EXPECT_EQ(m_navigation->CurrentViewController(), second);
+        m_navigation->ReturnToRoot();
+    }
+}
+
 // Else nothing could be opened in it any more.
 TEST_F(StackTest, ASlideThatIsCutShortDoesNotBlockTheStack) {
     const Ref<ViewController> first = m_navigation->CurrentViewController();

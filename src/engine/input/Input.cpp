@@ -114,12 +114,11 @@ void Take(Turn turn, Function show) {
         Take({g_happened, turn, show});
 }
 
-bool Begin(std::int64_t source, vec2 position, double time, bool late) {
+bool Begin(std::int64_t source, vec2 position, double time) {
     if (const Contact* before = Find(source)) return !Over(*before);
     const bool again = time - g_lastTap.time <= DOUBLE_TAP_SECONDS && g_lastTap.count > 0 &&
                        glm::distance(g_lastTap.position, position) < DragThreshold;
     g_lastTap = {time, position, again ? g_lastTap.count + 1 : 1};
-    if (late && again) return true;  // a double click: its first one has made something slide, and it was for that
     int id = -1;
     if (source != MOUSE)
         for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
@@ -224,11 +223,10 @@ void BeginStep() {
 void EndSteps() { g_inStep = false; }
 
 void Press(std::int64_t id, vec2 position) {
-    Take(Turn::Pointers, [=, time = g_happened, late = bool(Sliding)]() mutable {
-        late |= Sliding;
+    Take(Turn::Pointers, [=, time = g_happened] {
         // The tap that ends in this frame may make something slide.
         if (Sliding || std::ranges::any_of(g_contacts, Over)) return false;
-        return Begin(id, position, time, late);
+        return Begin(id, position, time);
     });
 }
 
@@ -269,7 +267,7 @@ void Wheel(float notches) {
 void KeyDown(Key key, bool shift, bool control) {
     key = Meant(key);
     Take(Turn::Keys, [=] {
-        if (Sliding && key != Key::Escape) return false;
+        if (Sliding) return false;
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});

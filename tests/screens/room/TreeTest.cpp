@@ -131,11 +131,9 @@ TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
     back();
     EXPECT_TRUE(Capture().Properties->IsClosed());
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
-    Running.Back();
-    Running.Step(2);
     back();
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
-    EXPECT_TRUE(Capture().Running()) << "struck twice by a quick hand";
+    EXPECT_TRUE(Capture().Running());
 }
 
 TEST_F(Tree, OpensPropertiesOverTheTable) {
