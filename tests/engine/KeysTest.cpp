@@ -185,9 +185,9 @@ TEST_F(KeysTest, TabGoesOnFromAControlThatWhatItShowsHasCovered) {
 TEST_F(KeysTest, WhatIsTypedGoesOnlyWhereTextIsWritten) {
     const Ref<Object> canvas = Show(R"(
         <InputField name="Name" anchor="top" size="90 20" text="Bad"/>
-        <Button name="Delete" anchor="bottom" size="40 20"/>)");
+        <Button name="Next" anchor="bottom" size="40 20"/>)");
     const Ref<InputField> name = canvas->Find<InputField>("Name");
-    canvas->Find<Button>("Delete")->OnClick.Add(name.Raw(), [] { g_heard += "deleted"; });
+    canvas->Find<Button>("Next")->OnClick.Add(name.Raw(), [] { g_heard += "next"; });
     Strike(Key::Tab);
     Type("WC");
     EXPECT_EQ(*name->Text, "WC") << "it replaces what stood there";
@@ -198,7 +198,7 @@ TEST_F(KeysTest, WhatIsTypedGoesOnlyWhereTextIsWritten) {
         EXPECT_EQ(*name->Text, "WC");
         Strike(Key::Tab);
         Type("am See");
-        EXPECT_EQ(Strike(Key::Enter), "") << "it was typed blind";
+        EXPECT_EQ(Strike(Key::Enter), "next") << "the ring stays where it is";
     }
 }
 

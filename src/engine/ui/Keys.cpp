@@ -149,9 +149,7 @@ void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
         if (!InputField::TakeStroke(stroke)) Offer(stroke);
-        // What was typed was meant for something else, and so is Enter behind it. What has opened answers for itself.
-        const bool isLost = !stroke.text.empty() && stroke.text != " ";
-        const Ref<Object> selected = Selected();
-        if (selected && (isLost || !HasRing(*selected))) Destroy(Ref<Component>(selected->Get<FocusRing>()));
+        const Ref<Object> selected = Selected();  // what covers it now answers for itself
+        if (selected && !HasRing(*selected)) Destroy(Ref<Component>(selected->Get<FocusRing>()));
     }
 }
