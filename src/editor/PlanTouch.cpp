@@ -54,7 +54,7 @@ void PlanTouch::OnPress(const Pointer& pointer) {
     if (Ui::PressedOn(Host()).size() > 1) return GiveUp();
     FollowPlan();
     m_last = pointer.position;
-    m_pressed = Clock::Now();
+    m_pressed = Clock::SceneTime();
     m_tool = &Current();
     m_tool->Press(At(m_last));
 }
@@ -84,7 +84,7 @@ void PlanTouch::OnDragEnd(const Pointer& pointer) {
 
 void PlanTouch::OnTap(const Pointer& pointer) {
     FollowPlan();
-    const bool held = Clock::Now() - m_pressed > LONG;
+    const bool held = Clock::SceneTime() - m_pressed > LONG;
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.pressedAt), held);
 }
 

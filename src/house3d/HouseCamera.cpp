@@ -2,6 +2,7 @@
 
 #include "core/MainManager.h"
 #include "core/Messages.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/HitTest.h"
 #include "engine/world/Camera.h"
@@ -79,8 +80,8 @@ void HouseCamera::Fly(vec3 way, vec3 degrees) {
     Host().SetTurn(Host().Turn() * TurnOf(degrees));
 }
 
-void HouseCamera::OnFixedStep() {
-    constexpr float DEGREES_A_PIXEL = 0.01f;
+void HouseCamera::OnFrame() {
+    constexpr float SPEED = 0.5f;  // degrees a second for each pixel
     const auto& pointers = Input::Pointers();
     if (!TurnsByDrag || MainManager::LockRotation || pointers.empty()) {
         m_dragFrom.reset();
@@ -98,7 +99,7 @@ void HouseCamera::OnFixedStep() {
                 if (m_dragFrom) m_dragFrom = pointer.position;
                 break;
             case Phase::Moved:
-                if (m_dragFrom) Turn((pointer.position.x - m_dragFrom->x) * DEGREES_A_PIXEL);
+                if (m_dragFrom) Turn((pointer.position.x - m_dragFrom->x) * SPEED * Clock::Delta());
                 break;
             case Phase::Ended:
             case Phase::Cancelled: m_dragFrom.reset(); break;

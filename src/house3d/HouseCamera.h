@@ -20,7 +20,7 @@ public:
     // One step of free flight, along and about the camera's own axes.
     void Fly(vec3 way, vec3 degrees);
 
-    void OnFixedStep() override;
+    void OnFrame() override;
     static void Describe(Kind& kind);
 
 private:

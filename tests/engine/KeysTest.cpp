@@ -60,7 +60,7 @@ TEST_F(KeysTest, WhatIsTypedAfterAClickGoesWhereItLeads) {
         m_app.Release(-1);
         m_app.Type(name);
     }
-    m_app.Jump(0.5);
+    m_app.Step(6);
     EXPECT_EQ(*canvas->Find<InputField>("Ort")->Text, "Ort");
     EXPECT_EQ(*canvas->Find<InputField>("PLZ")->Text, "PLZ");
 }

@@ -64,17 +64,6 @@ public:
         App::Quit();
     }
 
-    Routine Click() {
-        XServer::Click(1000);  // tells what time it is there
-        co_await Seconds{1.5};
-        for (const unsigned long time : {1600, 2300, 2500}) XServer::Click(time);
-        for (int i = 0; i < 20; ++i) {
-            if (Input::Mouse().wentDown) std::cerr << Input::Pointers()[0].taps << " ";
-            co_await NextFrame{};
-        }
-        App::Quit();
-    }
-
     Routine Copy() {
         Clipboard::SetText("Küche");
         XServer::AskForClipboardAndLeave();
@@ -124,17 +113,6 @@ TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
     EXPECT_EXIT((write(closeTerminal), std::_Exit(0)), ended, "^[^W]*stored Küche\n$");
     EXPECT_EXIT(write(loseWindow), screenless, "^[^W]*stored Küche\nX Error");
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
-}
-
-TEST(WindowTest, KnowsADoubleClickFromSlowOnesThatItReadsLate) {
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto click = [] {
-        WindowApp app;
-        const auto user = Scene::New("User")->Add<User>();
-        user->Start(user->Click());
-        app.Running.Run();
-    };
-    EXPECT_EXIT((click(), std::_Exit(0)), testing::ExitedWithCode(0), "^1 1 2 $");
 }
 
 TEST(WindowTest, OutlivesWhoeverAsksForItsClipboard) {

@@ -28,19 +28,6 @@ unsigned long XServer::OnlyWindow() {
     return window;
 }
 
-void XServer::Click(unsigned long time) {
-    const Window window = OnlyWindow();
-    Display* display = XOpenDisplay(nullptr);
-    for (const int type : {ButtonPress, ButtonRelease}) {
-        XEvent event{};
-        event.xbutton = {.type = type, .window = window, .root = DefaultRootWindow(display), .time = time};
-        event.xbutton.x = event.xbutton.y = 5;
-        event.xbutton.button = Button1;
-        XSendEvent(display, window, false, NoEventMask, &event);
-    }
-    XCloseDisplay(display);
-}
-
 void XServer::AskForClipboardAndLeave() {
     Display* display = XOpenDisplay(nullptr);
     const Window window = XCreateSimpleWindow(display, DefaultRootWindow(display), 0, 0, 1, 1, 0, 0, 0);

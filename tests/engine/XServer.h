@@ -8,6 +8,5 @@ bool IsScreenSaverOn();
 void DestroyWindows();
 unsigned long OnlyWindow();
 void AskForClipboardAndLeave();
-void Click(unsigned long time);  // into that window, at this time of the server, in milliseconds
 
 }

@@ -67,7 +67,7 @@ AppOptions OpenPaths(AppOptions options) {
 
 App::App(AppOptions options)
     : m_options(OpenPaths(std::move(options))),
-      m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)), m_looked(Clock::Now()) {
+      m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
     Draw::OnlyWhenRead = m_options.headless;
     if (m_options.headless) Secret::ForThisRunOnly();
     Assets::Open(Paths::Assets());
@@ -75,7 +75,7 @@ App::App(AppOptions options)
         if (const auto icon = Load<Svg>(m_options.icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
     SDL_FlushEvent(SDL_QUIT);
     s_quitting = false;
-    ReadWindow(Clock::Now());
+    ReadWindow();
     FollowSize();
 }
 
@@ -134,11 +134,7 @@ void App::Step(int frames) {
     for (; frames > 0; --frames) Frame(Clock::Now() + FRAME);
 }
 
-void App::Jump(double seconds) {
-    const double end = Clock::Now() + seconds;
-    do Frame(end);
-    while (Clock::Now() < end - 1e-6);
-}
+void App::Jump(double seconds) { Frame(Clock::Now() + seconds); }
 
 void App::Move(int id, vec2 to) {
     m_given.push_back([=] { Input::Feed::Move(id, to); });
@@ -239,25 +235,18 @@ void App::SavePicture(const std::filesystem::path& file) const {
 }
 
 void App::Frame(double now, bool takesEvents) {
-    // Not every event says when it came. That may have been at any time since the window was last asked.
-    Input::Feed::BeginFrame(std::exchange(m_looked, now));
-    if (takesEvents) ReadWindow(now);
+    Clock::Advance(now - Clock::Now());
+    if (takesEvents) ReadWindow();
     for (const auto& give : std::exchange(m_given, {})) give();
-    // While the app was busy, time has gone on without what was done meanwhile. That comes first: a quick tap stays
-    // one.
-    const double before = Clock::Now();
-    const auto done = now - before > Input::Feed::BUSY ? Input::Feed::ShownUntil() : std::nullopt;
-    Clock::Advance((done ? std::clamp(*done, before + FRAME, now) : now) - before);
+    Input::Feed::BeginFrame();
     if (takesEvents) FollowSize();
 
     SceneFrame::StartPending();
     Ui::HandleInput();
     while (Clock::NextFixedStep()) {
-        Input::Feed::BeginStep();
         SceneFrame::FixedStep();
         SceneFrame::Routines(WaitKind::FixedStep);
     }
-    Input::Feed::EndSteps();
 
     SceneFrame::StartPending();
     SceneFrame::Frame();
@@ -274,14 +263,11 @@ void App::Frame(double now, bool takesEvents) {
     if (!m_options.headless) m_window.TakeText(Ui::Writing());
 }
 
-void App::ReadWindow(double now) {
+void App::ReadWindow() {
     SDL_Event event;
     // Not by SDL_PollEvent: after a wait that an event has ended, it first says that there is none.
     SDL_PumpEvents();
-    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) {
-        if (const Uint32 done = event.common.timestamp) Input::Feed::Happened(now - (SDL_GetTicks() - done) / 1000.0);
-        Take(event);
-    }
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) Take(event);
 }
 
 void App::FollowSize() {

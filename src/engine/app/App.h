@@ -77,8 +77,8 @@ public:
 
 private:
     static void End();
-    void Frame(double now, bool takesEvents = true);  // which is the clock's time then, unless it has to catch up
-    void ReadWindow(double now);
+    void Frame(double now, bool takesEvents = true);
+    void ReadWindow();
     void FollowSize();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);
@@ -92,7 +92,6 @@ private:
     Window& m_window;
     std::vector<std::function<void()>> m_given;  // input for the next frame
     std::map<int, vec2> m_points;                // where its pointers are
-    double m_looked;                             // when the window was last asked what has happened
     bool m_withShortcutKey = false;              // Alt or the one with the desktop's sign is held
     bool m_paused = false;                       // minimised
     bool m_uncovered = false;                    // the window has to be shown again

@@ -71,7 +71,6 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     if (visible) {
         QuitWithTerminal();
         m_textDpi = X11::TextDpi(m_window);
-        X11::StampEvents();
         DeviceCamera::Window = X11::NameOf(m_window);
         SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
     }

@@ -1,14 +1,11 @@
 #include "engine/app/X11.h"
 
-#include <SDL_events.h>
 #include <SDL_syswm.h>
-#include <SDL_timer.h>
 #include <X11/Xproto.h>
 #include <X11/extensions/scrnsaver.h>
 #include <poll.h>
 
 #include <cstdlib>
-#include <optional>
 #include <sstream>
 
 namespace {
@@ -23,24 +20,6 @@ auto InfoOf(SDL_Window* window) {
 Display* DisplayOf(SDL_Window* window) { return InfoOf(window).display; }
 
 void (*g_end)();
-
-// By SDL's clock. X11 has another one: how far they are apart shows the event that was read with the least delay.
-Uint32 WhenDone(const XEvent& event) {
-    if (event.type < KeyPress || event.type > MotionNotify) return 0;
-    static std::optional<Uint32> least;
-    const Uint32 done = Uint32(event.xkey.time), late = SDL_GetTicks() - done;  // all these events have it there
-    if (!least || Sint32(late - *least) < 0) least = late;
-    return done + *least;
-}
-
-// What X11 tells comes before what SDL makes of it.
-int Stamp(void*, SDL_Event* event) {
-    static Uint32 done = 0;
-    const bool isOfX11 = event->type == SDL_SYSWMEVENT;
-    if (isOfX11) done = WhenDone(event->syswm.msg->msg.x11.event);
-    event->common.timestamp = done;
-    return !isOfX11;
-}
 
 }
 
@@ -62,11 +41,6 @@ void X11::LookForScreen(SDL_Window* window) {
 
 void X11::LetScreenRest(SDL_Window* window) {
     if (Display* display = DisplayOf(window)) XScreenSaverSuspend(display, false);
-}
-
-void X11::StampEvents() {
-    SDL_SetEventFilter(Stamp, nullptr);
-    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
 }
 
 bool X11::HasWindowManager(SDL_Window* window) {

@@ -13,9 +13,6 @@ void BeforeScreenGoes(void (*end)());
 void LookForScreen(SDL_Window* window);
 // SDL takes its wish for a lit screen back only from desktops that have a service for that.
 void LetScreenRest(SDL_Window* window);
-// SDL stamps events with the time at which it reads them. From now on it is the time at which they happened, or 0 where
-// X11 does not tell it, as for fingers.
-void StampEvents();
 // Whether somebody puts a title above windows.
 bool HasWindowManager(SDL_Window* window);
 // By which other programs know it, so that their dialogs stay in front of it.

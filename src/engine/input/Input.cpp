@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <deque>
 #include <set>
 #include <utility>
 
+#include "engine/base/Clock.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Gesture.h"
 
@@ -17,49 +19,33 @@ constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 // A pointer from its press to the frame of its release.
 struct Contact {
     std::int64_t source;  // the window's number for it
-    int order;
     Pointer pointer;
-    vec2 before;             // its position in the last frame
-    std::vector<vec2> way;   // since then
-    bool stepHasIt = false;  // a fixed step has seen it in this frame
+    vec2 before;            // its position in the last frame
+    std::vector<vec2> way;  // since then
 };
 
-// The order in which a frame deals with what was done. The rest changes nothing that the user would have to see first.
-enum class Turn { Window, Keys, Pointers, Wheel, Any };
-
 struct Deed {
-    double time;
-    Turn turn;
-    std::function<bool()> show;  // false: this frame can no longer show it
+    std::function<void()> show;
+    Phase phase;  // Began or Ended: what comes after it is seen in the next frame, but for fingers that do the same
 };
 
 struct Tap {
-    double time = -1;
+    std::int64_t source = 0;
+    double time = 0;
     vec2 position{0};
     int count = 0;
 };
 
-struct View {
-    std::vector<Pointer> pointers, touches;
-    ::Mouse mouse;
-};
-
+std::deque<Deed> g_queue;
 std::vector<Contact> g_contacts;  // in the order of touching
-std::vector<Deed> g_waiting;      // for the next frame
-double g_happened = 0;            // when what comes now was done
-Turn g_turn = Turn::Window;       // of the last deed that this frame shows
-std::optional<double> g_shown;    // up to when it does
-std::vector<Contact> g_unseen;    // began, ended and cancelled that no fixed step has seen
-int g_order = 0;
+double g_time = 0;                // a frame that has kept the user waiting counts as a short one
 Tap g_lastTap;
-::Mouse g_mouse;  // the left button is a contact
+::Mouse g_mouse;
 int g_otherButtons = 0;
 std::set<Key> g_keys;
+std::vector<Pointer> g_pointers, g_touches;
 std::vector<Stroke> g_strokes;
 bool g_back = false;
-
-View g_frame, g_step;
-bool g_inStep = false;
 
 Key Meant(Key key) {
     switch (int(key)) {
@@ -70,91 +56,61 @@ Key Meant(Key key) {
     }
 }
 
-bool Over(const Contact& contact) {
-    return contact.pointer.phase == Phase::Ended || contact.pointer.phase == Phase::Cancelled;
-}
+bool Over(const Contact& contact) { return contact.pointer.phase >= Phase::Ended; }
 
 Contact* Find(std::int64_t source) {
     const auto found = std::ranges::find(g_contacts, source, &Contact::source);
     return found == g_contacts.end() ? nullptr : &*found;
 }
 
-View Show(const std::vector<Contact>& contacts) {
-    View view{.mouse = g_mouse};
-    for (const auto& [source, order, pointer, before, way, seen] : contacts) {
-        if (source != MOUSE) {
-            view.touches.push_back(pointer);
-            continue;
-        }
-        view.mouse.position = pointer.position;
-        view.mouse.wentDown = pointer.phase == Phase::Began;
-        view.mouse.wentUp = pointer.phase == Phase::Ended;
-        view.mouse.held = pointer.phase <= Phase::Stationary;
-        view.pointers = {pointer};
+void ShowContacts() {
+    g_mouse.wentDown = g_mouse.held = g_mouse.wentUp = false;
+    g_pointers.clear();
+    g_touches.clear();
+    for (const Contact& contact : g_contacts) {
+        const Phase phase = contact.pointer.phase;
+        (contact.source == MOUSE ? g_pointers : g_touches).push_back(contact.pointer);
+        if (contact.source != MOUSE) continue;
+        g_mouse.wentDown = phase == Phase::Began;
+        g_mouse.wentUp = phase == Phase::Ended;
+        g_mouse.held = phase <= Phase::Stationary;
     }
-    if (!view.touches.empty()) view.pointers = view.touches;
-    return view;
+    if (!g_touches.empty()) g_pointers = g_touches;
 }
 
-void Take(const Deed& deed) {
-    if (!g_waiting.empty() || deed.turn < g_turn || !deed.show()) {
-        g_waiting.push_back(deed);
-    } else if (deed.turn != Turn::Any) {
-        g_turn = deed.turn;
-        g_shown = deed.time;
-    }
-    g_frame = Show(g_contacts);
-}
-
-template <class Function>
-void Take(Turn turn, Function show) {
-    if constexpr (std::is_void_v<std::invoke_result_t<Function>>)
-        Take({g_happened, turn, [=] { return show(), true; }});
-    else
-        Take({g_happened, turn, show});
-}
-
-bool Begin(std::int64_t source, vec2 position, double time) {
-    if (const Contact* before = Find(source)) return !Over(*before);
-    const bool again = time - g_lastTap.time <= DOUBLE_TAP_SECONDS && g_lastTap.count > 0 &&
-                       glm::distance(g_lastTap.position, position) < DragThreshold;
-    g_lastTap = {time, position, again ? g_lastTap.count + 1 : 1};
+void Begin(std::int64_t source, vec2 position, int taps) {
+    if (Find(source)) return;
     int id = -1;
     if (source != MOUSE)
         for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
-    const Pointer pointer{
-        .id = id, .position = position, .pressedAt = position, .phase = Phase::Began, .taps = g_lastTap.count};
-    g_contacts.push_back({source, g_order++, pointer, position, {}});
+    const Pointer pointer{.id = id, .position = position, .pressedAt = position, .phase = Phase::Began, .taps = taps};
+    g_contacts.push_back({source, pointer, position, {}});
     if (source == MOUSE) g_mouse.position = position;
-    return true;
 }
 
-// A press is seen where it was, before the pointer goes on, and before another one ends. What comes of holding it for
-// long is seen before its end.
-bool GoOn(std::int64_t source, vec2 position, std::optional<double> end = {}) {
-    const auto isNew = [](const Contact& contact) { return contact.pointer.phase == Phase::Began; };
-    Contact* const contact = Find(source);
-    if (contact && (end ? std::ranges::any_of(g_contacts, isNew) : isNew(*contact))) return false;
-    if (contact && end && *end - Clock::Now() > Feed::BUSY) {
-        g_shown = end;
-        return false;
-    }
+void GoOn(std::int64_t source, vec2 position, bool ends) {
     if (source == MOUSE) g_mouse.position = position;
-    if (!contact || Over(*contact)) return true;
+    Contact* const contact = Find(source);
+    if (!contact || Over(*contact)) return;
     Pointer& pointer = contact->pointer;
     pointer.position = position;
     pointer.movement = position - contact->before;
+    pointer.phase = ends ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
     contact->way.push_back(position);
-    pointer.phase = end ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
-    if (glm::distance(pointer.pressedAt, position) >= DragThreshold) g_lastTap = {};  // a drag
-    return true;
+}
+
+void Add(std::function<void()> show, Phase phase = Phase::Stationary) { g_queue.push_back({std::move(show), phase}); }
+
+// Two quick taps in different places are two, and after a drag the next one is the first.
+void LeaveTap(std::int64_t source, vec2 position) {
+    if (source == g_lastTap.source && glm::distance(g_lastTap.position, position) >= DragThreshold) g_lastTap = {};
 }
 
 }
 
-const std::vector<Pointer>& Pointers() { return g_inStep ? g_step.pointers : g_frame.pointers; }
-const std::vector<Pointer>& Touches() { return g_inStep ? g_step.touches : g_frame.touches; }
-const ::Mouse& Mouse() { return g_inStep ? g_step.mouse : g_frame.mouse; }
+const std::vector<Pointer>& Pointers() { return g_pointers; }
+const std::vector<Pointer>& Touches() { return g_touches; }
+const ::Mouse& Mouse() { return g_mouse; }
 
 std::vector<vec2> Way(int pointer) {
     for (const Contact& contact : g_contacts)
@@ -163,7 +119,7 @@ std::vector<vec2> Way(int pointer) {
 }
 
 bool AnyHeld() {
-    return g_mouse.otherHeld || !g_keys.empty() || !g_waiting.empty() || !std::ranges::all_of(g_contacts, Over);
+    return g_mouse.otherHeld || !g_keys.empty() || !g_queue.empty() || !std::ranges::all_of(g_contacts, Over);
 }
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
@@ -172,15 +128,8 @@ bool Back() { return g_back; }
 
 namespace Feed {
 
-void BeginFrame(double happened) {
-    g_happened = happened;
-    g_turn = Turn::Window;
-    g_shown.reset();
-    g_inStep = false;
-    for (Contact& contact : g_contacts) {
-        if (!contact.stepHasIt && (contact.pointer.phase == Phase::Began || Over(contact))) g_unseen.push_back(contact);
-        contact.stepHasIt = false;
-    }
+void BeginFrame() {
+    g_time += Clock::Delta();
     std::erase_if(g_contacts, Over);
     for (Contact& contact : g_contacts) {
         contact.before = contact.pointer.position;
@@ -191,100 +140,72 @@ void BeginFrame(double happened) {
     g_mouse.wheel = 0;
     g_strokes.clear();
     g_back = false;
-    g_frame = Show(g_contacts);
-    for (const Deed& deed : std::exchange(g_waiting, {})) Take(deed);
+    std::deque<Deed> queue = std::exchange(g_queue, {});  // Cancel() in turn forgets nothing behind it
+    for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
+        if (last != Phase::Stationary && queue.front().phase != last) break;
+        queue.front().show();
+        last = queue.front().phase;
+    }
+    g_queue = std::move(queue);
+    ShowContacts();
 }
-
-void Happened(double time) { g_happened = time; }
-
-std::optional<double> ShownUntil() { return g_shown; }
-
-// Each pointer shows one thing a step: the oldest that is still unseen, else what it does in this frame.
-void BeginStep() {
-    std::vector<Contact> shown;
-    const auto isNew = [&](const Contact& contact) {
-        return std::ranges::none_of(shown, [&](auto& other) { return other.pointer.id == contact.pointer.id; });
-    };
-    std::erase_if(g_unseen, [&](const Contact& contact) {
-        const bool show = isNew(contact);
-        if (show) shown.push_back(contact);
-        return show;
-    });
-    for (Contact& contact : g_contacts)
-        if (isNew(contact)) {
-            contact.stepHasIt = true;
-            shown.push_back(contact);
-        }
-    std::ranges::sort(shown, {}, &Contact::order);
-    g_step = Show(shown);
-    g_inStep = true;
-}
-
-void EndSteps() { g_inStep = false; }
 
 void Press(std::int64_t id, vec2 position) {
-    Take(Turn::Pointers, [=, time = g_happened] {
-        // The tap that ends in this frame may make something slide.
-        if (Sliding || std::ranges::any_of(g_contacts, Over)) return false;
-        return Begin(id, position, time);
-    });
+    const bool again = g_lastTap.count > 0 && g_time - g_lastTap.time <= DOUBLE_TAP_SECONDS &&
+                       glm::distance(g_lastTap.position, position) < DragThreshold;
+    g_lastTap = {id, g_time, position, again ? g_lastTap.count + 1 : 1};
+    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, Phase::Began);
 }
 
 void Move(std::int64_t id, vec2 position) {
-    Take(Turn::Any, [=] { return GoOn(id, position); });
+    LeaveTap(id, position);
+    Add([=] { GoOn(id, position, false); });
 }
 
 void Release(std::int64_t id, vec2 position) {
-    Take(Turn::Pointers, [=, time = g_happened] { return GoOn(id, position, time); });
+    LeaveTap(id, position);
+    Add([=] { GoOn(id, position, true); }, Phase::Ended);
 }
 
-void InTurn(std::function<void()> function) {
-    Take(Turn::Window, [=] { function(); });
-}
+void InTurn(std::function<void()> function) { Add(std::move(function)); }
 
 void Cancel() {
-    g_waiting.clear();
+    g_queue.clear();
     g_lastTap = {};
     for (Contact& contact : g_contacts)
         if (!Over(contact)) contact.pointer.phase = Phase::Cancelled;
     g_keys.clear();
     g_otherButtons = 0;
     g_mouse.otherHeld = false;
-    g_frame = Show(g_contacts);
+    ShowContacts();
 }
 
 void OtherButton(bool down) {
-    Take(Turn::Any, [=] {
+    Add([=] {
         g_otherButtons = std::max(0, g_otherButtons + (down ? 1 : -1));
         g_mouse.otherHeld = g_otherButtons > 0;
     });
 }
 
 void Wheel(float notches) {
-    Take(Turn::Wheel, [=] { g_mouse.wheel += notches * 0.1f; });
+    Add([=] { g_mouse.wheel += notches * 0.1f; });
 }
 
 void KeyDown(Key key, bool shift, bool control) {
     key = Meant(key);
-    Take(Turn::Keys, [=] {
-        if (Sliding) return false;
+    Add([=] {
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
-        return true;
     });
 }
 
 void KeyUp(Key key) {
-    key = Meant(key);
-    Take(Turn::Any, [=] { g_keys.erase(key); });
+    Add([key = Meant(key)] { g_keys.erase(key); });
 }
 
 void Text(std::string_view utf8) {
-    Take(Turn::Keys, [text = std::string(utf8)] {
-        if (!Sliding) g_strokes.push_back({.text = text});
-        return !Sliding;
-    });
+    Add([text = std::string(utf8)] { g_strokes.push_back({.text = text}); });
 }
 
 }

@@ -68,8 +68,8 @@ struct Stroke {
     bool TakesBack() const { return IsControl(Key::Z) && !shift; }       // with it other programs do the opposite
 };
 
-// What the user's hands do in this frame. Inside a fixed step pointers and the mouse's button are those of the step,
-// which also hears of began, ended and cancelled from earlier frames without a step. Feed.h brings it all in.
+// What the user's hands do in this frame. A component that asks does so in OnFrame: not every frame has a fixed step.
+// Feed.h brings it in.
 namespace Input {
 
 // What most code reads: the fingers in the order of their touching or, without any, the mouse while its left button is

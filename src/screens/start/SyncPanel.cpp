@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/SettingsManager.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr float PULL_HEIGHT = 150;  // units
 constexpr float AT_REST = 1;
-constexpr float TURN = 8;  // degrees a step
+constexpr float TURN = 400;  // degrees a second
 constexpr PaletteColour ACTIVE = Palette<"online">, INACTIVE = Palette<"off">;
 
 }
@@ -27,7 +28,7 @@ void SyncPanel::SetLastSyncText() {
     Find<I18nText>("UpdateText")->i18n_text = {"Letzte Synchronisation: " + text, "Last synchronisation: " + text};
 }
 
-void SyncPanel::OnFixedStep() {
+void SyncPanel::OnFrame() {
     const float pulled = Pulled();
     const bool held = Input::AnyHeld();
     if (!m_ready) {
@@ -35,7 +36,7 @@ void SyncPanel::OnFixedStep() {
         return;
     }
     const Ref<Object> icon = Find("SyncIcon");
-    icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN));
+    icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN * Clock::Delta()));
     const auto isLost = [](const Pointer& pointer) { return pointer.phase == Phase::Cancelled; };
     if (std::ranges::any_of(Input::Pointers(), isLost)) {  // nobody has let go
         SetReady(false);

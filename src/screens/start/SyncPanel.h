@@ -12,7 +12,7 @@ public:
 
     void OnCreate() override;
     void OnActivate() override { SetLastSyncText(); }
-    void OnFixedStep() override;
+    void OnFrame() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
