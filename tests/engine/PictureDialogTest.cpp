@@ -65,7 +65,7 @@ private:
 
 TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     const TemporaryFolder folder;
-    std::ofstream(folder / "Heizung im Keller.jpg") << "a photo";
+    std::ofstream(folder / "T\xFCr im Keller.jpg") << "a photo";
     FakePortal portal;
     DeviceCamera& camera = *DeviceCamera::Device;
     DeviceCamera::Title = "Fotos wählen";
@@ -86,7 +86,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     EXPECT_TRUE(Wait([&] { return portal.Opened == 1; }));
     EXPECT_TRUE(camera.Poll());
     portal.Answers = true;
-    portal.Uris = {"file://" + folder.string() + "/Heizung%20im%20Keller.jpg"};
+    portal.Uris = {"file://" + folder.string() + "/T%FCr%20im%20Keller.jpg"};
     open("second");  // takes the place of the first
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     open("third");
@@ -99,30 +99,12 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
         open("closed");
         EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     }
-    EXPECT_EQ(taken, "picked second: Heizung im Keller.jpg a photo\npicked third: Heizung im Keller.jpg a photo\n"
-              "picked fourth: Heizung im Keller.jpg a photo\npicked closed:\npicked closed:\n");
-}
-
-TEST(PictureDialog, TakesFilesWithOldNames) {
-    const TemporaryFolder folder;
-    const std::string photo = folder / "T\xFCr.jpg", program = folder / "zenity";
-    std::ofstream(photo) << "a photo";
-    std::ofstream(program) << "#!/bin/sh\necho '" << photo << "'\n";
-    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
-    const std::string path = getenv("PATH");
-    setenv("PATH", folder.c_str(), 1);
-    setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
-    std::string read;
-    const auto taken = [&](const std::vector<PictureFile>& files) { read = files.at(0).Read(); };
-    DeviceCamera::Device->Open(false, true, {.picked = [] {}, .taken = taken, .denied = {}, .missing = {}});
-    EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
-    EXPECT_EQ(read, "a photo");
-    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(taken,
+              "picked second: T\xFCr im Keller.jpg a photo\npicked third: T\xFCr im Keller.jpg a photo\n"
+              "picked fourth: T\xFCr im Keller.jpg a photo\npicked closed:\npicked closed:\n");
 }
 
 TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
-    const std::string path = getenv("PATH");
-    setenv("PATH", "/nowhere", 1);
     setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
     std::string heard;
     const auto taken = [&](const std::vector<PictureFile>&) { heard += "taken "; };
@@ -130,7 +112,6 @@ TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
     DeviceCamera::Device->Open(false, true, {.picked = {}, .taken = taken, .denied = {}, .missing = missing});
     EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
     EXPECT_EQ(heard, "missing ");
-    setenv("PATH", path.c_str(), 1);
 }
 
 }

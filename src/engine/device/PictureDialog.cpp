@@ -1,11 +1,9 @@
-// The desktop's stand-in for a camera: the user chooses picture files. The dialog is that of the desktop portal, or of
-// a program that can show one.
+// The desktop's stand-in for a camera: the user chooses picture files. The dialog is that of the desktop portal.
 #include <gio/gio.h>
 
 #include <fstream>
 #include <iterator>
 #include <mutex>
-#include <sstream>
 #include <stdexcept>
 #include <thread>
 
@@ -20,7 +18,6 @@ struct Unref {
     void operator()(GError* error) const { g_error_free(error); }
     void operator()(GMainContext* context) const { g_main_context_unref(context); }
     void operator()(gchar* text) const { g_free(text); }
-    void operator()(gchar** texts) const { g_strfreev(texts); }
     void operator()(gpointer object) const { g_object_unref(object); }
 };
 template <class T>
@@ -40,8 +37,6 @@ struct Dialog {
     std::string Problem;
     Awaited Answer;
 };
-
-// --- The desktop portal
 
 class Portal {
 public:
@@ -115,48 +110,11 @@ private:
     std::vector<std::string> m_files;
 };
 
-// --- A program with a dialog, which prints one path a line
-
-std::vector<std::string> AskProgram(const std::string& title, GCancellable* closed) {
-    const char* const programs[][9] = {
-        {"zenity", "--title", title.c_str(), "--file-selection", "--multiple", "--separator=\n",
-         "--file-filter=JPEG, PNG | *.jpg *.jpeg *.png *.JPG *.JPEG *.PNG"},
-        {"kdialog", "--title", title.c_str(), "--multiple", "--separate-output", "--getopenfilename", ".",
-         "image/jpeg image/png"},
-    };
-    for (const auto& program : programs) {
-        const Held<gchar> found(g_find_program_in_path(program[0]));
-        if (!found) continue;
-        GError* error = nullptr;
-        const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
-        const Held<GSubprocess> process(g_subprocess_newv(program, pipes, &error));
-        Check(error);
-        GBytes* printed = nullptr;
-        g_subprocess_communicate(process.get(), nullptr, closed, &printed, nullptr, nullptr);
-        g_subprocess_force_exit(process.get());
-        gsize size = 0;
-        const Held<gchar> bytes(printed ? static_cast<gchar*>(g_bytes_unref_to_data(printed, &size)) : nullptr);
-        std::istringstream lines(std::string(bytes.get(), size));
-        std::vector<std::string> files;
-        for (std::string line; std::getline(lines, line);)
-            if (!line.empty()) files.push_back(line);
-        return files;
-    }
-    throw std::runtime_error("there is neither a desktop portal nor zenity or kdialog");
-}
-
-// ---
-
 void WaitFor(Dialog& dialog) {
-    GCancellable* closed = dialog.Closed.get();
     std::vector<std::string> paths;
     std::string problem;
     try {
-        try {
-            paths = Portal().Choose(dialog.Title, dialog.Window, closed);
-        } catch (const std::exception&) {
-            if (!g_cancellable_is_cancelled(closed)) paths = AskProgram(dialog.Title, closed);
-        }
+        paths = Portal().Choose(dialog.Title, dialog.Window, dialog.Closed.get());
     } catch (const std::exception& error) {
         problem = error.what();
     }
