@@ -1,7 +1,6 @@
 #include "editor/Deletion.h"
 
 #include "editor/Shapes.h"
-#include "model/RaumFenster.h"
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
 
@@ -30,12 +29,8 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
-        for (const Raum* room : rooms) {  // what they share with others, too
-            for (RaumFenster* window : room->Fenster())
-                if (!window->StoodBefore(*room)) window->Delete();
-            for (Tuer* door : room->Tueren())
-                if (!door->StoodBefore(*room)) door->Delete();
-        }
+        for (const Raum* room : rooms)
+            for (Tuer* door : room->Tueren()) door->Delete();  // those of the rooms beside it, too
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {
             return std::ranges::count(rooms, room.Id, [](const Raum* gone) { return *gone->UUID; });
@@ -58,12 +53,18 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
             rooms.push_back(room.Raw());
     }
     const std::string names = Names(rooms);
+    const bool leadOn = std::ranges::any_of(rooms, [&](const Raum* room) {
+        return std::ranges::any_of(room->Tueren(), [&](const Tuer* door) {
+            return !std::ranges::count(rooms, door->ErsteWand()->ParentRaum.Raw());
+        });
+    });
     if (!rooms.empty() && !LoescheRaeume(editor, rooms)) return;
     I18n_String told;
     if (!rooms.empty()) {
         const bool one = rooms.size() == 1;
         told = {(one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
                 (one ? "Deleted room " : "Deleted rooms ") + names};
+        if (leadOn) told = {told.de + ", mit Türen der Räume daneben", told.en + ", with doors of the rooms beside"};
     }
     if (boilerRoom) {
         const std::string end = rooms.empty() ? "" : ". ";

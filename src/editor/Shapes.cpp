@@ -1,8 +1,7 @@
 #include "editor/Shapes.h"
 
 #include "base/ShownName.h"
-#include "editor/Furnishings.h"
-#include "model/Raum.h"
+#include "model/Wand.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
 #include "plan/Outline.h"
@@ -31,6 +30,38 @@ std::vector<Raum*> AlsoMeasured(const std::vector<PlanRoom>& before, const std::
         if (before[i].Id != typed.UUID && before[i] != after[i] && lengths(before[i]) != lengths(after[i]))
             rooms.push_back(Record::Find<Raum>(before[i].Id).Raw());
     return rooms;
+}
+
+// "2 Fenster, 1 Tür"
+I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
+    using enum Brimova_Bauteil;
+    static const struct {
+        Brimova_Bauteil Kind;
+        I18n_String One, Several;
+    } KINDS[] = {{Fenster, {"Fenster", "window"}, {"Fenster", "windows"}},
+                 {Tuer, {"Tür", "door"}, {"Türen", "doors"}},
+                 {Heizung, {"Heizfläche", "heat emitter"}, {"Heizflächen", "heat emitters"}}};
+    I18n_String text;
+    for (const auto& [kind, one, several] : KINDS) {
+        const auto count = std::ranges::count(parts, kind);
+        if (count == 0) continue;
+        const std::string before = (text.de.empty() ? "" : ", ") + std::to_string(count) + " ";
+        text.de += before + (count == 1 ? one : several).de;
+        text.en += before + (count == 1 ? one : several).en;
+    }
+    return text;
+}
+
+// What the user has to know, a sentence each.
+std::vector<I18n_String> News(const Furnishings& furnishings) {
+    std::vector<I18n_String> news;
+    const auto tell = [&](const std::vector<Brimova_Bauteil>& parts, const char* de, const char* en) {
+        const I18n_String text = Counted(parts);
+        if (!parts.empty()) news.emplace_back(de + text.de, en + text.en);
+    };
+    tell(furnishings.Gone, "Ohne Platz an der Wand gelöscht: ", "Deleted without space on the wall: ");
+    tell(furnishings.Moved, "Gerückt: ", "Moved: ");
+    return news;
 }
 
 // Tells it all at once: the bar shows the last text only.
@@ -71,10 +102,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);
         else
             plan.push_back(std::move(joined));
-        const Furnishings furnishings(storey, plan);
-        storey.SetPlan(plan);
-        furnishings.Follow();
-        news = furnishings.News();
+        news = News(storey.SetPlan(plan));
         if (!made) made = storey.Raeume.back();
     });
     if (!done) return false;
@@ -107,10 +135,11 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
         others = AlsoMeasured(storey.Plan(), plan, *wall.ParentRaum);
-        const Furnishings furnishings(storey, plan);
-        storey.SetPlan(plan);
-        furnishings.Keep();
-        news = furnishings.News();
+        const Furnishings furnishings = storey.SetPlan(plan);
+        if (const auto& why = furnishings.Why)
+            throw Refusal({"Länge nicht geändert: " + why->de, "Length not changed: " + why->en}, StatusType::Warning,
+                          4);
+        news = News(furnishings);
     });
     if (!done) return false;
     if (Aktion* const step = editor.Steps.Newest({}); step != last)

@@ -4,7 +4,6 @@
 
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
-#include "model/WallSpace.h"
 
 namespace {
 
@@ -71,18 +70,6 @@ std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* s
     return all;
 }
 
-// Where a room now takes a part of it, it leads outdoors as before if there is space for it beside that room, or none
-// before it.
-bool StaysOutdoors(const Oeffnung& opening, const Wand& next, const std::vector<Wand*>& behind) {
-    if (opening.ZweiteWand()) return false;
-    const Decimal along = opening.Along(), width = opening.PlanBreite();
-    std::vector<Stretch> rooms;
-    for (const Wand* wall : behind) rooms.push_back({wall->Plan().Low, wall->Plan().High});
-    return Covered({along - width / 2, along + width / 2}, rooms) < width &&
-           (next.Inside().Length() < width ||
-            WallSpace(*opening.ErsteWand(), opening.Bauteil(), &opening).Holds(along, width));
-}
-
 std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
     std::vector<Oeffnung*> all;
     for (const Raum& room : storey.Raeume) {
@@ -108,43 +95,28 @@ std::unordered_set<Guid> Angrenzungen::ChosenIn(const Geschoss& storey, const Ra
     return chosen;
 }
 
-std::unordered_set<Guid> Angrenzungen::BesideRooms(const Geschoss& storey) {
-    std::unordered_set<Guid> walls;
-    const std::vector<PlanRoom> plan = storey.Plan();
-    for (const auto& [a, b] : FacingWalls(plan)) walls.insert({a->Id, b->Id});
-    return walls;
-}
-
 void Angrenzungen::HandOver(const Wand& wall, Wand& heir) {
-    heir.Inherit(wall);
-    if (m_besideRooms.contains(wall.UUID)) m_besideRooms.insert(heir.UUID);
+    heir.Angrenztyp = wall.Angrenztyp;
+    heir.Angrenzart = wall.Angrenzart;
+    heir.UWert = wall.UWert;
     if (m_chosen.contains(wall.UUID)) m_chosen.insert(heir.UUID);
 }
 
 void Angrenzungen::Follow() const {
-    const auto follow = [&](const auto& part, const Angrenzung& now) {
-        return m_chosen.contains(part.UUID) ? Angrenzung{part.Angrenztyp, part.Angrenzart} : now;
-    };
     const auto walls = SaidOfWalls(m_storey);
     for (const Raum& room : m_storey.Raeume)
         for (Wand& wall : room.RaumWaende) {
             const Said& said = walls.at(wall.UUID);
-            Angrenzung value = follow(wall, said.Value);
-            if (said.OnlyInner && value.Typ != Innen) value = said.Value;
-            wall.Adjoin(value, m_besideRooms.contains(wall.UUID), !said.Behind.empty());
+            if (!m_chosen.contains(wall.UUID) || (said.OnlyInner && wall.Angrenztyp != Innen)) wall.Adjoin(said.Value);
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
-        Wand* wall = opening->ErsteWand();
+        Wand* const wall = opening->ErsteWand();
         const std::vector<Wand*>& rooms = walls.at(wall->UUID).Behind;
-        Wand* behind = Wand::At(opening->Along(), rooms);
-        if (behind && StaysOutdoors(*opening, *behind, rooms)) behind = nullptr;
-        // Older files have outer ones where a room was drawn behind them later.
-        const bool taken = behind && !opening->ZweiteWand() && opening->Angrenztyp == Aussen;
-        if (behind && !opening->ZweiteWand()) opening->IsReachedBy(*behind->ParentRaum);
-        if (behind != opening->ZweiteWand()) opening->SetWaende(wall, behind);
-        const Angrenzung value = taken ? Of(*opening, rooms) : follow(*opening, Of(*opening, rooms));
-        opening->Angrenztyp = value.Typ;
-        opening->Angrenzart = value.Art;
+        opening->SetWaende(wall, Wand::At(opening->Along(), rooms));
+        if (m_chosen.contains(opening->UUID)) continue;
+        const Angrenzung said = Of(*opening, rooms);
+        opening->Angrenztyp = said.Typ;
+        opening->Angrenzart = said.Art;
     }
 }
 

@@ -34,7 +34,7 @@ class Angrenzungen {
 public:
     // After a room's heating was switched on or off: as if it were not yet.
     explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr)
-        : m_storey(storey), m_chosen(ChosenIn(storey, switched)), m_besideRooms(BesideRooms(storey)) {}
+        : m_storey(storey), m_chosen(ChosenIn(storey, switched)) {}
     void HandOver(const Wand& wall, Wand& heir);  // with its U-value, to the one that takes its place
     void Follow() const;
 
@@ -43,8 +43,7 @@ public:
 
 private:
     static std::unordered_set<Guid> ChosenIn(const Geschoss& storey, const Raum* switched = nullptr);
-    static std::unordered_set<Guid> BesideRooms(const Geschoss& storey);  // walls with rooms behind them
 
     const Geschoss& m_storey;
-    std::unordered_set<Guid> m_chosen, m_besideRooms;
+    std::unordered_set<Guid> m_chosen;  // by the user: the plan says otherwise
 };

@@ -35,14 +35,6 @@ void Oeffnung::LeadTo(Wand* next) {
     Angrenzart = behind.Art;
 }
 
-// A room that has grown has new walls: doors have mostly led into it before, windows have not.
-bool Oeffnung::StoodBefore(const Raum& room) const {
-    const Wand* const wall = ZweiteWand();
-    if (!wall || wall->ParentRaum != &room) return false;
-    if (m_reachedBy == &room) return true;
-    return StampCreate < (Bauteil() == Brimova_Bauteil::Tuer ? room.StampCreate : wall->StampCreate);
-}
-
 std::vector<Bauteil_Angrenzart> Oeffnung::Angrenzarten() const {
     using enum Bauteil_Angrenzart;
     if (Angrenztyp == Bauteil_Angrenztyp::Innen) return {beheizt, unbeheizt};

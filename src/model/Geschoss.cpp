@@ -14,127 +14,70 @@
 
 namespace {
 
-// The walls of a storey before and after a change: what stands on them keeps its place as well as it can.
-class Rebuilding {
-public:
-    explicit Rebuilding(const std::vector<PlanRoom>& before) : m_rooms(before) {
-        for (const PlanRoom& room : before)
-            for (const PlanWall& wall : room.Walls) m_before[wall.Id] = wall;
-    }
+using Heirs = std::unordered_map<Guid, std::vector<Wand*>>;  // of old walls: those that stand in their place
 
-    void Becomes(const std::vector<PlanWall>& walls) {
-        m_after.push_back(walls);
-        for (const PlanWall& wall : walls) {
-            m_heirs[wall.Id].push_back(wall);
-            for (const Guid& old : wall.From) m_heirs[old].push_back(wall);
+// New walls go on with what the user has entered for the longest of the old ones.
+Heirs HandOver(const std::vector<PlanRoom>& changed, const std::unordered_set<Guid>& made, Angrenzungen& adjoining) {
+    Heirs heirs;
+    const auto length = [](const Guid& old) { return Record::Find<Wand>(old)->Plan().Length(); };
+    for (const PlanRoom& room : changed)
+        for (const PlanWall& wall : room.Walls) {
+            if (wall.From.empty()) continue;
+            Wand& heir = *Record::Find<Wand>(wall.Id);
+            if (made.contains(wall.Id))
+                adjoining.HandOver(*Record::Find<Wand>(*std::ranges::max_element(wall.From, {}, length)), heir);
+            for (const Guid& old : wall.From) heirs[old].push_back(&heir);
+        }
+    return heirs;
+}
+
+// Deletes a wall. What stands on it stays on the nearest of its heirs; a floor heating on any wall of its room.
+void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<PlanRoom>& changed,
+             Furnishings& furnishings) {
+    for (Element* element : wall.Elemente()) {
+        const Decimal along = element->Along();
+        const auto away = [&](const Wand* heir) {
+            const PlanWall plan = heir->Plan();
+            return Decimal::Max(plan.Low - along, along - plan.High);
+        };
+        const auto nearest = std::ranges::min_element(heirs, {}, away);
+        const auto next = [&](Wand* old) { return old != &wall ? old : nearest == heirs.end() ? nullptr : *nearest; };
+        Wand* first = next(element->ErsteWand());
+        if (!first && element->LiegtImBoden())
+            for (const PlanRoom& room : changed)
+                if (Contains(room, element->Position())) first = Record::Find<Wand>(room.Walls.front().Id).Raw();
+        if (first) {
+            element->SetWaende(first, next(element->ZweiteWand()));
+            element->SetAlong(along);
+        } else {
+            furnishings.Gone.push_back(element->Bauteil());
+            furnishings.Why = WallSpace::Outside(element->Bauteil());
         }
     }
+    wall.Delete();
+}
 
-    // Once the new walls are stored, and before the old ones go. A new one goes on with what the user has entered for
-    // the longest of those in whose place it stands.
-    void HandOver(Angrenzungen& adjoining) const {
-        const auto length = [&](const Guid& old) { return m_before.at(old).Length(); };
-        for (const std::vector<PlanWall>& walls : m_after)
-            for (const PlanWall& wall : walls) {
-                if (wall.From.empty() || m_before.contains(wall.Id)) continue;
-                const Guid& longest = *std::ranges::max_element(wall.From, {}, length);
-                adjoining.HandOver(*Record::Find<Wand>(longest), *Record::Find<Wand>(wall.Id));
+// In and beside the rooms that have changed.
+void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
+    for (const Raum& room : storey.Raeume) {
+        const auto isNear = [plan = room.Plan()](const PlanRoom& other) {
+            return other.Id == plan.Id || Touch(other, plan);
+        };
+        if (std::ranges::none_of(changed, isNear)) continue;
+        for (const Wand& wall : room.RaumWaende)
+            for (Element* element : wall.Elemente()) {
+                if (element->ErsteWand() != &wall) continue;
+                const Decimal before = element->Along();
+                if (const auto why = WallSpace::Settle(*element)) {
+                    furnishings.Gone.push_back(element->Bauteil());
+                    if (!furnishings.Why) furnishings.Why = why;
+                    element->Delete();
+                } else if (element->Along() != before && !element->LiegtImBoden()) {
+                    furnishings.Moved.push_back(element->Bauteil());
+                }
             }
     }
-    void MoveElements() {
-        for (const PlanRoom& room : m_rooms)  // in their order: the first to come finds the next space
-            for (const PlanWall& wall : room.Walls) {
-                const auto heirs = m_heirs.find(wall.Id);
-                if (heirs != m_heirs.end() && heirs->second.size() == 1 && heirs->second.front() == wall) continue;
-                for (Element* element : Record::Find<Wand>(wall.Id)->Elemente())
-                    if (m_moved.insert(element).second) Move(*element);
-            }
-    }
-    // Along their wall they stay, but move in from beyond its corners, and to the middle of one that is too short.
-    void MoveIn() const {
-        for (Element* element : m_moved) {
-            if (!element->HasRow()) continue;
-            const Decimal half = element->PlanBreite() / 2, along = element->Along();
-            Stretch space = WallSpace::On(*element->ErsteWand(), element->Bauteil());
-            if (const Wand* second = element->ZweiteWand())
-                if (const Stretch both = Common(space, WallSpace::On(*second, element->Bauteil()));
-                    both.Length() >= half * 2)
-                    space = both;
-            element->SetAlong(space.Length() < half * 2
-                                  ? (space.Low + space.High) / 2
-                                  : Decimal::Min(space.High - half, Decimal::Max(space.Low + half, along)));
-        }
-        for (const auto& [heater, place] : m_homeless) WallSpace::Settle(*heater, place);
-    }
-    void DeleteWalls() const {
-        for (const auto& [id, wall] : m_before) {
-            const auto heirs = m_heirs.find(id);
-            if (heirs == m_heirs.end() || heirs->second.front().Id != id) Record::Find<Wand>(id)->Delete();
-        }
-    }
-
-private:
-    // The wall that now stands where the old one was; the same one wherever it stands.
-    const PlanWall* HeirAt(const Wand& wall, const Decimal& along) const {
-        const auto heirs = m_heirs.find(wall.UUID);
-        if (heirs == m_heirs.end()) return nullptr;
-        const auto heir = std::ranges::find_if(heirs->second, [&](const PlanWall& next) {
-            return next.Id == wall.UUID || (next.Low <= along && along <= next.High);
-        });
-        return heir == heirs->second.end() ? nullptr : &*heir;
-    }
-
-    // Where one of its walls has gone without another in its place, it stays in the one that it has left.
-    void Move(Element& element) {
-        const Wand& first = *element.ErsteWand();
-        const Wand& second = element.ZweiteWand() ? *element.ZweiteWand() : first;
-        const Decimal along = element.Along(), width = element.PlanBreite();
-        const PlanWall *nextFirst = HeirAt(first, along), *nextSecond = HeirAt(second, along);
-        if (!nextFirst) nextFirst = nextSecond;
-        if (!nextSecond) nextSecond = nextFirst;
-        if (!nextFirst) return Rehouse(element);
-
-        // So it does where the wall behind it has gone elsewhere.
-        const auto holds = [&](const PlanWall& wall) {
-            return wall.Low <= along - width / 2 && along + width / 2 <= wall.High;
-        };
-        const auto* const opening = dynamic_cast<const Oeffnung*>(&element);
-        const bool isLeftAlone = Common(*nextFirst, *nextSecond) <= THICK ||
-                                 (opening && !holds(*nextSecond) && opening->StoodBefore(*second.ParentRaum));
-        if (holds(*nextFirst) && isLeftAlone) nextSecond = nextFirst;
-        if (holds(*nextSecond) && Common(*nextFirst, *nextSecond) <= THICK) nextFirst = nextSecond;
-
-        // A heater stays on its wall however short that gets.
-        const bool stays = element.Bauteil() == Brimova_Bauteil::Heizung && nextFirst->Id == first.UUID;
-        const Decimal space = Common(*nextFirst, *nextSecond);
-        if (!stays && space < width && space < Common(m_before.at(first.UUID), m_before.at(second.UUID)))
-            return Rehouse(element);
-        element.SetWaende(Record::Find<Wand>(nextFirst->Id).Raw(),
-                          nextSecond == nextFirst ? nullptr : Record::Find<Wand>(nextSecond->Id).Raw());
-        element.SetAlong(along);
-    }
-
-    // Without space on its wall a heater goes where the room has some; what stands in the wall goes with it.
-    void Rehouse(Element& element) {
-        const Vector3d place = element.Position();
-        const auto isOwn = [&](const auto& walls) {
-            return Record::Find<Wand>(walls.front().Id)->ParentRaum == element.ErsteWand()->ParentRaum.Raw();
-        };
-        auto room = std::ranges::find_if(m_after, isOwn);
-        if (room == m_after.end())
-            room = std::ranges::find_if(m_after, [&](const auto& walls) { return Contains({{}, walls}, place); });
-        if (element.Bauteil() != Brimova_Bauteil::Heizung || room == m_after.end()) return element.Delete();
-        element.SetWaende(Record::Find<Wand>(room->front().Id).Raw(), nullptr);
-        m_homeless.emplace_back(&element, place);
-    }
-
-    const std::vector<PlanRoom>& m_rooms;
-    std::unordered_map<Guid, PlanWall> m_before;
-    std::vector<std::vector<PlanWall>> m_after;
-    std::unordered_map<Guid, std::vector<PlanWall>> m_heirs;
-    std::unordered_set<Element*> m_moved;
-    std::vector<std::pair<Element*, Vector3d>> m_homeless;
-};
+}
 
 // The room that now lies where this one was, if they were joined.
 Ref<Raum> HeirOf(const PlanRoom& gone, const std::vector<PlanRoom>& rooms) {
@@ -167,37 +110,42 @@ std::vector<PlanRoom> Geschoss::Plan() const {
     return plan;
 }
 
-void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
+Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     const std::vector<PlanRoom> before = Plan();
-    Rebuilding rebuilding(before);
-    std::unordered_set<Guid> stay;
-    std::vector<std::pair<Guid, PlanOutline>> changed;
+    std::unordered_set<Guid> stay, made;  // rooms and walls, and new walls
+    std::vector<PlanRoom> changed;
+    std::vector<PlanOutline> outlines;  // of these
     for (const PlanRoom& room : rooms) {
         if (room.Walls.empty()) continue;
         stay.insert(room.Id);
-        if (const auto old = std::ranges::find(before, room.Id, &PlanRoom::Id); old != before.end() && *old == room) {
-            rebuilding.Becomes(room.Walls);
-            continue;
+        PlanRoom next = room;
+        if (!std::ranges::count(before, room)) {
+            PlanOutline outline = Trace(room.Walls);
+            if (!outline.Valid())
+                throw Refusal({"Ein Raum darf keinen Ring bilden!", "A room must not form a ring!"}, StatusType::Error,
+                              2);
+            for (PlanWall& wall : outline.Walls)
+                if (wall.Id.Empty()) made.insert(wall.Id = Guid::New());
+            next.Walls = outline.Walls;
+            changed.push_back(next);
+            outlines.push_back(std::move(outline));
         }
-        PlanOutline outline = Trace(room.Walls);
-        if (!outline.Valid())
-            throw Refusal({"Ein Raum darf keinen Ring bilden!", "A room must not form a ring!"}, StatusType::Error, 2);
-        for (PlanWall& wall : outline.Walls)
-            if (wall.Id.Empty()) wall.Id = Guid::New();
-        rebuilding.Becomes(outline.Walls);
-        changed.emplace_back(room.Id, std::move(outline));
+        for (const PlanWall& wall : next.Walls) stay.insert(wall.Id);
     }
 
     Transaction transaction;
+    Furnishings furnishings;
     Angrenzungen adjoining(*this);
-    for (const auto& [id, outline] : changed)
-        if (const Ref<Raum> room = Record::Find<Raum>(id))
-            room->SetOutline(outline);
+    for (std::size_t i = 0; i < changed.size(); ++i)
+        if (const Ref<Raum> room = Record::Find<Raum>(changed[i].Id))
+            room->SetOutline(outlines[i]);
         else
-            Raum::Create(*this, outline.Walls);
-    rebuilding.HandOver(adjoining);
-    rebuilding.MoveElements();
-    rebuilding.DeleteWalls();
+            changed[i].Id = Raum::Create(*this, outlines[i].Walls)->UUID;
+    Heirs heirs = HandOver(changed, made, adjoining);
+    for (const PlanRoom& room : before)
+        for (const PlanWall& wall : room.Walls) {
+            if (!stay.contains(wall.Id)) Replace(*Record::Find<Wand>(wall.Id), heirs[wall.Id], changed, furnishings);
+        }
     for (const PlanRoom& room : before)
         if (!stay.contains(room.Id)) {
             Raum& gone = *Record::Find<Raum>(room.Id);
@@ -208,9 +156,10 @@ void Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             }
             gone.Delete();
         }
-    rebuilding.MoveIn();
+    Settle(*this, changed, furnishings);
     adjoining.Follow();
     transaction.Commit();
+    return furnishings;
 }
 
 namespace {
@@ -239,8 +188,6 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
         const auto copy = CopyOf(element);
         const Wand* second = element.ZweiteWand();
         copy->SetWaende(walls.at(&wall), second ? walls.at(second) : nullptr);
-        if constexpr (std::is_base_of_v<Oeffnung, Kind>)
-            if (second && element.StoodBefore(*second->ParentRaum)) copy->StampCreate = element.StampCreate;
         if constexpr (std::is_same_v<Kind, Heizung>) {
             copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
             copy->Verteiler = nullptr;

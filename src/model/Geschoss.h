@@ -6,6 +6,12 @@
 
 class Raum;
 
+// What has become of the windows, doors and heaters on walls that have changed.
+struct Furnishings {
+    std::vector<Brimova_Bauteil> Moved, Gone;
+    std::optional<I18n_String> Why;  // the first one has found no place
+};
+
 // A storey of the house.
 class Geschoss : public Record {
 public:
@@ -28,9 +34,10 @@ public:
     // The rooms as plain values, in their order.
     std::vector<PlanRoom> Plan() const;
     // Takes the rooms back after they have been changed: writes what differs, makes new rooms and walls, and deletes
-    // those that are missing. Walls keep what stands on them. Throws a Refusal, and changes nothing, when a changed
-    // room is no longer one closed way around.
-    void SetPlan(const std::vector<PlanRoom>& rooms);
+    // those that are missing. What stands on a wall that changes goes to the nearest free place on it, or on the
+    // nearest part that is left of it; where there is none, it goes. Throws a Refusal, and changes nothing, when a
+    // changed room is no longer one closed way around.
+    Furnishings SetPlan(const std::vector<PlanRoom>& rooms);
 
     // Adds a copy of each room of another storey, with walls, windows, doors and heaters.
     void Kopiere(const Geschoss& other);

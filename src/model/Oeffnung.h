@@ -18,9 +18,6 @@ public:
     static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // that it can be wide and high
     Decimal PlanBreite() const override { return Decimal(*Breite); }
     void LeadTo(Wand* next);  // the wall of the room behind it; none: outdoors
-    // In the next room, before this one was built against it or has grown over it: then it leads outdoors again.
-    bool StoodBefore(const Raum& room) const;
-    void IsReachedBy(const Raum& room) { m_reachedBy = Ref<const Raum>(&room); }
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;
@@ -29,8 +26,6 @@ private:
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
     void FollowAngrenztyp();
     double GetFlaeche() const { return Breite * Hoehe; }
-
-    Ref<const Raum> m_reachedBy;  // since the house was opened
 };
 
 // Between two rooms it stands in a wall of each, and belongs to both.

@@ -96,11 +96,10 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
 
 }
 
+// Windows and doors go through the wall, so on neither side they reach into the next one.
 WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
-    : m_kind(kind), m_inFloor(own && own->LiegtImBoden()), m_parts{On(wall, kind)} {
-    const Stretch inside = wall.Inside();
-    m_seen.push_back(inside);
-    const auto take = [&](const Wand& side) {
+    : m_kind(kind), m_inFloor(own && own->LiegtImBoden()), m_parts{wall.Inside()} {
+    const auto take = [&, inside = wall.Inside()](const Wand& side) {
         for (const Stretch& piece : Taken(side, kind, own, m_inFloor, &side != &wall))
             if (const Stretch here = Common(piece, inside); here.Length() >= 0) m_taken.push_back(here);
     };
@@ -110,37 +109,24 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
         take(*behind);
         if (kind == Brimova_Bauteil::Heizung) continue;
         const PlanWall plan = behind->Plan();
-        const Stretch space = On(*behind, kind);
-        Cut(m_parts, {plan.Low, space.Low});
-        Cut(m_parts, {space.High, plan.High});
-        m_seen.push_back(behind->Inside());
+        Cut(m_parts, {plan.Low, plan.Low + HALF_THICK});
+        Cut(m_parts, {plan.High - HALF_THICK, plan.High});
     }
-    if (m_parts.empty()) m_parts.push_back({inside.Low, inside.Low});
-    if (own && (own->ErsteWand() == &wall || own->ZweiteWand() == &wall)) {
-        const Wand* const next = own->ErsteWand() == &wall ? own->ZweiteWand() : own->ErsteWand();
-        const auto leadsElsewhere = [&](const Stretch& part) {
-            return Wand::At((part.Low + part.High) / 2, rooms) != next;
-        };
-        if (!std::ranges::all_of(m_parts, leadsElsewhere)) std::erase_if(m_parts, leadsElsewhere);
-        m_parts = {At(own->Along())};
-    }
-    std::ranges::sort(m_taken, {}, &Stretch::Low);
+    if (m_parts.empty()) m_parts.push_back({wall.Inside().Low, wall.Inside().Low});
+    const Wand* const next = own ? own->ZweiteWand() : nullptr;
+    const auto leadsThere = [&](const Stretch& part) { return Wand::At((part.Low + part.High) / 2, rooms) == next; };
+    if (next && std::ranges::any_of(m_parts, leadsThere)) std::erase_if(m_parts, std::not_fn(leadsThere));
 }
 
 Decimal WallSpace::Inwards(const Decimal& along, const Decimal& width) const {
-    const Stretch part = For(width, along);
+    const Stretch& part = At(along);
     return part.Length() < width ? (part.Low + part.High) / 2 : Into(part, along, width);
 }
 
 std::optional<I18n_String> WallSpace::Refusal(const Decimal& along, const Decimal& width) const {
-    const Stretch piece{along - width / 2, along + width / 2}, part = For(width, along);
+    const Stretch piece{along - width / 2, along + width / 2}, &part = At(along);
     const bool outside = piece.Low <= part.Low - CENTIMETRE || part.High + CENTIMETRE <= piece.High;
     if (outside && m_kind != Brimova_Bauteil::Heizung) return About(m_kind).Outside;
-    return Conflict(along, width);
-}
-
-std::optional<I18n_String> WallSpace::Conflict(const Decimal& along, const Decimal& width) const {
-    const Stretch piece{along - width / 2, along + width / 2};
     const auto meets = [&](const Stretch& other) { return other.Low <= piece.High && piece.Low <= other.High; };
     if (std::ranges::none_of(m_taken, meets)) return std::nullopt;
     return m_inFloor
@@ -149,55 +135,25 @@ std::optional<I18n_String> WallSpace::Conflict(const Decimal& along, const Decim
 }
 
 std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width) const {
-    const Stretch part = For(width, along);
-    const bool onShortWall = m_kind == Brimova_Bauteil::Heizung && part.Length() < width;
-    const Decimal needed = onShortWall ? part.Length() : width;
+    const Decimal needed = m_kind == Brimova_Bauteil::Heizung ? Decimal::Min(width, m_parts.front().Length()) : width;
+    std::vector<Stretch> free = m_parts;
+    for (const Stretch& taken : m_taken) Cut(free, {taken.Low - CENTIMETRE, taken.High + CENTIMETRE});
     std::optional<Decimal> nearest;
-    const auto offer = [&](const Stretch& free) {
-        if (free.Length() < needed) return;
-        const Decimal at = Into(free, along, needed);
+    for (const Stretch& piece : free) {
+        if (piece.Length() < needed) continue;
+        const Decimal at = Into(piece, along, needed);
         if (!nearest || (at - along).Abs() < (*nearest - along).Abs()) nearest = at;
-    };
-    Decimal low = part.Low;
-    for (const Stretch& taken : m_taken) {
-        offer({low, Decimal::Min(part.High, taken.Low - CENTIMETRE)});
-        low = Decimal::Max(low, taken.High + CENTIMETRE);
     }
-    offer({low, part.High});
     return nearest;
 }
 
-bool WallSpace::Settle(Element& element, const Vector3d& point) {
-    struct Place {
-        Wand* Where;
-        Decimal Along;
-        std::pair<bool, Decimal> Away;  // short walls come last
-    };
-    std::optional<Place> nearest;
-    for (Wand& wall : element.ErsteWand()->ParentRaum->RaumWaende) {
-        const PlanWall plan = wall.Plan();
-        const auto along = WallSpace(wall, element.Bauteil(), &element)
-                               .Nearest(plan.AlongX() ? point.x : point.z, element.PlanBreite());
-        if (!along) continue;
-        const std::pair away(wall.Inside().Length() < element.PlanBreite(),
-                             Vector3d::Distance(plan.At(*along, plan.Line), {point.x, 0, point.z}));
-        if (!nearest || away < nearest->Away) nearest = {&wall, *along, away};
-    }
-    if (!nearest) return false;
-    element.SetWaende(nearest->Where, nullptr);
-    element.SetAlong(nearest->Along);
-    return true;
-}
-
-bool WallSpace::Holds(const Decimal& along, const Decimal& width) const {
-    return m_kind == Brimova_Bauteil::Heizung || For(width, along).Length() >= width;
-}
-
-// Windows and doors are where only this wall is. Heaters stand before it, and may reach as far as the room does.
-Stretch WallSpace::On(const Wand& wall, Brimova_Bauteil kind) {
-    if (kind == Brimova_Bauteil::Heizung) return wall.Inside();
-    const PlanWall plan = wall.Plan();
-    return {plan.Low + THICK, plan.High - THICK};
+std::optional<I18n_String> WallSpace::Settle(Element& element) {
+    const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element);
+    const Decimal along = element.Along(), width = element.PlanBreite(), inside = space.Inwards(along, width);
+    const std::optional<Decimal> free = space.Nearest(along, width);
+    if (!free && !element.LiegtImBoden()) return space.Refusal(inside, width).value_or(Outside(element.Bauteil()));
+    element.SetAlong(free.value_or(inside));
+    return std::nullopt;
 }
 
 const I18n_String& WallSpace::Outside(Brimova_Bauteil kind) { return About(kind).Outside; }
@@ -206,16 +162,6 @@ Decimal WallSpace::Widest(const Decimal& along) const {
     const Stretch& part = At(along);
     const int centimetres(Decimal::Min(along - part.Low, part.High - along) * 200);
     return Decimal(std::max(0, centimetres)) / 100;
-}
-
-Stretch WallSpace::For(const Decimal& width, const Decimal& along) const {
-    const Stretch& part = At(along);
-    const auto isTooShort = [&](const Stretch& seen) {
-        return seen.Length() < width && Common(seen, part).Length() > 0;
-    };
-    if (part.Length() >= width || std::ranges::any_of(m_seen, isTooShort)) return part;
-    const Stretch& own = m_seen.front();
-    return {part.Low - own.Low <= THICK ? own.Low : part.Low, own.High - part.High <= THICK ? own.High : part.High};
 }
 
 const Stretch& WallSpace::At(const Decimal& along) const {

@@ -94,28 +94,11 @@ void Wand::FollowAngrenztyp() {
     Fit(Angrenzart, Angrenzarten());
 }
 
-void Wand::Adjoin(const Angrenzung& value, bool hadRooms, bool hasRooms) {
-    using enum Bauteil_Angrenztyp;
-    if (!hadRooms && hasRooms) m_alone = {{Angrenztyp, Angrenzart}, UWert};
-    const std::optional<Kind> alone = hadRooms && !hasRooms ? m_alone : std::nullopt;  // the room may come back by Undo
-    const Angrenzung now = alone ? alone->Adjoins : value;
-    std::optional<double> entered;
-    if (UWert != UWertOfKind()) entered = UWert;
-    if (Angrenztyp == Innen && now.Typ != Innen) m_beside = entered;
-    // Who enters one for an inner wall that leads outdoors in part means that.
-    const std::optional<double> kept = alone ? alone->UWert : now.Typ == Innen ? m_beside : entered;
-    const bool keeps = kept && Angrenztyp != now.Typ;
-    Angrenztyp = now.Typ;
-    Angrenzart = now.Art;
-    if (keeps) UWert = *kept;
-}
-
-void Wand::Inherit(const Wand& wall) {
-    Angrenztyp = wall.Angrenztyp;
-    Angrenzart = wall.Angrenzart;
-    UWert = wall.UWert;
-    m_alone = wall.m_alone;
-    m_beside = wall.m_beside;
+void Wand::Adjoin(const Angrenzung& value) {
+    const std::optional<double> entered = UWert != UWertOfKind() ? std::optional<double>(UWert) : std::nullopt;
+    Angrenztyp = value.Typ;
+    Angrenzart = value.Art;
+    if (entered) UWert = *entered;
 }
 
 double Wand::UWertOfKind() const {

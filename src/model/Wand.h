@@ -21,9 +21,8 @@ public:
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
     double UWertOfKind() const;                                  // as long as the user has none of their own
-    // As rooms come and go behind it. What the user has entered is there again when no room stands there any more.
-    void Adjoin(const Angrenzung& value, bool hadRooms, bool hasRooms);
-    void Inherit(const Wand& wall);  // what it adjoins and its U-value
+    void Adjoin(
+        const Angrenzung& value);  // as rooms come and go behind it: the U-value that the user has entered stays
 
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};
@@ -50,18 +49,11 @@ public:
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
 
 private:
-    struct Kind {
-        Angrenzung Adjoins;
-        double UWert;
-    };
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
     void FollowAngrenztyp();
     double GetLichteLaenge() const { return double(Inside().Length()); }
     double GetHoehe() const { return ParentRaum->Raumhoehe; }
     double GetFlaeche() const { return LichteLaenge * Hoehe; }
-
-    std::optional<Kind> m_alone;     // what it was before a room was drawn behind it
-    std::optional<double> m_beside;  // the U-value that was entered for it as an inner one
 
     // The box that it fills, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

@@ -85,7 +85,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
     std::vector<Drawn> houses[] = {
         {{{{0, 4, 0, 3}}, unten, oben},
          {{{4.05_d, 7, 0, 3}}, unten, links},
-         {{{0, 8, 3.1_d, 4.5_d}}, rechts, unten},  // the corridor
+         {{{0, 8, 3.1_d, 4.5_d}}, rechts, links},  // the corridor
          {{{0, 3, 4.5_d, 8}}, oben, unten},
          {{{3, 6.5_d, 4.55_d, 8}}, oben, unten},
          {{{6.6_d, 9, 4.5_d, 7}}, links, rechts}},
@@ -110,7 +110,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
             Storey->SetPlan(plan);
             const auto middle = [&](WandAusrichtung side) -> std::pair<Wand&, Decimal> {
                 Wand& wall = WallOf(Storey->Raeume.back(), side);
-                return {wall, wall.Plan().Center() + 0.2_d};
+                return {wall, wall.Plan().Center() + 0.1_d};
             };
             const auto [windowWall, window] = middle(windowSide);
             RaumFenster::Create(windowWall, window, windowWall.Dahinter(window));

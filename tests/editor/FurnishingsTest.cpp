@@ -1,7 +1,5 @@
 // Walls that are opened, moved and measured: what stands on them never shares its place, and typed lengths are stored.
 
-#include "editor/Furnishings.h"
-
 #include <random>
 
 #include "EditorTest.h"
@@ -23,7 +21,8 @@ protected:
             for (const Wand& wall : room.RaumWaende) {
                 const std::vector<Element*> all = wall.Elemente();
                 for (const Element* one : all)
-                    if (one->Bauteil() != Brimova_Bauteil::Heizung && one->PlanBreite() > wall.Inside().Length())
+                    if (one->ErsteWand() == &wall && one->Bauteil() != Brimova_Bauteil::Heizung &&
+                        one->PlanBreite() > wall.Inside().Length() + 0.01_d)
                         text += ToName(one->Bauteil()) + " in a wall of " + wall.Inside().Length().ToString() + "\n";
                 for (const Element* one : all)
                     for (const Element* other : all)
@@ -56,53 +55,38 @@ TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
     const struct {
         std::vector<std::pair<Brimova_Bauteil, Decimal>> parts;
         const char* told;
-        bool done = true;
     } CASES[] = {
-        {{{Tuer, 1}, {Fenster, 2.1_d}},
-         "Räume nicht geändert: Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n",
-         false},
-        {{{Heizung, 1}, {Tuer, 2.1_d}}, "shows R1\nGerückt: 1 Tür, 1 Heizfläche\n"},
+        {{{Tuer, 1}, {Fenster, 2.1_d}}, "shows R1\nOhne Platz an der Wand gelöscht: 1 Fenster\n"},
+        {{{Heizung, 1}, {Tuer, 2.1_d}}, "shows R1\nOhne Platz an der Wand gelöscht: 1 Tür\n"},
         {{{Fenster, 3.6_d}, {Tuer, 2.5_d}, {Heizung, 3.6_d}},
-         "shows R1\nMit der geöffneten Wand gelöscht: 1 Fenster, 1 Tür. Gerückt: 1 Heizfläche\n"},
+         "shows R1\nOhne Platz an der Wand gelöscht: 1 Tür. Gerückt: 1 Fenster, 1 Heizfläche\n"},
     };
-    for (const auto& [parts, told, done] : CASES) {
+    for (const auto& [parts, told] : CASES) {
         for (const auto& [kind, along] : parts) ASSERT_TRUE(ErzeugeElement(*Editor, wall, kind, along));
         TakeSaid();
         const std::string before = Text(*House);
-        EXPECT_EQ(Raumunterteilung(*Editor, half, {&Room(0)}), done);
+        EXPECT_TRUE(Raumunterteilung(*Editor, half, {&Room(0)}));
         EXPECT_EQ(TakeSaid(), told);
         EXPECT_EQ(Wrong(), "");
-        if (done) Editor->Undo();
+        Editor->Undo();
         EXPECT_EQ(Text(*House), before);
         for (std::size_t i = 0; i < parts.size(); ++i) Editor->Undo();
     }
-}
-
-TEST_F(FurnishingsTest, AHeaterOfAnOpenedWallIsToldOnTheOppositeOne) {
-    Draw({"abb", "abb", "abb"});
-    const auto heater = Heizung::Create(WallOf(Room(1), links), 3);
-    TakeSaid();
-    EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(0), &Room(1)}));
-    EXPECT_EQ(heater->Wand.Raw(), &WallOf(Room(0), links));
-    EXPECT_EQ(heater->Along(), 3);
-    EXPECT_EQ(TakeSaid(), "shows R1\nRäume R1, R2 wurden verbunden. Gerückt: 1 Heizfläche\n");
 }
 
 TEST_F(FurnishingsTest, NoWindowIsWiderThanItsWall) {
     House->FensterVorlagen.front().Breite = 2;
     Storey->SetPlan({Cell({0, 3.6_d, 0, 3})});
     Wand& wall = WallOf(Room(0), oben);
-    Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 1.6_d);
+    const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 1.6_d);
     ASSERT_TRUE(window);
+    TakeSaid();
+    EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, wall, 1.9_d, rechts));
+    EXPECT_EQ(TakeSaid(), "Länge nicht geändert: Das Fenster liegt nicht vollständig auf der Wand\n");
     const PlanRect porch[] = {{1, 2.1_d, 3, 4}};
     EXPECT_TRUE(Raumunterteilung(*Editor, porch, {}));
-    EXPECT_FALSE(window->ZweiteWand()) << "the porch is narrower";
-    for (Wand* behind : {static_cast<Wand*>(nullptr), &WallOf(Room(1), unten)}) {  // as older files have it
-        window->SetWaende(&wall, behind);
-        TakeSaid();
-        EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), links), 1.4_d, unten));
-        EXPECT_EQ(TakeSaid(), "Länge nicht geändert: Das Fenster liegt nicht vollständig auf der Wand\n");
-    }
+    EXPECT_FALSE(window->HasRow());
+    EXPECT_EQ(TakeSaid(), "shows R2\nRaum R2 wurde erstellt. Ohne Platz an der Wand gelöscht: 1 Fenster\n");
 }
 
 namespace {
@@ -160,6 +144,14 @@ protected:
         return text;
     }
 
+    std::size_t Elements() const {
+        std::size_t count = 0;
+        for (const Raum& room : Storey->Raeume)
+            for (const Wand& wall : room.RaumWaende)
+                for (const Element* element : wall.Elemente()) count += element->ErsteWand() == &wall;
+        return count;
+    }
+
     std::mt19937 m_random;
     int Typed = 0;
 };
@@ -176,6 +168,8 @@ TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesEverythingInAPlaceOfItsOwn) {
         std::string done, wrong;
         for (int step = 0; step < 60 && wrong.empty() && !HasFailure(); ++step) {
             const auto what = Storey->Raeume.empty() ? 0 : Any(10);
+            const std::size_t before = Elements();
+            TakeSaid();
             done += what == 0   ? Draw()
                     : what == 1 ? JoinTwo()
                     : what == 2 ? DeleteRoom()
@@ -184,6 +178,8 @@ TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesEverythingInAPlaceOfItsOwn) {
                                 : Place();
             done += "; ";
             wrong = Wrong();
+            const bool told = what == 2 || what == 3 || Said.find("gelöscht: ") != std::string::npos;
+            if (Elements() < before && !told) wrong += "lost without a word";
         }
         EXPECT_EQ(wrong, "") << "session " << session << ": " << done;
     }

@@ -198,7 +198,7 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
     EXPECT_EQ(Text(*House), before);
 }
 
-TEST_F(OperationsTest, ARadiatorLeavesItsWallOnlyWhenThatIsOpened) {
+TEST_F(OperationsTest, ARadiatorStaysOnAWallThatIsTooShort) {
     Draw({"aa", "aa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
     const Heizung& heater = *Heizung::Create(wall, 1);
@@ -206,11 +206,6 @@ TEST_F(OperationsTest, ARadiatorLeavesItsWallOnlyWhenThatIsOpened) {
         EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts));
         EXPECT_EQ(heater.Wand, &wall);
     }
-    for (int i = 0; i < 2; ++i) Editor->Undo();
-    EXPECT_EQ(heater.Along(), 1);
-    EXPECT_TRUE(Raumunterteilung(*Editor, std::array{PlanRect{0, 2.1_d, 4.2_d, 6.3_d}}, {&Room(0)}));
-    EXPECT_EQ(heater.Wand->Ausrichtung, WandAusrichtung::links);
-    EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
 }
 
 TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
@@ -220,7 +215,7 @@ TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     const struct {
         Decimal length, along;
         bool behind;
-    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 3.45_d, true}, {5.5_d, 3.5_d, true}};
+    } CASES[] = {{3.1_d, 3.75_d, false}, {3.9_d, 3.5_d, true}, {5.5_d, 3.5_d, true}};
     for (const auto& [length, along, behind] : CASES) {
         EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, above, length, WandAusrichtung::rechts));
         EXPECT_EQ(window.Along(), along) << length;
@@ -232,24 +227,15 @@ TEST_F(OperationsTest, WhatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) {
     using enum Brimova_Bauteil;
     Draw({"  b", "aaa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
-    const Element& window = *ErzeugeElement(*Editor, wall, Fenster, 0.6_d);
-    const Element& door = *ErzeugeElement(*Editor, wall, Tuer, 2.2_d);
-    const auto measure = [&](WandAusrichtung side, const Decimal& length, WandAusrichtung towards) {
-        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), side), length, towards));
-    };
-    for (const bool isDeleted : {false, true}) {
-        measure(WandAusrichtung::oben, 6.2_d, WandAusrichtung::links);
-        measure(WandAusrichtung::rechts, isDeleted ? 3 : 2.5_d, WandAusrichtung::oben);
-        for (const Element* element : {&window, &door}) EXPECT_TRUE(element->ZweiteWand());
-        if (isDeleted)
-            LoescheRaeume(*Editor, {&Room(1)});
-        else
-            measure(WandAusrichtung::oben, 2, WandAusrichtung::links);
-        ASSERT_EQ(Room(0).Fenster().size() + Room(0).Tueren().size(), 2);
-        for (const Element* element : {&window, &door}) EXPECT_FALSE(element->ZweiteWand());
-        EXPECT_EQ(window.Along(), 0.6_d);
-        EXPECT_EQ(door.Along(), 2.2_d);
+    const Element* const elements[] = {ErzeugeElement(*Editor, wall, Fenster, 0.6_d),
+                                       ErzeugeElement(*Editor, wall, Tuer, 2.2_d)};
+    for (const Decimal length : {6.2_d, Decimal(2)}) {
+        EXPECT_TRUE(
+            RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), WandAusrichtung::oben), length, WandAusrichtung::links));
+        for (const Element* element : elements) EXPECT_EQ(bool(element->ZweiteWand()), length > 2);
     }
+    EXPECT_EQ(elements[0]->Along(), 0.6_d);
+    EXPECT_EQ(elements[1]->Along(), 2.2_d);
 }
 
 TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
@@ -266,12 +252,13 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
         bool behind;
     } CASES[] = {
         {{At(0, 1)}, false, "Raum R2 wurde erstellt\n", 4, false},
-        {{At(0, 1), At(1, 1)}, false, "Raum R3 wurde erstellt. Gerückt: 1 Fenster\n", 4.75_d, false},
+        {{At(0, 1), At(1, 1)}, false, "Raum R3 wurde erstellt. Gerückt: 1 Fenster\n", 3.7_d, true},
         {{At(0, 1), {2.1_d, 5.6_d, 2.1_d, 4}}, false, "Raum R4 wurde erstellt\n", 4, true},
         {{At(2, 1)}, false, "Raum R5 wurde erstellt. Gerückt: 1 Fenster\n", 3.65_d, false},
         {{{3.4_d, 4.3_d, 2.1_d, 4}}, false, "Raum R6 wurde erstellt. Gerückt: 1 Fenster\n", 4.85_d, false},
-        {{At(2, 1)}, true, "Gerückt: 1 Fenster\n", 3.65_d, false},
-        {{At(1, 1)}, true, "Mit der geöffneten Wand gelöscht: 1 Fenster\n", 0, false},
+        {{At(2, 1)}, true, "Gerückt: 1 Fenster\n", 3.75_d, false},
+        {{At(1, 1)}, true, "Gerückt: 1 Fenster\n", 4.65_d, false},
+        {{At(0, 1), At(1, 1), At(2, 1)}, true, "Ohne Platz an der Wand gelöscht: 1 Fenster\n", 0, false},
     };
     for (const auto& [cells, enlarges, told, along, behind] : CASES) {
         EXPECT_TRUE(Raumunterteilung(*Editor, cells, enlarges ? std::vector{&Room(0)} : std::vector<Raum*>()));
@@ -446,14 +433,14 @@ TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
     EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, below, 1.1_d, WandAusrichtung::rechts));
 }
 
-TEST_F(OperationsTest, WindowsStayOutOfTheWallThatBeginsAtAnInwardCorner) {
+TEST_F(OperationsTest, AWallIsAsLongForWindowsAsItsRoomSeesIt) {
     Draw({"a ", "aa"});
     for (Wand& wall : Room(0).RaumWaende) {
         if (wall.Plan() != PlanWall{wall.UUID, WandAusrichtung::oben, 2.1_d, 2.05_d, 4.25_d}) continue;
-        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.6_d);
+        const Element* const window = ErzeugeElement(*Editor, wall, Brimova_Bauteil::Fenster, 2.5_d);
         ASSERT_TRUE(window);
-        EXPECT_EQ(window->Along(), 2.65_d);
-        EXPECT_EQ(WallSpace(wall, Brimova_Bauteil::Fenster, window).Widest(2.7_d), 1.1_d);
+        EXPECT_EQ(window->Along(), 2.55_d);
+        EXPECT_EQ(WallSpace(wall, Brimova_Bauteil::Fenster, window).Widest(2.7_d), 1.3_d);
         EXPECT_EQ(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, 2)->Along(), 2.55_d);
     }
     EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
@@ -481,10 +468,6 @@ TEST_F(OperationsTest, RadiatorsGoToWallsThatAreLongEnough) {
     ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
     EXPECT_EQ(Room(0).Heizkoerper()[0]->Along(), 1.75_d);
     EXPECT_EQ(Room(0).Fenster().size(), 1);
-
-    Element& heater = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 2);
-    WallSpace::Settle(heater, {3.75_d, 0, 4});
-    EXPECT_GT(heater.ErsteWand()->LichteLaenge, 1);
 }
 
 TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
@@ -494,8 +477,7 @@ TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
     for (const int along : {1, 3}) ErzeugeElement(*Editor, wall, Brimova_Bauteil::Heizung, along);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
     EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, 1.8_d, WandAusrichtung::rechts)) << TakeSaid();
-    EXPECT_EQ(wall.Heizkoerper.size(), 1);
-    EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
+    EXPECT_EQ(wall.Heizkoerper.size(), 2);
 }
 
 TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
@@ -557,34 +539,14 @@ TEST_F(OperationsTest, DoorsAndWindowsGoWithEachOfTheirRooms) {
     EXPECT_EQ(Text(*House), before);
 }
 
-TEST_F(OperationsTest, WhatStoodThereBeforeTheNextRoomStaysWithoutIt) {
-    using enum Brimova_Bauteil;
-    Draw({"a ", "a "});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
-    ErzeugeElement(*Editor, wall, Fenster, 1);
-    ErzeugeElement(*Editor, wall, Tuer, 3.4_d);
-    Room(0).Fenster()[0]->StampCreate = Room(0).Tueren()[0]->StampCreate = DateTime(2020, 1, 1);
-    Draw({" b", " b"});
-    ErzeugeElement(*Editor, wall, Fenster, 2.2_d);
-    ASSERT_EQ(Room(1).Fenster().size() + Room(1).Tueren().size(), 3);
-    Geschoss& above = House->AddFloorBrimova(2);
-    above.Kopiere(*Storey);
-    for (Geschoss* storey : {Storey, &above}) {
-        EXPECT_TRUE(LoescheRaeume(*Editor, {&storey->Raeume[1]}));
-        const auto elements = WallOf(storey->Raeume[0], WandAusrichtung::rechts).Elemente();
-        ASSERT_EQ(elements.size(), 2);
-        for (const Element* element : elements)
-            EXPECT_EQ(dynamic_cast<const Oeffnung*>(element)->Angrenztyp, Bauteil_Angrenztyp::Aussen);
-    }
-}
-
-TEST_F(OperationsTest, TheDoorOfARoomThatHasGrownGoesWithIt) {
-    Draw({"ab"});
-    ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Tuer, 1);
-    Room(0).Tueren()[0]->StampCreate = Room(1).StampCreate = {};
-    ASSERT_TRUE(Raumunterteilung(*Editor, std::vector{At(1, 1)}, {&Room(1)}));
+TEST_F(OperationsTest, AWindowStaysWithoutTheNextRoom) {
+    Draw({"a "});
+    const Element& window =
+        *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Fenster, 1);
+    Draw({" b"});
+    EXPECT_TRUE(window.ZweiteWand());
     EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(1)}));
-    EXPECT_TRUE(Room(0).Tueren().empty());
+    EXPECT_TRUE(window.HasRow() && !window.ZweiteWand());
 }
 
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
@@ -652,20 +614,5 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
         EXPECT_TRUE(step()) << what;
         Editor->Undo();
         EXPECT_EQ(Text(*House), before) << what;
-    }
-}
-
-TEST_F(OperationsTest, AWallIsAsEnteredEachTimeTheRoomBehindItGoes) {
-    Draw({"a"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
-    wall.Angrenzart = Bauteil_Angrenzart::Erdreich;
-    wall.UWert = 0.25;
-    ASSERT_TRUE(Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}));
-    for (const char* when : {"first", "again"}) {
-        ASSERT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Innen);
-        LoescheRaeume(*Editor, {&Room(1)});
-        EXPECT_EQ(wall.Angrenzart, Bauteil_Angrenzart::Erdreich) << when;
-        EXPECT_EQ(wall.UWert, 0.25) << when;
-        Editor->Undo();
     }
 }

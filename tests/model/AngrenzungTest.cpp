@@ -26,7 +26,7 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     Wand& behind = WallOf(Room(1), links);
     EXPECT_EQ(Of(wall), HEATED);
     EXPECT_EQ(Of(behind), HEATED);
-    EXPECT_EQ(wall.UWert, 2) << "1.2 was typed for an outer wall";
+    EXPECT_EQ(wall.UWert, 1.2) << "what was typed stays";
     EXPECT_EQ(behind.UWert, 2);
     EXPECT_EQ(Of(*window), HEATED);
     EXPECT_EQ(window->ZweiteWand(), &behind);
@@ -34,7 +34,7 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
 
     Storey->SetPlan({Storey->Plan()[0]});
     EXPECT_EQ(Of(wall), OUTSIDE);
-    EXPECT_EQ(wall.UWert, 1.2) << "the room was a mistake";
+    EXPECT_EQ(wall.UWert, 1.2);
     EXPECT_EQ(Of(*window), OUTSIDE);
     EXPECT_EQ(window->ZweiteWand(), nullptr);
     EXPECT_EQ(Of(*chosen), UNHEATED);
@@ -48,26 +48,6 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     EXPECT_EQ(Of(wall), HEATED);
     EXPECT_EQ(Of(*window), HEATED);
     EXPECT_EQ(Reopened(), Text(*House));
-}
-
-TEST_F(HouseTest, AWallIsAsItWasWhenTheRoomBehindItGoesAgain) {
-    const struct {
-        Angrenzung Entered;
-        double UWert;
-    } CASES[] = {{{Aussen, Aussenluft}, 1.1}, {{Aussen, Erdreich}, 0.9}, {{Innen, beheizt}, 0.85}};
-    for (const auto& [entered, uWert] : CASES) {
-        Draw({"a "});
-        Wand& wall = WallOf(Room(0), rechts);
-        wall.Angrenztyp = entered.Typ;
-        wall.Angrenzart = entered.Art;
-        wall.UWert = uWert;
-        Draw({" b"});
-        EXPECT_EQ(Of(wall), HEATED);
-        Storey->SetPlan({Storey->Plan()[0]});
-        EXPECT_EQ(Of(wall), entered);
-        EXPECT_EQ(wall.UWert, uWert);
-        Storey->SetPlan({});
-    }
 }
 
 TEST_F(HouseTest, AWallBetweenRoomsIsAsEnteredWhenAnotherOneIsBuiltThere) {
@@ -141,7 +121,7 @@ TEST_F(HouseTest, AWindowStaysBetweenRoomsOfWhichOneGetsShorter) {
     std::vector<PlanRoom> plan = Storey->Plan();
     Resize(plan, above.UUID, 3, rechts);
     Storey->SetPlan(plan);
-    EXPECT_EQ(window->Along(), 2.55_d);
+    EXPECT_EQ(window->Along(), 2.6_d);
     EXPECT_EQ(window->ZweiteWand(), &WallOf(Room(0), unten));
     EXPECT_EQ(Of(*window), HEATED);
 }

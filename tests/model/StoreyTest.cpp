@@ -47,21 +47,19 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
     } CASES[] = {
         {"one more cell beside the window", [](Plan& plan, auto&) { Join(plan[0], Cell(At(0, 2))); },
          "F 3.2, F2 3.5, T2 1", "F2 3.5, T2 1"},
-        {"one more cell behind the window", [](Plan& plan, auto&) { Join(plan[0], Cell(At(1, 2))); }, "F2 3.5, T2 1",
-         "F2 3.5, T2 1"},
+        {"one more cell behind the window", [](Plan& plan, auto&) { Join(plan[0], Cell(At(1, 2))); },
+         "F 1.65, F2 3.5, T2 1", "F2 3.5, T2 1"},
         {"a shorter room", [](Plan& plan, auto& top) { Resize(plan, top, 2.5_d, rechts); }, "F 2.05, F2 3.5, T2 1",
          "F2 3.5, T2 1"},
         {"a wall that is too short between its corners",
-         [](Plan& plan, auto& top) { Resize(plan, top, 0.96_d, rechts); }, "F 0.53, F2 3.5, T2 1", "F2 3.5, T2 1"},
-        {"a room as narrow as a window", [](Plan& plan, auto& top) { Resize(plan, top, 0.75_d, rechts); },
-         "F2 3.5, T2 1", "F2 3.5, T2 1"},
+         [](Plan& plan, auto& top) { Resize(plan, top, 0.96_d, rechts); }, "F2 3.5, T2 1", "F2 3.5, T2 1"},
         {"joined rooms",
          [](Plan& plan, auto&) {
              Join(plan[0], plan[1]);
              plan.pop_back();
          },
          "F 3.2", ""},
-        {"a room that goes", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2, F 3.5, T 1", ""},
+        {"a room that goes", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2, F 3.5", ""},
     };
     for (const auto& [what, change, first, second] : CASES) {
         SCOPED_TRACE(what);
@@ -84,17 +82,19 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
     }
 }
 
-TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
-    Draw({"aab"});
-    Heizung::Create(WallOf(Room(0), oben), 3.2_d);
-    for (const int room : {0, 1}) Heizung::Create(WallOf(Room(room), rechts), 1);
+TEST_F(HouseTest, AFloorHeatingStaysWhenItsWallIsOpened) {
+    Draw({"ab"});
+    for (const bool floor : {false, true}) {
+        Heizung::FUSSBODEN_VORLAGE_ACTIVE = floor;
+        Heizung::Create(WallOf(Room(0), rechts), 1);
+    }
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
     std::vector<PlanRoom> plan = Storey->Plan();
     Join(plan[0], plan[1]);
-    Join(plan[0], Cell(At(1, 1)));
     plan.pop_back();
-    Storey->SetPlan(plan);
-    EXPECT_EQ(Elements(Room(0)), "H 2.55, H 4.21, H 1");
-    EXPECT_EQ(Reopened(), Text(*House));
+    EXPECT_EQ(Storey->SetPlan(plan).Gone.size(), 1);
+    ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
+    EXPECT_TRUE(Room(0).Heizkoerper()[0]->LiegtImBoden());
 }
 
 TEST_F(HouseTest, StoreysAreCopied) {

@@ -18,9 +18,7 @@ const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& h
         RoomManager::Instance()->Do("ChangeArt", Undoable::Yes, [&] {
             heater->ChangeArt(kind);
             if (!moves) return;
-            const WallSpace space(*heater->Wand, heater->Bauteil(), &*heater);
-            const auto why = space.Refusal(heater->Along(), heater->PlanBreite());
-            if (why && !WallSpace::Settle(*heater, heater->Position())) throw Refusal(*why, StatusType::Warning, 3);
+            if (const auto why = WallSpace::Settle(*heater)) throw Refusal(*why, StatusType::Warning, 3);
         });
     };
     if (!heater.NeedsNewHeizkreis(kind)) return change();
