@@ -1,3 +1,16 @@
+// Why a slip that is corrected later can leave the room behind the wall 0.1 m longer or shorter than without it:
+//
+//     +--- A ---+------ B ------+
+//
+//     +-------- A --------+- B -+      1. a metre more for A: B gets shorter, its other side stays
+//
+//     +--- A ----+------ B ------+     2. centimetres more: B keeps what was measured, and steps aside
+//
+//     A: 2,00 > 3,08 > 2,08            3. is the same as 2,00 > 2,08
+//
+// No rule has all three: by the second and third, B would also keep its length after a hundred centimetres, one by one,
+// and so after a metre. Here the walls of B follow in whole steps of 0.1 m, so most slips leave no trace.
+
 #include "plan/Move.h"
 
 #include <algorithm>
@@ -7,8 +20,6 @@
 #include "plan/Refusal.h"
 
 namespace {
-
-constexpr Decimal CORNER = 0.2_d;  // walls with no more in common only meet there, as measured rooms do
 
 [[noreturn]] void Conflict() {
     throw Refusal({"Ändern der Wandlänge nicht möglich, da sie in einem Konflikt zu einer anderen Wand steht!",
@@ -112,18 +123,36 @@ void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}, bool keep
     }
 }
 
-// The wall, and what moves with it: the pieces of other walls that face it. A step no longer than a wall is thick
-// cannot be built: then the whole wall goes along.
-std::vector<PlanWall> WithFacing(const std::vector<PlanRoom>& plan, const PlanWall& wall, const Decimal& way) {
-    std::vector<PlanWall> moving{wall};
-    for (const PlanRoom& room : plan)
-        for (PlanWall other : room.Walls) {
-            if (!Facing(other, wall)) continue;
-            if (Common(other, wall) <= CORNER && other.Length() > 2 * CORNER) continue;
-            if (way > THICK && wall.Low - other.Low > THICK) other.Low = wall.Low;
-            if (way > THICK && other.High - wall.High > THICK) other.High = wall.High;
-            moving.push_back(other);
-        }
+// How far the wall of another room lies behind this one; less than 0 where the rooms lie in each other.
+Decimal Behind(const PlanWall& wall, const PlanWall& other) {
+    return wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
+}
+
+// What moves of a room's walls: a piece of one, or all of it, and how far out of the room.
+struct Moving {
+    PlanWall Piece;
+    Decimal Out;
+};
+
+// What moves in a room behind the wall, which goes so far out: the pieces that face it follow in steps of 0.1 m, so
+// that less than that remains between. For a single step they stay, as the whole room makes way, unless it stands
+// between two walls of the user's.
+std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const PlanWall& wall, const Decimal& out) {
+    const bool isBetween = std::ranges::any_of(own.Walls, [&](const PlanWall& opposite) {
+        return opposite.AlongX() == wall.AlongX() && opposite.Upwards() != wall.Upwards() &&
+               std::ranges::any_of(room.Walls, [&](const PlanWall& other) { return Facing(opposite, other); });
+    });
+    std::vector<Moving> moving;
+    for (PlanWall piece : room.Walls) {
+        if (!Facing(piece, wall)) continue;
+        const Decimal least = out - Behind(wall, piece), cut = int(least / THICK) * THICK;
+        const Decimal way = cut < least ? cut + THICK : cut;
+        const bool isSingle = way.Abs() == THICK;  // too short for a corner
+        if (way == 0 || (isSingle && !isBetween)) continue;
+        if (!isSingle && wall.Low - piece.Low > THICK) piece.Low = wall.Low;
+        if (!isSingle && piece.High - wall.High > THICK) piece.High = wall.High;
+        moving.push_back({piece, -way});
+    }
     return moving;
 }
 
@@ -134,14 +163,30 @@ bool HasNewShortWall(const Ring& ring, const PlanRoom& before) {
     });
 }
 
-// Whether two walls stand so near to each other that nothing of the room is left between them.
-bool HasNoSpace(const Ring& ring) {
-    return std::ranges::any_of(ring, [&](const PlanWall& upper) {
-        return upper.Upwards() && std::ranges::any_of(ring, [&](const PlanWall& lower) {
-                   return lower.AlongX() == upper.AlongX() && !lower.Upwards() && lower.Line < upper.Line &&
-                          upper.Line - lower.Line <= THICK && SideBySide(lower, upper) > THICK;
-               });
-    });
+// The walls of the room after those have moved. They may come nearer than 0.8 m only to walls with no more beside them
+// than a corner.
+std::vector<PlanWall> Rebuild(const PlanRoom& room, const std::vector<Moving>& moving, const Decimal& corner) {
+    Ring ring = Trace(room.Walls).Walls;
+    Decimal line;
+    for (const auto& [piece, out] : moving) {
+        for (const PlanWall& other : room.Walls) {
+            if (other.AlongX() != piece.AlongX() || other.Upwards() == piece.Upwards()) continue;
+            if (SideBySide(piece, other) <= corner) continue;
+            const Decimal before = -Behind(piece, other), after = before + out;  // less than 0: a yard in the room
+            if (before < 0 ? after >= 0 : before >= NARROWEST && after < NARROWEST) Conflict();
+        }
+        const PlanWall& wall = *std::ranges::find(room.Walls, piece.Id, &PlanWall::Id);
+        line = wall.Upwards() ? wall.Line + out : wall.Line - out;
+        MovePiece(ring, wall, piece, line);
+    }
+    Settle(ring);
+    if (HasNewShortWall(ring, room)) Straighten(ring, line);
+    const PlanOutline outline = Trace(ring);
+    if (!outline.Valid())
+        throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
+                      StatusType::Error, 2);
+    if (HasNewShortWall(outline.Walls, room)) Conflict();
+    return outline.Walls;
 }
 
 // Whether one of the changed rooms lies in another one.
@@ -157,146 +202,70 @@ bool Collide(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& 
     });
 }
 
-struct Change {
-    std::vector<PlanRoom> Plan;
-    std::vector<std::size_t> Rooms;  // that are no longer as they were, first the one that the user changes
-};
-
 // Whether a wall is the same as before, or stands in its place.
 bool Continues(const PlanWall& wall, const PlanWall& old) {
     return (wall.Id == old.Id && wall.From == old.From) || std::ranges::count(wall.From, old.Id);
 }
 
-// How far two walls that face each other lie apart; less than 0 where their rooms lie in each other.
-Decimal Apart(const PlanWall& wall, const PlanWall& other) {
-    return wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
-}
+constexpr Decimal CORNER = 0.2_d;  // walls with no more in common only meet there, as measured rooms do
 
 // How far the room of another wall has to go away from this one: while both rooms lie a few centimetres in each other,
 // or, less than 0, where they were one wall and would fall apart.
-Decimal WayFrom(const PlanWall& wall, const std::vector<PlanWall>& before, const PlanWall& other) {
+Decimal WayFrom(const PlanWall& wall, const PlanRoom& before, const PlanWall& other, const PlanRoom& otherBefore) {
     if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards()) return 0;
-    const Decimal apart = Apart(wall, other);
+    const Decimal apart = Behind(wall, other);
     if (apart < -THICK || (apart >= 0 && apart <= THICK)) return 0;
     const Decimal common = SideBySide(wall, other);
     if (apart < 0) return common > THICK ? -apart : 0;
-    const auto wereOne = [&](const PlanWall& old) { return Continues(wall, old) && Common(old, other) > CORNER; };
-    return common > CORNER && std::ranges::any_of(before, wereOne) ? THICK - apart : 0;
+    const auto wereOne = [&](const PlanWall& old) {
+        return Continues(wall, old) && std::ranges::any_of(otherBefore.Walls, [&](const PlanWall& oldOther) {
+                   return Continues(other, oldOther) && Common(old, oldOther) > CORNER;
+               });
+    };
+    return common > CORNER && std::ranges::any_of(before.Walls, wereOne) ? THICK - apart : 0;
 }
 
 // The rooms beside those that have changed keep their lengths: where they have to go, they go as a whole. False if the
 // first room is in their way.
-bool MakeWay(Change& change, std::vector<PlanRoom> before) {
-    std::vector<PlanRoom>& plan = change.Plan;
-    for (std::size_t next = 0; next < change.Rooms.size(); ++next) {
+bool MakeWay(std::vector<PlanRoom>& plan, std::vector<std::size_t> changed, const std::vector<PlanRoom>& before) {
+    for (std::size_t next = 0; next < changed.size(); ++next) {
         if (next > 10 * plan.size()) return false;
-        const std::size_t room = change.Rooms[next];
+        const std::size_t room = changed[next];
         for (const PlanWall& wall : plan[room].Walls) {
             for (std::size_t other = 0; other < plan.size(); ++other)
                 for (std::size_t i = 0; other != room && i < plan[other].Walls.size(); ++i) {
-                    const Decimal way = WayFrom(wall, before[room].Walls, plan[other].Walls[i]);
+                    const Decimal way = WayFrom(wall, before[room], plan[other].Walls[i], before[other]);
                     if (way == 0) continue;
-                    if (other == change.Rooms.front()) return false;
+                    if (other == changed.front()) return false;
                     const Decimal by = wall.Upwards() ? way : -way;
                     Shift(plan[other], wall.AlongX() ? Decimal() : by, wall.AlongX() ? by : Decimal());
-                    change.Rooms.push_back(other);
+                    changed.push_back(other);
                 }
         }
-        before[room] = plan[room];
     }
-    return !Collide(plan, change.Rooms);
-}
-
-// A wall that moves, and the piece of it that does: the whole one, but where it reaches further than the one that the
-// user moves.
-struct Moving {
-    const PlanWall *Wall, *Piece;
-};
-
-std::vector<Moving> MovingWalls(const PlanRoom& room, const std::vector<PlanWall>& pieces) {
-    std::vector<Moving> walls;
-    for (const PlanWall& piece : pieces)
-        if (const auto wall = std::ranges::find(room.Walls, piece.Id, &PlanWall::Id); wall != room.Walls.end())
-            walls.push_back({&*wall, &piece});
-    return walls;
-}
-
-// Refuses the move where a wall of the room that stays is in its way. `moved` is the wall that the user moves, and the
-// room may be its own.
-void CheckWay(const PlanRoom& room, bool isOwn, const std::vector<Moving>& moving, const PlanWall& moved,
-              const Decimal& line) {
-    const bool up = line > moved.Line;
-    const Decimal way = (line - moved.Line).Abs();
-    for (const PlanWall& other : room.Walls) {
-        if (other.AlongX() != moved.AlongX() || std::ranges::count(moving, &other, &Moving::Wall)) continue;
-        const auto ahead = [&](const PlanWall& from) { return up ? other.Line - from.Line : from.Line - other.Line; };
-        const Decimal distance = ahead(moved);
-        if (distance <= 0) continue;
-        // Behind a wall of this side the room ends, towards which the wall moves; behind others one begins.
-        const bool ends = other.Upwards() == up;
-        if (!ends && (isOwn ? distance <= way && SideBySide(other, moved) > THICK
-                            : distance + THICK < way && way > 2 * THICK && moved.Upwards() == up &&
-                                  SideBySide(other, moved) > CORNER))
-            Conflict();
-        if (ends && std::ranges::any_of(moving, [&](const Moving& each) {
-                const PlanWall& piece = *each.Piece;
-                if (piece.Upwards() == up || ahead(piece) - way >= NARROWEST) return false;
-                if (ahead(piece) < NARROWEST) return false;  // only a step in the wall: it may go
-                // Around a corner a room may become as narrow as it likes, but not the one that the user changes.
-                return isOwn ? SideBySide(piece, other) >= THICK : SideBySide(piece, other) > THICK;
-            }))
-            Conflict();
-    }
-}
-
-// The walls of the room after those have moved so far. The user wants one on the line, if it is the room's own.
-std::vector<PlanWall> Rebuild(const PlanRoom& room, const std::vector<Moving>& moving, const Decimal& by,
-                              const std::optional<Decimal>& wanted) {
-    Ring ring = Trace(room.Walls).Walls;
-    for (const auto& [wall, piece] : moving) MovePiece(ring, *wall, *piece, wall->Line + by);
-    Settle(ring);
-    if (HasNewShortWall(ring, room)) Straighten(ring, wanted);
-    const PlanOutline outline = Trace(ring);
-    if (!outline.Valid())
-        throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
-                      StatusType::Error, 2);
-    if (HasNewShortWall(outline.Walls, room) || HasNoSpace(outline.Walls)) Conflict();
-    return outline.Walls;
-}
-
-// The plan after the first of these pieces has come onto the line, and the others have gone as far.
-Change MoveAll(const std::vector<PlanRoom>& plan, const PlanRoom& own, const std::vector<PlanWall>& pieces,
-               const Decimal& line) {
-    const PlanWall& moved = pieces.front();
-    Change change{plan, {std::size_t(&own - plan.data())}};
-    for (std::size_t i = 0; i < plan.size(); ++i) {
-        const bool isOwn = &plan[i] == &own;
-        const std::vector<Moving> moving = MovingWalls(plan[i], pieces);
-        CheckWay(plan[i], isOwn, moving, moved, line);
-        if (moving.empty()) continue;
-        change.Plan[i].Walls = Rebuild(plan[i], moving, line - moved.Line, isOwn ? std::optional(line) : std::nullopt);
-        if (!isOwn) change.Rooms.push_back(i);
-    }
-    return change;
+    return !Collide(plan, changed);
 }
 
 }
 
 void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
-    const auto [own, found] = Find(plan, id);
+    const auto [room, found] = Find(plan, id);
     const PlanWall wall = *found;
-    if (line == wall.Line) return;
-    const Decimal way = (line - wall.Line).Abs();
-    const bool isSmall = way <= 2 * THICK;
-    const auto tryWith = [&](const std::vector<PlanWall>& pieces) {
-        Change change = MoveAll(plan, *own, pieces, line);
-        if (!MakeWay(change, plan)) return false;
-        if (isSmall && FacingWalls(change.Plan).size() < FacingWalls(plan).size()) return false;  // one has become two
-        plan = std::move(change.Plan);
-        return true;
-    };
-    if (isSmall && tryWith({wall})) return;
-    if (!tryWith(WithFacing(plan, wall, way))) Conflict();
+    const Decimal out = wall.Upwards() ? line - wall.Line : wall.Line - line;
+    if (out == 0) return;
+    const auto own = std::size_t(room - plan.data());
+    std::vector<PlanRoom> next = plan;
+    next[own].Walls = Rebuild(plan[own], {{wall, out}}, 0);
+    std::vector<std::size_t> changed{own};
+    for (std::size_t i = 0; i < plan.size(); ++i) {
+        if (i == own) continue;
+        const std::vector<Moving> moving = Following(plan[i], plan[own], wall, out);
+        if (moving.empty()) continue;
+        next[i].Walls = Rebuild(plan[i], moving, THICK);
+        changed.push_back(i);
+    }
+    if (!MakeWay(next, changed, plan)) Conflict();
+    plan = std::move(next);
 }
 
 void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {

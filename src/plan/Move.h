@@ -2,13 +2,12 @@
 
 #include "plan/Plan.h"
 
-// Gives a wall another line; the walls beside it become longer or shorter. Other rooms keep their lengths where they
-// have to go no further than a wall is thick: what faces the wall stays as long as both are one wall, and makes way as
-// a whole then. Else the walls of other rooms that face it go along as far. One that reaches further is cut there, with
-// a step between, but for steps shorter than a wall is thick: those are made straight. What such a step leaves of a
-// room goes again when it has no width. A wall that is left without length goes, and those beside it become one. Throws
-// a Refusal, and changes nothing, when less than 0.8 m would remain in a room that gives way, or when the wall would
-// run into a room across a gap further than a wall is thick; less far, that room makes way as a whole, too.
+// Gives a wall another line; the walls beside it become longer or shorter. The walls of other rooms that face it follow
+// in steps of 0.1 m, and less than that remains between. One that reaches further is cut there. A room that has to go
+// no more than a single step keeps its lengths and goes as a whole. Steps shorter than a wall is thick are made
+// straight; a wall that is left without length goes, and those beside it become one. Throws a Refusal, and changes
+// nothing, when less than 0.8 m would remain in a room, or when the wall would run further into one across a gap than a
+// wall is thick.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 
 // Moves a whole room.

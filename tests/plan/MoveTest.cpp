@@ -47,10 +47,11 @@ TEST(Move, TakesRoomsBehindAlong) {
          4,
          {{{0, 4, 0, 4}}, {{0, 2, 4, 6}}, {{2, 4, 4, 5}}}},
         {"and what lies between them",
-         {{{0, 4, 0, 3}}, {{0, 2, 3.05_d, 6}}, {{2, 4, 3.1_d, 6}}},
+         {{{0, 4, 0, 3}}, {{0, 2, 3.05_d, 6}}, {{2, 4, 3.09_d, 6}}},
          4,
-         {{{0, 4, 0, 4}}, {{0, 2, 4.05_d, 6}}, {{2, 4, 4.1_d, 6}}}},
-        {"up to 0.8 m", {{{0, 4, 0, 3}}, {{0, 4, 3.1_d, 6}}}, 5.11_d, {}},
+         {{{0, 4, 0, 4}}, {{0, 2, 4.05_d, 6}}, {{2, 4, 4.09_d, 6}}}},
+        {"in steps of 0.1 m", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 3.92_d, {{{0, 4, 0, 3.92_d}}, {{0, 4, 4, 6}}}},
+        {"up to 0.8 m", {{{0, 4, 0, 3}}, {{0, 4, 3.09_d, 6}}}, 5.2_d, {}},
         {"a little: other rooms keep their lengths, and step aside as a whole",
          {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}, {{4, 5, 1, 3}}},
          3.08_d,
@@ -62,7 +63,7 @@ TEST(Move, TakesRoomsBehindAlong) {
         {"where the room itself is in their way, their wall goes along",
          {{{0, 4, 0, 3}, {0, 1, 3, 6}, {0, 4, 6, 7}}, {{1, 4, 3, 6}}},
          3.08_d,
-         {{{0, 4, 0, 3.08_d}, {0, 1, 3.08_d, 6}, {0, 4, 6, 7}}, {{1, 4, 3.08_d, 6}}}},
+         {{{0, 4, 0, 3.08_d}, {0, 1, 3.08_d, 6}, {0, 4, 6, 7}}, {{1, 4, 3.1_d, 6}}}},
         {"no step shorter than a wall: that of another room",
          {{{0, 4, 0, 3}}, {{0, 4, 3, 6}, {4, 6, 4, 6}}},
          3.95_d,
@@ -113,7 +114,7 @@ TEST(Move, TakesRoomsBehindAlong) {
                 EXPECT_THROW(Move(moved, wall.Id, line), Refusal);
                 EXPECT_EQ(moved, plan);
             } else {
-                Move(moved, wall.Id, line);
+                EXPECT_NO_THROW(Move(moved, wall.Id, line));
                 EXPECT_EQ(Text(moved), Text(result));
             }
             if (turn % 2 == 0) line = -line;
@@ -121,6 +122,20 @@ TEST(Move, TakesRoomsBehindAlong) {
             Turn(result);
         }
     }
+}
+
+TEST(Move, LeavesNoTraceOfAWrongLengthThatIsCorrectedLater) {
+    for (const Decimal wrong : {1.43_d, 3.43_d, 4.03_d})
+        for (const Decimal right : {2.08_d, 2.93_d, 3.0_d, 3.48_d, 4.08_d}) {
+            std::vector<PlanRoom> plan = Build({{{0, 4, 0, 3}}, {{-2, 3, 3, 6}}, {{3, 6, 3, 6}}}), straight = plan;
+            const Guid wall = Above(plan, {0, 4, 0, 3}).Id;
+            for (const Decimal& line : {wrong, right}) {
+                Name(plan);
+                Move(plan, wall, line);
+            }
+            Move(straight, wall, right);
+            EXPECT_EQ(Text(plan), Text(straight)) << wrong << ", then " << right;
+        }
 }
 
 TEST(Move, KeepsWallsAndTellsWhatNewOnesStandFor) {
