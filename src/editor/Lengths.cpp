@@ -32,14 +32,14 @@ constexpr float FROM_HOUSE = 1;                             // metres; beyond th
 constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
 constexpr vec2 FOR_LENGTH(0.05f, 0.12f);                    // of the picture, at its sides and from above
 
-std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
-
 Area Grown(const Area& area, float by) { return {area.Low - by, area.Size + 2 * by}; }
 bool Covers(const Area& place, const std::vector<Area>& others) {
     return std::ranges::any_of(others, [&](const Area& other) { return Overlap(place, other); });
 }
 
 }
+
+std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
 
 // The length of one wall, beside it.
 class Lengths::Label : public MeasuredWall, public std::enable_shared_from_this<Lengths::Label> {

@@ -1,6 +1,9 @@
 #include "editor/Shapes.h"
 
+#include <set>
+
 #include "base/ShownName.h"
+#include "editor/Lengths.h"
 #include "model/Wand.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
@@ -15,20 +18,26 @@ std::string Names(const std::vector<Raum*>& rooms) {
 
 namespace {
 
-// The rooms, but for the one whose length was typed, in which a wall has another length now.
-std::vector<Raum*> AlsoMeasured(const std::vector<PlanRoom>& before, const std::vector<PlanRoom>& after,
-                                const Raum& typed) {
+// The rooms, but for the one whose length was typed, in which a wall has another length now, each with its new ones.
+std::vector<std::string> AlsoMeasured(const std::vector<PlanRoom>& before, const std::vector<PlanRoom>& after,
+                                      const Raum& typed) {
     const auto lengths = [](const PlanRoom& room) {
         const PlanRoom outline{{}, Trace(room.Walls).Walls};
-        std::vector<std::pair<WandAusrichtung, Decimal>> all;
+        std::set<std::pair<bool, Decimal>> all;
         for (std::size_t i = 0; i < outline.Walls.size(); ++i)
-            all.emplace_back(outline.Walls[i].Side, Inside(outline, i).Length());
+            all.emplace(outline.Walls[i].AlongX(), Inside(outline, i).Length());
         return all;
     };
-    std::vector<Raum*> rooms;
-    for (std::size_t i = 0; i < before.size(); ++i)
-        if (before[i].Id != typed.UUID && before[i] != after[i] && lengths(before[i]) != lengths(after[i]))
-            rooms.push_back(Record::Find<Raum>(before[i].Id).Raw());
+    std::vector<std::string> rooms;
+    for (std::size_t i = 0; i < before.size(); ++i) {
+        if (before[i].Id == typed.UUID || before[i] == after[i]) continue;
+        const auto old = lengths(before[i]);
+        std::string changed;
+        for (const auto& length : lengths(after[i]))
+            if (!old.contains(length)) changed += (changed.empty() ? "" : ", ") + InMetres(double(length.second));
+        if (!changed.empty())
+            rooms.push_back(ShownName(Record::Find<Raum>(before[i].Id)->Name).Text() + " (" + changed + ")");
+    }
     return rooms;
 }
 
@@ -124,7 +133,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
 
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
     std::vector<I18n_String> news;
-    std::vector<Raum*> others;
+    std::vector<std::string> others;
     // Typed again, it corrects the last one: doors and rooms behind are as if that had never been.
     const Aktion::Length typed(wall.UUID, towards);
     const Aktion* const last = editor.Steps.Newest({});
@@ -146,8 +155,8 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         corrects ? editor.Steps.JoinNewestTwo() : void(step->Typed = typed);
     const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
     if (!others.empty())
-        news.emplace(news.begin(), "Damit ändern sich auch Längen in " + Names(others),
-                     "This also changes lengths in " + Names(others));
+        news.emplace(news.begin(), "Damit ändern sich auch Längen in " + ShownNames(others),
+                     "This also changes lengths in " + ShownNames(others));
     if (!news.empty()) TellAll(editor, news, kind);
     return true;
 }

@@ -186,7 +186,7 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
         {1.8_d,
          "Länge nicht geändert: Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem "
          "Fenster\n"},
-        {3, "Damit ändern sich auch Längen in R2. Gerückt: 1 Tür\n", true},
+        {3, "Damit ändern sich auch Längen in R2 (5,2 m). Gerückt: 1 Tür\n", true},
     };
     for (const auto& [length, told, done] : CASES) {
         EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), done);
