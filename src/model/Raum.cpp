@@ -53,12 +53,10 @@ void Raum::SetOutline(const PlanOutline& outline) {
 }
 
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
-    const auto isIn = [&](const Heizkreis* circuit) { return circuit->HasRaum(*this); };
-    if (circuits.size() == Heizkreise.size() && std::ranges::all_of(circuits, isIn)) return;
     Transaction transaction;
     for (Heizung* heater : HeizkoerperAusserhalb(circuits)) heater->Delete();
     for (HeizkreisRaum& place : Heizkreise)
-        place.Delete();  // all are new: they stay when an older choice is taken back
+        if (!std::ranges::count(circuits, place.Heizkreis.Raw())) place.Delete();
     for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
     transaction.Commit();
 }
