@@ -34,6 +34,15 @@ public:
         return touched;
     }
     std::vector<Record*> Touched() const;
+    // Those of a kind that it has deleted, as long as they are gone.
+    template <class R>
+    std::vector<const R*> Gone() const {
+        std::vector<const R*> gone;
+        for (const Change& change : m_all)
+            if (change.What == Change::Kind::Deleted && !change.Who->HasRow())
+                if (const auto* found = dynamic_cast<const R*>(change.Who.get())) gone.push_back(found);
+        return gone;
+    }
 
 private:
     friend class Transaction;

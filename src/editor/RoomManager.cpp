@@ -105,16 +105,21 @@ void RoomManager::Undo() {
                     StatusType::Warning, 4);
     }
     const WhatWentBack what(step->Done);
+    Changes putRight;
     const auto takeBack = [&] {
         const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // it may have gone with its last room
         const bool hadRooms = !storey.Raeume.empty();
+        step->PutRight.TakeBack();
         step->Done.TakeBack();
-        PutRight(House());  // another storey may have been deleted since
+        Transaction putting;
+        PutRight(House());  // steps of other storeys may stay, or were forgotten with them
+        putRight = putting.Commit();
         if (hadRooms && storey.Raeume.empty())
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
     };
     if (!Do("Undo", Undoable::No, takeBack)) return;
     Steps.Remove(*step);
+    if (Aktion* const next = Steps.Newest({})) next->PutRight.Add(putRight);
     ChooseWhatIsLeft(Screen->ShowsProperties());
     Tell(what.Text());  // in place of what it has told
 }

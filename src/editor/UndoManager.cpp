@@ -24,6 +24,7 @@ void UndoManager::JoinNewestTwo() {
     const Aktion last = std::move(m_steps.back());
     m_steps.pop_back();
     m_steps.back().Done.Add(last.Done);
+    if (!m_steps.back().Done.HasEffect()) m_steps.pop_back();  // it is as long as before the slip
 }
 
 const Aktion* UndoManager::GoesBefore(const Aktion& step) const {
@@ -32,6 +33,13 @@ const Aktion* UndoManager::GoesBefore(const Aktion& step) const {
         if (later.Done.Meet(step.Done)) return &later;
     }
     return nullptr;
+}
+
+std::vector<std::string> UndoManager::HeizkreiseToLose(int storey) const {
+    std::vector<std::string> names;
+    for (const Aktion& step : m_steps | std::views::filter(Of(storey)))
+        for (const Heizkreis* circuit : step.Done.Gone<Heizkreis>()) names.push_back(circuit->Bezeichnung);
+    return names;
 }
 
 void UndoManager::Remove(const Aktion& step) {

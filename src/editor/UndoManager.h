@@ -13,7 +13,8 @@ struct Aktion {
 
     int Storey;
     Changes Done;
-    Length Typed{};  // or none
+    Length Typed{};      // or none
+    Changes PutRight{};  // once a step of another storey was taken back: it goes back first
 };
 
 // The steps that the user can take back, of one storey or, without a number, of all. They live until the house is
@@ -27,6 +28,7 @@ public:
     // The newest one of another storey that has gone on with what this one has changed: it goes back first. Or none.
     const Aktion* GoesBefore(const Aktion& step) const;
     void Remove(const Aktion& step);
+    std::vector<std::string> HeizkreiseToLose(int storey) const;  // that only its steps can bring back
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 

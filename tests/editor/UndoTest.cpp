@@ -178,6 +178,34 @@ TEST_F(UndoTest, WhatAnotherStoreyHasGoneOnWithGoesBackThereFirst) {
     EXPECT_EQ(House->Aufstellraum(), &Room(0));
 }
 
+TEST_F(UndoTest, ARoomIsInItsCircuitsAgainWhicheverStoreyGoesBackFirst) {
+    Draw({"a"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Heizkreis &first = House->Heizkreise[0], &second = *Heizkreis::Create(*House);
+    const std::string before = Text(*House);
+    SetEtage(*Editor, 2);
+    SetHeizkreise(Editor->CurrentStorey().Raeume[0], {&first, &second});
+    SetEtage(*Editor, 1);
+    Enter([&] { first.Delete(false); });
+    EXPECT_EQ(Editor->Steps.HeizkreiseToLose(1), std::vector{*first.Bezeichnung});
+    EXPECT_TRUE(Editor->Steps.HeizkreiseToLose(2).empty());
+    for (const int storey : {2, 1}) {
+        SetEtage(*Editor, storey);
+        Editor->Undo();
+    }
+    EXPECT_EQ(Text(*House), before);
+}
+
+TEST_F(UndoTest, ALengthThatIsAsBeforeAgainIsNoStep) {
+    Draw({"a"});
+    Wand& wall = WallOf(Room(0), unten);
+    const Decimal length = wall.Laenge;
+    RaumVerlaengernVerkuerzen(*Editor, wall, length + 1, rechts);
+    EXPECT_TRUE(Editor->CanUndo());
+    RaumVerlaengernVerkuerzen(*Editor, wall, length, rechts);
+    EXPECT_FALSE(Editor->CanUndo());
+}
+
 namespace {
 
 class AnySession : public UndoTest {
@@ -254,6 +282,22 @@ protected:
         {"new circuit", [&](Raum&) { Enter([&] { Heizkreis::Create(*House); }); }},
         {"delete circuit", [&](Raum&) { Enter([&] { DeleteHeizkreis(); }); }},
     };
+    const std::vector<Action> ActionsOnWalls{
+        {"length",
+         [&](Raum& room) {
+             Wand& wall = One(room.RaumWaende);
+             const bool alongX = wall.Ausrichtung == oben || wall.Ausrichtung == unten;
+             for (std::size_t times = 1 + Any(2); times; --times)
+                 RaumVerlaengernVerkuerzen(*Editor, wall, Decimal(int(5 + Any(500))) / 100, alongX ? rechts : oben);
+         }},
+        {"part",
+         [&](Raum& room) {
+             Wand& wall = One(room.RaumWaende);
+             const PlanWall plan = wall.Plan();
+             ErzeugeElement(*Editor, wall, Brimova_Bauteil(1 + Any(3)),
+                            plan.Low + plan.Length() * Decimal(int(Any(100))) / 100);
+         }},
+    };
     const std::vector<Action> ActionsForGood{
         {"copy storey", [&](Raum&) { KopiereRaumHelper(*Editor); }},
         {"delete storey", [&](Raum&) { DeleteFloor(*Editor); }},
@@ -294,15 +338,8 @@ TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
     }
 }
 
-// The steps of each storey are taken back by themselves, so those of two storeys in nearly any order. Then a room may
-// be left in one circuit more.
+// The steps of each storey are taken back by themselves, so those of two storeys in nearly any order.
 TEST_F(AnySession, LeavesTheHouseAsItWasWhenAllIsUndone) {
-    const auto state = [&] {
-        std::string text, line;
-        for (std::istringstream lines(Text(*House)); std::getline(lines, line);)
-            if (line.find(Guid().ToString()) == std::string::npos) text += line + "\n";
-        return text;
-    };
     for (unsigned session = 0; session < 40; ++session) {
         const Transaction left;
         Editor->ResetVars();
@@ -315,16 +352,16 @@ TEST_F(AnySession, LeavesTheHouseAsItWasWhenAllIsUndone) {
             for (Raum& room : Editor->CurrentStorey().Raeume) Place(room, Any(3) == 0);
         }
         Editor->Steps.ClearStack();
-        const std::string before = state();
+        const std::string before = Text(*House);
         std::string done;
-        for (int step = 0; step < 12; ++step) {
+        for (int step = 0; step < 40; ++step) {
             SetEtage(*Editor, 1 + int(Any(2)));
-            done += Act(Actions[Any(Actions.size())]);
+            done += Act(Any(2) ? Actions[Any(Actions.size())] : ActionsOnWalls[Any(2)]);
         }
         for (int step = 0; Editor->Steps.HasUndoAktion({}) && step < 1000; ++step) {
             SetEtage(*Editor, 1 + int(Any(2)));
             Editor->Undo();
         }
-        EXPECT_EQ(state(), before) << "session " << session << done;
+        EXPECT_EQ(Text(*House), before) << "session " << session << done;
     }
 }
