@@ -217,7 +217,6 @@ void Geschoss::Kopiere(const Geschoss& other) {
             made->UUID = Guid::New();
             made->ParentRaum = copy;
             made->SetPlan(wall.Plan());  // its name has its identifier
-            made->Laenge = wall.Inside().Length();
             made->Insert();
             walls[&wall] = made.get();
         }

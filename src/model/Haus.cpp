@@ -49,7 +49,8 @@ void Haus::LoadChildsBrimova(Damage& damage) {
     damage.LimitStoreys(*this, CAPTURED_STOREYS);
     m_all = Record::LoadBelow<Geschoss>(*this);
     const auto rooms = Record::LoadBelow<Raum>(*this);
-    Record::LoadBelow<Wand>(*this);
+    for (const auto& wall : Record::LoadBelow<Wand>(*this))
+        wall->Laenge = wall->Plan().Length() - 2 * THICK;  // older files have more beside inward corners
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
     Record::LoadBelow<::Waermeerzeuger>(*this);

@@ -36,18 +36,16 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
 }
 
 void Raum::SetOutline(const PlanOutline& outline) {
-    const PlanRoom room{UUID, outline.Walls};
-    for (std::size_t i = 0; i < room.Walls.size(); ++i) {
-        const PlanWall& place = room.Walls[i];
-        const Decimal length = Inside(room, i).Length();
+    int sortNum = 0;
+    for (const PlanWall& place : outline.Walls) {
         if (const Ref<Wand> wall = Record::Find<Wand>(place.Id)) {
             if (wall->Plan() != place) wall->SetPlan(place);
             wall->ParentRaum = this;
-            wall->SortNum = int(i);
-            wall->Laenge = length;
+            wall->SortNum = sortNum;
         } else {
-            Wand::Create(*this, place, length, int(i));
+            Wand::Create(*this, place, sortNum);
         }
+        ++sortNum;
     }
     Raumflaeche = outline.Area;
 }

@@ -8,13 +8,12 @@
 
 Wand::Wand() : Record("Wand") {}
 
-std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, const Decimal& length, int sortNum) {
+std::shared_ptr<Wand> Wand::Create(Raum& room, const PlanWall& wall, int sortNum) {
     const auto made = std::make_shared<Wand>();
     made->UUID = wall.Id.Empty() ? Guid::New() : wall.Id;
     made->ParentRaum = room;
     made->SortNum = sortNum;
     made->SetPlan(wall);
-    made->Laenge = length;
     made->UWert = made->UWertOfKind();
     made->Insert();
     return made;
@@ -62,6 +61,7 @@ void Wand::SetPlan(const PlanWall& wall) {
     const Vector3d middle = wall.At(wall.Center(), wall.Line);
     Ausrichtung = wall.Side;
     Name = "Wand_" + std::string(EnumNames::Name(wall.Side)) + "_" + UUID->ToString();
+    Laenge = wall.Length() - 2 * THICK;
     m_x = middle.x;
     m_y = BOTTOM + HEIGHT / 2;
     m_z = middle.z;

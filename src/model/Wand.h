@@ -10,12 +10,12 @@ class Wand : public Record {
 public:
     Wand();
     // A new one, stored.
-    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, const Decimal& length, int sortNum);
+    static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, int sortNum);
 
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
     OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room
     Column<std::string> Name{*this, "Name"};
-    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // that of Inside(); older files have less at some corners
+    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // as the desktop knows it; users see LichteLaenge
     Column<WandAusrichtung> Ausrichtung{*this, "Ausrichtung"};
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
@@ -44,7 +44,7 @@ public:
 
     PlanWall Plan() const;
     Stretch Inside() const;              // what its room sees of it: so long it is for the user
-    void SetPlan(const PlanWall& wall);  // its place; the rest stays
+    void SetPlan(const PlanWall& wall);  // its place and length; the rest stays
 
     static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
 
