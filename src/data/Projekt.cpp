@@ -8,7 +8,6 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "data/Adresse.h"
-#include "data/Damage.h"
 #include "data/DataManager.h"
 #include "data/Media.h"
 #include "data/ProjectNote.h"
@@ -73,12 +72,9 @@ void Projekt::AddDemoNotes() {
 
 std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
-    std::vector<std::shared_ptr<Projekt>> projects;
-    Damage::Mend([&] {
-        projects = All<Projekt>();
-        All<Adresse>();  // they stand in the lists of their projects
-        All<ProjectNote>();
-    });
+    const std::vector<std::shared_ptr<Projekt>> projects = All<Projekt>();
+    All<Adresse>();  // they stand in the lists of their projects
+    All<ProjectNote>();
     for (const auto& project : projects) project->TakeAddresses();
     for (const auto& project : projects)
         if (!project->CompleteAddresses()) break;  // the next one would fail too
@@ -137,10 +133,8 @@ Ref<Media> Projekt::AddFoto(const std::string& file, ProgrammKontext section) {
 void Projekt::LoadBilder() {
     if (!m_hasAllFotos)
         m_hasAllFotos = Logger::Try("LoadBilder", [&] {
-            Damage::Mend([&] {
-                Fotos.LetGo();
-                All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
-            });
+            Fotos.LetGo();
+            All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
         });
     if (!m_loading.Running()) m_loading = GlobalKivra::Instance()->Start(DecodePhotos());
 }
@@ -188,8 +182,7 @@ void Projekt::LoadProjektStatus() {
 
 void Projekt::LoadProjectIcon() {
     Logger::Try("LoadProjectIcon", [&] {
-        const auto rows =
-            DbManager::Connection().Execute("SELECT ProjektBild FROM Projekt WHERE UUID = ?", {ToDb(UUID)});
+        const DataTable rows = DbManager::SelectTable("Projekt", {{"ID", RowNumber()}}, "ID", "ProjektBild");
         Picture picture;
         const bool readable = !rows.empty() && picture.Decode(FromDb<Blob>(rows[0]["ProjektBild"]).Bytes);
         Bild = readable ? std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture), Texture::Keep::No))
@@ -201,6 +194,6 @@ void Projekt::SaveProjectIcon(const Picture& picture) {
     Logger::Try("SaveProjectIcon", [&] {
         if (DbManager::IsReadOnly()) return;  // the house is as it was
         const DbValue jpeg = picture.Empty() ? DbValue() : ToDb(Blob{picture.EncodeJpeg(ICON_QUALITY)});
-        DbManager::UpdateObject("Projekt", UUID, {{"ProjektBild", jpeg}});
+        DbManager::UpdateObject("Projekt", RowNumber(), {{"ProjektBild", jpeg}});
     });
 }

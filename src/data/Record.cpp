@@ -4,8 +4,6 @@
 #include <unordered_map>
 
 #include "core/Logger.h"
-#include "data/Damage.h"
-#include "data/Identifiers.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
 
@@ -108,7 +106,7 @@ DataRow Record::Row() const {
 
 void Record::Load(const DataRow& row) {
     std::size_t next = 0;  // rows and records have their columns in much the same order
-    bool isStored = false, isDamaged = false;
+    bool isStored = false;
     for (const auto& [name, value] : row) try {
             if (std::holds_alternative<std::monostate>(value)) continue;
             if (name == "ID") {
@@ -116,6 +114,7 @@ void Record::Load(const DataRow& row) {
                 isStored = true;
             } else if (name == "UUID") {
                 UUID = FromDb<Guid>(value);
+                if (UUID->Empty()) throw std::invalid_argument("no identifier");
             } else if (name == "StampCreate") {
                 StampCreate = FromDb<DateTime>(value);
             } else {
@@ -131,16 +130,11 @@ void Record::Load(const DataRow& row) {
         } catch (const std::exception& error) {
             Logger::LogUI(std::string("Fehler in ") + m_table + "-LoadDb: " + name + ": " + error.what(),
                           StatusType::Error);
-            Damage::FoundUnreadable();
-            isDamaged = true;
+            if (Transaction::IsOpen()) throw;
         }
     if (!isStored) return;
     Transaction::GoOnWith(*this);
     Enter();
-    if (!isDamaged || !Transaction::IsOpen()) return;
-    for (ColumnBase* column : m_columns)
-        if (column->m_state == ColumnBase::State::Unset && row[column->m_name].index())
-            Transaction::Note(*column, column->Keep());
 }
 
 std::string Record::Columns() const {
@@ -170,10 +164,6 @@ std::string Record::Where(const std::string& condition) const {
 
 void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& values,
                      const std::function<Record&()>& next) const {
-    if (m_hasId && Identifiers::AreDamaged(m_table, Where(condition), values)) {
-        Damage::FoundUnreadable();
-        if (Transaction::IsOpen()) Identifiers::Mend(m_table);
-    }
     DbManager::Connection().Read("SELECT " + Columns() + " FROM " + m_table + Where(condition) + " ORDER BY ID", values,
                                  [&](const DataRow& row) { next().Load(row); });
 }
@@ -227,7 +217,8 @@ void Record::FindLost() {
     std::vector<std::shared_ptr<Record>> lost;
     for (const auto& [id, latest] : Loaded())
         for (Record* record = latest; record; record = record->m_older)
-            if (DbManager::SelectTable(record->m_table, {{"UUID", ToDb(id)}}, "ID", "ID").empty())
+            if (DbManager::SelectTable(record->m_table, {{"ID", record->m_row}, {"UUID", ToDb(id)}}, "ID", "ID")
+                    .empty())
                 lost.push_back(record->shared_from_this());
     for (const auto& record : lost) record->Leave();
 }

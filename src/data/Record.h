@@ -49,6 +49,7 @@ public:
 
     // Whether it is in the file. A Ref reads none once it no longer is.
     bool HasRow() const { return m_stored; }
+    int RowNumber() const { return m_row; }  // by which the file finds it at once
     bool Before(const Record& other) const;  // in lists that hold both
 
     // A new row with everything that has been assigned or loaded; what has not stays empty. Brings a deleted one back
@@ -73,8 +74,9 @@ public:
 
     // All values but identifiers and stamps, for copies and texts.
     DataRow Row() const;
-    // Takes the values of a row. One that makes no sense is logged and left out; in a transaction the file gets what
-    // stands in its place. Without an ID they are those of a record that is still to be inserted.
+    // Takes the values of a row. One that makes no sense is logged and left out, so that lists show the rest. In
+    // a transaction it is an error: what follows from it would be stored. Without an ID they are those of a record that
+    // is still to be inserted.
     virtual void Load(const DataRow& row);
 
     // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which

@@ -5,7 +5,6 @@
 #include "base/I18n.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
-#include "data/Damage.h"
 #include "data/ProjektStatus.h"
 #include "energy/Bauteil.h"
 #include "energy/Fensterflaeche.h"
@@ -17,8 +16,6 @@ namespace {
 constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
-
-constexpr int MOST_STOREYS = 1000;  // far more than can be entered
 
 // What can be typed, and what a new house has; with an f as files have it, in single precision.
 constexpr Limits WALL{0.1, 1000}, HEIGHT{0, 1000};
@@ -53,23 +50,22 @@ Energiehaus::Energiehaus() : Record("Haus") {}
 std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     if (!project.Status) project.LoadProjektStatus();
-    Damage damage;
     Transaction transaction;
     auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
     if (house) {
-        house->Load(damage);
+        house->Load();
     } else {
         house = std::make_shared<Energiehaus>();
         house->Owner = project;
     }
     house->AddWhatIsMissing();
     transaction.Commit();
-    damage.Tell(project.Bezeichnung);
     return house;
 }
 
-void Energiehaus::Load(Damage& damage) {
-    damage.LimitStoreys(*this, std::string(CHECKED_STOREYS) + " AND Geschosstyp IS 1", MOST_STOREYS);
+void Energiehaus::Load() {
+    for (const auto& side : Plan().Sides)  // a damaged one is not opened
+        if (Wandlaenge[side.Letter] > 10 * WALL.Most) throw std::logic_error("a side of many kilometres");
     Record::LoadBelow<Etage>(*this);
     Record::LoadBelow<::Dach>(*this);
     Record::LoadBelow<Hauswand>(*this);
@@ -78,17 +74,6 @@ void Energiehaus::Load(Damage& damage) {
     Record::LoadBelow<::Bauteil>(*this);
     Record::LoadBelow<Anlagentechnik>(*this);
     Record::LoadBelow<Verbrauch>(*this);
-
-    if (Etagen.empty()) return;  // it has only rooms so far
-    const auto rules = m_rules.Hold();
-    MendSizes(damage);
-    MendGround(damage);
-}
-
-void Energiehaus::MendSizes(Damage& damage) {
-    for (const auto& side : Plan().Sides)
-        if (side.SumOf.empty()) damage.Limit(Wandlaenge[side.Letter], side.Length);
-    for (const auto& [value, can, usual] : SIZES) damage.Limit(this->*value, usual);
 }
 
 std::optional<Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
@@ -96,20 +81,6 @@ std::optional<Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
     for (const auto& [size, can, usual] : SIZES)
         if (value.Is(this->*size)) return can;
     return std::nullopt;
-}
-
-void Energiehaus::MendGround(Damage& damage) {
-    if (!Etagenzahl) {
-        AddStorey(Geschosstyp::Normal, 1);
-        damage.Found();
-    }
-    if (Ground().Waende.empty()) return;
-    for (const PlanShape::Wall& side : Plan().Walls()) {
-        const WandTypen type = Hauswand::TypeOf(side.Side);
-        if (std::ranges::any_of(Ground().Waende, [&](const Hauswand& wall) { return wall.Wandtyp == type; })) continue;
-        AddWall(type);
-        damage.Found();
-    }
 }
 
 void Energiehaus::SetDefaults() {

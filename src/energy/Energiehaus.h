@@ -9,7 +9,6 @@
 class Anlagentechnik;
 class Bauteil;
 class Dach;
-class Damage;
 class Etage;
 class Hauswand;
 
@@ -105,9 +104,7 @@ private:
     void ContactTyped(char side);
 
     void SetDefaults();
-    void Load(Damage& damage);
-    void MendSizes(Damage& damage);
-    void MendGround(Damage& damage);
+    void Load();
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
     void AddWall(WandTypen type);

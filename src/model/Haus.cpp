@@ -1,35 +1,30 @@
 #include "model/Haus.h"
 
 #include "core/MainManager.h"
-#include "data/Damage.h"
 #include "data/DataManager.h"
 #include "data/Transaction.h"
 #include "model/PutRight.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
-#include "model/WallSpace.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "model/heating/Heizung.h"
-#include "plan/Mend.h"
 #include "reference/Typologie.h"
 
 Haus::Haus() : Record("Haus") {}
 
 std::shared_ptr<Haus> Haus::Open(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
-    Damage damage;
     Transaction transaction;
     auto house = Record::First<Haus>("Projekt_UUID", ToDb(project.UUID));
     if (house) {
-        house->LoadChildsBrimova(damage);
+        house->LoadChildsBrimova();
     } else {
         house = std::make_shared<Haus>();
         house->Owner = project;
     }
     house->AddWhatIsMissing();
     transaction.Commit();
-    damage.Tell(project.Bezeichnung);
     return house;
 }
 
@@ -43,10 +38,24 @@ void Number(const Raum& room) {
     for (const PlanWall& wall : outline.Walls) Record::Find<Wand>(wall.Id)->SortNum = sortNum++;
 }
 
+// What no house can have. Nothing tells what was meant, so it is not opened, and its file stays as it is.
+void Check(const std::vector<std::shared_ptr<Raum>>& rooms, const std::vector<std::shared_ptr<HeizkreisRaum>>& places) {
+    constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan
+    const auto hasRoom = [](const auto& place) {
+        return !DbManager::SelectTable("Raum", {{"UUID", ToDb(place->Raum.Id())}}, "ID", "ID").empty();
+    };
+    if (rooms.empty() && std::ranges::any_of(places, hasRoom)) throw std::logic_error("rooms without a storey");
+    for (const auto& room : rooms) {
+        if (room->Raumflaeche > 0 && room->RaumWaende.empty()) throw std::logic_error("a room without walls");
+        for (const PlanWall& wall : room->Plan().Walls)
+            for (const Decimal& place : {wall.Line, wall.Low, wall.High})
+                if (place.Abs() > FARTHEST) throw std::logic_error("a wall of many kilometres");
+    }
 }
 
-void Haus::LoadChildsBrimova(Damage& damage) {
-    damage.LimitStoreys(*this, CAPTURED_STOREYS);
+}
+
+void Haus::LoadChildsBrimova() {
     m_all = Record::LoadBelow<Geschoss>(*this);
     const auto rooms = Record::LoadBelow<Raum>(*this);
     for (const auto& wall : Record::LoadBelow<Wand>(*this))
@@ -58,7 +67,9 @@ void Haus::LoadChildsBrimova(Damage& damage) {
     Record::LoadBelow<Heizkreispumpe>(*this);
     Record::LoadBelow<Verteiler>(*this);
     Record::LoadBelow<Heizung>(*this);
-    for (const auto& place : Record::LoadBelow<HeizkreisRaum>(*this))
+    const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
+    Check(rooms, places);
+    for (const auto& place : places)
         if (!place->Raum || !place->Heizkreis) place->Delete();
     Geschoss* before = nullptr;  // of two storeys with one number the later one counts
     for (Geschoss& storey : Geschosse) {
@@ -68,83 +79,22 @@ void Haus::LoadChildsBrimova(Damage& damage) {
         }
         before = &storey;
     }
-    for (const auto& room : rooms) Number(*room);
-    Mend(damage);
+    for (const auto& room : rooms) {
+        Number(*room);
+        for (Heizung* heater : room->Heizkoerper())
+            if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
+        for (const Wand& wall : room->RaumWaende)  // which may have moved without them
+            for (Element* element : wall.Elemente()) element->Stand();
+    }
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
         if (room->Raumflaeche > 0 && !room->RaumWaende.empty()) continue;
         const PlanOutline outline = room->Outline();  // older files have rooms without their area
-        if (outline.Closed && outline.Area > 0) {
+        if (outline.Closed && outline.Area > 0)
             room->Raumflaeche = outline.Area;
-        } else {
-            if (room->Raumflaeche > 0) damage.Found();  // it had walls
+        else
             room->Delete();
-        }
     }
-}
-
-namespace {
-
-// Whether it stands far from its wall. A floor heating fills its room, wherever it stands.
-bool IsAway(const Element& element) {
-    constexpr Decimal FAR = 1;
-    const auto* heater = dynamic_cast<const Heizung*>(&element);
-    if (heater && heater->IstFussbodenheizung()) return false;
-    const PlanWall wall = element.ErsteWand()->Plan();
-    Vector3d place = element.Position();
-    place.y = 0;
-    const Decimal along = Decimal::Max(wall.Low, Decimal::Min(wall.High, element.Along()));
-    return Vector3d::Distance(place, wall.At(along, wall.Line)) > FAR;
-}
-
-// What has moved in from beyond the walls may stand in one place.
-void Spread(const Geschoss& storey) {
-    for (const Raum& room : storey.Raeume)
-        for (const Wand& wall : room.RaumWaende)
-            for (Element* element : wall.Elemente()) {
-                const WallSpace space(*element->ErsteWand(), element->Bauteil(), element);
-                const Decimal along = element->Along(), width = element->PlanBreite();
-                if (!IsAway(*element) && !space.Refusal(along, width)) continue;
-                element->SetAlong(space.Nearest(along, width).value_or(space.Inwards(along, width)));
-            }
-}
-
-}
-
-void Haus::Mend(Damage& damage) {
-    for (Geschoss& storey : Geschosse) {
-        if (storey.SortNum < -Damage::MOST_STOREYS || storey.SortNum > Damage::MOST_STOREYS) {
-            int free = 1;
-            while (getGeschoss(free)) ++free;
-            storey.SortNum = free;
-            damage.Found();
-        }
-        std::vector<PlanRoom> plan = storey.Plan();
-        if (::Mend(plan)) {
-            storey.SetPlan(plan);
-            damage.Found();
-        }
-        const auto limitSize = [&](Oeffnung& opening, double height) {
-            damage.Limit(opening.Breite, 1.0);
-            damage.Limit(opening.Hoehe, height);
-        };
-        for (Raum& room : storey.Raeume) {
-            damage.Limit(room.Raumhoehe, 2.6);
-            damage.Limit(room.Luftwechselrate, 0.5);
-            damage.Limit(room.Temperatur, 20, -int(Damage::LARGEST));
-            for (RaumFenster* window : room.Fenster()) limitSize(*window, 1);
-            for (Tuer* door : room.Tueren()) limitSize(*door, 2);
-            for (Heizung* heater : room.Heizkoerper())
-                if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
-            for (const Wand& wall : room.RaumWaende)
-                for (Element* element : wall.Elemente()) {
-                    if (IsAway(*element)) damage.Found();
-                    element->Stand();  // its wall may have moved without it
-                }
-        }
-    }
-    if (!damage.IsAny()) return;
-    for (const Geschoss& storey : Geschosse) Spread(storey);
 }
 
 namespace {

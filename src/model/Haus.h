@@ -2,7 +2,6 @@
 
 #include "data/Projekt.h"
 
-class Damage;
 class Geschoss;
 class Heizkreis;
 class Heizung;
@@ -55,8 +54,7 @@ public:
     Tuer& TuerVorlage() const;
 
 private:
-    void LoadChildsBrimova(Damage& damage);
-    void Mend(Damage& damage);
+    void LoadChildsBrimova();
     void AddWhatIsMissing();
 
     int m_raumId = 0;                              // the highest so far

@@ -116,7 +116,10 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
 
 void GUIController::TellNotOpened(const std::exception& why) {
     Logger::LogUI(std::string("Fehler beim Öffnen eines Hauses: ") + why.what(), StatusType::Error);
-    const I18n_String reason = SqliteException::ReasonOf(why);
+    const I18n_String damaged{
+        "Seine Daten sind beschädigt und bleiben, wie sie sind. Andere Projekte betrifft das nicht.",
+        "Its data are damaged and stay as they are. Other projects are not affected."};
+    const I18n_String reason = dynamic_cast<const SqliteException*>(&why) ? SqliteException::ReasonOf(why) : damaged;
     Tell({"Das Haus dieses Projekts konnte nicht geöffnet werden.\n\n" + reason.de,
           "The house of this project could not be opened.\n\n" + reason.en},
          {"Fehler", "Error"});

@@ -61,39 +61,6 @@ TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
     EXPECT_EQ(Reload(first)->Bauherr->Ort, "Ulm");
 }
 
-TEST_F(ProjektTest, DamagedIdentifiersAreFoundAgain) {
-    for (const char* name : {"Altbau", "Neubau", "Anbau"}) {
-        const auto project = Add();
-        project->Bezeichnung = project->Projektadresse->Ort = name;
-        project->AddNotiz(name);
-        EXPECT_TRUE(project->AddFoto(Jpeg(20, 20)));
-    }
-    const auto all = [] {
-        EXPECT_TRUE(DataManager::LoadProjects());
-        std::string text;
-        for (const auto& project : DataManager::Projekte) {
-            project->LoadBilder();
-            text += *project->Bezeichnung + " " + *project->Projektadresse->Ort + " " + *project->Notizen[0].Header +
-                    " " + std::to_string(project->Fotos.size()) + "\n";
-        }
-        return text;
-    };
-    const std::string whole = "Altbau Altbau Altbau 1\nNeubau Neubau Neubau 1\nAnbau Anbau Anbau 1\n";
-    for (const char* damage : {"UPDATE Projekt SET UUID = 'x'", "UPDATE Projekt SET UUID = '' WHERE ID = 2",
-                               "UPDATE Projekt SET UUID = upper(UUID)",
-                               "UPDATE Projekt SET UUID = (SELECT UUID FROM Projekt WHERE ID = 3) WHERE ID = 1",
-                               "UPDATE Adresse SET UUID = 'x'", "UPDATE Notiz SET UUID = (SELECT max(UUID) FROM Notiz)",
-                               "UPDATE Media SET UUID = ''"}) {
-        SCOPED_TRACE(damage);
-        DataManager::Projekte.clear();
-        EXPECT_EQ(all(), whole);
-        EXPECT_EQ(std::exchange(Told, ""), "");
-        DbManager::Connection().Execute(damage);
-        EXPECT_EQ(all(), whole);
-        EXPECT_EQ(std::exchange(Told, ""), "Data repaired. ");
-    }
-}
-
 TEST_F(ProjektTest, TheTutorialsHasNotes) {
     MainManager::TutorialActive = true;
     const auto project = Projekt::Create();

@@ -34,15 +34,6 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 
-TEST_F(HouseTest, RoomsFindTheirStoreyAgainBesideTheAtticOfTheSameNumber) {
-    Energiehaus::Open(*Project);
-    Draw({"a"});
-    Draw({"a"}, House->AddFloorBrimova(2));
-    const std::string captured = Text(*House);
-    DbManager::Connection().Execute("UPDATE Geschoss SET UUID = 'x'");
-    EXPECT_EQ(Reopened(), captured);
-}
-
 TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
     for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // and A is 1,200 m long
     Energiehaus::Open(*Project);
@@ -56,29 +47,19 @@ TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
     EXPECT_EQ(Told, "");
 }
 
-TEST_F(EnergyTest, ADamagedHouseIsMadePossible) {
-    const std::string sides = Sides(*House);
-    DbManager::Connection().Execute(
-        "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
-        "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, Geschosstyp, PositionX, StampCreate) SELECT "
-        "'f81d4fae-7dec-41d0-a765-' || printf('%012d', i), (SELECT UUID FROM Haus), i, 1, 0, '' FROM n");
-    DbManager::Connection().Execute("UPDATE Haus SET Wandlaenge_D = 1e300, KellerImErdreich = -20, Dachneigung = 1e7");
-    const auto house = Energiehaus::Open(*Project);
-    EXPECT_EQ(Ask("SELECT KellerImErdreich, Dachneigung FROM Haus"), "100 45");
-    EXPECT_EQ(house->Etagenzahl, 1000);
-    EXPECT_EQ(Sides(*house), sides);
-    EXPECT_TRUE(Reopened());
-
-    const std::string walls = Ask("SELECT UUID FROM Wand");
-    DbManager::Connection().Execute("UPDATE Geschoss SET UUID = 'x'");
-    EXPECT_TRUE(Energiehaus::Open(*Project));
-    EXPECT_EQ(Ask("SELECT UUID FROM Wand"), walls) << "none had to be built anew, without its windows";
-
-    for (const char* damage : {"DELETE FROM Wand WHERE ID % 2", "UPDATE Wand SET WandTyp = 99",
-                               "DELETE FROM Geschoss WHERE Geschosstyp = 1"}) {
+TEST_F(EnergyTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
+    for (const char* damage : {"UPDATE Haus SET Wandlaenge_A = 100000", "UPDATE Haus SET Dachneigung = 'steil'",
+                               "UPDATE Geschoss SET Haus_UUID = UUID WHERE Geschosstyp = 1",
+                               "UPDATE Wand SET Geschoss_UUID = UUID WHERE ID = 2"}) {
         SCOPED_TRACE(damage);
+        const Transaction left;
         DbManager::Connection().Execute(damage);
-        EXPECT_EQ(Sides(*Energiehaus::Open(*Project)), sides);
+        const auto rows = [] {
+            return Ask("SELECT * FROM Haus") + Ask("SELECT * FROM Geschoss") + Ask("SELECT * FROM Wand");
+        };
+        const std::string damaged = rows();
+        EXPECT_THROW(Energiehaus::Open(*Project), std::exception);
+        EXPECT_EQ(rows(), damaged);
     }
 }
 

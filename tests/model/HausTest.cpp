@@ -86,8 +86,10 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
          "SELECT count(*) FROM Geschoss", "1"},
         {"area", "UPDATE Raum SET Raumflaeche = NULL WHERE RaumId = 2", "SELECT Name, Raumflaeche FROM Raum",
          "R1 8.2\nR2 4"},
-        {"walls", "DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)",
-         "SELECT group_concat(Name) FROM Raum", "R1"},
+        {"no room without walls and area",
+         "INSERT INTO Raum (UUID, Geschoss_UUID, RaumId, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', "
+         "UUID, 3, '' FROM Geschoss",
+         "SELECT group_concat(Name) FROM Raum", "R1,R2"},
         {"room of a place in a circuit",
          "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT UUID, "
          "'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', '' FROM Heizkreis",
@@ -126,99 +128,6 @@ TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
     EXPECT_EQ(reopened->NextRaumId(), 5);
 }
 
-TEST_F(HouseTest, WhatCannotBeIsReplacedAndTold) {
-    struct Witness : Messages {
-        explicit Witness(int& told) : m_told(told) {}
-        void ShowMessageBox(const I18n_String&, const I18n_String&, MessageType) override { ++m_told; }
-        int& m_told;
-    };
-    int told = 0;
-    Messages::ToUser = std::make_unique<Witness>(told);
-    Draw({"aab", "a b"});
-    Heizung::Create(WallOf(Room(0), links), 1);
-    Heizung::Create(WallOf(Room(1), rechts), 1);
-    Tuer::Create(WallOf(Room(0), unten), 1);
-    for (const Decimal& along : {Decimal(1), Decimal(3)}) RaumFenster::Create(WallOf(Room(1), rechts), along);
-    const std::string whole = Text(*House);
-    const std::string storeys =
-        "WITH RECURSIVE n(i) AS (VALUES(2) UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
-        "INSERT INTO Geschoss (UUID, Haus_UUID, SortNum, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-' || "
-        "printf('%012d', i), (SELECT UUID FROM Haus), 2 - i, '' FROM n";
-    const struct {
-        std::string what, damage;
-        bool isRestored, hasShape = true;
-    } CASES[] = {
-        {"a wall without a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL WHERE ID = 2", true},
-        {"a wall of 100 km", "UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4 AND SortNum = 0", true},
-        {"walls without a length", "UPDATE Wand SET ScaleX = NULL WHERE Ausrichtung > 2", true},
-        {"no number where one must be", "UPDATE Raum SET Raumhoehe = 'hoch', Temperatur = 'warm', GeschossNr = NULL",
-         true},
-        {"rooms below the ground", "UPDATE Raum SET Raumhoehe = -2.6", true},
-        {"each wall twice",
-         "INSERT INTO Wand (UUID, Raum_UUID, SortNum, Ausrichtung, PositionX, PositionZ, ScaleX, ScaleZ, StampCreate) "
-         "SELECT 'f81d4fae-7dec-41d0-a765-' || printf('%012d', ID), Raum_UUID, SortNum, Ausrichtung, PositionX, "
-         "PositionZ, ScaleX, ScaleZ, '' FROM Wand",
-         true},
-        {"a door up to the moon", "UPDATE Tuer SET Hoehe = 1e300 WHERE Wand_UUID <> ''", true},
-        {"no wall has a place", "UPDATE Wand SET PositionX = NULL, PositionZ = NULL", false},
-        {"rooms of 100 km", "UPDATE Wand SET PositionX = PositionX * 100000, ScaleX = ScaleX * 100000", false, false},
-        {"a wall without an identifier", "UPDATE Wand SET UUID = '' WHERE ID = 2", true},
-        {"windows in another town", "UPDATE Fenster SET PositionX = 9000, PositionZ = -9000", false},
-        {"a door at the end of the world", "UPDATE Tuer SET PositionZ = 1.9e19 WHERE Wand_UUID <> ''", true},
-        {"heaters in another town", "UPDATE Heizung SET PositionX = 9000 WHERE Wand_UUID <> ''", true},
-        {"a storey in the clouds", "UPDATE Geschoss SET SortNum = 100000", true},
-        {"100,000 cellars", storeys, false},
-    };
-    for (const auto& [what, damage, isRestored, hasShape] : CASES) {
-        SCOPED_TRACE(what);
-        const Transaction left;
-        DbManager::Connection().Execute(damage);
-        told = 0;
-        const auto house = Haus::Open(*Project);
-        EXPECT_EQ(told, 1);
-        if (isRestored) {
-            EXPECT_EQ(Text(*house), whole);
-        }
-        EXPECT_LE(house->Geschosse.size(), 100u);
-        const Geschoss& ground = *house->getGeschoss(1);
-        ASSERT_EQ(ground.Raeume.size(), 2u);
-        EXPECT_EQ(ground.Raeume[0].Raumflaeche == Room(0).Raumflaeche, hasShape);
-        for (const Raum& room : ground.Raeume) {
-            EXPECT_TRUE(room.Outline().Valid());
-            EXPECT_EQ(room.Heizkoerper().size(), 1u);
-        }
-        const std::vector<RaumFenster*> windows = ground.Raeume[1].Fenster();
-        ASSERT_EQ(windows.size(), 2u);
-        EXPECT_GE((windows[0]->Along() - windows[1]->Along()).Abs(), 1) << "side by side";
-        Reopened();
-        EXPECT_EQ(told, 1) << "once";
-    }
-    for (const std::string table : {"Wand", "Fenster", "Tuer", "Heizung"})
-        DbManager::Connection().Execute("UPDATE " + table + " SET PositionX = PositionX + 2000");
-    DbManager::Connection().Execute("UPDATE Raum SET Raumhoehe = 8991, Luftwechselrate = 998001, Temperatur = 9801");
-    const auto odd = Haus::Open(*Project);
-    EXPECT_EQ(odd->Geschosse[0].Raeume[0].Raumflaeche, Room(0).Raumflaeche);
-    EXPECT_EQ(odd->Geschosse[0].Raeume[0].Raumhoehe, 8991);
-    EXPECT_EQ(told, 1) << "a house may stand anywhere, and have all numbers that the keypad gives";
-    DbManager::Connection().Execute("DELETE FROM Wand WHERE Raum_UUID = (SELECT UUID FROM Raum WHERE RaumId = 2)");
-    EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume.size(), 1u);
-    EXPECT_EQ(told, 2) << "a room is lost";
-    Messages::ToUser = std::make_unique<Messages>();
-}
-
-TEST_F(HouseTest, DamagedIdentifiersAreFoundAgain) {
-    Draw({"aab"});
-    Draw({"a"}, House->AddFloorBrimova(2));
-    Tuer::Create(WallOf(Room(1), rechts), 1);
-    const std::string whole = Text(*House);
-    for (const std::string table : {"Haus", "Geschoss", "Raum", "Wand", "Heizkreis"})
-        for (const std::string& id : {std::string("'x'"), "(SELECT min(UUID) FROM " + table + ")"}) {
-            SCOPED_TRACE(table + " " + id);
-            DbManager::Connection().Execute("UPDATE " + table + " SET UUID = " + id);
-            EXPECT_EQ(Reopened(), whole);
-        }
-}
-
 TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
     Draw({"ab"});
     const std::string before = Text(*House);
@@ -229,6 +138,33 @@ TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
         EXPECT_THROW(Haus::Open(*Project), SqliteException);
         EXPECT_EQ(Ask("SELECT total_changes()"), changes);
         DbManager::Connection().Execute("ALTER TABLE Away RENAME TO " + table);
+    }
+    EXPECT_EQ(Reopened(), before);
+}
+
+TEST_F(HouseTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
+    Draw({"aab", "a b"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Heizung::Create(WallOf(Room(0), links), 1);
+    const auto rows = [] {
+        std::string all;
+        for (const char* table : {"Haus", "Geschoss", "Raum", "Wand", "Heizung", "HeizkreisRaum", "Waermeerzeuger"})
+            all += Ask(std::string("SELECT * FROM ") + table);
+        return all;
+    };
+    const std::string before = Text(*House);
+    for (const char* damage :
+         {"UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4", "UPDATE Wand SET PositionZ = 1e300 WHERE ID = 2",
+          "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2", "UPDATE Heizung SET Hoehe = 'hoch'",
+          "UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET UUID = ''", "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2",
+          "UPDATE Geschoss SET Haus_UUID = UUID", "UPDATE Raum SET Geschoss_UUID = UUID",
+          "UPDATE Wand SET Raum_UUID = UUID"}) {
+        SCOPED_TRACE(damage);
+        const Transaction left;
+        DbManager::Connection().Execute(damage);
+        const std::string damaged = rows();
+        EXPECT_THROW(Haus::Open(*Project), std::exception);
+        EXPECT_EQ(rows(), damaged);
     }
     EXPECT_EQ(Reopened(), before);
 }

@@ -106,7 +106,6 @@ TEST_F(HouseTest, StoreysAreCopied) {
     Room(1).Temperatur = 17;
     Room(1).Name = "Küche";
     Heizung::Create(WallOf(Room(1), unten), 5)->Leistung = 1234;
-    WallOf(Room(1), links).Laenge = 1.9_d;  // as in older files
 
     Geschoss& above = House->AddFloorBrimova(2);
     above.Kopiere(*Storey);
@@ -116,7 +115,6 @@ TEST_F(HouseTest, StoreysAreCopied) {
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->UWert, 0.8);
     EXPECT_EQ(WallOf(above.Raeume[0], links).Angrenzart, Bauteil_Angrenzart::Aussenluft) << "no earth up there";
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->Angrenzart, Bauteil_Angrenzart::Aussenluft);
-    EXPECT_EQ(WallOf(above.Raeume[1], links).Laenge, 2);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Leistung, 1234);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Heizkreis, &House->Heizkreise[0]);
     EXPECT_EQ(House->Heizkreise[0].Raeume.size(), 4u);
