@@ -7,14 +7,14 @@ Media::Media() : Record("Media") {}
 std::string Media::Content() const {
     std::string file;
     Logger::Try("Media", [&] {
-        const DataTable rows = DbManager::SelectTable("Media", {{"UUID", ToDb(UUID)}}, "ID", "Content");
+        const DataTable rows = DbManager::SelectTable("Media", {{"ID", RowNumber()}}, "ID", "Content");
         if (!rows.empty()) file = FromDb<Blob>(rows[0][0].second).Bytes;
     });
     return file;
 }
 
 void Media::SetContent(const std::string& file) {
-    DbManager::UpdateObject("Media", UUID, {{"Content", ToDb(Blob{file})}});
+    DbManager::UpdateObject("Media", RowNumber(), {{"Content", ToDb(Blob{file})}});
 }
 
 void Media::SetImage(Picture small) {

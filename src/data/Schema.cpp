@@ -139,13 +139,6 @@ constexpr const char* STAMPS =
     "StampCreate DATETIME NOT NULL, StampEdit DATETIME, StampAdded DATETIME, StampDeleted DATETIME, "
     "StampCloudSync DATETIME";
 
-// Pictures stand before other columns. Lists are read from these, so that no picture has to be passed on the way.
-constexpr std::pair<const char*, const char*> LISTS[] = {
-    {"Projekt",
-     "ID, UUID, StampCreate, StampEdit, StampCloudSync, Bezeichnung, Kennung, Haustyp, AppVersion, BauflaechenGroesse"},
-    {"Media", "Owner_UUID, ID, UUID, StampCreate, StampEdit, StampCloudSync, OwnerType, InfoDesc, MimeType"},
-};
-
 std::string Columns(const Table& table) {
     return std::string(table.has == Has::Stamps ? "" : IDENTIFIER) + table.columns +
            (table.has == Has::Identifier ? "" : STAMPS);
@@ -156,9 +149,9 @@ std::string CreateTable(const Table& table) {
            Columns(table) + ")";
 }
 
-std::vector<std::string> ColumnsOf(SqliteDatabase& database, const std::string& name, const char* what = "table") {
+std::vector<std::string> ColumnsOf(SqliteDatabase& database, const std::string& table) {
     std::vector<std::string> names;
-    for (const DataRow& column : database.Execute(std::string("PRAGMA ") + what + "_info('" + name + "')"))
+    for (const DataRow& column : database.Execute("PRAGMA table_info('" + table + "')"))
         names.push_back(std::get<std::string>(column["name"]));
     return names;
 }
@@ -187,26 +180,8 @@ void RebuildMedia(SqliteDatabase& database) {
 
 void AddColumns(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns) {
     const auto existing = ColumnsOf(database, table);
-    for (const auto& [name, type] : columns) {
+    for (const auto& [name, type] : columns)
         if (!Contains(existing, name)) database.Execute("ALTER TABLE " + table + " ADD COLUMN " + name + " " + type);
-        if (name.ends_with("UUID"))
-            database.Execute("CREATE INDEX IF NOT EXISTS " + table + "_" + name + " ON " + table + " (" + name + ")");
-    }
-}
-
-void MakeList(SqliteDatabase& database, const std::string& table, const std::string& columns) {
-    database.Execute("CREATE INDEX IF NOT EXISTS " + table + "_Liste ON " + table + " (" + columns + ")");
-}
-
-void ExtendList(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns) {
-    const auto listed = ColumnsOf(database, table + "_Liste", "index");
-    std::string all, added;
-    for (const std::string& name : listed) all += (all.empty() ? "" : ", ") + name;
-    for (const StoredColumn& column : columns)
-        if (!Contains(listed, column.Name)) added += ", " + column.Name;
-    if (all.empty() || added.empty()) return;
-    database.Execute("DROP INDEX " + table + "_Liste");
-    MakeList(database, table, all + added);
 }
 
 }
@@ -240,13 +215,15 @@ void Complete(SqliteDatabase& database) {
         }
         AddColumns(database, table.name, columns);
     }
-    for (const auto& [table, columns] : LISTS) MakeList(database, table, columns);
+    if (database.IsReadOnly()) return;
+    for (const DataRow& index : database.Execute(  // of older files: they took as much room as the tables
+             "SELECT name FROM sqlite_master WHERE type = 'index' AND name NOT LIKE '%_id_idx' AND sql IS NOT NULL"))
+        database.Execute("DROP INDEX " + std::get<std::string>(index["name"]));
 }
 
 void CompleteTable(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns) {
     database.Execute(CreateTable({table.c_str(), "", Has::Stamps}));
     AddColumns(database, table, columns);
-    ExtendList(database, table, columns);
 }
 
 void MakeDatabase(SqliteDatabase& database) {

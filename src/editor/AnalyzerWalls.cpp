@@ -20,7 +20,7 @@ namespace {
 void Write(const char* table, const Record& record, const DataRow& texts) {
     std::string columns;
     for (const auto& [column, text] : texts) columns += (columns.empty() ? "" : ", ") + column;
-    const DataTable rows = DbManager::SelectTable(table, {{"UUID", ToDb(record.UUID)}}, "ID", columns);
+    const DataTable rows = DbManager::SelectTable(table, {{"ID", record.RowNumber()}}, "ID", columns);
     const bool same = std::ranges::all_of(texts, [&](const auto& entry) {
         const auto& [column, text] = entry;
         const DbValue& stored = rows.at(0)[column];
@@ -28,7 +28,7 @@ void Write(const char* table, const Record& record, const DataRow& texts) {
         const std::string known = TextOf(stored);
         return known == TextOf(text) || (column == "Json" && SameNumbers(known, TextOf(text)));
     });
-    if (!same) DbManager::UpdateObject(table, record.UUID, texts);
+    if (!same) DbManager::UpdateObject(table, record.RowNumber(), texts);
 }
 
 PlanOpening Place(const Oeffnung& opening) {

@@ -41,18 +41,11 @@ struct Garten : Record {
     Column<std::optional<DateTime>> Angelegt{*this, "Angelegt"};
 };
 
-void DropIndices(SqliteDatabase& database) {
-    for (const DataRow& index : database.Execute(
-             "SELECT name FROM sqlite_master WHERE type = 'index' AND (name LIKE '%UUID' OR name LIKE '%Liste')"))
-        database.Execute("DROP INDEX " + TextOf(index["name"]));
-}
-
 // Takes back what later versions have added, and fills in a project with a photo, a wall and a room.
 void MakeOld(const fs::path& file, int version) {
     fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, file);
     SqliteDatabase database(file);
     database.Begin();
-    DropIndices(database);
     const struct {
         int version;
         const char* sql;
@@ -74,6 +67,7 @@ void MakeOld(const fs::path& file, int version) {
           "INSERT INTO Media (ID, UUID, Projekt_UUID, OwnerType, Content, StampCreate, StampDeleted, StampCloudSync) "
           "VALUES (7, 'm', 'p', 3, x'FFD8', 's', 'd', 'c')",
           "INSERT INTO Wand (UUID, Wandlaenge, StampCreate) VALUES ('w', 2.5, 's')",
+          "CREATE INDEX Wand_Raum_UUID ON Wand (Raum_UUID)",
           "INSERT INTO Raum (UUID, Beheizt, StampCreate) VALUES ('r', 'True', 's')",
           "INSERT INTO Raum (UUID, Beheizt, StampCreate) VALUES ('r', 'False', 's')",
           "INSERT INTO Raum (UUID, Beheizt, StampCreate) VALUES ('r', '1', 's')"})
@@ -90,7 +84,7 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
     EXPECT_EQ(Ask("PRAGMA journal_mode"), "delete");
     EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"),
               "23");  // with that of the later version
-    EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!'"), "14");
+    EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'index'"), "14");
     EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('HeizkreisRaum') WHERE name LIKE '%UUID'"),
               "Heizkreis_UUID\nRaum_UUID");
     EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('ProjektState') ORDER BY cid DESC LIMIT 1"),
@@ -113,7 +107,7 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
     // Tables, columns and indices, whatever the order of the columns.
     constexpr const char* SCHEMA =
         "SELECT m.name || ' ' || c.name FROM sqlite_master m, pragma_table_info(m.name) c "
-        "UNION ALL SELECT name FROM sqlite_master WHERE name LIKE '%!_id!_idx' ESCAPE '!' ORDER BY 1";
+        "UNION ALL SELECT name FROM sqlite_master WHERE type = 'index' ORDER BY 1";
     ASSERT_TRUE(DbManager::InitDBConnection());
     const std::string fresh = Ask(SCHEMA);
     for (int version = 0; version < SCHEMA_VERSION; ++version) {
@@ -147,9 +141,6 @@ TEST_F(DatabaseFileTest, RecordsBringTheirTablesAndColumns) {
     const auto project = Projekt::Create();
     const auto later = Record::First<LaterProjekt>("UUID", ToDb(project->UUID));
     later->Bemerkung = "Schlüssel beim Nachbarn";
-    // Lists pass no picture on the way to the new column.
-    EXPECT_NE(Ask("EXPLAIN QUERY PLAN SELECT ID, Bezeichnung, Bemerkung FROM Projekt").find("COVERING INDEX"),
-              std::string::npos);
 
     const auto garden = std::make_shared<Garten>();
     garden->Owner = *project;
@@ -169,7 +160,6 @@ TEST_F(DatabaseFileTest, AMissingColumnHidesNothing) {
     Projekt::Create()->Bezeichnung = "Altbau";
     {
         SqliteDatabase other(File());
-        DropIndices(other);
         for (const char* column : {"Projekt DROP COLUMN Kennung", "Projekt DROP COLUMN StampCloudSync",
                                    "Adresse DROP COLUMN Ort", "Notiz DROP COLUMN OwnerUUID", "Raum DROP COLUMN Name"})
             other.Execute(std::string("ALTER TABLE ") + column);
@@ -215,15 +205,11 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
         transaction.Commit();
     }
     const std::string sound = Content(File());
-    const auto pageOf = [&](const std::string& object) {
-        return (std::stoul(Ask("SELECT rootpage FROM sqlite_master WHERE name = '" + object + "'")) - 1) * 4096;
-    };
     const struct {
         const char* what;
         std::size_t from, length;
         int projects, addresses;  // at least
     } CASES[] = {
-        {"an index of addresses", pageOf("Adresse_Projekt_UUID"), 4096, PROJECTS, 4 * PROJECTS},
         {"a preview picture", sound.find(std::string(4000, 'x')), 4096, PROJECTS, 4 * PROJECTS},
         {"some addresses", sound.find("Herr"), 100, PROJECTS, 2 * PROJECTS},
         {"the second half", sound.size() / 2, sound.size(), PROJECTS / 3, 10},
@@ -400,7 +386,6 @@ TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
 TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedIsOpenedOnceItCanBeWritten) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     Projekt::Create();
-    DbManager::Connection().Execute("DROP INDEX Projekt_Liste");
     DbManager::Connection().Execute("ALTER TABLE Projekt DROP COLUMN BauflaechenGroesse");
     const std::string before = Content(File());
     {

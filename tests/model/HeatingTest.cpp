@@ -19,8 +19,8 @@ protected:
                    "JOIN Heizkreis k ON k.UUID = h.Heizkreis_UUID LEFT JOIN Verteiler v ON v.UUID = h.Verteiler_UUID "
                    "ORDER BY h.ID") +
                "\n" +
-               Ask("SELECT k.Bezeichnung, group_concat(r.Name, '+') FROM HeizkreisRaum x JOIN Raum r ON r.UUID = "
-                   "x.Raum_UUID JOIN Heizkreis k ON k.UUID = x.Heizkreis_UUID GROUP BY k.ID ORDER BY k.ID");
+               Ask("SELECT k.Bezeichnung, group_concat(r.Name, '+') FROM HeizkreisRaum x CROSS JOIN Raum r ON r.UUID = "
+                   "x.Raum_UUID CROSS JOIN Heizkreis k ON k.UUID = x.Heizkreis_UUID GROUP BY k.ID ORDER BY k.ID");
     }
 };
 
