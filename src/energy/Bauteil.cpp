@@ -72,10 +72,10 @@ int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) { return AGE_CLASSE
 
 // How thick an insulation is, where there is one.
 Asked Bauteil::Asks(const NamedValue& value) const {
-    if (value.Is(Daemmung_Dach)) return If(isDaemmung_Dach);
-    if (value.Is(Daemmung_ObersteGeschossDecke)) return If(isDaemmung_ObersteGeschossDecke);
-    if (value.Is(Daemmung_AussenWand)) return If(isDaemmung_AussenWand);
-    if (value.Is(Daemmung_KellerDecke)) return If(isDaemmung_KellerDecke);
+    if (value.Is(Daemmung_Dach)) return TypedIf(isDaemmung_Dach);
+    if (value.Is(Daemmung_ObersteGeschossDecke)) return TypedIf(isDaemmung_ObersteGeschossDecke);
+    if (value.Is(Daemmung_AussenWand)) return TypedIf(isDaemmung_AussenWand);
+    if (value.Is(Daemmung_KellerDecke)) return TypedIf(isDaemmung_KellerDecke);
     return Asked::Typed;
 }
 

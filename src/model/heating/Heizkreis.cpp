@@ -49,10 +49,10 @@ void Heizkreis::ChooseMischer(std::string description) {
 }
 
 Asked Heizkreis::Asks(const NamedValue& value) const {
-    if (value.Is(Vorlauftemperatur)) return If(Vorlauftemperatur_Gewuenscht);
-    if (value.Is(Mischer_Beschreibung)) return If(Temperatur_ueber_Mischer);
+    if (value.Is(Vorlauftemperatur)) return TypedIf(Vorlauftemperatur_Gewuenscht);
+    if (value.Is(Mischer_Beschreibung)) return TypedIf(Temperatur_ueber_Mischer);
     if (value.Is(Mischer_Kvs))
-        return If(Temperatur_ueber_Mischer && Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert);
+        return TypedIf(Temperatur_ueber_Mischer && Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert);
     if (value.Is(Pumpe_Vorhanden)) return If(!ParentHaus->Waermeerzeuger().HasTheOnePump());
     if (value.Is(Pumpenname)) return If(Pumpe());
     return Record::Asks(value);

@@ -139,9 +139,9 @@ Asked Heizung::Asks(const NamedValue& value) const {
     if (value.Is(Entfernung, Austauschbar)) return If(!floor);
     if (value.Is(Ventileinsatz, Vorlaufventil_Groesse, Vorlaufventil_Hersteller, Vorlaufventil_Typ,
                  Vorlaufventil_Bauform))
-        return If(Vorlaufventil_Voreinstellbar);
+        return TypedIf(Vorlaufventil_Voreinstellbar);
     if (value.Is(Ruecklaufventil_Groesse, Ruecklaufventil_Hersteller, Ruecklaufventil_Typ, Ruecklaufventil_Bauform))
-        return If(Ruecklaufventil_Voreinstellbar);
+        return TypedIf(Ruecklaufventil_Voreinstellbar);
     return Record::Asks(value);
 }
 

@@ -37,7 +37,7 @@ Asked Waermeerzeuger::Asks(const NamedValue& value) const {
     const bool boiler = Waermequelle == Waermequelle::Heizkessel;
     if (value.Is(Hersteller, Typ, Baujahr, Brennwert, MaxKesseltemperatur)) return If(boiler);
     if (value.Is(MaxVorlauftemperatur, MaxRuecklauftemperatur)) return If(!boiler);
-    if (value.Is(MindestvorlaufTemperatur)) return If(MindestvorlaufGefordert);
+    if (value.Is(MindestvorlaufTemperatur)) return TypedIf(MindestvorlaufGefordert);
     if (value.Is(Pumpe_Vorhanden)) return If(HasTheOnePump());
     if (value.Is(Pumpenname)) return If(Pumpe());
     return Record::Asks(value);

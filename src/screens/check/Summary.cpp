@@ -27,11 +27,16 @@ void Summary::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 // --- On the screen
 
+static bool IsSaid(const NamedValue& value) {
+    const Asked asked = value.Owner().Asks(value);
+    return asked == Asked::Typed || asked == Asked::Shown;  // not while a tick locks it
+}
+
 void Fact::Show() {
     const Ref<I18nText> title = TryFind<I18nText>("Title");
     if (!title) return;
     const NamedValue* value = Records::ValueOf(*this, Of);
-    Host().Active = !title->i18n_text->de.empty() && (!value || value->Owner().Asks(*value) != Asked::Not);
+    Host().Active = !title->i18n_text->de.empty() && (!value || IsSaid(*value));
     if (value) Find<Text>("Value")->Text = value->Shown() + Unit;
 }
 
@@ -72,7 +77,7 @@ std::string Fact::NoteLine() const {
     if (IsHead) return "\n" + Note + "\n" + std::string(46, '-') + "\n";
     const NamedValue* value = Records::ValueOf(*this, Of);
     if (!value) return Note + "\n";
-    if (value->Owner().Asks(*value) == Asked::Not) return "";
+    if (!IsSaid(*value)) return "";
     const std::string caption = Note.empty() ? Find<I18nText>("Title")->i18n_text->de : Note;
     const std::string text = value->Shown() + (NoteUnit.empty() ? Unit : NoteUnit);
     return caption + Blanks(caption) + " " + Blanks(text) + text + "\n";

@@ -96,14 +96,33 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     EXPECT_EQ(Shown("RadiatorTyp"), "Fußbodenheizung") << "no wall has space for a radiator";
 }
 
+TEST_F(HeatingScreen, ATickMovesNothingBelowIt) {
+    Heizkreis& circuit = House().Heizkreise.front();
+    const struct {
+        Record& Of;
+        const char *Tick, *Rules, *Below;
+    } CASES[] = {{circuit, "Vorlauftemperatur_Gewuenscht", "Vorlauftemperatur", "Temperatur_ueber_Mischer"},
+                 {circuit, "Temperatur_ueber_Mischer", "Mischer", "Pumpe_Vorhanden"},
+                 {House().Waermeerzeuger(), "MindestvorlaufGefordert", "MindestvorlaufTemperatur", "Anlagentyp"},
+                 {*Heater, "Vorlaufventil_Voreinstellbar", "Vorlaufventil_Bauform", "Austauschbar"}};
+    for (const auto& [record, tick, ruled, below] : CASES) {
+        Show(record);
+        const auto place = [&] { return Field<Rect>(below)->ScreenBox().Low.y; };
+        const float before = place();
+        for (const bool on : {true, false}) {
+            Field<Toggle>(tick)->On = on;
+            Running.Step();
+            EXPECT_EQ(place(), before) << tick;
+            EXPECT_EQ(Field<Button>(ruled)->Interactable, on) << tick;
+        }
+    }
+}
+
 TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
     Show(*Heater);
-    EXPECT_FALSE(Running.Shows("Anschluss"));
     Running.Tap("Voreinstellbar");
-    EXPECT_TRUE(Running.Shows("Ventileinsatz"));
     EXPECT_EQ(Offered("Vorlaufventil_Groesse"), "DN 10 (3/8'')|DN 15 (1/2'')|DN 20 (3/4'')|");
     Choose("Vorlaufventil_Groesse", "DN 20 (3/4'')");
-    Running.Step(15);  // until a hand meets what has just come
     Running.Tap("Ventileinsatz");
     EXPECT_EQ(Shown("Vorlaufventil_Groesse"), "DN 15 (1/2'')");
     Choose("Vorlaufventil_Hersteller", "Heimeier");
@@ -111,7 +130,6 @@ TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
 
     Running.Tap("Ruecklauf");
     Running.Step();
-    EXPECT_FALSE(Running.Shows("Anschluss"));
     Running.Tap("Voreinstellbar");
     EXPECT_TRUE(Answer(true).starts_with("Wenn sowohl Vorlauf- als auch"));
     EXPECT_FALSE(Running.Shows("Ventileinsatz"));
