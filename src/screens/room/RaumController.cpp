@@ -461,6 +461,7 @@ void RaumController::OnLateFrame() {
     const bool empty = storey && storey->Raeume.empty();
     if (std::exchange(m_isEmpty, empty) != empty) {
         if (!empty && m_descriptionsShown) ShowDescriptions(false, true);
+        if (empty) KameraMovement::Instance()->Reset2DCam();  // its only tile may be out of sight
         ShowState();
     }
 

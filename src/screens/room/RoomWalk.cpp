@@ -14,6 +14,20 @@
 
 REGISTER_COMPONENT(RoomWalk)
 
+namespace {
+
+// The plan moves no further than it takes.
+void BringIntoFreePart(const Element& element) {
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const Vector3d at = element.Position();
+    const vec2 place = cameras->Current()->ToScreen({float(at.x), 0, float(at.z)});
+    const Area free = RaumController::Instance()->FreePart();
+    const vec2 around = free.Size / 8.0f;
+    cameras->Drag(place, glm::clamp(place, free.Low + around, free.High() - around));
+}
+
+}
+
 // What the entry of wall lengths asks of the screen.
 struct RoomWalk::ForEntry : EntryScreen {
     explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
@@ -116,17 +130,19 @@ void RoomWalk::SelectFirstBauteil() {
 void RoomWalk::SelectNextBauteil(const Record* current) {
     const Ref<Raum> room = m_editor->Room;
     if (!room) return;
-    std::vector<Record*> all;
+    std::vector<Element*> all;
     const auto add = [&](const auto& elements) { all.insert(all.end(), elements.begin(), elements.end()); };
     add(room->Fenster());
     add(room->Heizkoerper());
     add(room->Tueren());
     auto next = current ? std::ranges::find(all, current) : all.begin();
     if (current && next != all.end()) ++next;
-    if (next != all.end())
+    if (next != all.end()) {
         RaumController::Instance()->Select(**next);
-    else if (current)
+        BringIntoFreePart(**next);
+    } else if (current) {
         End();
+    }
 }
 
 void RoomWalk::End() {

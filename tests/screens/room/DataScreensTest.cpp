@@ -1,4 +1,5 @@
 #include "core/SettingsManager.h"
+#include "editor/KameraMovement.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
@@ -102,10 +103,14 @@ TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 3);
     Tuer::Create(WallOf(WandAusrichtung::links), -1.5_d);
     Show(*Room);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    cameras->Drag(vec2(0), {550, 0});  // below the properties
     for (const char* title : {"Fenster", "Fenster", "Heizkörper 1", "Tür"}) {
         Running.Tap("NextButton/Button Layer");
         Running.Step(12);
         EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, title);
+        const Vector3d at = dynamic_cast<Element&>(**Editor()->Element).Position();
+        EXPECT_TRUE(Capture().FreePart().Contains(cameras->Cam2D->ToScreen({float(at.x), 0, float(at.z)}))) << title;
     }
     Running.Tap("NextButton/Button Layer");
     Running.Step(20);

@@ -425,8 +425,11 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     EXPECT_TRUE(Running.Shows("EG")) << "where the next room will stand";
     Ask("DROP TRIGGER Full");
     Editor()->Mode = SceneMode::Raum2D;
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    cameras->Drag(vec2(0), {900, 0});
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("1.OG"));
+    EXPECT_LT(glm::distance(vec2(cameras->Cam2D->ToScreen(vec3(0))), Middle), 1) << "its only tile can be seen";
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
