@@ -40,7 +40,6 @@ struct HouseLook {
     double Ground = 1;                                   // how much of the cellar it hides
     std::array<WindowLook, 8> Windows{};                 // of the sides A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
-    bool Signs = false;                                  // name the storeys
     bool Handles = false;                                // to pull the neighbours that are there
     Drawn As = Drawn::Whole;
     bool Exploded = false;  // its parts float one above the other

@@ -106,7 +106,7 @@ private:
         }
         DrawRoof(m_look, m_facade, m_parts);
         DrawEntrance();
-        if (m_look.Signs && m_look.Storeys <= HouseLook::MOST_SIGNED) DrawSigns();
+        if (m_look.Storeys <= HouseLook::MOST_SIGNED) DrawSigns();
     }
 
     // What is left of a wall around its openings, in rows and columns so that all corners meet.

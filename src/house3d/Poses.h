@@ -21,7 +21,8 @@ constexpr Pose START{{-43.5f, 7.3f, 23.4f}, {355.8f, 114.5f, 0}};
 constexpr Pose START_UPRIGHT{{-103, 35.9f, 18.9f}, {8.53f, 100.15f, 0}};
 
 constexpr const Pose& Start(bool landscape) { return landscape ? START : START_UPRIGHT; }
-// The overview for a house that has just got so many storeys; none: the present one will do.
+// The overview for a house that has just got so many storeys, or is seen again with as many as before; none: the
+// present one will do.
 std::optional<Pose> Overview(int storeys, int before, bool landscape);
 Pose Components(int storeys, bool landscape);
 Pose Info(const PlanShape& plan);  // behind the summary

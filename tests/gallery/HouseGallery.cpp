@@ -28,7 +28,6 @@ public:
         look.Windows.fill(Windows);
         for (const char side : Selected) look.Windows[std::size_t(side - 'A')] = WindowLook::Selected;
         look.Neighbours = {NeighbourLook{Left, Share}, {Right, Share}};
-        look.Signs = true;
         look.Handles = Handles;
         look.As = As;
         Draw::Quality = Quality;

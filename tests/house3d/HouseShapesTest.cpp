@@ -113,11 +113,10 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         EXPECT_GT(AreaOf(DrawHouse(look)[part], material), 0) << what;
         EXPECT_EQ(AreaOf(plain[part], material), 0) << what;
     }
-    HouseParts labelled = DrawHouse({.Signs = true});
-    for (const vec3 corner : labelled[HousePart::Signs].Collected().Vertices)
+    for (const vec3 corner : plain[HousePart::Signs].Collected().Vertices)
         ASSERT_GT(corner.y + 0.01f, HouseLook{}.GroundHeight()) << "the lawn hides the cellar's sign";
     const auto signs = [](const HouseLook& look) { return AreaOf(DrawHouse(look)[HousePart::Signs], "sign"); };
-    EXPECT_NEAR(signs({.Signs = true}), 2 * signs({.Cellar = Heat::Glass, .Signs = true}), 0.01f) << "no cellar";
-    EXPECT_TRUE(DrawHouse({.Storeys = 9, .Signs = true}).contains(HousePart::Signs));
-    EXPECT_FALSE(DrawHouse({.Storeys = 10, .Signs = true}).contains(HousePart::Signs));
+    EXPECT_NEAR(signs({}), 2 * signs({.Cellar = Heat::Glass}), 0.01f) << "no cellar";
+    EXPECT_TRUE(DrawHouse({.Storeys = 9}).contains(HousePart::Signs));
+    EXPECT_FALSE(DrawHouse({.Storeys = 10}).contains(HousePart::Signs));
 }

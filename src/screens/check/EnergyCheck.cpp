@@ -264,6 +264,7 @@ void EnergyCheck::Follow() {
     if (before != now) {
         if (!before || before->Mode != now.Mode) {
             Tell(m_panel->Group(Mode).Told);
+            if (before) m_overview = Poses::Overview(m_storeys, m_storeys, Screen::Landscape()).value_or(m_overview);
             if (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)) Exploded = false;
         }
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
@@ -303,7 +304,6 @@ void EnergyCheck::ShowHouse() {
         look.As = Drawn::CutOpen;
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
-    look.Signs = Mode == SceneMode::Geometrie && Page != ProgrammKontext::Dach;
     look.Exploded = Exploded && look.As != Drawn::FromAbove;
     if (Mode == SceneMode::Bauteile) look.Neighbours = {};
     if (Mode == SceneMode::Kamera)

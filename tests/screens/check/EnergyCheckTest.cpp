@@ -199,15 +199,24 @@ TEST_F(EnergyCheckTest, APageGoesAtOnceWithItsMode) {
 
 TEST_F(EnergyCheckTest, TheHouseIsCutOpenForThePageOfItsComponentsOnly) {
     const auto& look = Scene::Get<DrawnHouse>()->Look();
-    EXPECT_TRUE(look.Signs);
     Tap("ButtonBauteile/Button Layer");
     EXPECT_EQ(look.As, Drawn::CutOpen);
     Tap("ButtonClose");
     EXPECT_EQ(look.As, Drawn::Whole);
-    EXPECT_FALSE(look.Signs);
     House().Bauteil().Typologie = HausTypologie::b1900;
     Running.Step(2);
     EXPECT_EQ(look.Year, HausTypologie::b1900);
+}
+
+TEST_F(EnergyCheckTest, AHouseThatIsSeenAgainIsSeenFromNearer) {
+    const auto from = [this] {
+        Running.Step(60);
+        return Camera::Main()->Host().Position().x;
+    };
+    House().Etagenzahl = 3;
+    EXPECT_FLOAT_EQ(from(), -66);
+    for (const char* mode : {"ButtonAnlagen", "ButtonGeometrie"}) Tap(mode + std::string("/Button Layer"));
+    EXPECT_FLOAT_EQ(from(), -52.4f);
 }
 
 TEST_F(EnergyCheckTest, TheFrontFitsIntoThePictureOfItsComponents) {
