@@ -215,7 +215,7 @@ TEST_F(EnergyCheckTest, AHouseThatIsSeenAgainIsSeenFromNearer) {
     };
     House().Etagenzahl = 3;
     EXPECT_FLOAT_EQ(from(), -66);
-    for (const char* mode : {"ButtonAnlagen", "ButtonGeometrie"}) Tap(mode + std::string("/Button Layer"));
+    for (const char* mode : {"ButtonAnlagen/Button Layer", "ButtonGeometrie/Button Layer"}) Tap(mode);
     EXPECT_FLOAT_EQ(from(), -52.4f);
 }
 
