@@ -257,7 +257,7 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
     for (const bool on : {false, true}) {
         Field<Toggle>("Pumpe_Vorhanden")->On = on;
         Running.Step();
-        EXPECT_EQ(List()->Count(), on ? rows : rows - 1);
+        EXPECT_EQ(List()->Count(), rows) << "what is below stays in its place";
     }
 
     for (const bool yes : {false, true}) {

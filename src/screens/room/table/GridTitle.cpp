@@ -14,6 +14,7 @@ const std::map<BrimovaElementType, Noun> NOUNS = {
     {BrimovaElementType::Heizflaeche, {{"Heizfläche", "Heat emitter"}, {"Heizflächen", "Heat emitters"}}},
     {BrimovaElementType::Tuer, {{"Tür", "Door"}, {"Türen", "Doors"}}},
     {BrimovaElementType::Fenster, {{"Fenster", "Window"}, {"Fenster", "Windows"}}},
+    {BrimovaElementType::Pumpe, {{"Pumpe", "Pump"}, {"Pumpen", "Pumps"}}},
     {BrimovaElementType::Verteiler, {{"Verteiler", "Manifold"}, {"Verteiler", "Manifolds"}}},
 };
 

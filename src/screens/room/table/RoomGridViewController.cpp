@@ -21,6 +21,7 @@ constexpr struct {
     {BrimovaElementType::Gebaeude, false, "GridBuilding"},
     {BrimovaElementType::Waermeerzeuger, false, "GridHeatGenerator"},
     {BrimovaElementType::Heizkreis, false, "GridHeaterCircuit"},
+    {BrimovaElementType::Pumpe, true, "GridNoPump"},
     {BrimovaElementType::Pumpe, false, "GridPump"},
     {BrimovaElementType::Verteiler, true, "GridDistributorTitle"},
     {BrimovaElementType::Verteiler, false, "GridDistributor"},

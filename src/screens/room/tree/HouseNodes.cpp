@@ -120,7 +120,10 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& m
 void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Maker& maker, const Heizkreis& circuit) {
     const Node node = circuits.Next({Type::Heizkreis, ShownName(circuit.Bezeichnung), "heizkreis"}, circuit.UUID);
     NodesBelow parts(node, maker);
-    if (const Heizkreispumpe* pump = circuit.Pumpe()) parts.Next(PUMPE, pump->UUID);
+    if (const Heizkreispumpe* pump = circuit.Pumpe())
+        parts.Next(PUMPE, pump->UUID);
+    else if (!circuit.ParentHaus->Waermeerzeuger().HasTheOnePump())  // its tick moves nothing below it
+        parts.NextGroup({Type::Pumpe, {"Keine Pumpe", "No pump"}, "pumpe_brimova"}, circuit.UUID, false);
     if (circuit.Fussbodenheizkreis) {
         NodesBelow manifolds(
             parts.NextGroup({Type::Verteiler, {"Verteiler", "Manifolds"}, "verteiler"}, circuit.UUID, false), maker);
