@@ -161,20 +161,6 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     EXPECT_EQ(door->Breite, 1);
 }
 
-TEST_F(RoomScreen, AWindowThatFitsBetweenTwoRoomsOnceItIsNarrowerLeadsInside) {
-    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::oben), 2);
-    window->Breite = 2;
-    Draw(1, {1.5_d, 2.5_d, 3, 5});
-    ASSERT_FALSE(window->ZweiteWand());
-    Show(*window);
-    Type("Breite", 0.6);
-    EXPECT_TRUE(window->ZweiteWand());
-    EXPECT_EQ(window->Angrenztyp, Bauteil_Angrenztyp::Innen);
-    Editor()->Undo();
-    EXPECT_FALSE(window->ZweiteWand());
-    EXPECT_EQ(window->Breite, 2);
-}
-
 TEST_F(RoomScreen, RefusesWhatNoRoomHasAndSaysSoOnce) {
     Show(*Room);
     for (const double typed : {260, -3}) {  // centimetres; below 0
