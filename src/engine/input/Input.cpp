@@ -26,7 +26,7 @@ struct Contact {
 
 struct Deed {
     std::function<void()> show;
-    Phase phase;  // Began or Ended: what comes after it is seen in the next frame, but for fingers that do the same
+    bool isLast;  // of its frame, as each press and release is: what comes after it finds what it has changed
 };
 
 struct Tap {
@@ -99,7 +99,7 @@ void GoOn(std::int64_t source, vec2 position, bool ends) {
     contact->way.push_back(position);
 }
 
-void Add(std::function<void()> show, Phase phase = Phase::Stationary) { g_queue.push_back({std::move(show), phase}); }
+void Add(std::function<void()> show, bool isLast = false) { g_queue.push_back({std::move(show), isLast}); }
 
 // Two quick taps in different places are two, and after a drag the next one is the first.
 void LeaveTap(std::int64_t source, vec2 position) {
@@ -141,10 +141,9 @@ void BeginFrame() {
     g_strokes.clear();
     g_back = false;
     std::deque<Deed> queue = std::exchange(g_queue, {});  // Cancel() in turn forgets nothing behind it
-    for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
-        if (last != Phase::Stationary && queue.front().phase != last) break;
+    for (bool goesOn = true; goesOn && !queue.empty() && !Sliding; queue.pop_front()) {
         queue.front().show();
-        last = queue.front().phase;
+        goesOn = !queue.front().isLast;
     }
     g_queue = std::move(queue);
     ShowContacts();
@@ -154,7 +153,7 @@ void Press(std::int64_t id, vec2 position) {
     const bool again = g_lastTap.count > 0 && g_time - g_lastTap.time <= DOUBLE_TAP_SECONDS &&
                        glm::distance(g_lastTap.position, position) < DragThreshold;
     g_lastTap = {id, g_time, position, again ? g_lastTap.count + 1 : 1};
-    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, Phase::Began);
+    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, true);
 }
 
 void Move(std::int64_t id, vec2 position) {
@@ -164,7 +163,7 @@ void Move(std::int64_t id, vec2 position) {
 
 void Release(std::int64_t id, vec2 position) {
     LeaveTap(id, position);
-    Add([=] { GoOn(id, position, true); }, Phase::Ended);
+    Add([=] { GoOn(id, position, true); }, true);
 }
 
 void InTurn(std::function<void()> function) { Add(std::move(function)); }

@@ -50,24 +50,25 @@ void PictureChooser::OnCreate() {
 
 void PictureChooser::Enter(const fs::path& folder) {
     Folder = folder;
-    m_entries.clear();
+    std::vector<Entry> entries;
     std::error_code unable;  // then there is only the way back
     for (const fs::directory_entry& entry : fs::directory_iterator(folder, unable)) {
         const std::string name = Utf8::Read(entry.path().filename());
         const bool isFolder = entry.is_directory(unable);
         if (name.starts_with(".") || (!isFolder && !IsPicture(entry.path()))) continue;
-        m_entries.push_back({entry.path(), name, isFolder, entry.last_write_time(unable)});
+        entries.push_back({entry.path(), name, isFolder, entry.last_write_time(unable)});
     }
-    std::ranges::sort(m_entries, [](const Entry& a, const Entry& b) {
+    std::ranges::sort(entries, [](const Entry& a, const Entry& b) {
         if (a.IsFolder != b.IsFolder) return a.IsFolder;
         return a.IsFolder ? a.Name < b.Name : a.Changed > b.Changed;
     });
     if (folder.has_relative_path())
-        m_entries.insert(m_entries.begin(),
-                         {folder.parent_path(), I18n_String("Eine Ebene höher", "One level up").Text()});
+        entries.insert(entries.begin(), {folder.parent_path(), I18n_String("Eine Ebene höher", "One level up").Text()});
     Find<Text>("Folder")->Text = Utf8::Read(folder);
-    std::vector<LongList::Item> rows(m_entries.size());
-    if (std::ranges::all_of(m_entries, &Entry::IsFolder)) rows.push_back({.Look = 1});  // says that it has no pictures
+    std::vector<LongList::Item> rows;
+    for (const Entry& entry : entries) rows.push_back({&entry});
+    if (std::ranges::all_of(entries, &Entry::IsFolder)) rows.push_back({.Look = 1});  // says that it has no pictures
+    m_entries = std::move(entries);
     m_list->Show(std::move(rows));
     Below<ScrollView>()->SetPosition({0, 1});
 }

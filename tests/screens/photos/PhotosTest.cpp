@@ -131,6 +131,12 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     Tap("Neues Foto");
     Camera.missing();
     Settle();
+    for (const int finger : {0, 1}) Running.Press(finger, Running.PointOf("Keller") + vec2(100 * finger, 0));
+    Running.Step(3);
+    for (const int finger : {0, 1}) Running.Release(finger);  // the first opens the folder, the second is on no more
+    Running.Step(15);
+    EXPECT_TRUE(Running.Shows("Kessel.png"));
+    Tap("Eine Ebene höher");
     for (const char* doubleClicked : {"Haus.JPG", "Keller"}) {
         const vec2 place = Running.PointOf(doubleClicked);
         Running.Tap(place);
