@@ -35,12 +35,6 @@ protected:
 // What a page does with a value. A locked one can be typed at other times.
 enum class Asked { Typed, Locked, Shown, Not };
 
-// Between which a number has to be that the user enters.
-struct Limits {
-    double Least, Most;
-};
-inline constexpr Limits ROOM_HEIGHT{0.5, 50};  // m, wherever a house is captured
-
 // How each type is written, read and shown by the above.
 template <class T>
 std::string ToName(const T& value) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/DbManager.h"
+#include "data/Limits.h"
 #include "data/Relation.h"
 
 // The identifier of a record. It cannot change once there is a row.
@@ -67,8 +68,8 @@ public:
     // What can be chosen for a value now, in order, as templates write it; nothing: all that the page has. A value that
     // is not among it stays until the user chooses.
     virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
-    // What no house can have is refused when the user enters it; none: anything can be.
-    virtual std::optional<Limits> LimitsOf(const NamedValue&) const { return std::nullopt; }
+    // Between which a number has to be that the user types.
+    virtual Limits LimitsOf(const NamedValue&) const { return {}; }
     // How one of these reads, where it takes more than its type to tell.
     virtual I18n_String Reads(const NamedValue& value, const std::string& text) const { return value.Reads(text); }
 

@@ -50,6 +50,7 @@ public:
         m_text = m_field->Find<Text>("Text");
         m_plain = m_text->Color;
         m_whole = Rect::Of(m_field->Host())->Size;
+        m_field->Allowed = [this] { return m_wall ? m_wall->LimitsOf(m_wall->LichteLaenge) : Limits(); };
         m_field->OnValueChanged.Add(&owner, [this](double length) { Change(Decimal(length)); });
     }
     ~Label() override {

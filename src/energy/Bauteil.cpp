@@ -82,12 +82,3 @@ Asked Bauteil::Asks(const NamedValue& value) const {
 std::vector<std::string> Bauteil::Offers(const NamedValue& value) const {
     return value.Is(Baujahr) ? YearsBackTo(OLDEST_YEAR) : Record::Offers(value);
 }
-
-std::optional<Limits> Bauteil::LimitsOf(const NamedValue& value) const {
-    if (value.Is(Daemmung_Dach, Daemmung_ObersteGeschossDecke, Daemmung_AussenWand, Daemmung_KellerDecke))
-        return Limits{0, 100};
-    if (value.Is(UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, UWert_Fenster_Einfach,
-                 UWert_Fenster_Doppel, UWert_Fenster_Waermeschutz))
-        return Limits{0.05, 10};
-    return std::nullopt;
-}

@@ -47,7 +47,6 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
-    std::optional<Limits> LimitsOf(const NamedValue& value) const override;
 
 private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }

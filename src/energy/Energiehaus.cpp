@@ -1,6 +1,7 @@
 #include "energy/Energiehaus.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/I18n.h"
 #include "core/Logger.h"
@@ -16,24 +17,6 @@ namespace {
 constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
 constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
-
-// What can be typed, and what a new house has; with an f as files have it, in single precision.
-constexpr Limits WALL{0.1, 1000}, HEIGHT{0, 1000};
-constexpr struct {
-    Column<double> Energiehaus::*Value;
-    Limits Can;
-    double Usual;
-} SIZES[] = {
-    {&Energiehaus::KorpusLichteRaumHoehe, ROOM_HEIGHT, 2.5},
-    {&Energiehaus::KellerLichteRaumHoehe, ROOM_HEIGHT, 2.3f},
-    {&Energiehaus::KellerImErdreich, {0, 100}, 100},
-    {&Energiehaus::Dachneigung, {1, 89}, 45},
-    {&Energiehaus::DachDrempelHoehe, HEIGHT, 0},
-    {&Energiehaus::DachGiebel, HEIGHT, 60},
-    {&Energiehaus::DachH1, HEIGHT, 1},
-    {&Energiehaus::DachH2, HEIGHT, 2},
-    {&Energiehaus::DachS1, HEIGHT, 3.3f},
-};
 
 }
 
@@ -64,8 +47,9 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
 }
 
 void Energiehaus::Load() {
+    constexpr double LONGEST = 10'000;     // m
     for (const auto& side : Plan().Sides)  // a damaged one is not opened
-        if (Wandlaenge[side.Letter] > 10 * WALL.Most) throw std::logic_error("a side of many kilometres");
+        if (Wandlaenge[side.Letter] > LONGEST) throw std::logic_error("a side of many kilometres");
     Record::LoadBelow<Etage>(*this);
     Record::LoadBelow<::Dach>(*this);
     Record::LoadBelow<Hauswand>(*this);
@@ -76,11 +60,21 @@ void Energiehaus::Load() {
     Record::LoadBelow<Verbrauch>(*this);
 }
 
-std::optional<Limits> Energiehaus::LimitsOf(const NamedValue& value) const {
-    if (Wandlaenge.SideOf(value)) return WALL;
-    for (const auto& [size, can, usual] : SIZES)
-        if (value.Is(this->*size)) return can;
-    return std::nullopt;
+Limits Energiehaus::LimitsOf(const NamedValue& value) const {
+    if (Wandlaenge.SideOf(value)) return WALL_LENGTH;
+    if (value.Is(KorpusLichteRaumHoehe, KellerLichteRaumHoehe)) return ROOM_HEIGHT;
+    const auto between0And = [](double most, const I18n_String& why) { return Limits{{0, why}, {most, why}}; };
+    if (value.Is(KellerImErdreich))
+        return between0And(
+            100, {"Der Prozentwert muss zwischen 0 und 100 liegen!", "The percentage must be between 0 and 100!"});
+    if (value.Is(Dachneigung))
+        return between0And(
+            360, {"Die Gradzahl muss zwischen 0 und 360 liegen!", "The angle must be between 0 and 360 degrees!"});
+    if (const char side = Beruehrungsflaeche.SideOf(value))
+        return {.Most = {std::round(Wandlaenge[side] * 100) / 100,  // as it is shown: some are sums
+                         {"Werte größer als die Wandlänge sind nicht erlaubt!",
+                          "Values above the length of the wall are not allowed!"}}};
+    return Record::LimitsOf(value);
 }
 
 void Energiehaus::SetDefaults() {
@@ -88,7 +82,15 @@ void Energiehaus::SetDefaults() {
     HausNutzung = HouseUse::Einfamilien;
     HausLage = HouseSituation::Freistehend;
     DachForm = Dachtypen::Satteldach;
-    for (const auto& [value, can, usual] : SIZES) this->*value = usual;
+    KorpusLichteRaumHoehe = 2.5;
+    KellerLichteRaumHoehe = 2.3f;  // here and below in single precision, as files have it
+    KellerImErdreich = 100;
+    Dachneigung = 45;
+    DachDrempelHoehe = 0;
+    DachGiebel = 60;
+    DachH1 = 1;
+    DachH2 = 2;
+    DachS1 = 3.3f;
     KorpusBeheizt = KellerAktiv = true;
     for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
 }
@@ -297,11 +299,6 @@ void Energiehaus::SituationChanged() {
     });
 }
 
-void Energiehaus::GroundChanged() {
-    constexpr double ALL = 100;
-    if (KellerImErdreich > ALL) KellerImErdreich = ALL;
-}
-
 int Energiehaus::CountNeighbours() const {
     return int(std::ranges::count_if(NEIGHBOURS, [&](auto one) { return HasNeighbour(one); }));
 }
@@ -317,15 +314,6 @@ void Energiehaus::ContactTicked(char side) {
         Touch(side, Beruehrt[side]);
         HausLage = HouseSituation(CountNeighbours());
     });
-}
-
-void Energiehaus::ContactTyped(char side) {
-    if (m_rules) return;
-    const I18n_String refusal{"Werte größer als die Wandlänge sind nicht erlaubt!",
-                              "Values above the length of the wall are not allowed!"};
-    if (Beruehrungsflaeche[side] <= Wandlaenge[side] + ROUNDING) return;
-    Logger::LogUI(refusal.Text(), StatusType::Warning);
-    Beruehrungsflaeche[side] = *Wandlaenge[side];
 }
 
 void Energiehaus::SettleSides() {

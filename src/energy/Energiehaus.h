@@ -57,12 +57,12 @@ public:
     Column<bool> KellerAktiv{*this, "KellerAktiv", &Energiehaus::Settle};
     Column<bool> KellerBeheizt{*this, "KellerBeheizt", &Energiehaus::Settle};
     Column<double> KellerLichteRaumHoehe{*this, "KellerLichteRaumHoehe", &Energiehaus::Settle};
-    Column<double> KellerImErdreich{*this, "KellerImErdreich", &Energiehaus::GroundChanged};  // %
+    Column<double> KellerImErdreich{*this, "KellerImErdreich"};  // %
 
     SideColumns<double> Wandlaenge{*this, "Wandlaenge_#", &Energiehaus::LengthChanged, "ABCDEFGHJ"};
     // Whether another building touches the side, and how far.
     SideColumns<bool> Beruehrt{*this, "Beruehrungsflaeche_#_Checked", &Energiehaus::ContactTicked};
-    SideColumns<double> Beruehrungsflaeche{*this, "Beruehrungsflaeche_#", &Energiehaus::ContactTyped};
+    SideColumns<double> Beruehrungsflaeche{*this, "Beruehrungsflaeche_#"};
 
     Many<Etage> Etagen{*this};    // cellar, storeys, two attics
     Many<::Dach> Daecher{*this};  // one for each form
@@ -87,7 +87,7 @@ public:
     bool SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines);
 
     Asked Asks(const NamedValue& value) const override;
-    std::optional<Limits> LimitsOf(const NamedValue& value) const override;
+    Limits LimitsOf(const NamedValue& value) const override;
 
     // Writes what other rows repeat of the house. Equal values write nothing.
     void Settle();
@@ -98,10 +98,8 @@ private:
     int CountStoreys() const;
     void SetStoreys(int count);
     void SituationChanged();
-    void GroundChanged();
     void LengthChanged(char) { Settle(); }
     void ContactTicked(char side);
-    void ContactTyped(char side);
 
     void SetDefaults();
     void Load();

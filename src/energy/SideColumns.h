@@ -10,7 +10,8 @@ template <class T>
 class SideColumns {
 public:
     template <class R>
-    SideColumns(R& house, std::string_view name, void (R::*changed)(char side), std::string_view sides = "ABCDEFGH") {
+    SideColumns(R& house, std::string_view name, void (R::*changed)(char side) = nullptr,
+                std::string_view sides = "ABCDEFGH") {
         for (const char side : sides) {
             std::string& own = m_names.emplace_back(name);
             own[own.find('#')] = side;
@@ -36,7 +37,7 @@ private:
         const char Side;
 
     private:
-        bool HasHook() const override { return true; }
+        bool HasHook() const override { return m_sideChanged; }
         void CallHook() override { std::invoke(m_sideChanged, this->m_record, Side); }
         void (Record::*m_sideChanged)(char);
     };

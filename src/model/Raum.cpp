@@ -106,8 +106,8 @@ Asked Raum::Asks(const NamedValue& value) const {
     return Record::Asks(value);
 }
 
-std::optional<Limits> Raum::LimitsOf(const NamedValue& value) const {
-    return value.Is(Raumhoehe) ? std::optional(ROOM_HEIGHT) : std::nullopt;
+Limits Raum::LimitsOf(const NamedValue& value) const {
+    return value.Is(Raumhoehe) ? ROOM_HEIGHT : Record::LimitsOf(value);
 }
 
 void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }

@@ -42,7 +42,7 @@ public:
     std::vector<Heizung*> Heizkoerper() const;
 
     Asked Asks(const NamedValue& value) const override;
-    std::optional<Limits> LimitsOf(const NamedValue& value) const override;
+    Limits LimitsOf(const NamedValue& value) const override;
 
     PlanRoom Plan() const;
     PlanOutline Outline() const;

@@ -40,6 +40,9 @@ public:
     Computed<double> Flaeche{*this, "Flaeche", &Wand::GetFlaeche};
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
+    Limits LimitsOf(const NamedValue& value) const override {
+        return value.Is(LichteLaenge) ? WALL_LENGTH : Record::LimitsOf(value);
+    }
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
     PlanWall Plan() const;

@@ -53,6 +53,10 @@ bool Field::Wrap<CustomInput>() {
     if (!input) return false;
     m_show = [input](const NamedValue& value) { input->SetValue(FromName<double>(value.Text())); };
     m_lock = [input](bool locked) { input->SetInteractable(!locked); };
+    input->Allowed = [this] {
+        const NamedValue* value = Value();
+        return value ? value->Owner().LimitsOf(*value) : Limits();
+    };
     input->OnValueChanged.Add(this, [this](double entered) { Enter(ToName(entered)); });
     return true;
 }
@@ -245,26 +249,10 @@ void Field::Refresh() {
     m_show(*value);
 }
 
-namespace {
-
-bool IsWithin(const std::optional<Limits>& limits, const std::string& text) {
-    if (!limits) return true;
-    const double entered = FromName<double>(text);
-    if (limits->Least <= entered && entered <= limits->Most) return true;
-    const std::string least = ForReader(limits->Least), most = ForReader(limits->Most);
-    Tell({"Möglich sind hier Werte von " + least + " bis " + most + ".",
-          "Values from " + least + " to " + most + " are possible here."},
-         {"Fehlerhafte Eingabe", "Invalid entry"});
-    return false;
-}
-
-}
-
 void Field::Enter(const std::string& text) {
     NamedValue* const value = Value();
     if (!value) return;  // its record has been deleted
     Try([&] {
-        if (!IsWithin(value->Owner().LimitsOf(*value), text)) return;
         const auto takes = [&](const EntryRule::Rule& rule) { return rule(*this, *value, text); };
         if (!std::ranges::any_of(EntryRule::All(), takes)) value->Enter(text);
     });

@@ -35,6 +35,7 @@ public:
             wall->Others = room;
             wall->Label = label;
             label->SetWall(wall);
+            label->Allowed = [] { return WALL_LENGTH; };
             room->push_back(wall);
             walls.push_back(wall);
         }

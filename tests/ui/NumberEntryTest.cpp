@@ -42,24 +42,8 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", Decimals},
         {0, InputType::Float, "1 , 5 0 7", 1.5, "1,5", "", Decimals},
         {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},
-        {7, InputType::Integer, ", 5", 5, "5"},
-        {7, InputType::Integer, ",", 7, "7"},
         {7, InputType::Integer, "1 2 , 5", 12, "12", "", Whole},
         {7, InputType::Integer, "1 2 , 5 Back 5", 125, "125"},
-        {0, InputType::Float, "1 . 5", 1.5, "1,5"},
-        {0, InputType::Float, "1 . 5 0 0 , 5", 1500.5, "1500,5"},  // no length has three decimals
-        {0, InputType::Float, "1 2 . 5 0 0", 12.5, "12,5", "", Decimals},
-        {0, InputType::Float, "0 . 5 0 0", 0.5, "0,5", "", Decimals},
-        {0, InputType::Integer, "1 . 5 0", 1, "1.50"},
-        {0, InputType::Integer, "1 . 5 Back Back", 1, "1"},
-        {0, InputType::Integer, "1 . 5 0 0", 1500, "1500"},
-        {0, InputType::Integer, "1 . 5 0 0 . 0 0 0", 1500, "1500.00", "", Digits},
-        {0, InputType::Integer, "1 . 5 =", 1, "1.5", "", Whole},
-        {0, InputType::Integer, "0 . 5", 0, "0", "", Whole},
-        {0, InputType::Percent, "1 5 0", 100, "100", "", Percent},
-        {0, InputType::Percent, "1 0 0 , 5", 100, "100", "", Percent},
-        {0, InputType::Degree, "4 0 0", 360, "360", "", Degree},
-        {0, InputType::Degree, "1 - 2 =", 0, "0", "", Degree},
         // taking back
         {0, InputType::Float, "1 2 , 3 4 Back", 12.3, "12,3"},
         {0, InputType::Float, "1 2 , 3 4 Back Back 5", 125, "125"},
@@ -96,26 +80,6 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         EXPECT_EQ(calculation.Shown(), shown);
         EXPECT_EQ(calculation.Pending(), pending);
         EXPECT_EQ(last, warning);
-    }
-}
-
-TEST(Calculation, ReadsEnglishMarks) {
-    const struct {
-        InputType type;
-        const char* typed;
-        double value;
-        const char* shown;
-    } CASES[] = {
-        {InputType::Integer, "1,200", 1200, "1200"},     {InputType::Integer, "1,2", 1, "1,2"},
-        {InputType::Integer, "12.5", 12, "12"},          {InputType::Float, "2.7", 2.7, "2,7"},
-        {InputType::Float, "2,7", 2.7, "2,7"},  // as it is shown
-        {InputType::Float, "812.455", 812.45, "812,45"}, {InputType::Float, "2,450.5", 2450.5, "2450,5"},
-    };
-    for (const auto& [type, typed, value, shown] : CASES) {
-        Calculation calculation(0, type, 6, true);
-        for (const char* key = typed; *key; ++key) calculation.Press({key, 1});
-        EXPECT_EQ(calculation.Value(), value) << typed;
-        EXPECT_EQ(calculation.Shown(), shown);
     }
 }
 
@@ -239,8 +203,9 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
         const char* typed;
         double value;
     } CASES[] = {
-        {0, "Raumhöhe", "5+3", 8}, {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
-        {0, "Raumhöhe", "4+", 4},  {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "2,5", 2},
+        {0, "Raumhöhe", "5+3", 8},     {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
+        {0, "Raumhöhe", "4+", 4},      {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "2,5", 2},
+        {0, "Raumhöhe", "1.500", 1.5}, {1, "Fenster", ".5", 0},
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
@@ -350,7 +315,6 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
 TEST_F(NumberEntries, WhatItsFieldCannotTakeIsRefused) {
     for (const auto& [field, typed, warning] :
          {std::tuple("Raumhöhe", "999*999*999", "Maximale Anzahl an Ziffern (3) erreicht!"),
-          {"Fenster", "1.5", "Hier gibt es nur ganze Zahlen!"},
           {"C", "999*999", "Maximale Anzahl an Ziffern (3) erreicht!"}}) {
         Running.Tap(field);
         Running.Type(typed);

@@ -18,7 +18,6 @@ void CustomInput::Describe(Kind& kind) {
     kind.Property("value", &CustomInput::m_value);
     kind.Property("unit", &CustomInput::m_einheit);
     kind.Property("input-type", &CustomInput::Type);
-    kind.Property("allow-negative", &CustomInput::AllowNegative);
     kind.Property("max-digits", &CustomInput::MaxDigits);
     kind.Property("format", &CustomInput::Format);
     kind.Property("interactable", &CustomInput::m_interactable);
@@ -51,8 +50,9 @@ void CustomInput::SetValue(double value) {
 
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
-        const bool isRefused = value < 0 && !AllowNegative;
-        if (isRefused) value = 0;
+        const Limits allowed = Allowed();
+        const Limit* const broken = allowed.BrokenBy(value);
+        if (broken) value = broken->KeepsOld ? m_value : broken->Value;
         m_value = value;
         ShowText();
         try {
@@ -61,10 +61,7 @@ void CustomInput::ChangeValue(double value) {
             EndEntry();  // else the field could never be opened again
             throw;
         }
-        // Whoever has not taken the 0 either has said so.
-        if (isRefused && m_value == 0)
-            Tell({"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"},
-                 {"Ungültige Eingabe", "Invalid entry"}, MessageType::Warning);
+        if (broken) Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"}, MessageType::Warning);
     }
     EndEntry();
 }

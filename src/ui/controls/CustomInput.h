@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+
+#include "data/Limits.h"
 #include "ui/controls/FieldLook.h"
 #include "ui/controls/NumberEntry.h"
 
@@ -9,9 +12,9 @@ public:
     Event<double> OnValueChanged;  // silent while a house is being loaded
 
     InputType Type = InputType::Float;
-    bool AllowNegative = false;
-    int MaxDigits = 3;   // before the comma
-    std::string Format;  // such as 0.##, where not that of its type
+    int MaxDigits = 3;                                          // before the comma
+    std::string Format;                                         // such as 0.##, where not that of its type
+    std::function<Limits()> Allowed = [] { return Limits(); };  // of what is typed
 
     void SetValue(double value);
     void ChangeValue(double value);  // as if the user had typed it

@@ -3,7 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/ui/Rect.h"
 
-enum class InputType { Integer, Float, Percent, Degree };
+enum class InputType { Integer, Float };
 
 // The keypad in which a number is typed, as number fields see it. It stands at the root of
 // "Prefabs/GUI/ViewElements/Zahleneingabe"; the field makes that object for one entry and destroys it.

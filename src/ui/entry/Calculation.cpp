@@ -35,8 +35,7 @@ int WholeDigits(double hundredths) {
 
 }
 
-Calculation::Calculation(double value, InputType type, int maxDigits, bool english)
-    : m_type(type), m_maxDigits(maxDigits), m_english(english) {
+Calculation::Calculation(double value, InputType type, int maxDigits) : m_type(type), m_maxDigits(maxDigits) {
     const std::string shown = Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.00");
     m_first = NumberOf(std::nearbyint(Numbers::Parse<double>(shown).value_or(0) * 100));
 }
@@ -47,103 +46,53 @@ Calculation::Number Calculation::NumberOf(double hundredths) {
 }
 
 Calculation::Warning Calculation::Press(std::string_view key) {
-    m_warning = Warning::None;
-    if (m_english && (key == "," || key == ".")) key = key == "," ? "." : ",";
-    const bool isPoint = key == ".";
-    if (isPoint && (!IsWhole() || m_isUntouched || Current().hundredths == 0)) key = ",";
-    if (key == "," && IsWhole() && m_isUntouched) return m_warning;
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
-    if (m_isUntouched && (isDigit || (key == "," && !Current().comma))) {
+    if (m_isUntouched && (isDigit || (key == "," && !m_first.comma))) {
         m_isUntouched = false;
         m_first = {};
     }
 
     if (isDigit)
-        TypeDigit(key[0] - '0');
-    else if (key == "," && !Current().comma)
-        Current().comma = m_isTyped = true, Current().point = isPoint;
-    else if (key == ".")
-        TypePoint();
+        return TypeDigit(key[0] - '0');
+    else if (key == ",")
+        Current().comma = m_isTyped = true;
     else if (key == "Back" || key == "Erase")
         TakeBack(key == "Erase");
     else if (key == "CE")
         Current() = {};
     else if (key == "C")
-        *this = {0, m_type, m_maxDigits, m_english};
-    else if (IsHalf())
-        m_warning = Warning::Whole;
+        *this = {0, m_type, m_maxDigits};
     else if (key == "=")
         Calculate();
     else if (OperationOf(key))
         Operate(key);
-    return m_warning;
+    return Warning::None;
 }
 
-void Calculation::TypeDigit(int digit) {
+Calculation::Warning Calculation::TypeDigit(int digit) {
     Number& number = Current();
     m_isTyped = true;
     const double step = number.hundredths < 0 ? -digit : digit;
-    if (number.group) {
-        TypeInGroup(number, digit);
-    } else if (!number.comma) {
-        if (WholeDigits(number.hundredths) >= m_maxDigits)
-            m_warning = Warning::Digits;
-        else
-            number.hundredths = Limited(number.hundredths * 10 + step * 100);
-    } else if (IsWhole()) {
-        m_warning = Warning::Whole;
-    } else if (number.decimals == 2) {
-        const int whole = WholeDigits(number.hundredths);
-        if (number.point && whole > 0 && whole + 3 <= m_maxDigits)
-            number = {(number.hundredths * 10 + step) * 100};  // it has separated thousands
-        else
-            m_warning = Warning::Decimals;
-    } else {
-        number.hundredths = Limited(number.hundredths + step * (number.decimals == 0 ? 10 : 1));
-        ++number.decimals;
+    if (!number.comma) {
+        if (WholeDigits(number.hundredths) >= m_maxDigits) return Warning::Digits;
+        number.hundredths = number.hundredths * 10 + step * 100;
+        return Warning::None;
     }
-}
-
-bool Calculation::IsWhole() const { return m_type == InputType::Integer && m_operator.empty(); }
-
-bool Calculation::IsHalf() const {
-    const Number& number = m_operator.empty() ? m_first : m_second;
-    return number.group && !number.group->empty();
-}
-
-void Calculation::TypePoint() {
-    Number& number = Current();
-    if (number.group || number.comma)
-        m_warning = Warning::Whole;
-    else
-        number.group = "";
-}
-
-void Calculation::TypeInGroup(Number& number, int digit) {
-    const std::string group = *number.group + char('0' + digit);
-    if (group.size() < 3) {
-        number.group = group;
-    } else if (WholeDigits(number.hundredths) + 3 > m_maxDigits) {
-        m_warning = Warning::Digits;
-    } else {
-        number = {number.hundredths * 1000 + std::copysign(std::stod(group) * 100, number.hundredths)};
-    }
+    if (m_type == InputType::Integer && m_operator.empty()) return Warning::Whole;  // a factor may have decimals
+    if (number.decimals == 2) return Warning::Decimals;
+    number.hundredths += step * (number.decimals == 0 ? 10 : 1);
+    ++number.decimals;
+    return Warning::None;
 }
 
 void Calculation::TakeBack(bool keepsComma) {
     Number& number = Current();
-    if (number.group) {
-        if (number.group->empty())
-            number.group.reset();
-        else
-            number.group->pop_back();
-    } else if (number.decimals == 2) {
-        number = {Cut(number.hundredths, 10), true, 1, number.point};
-    } else if (number.comma) {
-        number = {Cut(number.hundredths, 100), keepsComma && number.decimals == 1, 0, number.point};
-    } else {
+    if (number.decimals == 2)
+        number = {Cut(number.hundredths, 10), true, 1};
+    else if (number.comma)
+        number = {Cut(number.hundredths, 100), keepsComma && number.decimals == 1};
+    else
         number = {Cut(number.hundredths / 10, 100)};
-    }
 }
 
 void Calculation::Operate(std::string_view sign) {
@@ -158,7 +107,7 @@ void Calculation::Calculate() {
     if (!m_operator.empty() && m_isTyped) {
         constexpr double MOST = 1e15;  // more than any field takes, and still exact
         const double result = OperationOf(m_operator)->result(m_first.hundredths, m_second.hundredths);
-        m_first = NumberOf(std::nearbyint(Limited(std::clamp(result, -MOST, MOST))));
+        m_first = NumberOf(std::nearbyint(std::clamp(result, -MOST, MOST)));
     }
     DropOperation();
 }
@@ -169,24 +118,9 @@ void Calculation::DropOperation() {
     m_isTyped = false;
 }
 
-double Calculation::Limited(double hundredths) {
-    if (m_type != InputType::Percent && m_type != InputType::Degree) return hundredths;
-    const bool isPercent = m_type == InputType::Percent;
-    const double limited = std::clamp(hundredths, 0.0, isPercent ? 100'00.0 : 360'00.0);
-    if (limited != hundredths) m_warning = isPercent ? Warning::Percent : Warning::Degree;
-    return limited;
-}
+bool Calculation::HasTooManyDigits() const { return WholeDigits(m_first.hundredths) > m_maxDigits; }
 
-Calculation::Warning Calculation::Refuses() const {
-    if (IsHalf()) return Warning::Whole;
-    return WholeDigits(m_first.hundredths) > m_maxDigits ? Warning::Digits : Warning::None;
-}
-
-std::string Calculation::Shown() const {
-    const Number& number = m_operator.empty() ? m_first : m_second;
-    return Numbers::DoubleToString(InUnits(number), "0.##") +
-           (number.group ? (m_english ? "," : ".") + *number.group : "");
-}
+std::string Calculation::Shown() const { return Numbers::DoubleToString(Current().hundredths / 100, "0.##"); }
 
 std::string Calculation::Pending() const {
     return m_operator.empty() ? "" : Numbers::DoubleToString(Value(), "0.##") + " " + m_operator;

@@ -37,7 +37,7 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         constexpr std::pair<char, const char*> OTHERS[] = {{'*', "×"}, {'/', "÷"}, {':', "÷"}};
         const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
         if (typed == ',' || typed == '.')
-            OnMarkTyped.Raise(std::string(1, typed));
+            OnMarkTyped.Raise();
         else if (other != std::end(OTHERS))
             OnKey.Raise(other->second);
         else if (SAME.find(typed) != SAME.npos)
@@ -80,8 +80,7 @@ void Taschenrechner::Fit(InputType type, vec2 canvas) {
     const Ref<Rect> rect = Get<Rect>();
     rect->Size = {canvas.x, std::min(rect->Size->y, canvas.y - BUTTONS)};
     m_comma->Interactable = type != InputType::Integer;
-    if (type == InputType::Integer || type == InputType::Percent)
-        m_comma->Find<Text>("Text")->Color = Colour{0.5f, 0.5f, 0.5f};
+    if (type == InputType::Integer) m_comma->Find<Text>("Text")->Color = Colour{0.5f, 0.5f, 0.5f};
 }
 
 void Taschenrechner::Show(const Calculation& calculation) {
@@ -108,5 +107,5 @@ void Zahlenleiste::Fit(InputType type, vec2 canvas) {
     layout->Expand = true;
     layout->Spacing = 1;
     Get<Rect>()->Size = {canvas.x, isWide ? 2 * ROW : 3 * ROW};
-    m_comma->Find("Text")->Active = type != InputType::Integer;  // who presses there all the same is told
+    m_comma->Interactable = m_comma->Find("Text")->Active = type != InputType::Integer;
 }

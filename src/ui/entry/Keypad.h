@@ -9,7 +9,7 @@
 class Keypad : public Component {
 public:
     Event<std::string> OnKey;
-    Event<std::string> OnMarkTyped;  // a comma or point of a real keyboard
+    Event<> OnMarkTyped;  // a comma or point of a real keyboard
     Event<> OnSwitchClicked;
     Event<int> OnNextClicked;  // 1 next wall, -1 previous
 

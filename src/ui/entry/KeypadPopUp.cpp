@@ -24,8 +24,6 @@ std::string TextOf(Calculation::Warning warning, int maxDigits) {
         {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!", "Maximum number of digits (" + digits + ") reached!"},
         {"Maximale Anzahl an Nachkommastellen (2) erreicht!", "Maximum number of decimal places (2) reached!"},
         {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"},
-        {"Die Gradzahl muss zwischen 0 und 360 liegen! ", "The angle must be between 0 and 360 degrees!"},
-        {"Der Prozentwert muss zwischen 0 und 100 liegen! ", "The percentage must be between 0 and 100!"},
     });
     return texts[warning].Text();
 }
@@ -50,7 +48,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
 
 // The next digit takes its place.
 void KeypadPopUp::BeginWith(double value, InputType type, int maxDigits) {
-    m_calculation = {value, type, maxDigits, SettingsManager::Language != 0};
+    m_calculation = {value, type, maxDigits};
     m_opened = value;
 }
 
@@ -136,13 +134,12 @@ double KeypadPopUp::Value() const {
 bool KeypadPopUp::Finish() {
     if (m_opened) return true;
     m_calculation.Press("=");
-    const Calculation::Warning refused = m_calculation.Refuses();
-    if (refused == Calculation::Warning::None) return true;
+    if (!m_calculation.HasTooManyDigits()) return true;
     if (m_popUp)
         m_keypad->Show(m_calculation);
     else if (!Build())
         return true;
-    m_keypad->Warn(TextOf(refused, m_calculation.MaxDigits()));
+    m_keypad->Warn(TextOf(Calculation::Warning::Digits, m_calculation.MaxDigits()));
     return false;
 }
 
@@ -188,9 +185,9 @@ void KeypadPopUp::KeyPressed(const std::string& key) {
 }
 
 // Typed blind, ,7 is 0,7, also where the number that was opened has a comma already.
-void KeypadPopUp::MarkTyped(const std::string& mark) {
-    if (m_calculation.IsUntouched() && m_calculation.Type() != InputType::Integer) KeyPressed("0");
-    KeyPressed(mark);
+void KeypadPopUp::MarkTyped() {
+    if (m_calculation.IsUntouched()) KeyPressed("0");
+    KeyPressed(",");
 }
 
 void KeypadPopUp::SwitchKeypad() {

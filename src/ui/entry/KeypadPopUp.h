@@ -34,7 +34,7 @@ private:
     void TapBeside(const Pointer& pointer);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
-    void MarkTyped(const std::string& mark);
+    void MarkTyped();
     void SwitchKeypad();
 
     Calculation m_calculation;

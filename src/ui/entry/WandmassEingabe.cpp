@@ -67,10 +67,10 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, s
 // Gives the wall its new length, or asks again: false.
 bool WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
-    if (length <= 0) {
+    const Limits allowed = m_wall->Field()->Allowed();
+    if (const Limit* broken = allowed.BrokenBy(length)) {
         Open(m_wall->Length());
-        Tell({"Die Wand muss länger als 0 cm sein!", "The wall must be longer than 0 cm!"},
-             {"Ungültige Eingabe", "Invalid entry"});
+        Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"});
         return false;
     }
     m_wall->HighlightInputfield(false);

@@ -13,7 +13,6 @@ void Zahleneingabe::OnCreate() {
 }
 
 void Zahleneingabe::ShowEingabePanel(double value, InputType type, int maxDigits) {
-    if (type == InputType::Percent) maxDigits = 3;
     Get<KeypadPopUp>()->Field = Field;
     if (!Get<KeypadPopUp>()->Show(value, type, maxDigits)) OnCanceled.Raise();
 }

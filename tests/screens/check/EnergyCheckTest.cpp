@@ -70,28 +70,41 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     EXPECT_FALSE(House().Dach().Teilbeheizt);
 }
 
-TEST_F(EnergyCheckTest, ImpossibleSizesAreRefused) {
+TEST_F(EnergyCheckTest, WhatCannotBeTypedIsToldAndReplaced) {
     using enum SceneMode;
     const struct {
         SceneMode mode;
         ProgrammKontext page;
         const char* of;
-        double possible, impossible;
+        double possible, impossible, stored;
         const char* told;
-    } CASES[] = {{Geometrie, ProgrammKontext::GebaeudeForm, "Haus.Wandlaenge_C", 12, 0, "von 0,1 bis 1000"},
-                 {Geometrie, ProgrammKontext::Dach, "Haus.Dachneigung", 60, 120, "von 1 bis 89"},
-                 {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 250, "von 0,5 bis 50"},
-                 {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, 0, "von 0,05 bis 10"}};
-    for (const auto& [mode, page, of, possible, impossible, told] : CASES) {
+    } CASES[] = {{Geometrie, ProgrammKontext::GebaeudeForm, "Haus.Wandlaenge_C", 12, 0, 12,
+                  "Die Wand muss länger als 0 cm sein!"},
+                 {Geometrie, ProgrammKontext::GebaeudeForm, "Haus.Beruehrungsflaeche_B", 30.3, 31, 30.3,
+                  "Werte größer als die Wandlänge sind nicht erlaubt!"},
+                 {Geometrie, ProgrammKontext::Dach, "Haus.Dachneigung", 60, 400, 360,
+                  "Die Gradzahl muss zwischen 0 und 360 liegen!"},
+                 {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 250, 2.4,
+                  "Möglich sind hier Werte von 0,5 bis 50 m."},
+                 {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KellerImErdreich", 40, 150, 100,
+                  "Der Prozentwert muss zwischen 0 und 100 liegen!"},
+                 {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, -1, 0,
+                  "Werte kleiner als 0 sind nicht erlaubt!"}};
+    House().Wandlaenge['D'] = 20.2;  // which makes B a little less than 30.3
+    House().Wandlaenge['J'] = 10.1;
+    House().Beruehrt['B'] = true;
+    for (const auto& [mode, page, of, possible, impossible, stored, told] : CASES) {
         OpenPage(mode, page);
         const Ref<CustomInput> input = Row(of).Below<CustomInput>();
         input->ChangeValue(possible);
+        Running.Step();
+        EXPECT_FALSE(PopUpManager::ActivePopUp()) << of;
         input->ChangeValue(impossible);
         Running.Step(2);
-        EXPECT_TRUE(Running.Shows("Möglich sind hier Werte " + std::string(told) + ".")) << of;
+        EXPECT_TRUE(Running.Shows(told)) << of;
         Running.Tap("OK");
         Running.Step(2);
-        EXPECT_EQ(input->Value(), possible) << of;
+        EXPECT_EQ(input->Value(), stored) << of;
     }
 }
 

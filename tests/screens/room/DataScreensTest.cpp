@@ -165,7 +165,7 @@ TEST_F(RoomScreen, RefusesWhatNoRoomHasAndSaysSoOnce) {
     Show(*Room);
     for (const double typed : {260, -3}) {  // centimetres; below 0
         Type("Raumhoehe", typed);
-        EXPECT_EQ(Answer(true), "Möglich sind hier Werte von 0,5 bis 50.");
+        EXPECT_EQ(Answer(true), "Möglich sind hier Werte von 0,5 bis 50 m.");
         EXPECT_FALSE(PopUpManager::ActivePopUp());
         EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), 2.6);
         EXPECT_EQ(Room->Raumhoehe, 2.6);
