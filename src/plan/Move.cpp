@@ -303,11 +303,6 @@ bool HasLength(const std::vector<PlanWall>& walls, const Guid& id, const Decimal
 }
 
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {
-    constexpr Decimal LONGEST = 1000;  // calculations may give more than can be typed, and more than can be shown
-    if (length > LONGEST)
-        throw Refusal({"Eine Wand kann höchstens 1000 m lang sein!", "A wall can be at most 1000 m long!"},
-                      StatusType::Info, 3);
-    if (length <= THICK) Conflict();
     const auto own = std::size_t(Find(plan, id).first - plan.data());
     const PlanRoom room{{}, Trace(plan[own].Walls).Walls};
     const std::size_t count = room.Walls.size();

@@ -18,5 +18,5 @@ void Shift(PlanRoom& room, const Decimal& x, const Decimal& z);
 void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others = {});
 
 // Gives a wall the length that the user has typed, by moving the wall at the end that lies towards the side.
-// Throws a Refusal as above, for one beyond 1000 m, and where the wall could not end there.
+// Throws a Refusal as above, and where the wall could not end there.
 void Resize(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& length, WandAusrichtung towards);

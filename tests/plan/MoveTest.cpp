@@ -290,7 +290,6 @@ TEST(Resize, MovesTheWallAtThatEnd) {
         const auto wall = std::ranges::find(plan[0].Walls, id, &PlanWall::Id);
         ASSERT_NE(wall, plan[0].Walls.end());
         EXPECT_EQ(Inside(plan[0], std::size_t(wall - plan[0].Walls.begin())).Length(), length);
-        EXPECT_THROW(Resize(plan, id, 998001, towards), Refusal) << "the keypad can calculate";
     }
 }
 
