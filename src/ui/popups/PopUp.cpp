@@ -2,6 +2,7 @@
 
 #include "core/MainManager.h"
 #include "engine/base/EnumTable.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/Palette.h"
 #include "engine/scene/Scene.h"
