@@ -10,10 +10,8 @@ constexpr double PATIENCE = 2;  // seconds
 }
 
 InternetChecker::InternetChecker() : m_start(Clock::Now()) {
-    const auto connection = Network::Kind();
-    m_blocked = connection == Network::Connection::Carrier && !SettingsManager::AllowMobileData;
-    m_finished = m_blocked || connection == Network::Connection::None;
-    if (m_finished) return;
+    m_finished = m_blocked = !SettingsManager::AllowMobileData && Network::IsMetered();
+    if (m_blocked) return;
     m_ping.emplace(PingAddress);
     if (m_ping->Refused()) m_probe.emplace(PingAddress, Port);
 }
@@ -21,7 +19,8 @@ InternetChecker::InternetChecker() : m_start(Clock::Now()) {
 bool InternetChecker::CheckFinished() {
     if (m_finished) return true;
     m_available = m_probe ? m_probe->Done() : m_ping->Done();
-    if (!m_available && Clock::Now() - m_start < PATIENCE) return false;
+    const bool failed = m_probe ? m_probe->Failed() : m_ping->Failed();
+    if (!m_available && !failed && Clock::Now() - m_start < PATIENCE) return false;
     m_ping.reset();
     m_probe.reset();
     return m_finished = true;

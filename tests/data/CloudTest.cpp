@@ -27,7 +27,7 @@ protected:
         Cloud::Host = Server.Url().substr(std::string("https://").size());
         InternetChecker::PingAddress = "127.0.0.1";
         InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
-        Network::Pretended = Network::Connection::Local;
+        Network::Pretended = false;
         Http::Patience = 1;
         SettingsManager::Username = "Ida";
         SettingsManager::Password = "old";
@@ -267,23 +267,23 @@ TEST_F(CloudTest, AnUploadThatEndsDuringTheTourCountsAfterwards) {
 }
 
 TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
+    constexpr const char* NOBODY = "192.0.2.1";
     const struct {
-        Network::Connection connection;
-        bool allowed;
+        bool metered, allowed;
         const char* address;
         bool blocked, available;
     } CASES[] = {
-        {Network::Connection::None, true, "127.0.0.1", false, false},
-        {Network::Connection::Carrier, false, "127.0.0.1", true, false},
-        {Network::Connection::Carrier, true, "127.0.0.1", false, true},
-        {Network::Connection::Local, false, "192.0.2.1", false, false},  // belongs to nobody
+        {false, false, "255.255.255.255", false, false},  // no way leads there
+        {true, false, "127.0.0.1", true, false},
+        {true, true, "127.0.0.1", false, true},
+        {false, false, NOBODY, false, false},
     };
-    for (const auto& [connection, allowed, address, blocked, available] : CASES) {
-        Network::Pretended = connection;
+    for (const auto& [metered, allowed, address, blocked, available] : CASES) {
+        Network::Pretended = metered;
         SettingsManager::AllowMobileData = allowed;
         InternetChecker::PingAddress = address;
         InternetChecker internet;
-        EXPECT_TRUE(internet.CheckFinished() || available || connection == Network::Connection::Local);
+        EXPECT_TRUE(internet.CheckFinished() || available || address == NOBODY);
         EXPECT_TRUE(Running.StepUntil([&] { return internet.CheckFinished(); }, 2.1));
         EXPECT_EQ(internet.InternetAvailable(), available);
         EXPECT_EQ(internet.DataNetworkBlocked(), blocked);

@@ -1,4 +1,3 @@
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 #include <sys/stat.h>
@@ -10,7 +9,6 @@
 #include "engine/base/DevLog.h"
 #include "engine/device/Http.h"
 #include "engine/device/Machine.h"
-#include "engine/device/Network.h"
 #include "engine/device/OpenLink.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Preferences.h"
@@ -203,59 +201,6 @@ TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
     EXPECT_EQ(machine.Identifier, "e7bc9c1e646f51a643fd586413f2341d");
     Write(m_folder / "etc/machine-info", "CHASSIS=desktop\n");
     EXPECT_EQ(Machine::Read(m_folder).Kind, Machine::Type::Desktop);
-}
-
-TEST_F(DeviceTest, AVpnOverAModemIsMobileData) {
-    const fs::path devices = m_folder / "sys/class/net", routes = m_folder / "proc/net/route";
-    Write(devices / "wlan0/type", "1\n");
-    Write(devices / "wwan0/type", "65534\n");
-    Write(devices / "wwan0/uevent", "DEVTYPE=wwan\nINTERFACE=wwan0\n");
-    Write(devices / "tun0/type", "65534\n");
-    const std::string vpn = "tun0 00000000 00000000 0001 0 0 50 00000000 0 0 0\n",
-                      wifi = "wlan0 00000000 0101A8C0 0003 0 0 600 00000000 0 0 0\n",
-                      modem = "wwan0 00000000 0100000A 0003 0 0 700 00000000 0 0 0\n",
-                      modemToServer = "wwan0 076433C6 0100000A 0007 0 0 0 FFFFFFFF 0 0 0\n",
-                      printer = "wlan0 0001A8C0 00000000 0001 0 0 600 00FFFFFF 0 0 0\n";
-    using enum Network::Connection;
-    const struct {
-        std::string table;
-        Network::Connection kind;
-    } CASES[] = {
-        {wifi + modem, Local},
-        {modem, Carrier},
-        {vpn + modem, Carrier},
-        {vpn + modemToServer + printer, Carrier},
-        {vpn + wifi + modem, Local},
-        {vpn, Local},  // the way of its server stands elsewhere
-        {printer, None},
-    };
-    for (const auto& [table, kind] : CASES) {
-        Write(routes, table);
-        EXPECT_EQ(Network::Kind(m_folder), kind) << table;
-    }
-}
-
-TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
-    const int listener = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    bind(listener, reinterpret_cast<const sockaddr*>(&address), size);
-    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    const int port = ntohs(address.sin_port);
-    TcpProbe closed("127.0.0.1", port);
-    EXPECT_FALSE(closed.Done());
-    listen(listener, 1);
-    TcpProbe open("127.0.0.1", port);
-    EXPECT_TRUE(Wait([&] { return open.Done(); }));
-    EXPECT_FALSE(closed.Done());
-    close(listener);
-
-    Ping near("127.0.0.1"), far("192.0.2.1"), nowhere("no address");
-    EXPECT_TRUE(Wait([&] { return near.Done() || near.Refused(); }));
-    EXPECT_NE(near.Done(), near.Refused());
-    EXPECT_FALSE(far.Done() || nowhere.Done());
 }
 
 }

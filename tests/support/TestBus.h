@@ -16,7 +16,7 @@ public:
     // Answers run on a thread of the bus, with `self` as their last argument.
     TestBus(const char* variable, const char* service, const char* interfaces, std::initializer_list<const char*> paths,
             const GDBusInterfaceVTable& answers, void* self)
-        : m_loop(g_main_loop_new(nullptr, false)) {
+        : m_context(g_main_context_new()), m_loop(g_main_loop_new(m_context, false)) {
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         GSubprocessLauncher* launcher = g_subprocess_launcher_new(pipes);
         const auto endWithTest = [](void*) { prctl(PR_SET_PDEATHSIG, SIGKILL); };  // however that ends
@@ -30,6 +30,7 @@ public:
         setenv(variable, address, 1);
         const auto flags = GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT |
                                                 G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION);
+        g_main_context_push_thread_default(m_context);
         m_bus = g_dbus_connection_new_for_address_sync(address, flags, nullptr, nullptr, nullptr);
         GDBusNodeInfo* node = g_dbus_node_info_new_for_xml(interfaces, nullptr);
         GDBusInterfaceInfo** interface = node->interfaces;
@@ -37,12 +38,14 @@ public:
             g_dbus_connection_register_object(m_bus, path, *interface++, &answers, self, nullptr, nullptr);
         g_dbus_node_info_unref(node);
         g_bus_own_name_on_connection(m_bus, service, G_BUS_NAME_OWNER_FLAGS_NONE, nullptr, nullptr, nullptr, nullptr);
+        g_main_context_pop_thread_default(m_context);
         m_thread = std::thread([this] { g_main_loop_run(m_loop); });
     }
     ~TestBus() {
         g_main_loop_quit(m_loop);
         m_thread.join();
         g_main_loop_unref(m_loop);
+        g_main_context_unref(m_context);
         g_object_unref(m_bus);
         g_subprocess_force_exit(m_daemon);
         g_subprocess_wait(m_daemon, nullptr, nullptr);
@@ -50,6 +53,7 @@ public:
     }
 
 private:
+    GMainContext* m_context;
     GMainLoop* m_loop;
     GSubprocess* m_daemon;
     GDBusConnection* m_bus;

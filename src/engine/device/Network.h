@@ -1,20 +1,18 @@
 #pragma once
 
-#include <filesystem>
 #include <optional>
 #include <string>
 #include <utility>
 
 #include "engine/device/Awaited.h"
 
-// Whether the outer world can be reached, without ever blocking. Addresses are numbers with dots.
+// Whether the outer world can be reached, and by mobile data. Addresses are numbers with dots.
 namespace Network {
 
-enum class Connection { None, Carrier, Local };
-Connection Kind(const std::filesystem::path& root = "/");  // from the system files below this folder
+bool IsMetered();  // as mobile data are; false where neither NetworkManager nor a sandbox tells
 
-// For tests: what Kind() answers instead of looking.
-inline std::optional<Connection> Pretended;
+// For tests: what IsMetered() answers instead of looking.
+inline std::optional<bool> Pretended;
 
 }
 
@@ -38,8 +36,9 @@ private:
 class Ping {
 public:
     explicit Ping(const std::string& address);
-    bool Done();                                // answered; stays false when no answer comes
-    bool Refused() const { return m_refused; }  // the system lets this program send none: try a TcpProbe
+    bool Done();                                  // answered; stays false when no answer comes
+    bool Failed() const { return m_socket < 0; }  // none can come, as without a network
+    bool Refused() const { return m_refused; }    // the system lets this program send none: try a TcpProbe
 
 private:
     Socket m_socket;
@@ -53,6 +52,7 @@ class TcpProbe {
 public:
     TcpProbe(const std::string& address, int port);
     bool Done();  // connected; stays false when nobody takes the call
+    bool Failed() const { return m_socket < 0; }
 
 private:
     Socket m_socket;

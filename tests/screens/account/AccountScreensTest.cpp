@@ -101,7 +101,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     Cloud::Host = server.Url().substr(std::string("https://").size());
     InternetChecker::PingAddress = "127.0.0.1";
     InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
-    Network::Pretended = Network::Connection::Local;
+    Network::Pretended = false;
     server.Answer({.way = HttpsServer::Way::HangUp});
     server.Answer({.body = R"({"encoded": "issued"})"});
     Open();

@@ -1,0 +1,101 @@
+#include "engine/device/Network.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <map>
+
+#include "support/TestBus.h"
+#include "support/Wait.h"
+
+namespace {
+
+// A stand-in for the service that keeps the desktop's connections.
+class FakeNetworkManager {
+public:
+    enum Metered { YES = 1, NO, GUESS_YES, GUESS_NO };
+
+    void Set(Metered metered) {
+        GVariantBuilder changed;
+        g_variant_builder_init(&changed, G_VARIANT_TYPE("a{sv}"));
+        g_variant_builder_add(&changed, "{sv}", "Metered", g_variant_new_uint32(metered));
+        g_dbus_connection_emit_signal(m_connection, nullptr, PATH, "org.freedesktop.DBus.Properties",
+                                      "PropertiesChanged", g_variant_new("(sa{sv}as)", NAME, &changed, nullptr),
+                                      nullptr);
+    }
+
+private:
+    static constexpr const char *NAME = "org.freedesktop.NetworkManager", *PATH = "/org/freedesktop/NetworkManager";
+    static constexpr const char* INTERFACES = R"(<node>
+        <interface name="org.freedesktop.NetworkManager">
+            <property name="State" type="u" access="read"/>
+            <property name="Connectivity" type="u" access="read"/>
+            <property name="Metered" type="u" access="read"/>
+        </interface>
+    </node>)";
+
+    static GVariant* Get(GDBusConnection* bus, const gchar*, const gchar*, const gchar*, const gchar* name, GError**,
+                         gpointer self) {
+        static_cast<FakeNetworkManager*>(self)->m_connection = bus;
+        const std::map<std::string, unsigned> connected = {{"State", 70}, {"Connectivity", 4}, {"Metered", YES}};
+        return g_variant_new_uint32(connected.at(name));
+    }
+
+    std::atomic<GDBusConnection*> m_connection = nullptr;
+    static constexpr GDBusInterfaceVTable ANSWERS = {nullptr, &Get, nullptr, {}};
+    TestBus m_bus{"DBUS_SYSTEM_BUS_ADDRESS", NAME, INTERFACES, {PATH}, ANSWERS, this};
+};
+
+// In a process of its own, as the bus stays with it.
+TEST(Network, IsMeteredAsTheDesktopSaysAndOutlivesIt) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto ask = [] {
+        GDBusConnection* bus = nullptr;
+        {
+            FakeNetworkManager manager;
+            EXPECT_TRUE(Network::IsMetered());
+            bus = g_bus_get_sync(G_BUS_TYPE_SYSTEM, nullptr, nullptr);
+            using enum FakeNetworkManager::Metered;
+            for (const auto& [metered, expected] :
+                 {std::pair(NO, false), {GUESS_YES, true}, {GUESS_NO, false}, {YES, true}}) {
+                manager.Set(metered);
+                EXPECT_TRUE(Wait([&] { return Network::IsMetered() == expected; })) << metered;
+            }
+        }
+        EXPECT_TRUE(Wait([&] { return g_dbus_connection_is_closed(bus); }));
+        Network::IsMetered();
+        g_object_unref(bus);
+        std::exit(testing::Test::HasFailure());
+    };
+    EXPECT_EXIT(ask(), testing::ExitedWithCode(0), "");
+}
+
+TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    bind(listener, reinterpret_cast<const sockaddr*>(&address), size);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    const int port = ntohs(address.sin_port);
+    TcpProbe closed("127.0.0.1", port);
+    EXPECT_FALSE(closed.Done());
+    listen(listener, 1);
+    TcpProbe open("127.0.0.1", port);
+    EXPECT_TRUE(Wait([&] { return open.Done(); }));
+    EXPECT_FALSE(closed.Done());
+    EXPECT_TRUE(closed.Failed());
+    close(listener);
+
+    Ping near("127.0.0.1"), far("192.0.2.1"), nowhere("no address");
+    EXPECT_TRUE(Wait([&] { return near.Done() || near.Refused(); }));
+    EXPECT_NE(near.Done(), near.Refused());
+    EXPECT_FALSE(far.Done() || nowhere.Done());
+    EXPECT_TRUE(nowhere.Failed());
+}
+
+}
