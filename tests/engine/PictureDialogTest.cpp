@@ -105,12 +105,19 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
 }
 
 TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
-    setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
     std::string heard;
     const auto taken = [&](const std::vector<PictureFile>&) { heard += "taken "; };
     const auto missing = [&] { heard += "missing "; };
-    DeviceCamera::Device->Open(false, true, {.picked = {}, .taken = taken, .denied = {}, .missing = missing});
-    EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
+    const auto open = [&] {
+        return DeviceCamera::Device->Open(false, true,
+                                          {.picked = {}, .taken = taken, .denied = {}, .missing = missing});
+    };
+    {
+        const TestBus bus("DBUS_SESSION_BUS_ADDRESS", "org.example.Other", "<node/>", {}, {}, nullptr);
+        EXPECT_TRUE(open());
+        EXPECT_TRUE(Wait([] { return !DeviceCamera::Device->Poll(); }));
+    }
+    EXPECT_FALSE(open());
     EXPECT_EQ(heard, "missing ");
 }
 
