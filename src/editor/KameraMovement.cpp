@@ -117,9 +117,6 @@ void KameraMovement::FollowMode() {
         if (!editor->Shows(filter)) seen = seen.Without(layer);
     Cam3D->Layers = seen;
 
-    const bool places = editor->Tool == KonstruktionsModi::Bauteile;
-    if (std::exchange(m_places, places) != places) places ? Save2DCamValues() : RestoreSaved2DCamValues();
-
     const SceneMode mode = editor->Mode, before = std::exchange(m_mode, mode);
     if (mode == before) return;
     const bool plan = mode != SceneMode::Raum3D;

@@ -50,7 +50,6 @@ private:
     vec2 Size() const;  // of the part of the screen that shows the plan, in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;
-    bool m_places = false;  // elements, with the view that the user has chosen for that
     bool m_isStart = true;  // the user has not moved the view
     vec2 m_size{0};
     Pose m_saved;

@@ -166,16 +166,13 @@ TEST_F(TouchTest, NothingIsDrawnBeneathADrawer) {
     EXPECT_EQ(drawn[0], drawn[1]);
 }
 
-TEST_F(TouchTest, TheElementToolGivesTheViewBack) {
-    Running.Tap(At(0, 0));
-    const vec2 before = At(1, 1);
+TEST_F(TouchTest, NoToolMovesThePlan) {
+    Draw({"ab"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
-    Running.Move(-1, At(0, 0));
-    Running.Wheel(3);
-    Running.Step();
-    EXPECT_GT(glm::distance(At(1, 1), before), 10);
-    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
-    EXPECT_NEAR(glm::distance(At(1, 1), before), 0, 1);
+    KameraMovement::Instance()->Drag(At(0, 0), At(1, 1));
+    const vec2 before = At(0, 0);
+    Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
+    EXPECT_EQ(At(0, 0), before) << "the next tap would delete something else";
 }
 
 TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
@@ -288,7 +285,7 @@ TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
         for (const int finger : {0, 1}) Running.Move(finger, from + way + vec2(80 * finger, 0));
         Running.Step();
         for (const int finger : {0, 1}) Running.Release(finger);
-        Running.Step();
+        Running.Step(2);  // one after the other
     };
     const auto rightButton = [&](vec2 from, vec2 way) {
         Running.Move(-1, from);  // a quick hand comes and presses in one frame
