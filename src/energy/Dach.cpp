@@ -4,7 +4,7 @@
 
 Asked Dach::Asks(const NamedValue& value) const {
     if (Dachtyp == Dachtypen::Flachdach) return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
-    return If(!value.Is(Teilbeheizt) || Beheizt);
+    return TypedIf(!value.Is(Teilbeheizt) || Beheizt);
 }
 
 std::string Dach::GetHeatedPart() const {

@@ -406,12 +406,13 @@ Asked Energiehaus::Asks(const NamedValue& value) const {
     if (value.Is(DachDrempelHoehe)) return If(DachForm != Flachdach);
     if (value.Is(DachGiebel)) return If(DachForm == Walmdach);
     if (value.Is(DachH1, DachH2, DachS1)) return If(DachForm == Krueppelwalmdach);
-    if (value.Is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return If(KellerAktiv);
+    if (value.Is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return TypedIf(KellerAktiv);
     if (const char side = Wandlaenge.SideOf(value)) {
         if (!Plan().Has(side)) return Asked::Not;
         return Plan()[side].SumOf.empty() ? Asked::Typed : Asked::Shown;
     }
     if (const char side = Beruehrt.SideOf(value)) return If(Plan().Has(side));
-    if (const char side = Beruehrungsflaeche.SideOf(value)) return If(Plan().Has(side) && Beruehrt[side]);
+    if (const char side = Beruehrungsflaeche.SideOf(value))
+        return Plan().Has(side) ? TypedIf(Beruehrt[side]) : Asked::Not;
     return Asked::Typed;
 }

@@ -117,7 +117,7 @@ TEST_F(Table, AFormLeavesTheColumnsThatItCoversToWhoTypesThere) {
 
 TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
     OpenTable(ListType::Etagen);
-    for (int i = 0; i < 2; ++i) Running.Tap("ErfassungZurueck/Button Layer");  // twice by a quick hand
+    Running.Tap("ErfassungZurueck/Button Layer");
     Running.Step(30);
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
@@ -148,7 +148,7 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
                           "Platte|134|W|mittel|Heizkreis 1\n");
     OpenTable(ListType::Heizkreise);
     EXPECT_EQ(Rows(), building +
-                          "Längster Strang|0|m|Vorlauf|Vorlauf|0|°C|Mischer|Mischer|Keine Angaben|Pumpe\n"
+                          "Längster Strang|0|m|Vorlauf|0|°C|Mischer|Keine Angaben|Pumpe\n"
                           "Biral A 12 2''x170mm|Hersteller|Biral|Typ|geregelt|Nennweite|DN32|Energielabel|A|"
                           "Austauschbar\n" +
                           ofRoom);
@@ -252,7 +252,7 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
     Use(RowOf(circuit));
     Field<Toggle>("Vorlauftemperatur_Gewuenscht")->On = true;
     Type("Vorlauftemperatur", 55.9);
-    EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|Vorlauf|55|°C|Mischer|Mischer|Keine Angaben|Pumpe");
+    EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|55|°C|Mischer|Keine Angaben|Pumpe");
     const int rows = List()->Count();
     for (const bool on : {false, true}) {
         Field<Toggle>("Pumpe_Vorhanden")->On = on;

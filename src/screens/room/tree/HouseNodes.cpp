@@ -87,7 +87,13 @@ I18n_String StoreyLabel(int number) {
                       : I18n_String(count + ". Keller", "Basement " + count);
 }
 
-const Look PUMPE{Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"};
+// Its tick moves nothing below it.
+void AddPump(NodesBelow& parts, const Heizkreispumpe* pump, const Guid& owner) {
+    if (pump)
+        parts.Next({Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"}, pump->UUID);
+    else
+        parts.NextGroup({Type::Pumpe, {"Keine Pumpe", "No pump"}, "pumpe_brimova"}, owner, false);
+}
 
 // Below a circuit only its own heaters are listed.
 void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& maker, const Raum& room,
@@ -120,10 +126,8 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& m
 void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Maker& maker, const Heizkreis& circuit) {
     const Node node = circuits.Next({Type::Heizkreis, ShownName(circuit.Bezeichnung), "heizkreis"}, circuit.UUID);
     NodesBelow parts(node, maker);
-    if (const Heizkreispumpe* pump = circuit.Pumpe())
-        parts.Next(PUMPE, pump->UUID);
-    else if (!circuit.ParentHaus->Waermeerzeuger().HasTheOnePump())  // its tick moves nothing below it
-        parts.NextGroup({Type::Pumpe, {"Keine Pumpe", "No pump"}, "pumpe_brimova"}, circuit.UUID, false);
+    if (circuit.Pumpe() || !circuit.ParentHaus->Waermeerzeuger().HasTheOnePump())
+        AddPump(parts, circuit.Pumpe(), circuit.UUID);
     if (circuit.Fussbodenheizkreis) {
         NodesBelow manifolds(
             parts.NextGroup({Type::Verteiler, {"Verteiler", "Manifolds"}, "verteiler"}, circuit.UUID, false), maker);
@@ -154,8 +158,7 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
     NodesBelow parts(tree.Children().front(), maker);
     const Waermeerzeuger& generator = house.Waermeerzeuger();
     parts.Next({Type::Waermeerzeuger, {"Wärmeerzeuger", "Heat generator"}, "heating"}, generator.UUID);
-    if (generator.Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang)
-        if (const Heizkreispumpe* pump = generator.Pumpe()) parts.Next(PUMPE, pump->UUID);
+    if (generator.HasTheOnePump()) AddPump(parts, generator.Pumpe(), generator.UUID);
 
     if (type == ListType::Heizkreise)
         for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, changed, maker, circuit);
