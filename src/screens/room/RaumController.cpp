@@ -357,7 +357,7 @@ void RaumController::ShowState() {
     for (const auto& part : AllBelow<ShownIn>()) part->Show(house);
     Find<CounterPanel>("PanelEtage")->SetValue(m_editor->Storey);
 
-    const bool mayGoOn = mode != SceneMode::RaumGrundriss || !m_isEmpty;
+    const bool mayGoOn = mode != SceneMode::RaumGrundriss || !m_empty;
     Find<Button>("ErfassungWeiter/Button Layer")->Interactable = mayGoOn;
     for (const char* part : {"Shadow", "Button Layer/Ready"}) Find("ErfassungWeiter")->Find(part)->Active = mayGoOn;
 }
@@ -457,9 +457,10 @@ void RaumController::ReachBelowKeyboard() {
 
 void RaumController::OnLateFrame() {
     if (!DataManager::Current_Haus) return;
-    const Geschoss* storey = m_editor->House().getGeschoss(m_editor->Storey);
+    const Ref<Geschoss> storey = m_editor->House().getGeschoss(m_editor->Storey);
     const bool empty = storey && storey->Raeume.empty();
-    if (std::exchange(m_isEmpty, empty) != empty) {
+    const Ref<Geschoss> before = std::exchange(m_empty, empty ? storey : nullptr);
+    if (before != m_empty) {
         if (!empty && m_descriptionsShown) ShowDescriptions(false, true);
         if (empty) KameraMovement::Instance()->Reset2DCam();  // its only tile may be out of sight
         ShowState();

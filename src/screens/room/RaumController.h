@@ -5,6 +5,7 @@
 #include "screens/room/Drawers.h"
 #include "screens/room/PlanHint.h"
 
+class Geschoss;
 class Changes;
 class CounterPanel;
 class DescriptionMove;
@@ -85,7 +86,7 @@ private:
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;
     bool m_helpFollows = false;  // when the table, which covers it, has closed
-    bool m_isEmpty = false;      // the storey
+    Ref<Geschoss> m_empty;       // the storey that is shown, as long as it has no rooms
     float m_below = 0;           // the window, behind the on-screen keyboard: a share of its height
     PlanHint m_roomHint, m_selectionHint;
     Started m_leaving;
