@@ -26,7 +26,7 @@ struct Contact {
 
 struct Deed {
     std::function<void()> show;
-    bool isLast;  // of its frame, as each press and release is: what comes after it finds what it has changed
+    Phase phase;  // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
 };
 
 struct Tap {
@@ -99,7 +99,7 @@ void GoOn(std::int64_t source, vec2 position, bool ends) {
     contact->way.push_back(position);
 }
 
-void Add(std::function<void()> show, bool isLast = false) { g_queue.push_back({std::move(show), isLast}); }
+void Add(std::function<void()> show, Phase phase = Phase::Stationary) { g_queue.push_back({std::move(show), phase}); }
 
 // Two quick taps in different places are two, and after a drag the next one is the first.
 void LeaveTap(std::int64_t source, vec2 position) {
@@ -141,9 +141,11 @@ void BeginFrame() {
     g_strokes.clear();
     g_back = false;
     std::deque<Deed> queue = std::exchange(g_queue, {});  // Cancel() in turn forgets nothing behind it
-    for (bool goesOn = true; goesOn && !queue.empty() && !Sliding; queue.pop_front()) {
+    for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
+        const bool joins = last == Phase::Began && queue.front().phase == Phase::Began;
+        if (last != Phase::Stationary && !joins) break;
         queue.front().show();
-        goesOn = !queue.front().isLast;
+        last = queue.front().phase;
     }
     g_queue = std::move(queue);
     ShowContacts();
@@ -153,7 +155,7 @@ void Press(std::int64_t id, vec2 position) {
     const bool again = g_lastTap.count > 0 && g_time - g_lastTap.time <= DOUBLE_TAP_SECONDS &&
                        glm::distance(g_lastTap.position, position) < DragThreshold;
     g_lastTap = {id, g_time, position, again ? g_lastTap.count + 1 : 1};
-    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, true);
+    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, Phase::Began);
 }
 
 void Move(std::int64_t id, vec2 position) {
@@ -163,7 +165,7 @@ void Move(std::int64_t id, vec2 position) {
 
 void Release(std::int64_t id, vec2 position) {
     LeaveTap(id, position);
-    Add([=] { GoOn(id, position, true); }, true);
+    Add([=] { GoOn(id, position, true); }, Phase::Ended);
 }
 
 void InTurn(std::function<void()> function) { Add(std::move(function)); }
