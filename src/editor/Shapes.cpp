@@ -18,7 +18,7 @@ std::string Names(const std::vector<Raum*>& rooms) {
 
 namespace {
 
-// The rooms, but for the one whose length was typed, in which a wall has another length now, each with its new ones.
+// The rooms, but for the one whose length was typed, that have another shape now, each with its new lengths.
 std::vector<std::string> AlsoMeasured(const std::vector<PlanRoom>& before, const std::vector<PlanRoom>& after,
                                       const Raum& typed) {
     const auto lengths = [](const PlanRoom& room) {
@@ -35,8 +35,9 @@ std::vector<std::string> AlsoMeasured(const std::vector<PlanRoom>& before, const
         std::string changed;
         for (const auto& length : lengths(after[i]))
             if (!old.contains(length)) changed += (changed.empty() ? "" : ", ") + InMetres(double(length.second));
-        if (!changed.empty())
-            rooms.push_back(ShownName(Record::Find<Raum>(before[i].Id)->Name).Text() + " (" + changed + ")");
+        if (changed.empty() && Trace(before[i].Walls).Area == Trace(after[i].Walls).Area) continue;
+        const std::string name = ShownName(Record::Find<Raum>(before[i].Id)->Name).Text();
+        rooms.push_back(changed.empty() ? name : name + " (" + changed + ")");
     }
     return rooms;
 }

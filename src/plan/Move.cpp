@@ -34,6 +34,8 @@ std::pair<PlanRoom*, const PlanWall*> Find(std::vector<PlanRoom>& plan, const Gu
     throw std::invalid_argument("the plan has no such wall");
 }
 
+constexpr Decimal CORNER = 0.2_d;  // walls with no more in common only meet there, as measured rooms do
+
 // How far two walls run side by side, on whatever lines; less than 0 where they are apart.
 Decimal SideBySide(const PlanWall& a, const PlanWall& b) {
     return Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
@@ -144,13 +146,13 @@ std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const P
     });
     std::vector<Moving> moving;
     for (PlanWall piece : room.Walls) {
-        if (!Facing(piece, wall)) continue;
+        if (!Facing(piece, wall) || SideBySide(piece, wall) <= CORNER) continue;
         const Decimal least = out - Behind(wall, piece), cut = int(least / THICK) * THICK;
         const Decimal way = cut < least ? cut + THICK : cut;
         const bool isSingle = way.Abs() == THICK;  // too short for a corner
         if (way == 0 || (isSingle && !isBetween)) continue;
-        if (!isSingle && wall.Low - piece.Low > THICK) piece.Low = wall.Low;
-        if (!isSingle && piece.High - wall.High > THICK) piece.High = wall.High;
+        if (!isSingle && wall.Low - piece.Low > CORNER) piece.Low = wall.Low;
+        if (!isSingle && piece.High - wall.High > CORNER) piece.High = wall.High;
         moving.push_back({piece, -way});
     }
     return moving;
@@ -206,8 +208,6 @@ bool Collide(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& 
 bool Continues(const PlanWall& wall, const PlanWall& old) {
     return (wall.Id == old.Id && wall.From == old.From) || std::ranges::count(wall.From, old.Id);
 }
-
-constexpr Decimal CORNER = 0.2_d;  // walls with no more in common only meet there, as measured rooms do
 
 // How far the room of another wall has to go away from this one: while both rooms lie a few centimetres in each other,
 // or, less than 0, where they were one wall and would fall apart.
