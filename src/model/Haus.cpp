@@ -39,12 +39,17 @@ void Number(const Raum& room) {
 }
 
 // What no house can have. Nothing tells what was meant, so it is not opened, and its file stays as it is.
-void Check(const std::vector<std::shared_ptr<Raum>>& rooms, const std::vector<std::shared_ptr<HeizkreisRaum>>& places) {
+void Check(const std::vector<std::shared_ptr<Raum>>& rooms, const std::vector<std::shared_ptr<Heizkreis>>& circuits,
+           const std::vector<std::shared_ptr<HeizkreisRaum>>& places) {
     constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan
-    const auto hasRoom = [](const auto& place) {
-        return !DbManager::SelectTable("Raum", {{"UUID", ToDb(place->Raum.Id())}}, "ID", "ID").empty();
+    const auto isLost = [](const char* table, const auto& all, const Guid& id) {
+        const auto has = [&](const auto& record) { return record->UUID == id; };
+        return std::ranges::none_of(all, has) &&
+               !DbManager::SelectTable(table, {{"UUID", ToDb(id)}}, "ID", "ID").empty();
     };
-    if (rooms.empty() && std::ranges::any_of(places, hasRoom)) throw std::logic_error("rooms without a storey");
+    for (const auto& place : places)
+        if (isLost("Raum", rooms, place->Raum.Id()) || isLost("Heizkreis", circuits, place->Heizkreis.Id()))
+            throw std::logic_error("a room without a storey, or a circuit without a house");
     for (const auto& room : rooms) {
         if (room->Raumflaeche > 0 && room->RaumWaende.empty()) throw std::logic_error("a room without walls");
         for (const PlanWall& wall : room->Plan().Walls)
@@ -63,12 +68,12 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
     Record::LoadBelow<::Waermeerzeuger>(*this);
-    Record::LoadBelow<Heizkreis>(*this);
+    const auto circuits = Record::LoadBelow<Heizkreis>(*this);
     Record::LoadBelow<Heizkreispumpe>(*this);
     Record::LoadBelow<Verteiler>(*this);
     Record::LoadBelow<Heizung>(*this);
     const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
-    Check(rooms, places);
+    Check(rooms, circuits, places);
     for (const auto& place : places)
         if (!place->Raum || !place->Heizkreis) place->Delete();
     Geschoss* before = nullptr;  // of two storeys with one number the later one counts

@@ -158,7 +158,8 @@ TEST_F(HouseTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
           "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2", "UPDATE Heizung SET Hoehe = 'hoch'",
           "UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET UUID = ''", "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2",
           "UPDATE Geschoss SET Haus_UUID = UUID", "UPDATE Raum SET Geschoss_UUID = UUID",
-          "UPDATE Wand SET Raum_UUID = UUID"}) {
+          "UPDATE Wand SET Raum_UUID = UUID", "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
+          "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2", "UPDATE Heizkreis SET Haus_UUID = UUID"}) {
         SCOPED_TRACE(damage);
         const Transaction left;
         DbManager::Connection().Execute(damage);
