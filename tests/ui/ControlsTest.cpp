@@ -181,10 +181,12 @@ TEST_F(Controls, TypingLeadsToTheEntryThatBeginsSo) {
         const struct {
             const char* typed;
             int year;
-        } CASES[] = {{"2013 G", 2013}, {"2", 2000}, {"2012", 2012}, {"2078", 2012}, {"20112013", 2012}};
+        } CASES[] = {{"2013 G", 2013}, {"2", 2000},        {"2012", 2012},
+                     {"2078", 2012},   {"20112013", 2012}, {"207<13", 2013}};
         for (const auto& [typed, year] : CASES) {
             field->ShowSelection();
-            for (const char* key = typed; *key; ++key) Running.Type({key, 1});
+            for (const char* key = typed; *key; ++key)
+                *key == '<' ? Running.Strike(Key::Backspace) : Running.Type({key, 1});
             Running.Strike(Key::Enter);
             Running.Step(2);
             EXPECT_EQ(field->SelectedIndex(), std::max(year, first) - first) << typed;

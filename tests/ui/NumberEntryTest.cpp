@@ -50,6 +50,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Float, "1 2 , 3 4 Back Back Back Back Back", 0, "0"},
         {0, InputType::Float, "1 , Back 5", 15, "15"},
         {0, InputType::Float, "3 , 3 Erase 2", 3.2, "3,2"},
+        {0, InputType::Float, "2 , 5 + Back 6", 2.56, "2,56"},
         {0, InputType::Float, "3 , 3 Erase Erase 2", 32, "32"},
         {0, InputType::Float, "5 + 3 CE", 5, "0", "5 +"},
         {0, InputType::Float, "5 + 3 C", 0, "0"},

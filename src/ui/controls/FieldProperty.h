@@ -1,8 +1,6 @@
 #pragma once
 
-#include <algorithm>
 #include <any>
-#include <cctype>
 #include <memory>
 #include <string>
 #include <type_traits>
@@ -100,23 +98,4 @@ inline int IndexOfValue(const PropertyList& list, const FieldValue& value) {
     for (int i = 0; i < int(list.size()); ++i)
         if (list[i]->value == value) return i;
     return -1;
-}
-
-// What is typed in an open list counts as a whole, until the mark is moved in another way.
-struct Typed {
-    std::string text;
-    int before = -1;  // the entry that was marked
-};
-
-// After another key the first entry that begins so. If there is none, the one that was marked before; -1 without a key.
-inline int IndexOfTyped(const PropertyList& list, Typed& typed, const std::string& key, int marked) {
-    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
-    if (key.empty()) return -1;
-    if (typed.text.empty()) typed.before = marked;
-    typed.text += key;
-    for (int i = 0; i < int(list.size()); ++i) {
-        const std::string start = list[i]->i18n_text.Text().substr(0, typed.text.size());
-        if (std::ranges::equal(start, typed.text, {}, lower, lower)) return i;
-    }
-    return typed.before;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rect.h"
-#include "ui/controls/FieldProperty.h"
+#include "ui/controls/Typed.h"
 
 // A row of the radio picker: text, picture, and a mark if it is the chosen one.
 class RadioPickerButton : public Component {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/controls/FieldProperty.h"
 #include "ui/controls/ScrollList.h"
+#include "ui/controls/Typed.h"
 
 // A reel of entries; the chosen one stands in the middle. Shown in a pop-up by selection fields; the date picker has
 // three.

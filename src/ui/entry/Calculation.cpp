@@ -87,6 +87,7 @@ Calculation::Warning Calculation::TypeDigit(int digit) {
 
 void Calculation::TakeBack(bool keepsComma) {
     Number& number = Current();
+    if (!m_operator.empty() && number.hundredths == 0 && !number.comma) return DropOperation();
     if (number.decimals == 2)
         number = {Cut(number.hundredths, 10), true, 1};
     else if (number.comma)
