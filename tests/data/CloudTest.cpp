@@ -108,7 +108,7 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
 }
 
 TEST_F(CloudTest, NobodyHasToWaitForTheService) {
-    Server.Answer({.way = Way::Stalled});
+    Server.Answer({.body = "late", .way = Way::Stalled});  // which an empty one is not
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Server.Requests().empty(); }, 300));
     Leave();
