@@ -2,7 +2,6 @@
 
 #include "core/MainManager.h"
 #include "data/DataManager.h"
-#include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
 #include "editor/Lengths.h"
 #include "engine/base/Clock.h"

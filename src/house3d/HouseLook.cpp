@@ -1,9 +1,9 @@
 #include "house3d/HouseLook.h"
 
 #include "data/Adresse.h"
+#include "energy/Anlagentechnik.h"
 #include "energy/Bauteil.h"
 #include "energy/Fensterflaeche.h"
-#include "energy/Verbrauch.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "base/Numbers.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Image.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/controls/SelectionField.h"
 #include "ui/popups/PopUpManager.h"

@@ -1,6 +1,5 @@
 #include "screens/photos/FotoSceneViewController.h"
 
-#include "data/DataManager.h"
 #include "data/Media.h"
 #include "data/Projekt.h"
 #include "engine/scene/Scene.h"

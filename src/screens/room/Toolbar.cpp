@@ -13,7 +13,6 @@
 #include "model/heating/Heizung.h"
 #include "screens/room/RaumController.h"
 #include "ui/I18nText.h"
-#include "ui/animation/Animations.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/animation/Slide.h"
 #include "ui/popups/PopUpManager.h"
