@@ -84,7 +84,7 @@ bool Field::Wrap<Toggle>() {
     if (!toggle) return false;
     m_show = [this, toggle](const NamedValue& value) { toggle->SetSilently(value.Text() == Ticked); };
     FieldLook row;
-    if (const Ref<ButtonToToggle> button = toggle->Above<ButtonToToggle>()) row.Take(button->Get<Button>(), nullptr);
+    if (const Ref<ButtonToToggle> button = toggle->Above<ButtonToToggle>()) row.Take(button->Get<Button>(), {});
     m_lock = [toggle, row](bool locked) {
         toggle->Interactable = !locked;
         row.Show(!locked);

@@ -253,7 +253,7 @@ void InputField::FollowFinger() {
     };
     if (std::ranges::any_of(Input::Pointers(), hasMoved))
         m_held.reset();
-    else if (Clock::Now() - m_held->since >= LONG_PRESS)
+    else if (Clock::SceneTime() - m_held->since >= LONG_PRESS)
         SelectWordAt(std::exchange(m_held, std::nullopt)->at);
 }
 
@@ -319,7 +319,7 @@ void InputField::OnPress(const Pointer& pointer) {
     Selectable::OnPress(pointer);
     m_selects = false;
     if (pointer.id >= 0) {
-        m_held = {Clock::Now(), pointer.position, pointer.id};
+        m_held = {Clock::SceneTime(), pointer.position, pointer.id};
         g_held = this;
     } else {
         TakeTap(pointer);

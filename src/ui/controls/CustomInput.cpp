@@ -30,7 +30,7 @@ void CustomInput::OnCreate() {
     m_text = TryFind<class Text>("Value");
     if (!m_text) m_text = Below<class Text>();
     m_unit = TryFind<class Text>("Unit");
-    m_look.Take(button, m_text);
+    m_look.Take(button, {m_text, m_unit});
     m_look.Show(m_interactable);
     ShowText();
 }

@@ -19,7 +19,7 @@ void DateField::OnCreate() {
     m_text = TryFind<Text>("Value");
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &DateField::ButtonClicked);
-    m_look.Take(button, m_text);
+    m_look.Take(button, {m_text});
     SetInteractable(m_interactable);
     SetDateWithoutEvent(DateTime::Now());
 }

@@ -27,7 +27,7 @@ void SelectionField::OnCreate() {
     button->OnClick.Add(this, &SelectionField::ShowSelection);
     m_txtValue = TryFind<I18nText>("Value");
     m_symbol = TryFind<Image>("Icon");
-    m_look.Take(button, m_txtValue);
+    m_look.Take(button, {m_txtValue});
     SetInteractable(m_interactable);
 }
 

@@ -16,7 +16,7 @@ void TouchHoldDetection::Describe(Kind& kind) {
 
 void TouchHoldDetection::OnPress(const Pointer& pointer) {
     m_pressed = pointer;
-    m_endTime = Clock::Now() + PressTime;
+    m_endTime = Clock::SceneTime() + PressTime;
 }
 
 // A finger must rest in the frame that counts, and alone on the screen: two may be about to zoom.
@@ -29,7 +29,7 @@ void TouchHoldDetection::OnFrame() {
     const vec2 way = glm::abs(pointer.position - m_pressed->position);
     const float most = std::max(way.x, way.y);
     if (isFinger ? most >= MaxDelta : most > MaxDelta) return AbortDetection();
-    if (Clock::Now() < m_endTime || (isFinger && pointer.phase != Phase::Stationary)) return;
+    if (Clock::SceneTime() < m_endTime || (isFinger && pointer.phase != Phase::Stationary)) return;
     AbortDetection();
     OnHoldDetected.Raise(pointer.position);
 }
