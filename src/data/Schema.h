@@ -24,7 +24,7 @@ std::vector<std::string> TableDefinition();
 // Brings a file from the version before to this one. What it has already, it keeps.
 void Migrate(SqliteDatabase& database, int version);
 
-// Adds the columns that a table lacks, and makes quick to look up what is looked up: lists, identifiers and links.
+// Adds the columns that a table lacks, and drops the indices of older files.
 void Complete(SqliteDatabase& database);
 
 struct StoredColumn {
