@@ -158,6 +158,6 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
     if (!others.empty())
         news.emplace(news.begin(), "Damit ändern sich auch Längen in " + ShownNames(others),
                      "This also changes lengths in " + ShownNames(others));
-    if (!news.empty()) TellAll(editor, news, kind);
+    if (!news.empty() || corrects) TellAll(editor, news, kind);  // in place of what the slip has told
     return true;
 }

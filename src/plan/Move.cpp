@@ -34,8 +34,6 @@ std::pair<PlanRoom*, const PlanWall*> Find(std::vector<PlanRoom>& plan, const Gu
     throw std::invalid_argument("the plan has no such wall");
 }
 
-constexpr Decimal CORNER = 0.2_d;  // walls with no more in common only meet there, as measured rooms do
-
 // How far two walls run side by side, on whatever lines; less than 0 where they are apart.
 Decimal SideBySide(const PlanWall& a, const PlanWall& b) {
     return Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
@@ -137,8 +135,8 @@ struct Moving {
 };
 
 // What moves in a room behind the wall, which goes so far out: the pieces that face it follow in steps of 0.1 m, so
-// that less than that remains between. For a single step they stay, as the whole room makes way, unless it stands
-// between two walls of the user's.
+// that less than that remains between. What would leave a slot or a strip stays, or comes along. For a single step all
+// stay, as the whole room makes way, unless it stands between two walls of the user's.
 std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const PlanWall& wall, const Decimal& out) {
     const bool isBetween = std::ranges::any_of(own.Walls, [&](const PlanWall& opposite) {
         return opposite.AlongX() == wall.AlongX() && opposite.Upwards() != wall.Upwards() &&
@@ -146,13 +144,13 @@ std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const P
     });
     std::vector<Moving> moving;
     for (PlanWall piece : room.Walls) {
-        if (!Facing(piece, wall) || SideBySide(piece, wall) <= CORNER) continue;
+        if (!Facing(piece, wall) || (out < 0 && SideBySide(piece, wall) < NARROWEST)) continue;
         const Decimal least = out - Behind(wall, piece), cut = int(least / THICK) * THICK;
         const Decimal way = cut < least ? cut + THICK : cut;
         const bool isSingle = way.Abs() == THICK;  // too short for a corner
         if (way == 0 || (isSingle && !isBetween)) continue;
-        if (!isSingle && wall.Low - piece.Low > CORNER) piece.Low = wall.Low;
-        if (!isSingle && piece.High - wall.High > CORNER) piece.High = wall.High;
+        if (!isSingle && wall.Low - piece.Low > NARROWEST) piece.Low = wall.Low;
+        if (!isSingle && piece.High - wall.High > NARROWEST) piece.High = wall.High;
         moving.push_back({piece, -way});
     }
     return moving;
@@ -219,10 +217,10 @@ Decimal WayFrom(const PlanWall& wall, const PlanRoom& before, const PlanWall& ot
     if (apart < 0) return common > THICK ? -apart : 0;
     const auto wereOne = [&](const PlanWall& old) {
         return Continues(wall, old) && std::ranges::any_of(otherBefore.Walls, [&](const PlanWall& oldOther) {
-                   return Continues(other, oldOther) && Common(old, oldOther) > CORNER;
+                   return Continues(other, oldOther) && Common(old, oldOther) >= NARROWEST;
                });
     };
-    return common > CORNER && std::ranges::any_of(before.Walls, wereOne) ? THICK - apart : 0;
+    return common >= NARROWEST && std::ranges::any_of(before.Walls, wereOne) ? THICK - apart : 0;
 }
 
 // The rooms beside those that have changed keep their lengths: where they have to go, they go as a whole. False if the

@@ -225,6 +225,28 @@ TEST(Resize, KeepsWhatWasTypedBefore) {
     }
 }
 
+TEST(Resize, LeavesNoStripsOfAFewCentimetresInOtherRooms) {
+    const struct {
+        std::vector<std::string> rooms;
+        char first, then;
+        WandAusrichtung firstTowards, thenTowards;
+        Decimal firstLength, thenLength;
+    } CASES[] = {{{" c", "ab"}, 'a', 'a', rechts, oben, 2.25_d, 1.6_d},
+                 {{"c ", "ab"}, 'b', 'c', oben, rechts, 2.25_d, 1.75_d},
+                 {{"ab"}, 'b', 'a', unten, rechts, 2.35_d, 2.3_d}};
+    for (const auto& [rows, first, then, firstTowards, thenTowards, firstLength, thenLength] : CASES) {
+        std::vector<PlanRoom> plan;
+        for (char letter = 'a'; letter <= (rows.size() > 1 ? 'c' : 'b'); ++letter) plan.push_back(Draw(rows, letter));
+        for (const auto& [room, towards, length] :
+             {std::tuple(first, firstTowards, firstLength), {then, thenTowards, thenLength}}) {
+            Name(plan);
+            const WandAusrichtung along = AlongX(towards) ? links : oben;
+            Resize(plan, std::ranges::find(plan[room - 'a'].Walls, along, &PlanWall::Side)->Id, length, towards);
+        }
+        for (const PlanRoom& room : plan) EXPECT_EQ(Trace(room.Walls).Walls.size(), 4) << rows.front();
+    }
+}
+
 // Else two rooms get an outer wall each, and the door between them leads nowhere.
 TEST(Resize, LeavesNoGapBetweenRoomsWhenSmallCorrectionsAddUp) {
     const std::vector<std::vector<std::string>> houses{{"cc  ", "ccbb", "eabb", "eddd"},
