@@ -21,8 +21,8 @@ public:
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
     double UWertOfKind() const;                                  // as long as the user has none of their own
-    void Adjoin(
-        const Angrenzung& value);  // as rooms come and go behind it: the U-value that the user has entered stays
+    // As rooms come and go behind it. The U-value that the user has entered stays.
+    void Adjoin(const Angrenzung& value);
 
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};

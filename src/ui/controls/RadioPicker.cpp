@@ -71,7 +71,7 @@ void RadioPicker::SelectionButtonClicked(Ref<RadioPickerButton> button) {
 bool RadioPicker::OnStroke(const Stroke& stroke) {
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
-    const int typed = IndexOfTyped(m_dataList, m_typed, stroke, m_selectedIndex);
+    const int typed = m_typed.Take(stroke, m_dataList, m_selectedIndex);
     if (step != 0) {
         m_typed = {};
         Mark(m_selectedIndex + step);

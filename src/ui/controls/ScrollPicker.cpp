@@ -39,7 +39,7 @@ bool ScrollPicker::OnStroke(const Stroke& stroke) {
     const Ref<Object> selected = Ui::Selected();
     const Ref<ScrollPicker> touched = selected ? selected->Above<ScrollPicker>() : nullptr;
     if (touched && touched != this) return false;
-    const int typed = IndexOfTyped(m_dataList, m_typed, stroke, m_selectedIndex);
+    const int typed = m_typed.Take(stroke, m_dataList, m_selectedIndex);
     SelectIndex(typed);
     return typed >= 0;
 }
