@@ -142,6 +142,7 @@ std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const P
         return opposite.AlongX() == wall.AlongX() && opposite.Upwards() != wall.Upwards() &&
                std::ranges::any_of(room.Walls, [&](const PlanWall& other) { return Facing(opposite, other); });
     });
+    const Decimal shortest = out < 0 ? THICK : NARROWEST;  // a part of the wall that stays where it is
     std::vector<Moving> moving;
     for (PlanWall piece : room.Walls) {
         if (!Facing(piece, wall) || (out < 0 && SideBySide(piece, wall) < NARROWEST)) continue;
@@ -149,8 +150,8 @@ std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const P
         const Decimal way = cut < least ? cut + THICK : cut;
         const bool isSingle = way.Abs() == THICK;  // too short for a corner
         if (way == 0 || (isSingle && !isBetween)) continue;
-        if (!isSingle && wall.Low - piece.Low > NARROWEST) piece.Low = wall.Low;
-        if (!isSingle && piece.High - wall.High > NARROWEST) piece.High = wall.High;
+        if (!isSingle && wall.Low - piece.Low > shortest) piece.Low = wall.Low;
+        if (!isSingle && piece.High - wall.High > shortest) piece.High = wall.High;
         moving.push_back({piece, -way});
     }
     return moving;
