@@ -31,6 +31,17 @@ Heirs HandOver(const std::vector<PlanRoom>& changed, const std::unordered_set<Gu
     return heirs;
 }
 
+// Deletes what led from this room into one that is the same now.
+void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
+    for (const Wand& wall : gone.RaumWaende)
+        for (Element* element : wall.Elemente()) {
+            const auto isInside = [&](const PlanRoom& room) { return Contains(room, element->Position()); };
+            if (!element->ZweiteWand() || std::ranges::none_of(changed, isInside)) continue;
+            furnishings.Gone.push_back(element->Bauteil());
+            element->Delete();
+        }
+}
+
 // Deletes a wall. What stands on it stays on the nearest of its heirs; a floor heating on any wall of its room.
 void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<PlanRoom>& changed,
              Furnishings& furnishings) {
@@ -142,6 +153,8 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         else
             changed[i].Id = Raum::Create(*this, outlines[i].Walls)->UUID;
     Heirs heirs = HandOver(changed, made, adjoining);
+    for (const PlanRoom& room : before)
+        if (!stay.contains(room.Id)) DeleteInside(*Record::Find<Raum>(room.Id), changed, furnishings);
     for (const PlanRoom& room : before)
         for (const PlanWall& wall : room.Walls) {
             if (!stay.contains(wall.Id)) Replace(*Record::Find<Wand>(wall.Id), heirs[wall.Id], changed, furnishings);

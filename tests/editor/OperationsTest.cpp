@@ -238,6 +238,21 @@ TEST_F(OperationsTest, WhatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) {
     EXPECT_EQ(elements[1]->Along(), 2.2_d);
 }
 
+TEST_F(OperationsTest, WhatStoodBetweenJoinedRoomsGoes) {
+    using enum Brimova_Bauteil;
+    for (const int from : {0, 1}) {
+        Storey->SetPlan({});
+        Draw({" b ", "aaa"});
+        Wand& wall = WallOf(Room(std::size_t(from)), from == 0 ? WandAusrichtung::oben : WandAusrichtung::unten);
+        const Element* const between = ErzeugeElement(*Editor, wall, Tuer, 3.1_d);
+        const Element* const outer = ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Tuer, 1);
+        ASSERT_TRUE(between && between->ZweiteWand() && outer);
+        EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(0), &Room(1)}));
+        EXPECT_FALSE(between->HasRow());
+        EXPECT_EQ(outer->Along(), 1);
+    }
+}
+
 TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
     using enum Brimova_Bauteil;
     Draw({"aaa"});
