@@ -136,11 +136,16 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
     return ray.At(-ray.Origin.y / ray.Direction.y);
 }
 
+// On an empty storey there is nothing to look for but its first tile, which stays in sight.
+bool KameraMovement::IsFixed() const {
+    return *Cam2D->Enabled && DataManager::Current_Haus && RoomManager::Instance()->CurrentStorey().Raeume.empty();
+}
+
 // Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
 void KameraMovement::Drag(vec2 from, vec2 to) {
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
-    if (steps == 0) return;
+    if (steps == 0 || IsFixed()) return;
     m_isStart = false;
     const vec2 middle = Current()->Pixels().Centre();
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
@@ -149,6 +154,7 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {
+    if (IsFixed()) return;
     const Ref<Camera> camera = Current();
     const float before = camera->PixelSize();
     m_isStart = false;

@@ -44,6 +44,7 @@ private:
     };
 
     void FollowMode();
+    bool IsFixed() const;
     Pose PoseNow() const;
     Pose StartPose() const;
     void Take(const Pose& pose);
