@@ -43,7 +43,6 @@ protected:
 
     void Upload() {
         DBUpload::InitializeUpload();
-        DBUpload::InitializeUpload();  // the second one does nothing
         EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
     }
 
@@ -151,7 +150,8 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
         SCOPED_TRACE(reply.status);
         Told = Events = "";
         Server.Answer(reply);
-        Upload();
+        DBUpload::InitializeUpload();
+        Upload();  // does nothing more while one is under way
         EXPECT_EQ(Told, told);
         EXPECT_EQ(Events, events);
     }
@@ -194,8 +194,7 @@ TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
     EXPECT_EQ(files(), 3);  // database, settings, log
 
     std::filesystem::remove(File());
-    DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    Upload();
     EXPECT_EQ(Told, "[] Upload cancelled. Database not found. ");
     EXPECT_EQ(Events, "aborted aborted ");
     EXPECT_TRUE(Server.Requests().empty());
