@@ -13,34 +13,39 @@ namespace {
 // A stand-in for the desktop's location service, on a bus of its own.
 class FakeService {
 public:
-    std::atomic<bool> Found = false, IsSlow = false;
-    std::atomic<int> Started = 0, Stopped = 0, Settings = 0;
+    std::atomic<bool> Finds = false, IsSlow = false;
+    std::atomic<int> Started = 0, Released = 0;
     std::atomic<unsigned> Level = 8;
 
 private:
     static constexpr const char* INTERFACES = R"(<node>
         <interface name="org.freedesktop.GeoClue2.Manager">
             <method name="GetClient"><arg type="o" direction="out"/></method>
+            <method name="DeleteClient"><arg type="o" direction="in"/></method>
             <property name="AvailableAccuracyLevel" type="u" access="read"/>
         </interface>
         <interface name="org.freedesktop.GeoClue2.Client">
-            <method name="Start"/><method name="Stop"/>
-            <property name="DesktopId" type="s" access="readwrite"/>
-            <property name="RequestedAccuracyLevel" type="u" access="readwrite"/>
-            <property name="Location" type="o" access="read"/>
+            <method name="Start"/>
+            <property name="DesktopId" type="s" access="write"/>
+            <property name="RequestedAccuracyLevel" type="u" access="write"/>
+            <signal name="LocationUpdated"><arg type="o"/><arg type="o"/></signal>
         </interface>
         <interface name="org.freedesktop.GeoClue2.Location">
             <property name="Latitude" type="d" access="read"/><property name="Longitude" type="d" access="read"/>
         </interface>
     </node>)";
 
-    static void Call(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar* name, GVariant*,
-                     GDBusMethodInvocation* call, gpointer self) {
+    static void Call(GDBusConnection* bus, const gchar*, const gchar* path, const gchar* interface, const gchar* name,
+                     GVariant*, GDBusMethodInvocation* call, gpointer self) {
         FakeService& service = *static_cast<FakeService*>(self);
         const std::string method = name;
-        if (method == "Start") ++service.Started;
-        if (method == "Stop") ++service.Stopped;
         g_dbus_method_invocation_return_value(call, method == "GetClient" ? g_variant_new("(o)", "/client") : nullptr);
+        if (method == "DeleteClient") ++service.Released;
+        if (method != "Start") return;
+        ++service.Started;
+        if (service.Finds)
+            g_dbus_connection_emit_signal(bus, nullptr, path, interface, "LocationUpdated",
+                                          g_variant_new("(oo)", "/", "/place"), nullptr);
     }
     static GVariant* Get(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar* name, GError**,
                          gpointer self) {
@@ -48,12 +53,10 @@ private:
         const std::string property = name;
         if (service.IsSlow) std::this_thread::sleep_for(std::chrono::milliseconds(1500));
         if (property == "AvailableAccuracyLevel") return g_variant_new_uint32(service.Level);
-        if (property == "Location") return g_variant_new_object_path(service.Found ? "/place" : "/");
         return g_variant_new_double(property == "Latitude" ? 52.52 : 13.405);
     }
     static gboolean Set(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant*, GError**,
-                        gpointer self) {
-        ++static_cast<FakeService*>(self)->Settings;
+                        gpointer) {
         return true;
     }
 
@@ -77,17 +80,17 @@ TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
         EXPECT_TRUE(location.Enabled());
         service.Level = 0;
         EXPECT_FALSE(location.Enabled());
-        location.Start();
-        EXPECT_TRUE(Wait([&] { return service.Started == 1; }));
-        EXPECT_EQ(service.Settings, 2);
-        EXPECT_EQ(location.State(), Status::Initialising);
-        service.Found = true;
-        EXPECT_TRUE(Wait([&] { return location.State() == Status::Running; }));
+        for (const bool finds : {false, true}) {
+            service.Finds = finds;
+            location.Start();
+            EXPECT_EQ(location.State(), Status::Initialising);
+            const auto expected = finds ? Status::Running : Status::Initialising;
+            EXPECT_TRUE(Wait([&] { return location.State() == expected && service.Started == 1 + finds; }));
+            location.Stop();
+            EXPECT_TRUE(Wait([&] { return location.State() == Status::Stopped && service.Released == 1 + finds; }));
+        }
         EXPECT_FLOAT_EQ(location.Latitude(), 52.52f);
         EXPECT_FLOAT_EQ(location.Longitude(), 13.405f);
-        location.Stop();
-        EXPECT_EQ(location.State(), Status::Stopped);
-        EXPECT_TRUE(Wait([&] { return service.Stopped == 1; }));
     }
     EXPECT_FALSE(location.Enabled());
     location.Start();
