@@ -93,6 +93,8 @@ TEST_F(InputTest, WhatIsDoneWhileSomethingSlidesWaits) {
     slide.Release();
     Frame();
     EXPECT_TRUE(Input::Back());
+    EXPECT_FALSE(Input::Mouse().wentDown);  // it may begin the next slide
+    Frame();
     EXPECT_TRUE(Input::Mouse().wentDown);
     Frame();
     EXPECT_TRUE(Input::Mouse().wentUp);

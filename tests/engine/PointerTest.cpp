@@ -188,7 +188,6 @@ TEST_F(PointerTest, TheTopmostVisibleThingIsHit) {
         Press(At(180, 50));
         ASSERT_TRUE(Ui::Over(0)) << c.front;
         EXPECT_EQ(Ui::Over(0)->Name, c.hit) << c.front;
-        EXPECT_EQ(Ui::Over(), Ui::Over(0));
         Release();
         Destroy(canvas);
     }
@@ -203,7 +202,7 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
     wall->Add<TapWitness>();
     Destroy(m_canvas->Find("List"));
     Press(At(100, 50));
-    EXPECT_FALSE(Ui::Over());
+    EXPECT_FALSE(Ui::Over(0));
     Release();
     EXPECT_EQ(Log(), "press Wall, release Wall, tap Wall");
     m_canvas->Find<Rect>("Other")->Size = {200, 80};

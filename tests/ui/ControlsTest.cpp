@@ -307,14 +307,18 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     scroller->SelectIndex(0);
     const auto pages = scroller->Find<Rect>("Pages");
     const struct {
-        float left, rests;
+        float way;
         int page;
-    } CASES[] = {{-440, 0, 0}, {-460, -900, 1}, {-1340, -900, 1}, {-1360, -1800, 2}, {-1800, -1800, 2}, {30, 0, 0}};
-    for (const auto& [left, rests, page] : CASES) {
-        pages->At = {left, 0};
+    } CASES[] = {{-440, 0}, {-460, 1}, {-440, 1}, {-460, 2}, {-60, 2}, {460, 1}, {460, 0}, {30, 0}};
+    for (const auto& [way, page] : CASES) {
+        const vec2 from(way < 0 ? 700 : 100, 300);
+        Running.Press(0, from);
+        Running.Move(0, from + vec2(way, 0));
+        Running.Step(10);  // no flick
+        Running.Release(0);
         Running.Step(12);
-        EXPECT_EQ(pages->At->x, rests) << left;
-        EXPECT_EQ(scroller->SelectedIndex(), page) << left;
+        EXPECT_EQ(scroller->SelectedIndex(), page) << way;
+        EXPECT_EQ(pages->At->x, page * -900) << way;
     }
     scroller->SelectIndex(7);
     EXPECT_EQ(scroller->SelectedIndex(), 2);

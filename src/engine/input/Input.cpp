@@ -194,11 +194,12 @@ void Wheel(float notches) {
 
 void KeyDown(Key key, bool shift, bool control) {
     key = Meant(key);
-    Add([=] {
+    const auto show = [=] {
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
-    });
+    };
+    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary);  // each step back has a frame of its own
 }
 
 void KeyUp(Key key) {

@@ -264,12 +264,6 @@ Ref<Object> Over(int pointer) {
     return pointer == -1 ? g_hovered : nullptr;
 }
 
-Ref<Object> Over() {
-    for (const Hold& hold : g_holds)
-        if (hold.over) return hold.over;
-    return g_hovered;
-}
-
 Ref<Object> Selected() { return g_selected; }
 
 void Tap(const Pointer& pointer) {

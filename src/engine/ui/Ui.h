@@ -7,7 +7,6 @@
 namespace Ui {
 
 Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
-Ref<Object> Over();             // any pointer
 Ref<Object> Selected();
 void Select(Ref<Object> object);       // or none; the old selection ends first
 void SelectByKey(Ref<Object> object);  // as Tab does: a text is written anew, anything else gets a ring

@@ -7,7 +7,6 @@
 // A row of a list that is made in code, with a title and perhaps an icon. A tap hands on what it stands for.
 class ControllerButton : public Component {
 public:
-    static constexpr float ButtonHeight = 50;
     static Ref<ControllerButton> Make(Ref<Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,
                                       FieldValue value);
 

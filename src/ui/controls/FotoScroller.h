@@ -2,27 +2,25 @@
 
 #include "engine/ui/ScrollView.h"
 
-// A row of pages as wide as the screen, such as photos. Whatever has moved it, it comes to rest on a page: a flick
-// turns to the next one, and so do the wheel and the arrow keys.
+// A row of pages as wide as the screen, such as photos. It always comes to rest on a page: a flick turns to the next
+// one, and so do the wheel and the arrow keys.
 class FotoScroller : public Component {
 public:
     Event<int> SelectedIndexChanged;  // also for the same page again
 
     void Initialize(int itemCount, float spaceBetweenItems);
     void SelectIndex(int index);  // at once; limited to the pages there are
-    void TurnTo(int index);
     int SelectedIndex() const { return m_selectedIndex; }
     float GetPositionOfIndex(int index) const;  // of the content, to the left of 0
 
     void OnCreate() override;
-    void OnDragBegin(const Pointer&) override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
-    void OnFixedStep() override;
     bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind);
 
 private:
+    void TurnTo(int index);
     int WhereToRest() const;
 
     Ref<ScrollView> m_scrollRect;
@@ -30,9 +28,4 @@ private:
     float m_space = 100;  // between pages
     float m_width = 0;    // of a page
     int m_selectedIndex = -1;
-    int m_newIndex = -1;  // moves there
-    float m_stepSize = 0;
-    bool m_dragActive = false;
-    int m_draggedIndex = 0;  // where it was resting, or about to, when the finger came
-    float m_draggedFrom = 0;
 };

@@ -26,7 +26,6 @@ public:
     // --- What it stands for; only its owner gives these a meaning
     Guid ObjectID;
     int ObjectTypeID = -1;
-    int SortNumber = -1;
     bool IsTitle = false;
 
     Event<Node> OnClicked;
