@@ -5,7 +5,6 @@
 #include "editor/KameraMovement.h"
 #include "editor/Lengths.h"
 #include "engine/base/Clock.h"
-#include "engine/device/Screen.h"
 #include "engine/input/Gesture.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
@@ -27,7 +26,6 @@ void PlanTouch::OnCreate() {
     m_tools.emplace(*m_editor);
     Transaction::OnCommit.Add(
         this, [this](const Changes& changes) { m_tilesAreOld |= !changes.Touched<Geschoss>().empty(); });
-    Screen::OnResize.Add(this, &PlanTouch::GiveUp);  // the finger is somewhere else on the plan now
 }
 
 bool PlanTouch::Draws() const {

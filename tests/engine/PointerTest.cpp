@@ -86,6 +86,15 @@ TEST_F(PointerTest, ATapSelectsThenPressesThenReleases) {
     EXPECT_FALSE(Ui::Selected());
 }
 
+TEST_F(PointerTest, AFingerTapsNothingWhileTheDeviceIsTurned) {
+    Press(At(20, 20));
+    Log();
+    m_app.Resize(100, 200);
+    m_app.Step();
+    Release();
+    EXPECT_EQ(Log(), "release Button");
+}
+
 TEST_F(PointerTest, AFingerThatSlipsOverAnEdgeMeansWhatItWasPutOn) {
     const struct {
         vec2 to;

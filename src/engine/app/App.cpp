@@ -271,6 +271,7 @@ void App::ReadWindow() {
 }
 
 void App::FollowSize() {
+    const glm::ivec2 before = Screen::Size();
     try {
         if (m_options.headless)
             Screen::Set(m_options.size, m_options.dpi);
@@ -279,6 +280,7 @@ void App::FollowSize() {
     } catch (...) {
         Scene::Report("a handler of Screen::OnResize");
     }
+    if (Screen::Size() != before) Input::Feed::CancelPointers();
 }
 
 void App::Take(const SDL_Event& event) {

@@ -18,6 +18,7 @@ void Press(std::int64_t id, vec2 position);
 void Move(std::int64_t id, vec2 position);  // the mouse also while no button is down
 void Release(std::int64_t id, vec2 position);
 void Cancel();                                // all that is held: the window has lost it. The queue is forgotten
+void CancelPointers();                        // what they hold is somewhere else now
 void InTurn(std::function<void()> function);  // called when all before it has been dealt with
 void OtherButton(bool down);                  // any but the left one
 void Wheel(float notches);

@@ -170,15 +170,19 @@ void Release(std::int64_t id, vec2 position) {
 
 void InTurn(std::function<void()> function) { Add(std::move(function)); }
 
-void Cancel() {
-    g_queue.clear();
+void CancelPointers() {
     g_lastTap = {};
     for (Contact& contact : g_contacts)
         if (!Over(contact)) contact.pointer.phase = Phase::Cancelled;
+    ShowContacts();
+}
+
+void Cancel() {
+    g_queue.clear();
     g_keys.clear();
     g_otherButtons = 0;
     g_mouse.otherHeld = false;
-    ShowContacts();
+    CancelPointers();
 }
 
 void OtherButton(bool down) {
