@@ -9,6 +9,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/shared/Kontext.h"
+#include "ui/popups/Deletion.h"
 
 void NotizEditViewController::Open(NavigationController& navigation, Ref<ProjectNote> notiz) {
     navigation.PushViewController<NotizEditViewController>(true, notiz);
@@ -26,10 +27,14 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Proj
              {"Fehler", "Error"});
 }
 
-void NotizEditViewController::Delete(Ref<ProjectNote> notiz) {
-    if (!notiz->TryDelete())
-        Tell({"Die Notiz konnte nicht gelöscht werden.", "The note could not be deleted."},
-             {"Löschen fehlgeschlagen", "Delete failed"});
+void NotizEditViewController::Delete(Component& asker, Ref<ProjectNote> notiz, std::function<void()> then) {
+    const Deletion notes{{"die Notiz", "the note"}, {"Notiz", "note"}, {"Notizen", "notes"}};
+    notes.Ask(asker, {*notiz->Header}, [notiz, then = std::move(then)] {
+        if (!notiz->TryDelete())
+            Tell({"Die Notiz konnte nicht gelöscht werden.", "The note could not be deleted."},
+                 {"Löschen fehlgeschlagen", "Delete failed"});
+        then();
+    });
 }
 
 void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
@@ -93,6 +98,5 @@ void NotizEditViewController::Store() {
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {
-    Delete(m_notiz);
-    ParentNavigationController->PopViewController(true);
+    Delete(*this, m_notiz, [this] { ParentNavigationController->PopViewController(true); });
 }

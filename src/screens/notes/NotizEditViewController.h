@@ -3,7 +3,7 @@
 #include "data/ProjectNote.h"
 #include "ui/screens/NavigationController.h"
 
-// Title and text of one note, stored while they are written. The bin deletes it at once.
+// Title and text of one note, stored while they are written.
 class NotizEditViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizEditView";
@@ -11,7 +11,7 @@ public:
     // What lists of a project's notes do. Nothing while another screen comes or goes.
     static void Open(NavigationController& navigation, Ref<ProjectNote> notiz);
     static void OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext);
-    static void Delete(Ref<ProjectNote> notiz);
+    static void Delete(Component& asker, Ref<ProjectNote> notiz, std::function<void()> then);  // if the user agrees
 
     void Initialize(Ref<ProjectNote> notiz);
     void ChangeLayout() override;

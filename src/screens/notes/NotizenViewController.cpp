@@ -6,14 +6,7 @@
 #include "screens/notes/NotizEditViewController.h"
 #include "screens/notes/NotizenLeseViewController.h"
 #include "screens/shared/Kontext.h"
-#include "ui/popups/Deletion.h"
 #include "ui/screens/ToggleBarController.h"
-
-namespace {
-
-const Deletion NOTES{{"die Notiz", "the note"}, {"Notiz", "note"}, {"Notizen", "notes"}};
-
-}
 
 void NotizenViewController::Initialize(Ref<Projekt> project, ProgrammKontext kontext) {
     m_project = std::move(project);
@@ -86,8 +79,7 @@ void NotizenViewController::SelectionModeChanged() {
 }
 
 void NotizenViewController::DeleteButtonClicked(Ref<ProjectNote> notiz) {
-    NOTES.Ask(*this, {*notiz->Header}, [this, notiz] {
-        NotizEditViewController::Delete(notiz);
+    NotizEditViewController::Delete(*this, notiz, [this] {
         CreateNotizButtons();
         ShowCount();
     });

@@ -57,6 +57,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Tap("Liste");
     Tap("Heizung");
     Tap("btnRight");
+    Tap("Ja");
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_FALSE(Running.Shows("Heizung"));
 
