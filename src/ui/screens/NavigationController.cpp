@@ -41,8 +41,7 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         m_sliding.Release();
         screen->SetActive(true);
     };
-    const Ref<Object> selected = Ui::Selected();
-    if (!selected || selected->IsBelow(Host())) Ui::Select(screen->Host());  // the keys go along
+    Ui::Select(screen->Host());  // the keys go along
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
     const auto slide = screen->Add<Slide>();

@@ -1,6 +1,7 @@
 #include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
 #include "model/heating/Heizkreispumpe.h"
 #include "plan/Drawing.h"
 #include "screens/room/RoomCaptureApp.h"
@@ -90,6 +91,9 @@ TEST_F(Tree, ChoosesAndDeletes) {
         Running.Tap(row);
         Running.Step(20);
         EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, made);
+        Running.Strike(Key::Tab);
+        Running.Step();
+        EXPECT_TRUE(Ui::Selected()->IsBelow(Capture().Properties->Host())) << made;
         EXPECT_FALSE(Running.Shows(row));
     }
 }
