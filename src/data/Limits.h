@@ -24,6 +24,3 @@ struct Limits {
 // In metres, wherever a house is captured.
 inline const Limits WALL_LENGTH{
     {0.01, {"Die Wand muss länger als 0 cm sein!", "The wall must be longer than 0 cm!"}, true}};
-inline const I18n_String ROOM_HEIGHTS{"Möglich sind hier Werte von 0,5 bis 50 m.",
-                                      "Values from 0,5 to 50 m are possible here."};
-inline const Limits ROOM_HEIGHT{{0.5, ROOM_HEIGHTS, true}, {50, ROOM_HEIGHTS, true}};

@@ -62,7 +62,6 @@ void Energiehaus::Load() {
 
 Limits Energiehaus::LimitsOf(const NamedValue& value) const {
     if (Wandlaenge.SideOf(value)) return WALL_LENGTH;
-    if (value.Is(KorpusLichteRaumHoehe, KellerLichteRaumHoehe)) return ROOM_HEIGHT;
     const auto between0And = [](double most, const I18n_String& why) { return Limits{{0, why}, {most, why}}; };
     if (value.Is(KellerImErdreich))
         return between0And(

@@ -106,10 +106,6 @@ Asked Raum::Asks(const NamedValue& value) const {
     return Record::Asks(value);
 }
 
-Limits Raum::LimitsOf(const NamedValue& value) const {
-    return value.Is(Raumhoehe) ? ROOM_HEIGHT : Record::LimitsOf(value);
-}
-
 void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }
 
 PlanRoom Raum::Plan() const {

@@ -42,7 +42,6 @@ public:
     std::vector<Heizung*> Heizkoerper() const;
 
     Asked Asks(const NamedValue& value) const override;
-    Limits LimitsOf(const NamedValue& value) const override;
 
     PlanRoom Plan() const;
     PlanOutline Outline() const;

@@ -84,8 +84,6 @@ TEST_F(EnergyCheckTest, WhatCannotBeTypedIsToldAndReplaced) {
                   "Werte größer als die Wandlänge sind nicht erlaubt!"},
                  {Geometrie, ProgrammKontext::Dach, "Haus.Dachneigung", 60, 400, 360,
                   "Die Gradzahl muss zwischen 0 und 360 liegen!"},
-                 {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KorpusLichteRaumHoehe", 2.4, 250, 2.4,
-                  "Möglich sind hier Werte von 0,5 bis 50 m."},
                  {Geometrie, ProgrammKontext::KorpusKeller, "Haus.KellerImErdreich", 40, 150, 100,
                   "Der Prozentwert muss zwischen 0 und 100 liegen!"},
                  {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, -1, 0,
