@@ -19,7 +19,7 @@
 // Stands in for the keypad.
 class TypedNumber : public NumberEntry {
 public:
-    void ShowEingabePanel(double value, InputType, int) override { Shown = value; }
+    void ShowEingabePanel(double value, InputType) override { Shown = value; }
     static void Describe(Kind&) {}
     double Shown = 0;
 };

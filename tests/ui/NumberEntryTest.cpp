@@ -9,55 +9,50 @@
 
 namespace {
 
-using enum Calculation::Warning;
-
 TEST(Calculation, WorksLikeAPocketCalculator) {
     const struct {
         double opened;
         InputType type;
         const char* keys;
-        double value;
+        double value;  // that OK takes
         const char* shown;
         const char* pending = "";
-        Calculation::Warning warning = None;  // of the last key
+        bool fits = true;  // the last key
     } CASES[] = {
         // what was opened
         {12.5, InputType::Float, "", 12.5, "12,5"},
-        {1.295, InputType::Float, "", 1.3, "1,3"},  // as its field shows it
-        {3.624, InputType::Float, "", 3.62, "3,62"},
-        {7.8, InputType::Integer, "", 8, "8"},
-        {4.35, InputType::Float, "", 4.35, "4,35"},
+        {1.295, InputType::Float, "", 1.295, "1,3"},  // as its field shows it
+        {7.8, InputType::Integer, "", 7.8, "8"},
         {-4.35, InputType::Float, "", -4.35, "-4,35"},
         {12.5, InputType::Float, "3", 3, "3"},
         {12, InputType::Float, ", 7", 0.7, "0,7"},
-        {12.5, InputType::Float, ",", 12.5, "12,5"},
-        {12.5, InputType::Float, ", 7", 7, "7"},
-        {12.5, InputType::Float, "Back", 12, "12"},
-        {2.6, InputType::Float, "Back 8", 8, "8"},
-        {12.5, InputType::Float, "+ 1", 12.5, "1", "12,5 +"},
+        {12.5, InputType::Float, ",", 0, "0,"},
+        {12.5, InputType::Float, ", 7", 0.7, "0,7"},
+        {12.5, InputType::Float, "Back", 12, "12,"},
+        {2.6, InputType::Float, "Back 8", 2.8, "2,8"},
+        {12.5, InputType::Float, "+ 1", 13.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing
-        {0, InputType::Float, "1 2 3 4 5", 1234, "1234", "", Digits},
+        {0, InputType::Float, "1 2 3 4 5", 12345, "12345"},
         {0, InputType::Float, "0 0 0 5", 5, "5"},
-        {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", Decimals},
-        {0, InputType::Float, "1 , 5 0 7", 1.5, "1,5", "", Decimals},
+        {0, InputType::Float, "1 , 2 3 4", 1.23, "1,234", "", false},
         {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},
-        {7, InputType::Integer, "1 2 , 5", 12, "12", "", Whole},
-        {7, InputType::Integer, "1 2 , 5 Back 5", 125, "125"},
+        {7, InputType::Integer, "1 2 , 5", 12.5, "12,5"},
         // taking back
-        {0, InputType::Float, "1 2 , 3 4 Back", 12.3, "12,3"},
-        {0, InputType::Float, "1 2 , 3 4 Back Back 5", 125, "125"},
-        {0, InputType::Float, "1 2 , 3 4 Back Back Back Back Back", 0, "0"},
+        {0, InputType::Float, "1 , 2 5 Back Back", 1, "1,"},
+        {0, InputType::Float, "1 , 2 5 Back Back 5", 1.5, "1,5"},
+        {0, InputType::Float, "2 , 4 5 5 Back Back 8", 2.48, "2,48"},
+        {0, InputType::Float, "1 2 , 3 4 Back Back Back Back Back Back", 0, "0"},
         {0, InputType::Float, "1 , Back 5", 15, "15"},
-        {0, InputType::Float, "3 , 3 Erase 2", 3.2, "3,2"},
+        {0, InputType::Float, ", Back 5", 5, "5"},
         {0, InputType::Float, "2 , 5 + Back 6", 2.56, "2,56"},
-        {0, InputType::Float, "3 , 3 Erase Erase 2", 32, "32"},
+        {0, InputType::Float, "5 + 3 Back 4", 9, "4", "5 +"},
         {0, InputType::Float, "5 + 3 CE", 5, "0", "5 +"},
         {0, InputType::Float, "5 + 3 C", 0, "0"},
         {0, InputType::Float, "5 CE", 0, "0"},
         // working out
         {0, InputType::Float, "2 + 3 × 4 =", 20, "20"},
-        {0, InputType::Float, "5 + 3", 5, "3", "5 +"},
+        {0, InputType::Float, "5 + 3", 8, "3", "5 +"},
         {0, InputType::Float, "5 ÷ 0 =", 0, "0"},
         {0, InputType::Float, "2 , 5 ÷ 4 =", 0.62, "0,62"},
         {0, InputType::Float, "7 , 5 ÷ 4 =", 1.88, "1,88"},
@@ -71,16 +66,16 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {1000, InputType::Integer, "× 0 , 5 =", 500, "500"},
         {1000, InputType::Integer, "× , 5 =", 500, "500"},
     };
-    for (const auto& [opened, type, keys, value, shown, pending, warning] : CASES) {
+    for (const auto& [opened, type, keys, value, shown, pending, fits] : CASES) {
         SCOPED_TRACE(std::to_string(opened) + ": " + keys);
-        Calculation calculation(opened, type, 4);
-        Calculation::Warning last = None;
+        Calculation calculation(opened, type);
+        bool last = true;
         std::istringstream words(keys);
         for (std::string key; words >> key;) last = calculation.Press(key);
         EXPECT_EQ(calculation.Value(), value);
         EXPECT_EQ(calculation.Shown(), shown);
         EXPECT_EQ(calculation.Pending(), pending);
-        EXPECT_EQ(last, warning);
+        EXPECT_EQ(last, fits);
     }
 }
 
@@ -126,12 +121,12 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     Running.Step(2);
     EXPECT_EQ(BoxOf(Scene::Find("Zahlenleiste")), "0 460 1000 140");
 
-    Type("1234");
-    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
+    Type("1,234");
+    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Nachkommastellen (2) erreicht!"));
     Running.Step(50);
     EXPECT_FALSE(Running.Shows("WarningPanel"));
     Running.Tap("OK");
-    EXPECT_EQ(Value("Height"), 512);
+    EXPECT_EQ(Value("Height"), 51.23);
     EXPECT_FALSE(Running.Shows("OK"));
     EXPECT_FALSE(MainManager::LockRaycast);
 
@@ -139,7 +134,7 @@ TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
     Type("9");
     Running.Back();
     Running.Step(2);
-    EXPECT_EQ(Value("Height"), 512);
+    EXPECT_EQ(Value("Height"), 51.23);
     EXPECT_FALSE(Scene::Find("Zahleneingabe"));
 }
 
@@ -205,8 +200,8 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
         double value;
     } CASES[] = {
         {0, "Raumhöhe", "5+3", 8},     {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
-        {0, "Raumhöhe", "4+", 4},      {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "2,5", 2},
-        {0, "Raumhöhe", "1.500", 1.5}, {1, "Fenster", ".5", 0},
+        {0, "Raumhöhe", "4+", 4},      {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "5+3", 8},
+        {0, "Raumhöhe", "1.500", 1.5}, {1, "Raumhöhe", ",9", 0.9},
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
@@ -260,7 +255,9 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
     EXPECT_EQ(Value("Height"), 2.7);
-    Running.Tap("C");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    Running.Tap("Raumhöhe");
     Running.Type("2,8");
     Running.Step(15);  // else the next tap would be the second of a double click
     Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());
@@ -314,39 +311,42 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
 }
 
 TEST_F(NumberEntries, WhatItsFieldCannotTakeIsRefused) {
-    for (const auto& [field, typed, warning] :
-         {std::tuple("Raumhöhe", "999*999*999", "Maximale Anzahl an Ziffern (3) erreicht!"),
-          {"C", "999*999", "Maximale Anzahl an Ziffern (3) erreicht!"}}) {
+    const std::string digits = "Maximale Anzahl an Ziffern (3) erreicht!", whole = "Hier gibt es nur ganze Zahlen!";
+    const struct {
+        const char *field, *typed;
+        std::string why;
+    } CASES[] = {{"Raumhöhe", "1200", digits},
+                 {"Raumhöhe", "999*999*999", digits},
+                 {"Fenster", "2,5", whole},
+                 {"Fenster", "7/2", whole},
+                 {"C", "1200", digits}};
+    for (const auto& [field, typed, why] : CASES) {
+        SCOPED_TRACE(typed);
         Running.Tap(field);
         Running.Type(typed);
+        Running.Strike(Key::Tab);  // to the next wall, where there is one
+        Running.Type("5");         // for nobody
+        Running.Step(2);
+        EXPECT_TRUE(Running.Shows(why));
         Running.Strike(Key::Enter);
         Running.Step(2);
-        EXPECT_TRUE(Running.Shows(warning)) << field;
-        EXPECT_TRUE(MainManager::LockRaycast);
-        Running.Type("0");
-        Running.Strike(Key::Tab);  // to the next wall, where there is one
-        Running.Step(2);
-        EXPECT_TRUE(Running.Shows(warning)) << field;
-        Running.Tap("Abbrechen");
+        EXPECT_FALSE(Running.Shows(why));
+        if (Running.Shows("Abbrechen")) Running.Tap("Abbrechen");
+        EXPECT_FALSE(MainManager::LockRaycast);
+        Running.Step(15);  // else the next tap would be the second of a double click
     }
     EXPECT_EQ(Value("Height"), 2.5);
     EXPECT_EQ(Value("Windows"), 7);
     EXPECT_EQ(Value("C"), 6);
 }
 
-TEST_F(NumberEntries, WholeNumbersStayWhole) {
+TEST_F(NumberEntries, WholeNumbersHaveNoCommaKey) {
     Running.Tap("Fenster");
     Running.Tap("Point");
     EXPECT_FALSE(Running.Shows(","));
     Running.Tap("Rechner");
     Running.Tap("Point");
     EXPECT_EQ(Shown(), "7");
-    Running.Tap("÷");
-    Type("2");
-    Running.Tap("=");
-    EXPECT_EQ(Shown(), "3,5");
-    Running.Tap("OK");
-    EXPECT_EQ(Value("Windows"), 3);
 }
 
 TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {

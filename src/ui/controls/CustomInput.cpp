@@ -48,10 +48,22 @@ void CustomInput::SetValue(double value) {
     ShowText();
 }
 
+std::optional<Limit> CustomInput::BrokenBy(double value) const {
+    const std::string digits = std::to_string(MaxDigits);
+    if (value >= std::pow(10, MaxDigits))
+        return Limit{m_value,
+                     {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!",
+                      "Maximum number of digits (" + digits + ") reached!"}};
+    if (Type == InputType::Integer && value != std::trunc(value))
+        return Limit{m_value, {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"}};
+    const Limits allowed = Allowed();
+    const Limit* const broken = allowed.BrokenBy(value);
+    return broken ? std::optional(*broken) : std::nullopt;
+}
+
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
-        const Limits allowed = Allowed();
-        const Limit* const broken = allowed.BrokenBy(value);
+        const std::optional<Limit> broken = BrokenBy(value);
         if (broken) value = broken->KeepsOld ? m_value : broken->Value;
         m_value = value;
         ShowText();
@@ -114,7 +126,7 @@ bool CustomInput::OpenEntry() {
     entry->OnValueChanged.Add(this, &CustomInput::ChangeValue);
     entry->OnCanceled.Add(this, &CustomInput::EndEntry);
     entry->Field = Get<Rect>();
-    entry->ShowEingabePanel(m_value, Type, MaxDigits);
+    entry->ShowEingabePanel(m_value, Type);
     return true;
 }
 

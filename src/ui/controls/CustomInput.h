@@ -12,12 +12,13 @@ public:
     Event<double> OnValueChanged;  // silent while a house is being loaded
 
     InputType Type = InputType::Float;
-    int MaxDigits = 3;                                          // before the comma
+    int MaxDigits = 3;                                          // before the comma, of what is typed
     std::string Format;                                         // such as 0.##, where not that of its type
     std::function<Limits()> Allowed = [] { return Limits(); };  // of what is typed
 
     void SetValue(double value);
     void ChangeValue(double value);  // as if the user had typed it
+    std::optional<Limit> BrokenBy(double value) const;
     double Value() const { return m_value; }
     bool IsActive() const { return m_isActive; }  // the user is typing, until OnValueChanged has been told
 

@@ -13,5 +13,5 @@ public:
     Event<> OnCanceled;
     Ref<Rect> Field;  // stays in sight meanwhile
 
-    virtual void ShowEingabePanel(double value, InputType type, int maxDigits) = 0;
+    virtual void ShowEingabePanel(double value, InputType type) = 0;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "base/Numbers.h"
 
@@ -9,7 +10,7 @@ namespace {
 
 struct Operation {
     std::string_view sign;
-    double (*result)(double, double);  // in hundredths
+    double (*result)(double, double);  // in hundredths, which are whole: 0,1 + 0,2 is 0,3
 };
 
 constexpr Operation OPERATIONS[] = {
@@ -19,110 +20,59 @@ constexpr Operation OPERATIONS[] = {
     {"÷", [](double a, double b) { return b == 0 ? 0 : a * 100 / b; }},
 };
 
-const Operation* OperationOf(std::string_view sign) {
-    const auto found = std::ranges::find(OPERATIONS, sign, &Operation::sign);
-    return found == std::end(OPERATIONS) ? nullptr : found;
-}
-
-// Without what is finer than so many hundredths; never -0.
-double Cut(double hundredths, double step) { return std::trunc(hundredths / step) * step + 0.0; }
-
-int WholeDigits(double hundredths) {
-    int digits = 0;
-    for (double rest = std::abs(hundredths); rest >= 100; rest /= 10) ++digits;
-    return digits;
+double Hundredths(const std::string& typed) {
+    const double endless = typed.size() > 1 ? std::numeric_limits<double>::infinity() : 0;  // nothing, or only a minus
+    return std::nearbyint(Numbers::Parse<double>(typed).value_or(endless) * 100);
 }
 
 }
 
-Calculation::Calculation(double value, InputType type, int maxDigits) : m_type(type), m_maxDigits(maxDigits) {
-    const std::string shown = Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.00");
-    m_first = NumberOf(std::nearbyint(Numbers::Parse<double>(shown).value_or(0) * 100));
-}
+Calculation::Calculation(double value, InputType type)
+    : m_opened(value), m_first(Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.##")) {}
 
-Calculation::Number Calculation::NumberOf(double hundredths) {
-    const int decimals = std::fmod(hundredths, 100) == 0 ? 0 : std::fmod(hundredths, 10) == 0 ? 1 : 2;
-    return {hundredths + 0.0, decimals > 0, decimals};
-}
-
-Calculation::Warning Calculation::Press(std::string_view key) {
+bool Calculation::Press(std::string_view key) {
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
-    if (m_isUntouched && (isDigit || (key == "," && !m_first.comma))) {
-        m_isUntouched = false;
-        m_first = {};
+    if (m_opened && (isDigit || key == ",")) m_first.clear();
+    m_opened.reset();
+
+    std::string& number = m_operator.empty() ? m_first : m_second;
+    const std::size_t comma = number.find(',');
+    if (isDigit) {
+        if (number == "0") number.clear();
+        number += key;
+        return comma == number.npos || number.size() - comma <= 3;
+    } else if (key == ",") {
+        if (comma == number.npos) number += number.empty() ? "0," : ",";
+    } else if (key == "Back") {
+        number.empty() ? DropOperation() : number.pop_back();
+    } else if (key == "CE") {
+        number.clear();
+    } else if (key == "C") {
+        *this = {};
+    } else if (key == "=" || Hundredths(m_first) != 0) {
+        if (!m_second.empty()) m_first = Numbers::DoubleToString(Value(), "0.##");
+        DropOperation();
+        if (key != "=") m_operator = key;
     }
-
-    if (isDigit)
-        return TypeDigit(key[0] - '0');
-    else if (key == ",")
-        Current().comma = m_isTyped = true;
-    else if (key == "Back" || key == "Erase")
-        TakeBack(key == "Erase");
-    else if (key == "CE")
-        Current() = {};
-    else if (key == "C")
-        *this = {0, m_type, m_maxDigits};
-    else if (key == "=")
-        Calculate();
-    else if (OperationOf(key))
-        Operate(key);
-    return Warning::None;
-}
-
-Calculation::Warning Calculation::TypeDigit(int digit) {
-    Number& number = Current();
-    m_isTyped = true;
-    const double step = number.hundredths < 0 ? -digit : digit;
-    if (!number.comma) {
-        if (WholeDigits(number.hundredths) >= m_maxDigits) return Warning::Digits;
-        number.hundredths = number.hundredths * 10 + step * 100;
-        return Warning::None;
-    }
-    if (m_type == InputType::Integer && m_operator.empty()) return Warning::Whole;  // a factor may have decimals
-    if (number.decimals == 2) return Warning::Decimals;
-    number.hundredths += step * (number.decimals == 0 ? 10 : 1);
-    ++number.decimals;
-    return Warning::None;
-}
-
-void Calculation::TakeBack(bool keepsComma) {
-    Number& number = Current();
-    if (!m_operator.empty() && number.hundredths == 0 && !number.comma) return DropOperation();
-    if (number.decimals == 2)
-        number = {Cut(number.hundredths, 10), true, 1};
-    else if (number.comma)
-        number = {Cut(number.hundredths, 100), keepsComma && number.decimals == 1};
-    else
-        number = {Cut(number.hundredths / 10, 100)};
-}
-
-void Calculation::Operate(std::string_view sign) {
-    if (m_first.hundredths == 0) return;
-    Calculate();
-    m_operator = sign;
-    m_isUntouched = false;
-}
-
-void Calculation::Calculate() {
-    // Without a second number there is nothing to work out. Halves are rounded to even.
-    if (!m_operator.empty() && m_isTyped) {
-        constexpr double MOST = 1e15;  // more than any field takes, and still exact
-        const double result = OperationOf(m_operator)->result(m_first.hundredths, m_second.hundredths);
-        m_first = NumberOf(std::nearbyint(std::clamp(result, -MOST, MOST)));
-    }
-    DropOperation();
+    return true;
 }
 
 void Calculation::DropOperation() {
     m_operator.clear();
-    m_second = {};
-    m_isTyped = false;
+    m_second.clear();
 }
 
-bool Calculation::HasTooManyDigits() const { return WholeDigits(m_first.hundredths) > m_maxDigits; }
-
-std::string Calculation::Shown() const { return Numbers::DoubleToString(Current().hundredths / 100, "0.##"); }
-
-std::string Calculation::Pending() const {
-    return m_operator.empty() ? "" : Numbers::DoubleToString(Value(), "0.##") + " " + m_operator;
+double Calculation::Value() const {
+    if (m_opened) return *m_opened;
+    const double first = Hundredths(m_first);
+    if (m_second.empty()) return first / 100;
+    const auto operation = std::ranges::find(OPERATIONS, m_operator, &Operation::sign);
+    return std::nearbyint(operation->result(first, Hundredths(m_second))) / 100;  // halves to the even neighbour
 }
+
+std::string Calculation::Shown() const {
+    const std::string& number = m_operator.empty() ? m_first : m_second;
+    return number.empty() ? "0" : number;
+}
+
+std::string Calculation::Pending() const { return m_operator.empty() ? "" : m_first + " " + m_operator; }

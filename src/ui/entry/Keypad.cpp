@@ -27,18 +27,16 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
 }
 
 bool Keypad::OnStroke(const Stroke& stroke) {
-    if (stroke.Is(Key::Backspace)) OnKey.Raise("Erase");
+    if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
     if (stroke.Is(Key::Tab) && m_wall->Active) {
         OnNextClicked.Raise(stroke.shift ? -1 : 1);
         return true;  // it may be gone
     }
     for (const char typed : stroke.text) {
-        constexpr std::string_view SAME = "0123456789+-=";
-        constexpr std::pair<char, const char*> OTHERS[] = {{'*', "×"}, {'/', "÷"}, {':', "÷"}};
+        constexpr std::string_view SAME = "0123456789,+-=";
+        constexpr std::pair<char, const char*> OTHERS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
         const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);
-        if (typed == ',' || typed == '.')
-            OnMarkTyped.Raise();
-        else if (other != std::end(OTHERS))
+        if (other != std::end(OTHERS))
             OnKey.Raise(other->second);
         else if (SAME.find(typed) != SAME.npos)
             OnKey.Raise(std::string(1, typed));

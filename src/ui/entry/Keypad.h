@@ -9,7 +9,6 @@
 class Keypad : public Component {
 public:
     Event<std::string> OnKey;
-    Event<> OnMarkTyped;  // a comma or point of a real keyboard
     Event<> OnSwitchClicked;
     Event<int> OnNextClicked;  // 1 next wall, -1 previous
 

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/SettingsManager.h"
-#include "engine/base/EnumTable.h"
 #include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -17,17 +16,6 @@
 
 namespace {
 
-std::string TextOf(Calculation::Warning warning, int maxDigits) {
-    const std::string digits = std::to_string(maxDigits);
-    const EnumTable<Calculation::Warning, I18n_String> texts({
-        {},
-        {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!", "Maximum number of digits (" + digits + ") reached!"},
-        {"Maximale Anzahl an Nachkommastellen (2) erreicht!", "Maximum number of decimal places (2) reached!"},
-        {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"},
-    });
-    return texts[warning].Text();
-}
-
 class Backdrop : public Component {
 public:
     Event<Pointer> OnTapped;
@@ -38,18 +26,13 @@ public:
 
 }
 
-bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
-    BeginWith(value, type, maxDigits);
+bool KeypadPopUp::Show(double value, InputType type, std::optional<int> wall) {
+    m_calculation = {value, type};
+    m_type = type;
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
     if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
     return Build();
-}
-
-// The next digit takes its place.
-void KeypadPopUp::BeginWith(double value, InputType type, int maxDigits) {
-    m_calculation = {value, type, maxDigits};
-    m_opened = value;
 }
 
 bool KeypadPopUp::Build() {
@@ -65,22 +48,19 @@ bool KeypadPopUp::Build() {
         return false;
     }
     m_canvas = VisibleCanvas::Size();
-    m_keypad->Fit(m_calculation.Type(), m_canvas);
+    m_keypad->Fit(m_type, m_canvas);
     if (m_wall) m_keypad->ShowWall(*m_wall);
     m_keypad->Show(m_calculation);
     m_keypad->OnKey.Add(this, &KeypadPopUp::KeyPressed);
-    m_keypad->OnMarkTyped.Add(this, &KeypadPopUp::MarkTyped);
     m_keypad->OnSwitchClicked.Add(this, &KeypadPopUp::SwitchKeypad);
-    m_keypad->OnNextClicked.Add(this, [this](int direction) {
-        if (Finish()) OnWallClicked.Raise(direction);
-    });
+    m_keypad->OnNextClicked.Add(this, [this](int direction) { OnWallClicked.Raise(direction); });
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
     m_popUp->TabAnswers = true;
     m_popUp->OnOkButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
-        if (Finish()) OnOkButtonClicked.Raise();
+        OnOkButtonClicked.Raise();
     });
     m_popUp->OnCancelButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
@@ -124,38 +104,18 @@ void KeypadPopUp::Close() {
     m_pushed = nullptr;
 }
 
-double KeypadPopUp::Value() const {
-    if (m_opened) return *m_opened;
-    const double value = m_calculation.Value();
-    return m_calculation.Type() == InputType::Integer ? std::trunc(value) : value;  // a division may leave decimals
-}
-
-// Works out a sum that is still open. With a result that its field cannot take the keypad stays.
-bool KeypadPopUp::Finish() {
-    if (m_opened) return true;
-    m_calculation.Press("=");
-    if (!m_calculation.HasTooManyDigits()) return true;
-    if (m_popUp)
-        m_keypad->Show(m_calculation);
-    else if (!Build())
-        return true;
-    m_keypad->Warn(TextOf(Calculation::Warning::Digits, m_calculation.MaxDigits()));
-    return false;
-}
-
 // The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to the
 // plan.
 void KeypadPopUp::TapBeside(const Pointer& pointer) {
     const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     if (Field && control && control == Field->Get<Selectable>()) {  // it is typed anew
-        if (!Finish()) return;
-        BeginWith(Value(), m_calculation.Type(), m_calculation.MaxDigits());
+        m_calculation = {Value(), m_type};
         return m_keypad->Show(m_calculation);
     }
     if (m_wall) {
         const bool isLabel = control && control->Get<CustomInput>();
-        if ((control && !isLabel) || !Finish()) return;
+        if (control && !isLabel) return;
         return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.position);
     }
     TakeAnd([pointer, control, isOnControl = bool(control)] {
@@ -178,16 +138,12 @@ void KeypadPopUp::OnDestroy() {
 }
 
 void KeypadPopUp::KeyPressed(const std::string& key) {
-    const Calculation::Warning warning = m_calculation.Press(key);
-    m_opened.reset();
+    const bool fits = m_calculation.Press(key);
     m_keypad->Show(m_calculation);
-    if (warning != Calculation::Warning::None) m_keypad->Warn(TextOf(warning, m_calculation.MaxDigits()));
-}
-
-// Typed blind, ,7 is 0,7, also where the number that was opened has a comma already.
-void KeypadPopUp::MarkTyped() {
-    if (m_calculation.IsUntouched()) KeyPressed("0");
-    KeyPressed(",");
+    if (!fits)
+        m_keypad->Warn(I18n_String("Maximale Anzahl an Nachkommastellen (2) erreicht!",
+                                   "Maximum number of decimal places (2) reached!")
+                           .Text());
 }
 
 void KeypadPopUp::SwitchKeypad() {

@@ -9,36 +9,33 @@
 class KeypadPopUp : public Component {
 public:
     Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
-    // The user goes on to another wall. Like OK only with a value that is fit.
-    Event<int> OnWallClicked;           // 1 next, -1 previous
-    Event<Ref<Object>> OnLabelClicked;  // the length of another one
-    Event<vec2> OnPlanClicked;          // the pixel
+    // The user goes on
+    Event<int> OnWallClicked;           // to the next wall, 1, or the previous one, -1
+    Event<Ref<Object>> OnLabelClicked;  // to the length of another one
+    Event<vec2> OnPlanClicked;          // to this pixel of the plan
     Event<> OnShown;                    // also in another size, or the other keypad
     Ref<Rect> Field;                    // or none: for which it works, and which it must not cover
 
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
-    bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
+    bool Show(double value, InputType type, std::optional<int> wall = std::nullopt);
     void Close();
-    double Value() const;  // unchanged, or what has been typed
+    double Value() const { return m_calculation.Value(); }
 
     void OnFixedStep() override;
     void OnDestroy() override;
 
 private:
-    void BeginWith(double value, InputType type, int maxDigits);
     bool Build();
     Routine BuildOnceLaidOut();
     void Uncover();
     void Mark();
-    bool Finish();
     void TapBeside(const Pointer& pointer);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
-    void MarkTyped();
     void SwitchKeypad();
 
     Calculation m_calculation;
-    std::optional<double> m_opened;  // or clicked again: in full, until a key is pressed
+    InputType m_type = InputType::Float;
     std::optional<int> m_wall;
     Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before
     Ref<Keypad> m_keypad;

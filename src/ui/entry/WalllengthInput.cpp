@@ -13,6 +13,6 @@ bool WalllengthInput::OpenEntry() {
     if (!wall || !original) return false;
     const Ref<WandmassEingabe> entry = Scene::Create(*original)->Get<WandmassEingabe>();
     entry->OnEnded.Add(this, &WalllengthInput::EndEntry);
-    entry->ShowEingabePanel(wall, MaxDigits);
+    entry->ShowEingabePanel(wall);
     return true;
 }

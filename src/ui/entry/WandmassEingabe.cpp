@@ -28,9 +28,8 @@ void WandmassEingabe::OnCreate() {
     keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
 
-void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int maxDigits) {
+void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall) {
     m_wall = std::move(wall);
-    m_maxDigits = maxDigits;
     m_lock = MainManager::LockRaycast.Hold();
     EntryScreen::Current->LengthsBegin();
     EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
@@ -43,7 +42,7 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int m
 }
 
 void WandmassEingabe::Open(double length) {
-    if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_maxDigits, m_wall->Number())) End(true);
+    if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_wall->Number())) End(true);
 }
 
 void WandmassEingabe::SelectWall(int direction) { Leave(Beside(direction), direction); }
@@ -67,8 +66,7 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, s
 // Gives the wall its new length, or asks again: false.
 bool WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
-    const Limits allowed = m_wall->Field()->Allowed();
-    if (const Limit* broken = allowed.BrokenBy(length)) {
+    if (const auto broken = m_wall->Field()->BrokenBy(length)) {
         Open(m_wall->Length());
         Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"});
         return false;

@@ -10,7 +10,7 @@ class WandmassEingabe : public Component {
 public:
     Event<> OnEnded;
 
-    void ShowEingabePanel(std::shared_ptr<MeasuredWall> wall, int maxDigits);
+    void ShowEingabePanel(std::shared_ptr<MeasuredWall> wall);
 
     void OnCreate() override;
     static void Describe(Kind& kind);
@@ -27,6 +27,5 @@ private:
     std::shared_ptr<MeasuredWall> m_wall, m_next;
     std::function<void()> m_choose;  // another room, at the end
     int m_direction = 0;             // in which the user goes around the room, if he does
-    int m_maxDigits = 3;
     Lock::Holder m_lock;
 };

@@ -161,14 +161,15 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     EXPECT_EQ(door->Breite, 1);
 }
 
-TEST_F(RoomScreen, RefusesWhatNoRoomHasAndSaysSoOnce) {
+TEST_F(RoomScreen, SaysOnceWhatItDoesNotTake) {
     Show(*Room);
-    for (const double typed : {260, -3}) {  // centimetres; below 0
+    for (const auto& [typed, stored, why] : {std::tuple(2600, 2.6, "Maximale Anzahl an Ziffern (3) erreicht!"),
+                                             {-3, 0, "Werte kleiner als 0 sind nicht erlaubt!"}}) {
         Type("Raumhoehe", typed);
-        EXPECT_EQ(Answer(true), "Möglich sind hier Werte von 0,5 bis 50 m.");
+        EXPECT_EQ(Answer(true), why);
         EXPECT_FALSE(PopUpManager::ActivePopUp());
-        EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), 2.6);
-        EXPECT_EQ(Room->Raumhoehe, 2.6);
+        EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), stored);
+        EXPECT_EQ(Room->Raumhoehe, stored);
     }
 }
 

@@ -171,7 +171,7 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     Field<CustomInput>("Temperatur")->OpenInput();
     EXPECT_FALSE(Field<CustomInput>("Temperatur")->IsActive());  // follows from the usage
     Choose("Nutzungsart", "Benutzerdefiniert");
-    Type("Temperatur", 21.7);
+    Type("Temperatur", 21);
     EXPECT_EQ(Room->Temperatur, 21);
     Choose("Nutzungsart", "unbeheizter Nebenraum");
     EXPECT_NE(Answer(false), "");
@@ -251,7 +251,7 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
     OpenTable(ListType::Heizkreise);
     Use(RowOf(circuit));
     Field<Toggle>("Vorlauftemperatur_Gewuenscht")->On = true;
-    Type("Vorlauftemperatur", 55.9);
+    Type("Vorlauftemperatur", 55);
     EXPECT_EQ(TextsOf(circuit), "Längster Strang|0|m|Vorlauf|55|°C|Mischer|Keine Angaben|Pumpe");
     const int rows = List()->Count();
     for (const bool on : {false, true}) {
