@@ -349,6 +349,14 @@ TEST_F(NumberEntries, WholeNumbersHaveNoCommaKey) {
     EXPECT_EQ(Shown(), "7");
 }
 
+TEST_F(NumberEntries, ClosingTheWindowTakesTheNumber) {
+    Running.Tap("Raumhöhe");
+    Running.Type("2,8");
+    Running.Step();
+    App::OnClose.Raise();
+    EXPECT_EQ(Value("Height"), 2.8);
+}
+
 TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     std::string told;
     std::vector<Subscription> ears;

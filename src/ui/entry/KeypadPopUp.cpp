@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/SettingsManager.h"
+#include "engine/app/App.h"
 #include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -24,6 +25,12 @@ public:
     }
 };
 
+}
+
+void KeypadPopUp::OnCreate() {
+    App::OnClose.Add(this, [this] {  // it counts, like a text that is being written
+        if (m_popUp) m_popUp->OkClicked();
+    });
 }
 
 bool KeypadPopUp::Show(double value, InputType type, std::optional<int> wall) {

@@ -21,6 +21,7 @@ public:
     void Close();
     double Value() const { return m_calculation.Value(); }
 
+    void OnCreate() override;
     void OnFixedStep() override;
     void OnDestroy() override;
 
