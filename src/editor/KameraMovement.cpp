@@ -46,22 +46,24 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
     return extent;
 }
 
-const Geschoss* ShownStorey() {
-    return DataManager::Current_Haus ? DataManager::Current_Haus->getGeschoss(RoomManager::Instance()->Storey)
-                                     : nullptr;
-}
+float TileSize() { return float(RoomManager::Instance()->Grid() + THICK); }
 
-// What the user needs to see: the storey with its tiles and the lines that measure it, or its only tile.
+// What the user needs to see: the storey with its tiles and the lines that measure it. An empty one has its only tile
+// in the middle of the plan, and the rest of the house shines through.
 class Work {
 public:
     explicit Work(bool lengths) : m_lengths(lengths) {
-        const Geschoss* storey = ShownStorey();
-        m_isEmpty = !storey || storey->Raeume.empty();
-        if (DataManager::Current_Haus) m_tile = float(RoomManager::Instance()->Grid() + THICK);
-        if (!m_isEmpty) m_extent = ExtentOf(RoomManager::Instance()->Storey);
+        const int number = RoomManager::Instance()->Storey;
+        const Geschoss* const storey = DataManager::Current_Haus->getGeschoss(number);
+        if (storey && !storey->Raeume.empty()) {
+            m_extent = ExtentOf(number);
+        } else {
+            m_extent = ExtentOf();
+            m_extent.Low = glm::min(m_extent.Low, vec3(0));
+            m_extent.High = glm::max(m_extent.High, vec3(0));
+        }
     }
     Area SeenAt(float unit) const {  // in metres
-        if (m_isEmpty) return {vec2(-m_tile / 2), vec2(m_tile)};
         const vec2 low(m_extent.Low.x, m_extent.Low.z), high(m_extent.High.x, m_extent.High.z);
         const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(THICK);
         if (!m_lengths) return Between(low - tiles, high + tiles);
@@ -70,8 +72,8 @@ public:
     }
 
 private:
-    bool m_lengths, m_isEmpty = true;
-    float m_tile = 2.1f;
+    bool m_lengths;
+    float m_tile = TileSize();
     Extent m_extent;
 };
 
@@ -136,16 +138,11 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
     return ray.At(-ray.Origin.y / ray.Direction.y);
 }
 
-// On an empty storey there is nothing to look for but its first tile, which stays in sight.
-bool KameraMovement::IsFixed() const {
-    return *Cam2D->Enabled && DataManager::Current_Haus && RoomManager::Instance()->CurrentStorey().Raeume.empty();
-}
-
 // Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
 void KameraMovement::Drag(vec2 from, vec2 to) {
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
-    if (steps == 0 || IsFixed()) return;
+    if (steps == 0) return;
     m_isStart = false;
     const vec2 middle = Current()->Pixels().Centre();
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
@@ -154,7 +151,6 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {
-    if (IsFixed()) return;
     const Ref<Camera> camera = Current();
     const float before = camera->PixelSize();
     m_isStart = false;
@@ -191,9 +187,10 @@ Area KameraMovement::BetweenControls() const { return Free(vec2(0), Size(), 1); 
 
 // A small house leaves the first tile in the middle.
 KameraMovement::Pose KameraMovement::StartPose() const {
+    if (!DataManager::Current_Haus) return {vec2(0), 2 * CELLS};
     const vec2 size = Size();
     const Work work(HasRoomForLengths());
-    Pose pose{vec2(0), DataManager::Current_Haus ? float(RoomManager::Instance()->Grid()) * CELLS : 2 * CELLS};
+    Pose pose{vec2(0), float(RoomManager::Instance()->Grid()) * CELLS};
     const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
     if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;
     const auto fits = [&] {
@@ -207,6 +204,14 @@ KameraMovement::Pose KameraMovement::StartPose() const {
 void KameraMovement::Reset2DCam() {
     Take(StartPose());
     m_isStart = true;
+}
+
+void KameraMovement::ShowFirstTile() {
+    Pose pose = PoseNow();
+    const vec2 size = Size(), tile(TileSize() / 2);
+    const Area free = Free(vec2(0), size, 2 * pose.HalfHeight / size.y);
+    pose.Middle = glm::clamp(pose.Middle, tile - free.High(), -tile - free.Low);
+    Take(pose);
 }
 
 void KameraMovement::OnLateFrame() {
@@ -226,12 +231,14 @@ void KameraMovement::FillWithStorey(vec2 part) {
 void KameraMovement::Save2DCamValues() {
     m_saved = PoseNow();
     m_savedIsStart = m_isStart;
+    m_savedSize = m_size;
 }
 
 void KameraMovement::RestoreSaved2DCamValues() {
     if (m_saved.HalfHeight == 0) return;
     Take(m_saved);
     m_isStart = m_savedIsStart;
+    m_size = m_savedSize;  // if the device has been turned since, the start view is made for what is there now
 }
 
 // --- The house in 3D

@@ -23,6 +23,8 @@ public:
     // it also fits what the tree leaves.
     void Reset2DCam();
     void Reset3DCam();
+    // Moves the plan as far as it takes to see where an empty storey begins.
+    void ShowFirstTile();
     // Beside the tree a small screen has only room for the plan itself.
     bool HasRoomForLengths() const;
     // What the controls leave of the plan, in canvas units from its middle.
@@ -44,7 +46,6 @@ private:
     };
 
     void FollowMode();
-    bool IsFixed() const;
     Pose PoseNow() const;
     Pose StartPose() const;
     void Take(const Pose& pose);
@@ -55,4 +56,5 @@ private:
     vec2 m_size{0};
     Pose m_saved;
     bool m_savedIsStart = false;
+    vec2 m_savedSize{0};
 };

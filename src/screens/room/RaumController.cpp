@@ -462,7 +462,7 @@ void RaumController::OnLateFrame() {
     const Ref<Geschoss> before = std::exchange(m_empty, empty ? storey : nullptr);
     if (before != m_empty) {
         if (!empty && m_descriptionsShown) ShowDescriptions(false, true);
-        if (empty) KameraMovement::Instance()->Reset2DCam();  // its only tile may be out of sight
+        if (empty) KameraMovement::Instance()->ShowFirstTile();
         ShowState();
     }
 

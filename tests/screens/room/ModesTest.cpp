@@ -426,10 +426,17 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     Ask("DROP TRIGGER Full");
     Editor()->Mode = SceneMode::Raum2D;
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    cameras->Pinch(Middle, 0.8f);
     cameras->Drag(vec2(0), {900, 0});
+    const float zoom = cameras->Cam2D->HalfHeight;
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("1.OG"));
-    EXPECT_LT(glm::distance(vec2(cameras->Cam2D->ToScreen(vec3(0))), Middle), 1) << "its only tile can be seen";
+    const auto tile = [&] { return vec2(cameras->Cam2D->ToScreen(vec3(0))); };
+    EXPECT_TRUE(cameras->BetweenControls().Contains(tile() - Middle)) << "its only tile can be seen";
+    EXPECT_EQ(*cameras->Cam2D->HalfHeight, zoom);
+    const vec2 before = tile();
+    cameras->Drag(vec2(0), {-50, 0});
+    EXPECT_LT(glm::distance(tile(), before - vec2(50, 0)), 1) << "it can be moved like any other";
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
