@@ -3,6 +3,7 @@
 #include "core/MainManager.h"
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/HitTest.h"
 #include "engine/world/Camera.h"
@@ -105,6 +106,15 @@ void HouseCamera::OnFrame() {
             case Phase::Cancelled: m_dragFrom.reset(); break;
         }
     }
+}
+
+// Beside an open panel a screen of 4 : 3 would cut off the ends of the house.
+void HouseCamera::OnLateFrame() {
+    constexpr float HEIGHT = 60;  // degrees; lying, no less in width
+    const Ref<Camera> camera = Get<Camera>();
+    const vec2 size = camera->Pixels().Size;
+    const float narrow = Screen::Landscape() ? std::max(1.0f, size.y / size.x) : 1;
+    camera->FieldOfView = 2 * glm::degrees(std::atan(narrow * std::tan(glm::radians(HEIGHT / 2))));
 }
 
 void HouseCamera::Describe(Kind& kind) { kind.Property("turns-by-drag", &HouseCamera::TurnsByDrag); }

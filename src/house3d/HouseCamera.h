@@ -21,6 +21,7 @@ public:
     void Fly(vec3 way, vec3 degrees);
 
     void OnFrame() override;
+    void OnLateFrame() override;
     static void Describe(Kind& kind);
 
 private:
