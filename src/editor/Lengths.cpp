@@ -21,6 +21,7 @@ namespace {
 // In canvas units:
 constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 12.5f;  // to the middle of its length; closer where tiles look small
 constexpr float BESIDE_LABELS = 58;                       // from the house to the lines that measure it
+constexpr float FROM_LINE = 16;                           // to the text of the storey's height
 constexpr float FROM_FINGER = 100;
 constexpr float LETTERS = 16, AROUND = 3;  // high, and what the smallest length has on each side of them
 constexpr float TO_WALL = 9;               // fingers reach a length from its wall, and a tile from beyond the length
@@ -336,4 +337,11 @@ void Lengths::OnLateFrame() {
     PlaceLine("Breite", high.x - low.x, {low.x, height}, {high.x, height});
     Find<Rect>("BreiteText")->At = {0, isAbove ? 8 : -30};
     PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
+
+    // Its text stands upright where the screen ends close to the line.
+    const Ref<Text> text = Find<Text>("LaengeText");
+    const float width = text->PreferredWidth();
+    const bool lies = ToUnits(high + away).x + FROM_LINE + width < Get<Rect>()->Width() / 2;
+    text->Get<Rect>()->At = {lies ? FROM_LINE + width / 2 : FROM_LINE, 0};
+    text->Host().SetTurn(TurnOf({0, 0, lies ? 0.0f : 90.0f}));
 }
