@@ -29,7 +29,8 @@ void DeleteTool::Drag(const Finger& from, const Finger& to) {
         const Ref<Raum> room = Pick(touch.Ray, Only(Seen::Raum)).As<Raum>();
         if (!room || std::ranges::count(m_rooms, room)) continue;
         m_rooms.push_back(room);
-        m_editor.Mark(m_rooms, RoomLook::ToDelete);
+        const std::vector<Raum*> going = Deletable(m_rooms);
+        m_editor.Mark({going.begin(), going.end()}, RoomLook::ToDelete);
     }
 }
 
@@ -45,9 +46,7 @@ void DeleteTool::GiveUp() {
 }
 
 void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms) {
-    std::vector<Raum*> going;
-    for (const Ref<Raum>& room : rooms)
-        if (room && !room->Aufstellraum) going.push_back(room.Raw());
+    const std::vector<Raum*> going = Deletable(rooms);
     if (going.empty() || !MayLoeschen(editor, rooms.size())) {
         editor.Unmark();
         if (going.empty()) LoescheMarkierte(editor, rooms);  // tells that the boiler room stays
@@ -55,11 +54,14 @@ void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms)
     }
     const bool one = going.size() == 1;
     const std::string names = " \"" + Names(going) + "\"";
-    editor.Mark(rooms, RoomLook::ToDelete);
+    const I18n_String stays =
+        HasBoilerRoom(rooms) ? I18n_String(" Der Aufstellraum bleibt.", " The boiler room stays.") : I18n_String();
+    editor.Mark({going.begin(), going.end()}, RoomLook::ToDelete);
     Ref<PopUp> question = Ask(
         editor,
-        {"Wollen Sie " + ((one ? "den ausgewählten Raum" : "die ausgewählten Räume") + names) + " wirklich löschen?",
-         "Do you really want to delete the selected " + ((one ? "room" : "rooms") + names) + "?"},
+        {"Wollen Sie " + ((one ? "den ausgewählten Raum" : "die ausgewählten Räume") + names) + " wirklich löschen?" +
+             stays.de,
+         "Do you really want to delete the selected " + ((one ? "room" : "rooms") + names) + "?" + stays.en},
         one ? I18n_String("Raum löschen?", "Delete room?") : I18n_String("Räume löschen?", "Delete rooms?"),
         [&editor, rooms] {
             editor.Unmark();

@@ -42,16 +42,20 @@ bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     return done;
 }
 
-void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked) {
+bool HasBoilerRoom(const std::vector<Ref<Raum>>& rooms) {
+    return std::ranges::any_of(rooms, [](const Ref<Raum>& room) { return room && room->Aufstellraum; });
+}
+
+std::vector<Raum*> Deletable(const std::vector<Ref<Raum>>& marked) {
     std::vector<Raum*> rooms;
-    bool boilerRoom = false;
-    for (const Ref<Raum>& room : marked) {
-        if (!room) continue;
-        if (room->Aufstellraum)
-            boilerRoom = true;
-        else
-            rooms.push_back(room.Raw());
-    }
+    for (const Ref<Raum>& room : marked)
+        if (room && !room->Aufstellraum) rooms.push_back(room.Raw());
+    return rooms;
+}
+
+void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked) {
+    const std::vector<Raum*> rooms = Deletable(marked);
+    const bool boilerRoom = HasBoilerRoom(marked);
     const std::string names = Names(rooms);
     const bool leadOn = std::ranges::any_of(rooms, [&](const Raum* room) {
         return std::ranges::any_of(room->Tueren(), [&](const Tuer* door) {

@@ -15,7 +15,11 @@ bool MayLoeschen(RoomManager& editor, std::size_t rooms);
 // As one step that can be taken back.
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms);
 
-// The same for those that the user has marked and that are still there. The boiler room stays. Tells what has gone.
+// Those that are still there, without the boiler room, which stays.
+std::vector<Raum*> Deletable(const std::vector<Ref<Raum>>& marked);
+bool HasBoilerRoom(const std::vector<Ref<Raum>>& rooms);
+
+// The same for those that the user has marked. Tells what has gone.
 void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked);
 
 bool LoescheElement(RoomManager& editor, Element& element);

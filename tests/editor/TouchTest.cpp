@@ -385,7 +385,8 @@ TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
     Running.Move(0, At(9, 1));
     Running.Release(0);
     Running.Step();
-    for (int room = 0; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
+    EXPECT_EQ(Editor->LookOf(Room(0)), RoomLook::Plain) << "the boiler room stays";
+    for (int room = 1; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
 }
 
 TEST_F(TouchTest, ATapOnTheBoilerMeansItWithEachTool) {
