@@ -70,10 +70,8 @@ void DrawTool::TakeIn(const Vector3d& point) {
 
 void DrawTool::TakeIn(const PlanRect& tile) {
     const PlanRoom cell = Cell(tile);
-    if (!m_cells.empty() && !Touch(m_drawn, cell))
-        return m_editor.Tell(
-            {"Neue Teilstücke müssen untereinander verbunden sein!", "New parts of a room must touch each other!"},
-            StatusType::Error);
+    m_endsApart = !m_cells.empty() && !Touch(m_drawn, cell);
+    if (m_endsApart) return;
     m_cells.push_back(tile);
     if (const std::size_t count = m_cells.size(); count > 1) {  // around a corner the length begins anew
         const PlanRect& last = m_cells[count - 2];
@@ -94,8 +92,13 @@ void DrawTool::DragEnd() {
     for (const Ref<Raum>& room : m_rooms)
         if (room) rooms.push_back(room.Raw());
     const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
+    const bool endsApart = m_endsApart;
     GiveUp();
     Raumunterteilung(m_editor, cells, rooms);
+    if (endsApart)
+        m_editor.Tell(
+            {"Neue Teilstücke müssen untereinander verbunden sein!", "New parts of a room must touch each other!"},
+            StatusType::Error);
 }
 
 void DrawTool::Tap(const Finger& touch, bool held) {
@@ -111,6 +114,7 @@ void DrawTool::GiveUp() {
     m_drawn = {};
     m_rooms.clear();
     m_length.reset();
+    m_endsApart = false;
     m_editor.Unmark();
     if (!hadCells) return;
     m_tiles = Bauflaechen(m_plan, m_editor.Grid());

@@ -34,4 +34,5 @@ private:
     std::optional<Decimal> m_length;
     std::size_t m_corner = 0;  // the cell where that piece begins
     bool m_movesView = false, m_alongX = false;
+    bool m_endsApart = false;  // the last tile that the gesture reached touches none of its others
 };

@@ -389,6 +389,18 @@ TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
     for (int room = 1; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
 }
 
+TEST_F(TouchTest, TheLastWordOfASlantedStrokeIsThatItsEndIsApart) {
+    Running.Tap(At(0, 0));
+    TakeSaid();
+    Running.Press(0, At(0, 2.1f));
+    Running.Step();
+    Running.Move(0, At(2.1f, 0));
+    Running.Release(0);
+    Running.Step();
+    EXPECT_EQ(Rooms(), "R1 4\nR2 4");
+    EXPECT_TRUE(TakeSaid().ends_with("Neue Teilstücke müssen untereinander verbunden sein!\n"));
+}
+
 TEST_F(TouchTest, ATapOnTheBoilerMeansItWithEachTool) {
     Draw({"ab"});
     House->Waermeerzeuger().SetAufstellraum(Room(0));
