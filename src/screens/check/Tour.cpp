@@ -89,12 +89,6 @@ void Press(const Object& target) {
         if (control->KindOfThis().Overrides(Callback::Tap)) return control->OnTap({});
 }
 
-// Standing, pages and summary leave no room beside their buttons, but below their rows.
-bool FillsWidth() {
-    const Ref<EnergyCheck> check = EnergyCheck::Existing();
-    return check && !Screen::Landscape() && (check->Page != ProgrammKontext::None || check->Mode == SceneMode::Kamera);
-}
-
 // The halves of "head|text".
 std::pair<I18n_String, I18n_String> Halves(const TourStep& step) {
     const auto half = [](const std::string& text, bool second) {
@@ -257,7 +251,7 @@ void Tour::Frame() {
     mark->Host().Active = isThere;
     if (wasThere && !isThere) m_overlay->Find("Explanation")->Active = false;
     if (!isThere) return;
-    constexpr float EDGE = 4, GAP = 30, LEAST = 5, ABOVE_KEYS = 180;  // that fly around the house
+    constexpr float EDGE = 4, GAP = 30, LEAST = 5;
     const Area box = m_target->ScreenBox();
     const vec2 low = m_overlay->ToUnits(box.Low) - EDGE, high = m_overlay->ToUnits(box.High()) + EDGE;
     const vec2 half = vec2(m_overlay->Width(), m_overlay->Height()) / 2.0f;
@@ -273,7 +267,6 @@ void Tour::Frame() {
         at.x = middle.x < 0 ? high.x + GAP + size.x : low.x - GAP - size.x;
     else
         at.y = middle.y < 0 ? high.y + GAP + size.y : low.y - GAP - size.y;
-    if (FillsWidth()) at = {-half.x, ABOVE_KEYS - half.y + size.y};
     text->At = glm::round(glm::clamp(at, LEAST - half + size, half - size - LEAST));
 }
 
