@@ -127,6 +127,7 @@ TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
 
 TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Heater->RadiatorTyp = Radiatortyp::Platte;
+    House().Waermeerzeuger().Waermequelle = Waermequelle::Nah_Fernwaerme;
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
     const auto ofTheCheck = Energiehaus::Open(*House().Owner);  // has the same identifier
     OpenTable(ListType::Etagen);
@@ -138,7 +139,7 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Running.Step();
     const std::string building =
         "Baujahr|2016|Typologie|Deutschland|Gebäudetyp|Einfamilienhaus freistehend|Baualter|ab 1995 (EFH_I)\n"
-        "Wärmequelle|Heizkessel|Max. Temperatur|85|°C|Anlagentyp|ein Heizkreis\n";
+        "Wärmequelle|Nah- oder Fernwärme|Max. Temperatur|85|°C|Anlagentyp|ein Heizkreis\n";
     const std::string ofRoom = "1|Wohnraum|20|°C|0,50|1/h|2,60|m|11,31|m²|29,41|m³\n";
     EXPECT_EQ(Rows(), building + "Ebene|Nutzung|Temperatur|Luftwechsel|Raumhöhe|Fläche|Volumen\n" + ofRoom +
                           "4 Wände\n"
