@@ -84,6 +84,7 @@ void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
     for (std::size_t i = 0; i < walls.size(); ++i) {
         Wand& wall = *walls[i];
         Write("Wand", wall, {{"Json", i < lines.size() ? lines[i].Json() : ""}});
+        wall.Laenge = wall.Plan().Length() - 2 * THICK;  // older files have more beside inward corners
     }
     for (const Raum& room : storey.Raeume) {
         for (const RaumFenster* window : room.Fenster()) WriteOpening("Fenster", *window, lines, walls, FensterJson);

@@ -50,6 +50,14 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     MainManager::TutorialActive = false;
 }
 
+TEST_F(EditorTest, TheDesktopReadsTheLengthsOfOlderFilesAsItKnowsThem) {
+    Draw({"a ", "aa"});
+    DbManager::Connection().Execute("UPDATE Wand SET Wandlaenge = 2.1 WHERE SortNum = 2");  // beside the inward corner
+    House = DataManager::Current_Haus = Haus::Open(*Project);
+    AnalyzerWalls::Instance()->UpdateAll3dData();
+    EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2\n2\n2\n4.1");
+}
+
 namespace {
 
 DataTable Rows(const std::string& sql) { return DbManager::Connection().Execute(sql); }

@@ -86,13 +86,9 @@ TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
 
 TEST_F(HouseTest, BesideInwardCornersWallsAreStoredShorterThanUsersSeeThem) {
     Draw({"a ", "aa"});
-    const auto stored = [] { return Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"); };
-    EXPECT_EQ(stored(), "4.1\n2\n2\n2\n2\n4.1");
+    EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2\n2\n2\n4.1");
     EXPECT_EQ(WallOf(Room(0), rechts).LichteLaenge, 2);
     EXPECT_EQ(Room(0).RaumWaende[2].LichteLaenge, 2.1);
-    DbManager::Connection().Execute("UPDATE Wand SET Wandlaenge = 2.1 WHERE SortNum = 2");
-    Reopened();
-    EXPECT_EQ(stored(), "4.1\n2\n2\n2\n2\n4.1");
 }
 
 TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
