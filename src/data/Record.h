@@ -81,10 +81,12 @@ public:
     virtual void Load(const DataRow& row);
 
     // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which
-    // must have been loaded before.
+    // must have been loaded before. Throws when the file has not all of these.
     template <class R>
     static std::vector<std::shared_ptr<R>> LoadBelow(const Record& root) {
-        return Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
+        const auto records = Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
+        for (const auto& record : records) record->CheckParents();
+        return records;
     }
     // Those with these values in their columns.
     template <class R>
@@ -161,6 +163,7 @@ private:
     void ReadAll(const std::string& condition, const std::vector<DbValue>& values,
                  const std::function<Record&()>& next) const;
 
+    void CheckParents() const;
     void JoinLists();
     void LeaveLists();
     // Takes the record out of its lists while what decides its places is changed. They may be all that holds it.

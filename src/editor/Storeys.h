@@ -4,8 +4,6 @@
 
 // Working on one storey after the other. 1 is the ground floor, cellars are 0 and below.
 
-constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;
-
 // Shows another storey, which is made if the house has none of this number, and chooses a room there. The one that is
 // left goes if it has no rooms and there are none beyond it. By force also the one that is shown.
 void SetEtage(RoomManager& editor, int number, bool force = false);

@@ -12,6 +12,8 @@ struct Furnishings {
     std::optional<I18n_String> Why;  // the first one has found no place
 };
 
+constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;
+
 // A storey of the house.
 class Geschoss : public Record {
 public:

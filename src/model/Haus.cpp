@@ -30,31 +30,19 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
 
 namespace {
 
-// Walls follow each other around their room. Older files have them in another order, and without numbers.
-void Number(const Raum& room) {
-    const PlanOutline outline = room.Outline();
-    if (!outline.Valid()) return;
-    int sortNum = 0;
-    for (const PlanWall& wall : outline.Walls) Record::Find<Wand>(wall.Id)->SortNum = sortNum++;
-}
-
 // What no house can have. Nothing tells what was meant, so it is not opened, and its file stays as it is.
-void Check(const std::vector<std::shared_ptr<Raum>>& rooms, const std::vector<std::shared_ptr<Heizkreis>>& circuits,
-           const std::vector<std::shared_ptr<HeizkreisRaum>>& places) {
+void Check(const Haus& house) {
     constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan
-    const auto isLost = [](const char* table, const auto& all, const Guid& id) {
-        const auto has = [&](const auto& record) { return record->UUID == id; };
-        return std::ranges::none_of(all, has) &&
-               !DbManager::SelectTable(table, {{"UUID", ToDb(id)}}, "ID", "ID").empty();
-    };
-    for (const auto& place : places)
-        if (isLost("Raum", rooms, place->Raum.Id()) || isLost("Heizkreis", circuits, place->Heizkreis.Id()))
-            throw std::logic_error("a room without a storey, or a circuit without a house");
-    for (const auto& room : rooms) {
-        if (room->Raumflaeche > 0 && room->RaumWaende.empty()) throw std::logic_error("a room without walls");
-        for (const PlanWall& wall : room->Plan().Walls)
-            for (const Decimal& place : {wall.Line, wall.Low, wall.High})
-                if (place.Abs() > FARTHEST) throw std::logic_error("a wall of many kilometres");
+    const auto isFar = [&](const Vector3d& corner) { return Decimal::Max(corner.x.Abs(), corner.z.Abs()) > FARTHEST; };
+    for (const Geschoss& storey : house.Geschosse) {
+        const int number = storey.SortNum;
+        if (number < LOWEST_STOREY || number > HIGHEST_STOREY || house.getGeschoss(number) != &storey)
+            throw std::logic_error("a storey without a number of its own");
+        for (const Raum& room : storey.Raeume) {
+            const PlanOutline outline = room.Outline();
+            if (!outline.Valid()) throw std::logic_error("a room that its walls do not enclose");
+            if (std::ranges::any_of(outline.Corners, isFar)) throw std::logic_error("a wall of many kilometres");
+        }
     }
 }
 
@@ -63,43 +51,24 @@ void Check(const std::vector<std::shared_ptr<Raum>>& rooms, const std::vector<st
 void Haus::LoadChildsBrimova() {
     m_all = Record::LoadBelow<Geschoss>(*this);
     const auto rooms = Record::LoadBelow<Raum>(*this);
-    for (const auto& wall : Record::LoadBelow<Wand>(*this))
-        wall->Laenge = wall->Plan().Length() - 2 * THICK;  // older files have more beside inward corners
+    const auto walls = Record::LoadBelow<Wand>(*this);
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
     Record::LoadBelow<::Waermeerzeuger>(*this);
-    const auto circuits = Record::LoadBelow<Heizkreis>(*this);
+    Record::LoadBelow<Heizkreis>(*this);
     Record::LoadBelow<Heizkreispumpe>(*this);
     Record::LoadBelow<Verteiler>(*this);
-    Record::LoadBelow<Heizung>(*this);
-    const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
-    Check(rooms, circuits, places);
-    for (const auto& place : places)
-        if (!place->Raum || !place->Heizkreis) place->Delete();
-    Geschoss* before = nullptr;  // of two storeys with one number the later one counts
-    for (Geschoss& storey : Geschosse) {
-        if (before && before->SortNum == storey.SortNum) {
-            for (Raum& room : before->Raeume) room.ParentGeschoss = storey;
-            before->Delete();
-        }
-        before = &storey;
-    }
-    for (const auto& room : rooms) {
-        Number(*room);
-        for (Heizung* heater : room->Heizkoerper())
-            if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
-        for (const Wand& wall : room->RaumWaende)  // which may have moved without them
-            for (Element* element : wall.Elemente()) element->Stand();
-    }
+    const auto heaters = Record::LoadBelow<Heizung>(*this);
+    Record::LoadBelow<HeizkreisRaum>(*this);
+    Check(*this);
     for (const auto& room : rooms) {
         m_raumId = std::max(m_raumId, *room->RaumId);
-        if (room->Raumflaeche > 0 && !room->RaumWaende.empty()) continue;
-        const PlanOutline outline = room->Outline();  // older files have rooms without their area
-        if (outline.Closed && outline.Area > 0)
-            room->Raumflaeche = outline.Area;
-        else
-            room->Delete();
+        room->SetOutline(room->Outline());  // files of others may lack the order of its walls and its area
     }
+    for (const auto& wall : walls)  // older files have some beside their wall
+        for (Element* element : wall->Elemente()) element->Stand();
+    for (const auto& heater : heaters)  // and radiators with the area of the floor heating that they were
+        if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
 }
 
 namespace {

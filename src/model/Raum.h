@@ -45,13 +45,12 @@ public:
 
     PlanRoom Plan() const;
     PlanOutline Outline() const;
+    void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
     // What lies above its ceiling and below its floor.
     Bauteil_Angrenzart GetAngrenzartDecke() const;
     Bauteil_Angrenzart GetAngrenzartBoden() const;
 
 private:
-    friend class Geschoss;
     double GetVolumen() const { return double(*Raumflaeche) * Raumhoehe; }
-    void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
-    void FollowBeheizt();                         // what lies behind the walls of other rooms
+    void FollowBeheizt();  // what lies behind the walls of other rooms
 };

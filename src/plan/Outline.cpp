@@ -74,7 +74,7 @@ bool PlanOutline::Valid() const {
     if (!Closed || Rings.size() != 1) return false;
     // No two walls meet but those that follow each other.
     for (std::size_t i = 0; i < Walls.size(); ++i) {
-        if (Walls[i].Length() <= THICK) return false;
+        if (Walls[i].Side == WandAusrichtung::none || Walls[i].Length() <= THICK) return false;
         for (std::size_t j = i + 2; j < Walls.size(); ++j) {
             if (i == 0 && j == Walls.size() - 1) continue;
             const PlanWall &a = Walls[i], &b = Walls[j];

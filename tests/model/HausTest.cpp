@@ -70,7 +70,6 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
          "2"},
         {"generator", "DELETE FROM Waermeerzeuger",
          "SELECT count(*) FROM Waermeerzeuger w JOIN Raum r ON r.UUID = w.Aufstellraum_UUID", "1"},
-        {"circuit", "DELETE FROM Heizkreis", "SELECT count(*) FROM Heizkreis", "1"},
         {"places in circuits", "DELETE FROM HeizkreisRaum", "SELECT count(*) FROM HeizkreisRaum", "2"},
         {"one of two places in a circuit",
          "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT Heizkreis_UUID, Raum_UUID, '' FROM "
@@ -86,14 +85,6 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
          "SELECT count(*) FROM Geschoss", "1"},
         {"area", "UPDATE Raum SET Raumflaeche = NULL WHERE RaumId = 2", "SELECT Name, Raumflaeche FROM Raum",
          "R1 8.2\nR2 4"},
-        {"no room without walls and area",
-         "INSERT INTO Raum (UUID, Geschoss_UUID, RaumId, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', "
-         "UUID, 3, '' FROM Geschoss",
-         "SELECT group_concat(Name) FROM Raum", "R1,R2"},
-        {"room of a place in a circuit",
-         "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT UUID, "
-         "'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', '' FROM Heizkreis",
-         "SELECT 1", "1"},
     };
     for (const auto& [what, damage, check, after] : CASES) {
         SCOPED_TRACE(what);
@@ -116,16 +107,6 @@ TEST_F(HouseTest, ARoomThatOthersDidNotHeatStaysSoWithItsHeaters) {
     DbManager::Connection().Execute("UPDATE Raum SET Beheizt = 0");
     Reopened();
     EXPECT_EQ(Ask("SELECT sum(Beheizt) FROM Raum"), "0");
-}
-
-TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
-    Draw({"ab"});
-    House->AddFloorBrimova(2).Kopiere(*Storey);
-    DbManager::Connection().Execute("UPDATE Geschoss SET SortNum = 1");
-    const auto reopened = Haus::Open(*Project);
-    ASSERT_EQ(reopened->Geschosse.size(), 1u);
-    EXPECT_EQ(reopened->Geschosse[0].Raeume.size(), 4u);
-    EXPECT_EQ(reopened->NextRaumId(), 5);
 }
 
 TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
@@ -153,13 +134,29 @@ TEST_F(HouseTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
         return all;
     };
     const std::string before = Text(*House);
-    for (const char* damage :
-         {"UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4", "UPDATE Wand SET PositionZ = 1e300 WHERE ID = 2",
-          "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2", "UPDATE Heizung SET Hoehe = 'hoch'",
-          "UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET UUID = ''", "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2",
-          "UPDATE Geschoss SET Haus_UUID = UUID", "UPDATE Raum SET Geschoss_UUID = UUID",
-          "UPDATE Wand SET Raum_UUID = UUID", "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
-          "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2", "UPDATE Heizkreis SET Haus_UUID = UUID"}) {
+    House = DataManager::Current_Haus = nullptr;
+    for (const char* damage : {"UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4",
+                               "UPDATE Wand SET PositionZ = 1e300 WHERE ID = 2",
+                               "UPDATE Wand SET PositionX = PositionX + 100000",
+                               "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2",
+                               "UPDATE Heizung SET Hoehe = 'hoch'",
+                               "UPDATE Haus SET UUID = 'x'",
+                               "UPDATE Geschoss SET UUID = ''",
+                               "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2",
+                               "UPDATE Geschoss SET Haus_UUID = UUID",
+                               "UPDATE Raum SET Geschoss_UUID = UUID",
+                               "UPDATE Wand SET Raum_UUID = UUID",
+                               "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
+                               "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2",
+                               "UPDATE Heizkreis SET Haus_UUID = UUID",
+                               "DELETE FROM Heizkreis",
+                               "DELETE FROM Raum WHERE RaumId = 2",
+                               "DELETE FROM Wand WHERE ID = 3",
+                               "UPDATE Wand SET Raum_UUID = UUID WHERE ID = 1",
+                               "UPDATE Wand SET Ausrichtung = 77 WHERE Ausrichtung = 1",
+                               "UPDATE Wand SET ScaleX = -ScaleX, ScaleZ = -ScaleZ WHERE ID = 1",
+                               "UPDATE Geschoss SET SortNum = 1",
+                               "UPDATE Geschoss SET SortNum = 60 WHERE SortNum = 2"}) {
         SCOPED_TRACE(damage);
         const Transaction left;
         DbManager::Connection().Execute(damage);
