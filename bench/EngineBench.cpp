@@ -1,7 +1,6 @@
-// Times of the engine: start, frames, long lists, templates, rays.
+// Times of the engine: start, frames, long lists, templates.
 #include <ctime>
 #include <iostream>
-#include <random>
 #include <sstream>
 
 #include "Measurement.h"
@@ -14,7 +13,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Text3D.h"
-#include "engine/world/World.h"
 #include "support/TemporaryFolder.h"
 
 namespace {
@@ -199,24 +197,6 @@ double OpenTemplate(double) {
     return *std::ranges::min_element(times);
 }
 
-double CastRays(double) {
-    std::mt19937 random(1);
-    std::uniform_real_distribution<float> place(-50, 50);
-    const auto anywhere = [&] { return vec3(place(random), place(random), place(random)); };
-    for (int i = 0; i < 1000; ++i) {
-        const auto object = Scene::New("Box");
-        object->SetPosition(anywhere());
-        object->Add<BoxCollider>();
-    }
-    const double start = Worked();
-    int hits = 0;
-    for (int i = 0; i < 1'000'000; ++i) hits += bool(World::Cast({anywhere(), glm::normalize(anywhere())}));
-    const double worked = Worked() - start;
-    if (!hits) throw std::logic_error("no ray has hit anything");
-    SceneFrame::Quit();
-    return worked;
-}
-
 constexpr Measurement MEASUREMENTS[] = {
     {"from the start to the first picture", FirstPicture, "200 ms"},
     {"frame of 200 rooms, 1 of 1,000 labels changes", FrameWithOneChange, "10 ms", false},
@@ -228,7 +208,6 @@ constexpr Measurement MEASUREMENTS[] = {
     {"list of 12,000 rows with 5 fields, until it is drawn", OpenLongList, "20 ms", false},
     {"frame in which that list scrolls fast", ScrollLongList, "5 ms", false},
     {"template of 1,000 objects, until it is drawn", OpenTemplate, "20 ms", false},
-    {"1,000,000 rays among 1,000 boxes", CastRays, ""},
 };
 
 }

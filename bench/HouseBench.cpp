@@ -49,6 +49,9 @@ int main() {
         show(2, i);
         app.Step();
     });
+    Measure("1,000 fingers find what lies under them", "", 10, [&](int) {
+        for (int i = 0; i < 1000; ++i) house->Touched({float(i % 40) * 32, float(i / 40) * 32});
+    });
     Measure("a frame of a ride", "10 ms", 60, [&](int i) {
         if (i == 0) camera->Present(Poses::FREE);
         app.Step();

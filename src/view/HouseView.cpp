@@ -40,14 +40,6 @@ std::string Temperatures(const Waermeerzeuger& generator) {
            " °C";
 }
 
-// How far the ray runs until it enters the box; none if it passes.
-std::optional<float> Enters(const Ray& ray, const Box& box) {
-    const vec3 a = (box.Min() - ray.Origin) / ray.Direction, b = (box.Max() - ray.Origin) / ray.Direction;
-    const vec3 in = glm::min(a, b), out = glm::max(a, b);
-    const float from = std::max({in.x, in.y, in.z}), to = std::min({out.x, out.y, out.z});
-    return from <= to && from >= 0 ? std::optional(from) : std::nullopt;
-}
-
 }
 
 void HouseView::OnCreate() {
@@ -306,12 +298,12 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
         if (!body.Whole || !body.Whole->Active) continue;
         const Ray inside{ray.Origin - body.Whole->LocalPosition(), ray.Direction};
         const Box whole = RoomShapes::BoxOf(body.Room);
-        if (!Enters(inside, whole)) continue;
+        if (!inside.Enters(whole)) continue;
         for (const SeenElement& element : body.Room.Elements) {
             if (!element.Here || !kinds.Has(element.Kind) || !seen.Has(element.Kind)) continue;
             Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
             if (element.Floor) box.Half = glm::max(box.Half, vec3(FOR_FINGER, 0, FOR_FINGER));
-            thing.Take(element.Who, Enters(inside, box));
+            thing.Take(element.Who, inside.Enters(box));
         }
 
         for (const auto& [layer, height] : {std::pair(Seen::Raum, whole.Min().y), {Seen::Decke, whole.Max().y}}) {
@@ -323,8 +315,8 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
         if (!seen.Has(Seen::Wand) || !(kinds.Has(Seen::Wand) || kinds.Has(Seen::Raum))) continue;
         for (std::size_t i = 0; i < body.Room.Walls.size(); ++i) {
             const SeenWall& wall = body.Room.Walls[i];
-            const auto away = Enters(
-                inside, RoomShapes::BoxOf(wall, {Seen::Wand, i, wall.Low, wall.High, whole.Min().y, whole.Max().y}));
+            const auto away = inside.Enters(
+                RoomShapes::BoxOf(wall, {Seen::Wand, i, wall.Low, wall.High, whole.Min().y, whole.Max().y}));
             if (!away) continue;
             const vec3 at = inside.At(*away);
             const float along = wall.From({at.x, at.z}).x;
@@ -338,7 +330,7 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
         }
     }
     if (kinds.Has(Seen::Waermeerzeuger) && seen.Has(Seen::Heizung) && m_boiler->Host().Active)
-        thing.Take(&m_shown.House->Waermeerzeuger(), Enters(ray, m_boiler->WorldBox()));
+        thing.Take(&m_shown.House->Waermeerzeuger(), ray.Enters(m_boiler->WorldBox()));
     // What is seen through a wall can be touched through it.
     const Nearest& met = thing.Who && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
     return met.Who ? Picked{met.Who, ray.At(met.Away)} : Picked();

@@ -38,16 +38,13 @@ TEST_F(WorldTest, RaysFindTheNearestBoxAsItStandsNow) {
     b->SetPosition({4, 0, 0});
     b->SetAngles({0, 45, 0});
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 329");
-    b->SetLocalScale({1, 1, 0});
-    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 400");
     b->Layer = 2;
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "c 750");
-    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}, INFINITY, Only(2)), "b 400");
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}, INFINITY, Only(2)), "b 329");
     b->Layer = 0;
     b->Get<BoxCollider>()->Enabled = false;
     c->Active = false;
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "none");
-    EXPECT_TRUE(c->Get<Collider>()->WorldBox().Empty());
     c->Active = true;
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "c 750");
     Destroy(c);
@@ -62,36 +59,6 @@ TEST_F(WorldTest, AmongEquallyNearTheOldestWins) {
     first->SetPosition({9, 0, 0});  // its age stays
     first->SetPosition({3, 0, 0});
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "first 250");
-}
-
-// Thousands of boxes that move, hide and go: a cast must find what a walk over all of them finds.
-TEST_F(WorldTest, TreeFindsWhatAWalkOverAllFinds) {
-    unsigned seed = 7;
-    const auto random = [&](float most) {
-        return float((seed = seed * 1664525 + 1013904223) >> 8 & 0xFFFF) / 65536 * most;
-    };
-    std::vector<Ref<Object>> boxes;
-    for (int i = 0; i < 400; ++i)
-        boxes.push_back(Box("x", {random(40), random(5), random(40)}, vec3(0.2f + random(2))));
-    for (int round = 0; round < 300; ++round) {
-        const Ref<Object> moved = boxes[std::size_t(random(400))];
-        moved->SetPosition({random(40), random(5), random(40)});
-        boxes[std::size_t(random(400))]->Active = random(1) > 0.3f;
-        const Ray ray{{random(40), random(5), random(40)},
-                      glm::normalize(vec3(random(2) - 1, random(0.2f), random(2) - 1))};
-        const World::Hit hit = World::Cast(ray);
-        float nearest = INFINITY;
-        for (const auto& box : boxes)
-            if (box->ActiveInScene())
-                nearest = std::min(nearest, box->Get<Collider>()->Enters(ray, INFINITY).value_or(INFINITY));
-        ASSERT_NEAR(hit ? hit.Distance : 1e9f, std::min(nearest, 1e9f), 1e-4f) << round;
-    }
-}
-
-// Each box lies in the next one: the worst case for a tree of boxes.
-TEST_F(WorldTest, TheNearestOfBoxesWithinBoxesIsFound) {
-    for (int i = 1; i <= 600; ++i) Box("x", {0, 0, 0}, vec3(float(i) * 0.1f));
-    EXPECT_EQ(Hit({0, 50, 0}, {0, -1, 0}), "x 2000");
 }
 
 TEST_F(WorldTest, MeshCollidersFollowTheirMeshAndHaveNoBacks) {

@@ -2,8 +2,10 @@
 
 #define GLM_FORCE_LEFT_HANDED
 #define GLM_ENABLE_EXPERIMENTAL
+#include <algorithm>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <optional>
 
 // Vectors, quaternions and matrices are GLM's, used under their own names.
 using glm::mat4;
@@ -60,4 +62,11 @@ struct Ray {
     vec3 Direction{0, 0, 1};
 
     vec3 At(float distance) const { return Origin + Direction * distance; }
+    // How far it runs until it enters; none if it starts inside or passes.
+    std::optional<float> Enters(const Box& box) const {
+        const vec3 a = (box.Min() - Origin) / Direction, b = (box.Max() - Origin) / Direction;
+        const vec3 in = glm::min(a, b), out = glm::max(a, b);
+        const float from = std::max({in.x, in.y, in.z}), to = std::min({out.x, out.y, out.z});
+        return from <= to && from >= 0 ? std::optional(from) : std::nullopt;
+    }
 };

@@ -5,18 +5,10 @@
 #include "engine/resources/ResourceText.h"
 #include "engine/resources/XmlFile.h"
 #include "engine/scene/Scene.h"
-#include "engine/world/Collider.h"
 
 REGISTER_COMPONENT(Mesh)
 
 Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Placed(Host().ToWorld()) : Box(); }
-
-void Mesh::Changed() {
-    Visual::Changed();
-    if (!HasHost()) return;
-    for (Component* component : Host().Components())
-        if (auto* collider = dynamic_cast<MeshCollider*>(component)) collider->OnMove();
-}
 
 Visual::Triangles Mesh::InWorld() const {
     Triangles triangles;

@@ -14,7 +14,6 @@ public:
 
     Box WorldBox() const override;
     void OnCreate() override { TakeParts(); }
-    void OnDestroy() override { Changed(); }
     void TakeParts();  // of its template; again does nothing
 
     Triangles InWorld() const override;
@@ -37,7 +36,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void Changed();
+    void Changed() { Visual::Changed(); }
 
     static inline float s_flown = 0;  // up to 1, where a texture begins again
 
