@@ -28,15 +28,15 @@ TEST(Event, CallsHandlersInOrderUntilTheirOwnersAreGone) {
     EXPECT_TRUE(event.Empty());
 }
 
-TEST(Event, RemovesOneSubscriptionAtATimeAndKeepsWhatTemplatesBind) {
+TEST(Event, RemovesThoseOfAnOwnerAndKeepsWhatTemplatesBind) {
     Event<int> event;
     Counter counter;
     event.Add(&counter, &Counter::Add);
-    event.Add(&counter, &Counter::Add);
     event.Add(&counter, &Counter::Again);
-    event.Remove(&counter, &Counter::Add);
     event.Raise(10);
     EXPECT_EQ(counter.Sum, 11);
+    event.Remove(&counter);
+    EXPECT_TRUE(event.Empty());
     event.Bind(counter, [&](int) { counter.Sum = 100; });
     event.Clear();
     event.Raise(10);

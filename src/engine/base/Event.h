@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-#include <cstring>
 #include <functional>
 #include <vector>
 
@@ -40,7 +38,7 @@ public:
 
     template <class Owner, class Class, class... Taken>
     void Add(Owner* owner, void (Class::*method)(Taken...)) {
-        Add({owner->LifeOf(), owner, KeyOf(method), Call([owner, method](const Args&... args) {
+        Add({owner->LifeOf(), owner, Call([owner, method](const Args&... args) {
                  if constexpr (sizeof...(Taken) == 0)
                      (owner->*method)();
                  else
@@ -49,22 +47,12 @@ public:
     }
     template <class Owner, class Function>
     requires std::is_class_v<std::decay_t<Function>>
-    void Add(Owner* owner, Function function) { Add({owner->LifeOf(), owner, {}, Wrap(std::move(function))}); }
+    void Add(Owner* owner, Function function) { Add({owner->LifeOf(), owner, Wrap(std::move(function))}); }
     template <class Function>
     Subscription Add(Function function) {
         auto life = std::make_shared<Life>();
-        Add({life, nullptr, {}, Wrap(std::move(function))});
+        Add({life, nullptr, Wrap(std::move(function))});
         return Subscription(std::move(life));
-    }
-    template <class Owner, class Class, class... Taken>
-    void Remove(Owner* owner, void (Class::*method)(Taken...)) {
-        const Key key = KeyOf(method);
-        auto& handlers = Own();
-        for (auto i = handlers.begin(); i != handlers.end(); ++i)
-            if (i->owner == owner && i->key == key) {
-                handlers.erase(i);
-                return;
-            }
     }
     // Every handler of this owner.
     void Remove(const void* owner) {
@@ -72,7 +60,7 @@ public:
     }
     // A handler that a template has written: it stays when code clears the event.
     void Bind(const Listener& owner, std::function<void(const Args&...)> call) {
-        Add({owner.LifeOf(), &owner, {}, std::move(call), true});
+        Add({owner.LifeOf(), &owner, std::move(call), true});
     }
 
     void Raise(const Args&... args) const {
@@ -94,26 +82,13 @@ public:
 
 private:
     using Call = std::function<void(const Args&...)>;
-    struct Key {
-        const std::type_info* type = nullptr;
-        std::array<char, sizeof(void (Listener::*)())> bytes{};
-        bool operator==(const Key&) const = default;
-    };
     struct Handler {
         std::shared_ptr<Life> life;
         const void* owner;
-        Key key;
         Call call;
         bool bound = false;
     };
 
-    template <class Method>
-    static Key KeyOf(Method method) {
-        Key key{&typeid(Method)};
-        static_assert(sizeof(method) <= sizeof(key.bytes));
-        std::memcpy(key.bytes.data(), &method, sizeof(method));
-        return key;
-    }
     template <class Function>
     static Call Wrap(Function function) {
         if constexpr (std::is_invocable_v<Function&, const Args&...>)
