@@ -54,17 +54,6 @@ TEST_F(Resources, AreFoundWithoutEndingAndLetterCaseAndStayTheSame) {
     EXPECT_EQ(Warnings, std::vector<std::string>());
 }
 
-TEST_F(Resources, FoldersAreOrderedByNameAndNumbersByValue) {
-    for (const char* name : {"10", "9", "02", "b1", "a"})
-        Write(std::string("Pages/") + name + ".png", Picture(1, 1).EncodePng());
-    Write("Pages/Inner/0.png", "");
-    Write("Pages/text.xml", "");
-    Open();
-    EXPECT_EQ(Assets::In("pages", Texture::ENDINGS),
-              (std::vector<std::string>{"pages/02", "pages/9", "pages/10", "pages/a", "pages/b1"}));
-    EXPECT_EQ(LoadAll<Texture>("Pages").size(), 5u);
-}
-
 TEST_F(Resources, WhatIsMissingOrDamagedGivesNoneAndOneWarning) {
     Write("Photo.jpg", "\xFF\xD8\xFF\xE0 and no more");
     Write("Icons/Boundless.svg", "<svg/>");

@@ -22,29 +22,6 @@ Store& TheStore() {
     return store;
 }
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-
-// "2" before "10"
-bool ByName(const std::string& a, const std::string& b) {
-    std::size_t i = 0, j = 0;
-    while (i < a.size() && j < b.size()) {
-        if (IsDigit(a[i]) && IsDigit(b[j])) {
-            while (i < a.size() && a[i] == '0') ++i;
-            while (j < b.size() && b[j] == '0') ++j;
-            const std::size_t m = i, n = j;
-            while (i < a.size() && IsDigit(a[i])) ++i;
-            while (j < b.size() && IsDigit(b[j])) ++j;
-            if (i - m != j - n) return i - m < j - n;
-            if (const int order = a.compare(m, i - m, b, n, j - n)) return order < 0;
-        } else if (a[i] != b[j]) {
-            return a[i] < b[j];
-        } else {
-            ++i, ++j;
-        }
-    }
-    return i == a.size() && j < b.size();
-}
-
 }
 
 void Open(const fs::path& folder) {
@@ -77,17 +54,6 @@ std::optional<fs::path> File(std::string_view path, std::span<const std::string_
 }
 
 std::optional<fs::path> File(std::string_view path, std::string_view ending) { return File(path, {&ending, 1}); }
-
-std::vector<std::string> In(std::string_view folder, std::span<const std::string_view> endings) {
-    std::string start = Plain(folder);
-    if (!start.empty()) start += '/';
-    const auto& files = TheStore().Files;
-    std::vector<std::string> paths;
-    for (auto i = files.lower_bound(start); i != files.end() && i->first.starts_with(start); ++i)
-        if (i->first.find('/', start.size()) == std::string::npos && File(i->first, endings)) paths.push_back(i->first);
-    std::ranges::sort(paths, ByName);
-    return paths;
-}
 
 std::string Plain(std::string_view path) {
     while (path.starts_with('/')) path.remove_prefix(1);

@@ -21,8 +21,6 @@ void Add(const std::filesystem::path& folder);
 // The file of a path that has one of these endings.
 std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> endings);
 std::optional<std::filesystem::path> File(std::string_view path, std::string_view ending);
-// The paths of such files directly in a folder, by name, numbers by value.
-std::vector<std::string> In(std::string_view folder, std::span<const std::string_view> endings);
 
 // In lower case and without "/" at the ends: how paths are compared.
 std::string Plain(std::string_view path);

@@ -15,13 +15,3 @@ std::shared_ptr<T> Load(std::string_view path) {
     return std::static_pointer_cast<T>(Assets::Load(
         typeid(T), path, T::HOMES, [](const std::string& full) -> std::shared_ptr<void> { return T::Read(full); }));
 }
-
-// All in a folder, ordered by name, numbers by value. For classes with
-//     static constexpr std::string_view ENDINGS[] = {".png", ".jpg"};
-template <class T>
-std::vector<std::shared_ptr<T>> LoadAll(std::string_view folder) {
-    std::vector<std::shared_ptr<T>> all;
-    for (const std::string& path : Assets::In(folder, T::ENDINGS))
-        if (auto one = Load<T>(path)) all.push_back(std::move(one));
-    return all;
-}
