@@ -1,6 +1,5 @@
 #include "engine/resources/Material.h"
 
-#include "engine/base/EnumNames.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/Palette.h"
 #include "engine/resources/XmlFile.h"
@@ -10,26 +9,22 @@ namespace {
 
 void Set(Material& material, std::string_view name, const char* value) {
     if (name == "color") {
-        Colour colour;
-        if (!FromText<Colour>::Read(value, colour, nullptr))
-            throw std::invalid_argument(std::string("'") + value + "' is no colour");
+        const Colour colour = Parsed<Colour>(value);
         material.Color = colour.WithAlpha(colour.A * material.Color->A);
     } else if (name == "opacity") {
-        material.Color = material.Color->WithAlpha(material.Color->A * NumbersAs<glm::vec1>(value).x);
+        material.Color = material.Color->WithAlpha(material.Color->A * Parsed<float>(value));
     } else if (name == "look") {
-        const auto look = EnumNames::Parse<Finish>(value);
-        if (!look) throw std::invalid_argument(std::string("there is no look '") + value + "'");
-        material.Look = *look;
+        material.Look = Parsed<Finish>(value);
     } else if (name == "texture") {
         material.Texture = Load<Texture>(value);
     } else if (name == "tiling") {
-        material.Tiling = NumbersAs<vec2>(value);
+        material.Tiling = Parsed<vec2>(value);
     } else if (name == "covers") {
-        material.Tiling = 1.0f / NumbersAs<vec2>(value);
+        material.Tiling = 1.0f / Parsed<vec2>(value);
     } else if (name == "offset") {
-        material.Offset = NumbersAs<vec2>(value);
+        material.Offset = Parsed<vec2>(value);
     } else if (name == "order") {
-        material.Order = int(NumbersAs<glm::vec1>(value).x);
+        material.Order = Parsed<int>(value);
     } else if (name != "path") {
         throw std::invalid_argument("a material has no '" + std::string(name) + "'");
     }

@@ -2,6 +2,7 @@
 
 #include "engine/resources/Load.h"
 #include "engine/resources/XmlFile.h"
+#include "engine/scene/FromText.h"
 
 std::shared_ptr<Sprite> Sprite::Read(const std::string& path) {
     const auto file = Assets::File(path, ENDINGS);
@@ -13,7 +14,7 @@ std::shared_ptr<Sprite> Sprite::Read(const std::string& path) {
     sprite->PixelsPerUnit /= scale;
     const auto table = Load<XmlFile>("sprites");
     if (const auto line = table ? table->Line(path) : pugi::xml_node())
-        sprite->Border = NumbersAs<vec4>(line.attribute("border").value()) * scale;
+        sprite->Border = Parsed<vec4>(line.attribute("border").value()) * scale;
     return sprite;
 }
 

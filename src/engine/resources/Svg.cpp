@@ -5,6 +5,7 @@
 
 #include "engine/resources/Assets.h"
 #include "engine/resources/XmlFile.h"
+#include "engine/scene/FromText.h"
 
 std::shared_ptr<Svg> Svg::Read(const std::string& path) {
     const auto file = Assets::File(path, ENDINGS);
@@ -12,7 +13,7 @@ std::shared_ptr<Svg> Svg::Read(const std::string& path) {
 }
 
 Svg::Svg(const std::filesystem::path& file) {
-    const auto view = NumbersAs<vec4>(XmlFile(file).Root().attribute("viewBox").value());
+    const auto view = Parsed<vec4>(XmlFile(file).Root().attribute("viewBox").value());
     m_size = {view.z, view.w};
     if (!(m_size.x > 0 && m_size.y > 0)) throw std::invalid_argument("an icon without a size");
     std::ifstream stream(file, std::ios::binary);

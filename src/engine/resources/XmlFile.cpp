@@ -1,7 +1,6 @@
 #include "engine/resources/XmlFile.h"
 
 #include <algorithm>
-#include <charconv>
 #include <fstream>
 #include <stdexcept>
 
@@ -35,18 +34,4 @@ void XmlFile::Warn(pugi::xml_node node, std::string_view text) const {
 std::string XmlFile::Place(std::ptrdiff_t offset) const {
     const auto line = std::ranges::lower_bound(m_lineEnds, offset);
     return m_name + ":" + std::to_string(1 + (line - m_lineEnds.begin()));
-}
-
-std::vector<float> Numbers(std::string_view text) {
-    std::vector<float> numbers;
-    const char *at = text.data(), *end = at + text.size();
-    while (true) {
-        while (at != end && *at == ' ') ++at;
-        if (at == end) break;
-        const auto [next, error] = std::from_chars(at, end, numbers.emplace_back());
-        if (error != std::errc() || (next != end && *next != ' '))
-            throw std::invalid_argument("'" + std::string(text) + "' is no list of numbers");
-        at = next;
-    }
-    return numbers;
 }

@@ -32,17 +32,3 @@ private:
     std::vector<std::ptrdiff_t> m_lineEnds;
     pugi::xml_document m_document;
 };
-
-// The numbers of an attribute, written with blanks between them; throws if there is anything else.
-std::vector<float> Numbers(std::string_view text);
-// The same where a fixed count is needed; a single number stands for all.
-template <class Vector>
-Vector NumbersAs(std::string_view text) {
-    const std::vector<float> numbers = Numbers(text);
-    if (numbers.size() == 1) return Vector(numbers[0]);
-    if (numbers.size() != std::size_t(Vector::length()))
-        throw std::invalid_argument("'" + std::string(text) + "' has the wrong count of numbers");
-    Vector vector;
-    for (int i = 0; i < Vector::length(); ++i) vector[i] = numbers[i];
-    return vector;
-}

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,15 @@
 // object is the one that gets the value. Folders above add their own types.
 template <class T>
 struct FromText;
+
+// The same for what stands in files; throws when it can't be read.
+template <class T>
+T Parsed(std::string_view text) {
+    T value{};
+    if (!FromText<T>::Read(text, value, nullptr))
+        throw std::invalid_argument("'" + std::string(text) + "' can't be read");
+    return value;
+}
 
 // Calls `use` for each part; blanks around it do not belong to it.
 template <class Use>
