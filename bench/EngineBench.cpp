@@ -12,7 +12,6 @@
 #include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "engine/world/Text3D.h"
 #include "support/TemporaryFolder.h"
 
 namespace {
@@ -66,7 +65,7 @@ std::string Storey() {
     return xml.str();
 }
 
-// 1,000 rooms on five storeys: three walls and a floor, a radiator of eight ribs and a label each.
+// 1,000 rooms on five storeys: three walls, a floor and a radiator of eight ribs each.
 void BuildHouse(Bench& bench) {
     std::ostringstream xml;
     xml << R"(<Scene><Camera tag="MainCamera" at="-30 60 -30" turn="40 45 0"/><Light turn="50 -30 0"/>)"
@@ -76,14 +75,13 @@ void BuildHouse(Bench& bench) {
     xml << "<Mesh>";
     for (int rib = 0; rib < 8; ++rib)
         xml << "<Part box=\"0.08 0.6 0.1\" at=\"" << 2 + rib * 0.1 << " 0.5 0.2\" material=\"Materials/warmColor\"/>";
-    xml << R"(</Mesh><Text3D turn="90 0 0" font-size="5"/></Object></Scene>)";
+    xml << R"(</Mesh></Object></Scene>)";
     bench.Open(xml.str());
 
     const auto room = Load<Template>("bench_scene")->Children.back();
     for (int i = 0; i < 1000; ++i) {
         const Ref<Object> made = Scene::Create(room);
         made->SetPosition({i % 20 * 5, i / 200 * 3, i / 20 % 10 * 4});
-        made->Below<Text3D>()->Text = "Raum " + std::to_string(i);
     }
     bench.app.Step();
 }

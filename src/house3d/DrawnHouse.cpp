@@ -5,7 +5,6 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 #include "engine/world/Mesh.h"
-#include "engine/world/Text3D.h"
 #include "engine/world/World.h"
 #include "house3d/Surroundings.h"
 
@@ -56,14 +55,6 @@ void DrawnHouse::OnCreate() {
     const auto ground = lawn->Add<BoxCollider>();  // also where it has got another mesh
     ground->Centre = vec3(0, -0.5f, 0);
     ground->Size = vec3(1000, 1, 1000);
-
-    const Ref<Object> number = Scene::New("Number");
-    number->SetParent(&Host(), Keep::Local);
-    number->SetLocalAngles({0, 90, 0});
-    m_number = number->Add<Text3D>();
-    m_number->Font = Load<Font>("Fonts/TAHOMA");
-    m_number->Color = Load<Material>("Fonts/Font_Mat")->Color;
-    m_number->Pivot = vec2(0.5f);
 }
 
 Ref<Mesh> DrawnHouse::AddMesh(const std::string& name, Faces faces) {
@@ -101,12 +92,6 @@ void DrawnHouse::Show(const HouseLook& look) {
     m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
     const float further = std::max(1.0f, look.EavesHeight() / 40);  // tall houses are seen from far above
     m_haze->SetLocalScale({further, 1, further});
-    vec4 plate = NumberPlate(look);
-    if (look.Exploded) plate.y += LiftOf(HousePart::Entrance);
-    m_number->Host().Active = look.As == Drawn::Whole;
-    m_number->Host().SetLocalPosition(plate);
-    m_number->FontSize = plate.w * 10;
-    m_number->Text = look.Number;
     PlaceShadows();
 }
 

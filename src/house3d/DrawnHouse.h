@@ -4,7 +4,6 @@
 
 class Light;
 class Mesh;
-class Text3D;
 
 // The house of the energy check in its landscape: an object with mesh and collider for each part. Whoever shows it says
 // how it looks, as often as he likes; it is drawn anew only when it looks different.
@@ -35,5 +34,4 @@ private:
     std::map<HousePart, Started> m_glows;
     Ref<Object> m_landscape, m_haze;
     Ref<Light> m_sun;
-    Ref<Text3D> m_number;
 };

@@ -3,6 +3,7 @@
 #include "base/I18n.h"
 #include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
+#include "engine/resources/TextLayout.h"
 #include "house3d/PlantShapes.h"
 #include "house3d/Roofs.h"
 #include "house3d/Surroundings.h"
@@ -218,9 +219,35 @@ private:
             faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f}, m_coats.Stone,
                          "br");
         if (m_look.Number.empty()) return;
-        const vec4 plate = NumberPlate(m_look);
-        const float wide = 0.5f + 0.6f * plate.w * float(m_look.Number.size()), high = plate.w + 0.4f;
-        faces.AddBox({FRONT - 0.08f, plate.y - high / 2, plate.z - wide / 2}, {0.08f, high, wide}, m_coats.Plate, "r");
+        constexpr float HIGH = 0.9f, ROOM = 3.6f;  // for letters of height 1, between the door and the corner
+        const float letters = std::min(HIGH, ROOM / float(m_look.Number.size()));
+        const float wide = 0.5f + 0.6f * letters * float(m_look.Number.size()), high = letters + 0.4f;
+        const vec3 middle(FRONT - 0.1f, FLOOR + 4.6f, m_plan.Door + 2.9f);
+        faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_coats.Plate, "r");
+        Write(faces, m_look.Number, middle, letters);
+    }
+
+    // In one line, on a wall to the street.
+    static void Write(Faces& faces, const std::string& text, vec3 middle, float height) {
+        constexpr float PIXELS = 64;
+        constexpr int AROUND = 16;  // clear pixels around a letter, also when it is seen small
+        const TextLayout line(text, Load<Font>("Fonts/TAHOMA"));
+        if (!line.MainFont()) return;
+        vec2 pen(-line.Width() / 2, (line.MainFont()->Descent() - line.MainFont()->Ascent()) / 2);
+        for (const TextLayout::Letter& letter : line.Letters()) {
+            const Font::Letter drawn = letter.Font->Draw(letter.Glyph, PIXELS);
+            const glm::ivec2 pixels = drawn.Image.Size() + 2 * AROUND;
+            const auto material = std::make_shared<Material>(*Load<Material>("Fonts/Font_Mat"));
+            const auto picture = std::make_shared<Texture>(Picture(pixels.x, pixels.y));
+            picture->Put(drawn.Image, glm::ivec2(AROUND));
+            material->Texture = picture;
+            const auto at = [&](int x, int y) {
+                const vec2 place = (pen + vec2(drawn.Offset - AROUND + glm::ivec2(x, y)) / PIXELS) * height;
+                return middle + vec3(0, place.y, -place.x);
+            };
+            faces.AddPicture({at(0, 0), at(0, pixels.y), at(pixels.x, pixels.y), at(pixels.x, 0)}, material);
+            pen.x += letter.Advance;
+        }
     }
 
     // A sign for each storey and the cellar, between the windows of the first wall to the street that has two.
@@ -330,9 +357,3 @@ private:
 }
 
 HouseParts DrawHouse(const HouseLook& look) { return HouseDrawing(look).Draw(); }
-
-vec4 NumberPlate(const HouseLook& look) {
-    constexpr float HIGH = 0.9f, ROOM = 3.6f;  // for letters of height 1, between the door and the corner
-    const float letters = std::min(HIGH, ROOM / float(look.Number.size()));
-    return {-11.6f, Faces::GROUND_FLOOR + 4.6f, look.Plan().Door + 2.9f, letters};
-}

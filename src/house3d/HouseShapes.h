@@ -42,6 +42,3 @@ using HouseParts = std::map<HousePart, Faces>;
 
 // The whole picture of a house, but for what stands far away. What a look does not show has no entry.
 HouseParts DrawHouse(const HouseLook& look);
-
-// Where its number stands on the plate beside the door, as middle and height of the letters.
-vec4 NumberPlate(const HouseLook& look);

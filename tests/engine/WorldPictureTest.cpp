@@ -11,7 +11,6 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 #include "engine/world/Mesh.h"
-#include "engine/world/Text3D.h"
 #include "engine/world/World.h"
 #include "support/TemporaryFolder.h"
 
@@ -112,36 +111,6 @@ TEST_F(WorldPictureTest, TheInterfaceChangesOverIt) {
     }
     image->Enabled = false;
     ExpectNear(At(0, 0), WHITE);
-}
-
-TEST_F(WorldPictureTest, TextsKeepTheirLettersHoweverManyFollow) {
-    const auto font = std::make_shared<Font>("/usr/share/fonts/truetype/roboto/unhinted/RobotoTTF/Roboto-Regular.ttf");
-    const auto write = [&](const std::string& text) {
-        const Ref<Text3D> written = Scene::New("text")->Add<Text3D>();
-        written->Host().SetAngles({90, 0, 0});
-        written->Font = font;
-        written->FontSize = 50;
-        written->Text = text;
-        return written;
-    };
-    const auto dark = [&] {
-        m_app.Step();
-        const Picture all = Draw::Read(0, 0, 200, 200);
-        int count = 0;
-        for (int i = 0; i < 200 * 200; ++i) count += all.Data()[i * 4] < 128;
-        return count;
-    };
-    const Ref<Text3D> first = write("HM");
-    const int before = dark();
-    EXPECT_GT(before, 300);
-    std::string many;
-    for (int letter = 0x100; letter < 0x250; ++letter) many += {char(0xC0 | letter >> 6), char(0x80 | (letter & 63))};
-    write(many)->Host().SetPosition({500, 0, 0});
-    EXPECT_EQ(dark(), before);
-    first->Enabled = false;
-    EXPECT_EQ(dark(), 0);
-    write("HM");
-    EXPECT_EQ(dark(), before);
 }
 
 TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenTheyAreSeenSmall) {

@@ -13,7 +13,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Camera.h"
-#include "engine/world/Text3D.h"
+#include "engine/world/Visual.h"
 
 namespace OnScreen {
 namespace {
@@ -42,7 +42,6 @@ public:
         if (!object.ActiveInScene() || Rect::Of(object)) return;
         Thing thing{const_cast<Object*>(&object), depth, {}, {}, {}};
         for (const Ref<Visual>& visual : object.GetAll<Visual>()) thing.box = BoxOf(*visual);
-        if (const Ref<Text3D> text = object.Get<Text3D>()) thing.text = text->Text;
         thing.seen = thing.box;
         Add(std::move(thing), [&] {
             for (const Object* child : object.ChildObjects()) AddWorld(*child, depth + 1);

@@ -30,8 +30,12 @@ Box Sprite3D::WorldBox() const {
 Visual::Triangles Sprite3D::InWorld() const {
     if (!*Sprite) return {};
     const auto& sprite = **Sprite;
-    const vec2 size = SizeOf(sprite), whole(sprite.Whole->Size());
-    return Standing({{{-size * 0.5f, size}, {sprite.Part.Low / whole, sprite.Part.Size / whole}}});
+    const ShapePlace place(Host().ToWorld());
+    Triangles both{{}, {{0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}}};  // readable along +z
+    for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
+        both.Vertices.push_back({place.Point(vec3((corner - 0.5f) * SizeOf(sprite), 0)), place.Normal({0, 0, -1}),
+                                 (sprite.Part.Low + corner * sprite.Part.Size) / vec2(sprite.Whole->Size())});
+    return both;
 }
 
 void Sprite3D::Describe(Kind& kind) {

@@ -63,19 +63,3 @@ void Visual::OnDeactivate() {
     s_shown.pop_back();
     Scene::Redraw();
 }
-
-Visual::Triangles Visual::Standing(const std::vector<Upright>& rectangles) const {
-    Triangles both;
-    if (rectangles.empty()) return both;
-    const ShapePlace place(Host().ToWorld());
-    const vec3 normal = place.Normal({0, 0, -1});
-    auto& corners = both.Parts.emplace_back();
-    for (const auto& [at, texture] : rectangles) {
-        const auto first = unsigned(both.Vertices.size());
-        for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
-            both.Vertices.push_back(
-                {place.Point(vec3(at.Low + corner * at.Size, 0)), normal, texture.Low + corner * texture.Size});
-        for (const unsigned corner : {0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}) corners.push_back(first + corner);
-    }
-    return both;
-}

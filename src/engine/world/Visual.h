@@ -5,7 +5,7 @@
 
 class Material;
 
-// What cameras see: base of meshes, texts and sprites, with the materials that they wear.
+// What cameras see: base of meshes and sprites, with the materials that they wear.
 class Visual : public Component {
 public:
     int MaterialCount() const { return int(m_worn.size()); }
@@ -50,12 +50,6 @@ protected:
     friend struct FromText<Worn>;
 
     void Changed();
-    // Upright rectangles of its object, readable along +z and seen from both sides.
-    struct Upright {
-        Area Place;
-        Area Texture;  // the part that it shows, 0 to 1
-    };
-    Triangles Standing(const std::vector<Upright>& rectangles) const;
 
     std::vector<Worn> m_worn;
 
