@@ -8,18 +8,18 @@
 
 // A moment, to the second, read and written in the local time of the device.
 //
-// Formats are made of yyyy, yy, MM, dd, HH, mm, ss and zzz (difference to universal time, as +01:00); all else stands
-// for itself.
+// Formats are those of strftime, with numbers alone. The difference to universal time, %z, is the last in a format and
+// written as +01:00.
 class DateTime {
 public:
-    static constexpr std::string_view STORED = "yyyy-MM-dd HH:mm:ss.zzz";
+    static constexpr const char* STORED = "%Y-%m-%d %H:%M:%S.%z";
 
     DateTime() = default;
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static DateTime Now();
     // Exactly in this format.
-    static std::optional<DateTime> Parse(std::string_view text, std::string_view format = STORED);
-    std::string ToString(std::string_view format = STORED) const;
+    static std::optional<DateTime> Parse(const std::string& text, const char* format = STORED);
+    std::string ToString(const char* format = STORED) const;
 
     int Year() const;
     int Month() const;  // from 1

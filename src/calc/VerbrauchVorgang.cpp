@@ -73,7 +73,7 @@ double CVorgang::GetHeizwert(CHeatingData::SourceType source) const {
 int CVorgang::KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, const DateTime& Bis) const {
     const std::string url = "http://" + Data->Config.Text("Klimadaten_Hostname", "climate.invalid") + ":" +
                             Data->Config.Text("Klimadaten_Port", "82") + "/Klimazeitfaktor?Ort=" + Encoded(Ort) +
-                            "&Von=" + Von.ToString("yyyyMMdd") + "&Bis=" + Bis.ToString("yyyyMMdd");
+                            "&Von=" + Von.ToString("%Y%m%d") + "&Bis=" + Bis.ToString("%Y%m%d");
     const Http::Request request = Http::Send({.url = url,
                                               .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                                               .patience = 5,

@@ -16,7 +16,7 @@ namespace {
 constexpr std::size_t KEPT = 10;
 
 fs::path OfThisRun() {
-    static const std::string name = "Log-" + DateTime::Now().ToString("ddMMyyyy-HHmmss") + ".txt";
+    static const std::string name = "Log-" + DateTime::Now().ToString("%d%m%Y-%H%M%S") + ".txt";
     return Paths::Data() / name;
 }
 
@@ -49,7 +49,7 @@ void Delete(std::size_t kept) {
 void Logger::Log(const std::string& text) {
     try {
         std::ofstream file(OfThisRun(), std::ios::app);
-        file << "[" << DateTime::Now().ToString("dd-MM-yyyy HH:mm:ss") << "]: " << text << "\n" << std::flush;
+        file << "[" << DateTime::Now().ToString("%d-%m-%Y %H:%M:%S") << "]: " << text << "\n" << std::flush;
         if (!file) DevLog::Error(text + " (the log file cannot be written)");
     } catch (const std::exception& error) {
         DevLog::Error(text + " (not logged: " + error.what() + ")");

@@ -69,7 +69,7 @@ std::string ForReader(const T& value) {
     else if constexpr (std::is_same_v<T, double>)
         return Numbers::DoubleToString(value, "0.##");
     else if constexpr (std::is_same_v<T, DateTime>)
-        return value.ToString("dd.MM.yyyy");
+        return value.ToString("%d.%m.%Y");
     else if constexpr (requires { GetDescription(value); })
         return GetDescription(value);
     else

@@ -81,7 +81,7 @@ void GenerateDeckblatt(PageLayout& page, const Projekt& project, const Adresse& 
                        const std::string& salutation, const std::string& text1, const std::string& text2) {
     const int top = pdfPage::height - 30;
     DrawAddressee(page, top, user);
-    page.Paragraph({{"Datum: " + DateTime::Now().ToString("dd.MM.yyyy")},
+    page.Paragraph({{"Datum: " + DateTime::Now().ToString("%d.%m.%Y")},
                     {"Telefon: " + *user.Telefon, 12},
                     {"Mobil: " + *user.Mobil, 12},
                     {"Fax: " + *user.Fax, 12},

@@ -10,7 +10,7 @@ public:
 
 private:
     void Set(const DbValue& value) override {
-        constexpr std::string_view HERE = "yyyy-MM-dd HH:mm:ss";
-        m_value = DateTime::Parse(TextOf(value).substr(0, HERE.size()), HERE).value_or(FromDb<DateTime>(value));
+        constexpr std::size_t HERE = std::string_view("2026-03-05 14:07:09").size();
+        m_value = DateTime::Parse(TextOf(value).substr(0, HERE), "%Y-%m-%d %H:%M:%S").value_or(FromDb<DateTime>(value));
     }
 };

@@ -79,7 +79,7 @@ std::string pdfDocument::Text() const {
                                (m_openBookmark ? Line("/PageMode /UseOutlines") : ""));
     text += Object(next(), Line("/Title ", Shown(m_title)) + Line("/Author ", Shown(m_author)) +
                                Line("/Creator (foliaPDF)") +
-                               Line("/CreationDate (", DateTime::Now().ToString("yyyyMMdd"), ")"));
+                               Line("/CreationDate (", DateTime::Now().ToString("%Y%m%d"), ")"));
     text += Object(next(), Line("/Type /Outlines") + Line("/Count 0"));
     for (int i = 0; i < int(std::size(FONTS)); ++i)
         text += Object(next(), Line("/Type /Font") + Line("/Subtype /Type1") + Line("/Name /F", i + 1) +

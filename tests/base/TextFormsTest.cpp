@@ -70,11 +70,11 @@ TEST(DateTime, IsStoredWithItsDifferenceToUniversalTime) {
     const DateTime winter(2026, 3, 5, 14, 7, 9);
     EXPECT_EQ(winter.ToString(), "2026-03-05 14:07:09.+01:00");
     EXPECT_EQ(DateTime(2026, 7, 5).ToString(), "2026-07-05 00:00:00.+02:00");
-    EXPECT_EQ(winter.ToString("dd.MM.yyy"), "05.03.2026");
-    EXPECT_EQ(winter.ToString("dd.MM.yy HH:mm"), "05.03.26 14:07");
-    EXPECT_EQ(winter.ToString("ddMMyyyy-HHmmss"), "05032026-140709");
+    EXPECT_EQ(winter.ToString("%d.%m.%Y"), "05.03.2026");
+    EXPECT_EQ(winter.ToString("%d.%m.%y %H:%M"), "05.03.26 14:07");
+    EXPECT_EQ(winter.ToString("%d%m%Y-%H%M%S"), "05032026-140709");
     EXPECT_EQ(DateTime::Parse("2026-03-05 14:07:09.+01:00"), winter);
-    EXPECT_EQ(DateTime::Parse("05.03.2026 14:07:09", "dd.MM.yyyy HH:mm:ss"), winter);
+    EXPECT_EQ(DateTime::Parse("05.03.2026 14:07:09", "%d.%m.%Y %H:%M:%S"), winter);
 
     setZone("NST3:30");  // the same moment on a device elsewhere
     EXPECT_EQ(DateTime::Parse("2026-03-05 14:07:09.+01:00"), winter);

@@ -54,7 +54,7 @@ TEST(Pages, TellOfTheProject) {
     const auto cover = [&](PageLayout& page) {
         GenerateDeckblatt(page, project, clerk, "Heizlastberechnung", "Sehr geehrte Familie Berger,", "anbei", "Bitte");
     };
-    EXPECT_EQ(Read(cover), "Eva Lindner Datum: " + DateTime::Now().ToString("dd.MM.yyyy") +
+    EXPECT_EQ(Read(cover), "Eva Lindner Datum: " + DateTime::Now().ToString("%d.%m.%Y") +
                                R"(
 Ahornweg 12 Telefon:
 86911 Dießen Mobil:

@@ -66,7 +66,7 @@ TEST(PdfDocument, IsMadeOfNumberedObjects) {
               "2 0 obj\n<<\n/Title <FEFF0047007200F600DF00650020D83CDFE0>\n/Author (Lindner \\(\\\\\\))\n/Creator "
               "(foliaPDF)\n"
               "/CreationDate (" +
-                  DateTime::Now().ToString("yyyyMMdd") + ")\n>>\nendobj\n");
+                  DateTime::Now().ToString("%Y%m%d") + ")\n>>\nendobj\n");
     EXPECT_EQ(objects[3], "3 0 obj\n<<\n/Type /Outlines\n/Count 0\n>>\nendobj\n");
     EXPECT_EQ(objects[14],
               "14 0 obj\n<<\n/Type /Font\n/Subtype /Type1\n/Name /F11\n/BaseFont /Times-Italic\n"

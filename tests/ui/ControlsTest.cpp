@@ -445,8 +445,7 @@ TEST_F(Controls, DatesStayRealOnes) {
     field->SetDate({2024, 1, 31});
     EXPECT_EQ(field->Find<Text>("Value")->Text, "31.01.2024");
     std::vector<std::string> told;
-    const auto ear =
-        field->OnDateChanged.Add([&](const DateTime& date) { told.push_back(date.ToString("dd.MM.yyyy")); });
+    const auto ear = field->OnDateChanged.Add([&](const DateTime& date) { told.push_back(date.ToString("%d.%m.%Y")); });
     Running.Tap("Datum");
     const auto picker = Scene::Get<DatePicker>();
     const auto days = picker->Find<Rect>("DayPicker/ScrollPanel/ContentPanel");

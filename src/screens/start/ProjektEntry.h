@@ -26,7 +26,7 @@ protected:
     // Where the template shows what.
     struct Texts {
         const char *Name, *Created, *Edited, *Cloud;
-        std::string_view DateFormat, CloudFormat = DateFormat;
+        const char *DateFormat, *CloudFormat = DateFormat;
     };
     virtual const Texts& Shows() const = 0;
     virtual void Held() { OnSelectionActivated.Raise(); }

@@ -11,8 +11,8 @@ constexpr float WIDTH_FOR_WHOLE_DATES = 355;
 }
 
 const ProjektEntry::Texts& ProjektKachel::Shows() const {
-    static constexpr Texts WIDE{"TextName", "TextErstellt", "TextEdit", "TextCloud", "dd.MM.yyyy HH:mm"},
-        NARROW{"TextName", "TextErstellt", "TextEdit", "TextCloud", "dd.MM.yy HH:mm", "dd.MM.yy"};
+    static constexpr Texts WIDE{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%Y %H:%M"},
+        NARROW{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%y %H:%M", "%d.%m.%y"};
     return Get<Rect>()->Width() < WIDTH_FOR_WHOLE_DATES ? NARROW : WIDE;
 }
 

@@ -12,7 +12,7 @@ constexpr float WIDTH_FOR_DATES = 640;
 }
 
 const ProjektEntry::Texts& ProjektListButton::Shows() const {
-    static constexpr Texts TEXTS{"Bezeichnung", "Erstellt/Value", "Editiert/Value", "Cloud/Value", "dd.MM.yy HH:mm"};
+    static constexpr Texts TEXTS{"Bezeichnung", "Erstellt/Value", "Editiert/Value", "Cloud/Value", "%d.%m.%y %H:%M"};
     return TEXTS;
 }
 

@@ -24,7 +24,7 @@ void SyncPanel::OnCreate() { SetReady(false); }
 
 void SyncPanel::SetLastSyncText() {
     const auto& date = *SettingsManager::LastSyncDate;
-    const std::string text = date ? date->ToString("dd.MM.yy HH:mm:ss") : "-";
+    const std::string text = date ? date->ToString("%d.%m.%y %H:%M:%S") : "-";
     Find<I18nText>("UpdateText")->i18n_text = {"Letzte Synchronisation: " + text, "Last synchronisation: " + text};
 }
 

@@ -31,7 +31,7 @@ void DateField::SetDate(const DateTime& date) {
 
 void DateField::SetDateWithoutEvent(const DateTime& date) {
     m_selectedDate = date;
-    if (m_text) m_text->Text = date.ToString("dd.MM.yyyy");
+    if (m_text) m_text->Text = date.ToString("%d.%m.%Y");
 }
 
 void DateField::SetInteractable(bool interactable) {

@@ -298,15 +298,15 @@ TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
     for (const auto& project : DataManager::Projekte) project->StampCloudSync = sent;
     DBUpload::OnSyncSuccessful.Raise();
     EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
-              "Letzte Synchronisation: " + sent.ToString("dd.MM.yy HH:mm:ss"));
-    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("dd.MM.yyyy HH:mm"));
+              "Letzte Synchronisation: " + sent.ToString("%d.%m.%y %H:%M:%S"));
+    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("%d.%m.%Y %H:%M"));
     Running.Resize(360, 740);
     Running.Step(2);
-    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("dd.MM.yy")) << "for more there is no room";
+    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("%d.%m.%y")) << "for more there is no room";
     Running.Resize(1280, 800);
     Running.Step(2);
     Running.Tap("RightPanel/Liste");
-    EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/Value"), sent.ToString("dd.MM.yy HH:mm"));
+    EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/Value"), sent.ToString("%d.%m.%y %H:%M"));
 }
 
 }
