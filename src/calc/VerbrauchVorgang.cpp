@@ -24,17 +24,6 @@ int DaysBetween(const DateTime& from, const DateTime& to) {
     return from.PlusDays(days) > to ? days - 1 : days;
 }
 
-std::string Encoded(const std::string& text) {
-    static const std::string_view HEX = "0123456789ABCDEF", PLAIN = "-._~()";
-    std::string encoded;
-    for (const unsigned char c : text)
-        if ((c < 0x80 && std::isalnum(c)) || PLAIN.find(c) != PLAIN.npos)
-            encoded += c;
-        else
-            encoded += {'%', HEX[c >> 4], HEX[c & 15]};
-    return encoded;
-}
-
 std::string Trimmed(const std::string& text) {
     const char* white = " \t\r\n\v\f";
     const auto begin = text.find_first_not_of(white);
@@ -72,8 +61,9 @@ double CVorgang::GetHeizwert(CHeatingData::SourceType source) const {
 
 int CVorgang::KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, const DateTime& Bis) const {
     const std::string url = "http://" + Data->Config.Text("Klimadaten_Hostname", "climate.invalid") + ":" +
-                            Data->Config.Text("Klimadaten_Port", "82") + "/Klimazeitfaktor?Ort=" + Encoded(Ort) +
-                            "&Von=" + Von.ToString("%Y%m%d") + "&Bis=" + Bis.ToString("%Y%m%d");
+                            Data->Config.Text("Klimadaten_Port", "82") +
+                            "/Klimazeitfaktor?Ort=" + Http::Escaped(Ort, "()") + "&Von=" + Von.ToString("%Y%m%d") +
+                            "&Bis=" + Bis.ToString("%Y%m%d");
     const Http::Request request = Http::Send({.url = url,
                                               .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                                               .patience = 5,

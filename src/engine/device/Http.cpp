@@ -1,5 +1,6 @@
 #include "engine/device/Http.h"
 
+#include <glib.h>
 #include <signal.h>
 #include <strings.h>
 
@@ -262,3 +263,9 @@ bool Http::Request::Done() const { return m_transfer->done; }
 const std::string& Http::Request::Error() const { return Done() ? m_transfer->error : NOTHING; }
 const std::string& Http::Request::Header() const { return Done() ? m_transfer->header : NOTHING; }
 const std::string& Http::Request::Body() const { return Done() ? m_transfer->body : NOTHING; }
+
+std::string Http::Escaped(std::string_view text, const char* alsoPlain) {
+    const auto* const bytes = reinterpret_cast<const guint8*>(text.data());
+    const std::unique_ptr<char, void (*)(void*)> escaped(g_uri_escape_bytes(bytes, text.size(), alsoPlain), g_free);
+    return escaped.get();
+}

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 
 // HTTPS requests, sent by a worker and polled by routines:
 //     auto request = Http::Send({.method = "POST", .url = url, .headers = {{"ClientType", "5"}}, .body = bytes});
@@ -45,5 +46,8 @@ private:
 };
 
 Request Send(Message message);
+
+// A text as a part of an address. Letters and digits stand as they are, and so does what `alsoPlain` has.
+std::string Escaped(std::string_view text, const char* alsoPlain = nullptr);
 
 }

@@ -3,16 +3,23 @@
 #include "core/Logger.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
+#include "engine/device/Http.h"
 #include "screens/account/Maker.h"
-#include "screens/shared/ContactLinks.h"
 #include "ui/DeviceInfo.h"
-
-using ContactLinks::Encoded;
 
 namespace {
 
 constexpr std::size_t LONGEST_LINK = 100'000;  // the system takes 128 kB, with what mail programs add to it
 constexpr std::string_view LINE_END = "%0D%0A";
+
+std::string Encoded(std::string_view text) {
+    std::string lines;
+    for (const char c : text) {
+        if (c == '\n') lines += '\r';
+        lines += c;
+    }
+    return Http::Escaped(lines);
+}
 
 // Whole lines from the end of an encoded text.
 std::string LastLines(const std::string& text, std::size_t room) {

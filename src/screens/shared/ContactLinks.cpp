@@ -7,6 +7,7 @@
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
 #include "engine/base/Clock.h"
+#include "engine/device/Http.h"
 #include "engine/device/OpenLink.h"
 
 namespace {
@@ -44,28 +45,14 @@ std::string WithoutZeroInBrackets(std::string number) {
 
 void ContactLinks::Open(const std::string& link) { GlobalKivra::Instance()->Start(OpenOrTell(link)); }
 
-void ContactLinks::OpenMail(const std::string& typed) { Open("mailto:" + Encoded(Trimmed(typed), "@+")); }
+void ContactLinks::OpenMail(const std::string& typed) { Open("mailto:" + Http::Escaped(Trimmed(typed), "@+")); }
 
 void ContactLinks::OpenPhone(const std::string& typed) {
-    Open("tel:" + Encoded(WithoutZeroInBrackets(Trimmed(typed)), "+"));
+    Open("tel:" + Http::Escaped(WithoutZeroInBrackets(Trimmed(typed)), "+"));
 }
 
 void ContactLinks::OpenHomepage(const std::string& typed) {
     const std::string page = Trimmed(typed);
     const bool isWhole = strncasecmp(page.c_str(), "http://", 7) == 0 || strncasecmp(page.c_str(), "https://", 8) == 0;
     Open(isWhole ? page : "http://" + page);
-}
-
-std::string ContactLinks::Encoded(std::string_view text, std::string_view alsoPlain) {
-    constexpr std::string_view PLAIN = "-._~", DIGITS = "0123456789ABCDEF";
-    std::string encoded;
-    for (const unsigned char c : text)
-        if ((c < 0x80 && std::isalnum(c)) || PLAIN.find(char(c)) != PLAIN.npos ||
-            alsoPlain.find(char(c)) != alsoPlain.npos)
-            encoded += char(c);
-        else if (c == '\n')
-            encoded += "%0D%0A";
-        else
-            encoded += {'%', DIGITS[c >> 4], DIGITS[c & 15]};
-    return encoded;
 }
