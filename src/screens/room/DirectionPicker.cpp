@@ -9,7 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Ui.h"
 #include "model/Geschoss.h"
 #include "ui/I18nText.h"
 
@@ -43,7 +42,6 @@ void DirectionPicker::OnCreate() {
 
 bool DirectionPicker::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) CloseButtonClicked();
-    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
     const auto* const meant = std::ranges::find_if(ARROWS, [&](const auto& button) {
         return !stroke.repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
     });
