@@ -17,7 +17,7 @@ public:
     DateTime() = default;
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static DateTime Now();
-    // Exactly in this format.
+    // None if something follows, or the day does not exist. Leading zeros may be missing.
     static std::optional<DateTime> Parse(const std::string& text, const char* format = STORED);
     std::string ToString(const char* format = STORED) const;
 

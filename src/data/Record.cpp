@@ -168,12 +168,6 @@ void Record::ReadAll(const std::string& condition, const std::vector<DbValue>& v
                                  [&](const DataRow& row) { next().Load(row); });
 }
 
-void Record::CheckParents() const {
-    for (const RelationBase* relation : m_relations)
-        if (relation->m_owned && !relation->Id().Empty() && !*relation)
-            throw std::logic_error(std::string(m_table) + ": " + relation->m_name + " leads nowhere");
-}
-
 std::vector<Record::GetPrototype>& Record::Prototypes() {
     static std::vector<GetPrototype> all;
     return all;

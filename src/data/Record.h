@@ -81,12 +81,10 @@ public:
     virtual void Load(const DataRow& row);
 
     // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which
-    // must have been loaded before. Throws when the file has not all of these.
+    // must have been loaded before.
     template <class R>
     static std::vector<std::shared_ptr<R>> LoadBelow(const Record& root) {
-        const auto records = Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
-        for (const auto& record : records) record->CheckParents();
-        return records;
+        return Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
     }
     // Those with these values in their columns.
     template <class R>
@@ -163,7 +161,6 @@ private:
     void ReadAll(const std::string& condition, const std::vector<DbValue>& values,
                  const std::function<Record&()>& next) const;
 
-    void CheckParents() const;
     void JoinLists();
     void LeaveLists();
     // Takes the record out of its lists while what decides its places is changed. They may be all that holds it.

@@ -206,18 +206,25 @@ void KameraMovement::Reset2DCam() {
     m_isStart = true;
 }
 
-void KameraMovement::ShowFirstTile() {
+void KameraMovement::KeepInSight() {
+    if (!*Cam2D->Enabled || !DataManager::Current_Haus) return;
     Pose pose = PoseNow();
+    const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
     const vec2 size = Size(), tile(TileSize() / 2);
+    const vec2 low = vec2(extent.Low.x, extent.Low.z) + tile, high = vec2(extent.High.x, extent.High.z) - tile;
     const Area free = Free(vec2(0), size, 2 * pose.HalfHeight / size.y);
-    pose.Middle = glm::clamp(pose.Middle, tile - free.High(), -tile - free.Low);
+    pose.Middle = glm::clamp(pose.Middle, low - free.High(), high - free.Low);
     Take(pose);
 }
 
 void KameraMovement::OnLateFrame() {
     const vec2 size = Size();
-    if (std::exchange(m_size, size) == size || !m_isStart) return;
-    *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
+    const int storey = RoomManager::Instance()->Storey;
+    const bool isTurned = std::exchange(m_size, size) != size, isOther = std::exchange(m_storey, storey) != storey;
+    if (isTurned && m_isStart)
+        *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
+    else if (isTurned || isOther)
+        KeepInSight();
 }
 
 void KameraMovement::FillWithStorey(vec2 part) {

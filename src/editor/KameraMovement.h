@@ -23,8 +23,8 @@ public:
     // it also fits what the tree leaves.
     void Reset2DCam();
     void Reset3DCam();
-    // Moves the plan as far as it takes to see where an empty storey begins.
-    void ShowFirstTile();
+    // Moves the plan as far as it takes to see something of the storey: of an empty one its only tile.
+    void KeepInSight();
     // Beside the tree a small screen has only room for the plan itself.
     bool HasRoomForLengths() const;
     // What the controls leave of the plan, in canvas units from its middle.
@@ -54,6 +54,7 @@ private:
     SceneMode m_mode = SceneMode::Raum3D;
     bool m_isStart = true;  // the user has not moved the view
     vec2 m_size{0};
+    int m_storey = 0;
     Pose m_saved;
     bool m_savedIsStart = false;
     vec2 m_savedSize{0};

@@ -31,23 +31,28 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
 namespace {
 
 // What no house can have. Nothing tells what was meant, so it is not opened, and its file stays as it is.
-void Check(const Haus& house) {
+void Check(const Haus& house, const std::vector<std::shared_ptr<HeizkreisRaum>>& places) {
+    const auto isLost = [](const char* table, const auto& parent) {
+        return !parent && !DbManager::SelectTable(table, {{"UUID", ToDb(parent.Id())}}, "ID", "ID").empty();
+    };
+    for (const auto& place : places)
+        if (isLost("Raum", place->Raum) || isLost("Heizkreis", place->Heizkreis))
+            throw std::logic_error("a room without a storey, or a circuit without a house");
     constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan
-    const auto isFar = [&](const Vector3d& corner) { return Decimal::Max(corner.x.Abs(), corner.z.Abs()) > FARTHEST; };
     for (const Geschoss& storey : house.Geschosse) {
         const int number = storey.SortNum;
         if (number < LOWEST_STOREY || number > HIGHEST_STOREY || house.getGeschoss(number) != &storey)
             throw std::logic_error("a storey without a number of its own");
-        for (const Raum& room : storey.Raeume) {
-            const PlanOutline outline = room.Outline();
-            if (!outline.Valid()) throw std::logic_error("a room that its walls do not enclose");
-            if (std::ranges::any_of(outline.Corners, isFar)) throw std::logic_error("a wall of many kilometres");
-        }
+        for (const PlanRoom& room : storey.Plan())
+            for (const PlanWall& wall : room.Walls)
+                for (const Decimal& place : {wall.Line, wall.Low, wall.High})
+                    if (place.Abs() > FARTHEST) throw std::logic_error("a wall of many kilometres");
     }
 }
 
 }
 
+// Of a house that was rescued from a damaged file some rows may be gone; others never had them.
 void Haus::LoadChildsBrimova() {
     m_all = Record::LoadBelow<Geschoss>(*this);
     const auto rooms = Record::LoadBelow<Raum>(*this);
@@ -59,16 +64,22 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<Heizkreispumpe>(*this);
     Record::LoadBelow<Verteiler>(*this);
     const auto heaters = Record::LoadBelow<Heizung>(*this);
-    Record::LoadBelow<HeizkreisRaum>(*this);
-    Check(*this);
-    for (const auto& room : rooms) {
-        m_raumId = std::max(m_raumId, *room->RaumId);
-        room->SetOutline(room->Outline());  // files of others may lack the order of its walls and its area
-    }
+    const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
+    Check(*this, places);
     for (const auto& wall : walls)  // older files have some beside their wall
         for (Element* element : wall->Elemente()) element->Stand();
     for (const auto& heater : heaters)  // and radiators with the area of the floor heating that they were
         if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
+    for (const auto& place : places)
+        if (!place->Raum || !place->Heizkreis) place->Delete();
+    for (const auto& room : rooms) {
+        m_raumId = std::max(m_raumId, *room->RaumId);
+        const PlanOutline outline = room->Outline();
+        if (outline.Walls.empty())
+            room->Delete();
+        else if (outline.Valid())
+            room->SetOutline(outline);  // the order of its walls, and its area
+    }
 }
 
 namespace {

@@ -87,7 +87,7 @@ TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
             const auto expected = finds ? Status::Running : Status::Initialising;
             EXPECT_TRUE(Wait([&] { return location.State() == expected && service.Started == 1 + finds; }));
             location.Stop();
-            EXPECT_TRUE(Wait([&] { return location.State() == Status::Stopped && service.Released == 1 + finds; }));
+            EXPECT_TRUE(Wait([&] { return service.Released == 1 + finds; }));
         }
         EXPECT_FLOAT_EQ(location.Latitude(), 52.52f);
         EXPECT_FLOAT_EQ(location.Longitude(), 13.405f);

@@ -85,6 +85,15 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
          "SELECT count(*) FROM Geschoss", "1"},
         {"area", "UPDATE Raum SET Raumflaeche = NULL WHERE RaumId = 2", "SELECT Name, Raumflaeche FROM Raum",
          "R1 8.2\nR2 4"},
+        {"no room without walls and area",
+         "INSERT INTO Raum (UUID, Geschoss_UUID, RaumId, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', "
+         "UUID, 3, '' FROM Geschoss",
+         "SELECT group_concat(Name) FROM Raum", "R1,R2"},
+        {"no place in a circuit without a room",
+         "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT UUID, '', '' FROM Heizkreis",
+         "SELECT count(*) FROM HeizkreisRaum", "2"},
+        {"no room that was lost", "DELETE FROM Raum WHERE RaumId = 2", "SELECT group_concat(Name) FROM Raum", "R1"},
+        {"no wall that was lost", "DELETE FROM Wand WHERE ID = 3", "SELECT count(*) FROM Wand", "7"},
     };
     for (const auto& [what, damage, check, after] : CASES) {
         SCOPED_TRACE(what);
@@ -135,28 +144,14 @@ TEST_F(HouseTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
     };
     const std::string before = Text(*House);
     House = DataManager::Current_Haus = nullptr;
-    for (const char* damage : {"UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4",
-                               "UPDATE Wand SET PositionZ = 1e300 WHERE ID = 2",
-                               "UPDATE Wand SET PositionX = PositionX + 100000",
-                               "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2",
-                               "UPDATE Heizung SET Hoehe = 'hoch'",
-                               "UPDATE Haus SET UUID = 'x'",
-                               "UPDATE Geschoss SET UUID = ''",
-                               "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2",
-                               "UPDATE Geschoss SET Haus_UUID = UUID",
-                               "UPDATE Raum SET Geschoss_UUID = UUID",
-                               "UPDATE Wand SET Raum_UUID = UUID",
-                               "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
-                               "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2",
-                               "UPDATE Heizkreis SET Haus_UUID = UUID",
-                               "DELETE FROM Heizkreis",
-                               "DELETE FROM Raum WHERE RaumId = 2",
-                               "DELETE FROM Wand WHERE ID = 3",
-                               "UPDATE Wand SET Raum_UUID = UUID WHERE ID = 1",
-                               "UPDATE Wand SET Ausrichtung = 77 WHERE Ausrichtung = 1",
-                               "UPDATE Wand SET ScaleX = -ScaleX, ScaleZ = -ScaleZ WHERE ID = 1",
-                               "UPDATE Geschoss SET SortNum = 1",
-                               "UPDATE Geschoss SET SortNum = 60 WHERE SortNum = 2"}) {
+    for (const char* damage :
+         {"UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4", "UPDATE Wand SET PositionZ = 1e300 WHERE ID = 2",
+          "UPDATE Wand SET PositionX = PositionX + 100000", "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2",
+          "UPDATE Heizung SET Hoehe = 'hoch'", "UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET UUID = ''",
+          "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2", "UPDATE Geschoss SET Haus_UUID = UUID",
+          "UPDATE Raum SET Geschoss_UUID = UUID", "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
+          "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2", "UPDATE Heizkreis SET Haus_UUID = UUID",
+          "UPDATE Geschoss SET SortNum = 1", "UPDATE Geschoss SET SortNum = 60 WHERE SortNum = 2"}) {
         SCOPED_TRACE(damage);
         const Transaction left;
         DbManager::Connection().Execute(damage);

@@ -42,10 +42,14 @@ public:
 
     void Stop() override {
         if (m_search) g_cancellable_cancel(m_search.get());
-        if (m_client) g_signal_handlers_disconnect_by_data(m_client.get(), this);
         m_search.reset();
-        m_client.reset();
         m_status = Status::Stopped;
+        if (!m_client) return;
+        g_signal_handlers_disconnect_by_data(m_client.get(), this);
+        gpointer client = m_client.get();
+        g_object_add_weak_pointer(G_OBJECT(client), &client);
+        m_client.reset();
+        while (client) g_main_context_iteration(nullptr, true);  // a cancelled call holds it until it has ended
     }
 
     Status State() override {

@@ -8,7 +8,6 @@
 #include <string>
 #include <string_view>
 #include <typeindex>
-#include <vector>
 
 // The files below assets/, found without ending and without regard to letter case. Load<T>() is what most code calls.
 namespace Assets {

@@ -462,7 +462,7 @@ void RaumController::OnLateFrame() {
     const Ref<Geschoss> before = std::exchange(m_empty, empty ? storey : nullptr);
     if (before != m_empty) {
         if (!empty && m_descriptionsShown) ShowDescriptions(false, true);
-        if (empty) KameraMovement::Instance()->ShowFirstTile();
+        if (empty) KameraMovement::Instance()->KeepInSight();
         ShowState();
     }
 

@@ -2,8 +2,8 @@
 
 #include "ui/animation/StepAnimation.h"
 
-// What changes by steps and is not tapped meanwhile; what can be tapped moves by Slide. `share` is the part of the way that
-// each step takes: 0.1 means 10 steps, whatever the distance.
+// What changes by steps and is not tapped meanwhile; what can be tapped moves by Slide. `share` is the part of the way
+// that each step takes: 0.1 means 10 steps, whatever the distance.
 
 // Position, along one axis.
 class ControlFadeIn : public StepAnimation {

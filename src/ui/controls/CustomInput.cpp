@@ -50,7 +50,7 @@ void CustomInput::SetValue(double value) {
 
 std::optional<Limit> CustomInput::BrokenBy(double value) const {
     const std::string digits = std::to_string(MaxDigits);
-    if (value >= std::pow(10, MaxDigits))
+    if (!(value < std::pow(10, MaxDigits)))
         return Limit{m_value,
                      {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!",
                       "Maximum number of digits (" + digits + ") reached!"}};

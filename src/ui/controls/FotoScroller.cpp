@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Ui.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/animation/Slide.h"
@@ -13,7 +14,7 @@ void FotoScroller::Describe(Kind& kind) { kind.Brings<ScrollView>(); }
 
 void FotoScroller::OnCreate() {
     m_scrollRect = Get<ScrollView>();
-    m_scrollRect->OnWheel.Add(this, [this](float notches) { TurnTo(m_selectedIndex + (notches < 0 ? 1 : -1)); });
+    m_scrollRect->OnWheel.Add(this, [this](float notches) { TurnBy(notches < 0 ? 1 : -1); });
 }
 
 void FotoScroller::Initialize(int itemCount, float spaceBetweenItems) {
@@ -50,9 +51,15 @@ void FotoScroller::TurnTo(int index) {
         0.08f);
 }
 
+// Several keys may come in one frame: each turns a page.
+void FotoScroller::TurnBy(int pages) {
+    Destroy(m_scrollRect->Content->Get<Slide>());
+    TurnTo(m_selectedIndex + pages);
+}
+
 bool FotoScroller::OnStroke(const Stroke& stroke) {
     const int step = stroke.Is(Key::Right) ? 1 : stroke.Is(Key::Left) ? -1 : 0;
-    if (step != 0) TurnTo(m_selectedIndex + step);
+    if (step != 0) TurnBy(step);
     return step != 0;
 }
 

@@ -20,6 +20,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    void TurnBy(int pages);
     void TurnTo(int index);
     int WhereToRest() const;
 

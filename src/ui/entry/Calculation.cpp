@@ -49,7 +49,7 @@ bool Calculation::Press(std::string_view key) {
         number.clear();
     } else if (key == "C") {
         *this = {};
-    } else if (key == "=" || Hundredths(m_first) != 0) {
+    } else if (key == "=" || !m_operator.empty() || Hundredths(m_first) != 0) {
         if (!m_second.empty()) m_first = Numbers::DoubleToString(Value(), "0.##");
         DropOperation();
         if (key != "=") m_operator = key;
