@@ -220,18 +220,18 @@ private:
                          "br");
         if (m_look.Number.empty()) return;
         constexpr float HIGH = 0.9f, ROOM = 3.6f;  // for letters of height 1, between the door and the corner
-        const float letters = std::min(HIGH, ROOM / float(m_look.Number.size()));
-        const float wide = 0.5f + 0.6f * letters * float(m_look.Number.size()), high = letters + 0.4f;
+        const TextLayout number(m_look.Number, Load<Font>("Fonts/TAHOMA"));
+        const auto count = float(number.Letters().size());
+        const float letters = std::min(HIGH, ROOM / count), wide = 0.5f + 0.6f * letters * count, high = letters + 0.4f;
         const vec3 middle(FRONT - 0.1f, FLOOR + 4.6f, m_plan.Door + 2.9f);
         faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_coats.Plate, "r");
-        Write(faces, m_look.Number, middle, letters);
+        Write(faces, number, middle, letters);
     }
 
     // In one line, on a wall to the street.
-    static void Write(Faces& faces, const std::string& text, vec3 middle, float height) {
+    static void Write(Faces& faces, const TextLayout& line, vec3 middle, float height) {
         constexpr float PIXELS = 64;
         constexpr int AROUND = 16;  // clear pixels around a letter, also when it is seen small
-        const TextLayout line(text, Load<Font>("Fonts/TAHOMA"));
         if (!line.MainFont()) return;
         vec2 pen(-line.Width() / 2, (line.MainFont()->Descent() - line.MainFont()->Ascent()) / 2);
         for (const TextLayout::Letter& letter : line.Letters()) {
