@@ -12,7 +12,7 @@ namespace {
 template <class T>
 using Held = std::unique_ptr<T, decltype([](gpointer object) { g_object_unref(object); })>;
 
-constexpr const char* SERVICE = "org.freedesktop.GeoClue2";
+constexpr const char *SERVICE = "org.freedesktop.GeoClue2", *MANAGER = "/org/freedesktop/GeoClue2/Manager";
 
 // The desktop's location service. Its answers come while the state is asked for.
 class DesktopLocation : public Location {
@@ -21,9 +21,8 @@ public:
 
     bool Enabled() override {
         std::packaged_task<bool()> question([] {
-            const Held<GClueManager> manager(
-                gclue_manager_proxy_new_for_bus_sync(G_BUS_TYPE_SYSTEM, G_DBUS_PROXY_FLAGS_NONE, SERVICE,
-                                                     "/org/freedesktop/GeoClue2/Manager", nullptr, nullptr));
+            const Held<GClueManager> manager(gclue_manager_proxy_new_for_bus_sync(
+                G_BUS_TYPE_SYSTEM, G_DBUS_PROXY_FLAGS_NONE, SERVICE, MANAGER, nullptr, nullptr));
             return manager && gclue_manager_get_available_accuracy_level(manager.get()) > 0;
         });
         auto answer = question.get_future();
@@ -36,20 +35,15 @@ public:
         Stop();
         m_status = Status::Initialising;
         m_search.reset(g_cancellable_new());
-        gclue_client_proxy_create_full("brimova", GCLUE_ACCURACY_LEVEL_EXACT, GCLUE_CLIENT_PROXY_CREATE_AUTO_DELETE,
-                                       m_search.get(), &Created, this);
+        gclue_client_proxy_create("brimova", GCLUE_ACCURACY_LEVEL_EXACT, m_search.get(), &Created, this);
     }
 
     void Stop() override {
         if (m_search) g_cancellable_cancel(m_search.get());
+        if (m_client) Release(G_DBUS_PROXY(m_client.get()));
         m_search.reset();
-        m_status = Status::Stopped;
-        if (!m_client) return;
-        g_signal_handlers_disconnect_by_data(m_client.get(), this);
-        gpointer client = m_client.get();
-        g_object_add_weak_pointer(G_OBJECT(client), &client);
         m_client.reset();
-        while (client) g_main_context_iteration(nullptr, true);  // a cancelled call holds it until it has ended
+        m_status = Status::Stopped;
     }
 
     Status State() override {
@@ -61,9 +55,18 @@ public:
     float Longitude() override { return m_longitude; }
 
 private:
+    // Without waiting for an answer: the service may still ask the user for his permission.
+    void Release(GDBusProxy* client) {
+        const auto keepsBus = [](GObject*, GAsyncResult*, gpointer) {};  // until the call has been sent
+        g_signal_handlers_disconnect_by_data(client, this);
+        g_dbus_connection_call(g_dbus_proxy_get_connection(client), SERVICE, MANAGER,
+                               "org.freedesktop.GeoClue2.Manager", "DeleteClient",
+                               g_variant_new("(o)", g_dbus_proxy_get_object_path(client)), nullptr,
+                               G_DBUS_CALL_FLAGS_NONE, -1, nullptr, keepsBus, nullptr);
+    }
     static void Created(GObject*, GAsyncResult* result, gpointer self) {
         GError* error = nullptr;
-        Held<GClueClient> client(gclue_client_proxy_create_full_finish(result, &error));
+        Held<GClueClient> client(gclue_client_proxy_create_finish(result, &error));
         if (error) return Fail(self, error);
         const auto location = static_cast<DesktopLocation*>(self);
         // or a lost bus would end the program
