@@ -40,9 +40,8 @@ void Check(const Haus& house, const std::vector<std::shared_ptr<HeizkreisRaum>>&
             throw std::logic_error("a room without a storey, or a circuit without a house");
     constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan
     for (const Geschoss& storey : house.Geschosse) {
-        const int number = storey.SortNum;
-        if (number < LOWEST_STOREY || number > HIGHEST_STOREY || house.getGeschoss(number) != &storey)
-            throw std::logic_error("a storey without a number of its own");
+        if (storey.SortNum < LOWEST_STOREY || storey.SortNum > HIGHEST_STOREY)
+            throw std::logic_error("a storey far above or below the house");
         for (const PlanRoom& room : storey.Plan())
             for (const PlanWall& wall : room.Walls)
                 for (const Decimal& place : {wall.Line, wall.Low, wall.High})
@@ -72,13 +71,22 @@ void Haus::LoadChildsBrimova() {
         if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
     for (const auto& place : places)
         if (!place->Raum || !place->Heizkreis) place->Delete();
+    Geschoss* before = nullptr;  // of two storeys with one number the later one counts
+    for (Geschoss& storey : Geschosse) {
+        if (before && before->SortNum == storey.SortNum) {
+            for (Raum& room : before->Raeume) room.ParentGeschoss = storey;
+            before->Delete();
+        }
+        before = &storey;
+    }
     for (const auto& room : rooms) {
-        m_raumId = std::max(m_raumId, *room->RaumId);
         const PlanOutline outline = room->Outline();
-        if (outline.Walls.empty())
+        if (outline.Walls.empty()) {
             room->Delete();
-        else if (outline.Valid())
-            room->SetOutline(outline);  // the order of its walls, and its area
+            continue;
+        }
+        m_raumId = std::max(m_raumId, *room->RaumId);
+        if (outline.Valid()) room->SetOutline(outline);  // the order of its walls, and its area
     }
 }
 

@@ -118,6 +118,16 @@ TEST_F(HouseTest, ARoomThatOthersDidNotHeatStaysSoWithItsHeaters) {
     EXPECT_EQ(Ask("SELECT sum(Beheizt) FROM Raum"), "0");
 }
 
+TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
+    Draw({"ab"});
+    House->AddFloorBrimova(2).Kopiere(*Storey);
+    DbManager::Connection().Execute("UPDATE Geschoss SET SortNum = 1");
+    const auto reopened = Haus::Open(*Project);
+    ASSERT_EQ(reopened->Geschosse.size(), 1u);
+    EXPECT_EQ(reopened->Geschosse[0].Raeume.size(), 4u);
+    EXPECT_EQ(reopened->NextRaumId(), 5);
+}
+
 TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
     Draw({"ab"});
     const std::string before = Text(*House);
@@ -151,7 +161,7 @@ TEST_F(HouseTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
           "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2", "UPDATE Geschoss SET Haus_UUID = UUID",
           "UPDATE Raum SET Geschoss_UUID = UUID", "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
           "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2", "UPDATE Heizkreis SET Haus_UUID = UUID",
-          "UPDATE Geschoss SET SortNum = 1", "UPDATE Geschoss SET SortNum = 60 WHERE SortNum = 2"}) {
+          "UPDATE Geschoss SET SortNum = 60 WHERE SortNum = 2"}) {
         SCOPED_TRACE(damage);
         const Transaction left;
         DbManager::Connection().Execute(damage);
