@@ -94,8 +94,7 @@ void DrawTool::DragEnd() {
     const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
     const bool endsApart = m_endsApart;
     GiveUp();
-    Raumunterteilung(m_editor, cells, rooms);
-    if (endsApart)
+    if (Raumunterteilung(m_editor, cells, rooms) && endsApart)
         m_editor.Tell(
             {"Neue Teilstücke müssen untereinander verbunden sein!", "New parts of a room must touch each other!"},
             StatusType::Error);

@@ -53,9 +53,10 @@ std::optional<Limit> CustomInput::BrokenBy(double value) const {
     if (!(value < std::pow(10, MaxDigits)))
         return Limit{m_value,
                      {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!",
-                      "Maximum number of digits (" + digits + ") reached!"}};
+                      "Maximum number of digits (" + digits + ") reached!"},
+                     true};
     if (Type == InputType::Integer && value != std::trunc(value))
-        return Limit{m_value, {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"}};
+        return Limit{m_value, {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"}, true};
     const Limits allowed = Allowed();
     const Limit* const broken = allowed.BrokenBy(value);
     return broken ? std::optional(*broken) : std::nullopt;
@@ -64,11 +65,12 @@ std::optional<Limit> CustomInput::BrokenBy(double value) const {
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
         const std::optional<Limit> broken = BrokenBy(value);
-        if (broken) value = broken->KeepsOld ? m_value : broken->Value;
+        const bool isRefused = broken && broken->KeepsOld;
+        if (broken) value = isRefused ? m_value : broken->Value;
         m_value = value;
         ShowText();
         try {
-            if (!MainManager::InitPhase) OnValueChanged.Raise(value);
+            if (!isRefused && !MainManager::InitPhase) OnValueChanged.Raise(value);
         } catch (...) {
             EndEntry();  // else the field could never be opened again
             throw;

@@ -40,8 +40,8 @@ void FotoScroller::SelectIndex(int index) {
 void FotoScroller::TurnTo(int index) {
     const float from = m_scrollRect->Content->At->x;
     index = std::clamp(index, 0, std::max(0, m_itemCount - 1));
-    if (m_itemCount == 0 || from == GetPositionOfIndex(index)) return;
     m_scrollRect->Velocity = vec2(0);
+    if (m_itemCount == 0 || from == GetPositionOfIndex(index)) return;
     const auto slide = m_scrollRect->Content->Add<Slide>();
     slide->OnFinished.Add(this, [this, index] { SelectIndex(index); });
     slide->Follow(
