@@ -5,7 +5,7 @@
 #include "base/EnumClasses.h"
 #include "core/GenericSingleton.h"
 #include "data/Transaction.h"
-#include "editor/EditorScreen.h"
+#include "editor/EditorHost.h"
 #include "editor/UndoManager.h"
 #include "engine/base/Lock.h"
 #include "view/PlanDrawing.h"
@@ -73,7 +73,7 @@ public:
 
     UndoManager Steps;
 
-    static inline std::unique_ptr<EditorScreen> Screen = std::make_unique<EditorScreen>();
+    static inline std::unique_ptr<EditorHost> Screen = std::make_unique<EditorHost>();
 
 private:
     void Changed() { OnChange.Raise(); }

@@ -14,7 +14,7 @@ protected:
         Editor->ResetVars();
     }
     ~EditorTest() override {
-        RoomManager::Screen = std::make_unique<EditorScreen>();
+        RoomManager::Screen = std::make_unique<EditorHost>();
         Messages::ToUser = std::make_unique<Messages>();
     }
 
@@ -24,7 +24,7 @@ protected:
     Ref<RoomManager> Editor;
 
 private:
-    struct Recorder : EditorScreen {
+    struct Recorder : EditorHost {
         explicit Recorder(std::string& said) : Said(said) {}
         void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.Text() + "\n"; }
         void Select(Record& record) override {

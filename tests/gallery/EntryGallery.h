@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/entry/EntryScreen.h"
+#include "ui/entry/EntryHost.h"
 #include "ui/entry/WalllengthInput.h"
 
 // A wall and a screen that only write down what is asked of them, to type wall lengths without a building.
@@ -43,7 +43,7 @@ public:
     }
 };
 
-class GalleryCapture : public EntryScreen {
+class GalleryCapture : public EntryHost {
 public:
     std::string Log;
     bool Asking = false;
@@ -63,9 +63,9 @@ public:
     std::vector<std::shared_ptr<GalleryWall>> Walls;
 
     void OnStart() override {
-        EntryScreen::Current = std::make_unique<GalleryCapture>();
+        EntryHost::Current = std::make_unique<GalleryCapture>();
         Walls = GalleryWall::RoomOf(AllBelow<WalllengthInput>());
     }
-    void OnDestroy() override { EntryScreen::Current = nullptr; }
+    void OnDestroy() override { EntryHost::Current = nullptr; }
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 };

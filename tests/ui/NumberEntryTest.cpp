@@ -88,7 +88,7 @@ protected:
     }
     static std::string Shown() { return Scene::Find("TextValue")->Get<Text>()->Text; }
     static double Value(const char* field) { return Scene::Find(field)->Get<CustomInput>()->Value(); }
-    GalleryCapture& Capture() { return static_cast<GalleryCapture&>(*EntryScreen::Current); }
+    GalleryCapture& Capture() { return static_cast<GalleryCapture&>(*EntryHost::Current); }
     std::string Asked() { return std::exchange(Capture().Log, ""); }
 
     std::vector<std::shared_ptr<GalleryWall>> Walls = Scene::Get<EntryGallery>()->Walls;

@@ -53,7 +53,7 @@ const struct {
              {"Button3D", SceneMode::Raum3D, {"Übersicht", "Overview"}}};
 
 // What the editor asks of this screen.
-struct ForEditor : EditorScreen {
+struct ForEditor : EditorHost {
     explicit ForEditor(RaumController& screen) : Screen(screen) {}
     void ShowInfoText(const I18n_String& text, StatusType kind, float seconds) override {
         Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
@@ -183,7 +183,7 @@ void RaumController::OnStart() {
 }
 
 void RaumController::OnDestroy() {
-    RoomManager::Screen = std::make_unique<EditorScreen>();
+    RoomManager::Screen = std::make_unique<EditorHost>();
     DataManager::Current_Haus = nullptr;
 }
 

@@ -9,7 +9,7 @@
 #include "model/heating/Heizung.h"
 #include "screens/room/DirectionPicker.h"
 #include "screens/room/RaumController.h"
-#include "ui/entry/EntryScreen.h"
+#include "ui/entry/EntryHost.h"
 #include "view/Pick.h"
 
 REGISTER_COMPONENT(RoomWalk)
@@ -29,7 +29,7 @@ void BringIntoFreePart(const Element& element) {
 }
 
 // What the entry of wall lengths asks of the screen.
-struct RoomWalk::ForEntry : EntryScreen {
+struct RoomWalk::ForEntry : EntryHost {
     explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
     std::function<void()> ChoiceAt(vec2 pixel) const override {
         const Ref<Raum> room = Pick(KameraMovement::Instance()->Current()->Ray(pixel), Only(Seen::Raum)).As<Raum>();
@@ -53,14 +53,14 @@ void RoomWalk::OnCreate() {
     GenericSingleton::OnCreate();
     m_editor = RoomManager::Instance();
     m_lengths = Below<Lengths>();
-    EntryScreen::Current = std::make_unique<ForEntry>(*this);
+    EntryHost::Current = std::make_unique<ForEntry>(*this);
     Below<PropertyDrawer>()->OnLeave.Add(this, [this] {
         const bool isLed = m_editor->Mode == SceneMode::Raum2D && m_editor->Tool == KonstruktionsModi::Assistent;
         if (isLed) m_editor->Mode = StartedFrom;
     });
 }
 
-void RoomWalk::OnDestroy() { EntryScreen::Current = nullptr; }
+void RoomWalk::OnDestroy() { EntryHost::Current = nullptr; }
 
 void RoomWalk::OnLateFrame() { m_lengths->Host().Active = !m_picker; }
 
@@ -95,13 +95,13 @@ void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(Wa
                              if (towards != WandAusrichtung::none) answer(towards);
                              m_picker = nullptr;
                              OnLateFrame();  // the lengths are there again
-                             EntryScreen::Current->OnAnswered.Raise(towards != WandAusrichtung::none);
+                             EntryHost::Current->OnAnswered.Raise(towards != WandAusrichtung::none);
                          });
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
 }
 
 void RoomWalk::CancelLengths() {
-    EntryScreen::Current->OnLeave.Raise();
+    EntryHost::Current->OnLeave.Raise();
     if (m_picker) m_picker->CloseButtonClicked();
 }
 

@@ -5,7 +5,7 @@
 
 #include "core/MainManager.h"
 #include "engine/scene/Scene.h"
-#include "ui/entry/EntryScreen.h"
+#include "ui/entry/EntryHost.h"
 #include "ui/entry/KeypadPopUp.h"
 #include "ui/entry/WalllengthInput.h"
 
@@ -23,7 +23,7 @@ void WandmassEingabe::OnCreate() {
             if (wall->Field() && label == &wall->Field()->Host()) return Leave(wall);
     });
     keypad->OnPlanClicked.Add(this, [this](vec2 pixel) {
-        if (auto choose = EntryScreen::Current->ChoiceAt(pixel)) Leave(nullptr, 0, std::move(choose));
+        if (auto choose = EntryHost::Current->ChoiceAt(pixel)) Leave(nullptr, 0, std::move(choose));
     });
     keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
@@ -31,9 +31,9 @@ void WandmassEingabe::OnCreate() {
 void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall) {
     m_wall = std::move(wall);
     m_lock = MainManager::LockRaycast.Hold();
-    EntryScreen::Current->LengthsBegin();
-    EntryScreen::Current->OnLeave.Add(this, [this] { End(true); });
-    EntryScreen::Current->OnAnswered.Add(this, [this](bool hasDirection) {
+    EntryHost::Current->LengthsBegin();
+    EntryHost::Current->OnLeave.Add(this, [this] { End(true); });
+    EntryHost::Current->OnAnswered.Add(this, [this](bool hasDirection) {
         if (m_wall->IsRefused()) return Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
         if (!hasDirection) return End(true);
         GoOn();
@@ -60,7 +60,7 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, s
     m_next = std::move(next);
     m_direction = direction;
     m_choose = std::move(choose);
-    if (HandOn() && !EntryScreen::Current->AsksForDirection()) GoOn();
+    if (HandOn() && !EntryHost::Current->AsksForDirection()) GoOn();
 }
 
 // Gives the wall its new length, or asks again: false.
@@ -94,7 +94,7 @@ void WandmassEingabe::GoOn() {
 void WandmassEingabe::End(bool cancelled) {
     m_wall->HighlightInputfield(false);
     m_lock.Release();
-    EntryScreen::Current->LengthsEnd(cancelled);
+    EntryHost::Current->LengthsEnd(cancelled);
     OnEnded.Raise();
     Destroy(Host());
     if (!cancelled && m_choose) m_choose();

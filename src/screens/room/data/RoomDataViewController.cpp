@@ -4,7 +4,7 @@
 #include "editor/RoomManager.h"
 #include "model/heating/HeizkreisRaum.h"
 #include "screens/room/PropertyScreens.h"
-#include "screens/room/data/RoomChanges.h"
+#include "screens/room/data/RoomEntryRules.h"
 #include "ui/panels/CustomListButton.h"
 
 static const PropertyScreen<RoomDataViewController, Raum> ROOM;
@@ -13,7 +13,7 @@ static constexpr PaletteColour NOTHING_TO_DO = Palette<"idle">;
 
 void RoomDataViewController::Initialize(Raum& room) {
     m_raum = room;
-    Find<Button>("TitleButton")->OnClick.Add(this, [this, &room] { RoomChanges::ChooseHeizkreise(*this, room); });
+    Find<Button>("TitleButton")->OnClick.Add(this, [this, &room] { RoomEntryRules::ChooseHeizkreise(*this, room); });
     Edit(room, room.Name);
 }
 

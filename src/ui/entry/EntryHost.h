@@ -7,11 +7,11 @@
 #include "engine/base/Vector.h"
 
 // What the entry of wall lengths asks of the screen around it, which sets itself here before it shows walls.
-class EntryScreen {
+class EntryHost {
 public:
-    static inline std::unique_ptr<EntryScreen> Current;
+    static inline std::unique_ptr<EntryHost> Current;
 
-    virtual ~EntryScreen() = default;
+    virtual ~EntryHost() = default;
 
     Event<> OnLeave;         // nobody types lengths any more
     Event<bool> OnAnswered;  // the question for a direction, or false: closed it. The room has its new shape if it can

@@ -13,9 +13,9 @@ class Wand;
 
 // What the editor asks of the screen around it. The capture screen takes its place in RoomManager::Screen; without one
 // nobody is told anything, as in tests.
-class EditorScreen {
+class EditorHost {
 public:
-    virtual ~EditorScreen() = default;
+    virtual ~EditorHost() = default;
 
     virtual void ShowInfoText(const I18n_String&, StatusType, float /*seconds*/) {}
     // Opens the property screen of a record, and shows where it is in the tree.

@@ -1,4 +1,4 @@
-#include "screens/room/data/RoomChanges.h"
+#include "screens/room/data/RoomEntryRules.h"
 
 #include "base/ShownName.h"
 #include "editor/RoomManager.h"
@@ -61,7 +61,7 @@ const OnEntry<&Raum::Aufstellraum> BOILER_ROOM([](Component&, Raum& room, bool) 
 
 }
 
-void RoomChanges::ChooseHeizkreise(Listener& asker, Raum& room) {
+void RoomEntryRules::ChooseHeizkreise(Listener& asker, Raum& room) {
     PropertyList all, own;
     for (Heizkreis& circuit : room.ParentGeschoss->ParentHaus->Heizkreise) {
         all.push_back(std::make_shared<FieldProperty>(&circuit, ShownName(circuit.Bezeichnung)));
