@@ -1,7 +1,7 @@
 #include "data/Column.h"
 
 #include "core/Messages.h"
-#include "data/Record.h"
+#include "data/Postponed.h"
 #include "data/Transaction.h"
 
 ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedValue(record, name), m_changed(changed) {
@@ -36,10 +36,10 @@ void ColumnBase::Changed(Kept before) {
         const bool never = error.Why == SqliteException::Cause::ReadOnly;
         if (!alone || never) GoBack(old);  // it may have failed before the change was noted
         if (!alone) throw;
-        if (never) return Tell(Transaction::NotStored(error), {"Nicht gespeichert", "Not saved"});
+        if (never) return Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
         GoBack(now);
         m_state = State::Pending;
-        Transaction::Postpone(*this, error);
+        Postponed::Add(*this, error);
     }
 }
 

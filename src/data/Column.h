@@ -47,6 +47,7 @@ protected:
 
     friend class Record;
     friend class Changes;
+    friend class Postponed;
     friend class Transaction;
 };
 

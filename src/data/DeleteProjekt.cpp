@@ -14,7 +14,7 @@ bool DeleteProjekt(std::shared_ptr<Projekt> project) {
         transaction.Commit();
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in DeleteProjekt: ") + error.what(), StatusType::Error);
-        Tell(Transaction::NotStored(error), {"Löschen fehlgeschlagen", "Delete failed"});
+        Tell(SqliteException::NotStored(error), {"Löschen fehlgeschlagen", "Delete failed"});
         return false;
     }
     Logger::Try("FindLost", &Record::FindLost);

@@ -7,6 +7,7 @@
 #include "core/SettingsManager.h"
 #include "data/DataManager.h"
 #include "data/DbManager.h"
+#include "data/Postponed.h"
 #include "data/Transaction.h"
 #include "engine/app/App.h"
 #include "engine/ui/Ui.h"
@@ -21,11 +22,11 @@ void Initializer::OnCreate() {
     DataManager::InitManager();
 }
 
-void Initializer::OnFocus(bool) { Transaction::StorePostponed(); }
+void Initializer::OnFocus(bool) { Postponed::StoreAll(); }
 
 void Initializer::TellWhatIsLost() {
     Ui::Select(nullptr);  // what is being written
-    if (Transaction::StorePostponed() || m_accepts) return;
+    if (Postponed::StoreAll() || m_accepts) return;
     App::Stay();
     if (!m_warning.Running()) m_warning = Start(Warn());
 }
@@ -34,7 +35,7 @@ void Initializer::TellWhatIsLost() {
 Routine Initializer::Warn() {
     if (MainManager::TutorialActive) {  // it has other data, and ends now with all messages
         co_await Until{[] { return !MainManager::TutorialActive; }};
-        if (Transaction::StorePostponed()) co_return App::Quit();
+        if (Postponed::StoreAll()) co_return App::Quit();
     }
     Messages::ToUser->CloseMessageBox({"Nicht gespeichert", "Not saved"});  // of what has just been written
     Tell({"Ihre letzten Eingaben konnten noch nicht gespeichert werden. " + DbManager::Failure.de +
@@ -50,7 +51,7 @@ Routine Initializer::Warn() {
 
 void Initializer::OnQuit() {
     if (DbManager::IsOpen()) DbManager::Connection().WaitAgain();  // it is the last chance
-    Transaction::StorePostponed();
+    Postponed::StoreAll();
 }
 
 REGISTER_COMPONENT(Initializer)

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "core/Logger.h"
+#include "data/Postponed.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
 
@@ -133,7 +134,7 @@ void Record::Load(const DataRow& row) {
             if (Transaction::IsOpen()) throw;
         }
     if (!isStored) return;
-    Transaction::GoOnWith(*this);
+    Postponed::GoOnWith(*this);
     Enter();
 }
 

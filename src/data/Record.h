@@ -143,6 +143,7 @@ private:
     friend RelationBase;
     friend class Transaction;
     friend class Changes;
+    friend class Postponed;
 
     // How to get those of all kinds that the program reads. Nobody has to enter a class: what loads its records names
     // its PROTOTYPE, which thereby stands here before main begins.

@@ -73,6 +73,12 @@ I18n_String SqliteException::ReasonOf(const std::exception& why) {
     return known ? known->Reason : why.what();
 }
 
+I18n_String SqliteException::NotStored(const std::exception& why) {
+    const I18n_String reason = ReasonOf(why);
+    return {"Die Änderung konnte nicht gespeichert werden. " + reason.de,
+            "The change could not be saved. " + reason.en};
+}
+
 const DbValue& DataRow::operator[](std::string_view column) const {
     static const DbValue none;
     auto found = std::ranges::find(*this, column, &value_type::first);

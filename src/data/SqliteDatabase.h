@@ -51,8 +51,9 @@ public:
           Reason(ForUser(cause, reason)) {}
 
     Cause Why;
-    I18n_String Reason;                                      // what the user can do about it, or SQLite's words
-    static I18n_String ReasonOf(const std::exception& why);  // the same of any failure
+    I18n_String Reason;                                       // what the user can do about it, or SQLite's words
+    static I18n_String ReasonOf(const std::exception& why);   // the same of any failure
+    static I18n_String NotStored(const std::exception& why);  // what the user is told of a change that it has lost
 
 private:
     static I18n_String ForUser(Cause cause, const std::string& reason);

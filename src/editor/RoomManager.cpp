@@ -81,7 +81,7 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
         Tell(refusal.Text, refusal.Kind, refusal.Seconds);
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in ") + name + ": " + error.what(), StatusType::Error);
-        Tell(Transaction::NotStored(error), StatusType::Error, 5);
+        Tell(SqliteException::NotStored(error), StatusType::Error, 5);
     }
     return false;
 }

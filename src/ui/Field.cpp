@@ -268,6 +268,6 @@ void Field::Try(const std::function<void()>& store) {
         store();
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in Field: ") + error.what(), StatusType::Error);
-        Tell(Transaction::NotStored(error), {"Nicht gespeichert", "Not saved"});
+        Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
     }
 }

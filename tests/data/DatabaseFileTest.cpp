@@ -335,7 +335,7 @@ TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
         large->Insert();
         FAIL();
     } catch (const SqliteException& full) {
-        EXPECT_EQ(Transaction::NotStored(full).en,
+        EXPECT_EQ(SqliteException::NotStored(full).en,
                   "The change could not be saved. The storage of this device is full. Make some room.");
     }
 

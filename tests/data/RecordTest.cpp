@@ -7,6 +7,7 @@
 #include "core/Messages.h"
 #include "data/Adresse.h"
 #include "data/Computed.h"
+#include "data/Postponed.h"
 #include "data/ProjectNote.h"
 #include "data/Transaction.h"
 #include "support/WriteProtected.h"
@@ -334,7 +335,7 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
         const DbManager::Scratch other;  // has an address with the same number
         Projekt::Create();
     }
-    Transaction::StorePostponed();  // the user comes back, or ends the app
+    Postponed::StoreAll();  // the user comes back, or ends the app
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Ulm");
 
     full(true);
@@ -358,7 +359,7 @@ TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
         const auto begin = std::chrono::steady_clock::now();
         for (int number = 0; number < 20; ++number) {
             Address->Plz = std::to_string(number);
-            Transaction::StorePostponed();  // the window loses the focus
+            Postponed::StoreAll();  // the window loses the focus
         }
         EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3));
     }
