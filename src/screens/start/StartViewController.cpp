@@ -310,8 +310,7 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
     }
     ShowWhetherEmpty();
     if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);
-    if (ShowsTiles())
-        PROJECTS.TellResult(deleted, projects.size() - deleted);  // rows go one by one, and are seen to go
+    if (ShowsTiles() && deleted == projects.size()) PROJECTS.TellResult(deleted, 0);  // a row is seen to go
 }
 
 // --- Upload

@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/start/StartViewController.h"
+#include "ui/popups/PopUpManager.h"
 
 namespace {
 
@@ -195,13 +196,11 @@ TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
     Running.Tap("DeleteButton/Button Layer");
     ASSERT_TRUE(Running.Shows("3 Projekte löschen?"));
     Running.Tap("Ja");
-    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Löschen unvollständig"); }, 2));
-    EXPECT_TRUE(Running.Shows("2 Projekte gelöscht!\n1 Projekt konnte nicht gelöscht werden."));
+    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Löschen fehlgeschlagen"); }, 2));
     EXPECT_EQ(Names(), "A C ");
     Running.Back();
     Running.Step(2);
-    Running.Back();  // the reason
-    Running.Step(2);
+    EXPECT_FALSE(PopUpManager::ActivePopUp()) << "it is told once";
     EXPECT_TRUE(Running.Shows("C"));
     EXPECT_FALSE(Running.Shows("D"));
     EXPECT_TRUE(Running.Shows("AddButton"));
