@@ -1,6 +1,7 @@
 #include "screens/room/Drawers.h"
 
 #include "core/MainManager.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Button.h"
 
 REGISTER_COMPONENT(PropertyDrawer)
@@ -148,6 +149,7 @@ void RoomlistDrawer::CloseFullscreenGrid() {
 }
 
 Routine RoomlistDrawer::Close() {
+    const Lock::Holder hands = Input::Sliding.Hold();  // also between its stops
     while (CurrentStop() != Closed) {
         CloseRoomlistContainer();
         co_await Until([this] { return !IsMoving(); });

@@ -329,4 +329,17 @@ TEST_F(NewHouse, BeginsWithTheTable) {
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }
 
+TEST_F(NewHouse, IsDrawnAlsoByWhoIsFasterThanItsTable) {
+    OpenRooms(false);
+    Running.Press(0, Running.PointOf("Ersten Raum zeichnen"));
+    Running.Step();
+    Running.Release(0);
+    Running.Press(1, Middle);
+    Running.Move(1, Middle + vec2(100, 0));
+    Running.Release(1);
+    Running.Jump(0.9);  // the table has gone in this frame, its tree has not
+    Running.Step(80);
+    EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
+}
+
 }
