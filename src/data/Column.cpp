@@ -50,7 +50,7 @@ void ColumnBase::GoBack(const Kept& before) {
     m_state = before.Was;
 }
 
-OrderColumn::OrderColumn(Record& record, const char* name) : Column<int>(record, name) {
+OrderColumn::OrderColumn(Record& record, const char* name, int value) : Column<int>(record, name, value) {
     m_places = true;
     record.m_order = this;
 }

@@ -107,6 +107,6 @@ public:
 // The lists in which the record stands are in this order, and rows with the same number in the order of insertion.
 class OrderColumn : public Column<int> {
 public:
-    OrderColumn(Record& record, const char* name);
+    OrderColumn(Record& record, const char* name, int value = 0);
     using Column<int>::operator=;
 };

@@ -131,7 +131,6 @@ void Record::Load(const DataRow& row) {
         } catch (const std::exception& error) {
             Logger::LogUI(std::string("Fehler in ") + m_table + "-LoadDb: " + name + ": " + error.what(),
                           StatusType::Error);
-            if (Transaction::IsOpen()) throw;
         }
     if (!isStored) return;
     Postponed::GoOnWith(*this);

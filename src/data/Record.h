@@ -75,17 +75,21 @@ public:
 
     // All values but identifiers and stamps, for copies and texts.
     DataRow Row() const;
-    // Takes the values of a row. One that makes no sense is logged and left out, so that lists show the rest. In
-    // a transaction it is an error: what follows from it would be stored. Without an ID they are those of a record that
-    // is still to be inserted.
+    // Takes the values of a row. One that makes no sense is logged and left out, and stays in the file until another
+    // one is assigned. Without an ID they are those of a record that is still to be inserted.
     virtual void Load(const DataRow& row);
 
     // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which
-    // must have been loaded before.
+    // must have been loaded before. Of two with one identifier the later one counts, and none without one.
     template <class R>
     static std::vector<std::shared_ptr<R>> LoadBelow(const Record& root) {
-        return Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
+        auto records = Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
+        for (const auto& record : records)
+            if (record->m_hasId && Latest(record->UUID) != record.get()) record->Leave();
+        std::erase_if(records, [](const auto& record) { return !record->HasRow(); });
+        return records;
     }
+    void Leave();  // its lists, and is no longer found; a row that it has stays as it is
     // Those with these values in their columns.
     template <class R>
     static std::vector<std::shared_ptr<R>> All(const DataRow& columns = {}) {
@@ -177,7 +181,6 @@ private:
         const std::shared_ptr<Record> m_held;
     };
     void Enter();  // it has a row now
-    void Leave();
     void Forget();
     void BeNew();
     void DeleteRow();

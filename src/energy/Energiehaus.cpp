@@ -52,6 +52,7 @@ void Energiehaus::Load() {
         if (Wandlaenge[side.Letter] > LONGEST) throw std::logic_error("a side of many kilometres");
     Record::LoadBelow<Etage>(*this);
     Record::LoadBelow<::Dach>(*this);
+    if (Etagen.empty() && !Daecher.empty()) throw std::logic_error("none of its storeys can be read");
     Record::LoadBelow<Hauswand>(*this);
     Record::LoadBelow<Giebelwand>(*this);
     Record::LoadBelow<Fensterflaeche>(*this);

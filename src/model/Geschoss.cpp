@@ -109,8 +109,13 @@ std::string Geschoss::Kuerzel(int number) {
 }
 
 bool Geschoss::IsNeeded() const {
+    // Rooms that could not be read need it too: their rows name it.
+    const auto hasRooms = [](const Geschoss& storey) {
+        return !storey.Raeume.empty() ||
+               !DbManager::SelectTable("Raum", {{"Geschoss_UUID", ToDb(storey.UUID)}}, "ID", "ID").empty();
+    };
     return SortNum == 1 || std::ranges::any_of(ParentHaus->Geschosse, [&](const Geschoss& other) {
-               return !other.Raeume.empty() && (SortNum > 1 ? other.SortNum >= SortNum : other.SortNum <= SortNum);
+               return (SortNum > 1 ? other.SortNum >= SortNum : other.SortNum <= SortNum) && hasRooms(other);
            });
 }
 
@@ -205,7 +210,6 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
             copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
             copy->Verteiler = nullptr;
             copy->FollowHeizkreis();
-            copy->StayInHeizkreis();
         }
         copy->Insert();
     }

@@ -20,7 +20,8 @@ public:
     Geschoss();
 
     Parent<&Haus::Geschosse> ParentHaus{*this, "Haus_UUID"};
-    OrderColumn SortNum{*this, "SortNum"};  // its number: 1 is the ground floor, cellars are 0 and below
+    // Its number: 1 is the ground floor, cellars are 0 and below. One that cannot be read is none of them.
+    OrderColumn SortNum{*this, "SortNum", LOWEST_STOREY - 1};
     Column<enum Geschosstyp> Geschosstyp{*this, "Geschosstyp", ::Geschosstyp::Normal};
     Column<bool> Active{*this, "IsActive", true};
     Column<bool> Beheizt{*this, "IsBeheizt", true};
@@ -37,8 +38,8 @@ public:
     std::vector<PlanRoom> Plan() const;
     // Takes the rooms back after they have been changed: writes what differs, makes new rooms and walls, and deletes
     // those that are missing. What stands on a wall that changes goes to the nearest free place on it, or on the
-    // nearest part that is left of it; where there is none, it goes. Throws a Refusal, and changes nothing, when a
-    // changed room is no longer one closed way around.
+    // nearest part that is left of it; where there is none, windows and doors go. Throws a Refusal, and changes
+    // nothing, when a changed room is no longer one closed way around.
     Furnishings SetPlan(const std::vector<PlanRoom>& rooms);
 
     // Adds a copy of each room of another storey, with walls, windows, doors and heaters.

@@ -1,6 +1,8 @@
 #include "model/Haus.h"
 
+#include "core/Logger.h"
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "data/DataManager.h"
 #include "data/Transaction.h"
 #include "model/PutRight.h"
@@ -30,47 +32,32 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
 
 namespace {
 
-// What no house can have. Nothing tells what was meant, so it is not opened, and its file stays as it is.
-void Check(const Haus& house, const std::vector<std::shared_ptr<HeizkreisRaum>>& places) {
-    const auto isLost = [](const char* table, const auto& parent) {
-        return !parent && !DbManager::SelectTable(table, {{"UUID", ToDb(parent.Id())}}, "ID", "ID").empty();
-    };
-    for (const auto& place : places)
-        if (isLost("Raum", place->Raum) || isLost("Heizkreis", place->Heizkreis))
-            throw std::logic_error("a room without a storey, or a circuit without a house");
-    constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan
-    for (const Geschoss& storey : house.Geschosse) {
-        if (storey.SortNum < LOWEST_STOREY || storey.SortNum > HIGHEST_STOREY)
-            throw std::logic_error("a storey far above or below the house");
-        for (const PlanRoom& room : storey.Plan())
-            for (const PlanWall& wall : room.Walls)
-                for (const Decimal& place : {wall.Line, wall.Low, wall.High})
-                    if (place.Abs() > FARTHEST) throw std::logic_error("a wall of many kilometres");
-    }
+// Its row stays as it is.
+void PassOver(Record& damaged, const std::string& name) {
+    Logger::LogUI("Fehler in LoadChildsBrimova: " + name + " ist beschädigt", StatusType::Error);
+    damaged.Leave();
+}
+
+bool CanBeDrawn(const Raum& room) {
+    constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan; beyond it the app would hang
+    const std::vector<PlanWall> walls = room.Plan().Walls;
+    return !walls.empty() && std::ranges::all_of(walls, [&](const PlanWall& wall) {
+        return std::ranges::max({wall.Line.Abs(), wall.Low.Abs(), wall.High.Abs()}) <= FARTHEST;
+    });
 }
 
 }
 
-// Of a house that was rescued from a damaged file some rows may be gone; others never had them.
+// Rows may be damaged or gone, or never have been there. Those without a place in the house are passed over.
 void Haus::LoadChildsBrimova() {
+    bool isWhole = true;
     m_all = Record::LoadBelow<Geschoss>(*this);
-    const auto rooms = Record::LoadBelow<Raum>(*this);
-    const auto walls = Record::LoadBelow<Wand>(*this);
-    Record::LoadBelow<RaumFenster>(*this);
-    Record::LoadBelow<Tuer>(*this);
-    Record::LoadBelow<::Waermeerzeuger>(*this);
-    Record::LoadBelow<Heizkreis>(*this);
-    Record::LoadBelow<Heizkreispumpe>(*this);
-    Record::LoadBelow<Verteiler>(*this);
-    const auto heaters = Record::LoadBelow<Heizung>(*this);
-    const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
-    Check(*this, places);
-    for (const auto& wall : walls)  // older files have some beside their wall
-        for (Element* element : wall->Elemente()) element->Stand();
-    for (const auto& heater : heaters)  // and radiators with the area of the floor heating that they were
-        if (!heater->IstFussbodenheizung()) heater->Flaeche = 1;
-    for (const auto& place : places)
-        if (!place->Raum || !place->Heizkreis) place->Delete();
+    for (const auto& storey : m_all)
+        if (storey->SortNum < LOWEST_STOREY || storey->SortNum > HIGHEST_STOREY) {
+            PassOver(*storey, "eine Etage");
+            isWhole = false;
+        }
+    Record::LoadBelow<Raum>(*this);
     Geschoss* before = nullptr;  // of two storeys with one number the later one counts
     for (Geschoss& storey : Geschosse) {
         if (before && before->SortNum == storey.SortNum) {
@@ -79,15 +66,49 @@ void Haus::LoadChildsBrimova() {
         }
         before = &storey;
     }
-    for (const auto& room : rooms) {
-        const PlanOutline outline = room->Outline();
-        if (outline.Walls.empty()) {
-            room->Delete();
-            continue;
+    for (Geschoss& storey : Geschosse)  // the app may have ended where the user was to draw next
+        if (!storey.IsNeeded()) storey.Delete();
+    Record::LoadBelow<Wand>(*this);
+    for (const Geschoss& storey : Geschosse)
+        for (Raum& room : storey.Raeume) {
+            m_raumId = std::max(m_raumId, *room.RaumId);
+            if (!CanBeDrawn(room)) {
+                isWhole &= room.RaumWaende.empty();  // those without any have never been more than a row
+                PassOver(room, "Raum " + *room.Name);
+                continue;
+            }
+            const PlanOutline outline = room.Outline();
+            if (outline.Valid()) room.SetOutline(outline);  // the order of its walls, and its area
         }
-        m_raumId = std::max(m_raumId, *room->RaumId);
-        if (outline.Valid()) room->SetOutline(outline);  // the order of its walls, and its area
-    }
+    Record::LoadBelow<RaumFenster>(*this);
+    Record::LoadBelow<Tuer>(*this);
+    Record::LoadBelow<::Waermeerzeuger>(*this);
+    Record::LoadBelow<Heizkreis>(*this);
+    Record::LoadBelow<Heizkreispumpe>(*this);
+    Record::LoadBelow<Verteiler>(*this);
+    Record::LoadBelow<Heizung>(*this);
+    const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
+    // Who has deleted the last room of a storey may have left an empty house. Any other has rooms: its circuits name
+    // them, also where their storeys are lost.
+    const auto isDrawn = [](const Geschoss& storey) { return !storey.Raeume.empty() || !storey.GrundrissErfasst; };
+    const auto hasRow = [](const auto& place) {
+        return !DbManager::SelectTable("Raum", {{"UUID", ToDb(place->Raum.Id())}}, "ID", "ID").empty();
+    };
+    if (std::ranges::none_of(Geschosse, isDrawn) && std::ranges::any_of(places, hasRow))
+        throw std::logic_error("none of its rooms can be drawn");
+    for (const auto& place : places)
+        if (!place->Raum || !place->Heizkreis) place->Leave();
+    for (const Geschoss& storey : Geschosse)
+        for (const Raum& room : storey.Raeume)
+            for (const Wand& wall : room.RaumWaende) {  // older files have some beside their wall
+                for (Element* element : wall.Elemente()) element->Stand();
+                for (Heizung& heater : wall.Heizkoerper)  // and with the area of the floor heating that they were
+                    if (!heater.IstFussbodenheizung()) heater.Flaeche = 1;
+            }
+    if (!isWhole)
+        Tell({"Ein Teil dieses Hauses ist beschädigt und wird nicht gezeigt. Seine Daten bleiben, wie sie sind.",
+              "A part of this house is damaged and not shown. Its data stay as they are."},
+             {"Fehler", "Error"});
 }
 
 namespace {
@@ -112,8 +133,6 @@ void Haus::AddWhatIsMissing() {
         if (!HasRow()) Insert();
         AddFloorBrimova(1);
     }
-    for (Geschoss& storey : Geschosse)  // the app may have ended where the user was to draw next
-        if (!storey.IsNeeded()) storey.Delete();
     if (AlleWaermeerzeuger.empty()) ::Waermeerzeuger::Create(*this);
     PutRight(*this);
     for (const bool floorHeating : {false, true})

@@ -16,8 +16,8 @@ struct Typologie_Data;
 class Haus : public Record {
 public:
     Haus();
-    // The house of the project as the file has it, or a new one with its first storey. What is missing is added. Throws
-    // when something cannot be read, or no house can have it; then nothing has been written.
+    // The house of the project as the file has it, or a new one with its first storey. What is missing is added, what
+    // cannot be read passed over. Throws when nothing could be drawn; then nothing has been written.
     static std::shared_ptr<Haus> Open(Projekt& project);
 
     Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};

@@ -17,10 +17,9 @@ std::vector<Raum*> AllRooms(const Haus& house) {
 void PutRight(Raum& room, Haus& house) {
     room.GeschossNr = room.ParentGeschoss->SortNum;  // files of others may lack it
     for (Heizung* heater : room.Heizkoerper()) {
-        if (!heater->Heizkreis) heater->RejoinHeizkreis();
+        heater->RejoinHeizkreis();
         heater->Heizkreis->AddRaum(room);
         heater->FollowHeizkreis();
-        heater->StayInHeizkreis();
     }
     if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
     for (HeizkreisRaum& place : room.Heizkreise) {  // the last one of each counts: it was chosen last

@@ -48,9 +48,9 @@ TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
 }
 
 TEST_F(EnergyTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
-    for (const char* damage : {"UPDATE Haus SET Wandlaenge_A = 100000", "UPDATE Haus SET Dachneigung = 'steil'",
-                               "UPDATE Geschoss SET Haus_UUID = UUID WHERE Geschosstyp = 1",
-                               "UPDATE Wand SET Geschoss_UUID = UUID WHERE ID = 2"}) {
+    for (const char* damage :
+         {"UPDATE Haus SET Wandlaenge_A = 100000", "UPDATE Geschoss SET Haus_UUID = UUID WHERE Geschosstyp = 1",
+          "UPDATE Wand SET Geschoss_UUID = UUID WHERE ID = 2"}) {
         SCOPED_TRACE(damage);
         const Transaction left;
         DbManager::Connection().Execute(damage);

@@ -1,5 +1,7 @@
 // Opening a house: a new one, one that lacks something, one that can't be read.
 
+#include <set>
+
 #include "HouseTest.h"
 #include "core/Messages.h"
 #include "reference/Typologie.h"
@@ -88,10 +90,7 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
         {"no room without walls and area",
          "INSERT INTO Raum (UUID, Geschoss_UUID, RaumId, StampCreate) SELECT 'f81d4fae-7dec-41d0-a765-00a0c91e6bf6', "
          "UUID, 3, '' FROM Geschoss",
-         "SELECT group_concat(Name) FROM Raum", "R1,R2"},
-        {"no place in a circuit without a room",
-         "INSERT INTO HeizkreisRaum (Heizkreis_UUID, Raum_UUID, StampCreate) SELECT UUID, '', '' FROM Heizkreis",
-         "SELECT count(*) FROM HeizkreisRaum", "2"},
+         "SELECT count(*) FROM Raum", "3"},
         {"no room that was lost", "DELETE FROM Raum WHERE RaumId = 2", "SELECT group_concat(Name) FROM Raum", "R1"},
         {"no wall that was lost", "DELETE FROM Wand WHERE ID = 3", "SELECT count(*) FROM Wand", "7"},
     };
@@ -142,32 +141,69 @@ TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
+TEST_F(HouseTest, WhatCannotBeReadStaysInTheFileAndCostsNoHouse) {
     Draw({"aab", "a b"});
+    Draw({"a"}, House->AddFloorBrimova(0));
     Draw({"a"}, House->AddFloorBrimova(2));
+    RaumFenster::Create(WallOf(Room(0), rechts), 3);
     Heizung::Create(WallOf(Room(0), links), 1);
-    const auto rows = [] {
-        std::string all;
-        for (const char* table : {"Haus", "Geschoss", "Raum", "Wand", "Heizung", "HeizkreisRaum", "Waermeerzeuger"})
-            all += Ask(std::string("SELECT * FROM ") + table);
-        return all;
-    };
     const std::string before = Text(*House);
-    House = DataManager::Current_Haus = nullptr;
+    // What is put right, as it follows from other values.
+    const std::set<std::string> FOLLOW{"GeschossNr", "Raumflaeche", "SortNum",        "PositionX",
+                                       "PositionY",  "Flaeche",     "Heizkreis_UUID", "Aufstellraum_UUID"};
+    for (const std::string table : {"Haus", "Geschoss", "Raum", "Wand", "Fenster", "Tuer", "Heizung", "Heizkreis",
+                                    "HeizkreisRaum", "Waermeerzeuger", "Heizkreispumpe"}) {
+        const auto count = [&](const std::string& condition) {
+            return std::stoi(Ask("SELECT count(*) FROM " + table + " WHERE " + condition));
+        };
+        const int rows = count("1");
+        for (const DataRow& each : DbManager::Connection().Execute("PRAGMA table_info(" + table + ")")) {
+            const std::string column = TextOf(each["name"]);
+            if (column == "ID" || (table == "Haus" && column.ends_with("UUID"))) continue;
+            SCOPED_TRACE(table + "." + column);
+            const Transaction left;
+            DbManager::Connection().Execute("UPDATE " + table + " SET " + column +
+                                            " = 'abc' WHERE ID = (SELECT max(ID) FROM " + table + ")");
+            EXPECT_NO_THROW(Haus::Open(*Project));
+            EXPECT_TRUE(count(column + " = 'abc'") == 1 || FOLLOW.contains(column));
+            EXPECT_GE(count("1"), rows);
+        }
+        if (table == "HeizkreisRaum") continue;
+        SCOPED_TRACE(table + " with one identifier");
+        const Transaction left;
+        DbManager::Connection().Execute("UPDATE " + table + " SET UUID = (SELECT max(UUID) FROM " + table + ")");
+        EXPECT_NO_THROW(Haus::Open(*Project));
+        EXPECT_GE(count("1"), rows);
+    }
+    EXPECT_EQ(Reopened(), before);
+}
+
+TEST_F(HouseTest, AStoreyStaysForRoomsThatCannotBeRead) {
+    Draw({"a"});
+    Draw({"a"}, House->AddFloorBrimova(2));
     for (const char* damage :
-         {"UPDATE Wand SET ScaleX = 100000 WHERE Ausrichtung = 4", "UPDATE Wand SET PositionZ = 1e300 WHERE ID = 2",
-          "UPDATE Wand SET PositionX = PositionX + 100000", "UPDATE Raum SET Raumhoehe = 'NaN' WHERE RaumId = 2",
-          "UPDATE Heizung SET Hoehe = 'hoch'", "UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET UUID = ''",
-          "UPDATE Raum SET UUID = 'x' WHERE RaumId = 2", "UPDATE Geschoss SET Haus_UUID = UUID",
-          "UPDATE Raum SET Geschoss_UUID = UUID", "UPDATE Geschoss SET Haus_UUID = 'x' WHERE SortNum = 2",
-          "UPDATE Raum SET Geschoss_UUID = UUID WHERE RaumId = 2", "UPDATE Heizkreis SET Haus_UUID = UUID",
-          "UPDATE Geschoss SET SortNum = 60 WHERE SortNum = 2"}) {
+         {"UPDATE Raum SET UUID = 'abc' WHERE ID = 2", "UPDATE Wand SET PositionX = 100000 WHERE ID > 4"}) {
         SCOPED_TRACE(damage);
         const Transaction left;
         DbManager::Connection().Execute(damage);
-        const std::string damaged = rows();
+        const auto house = Haus::Open(*Project);
+        ASSERT_EQ(house->Geschosse.size(), 2u);
+        EXPECT_TRUE(house->Geschosse[1].Raeume.empty());
+        EXPECT_TRUE(house->Geschosse[1].IsNeeded());
+    }
+}
+
+TEST_F(HouseTest, AHouseOfWhichNothingCanBeDrawnIsRefused) {
+    Draw({"aab", "a b"});
+    const std::string before = Text(*House);
+    for (const char* damage : {"UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET Haus_UUID = UUID",
+                               "UPDATE Wand SET Raum_UUID = UUID", "UPDATE Wand SET PositionX = PositionX + 100000"}) {
+        SCOPED_TRACE(damage);
+        const Transaction left;
+        DbManager::Connection().Execute(damage);
+        const std::string changes = Ask("SELECT total_changes()");
         EXPECT_THROW(Haus::Open(*Project), std::exception);
-        EXPECT_EQ(rows(), damaged);
+        EXPECT_EQ(Ask("SELECT total_changes()"), changes);
     }
     EXPECT_EQ(Reopened(), before);
 }
@@ -192,4 +228,16 @@ TEST_F(HouseTest, RemovedStoreysComeBackWithWhatIsTakenBack) {
     EXPECT_EQ(Reopened(), Text(*House));
     drawn.TakeBack();
     EXPECT_TRUE(cellar.Raeume.empty());
+}
+
+TEST_F(HouseTest, WhoDeletesAllThatIsLeftOfADamagedHouseBeginsAnew) {
+    Draw({"ab"});
+    DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID <= 4");
+    House = DataManager::Current_Haus = Haus::Open(*Project);
+    Storey = House->getGeschoss(1);
+    ASSERT_EQ(Storey->Raeume.size(), 1u);
+    Room(0).Delete();
+    Storey->GrundrissErfasst = false;
+    EXPECT_NO_THROW(Haus::Open(*Project));
+    EXPECT_EQ(Ask("SELECT Name FROM Raum"), "R1");
 }

@@ -98,7 +98,7 @@ void Heizung::ChangeArt(Radiatortyp art) {
     }
 
     Transaction transaction;
-    if (!Heizkreis) RejoinHeizkreis();
+    RejoinHeizkreis();
     if (Heizkreis->Fussbodenheizkreis != floorHeating) {
         if (NeedsNewHeizkreis(art))
             Heizkreis = NewHeizkreis(*Wand->ParentRaum, floorHeating);
@@ -178,12 +178,7 @@ I18n_String Heizung::Reads(const NamedValue& value, const std::string& text) con
     return value.Is(Heizkreis_im_Raum) ? Heizkreis.Reads(text) : Record::Reads(value, text);
 }
 
-void Heizung::SetHeizkreis(Guid circuit) {
-    Heizkreis.Enter(ToName(circuit));
-    StayInHeizkreis();
-}
-
-void Heizung::StayInHeizkreis() { m_mixes |= Heizkreis && Heizkreis->Fussbodenheizkreis != IstFussbodenheizung(); }
+void Heizung::SetHeizkreis(Guid circuit) { Heizkreis.Enter(ToName(circuit)); }
 
 ::Heizkreis& Heizung::OtherHeizkreis() const {
     if (const auto own = Heizkreise(); !own.empty()) return *own.front();
@@ -197,11 +192,7 @@ void Heizung::StayInHeizkreis() { m_mixes |= Heizkreis && Heizkreis->Fussbodenhe
 }
 
 void Heizung::RejoinHeizkreis() {
-    if (!Wand) return;
-    if (!Heizkreis || (Heizkreis->Fussbodenheizkreis != IstFussbodenheizung() && !m_mixes))
-        Heizkreis = OtherHeizkreis();
-    FollowHeizkreis();
-    if (!IstFussbodenheizung()) UpdateHeizFlaeche();
+    if (!Heizkreis) Heizkreis = OtherHeizkreis();
 }
 
 void Heizung::FollowHeizkreis() {

@@ -70,8 +70,7 @@ public:
 
     std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
     void FollowHeizkreis();                        // with a manifold of its circuit
-    void RejoinHeizkreis();                        // its own may have gone, or changed its kind: then another one
-    void StayInHeizkreis();                        // though it is of the other kind: the user has put it there
+    void RejoinHeizkreis();                        // its own may have gone: then another one
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
     VentilStelle Vorlaufventil() const { return {HasFloorValves(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
@@ -103,6 +102,4 @@ private:
     void FitRuecklaufventil();
     // The output follows from the sizes. Those that the catalogue does not have are fitted first.
     void FollowMasse();
-
-    bool m_mixes = false;  // it has been among those of the other kind: it can go back there
 };
