@@ -1,6 +1,7 @@
 #include "plan/PipeHelper.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 #include <span>
 
@@ -17,9 +18,6 @@ Vector3d WithHeight(Vector3d point, const Decimal& height) {
     return point;
 }
 Vector3d Lower(const Vector3d& point, const Decimal& by) { return WithHeight(point, point.y - by); }
-
-// Of the pipes along the walls of a storey.
-Decimal HeightOf(const PipeStorey& storey) { return (storey.Number - 1) * STOREY_HEIGHT + FLOOR_HEIGHT; }
 
 // How far the point is from the outer face of the wall; none when it lies beside neither part of it.
 std::optional<Decimal> Beside(const PlanWall& wall, const Vector3d& point) {
@@ -50,7 +48,8 @@ Vector3d NearestCorner(std::span<const OuterWall> walls, const Vector3d& to) {
 
 class StoreyPipes {
 public:
-    explicit StoreyPipes(const PipeStorey& storey) : m_storey(storey), m_height(HeightOf(storey)) {
+    explicit StoreyPipes(const PipeStorey& storey)
+        : m_storey(storey), m_height((storey.Number - 1) * STOREY_HEIGHT + FLOOR_HEIGHT) {
         const PlanOutline outline = Trace(Join(storey.Rooms).Walls);
         for (const PlanWall& wall : outline.Walls) {
             const Vector3d low = WithHeight(wall.At(wall.Low, wall.Outer()), m_height);
@@ -63,15 +62,21 @@ public:
         }
     }
 
-    // Where the riser stands.
-    Vector3d NearestWallPoint(const Vector3d& boiler) const { return NearestCorner(m_walls, boiler); }
-
-    // Lays the pipes from the riser along the walls up to the last heater, and a branch to each; around a shaft or a
-    // courtyard they go by themselves. A heater is as far from the boiler as the nearest corner of the way around, or
-    // its end. `way` is how long the pipes are that lead here.
-    void Lay(const Vector3d& riser, double way, PipePlan& plan) {
+    // Lays the pipes from the boiler to a riser at the nearest wall, along the walls up to the last heater, and a
+    // branch to each; around a shaft or a courtyard they go by themselves. A heater is as far from the boiler as the
+    // nearest corner of the way around, or its end.
+    void Lay(const Vector3d& boiler, PipePlan& plan) {
         AssignHeaters();
-        const Vector3d from = WithHeight(riser, m_height);
+        const Vector3d riser = NearestCorner(m_walls, boiler), from = WithHeight(riser, m_height);
+        DoublePipeList toStorey(false);
+        for (const Vector3d& point : {boiler, Vector3d(riser.x, boiler.y, boiler.z), riser})
+            toStorey.AddPipePoint(point);
+        // Up and down it counts from the floor on which the boiler stands.
+        const Decimal floor = int(std::floor(double(boiler.y / STOREY_HEIGHT))) * STOREY_HEIGHT;
+        const double way = toStorey.Distance() + double((m_height - floor).Abs());
+        toStorey.AddPipePoint(from);
+        plan.Pipes.insert(plan.Pipes.end(), toStorey.Pipes().begin(), toStorey.Pipes().end());
+
         std::vector<std::pair<Vector3d, double>> points;  // with the way up to them
         for (std::span<OuterWall> ring : m_rings) {
             const Vector3d begin = NearestCorner(ring, from);
@@ -171,20 +176,9 @@ void DoublePipeList::AddPipePoint(const Vector3d& point) {
 }
 
 PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler) {
-    auto heated = [](const PipeStorey& storey) { return !storey.Heaters.empty() && !storey.Rooms.empty(); };
-    const auto lowest = std::ranges::find_if(house, heated);
     PipePlan plan;
-    if (lowest == house.end()) return plan;
-    const PipeStorey& highest = *std::ranges::find_if(house | std::views::reverse, heated);
-
-    // One riser serves all storeys. It stands where the highest one has a wall.
-    const Vector3d out = Lower(boiler, BELOW_BOILER), base = StoreyPipes(highest).NearestWallPoint(out);
-    DoublePipeList toRiser(false);
-    for (const Vector3d& point : {out, Vector3d(base.x, out.y, out.z), base}) toRiser.AddPipePoint(point);
-    plan.Pipes = toRiser.Pipes();
-    if (HeightOf(highest) > base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(highest))});
-    if (HeightOf(*lowest) < base.y) plan.Pipes.push_back({base, WithHeight(base, HeightOf(*lowest))});
-    for (const PipeStorey& storey : house)  // up from the ground or down into a cellar: a pipe has a length either way
-        if (heated(storey)) StoreyPipes(storey).Lay(base, toRiser.Distance() + double(HeightOf(storey).Abs()), plan);
+    for (const PipeStorey& storey : house)
+        if (!storey.Heaters.empty() && !storey.Rooms.empty())
+            StoreyPipes(storey).Lay(Lower(boiler, BELOW_BOILER), plan);
     return plan;
 }

@@ -5,8 +5,8 @@
 
 #include "plan/Plan.h"
 
-// Estimates how far each heater is from the boiler, and shows the pipes that this assumes: from the boiler to a riser
-// at the nearest outer wall, up and down to the storeys with heaters, along the outer walls of each storey to the last
+// Estimates how far each heater is from the boiler, and shows the pipes that this assumes. Each storey with heaters has
+// its own: from the boiler to a riser at the nearest of its outer walls, up or down, along these walls to the last
 // heater, and from there a branch to each heater.
 
 // A supply and a return pipe side by side.
@@ -47,5 +47,4 @@ struct PipePlan {
     std::vector<DoublePipe> Pipes;
     std::unordered_map<Guid, float> DistanzZumKessel;  // of each heater, in metres
 };
-// Storeys from the lowest one up.
 PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler);

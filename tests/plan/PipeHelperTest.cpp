@@ -98,6 +98,21 @@ TEST(VerlegeLeitungen, GoesAroundAShaftByItself) {
     EXPECT_LT(plan.DistanzZumKessel.at(storey.Heaters[1].Id), 10);
 }
 
+TEST(VerlegeLeitungen, MeasuresEachStoreyFromTheBoiler) {
+    const auto storey = [](int number, const Decimal& left) {
+        const Decimal floor = (number - 1) * STOREY_HEIGHT;
+        return PipeStorey{number, {Cell({left, left + 4, 0, 3})}, {{Guid::New(), {}, {left + 2, floor + 1, 0.15_d}}}};
+    };
+    const auto first = [](const std::vector<PipeStorey>& house, int boiler) {
+        return VerlegeLeitungen(house, BOILER + Vector3d(0, (boiler - 1) * STOREY_HEIGHT, 0))
+            .DistanzZumKessel.at(house[0].Heaters[0].Id);
+    };
+    const float here = first({storey(1, 0)}, 1);
+    EXPECT_EQ(first({storey(1, 0), storey(2, 20)}, 1), here) << "a storey beyond the other end has a riser of its own";
+    EXPECT_NEAR(first({storey(0, 0)}, 0), here, 1e-5);
+    EXPECT_NEAR(first({storey(1, 0)}, 0), here + 2.8, 1e-5);
+}
+
 TEST(VerlegeLeitungen, RisesToTheStoreysWithHeaters) {
     const Vector3d heater{2, 1, 0.15_d};
     const PipeStorey cellar = Storey(0, {heater}), ground = Storey(1, {}), upper = Storey(2, {heater}),

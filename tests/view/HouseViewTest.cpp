@@ -94,7 +94,8 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     };
     const auto all = texts(AllBut(Seen::Decke));
     ASSERT_EQ(all.size(), 3u);
-    EXPECT_TRUE(all[0].ends_with("m") && all[1].ends_with("m") && all[0] != all[1]) << all[0] << ' ' << all[1];
+    EXPECT_EQ(all[0], "2,5 m");
+    EXPECT_EQ(all[1], "7,7 m");
     EXPECT_EQ(all[2], "85 °C");
     EXPECT_TRUE(texts(AllBut(Seen::Heizung)).empty());
     EXPECT_TRUE(texts(AllBut(Seen::Beschriftung)).empty());
