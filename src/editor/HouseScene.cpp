@@ -25,8 +25,8 @@ void HouseScene::Show() {
     m_plan->Host().Active = plan;
     m_house->Host().Active = !plan;
     if (plan)
-        m_plan->Show(
-            {house, editor->Storey, editor->Mode == SceneMode::Raum2D, *editor->Element, look, *editor->Sliding});
+        m_plan->Show({house, editor->Storey, editor->Mode == SceneMode::Raum2D, *editor->Element, look,
+                      *editor->Sliding, editor->Tool == KonstruktionsModi::Bauteile});
     else
         m_house->Show({house, editor->WholeHouse ? std::nullopt : std::optional<int>(editor->Storey),
                        editor->Shows(Filter::Transparenz), editor->Shows(Filter::BeheiztStatus), *editor->Element,

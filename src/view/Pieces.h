@@ -14,6 +14,7 @@ enum class Coat {
     FloorToDelete,
     FloorHeating,
     PlanWall,
+    WallToFurnish,
     Opening,
     Glazing,
     Swing,

@@ -32,7 +32,7 @@ void PlanDrawing::Line(Coat coat, vec2 from, vec2 to, float units) {
     Face(coat, from - side, from + side, to + side, to - side);
 }
 
-void PlanDrawing::AddRoom(const SeenRoom& room, RoomLook look, bool symbols) {
+void PlanDrawing::AddRoom(const SeenRoom& room, RoomLook look, bool symbols, Coat walls) {
     static constexpr EnumTable<RoomLook, Coat> FLOORS(
         {Coat::Floor, Coat::FloorChosen, Coat::FloorToJoin, Coat::FloorToDelete});
     const bool loops = symbols && std::ranges::any_of(room.Elements, &SeenElement::Floor);
@@ -40,7 +40,7 @@ void PlanDrawing::AddRoom(const SeenRoom& room, RoomLook look, bool symbols) {
         Fill(FLOORS[look], part);
         if (loops) Fill(Coat::FloorHeating, part);
     }
-    for (const SeenWall& wall : room.Walls) AddWall(Coat::PlanWall, wall);
+    for (const SeenWall& wall : room.Walls) AddWall(walls, wall);
     for (const SeenElement& element : room.Elements) {
         const SeenWall& wall = room.Walls[element.Wall];
         if (element.Kind == Seen::Fenster)

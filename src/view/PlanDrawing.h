@@ -11,7 +11,7 @@ class PlanDrawing {
 public:
     explicit PlanDrawing(float unit) : m_unit(unit) {}  // of the screen, in metres
 
-    void AddRoom(const SeenRoom& room, RoomLook look, bool symbols);
+    void AddRoom(const SeenRoom& room, RoomLook look, bool symbols, Coat walls = Coat::PlanWall);
     void AddShadow(const SeenRoom& room);  // of a room on the storey below
     void AddTiles(const std::vector<PlanRect>& tiles);
     void AddFrame(const SeenRoom& room, const SeenElement& element);

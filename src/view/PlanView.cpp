@@ -106,7 +106,9 @@ void PlanView::Draw() {
     if (m_showsBelow) ForRooms(m_shown.Storey - 1, [&](const SeenRoom& room) { drawing.AddShadow(room); });
     drawing.AddTiles(m_tiles);
     ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
-        drawing.AddRoom(room, LookOf(room), m_shown.Symbols);
+        const RoomLook look = LookOf(room);
+        const bool furnished = m_shown.Furnishes && look == RoomLook::Chosen;
+        drawing.AddRoom(room, look, m_shown.Symbols, furnished ? Coat::WallToFurnish : Coat::PlanWall);
         if (const auto chosen = room.Find(m_shown.Element.Raw())) drawing.AddFrame(room, *chosen);
     });
     for (const SeenRoom& room : m_drawn) drawing.AddRoom(room, RoomLook::Chosen, false);

@@ -26,6 +26,7 @@ public:
         Ref<Record> Element;                        // chosen: a window, door, heater or wall; it gets a frame
         std::function<RoomLook(const Raum&)> Look;  // none: all are plain
         SlidingElement Sliding = {};
+        bool Furnishes = false;  // the user places things on the walls of the chosen room: they are red
     };
     // Again whenever something of it has changed, or would be answered differently.
     void Show(const Shown& shown);

@@ -30,16 +30,16 @@ protected:
         View = PlanView::Instance();
         Show();
     }
-    void Show(bool symbols = true, Record* element = nullptr) {
-        View->Show({*House, 1, symbols, element,
-                    [&](const Raum& room) { return &room == Chosen ? RoomLook::Chosen : RoomLook::Plain; }});
+    void Show(bool symbols = true, Record* element = nullptr, bool furnishes = false) {
+        const auto look = [&](const Raum& room) { return &room == Chosen ? RoomLook::Chosen : RoomLook::Plain; };
+        View->Show({*House, 1, symbols, element, look, {}, furnishes});
         Running.Step();
     }
     // The colour of the floor there, or of what lies on it.
     unsigned ColourAt(float x, float z) { return PixelAt(Eye->ToScreen({x, 0, z})); }
     Record* Met(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).What; }
 
-    static constexpr unsigned WHITE = 0xFFFFFF, GREEN = 0xD2FAC8, ORANGE = 0xE8501E, BLUE = 0x0A64A0;
+    static constexpr unsigned WHITE = 0xFFFFFF, GREEN = 0xD2FAC8, ORANGE = 0xE8501E, BLUE = 0x0A64A0, RED = 0xFF0000;
 
     App Running{{.name = "PlanViewTest", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
     std::shared_ptr<Tuer> Door;
@@ -76,6 +76,9 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     Show(true, Heater.get());
     EXPECT_EQ(ColourAt(0.42f, 2), BLUE) << "the chosen element has no frame";
     EXPECT_NEAR(View->Hint()->z, 2.6f, 1e-5);
+    Show(true, nullptr, true);
+    EXPECT_EQ(ColourAt(3, 0), RED) << "things are placed on the walls of the chosen room";
+    EXPECT_NE(ColourAt(5, 0), RED);
 }
 
 TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
