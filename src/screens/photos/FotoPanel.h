@@ -6,8 +6,6 @@
 class FotoPanel : public Component {
 public:
     void OnCreate() override;
+    void OnRectChange() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
-
-private:
-    void FotoPanelSizeChanged(const Ref<Rect>& fotos);
 };

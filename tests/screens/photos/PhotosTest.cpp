@@ -156,6 +156,19 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 2u);
 }
 
+TEST_F(PhotoScreens, ALowWindowShowsAWholeRowOfThemAndANote) {
+    Running.Resize(800, 500);
+    Running.Step(2);
+    Tap("Neues Foto");
+    Deliver({{Jpeg(300, 300)}});
+    Tap("Neue Notiz");
+    Back();
+    for (const auto& [entry, below] : {std::pair("Fotos/FotoButton", "FotoPanel/PanelLayer/Content/AddButton"),
+                                       {"Notizen/Row", "NotizPanel/PanelLayer/Content/AddButton"}})
+        EXPECT_GT(Screen()->Find<Rect>(entry)->ScreenBox().Low.y + 1,
+                  Screen()->Find<Rect>(below)->ScreenBox().High().y);
+}
+
 TEST_F(PhotoScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {
     Tap("Neues Foto");
     Running.Resize(600, 1000);
