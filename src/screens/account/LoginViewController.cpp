@@ -46,10 +46,10 @@ void LoginViewController::SetStatus() {
     m_inputPassword->Text = loggedIn ? STORED_PASSWORD : "";
 }
 
-// Enter, after the password.
+// Enter, after the name or the password.
 bool LoginViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Enter) || !SettingsManager::Password.empty()) return false;
-    Login();
+    m_inputPassword->Text->empty() ? m_inputPassword->Edit() : Login();
     return true;
 }
 

@@ -1,10 +1,10 @@
 #include "screens/notes/NotizEditViewController.h"
 
 #include "base/Numbered.h"
-#include "base/ShownName.h"
 #include "core/Messages.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
+#include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
@@ -40,7 +40,7 @@ void NotizEditViewController::Delete(Component& asker, Ref<ProjectNote> notiz, s
 void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
     m_notiz = std::move(notiz);
     VisibleItems = Items::BackButton | Items::RightButton | Items::Title;
-    Title = ShownName(m_notiz->Header);
+    Title = *m_notiz->Header;
     RightImage = "trash";
     ViewIsFixed = true;
     const auto covered = ParentNavigationController->CurrentViewController();
@@ -78,6 +78,13 @@ void NotizEditViewController::ShowScrollbar() {
     Find("BodyPanel/Scrollbar")->Active = panel->Content->Height() > panel->Get<Rect>()->Height();
 }
 
+// Enter, after the title.
+bool NotizEditViewController::OnStroke(const Stroke& stroke) {
+    if (!stroke.Is(Key::Enter)) return false;
+    Find<InputField>("InputBody")->Edit();
+    return true;
+}
+
 Routine NotizEditViewController::StoreSoon() {
     co_await Seconds{0.9};
     Store();
@@ -94,7 +101,7 @@ void NotizEditViewController::Store() {
     store("InputHeader", m_notiz->Header);
     store("InputBody", m_notiz->Body);
     if (ParentNavigationController->CurrentViewController() == this)
-        ParentNavigationController->SetNavigationTitle(ShownName(m_notiz->Header));
+        ParentNavigationController->SetNavigationTitle(*m_notiz->Header);
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {

@@ -16,6 +16,7 @@ public:
     void Initialize(Ref<ProjectNote> notiz);
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
+    bool OnStroke(const Stroke& stroke) override;
     void OnFocus(bool) override { Store(); }  // while another app is in front, the system may end this one
 
 private:

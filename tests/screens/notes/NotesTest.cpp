@@ -36,7 +36,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Running.Type("Heizung");  // over its default name
     Running.Step(30);
     EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung ");
-    Tap("InputBody");
+    Running.Strike(Key::Enter);
     Running.Type("Ventil");
     Running.Step();
     SceneFrame::Focus(false);  // the system may end the app now
