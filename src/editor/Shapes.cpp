@@ -1,13 +1,9 @@
 #include "editor/Shapes.h"
 
-#include <set>
-
 #include "base/ShownName.h"
-#include "editor/Lengths.h"
 #include "model/Wand.h"
 #include "plan/Join.h"
 #include "plan/Move.h"
-#include "plan/Outline.h"
 #include "plan/Refusal.h"
 
 std::string Names(const std::vector<Raum*>& rooms) {
@@ -17,30 +13,6 @@ std::string Names(const std::vector<Raum*>& rooms) {
 }
 
 namespace {
-
-// The rooms, but for the one whose length was typed, that have another shape now, each with its new lengths.
-std::vector<std::string> AlsoMeasured(const std::vector<PlanRoom>& before, const std::vector<PlanRoom>& after,
-                                      const Raum& typed) {
-    const auto lengths = [](const PlanRoom& room) {
-        const PlanRoom outline{{}, Trace(room.Walls).Walls};
-        std::set<std::pair<bool, Decimal>> all;
-        for (std::size_t i = 0; i < outline.Walls.size(); ++i)
-            all.emplace(outline.Walls[i].AlongX(), Inside(outline, i).Length());
-        return all;
-    };
-    std::vector<std::string> rooms;
-    for (std::size_t i = 0; i < before.size(); ++i) {
-        if (before[i].Id == typed.UUID || before[i] == after[i]) continue;
-        const auto old = lengths(before[i]);
-        std::string changed;
-        for (const auto& length : lengths(after[i]))
-            if (!old.contains(length)) changed += (changed.empty() ? "" : ", ") + InMetres(double(length.second));
-        if (changed.empty() && Trace(before[i].Walls).Area == Trace(after[i].Walls).Area) continue;
-        const std::string name = ShownName(Record::Find<Raum>(before[i].Id)->Name).Text();
-        rooms.push_back(changed.empty() ? name : name + " (" + changed + ")");
-    }
-    return rooms;
-}
 
 // "2 Fenster, 1 Tür"
 I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
@@ -71,6 +43,8 @@ std::vector<I18n_String> News(const Furnishings& furnishings) {
     };
     tell(furnishings.Gone, "Ohne Platz an der Wand gelöscht: ", "Deleted without space on the wall: ");
     tell(furnishings.Moved, "Gerückt: ", "Moved: ");
+    tell(furnishings.Waiting, "Noch zu wenig Platz: ", "Too little space so far: ");
+    tell(furnishings.Elsewhere, "Woandershin führt jetzt: ", "Leads elsewhere now: ");
     return news;
 }
 
@@ -134,30 +108,16 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
 
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards) {
     std::vector<I18n_String> news;
-    std::vector<std::string> others;
-    // Typed again, it corrects the last one: doors and rooms behind are as if that had never been.
-    const Aktion::Length typed(wall.UUID, towards);
-    const Aktion* const last = editor.Steps.Newest({});
-    const bool corrects = last && last->Typed == typed;
     const bool done = editor.Do("RaumVerlaengernVerkuerzen", Undoable::Yes, [&] {
-        if (corrects) last->Done.TakeBack();
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
-        others = AlsoMeasured(storey.Plan(), plan, *wall.ParentRaum);
         const Furnishings furnishings = storey.SetPlan(plan);
         if (const auto& why = furnishings.Why)
             throw Refusal({"Länge nicht geändert: " + why->de, "Length not changed: " + why->en}, StatusType::Warning,
                           4);
         news = News(furnishings);
     });
-    if (!done) return false;
-    if (Aktion* const step = editor.Steps.Newest({}); step != last)
-        corrects ? editor.Steps.JoinNewestTwo() : void(step->Typed = typed);
-    const StatusType kind = news.empty() ? StatusType::Info : StatusType::Warning;
-    if (!others.empty())
-        news.emplace(news.begin(), "Damit ändern sich auch Längen in " + ShownNames(others),
-                     "This also changes lengths in " + ShownNames(others));
-    if (!news.empty() || corrects) TellAll(editor, news, kind);  // in place of what the slip has told
-    return true;
+    if (done && !news.empty()) TellAll(editor, news, StatusType::Warning);
+    return done;
 }

@@ -20,13 +20,6 @@ Aktion* UndoManager::Newest(std::optional<int> storey) {
     return newest == m_steps.rend() ? nullptr : &*newest;
 }
 
-void UndoManager::JoinNewestTwo() {
-    const Aktion last = std::move(m_steps.back());
-    m_steps.pop_back();
-    m_steps.back().Done.Add(last.Done);
-    if (!m_steps.back().Done.HasEffect()) m_steps.pop_back();  // it is as long as before the slip
-}
-
 const Aktion* UndoManager::GoesBefore(const Aktion& step) const {
     for (const Aktion& later : m_steps | std::views::reverse) {
         if (&later == &step) break;

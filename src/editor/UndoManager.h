@@ -4,16 +4,12 @@
 #include <optional>
 
 #include "base/I18n.h"
-#include "base/Sides.h"
 #include "data/Transaction.h"
 
 // Something that the user has done, and the storey to which it belongs.
 struct Aktion {
-    using Length = std::pair<Guid, WandAusrichtung>;  // of a wall, and where its room has grown or shrunk
-
     int Storey;
     Changes Done;
-    Length Typed{};      // or none
     Changes PutRight{};  // once a step of another storey was taken back: it goes back first
 };
 
@@ -22,7 +18,6 @@ struct Aktion {
 class UndoManager {
 public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
-    void JoinNewestTwo();
     bool HasUndoAktion(std::optional<int> storey) const { return std::ranges::any_of(m_steps, Of(storey)); }
     Aktion* Newest(std::optional<int> storey);  // or none
     // The newest one of another storey that has gone on with what this one has changed: it goes back first. Or none.

@@ -42,7 +42,7 @@ void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnis
         }
 }
 
-// Deletes a wall. What stands on it stays on the nearest of its heirs; a floor heating on any wall of its room.
+// Deletes a wall. What stands on it stays on the nearest of its heirs; a heater on any wall of its room.
 void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<PlanRoom>& changed,
              Furnishings& furnishings) {
     for (Element* element : wall.Elemente()) {
@@ -54,9 +54,10 @@ void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<Plan
         const auto nearest = std::ranges::min_element(heirs, {}, away);
         const auto next = [&](Wand* old) { return old != &wall ? old : nearest == heirs.end() ? nullptr : *nearest; };
         Wand* first = next(element->ErsteWand());
-        if (!first && element->LiegtImBoden())
+        if (!first && element->Bauteil() == Brimova_Bauteil::Heizung)
             for (const PlanRoom& room : changed)
-                if (Contains(room, element->Position())) first = Record::Find<Wand>(room.Walls.front().Id).Raw();
+                if (room.Id == *wall.ParentRaum->UUID || Contains(room, element->Position()))
+                    first = Record::Find<Wand>(room.Walls.front().Id).Raw();
         if (first) {
             element->SetWaende(first, next(element->ZweiteWand()));
             element->SetAlong(along);
@@ -68,25 +69,31 @@ void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<Plan
     wall.Delete();
 }
 
-// In and beside the rooms that have changed.
+// In and beside the rooms that have changed. Heaters come last: they give way.
 void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
+    std::vector<Element*> near;
     for (const Raum& room : storey.Raeume) {
         const auto isNear = [plan = room.Plan()](const PlanRoom& other) {
             return other.Id == plan.Id || Touch(other, plan);
         };
         if (std::ranges::none_of(changed, isNear)) continue;
         for (const Wand& wall : room.RaumWaende)
-            for (Element* element : wall.Elemente()) {
-                if (element->ErsteWand() != &wall) continue;
-                const Decimal before = element->Along();
-                if (const auto why = WallSpace::Settle(*element)) {
-                    furnishings.Gone.push_back(element->Bauteil());
-                    if (!furnishings.Why) furnishings.Why = why;
-                    element->Delete();
-                } else if (element->Along() != before && !element->LiegtImBoden()) {
-                    furnishings.Moved.push_back(element->Bauteil());
-                }
-            }
+            for (Element* element : wall.Elemente())
+                if (element->ErsteWand() == &wall) near.push_back(element);
+    }
+    std::ranges::stable_partition(near, [](const Element* one) { return one->Bauteil() != Brimova_Bauteil::Heizung; });
+    for (Element* element : near) {
+        const Decimal before = element->Along();
+        const auto [why, waits] = WallSpace::Settle(*element);
+        if (why) {
+            furnishings.Gone.push_back(element->Bauteil());
+            if (!furnishings.Why) furnishings.Why = why;
+            element->Delete();
+        } else if (waits) {
+            furnishings.Waiting.push_back(element->Bauteil());
+        } else if (element->Along() != before && !element->LiegtImBoden()) {
+            furnishings.Moved.push_back(element->Bauteil());
+        }
     }
 }
 
@@ -152,6 +159,11 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     Transaction transaction;
     Furnishings furnishings;
     Angrenzungen adjoining(*this);
+    std::vector<std::pair<Ref<::Tuer>, Ref<Raum>>> doors;  // between rooms, each with the one to which it leads
+    for (const Raum& room : Raeume)
+        for (::Tuer* door : room.Tueren())
+            if (door->ZweiteWand() && door->ErsteWand()->ParentRaum == &room)
+                doors.emplace_back(*door, *door->ZweiteWand()->ParentRaum);
     for (std::size_t i = 0; i < changed.size(); ++i)
         if (const Ref<Raum> room = Record::Find<Raum>(changed[i].Id))
             room->SetOutline(outlines[i]);
@@ -176,6 +188,9 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         }
     Settle(*this, changed, furnishings);
     adjoining.Follow();
+    for (const auto& [door, room] : doors)
+        if (door && room && (!door->ZweiteWand() || door->ZweiteWand()->ParentRaum != room.Raw()))
+            furnishings.Elsewhere.push_back(Brimova_Bauteil::Tuer);
     transaction.Commit();
     return furnishings;
 }

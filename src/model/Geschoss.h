@@ -9,7 +9,8 @@ class Raum;
 // What has become of the windows, doors and heaters on walls that have changed.
 struct Furnishings {
     std::vector<Brimova_Bauteil> Moved, Gone;
-    std::optional<I18n_String> Why;  // the first one has found no place
+    std::vector<Brimova_Bauteil> Elsewhere, Waiting;  // doors: these lead there now, or have too little space so far
+    std::optional<I18n_String> Why;                   // the first one has found no place
 };
 
 constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;

@@ -4,6 +4,16 @@
 
 #include "model/heating/Heizung.h"
 
+// A wall from above:
+//
+//         a room behind   # another one
+//     #pppppttttttpppppppp#ppppppppptttt#
+//     #                             hhhh#
+//     #         its own room        hhhh#
+//
+// p, m_parts: between the corners on both sides. A heater needs only those of its own room.
+// t, m_taken: here by a door, and by the heater h on the next wall, which reaches around the corner.
+
 namespace {
 
 constexpr Decimal CENTIMETRE = 0.01_d;  // places are stored so exactly
@@ -66,11 +76,13 @@ void Cut(std::vector<Stretch>& free, const Stretch& piece) {
 }
 
 // What is taken on one side of a wall, for something new or `own` that stands there or beyond.
-std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element* own, bool inFloor, bool beyond) {
+std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element* own, bool inFloor, bool beyond,
+                           WallSpace::Radiators radiators) {
     using enum Brimova_Bauteil;
     const auto isInTheWay = [&](const Element& other) {
         // Heaters stand in their room, all else goes through the wall.
-        if (&other == own || (beyond && kind == Heizung && other.Bauteil() == Heizung)) return false;
+        const bool passes = kind == Heizung ? beyond : radiators == WallSpace::Radiators::GiveWay;
+        if (&other == own || (passes && other.Bauteil() == Heizung)) return false;
         return other.LiegtImBoden() == inFloor && std::ranges::count(About(kind).Avoids, other.Bauteil()) > 0;
     };
     std::vector<Stretch> taken;
@@ -97,10 +109,10 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
 }
 
 // Windows and doors go through the wall, so on neither side they reach into the next one.
-WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
+WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own, Radiators radiators)
     : m_kind(kind), m_inFloor(own && own->LiegtImBoden()), m_parts{wall.Inside()} {
     const auto take = [&, inside = wall.Inside()](const Wand& side) {
-        for (const Stretch& piece : Taken(side, kind, own, m_inFloor, &side != &wall))
+        for (const Stretch& piece : Taken(side, kind, own, m_inFloor, &side != &wall, radiators))
             if (const Stretch here = Common(piece, inside); here.Length() >= 0) m_taken.push_back(here);
     };
     take(wall);
@@ -113,8 +125,10 @@ WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own)
         Cut(m_parts, {plan.High - HALF_THICK, plan.High});
     }
     if (m_parts.empty()) m_parts.push_back({wall.Inside().Low, wall.Inside().Low});
-    const Wand* const next = own ? own->ZweiteWand() : nullptr;
-    const auto leadsThere = [&](const Stretch& part) { return Wand::At((part.Low + part.High) / 2, rooms) == next; };
+    const Wand* const next = own && kind == Brimova_Bauteil::Tuer ? own->ZweiteWand() : nullptr;
+    const auto leadsThere = [&](const Stretch& part) {
+        return part.Length() >= own->PlanBreite() && Wand::At((part.Low + part.High) / 2, rooms) == next;
+    };
     if (next && std::ranges::any_of(m_parts, leadsThere)) std::erase_if(m_parts, std::not_fn(leadsThere));
 }
 
@@ -127,11 +141,15 @@ std::optional<I18n_String> WallSpace::Refusal(const Decimal& along, const Decima
     const Stretch piece{along - width / 2, along + width / 2}, &part = At(along);
     const bool outside = piece.Low <= part.Low - CENTIMETRE || part.High + CENTIMETRE <= piece.High;
     if (outside && m_kind != Brimova_Bauteil::Heizung) return About(m_kind).Outside;
-    const auto meets = [&](const Stretch& other) { return other.Low <= piece.High && piece.Low <= other.High; };
-    if (std::ranges::none_of(m_taken, meets)) return std::nullopt;
+    if (!IsTaken(piece)) return std::nullopt;
     return m_inFloor
                ? I18n_String("Hier liegt bereits eine Fußbodenheizung", "There is underfloor heating here already")
                : About(m_kind).Conflict;
+}
+
+bool WallSpace::IsTaken(const Stretch& piece) const {
+    return std::ranges::any_of(
+        m_taken, [&](const Stretch& other) { return other.Low <= piece.High && piece.Low <= other.High; });
 }
 
 std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width) const {
@@ -147,13 +165,17 @@ std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& w
     return nearest;
 }
 
-std::optional<I18n_String> WallSpace::Settle(Element& element) {
-    const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element);
+WallSpace::Settled WallSpace::Settle(Element& element) {
+    const WallSpace space(*element.ErsteWand(), element.Bauteil(), &element, Radiators::GiveWay);
     const Decimal along = element.Along(), width = element.PlanBreite(), inside = space.Inwards(along, width);
     const std::optional<Decimal> free = space.Nearest(along, width);
-    if (!free && !element.LiegtImBoden()) return space.Refusal(inside, width).value_or(Outside(element.Bauteil()));
+    const auto isLongEnough = [&](const Wand* wall) { return wall && wall->Inside().Length() >= width; };
+    const bool waits = !free && element.Bauteil() == Brimova_Bauteil::Tuer && isLongEnough(element.ErsteWand()) &&
+                       isLongEnough(element.ZweiteWand()) && !space.IsTaken({inside - width / 2, inside + width / 2});
+    if (!free && !waits && element.Bauteil() != Brimova_Bauteil::Heizung)
+        return {.Refused = space.Refusal(inside, width).value_or(Outside(element.Bauteil()))};
     element.SetAlong(free.value_or(inside));
-    return std::nullopt;
+    return {.Waits = waits};
 }
 
 const I18n_String& WallSpace::Outside(Brimova_Bauteil kind) { return About(kind).Outside; }

@@ -29,10 +29,14 @@ std::vector<Element*> Wand::Elemente() const {
 
 std::vector<Wand*> Wand::Dahinter() const {
     const PlanWall plan = Plan();
+    const auto isNear = [&](const Wand& other) {  // most are not, which is seen at once
+        return ((plan.AlongX() ? *other.m_z : *other.m_x) - plan.Line).Abs() < 2 * THICK;
+    };
     std::vector<Wand*> behind;
     for (const Raum& room : ParentRaum->ParentGeschoss->Raeume)
         for (Wand& other : room.RaumWaende)
-            if (EntgegengesetzteAusrichtung(other.Ausrichtung, Ausrichtung) && Common(plan, other.Plan()) > 0)
+            if (EntgegengesetzteAusrichtung(other.Ausrichtung, Ausrichtung) && isNear(other) &&
+                Common(plan, other.Plan()) > 0)
                 behind.push_back(&other);
     return behind;
 }
@@ -54,10 +58,12 @@ Stretch Wand::Inside() const {
 PlanWall Wand::Plan() const {
     const bool alongX = ::AlongX(Ausrichtung);
     const Decimal &middle = alongX ? m_x : m_z, &length = alongX ? m_sizeX : m_sizeZ, &line = alongX ? m_z : m_x;
-    return {UUID, Ausrichtung, line.Round(3), (middle - length / 2).Round(3), (middle + length / 2).Round(3)};
+    const Decimal half = length * 0.5_d;  // a division takes ten times as long
+    return {UUID, Ausrichtung, line.Round(3), (middle - half).Round(3), (middle + half).Round(3)};
 }
 
 void Wand::SetPlan(const PlanWall& wall) {
+    const PlanWall before = Plan();
     const Vector3d middle = wall.At(wall.Center(), wall.Line);
     Ausrichtung = wall.Side;
     Name = "Wand_" + std::string(EnumNames::Name(wall.Side)) + "_" + UUID->ToString();
@@ -68,6 +74,10 @@ void Wand::SetPlan(const PlanWall& wall) {
     m_sizeX = wall.AlongX() ? wall.Length() : THICK;
     m_sizeY = HEIGHT;
     m_sizeZ = wall.AlongX() ? THICK : wall.Length();
+    // Where its room has gone as a whole, what stands on it keeps its place in the room.
+    if (wall.Low == before.Low || wall.Length() != before.Length()) return;
+    for (Element* element : Elemente())
+        if (element->ErsteWand() == this) element->SetAlong(element->Along() + wall.Low - before.Low);
 }
 
 std::vector<Bauteil_Angrenzart> Wand::Angrenzarten() const {

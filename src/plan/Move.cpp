@@ -1,21 +1,10 @@
-// Why a slip that is corrected later can leave the room behind the wall 0.1 m longer or shorter than without it:
-//
-//     +--- A ---+------ B ------+
-//
-//     +-------- A --------+- B -+      1. a metre more for A: B gets shorter, its other side stays
-//
-//     +--- A ----+------ B ------+     2. centimetres more: B keeps what was measured, and steps aside
-//
-//     A: 2,00 > 3,08 > 2,08            3. is the same as 2,00 > 2,08
-//
-// No rule has all three: by the second and third, B would also keep its length after a hundred centimetres, one by one,
-// and so after a metre. Here the walls of B follow in whole steps of 0.1 m, so most slips leave no trace.
-
 #include "plan/Move.h"
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
+#include "base/Numbers.h"
 #include "plan/Outline.h"
 #include "plan/Refusal.h"
 
@@ -52,23 +41,6 @@ PlanWall Renew(PlanWall wall, const PlanWall* other = nullptr) {
 
 // In the following a room is its outline: each wall begins on the line of the one before and ends on that of the next.
 using Ring = std::vector<PlanWall>;
-
-// Puts a piece of the wall on another line. What is left of the wall stays, behind steps.
-void MovePiece(Ring& ring, const PlanWall& wall, const PlanWall& piece, const Decimal& line) {
-    const auto place = std::ranges::find(ring, wall);
-    const PlanWall rest = Renew(wall);
-    auto stepAt = [&](const Decimal& end) {
-        return PlanWall{{}, wall.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, end, 0, 0};
-    };
-    Ring parts{wall};
-    if (wall.Low < piece.Low) parts.insert(parts.begin(), {rest, stepAt(piece.Low + HALF_THICK)});
-    if (piece.High < wall.High) parts.insert(parts.end(), {stepAt(piece.High - HALF_THICK), rest});
-    PlanWall& moved = parts[wall.Low < piece.Low ? 2 : 0];
-    if (parts.size() > 1) moved = rest;
-    moved.Line = line;
-    if (!wall.Forwards()) std::ranges::reverse(parts);
-    ring.insert(ring.erase(place), parts.begin(), parts.end());
-}
 
 // Cuts off the parts of the room that are left without width.
 void CutOff(Ring& ring) {
@@ -107,14 +79,13 @@ void Settle(Ring& ring) {
     }
 }
 
-// Takes out the steps that are no longer than a wall is thick. The inner one of the walls beside it goes on, unless the
-// other one lies where the user wants it.
-void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}, bool keepOld = false) {
+// Takes out the steps that are no longer than a wall is thick. The inner one of the walls beside it goes on, or the one
+// that was there before.
+void Straighten(Ring& ring, bool keepOld) {
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
         if (ring[i].Length() > 2 * THICK || before.Side != after.Side) continue;
         Decimal line = before.Upwards() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
-        if (before.Line == wanted || after.Line == wanted) line = *wanted;
         const auto isOld = [](const PlanWall& wall) { return !wall.Id.Empty() || !wall.From.empty(); };
         if (keepOld && isOld(before) != isOld(after)) line = isOld(before) ? before.Line : after.Line;
         before.Line = after.Line = line;
@@ -123,147 +94,148 @@ void Straighten(Ring& ring, const std::optional<Decimal>& wanted = {}, bool keep
     }
 }
 
-// How far the wall of another room lies behind this one; less than 0 where the rooms lie in each other.
-Decimal Behind(const PlanWall& wall, const PlanWall& other) {
-    return wall.Upwards() ? other.Line - wall.Line : wall.Line - other.Line;
-}
-
-// What moves of a room's walls: a piece of one, or all of it, and how far out of the room.
-struct Moving {
-    PlanWall Piece;
-    Decimal Out;
-};
-
-// What moves in a room behind the wall, which goes so far out: the pieces that face it follow in steps of 0.1 m, so
-// that less than that remains between. What would leave a slot or a strip stays, or comes along. For a single step all
-// stay, as the whole room makes way, unless it stands between two walls of the user's.
-std::vector<Moving> Following(const PlanRoom& room, const PlanRoom& own, const PlanWall& wall, const Decimal& out) {
-    const bool isBetween = std::ranges::any_of(own.Walls, [&](const PlanWall& opposite) {
-        return opposite.AlongX() == wall.AlongX() && opposite.Upwards() != wall.Upwards() &&
-               std::ranges::any_of(room.Walls, [&](const PlanWall& other) { return Facing(opposite, other); });
-    });
-    const Decimal shortest = out < 0 ? THICK : NARROWEST;  // a part of the wall that stays where it is
-    std::vector<Moving> moving;
-    for (PlanWall piece : room.Walls) {
-        if (!Facing(piece, wall) || (out < 0 && SideBySide(piece, wall) < NARROWEST)) continue;
-        const Decimal least = out - Behind(wall, piece), cut = int(least / THICK) * THICK;
-        const Decimal way = cut < least ? cut + THICK : cut;
-        const bool isSingle = way.Abs() == THICK;  // too short for a corner
-        if (way == 0 || (isSingle && !isBetween)) continue;
-        if (!isSingle && wall.Low - piece.Low > shortest) piece.Low = wall.Low;
-        if (!isSingle && piece.High - wall.High > shortest) piece.High = wall.High;
-        moving.push_back({piece, -way});
+// A step beside the wall can neither turn over nor be shorter than a wall is thick: either would change more than the
+// length that was typed. The wall beyond it lies where the length of the next one has put it, so that one goes first.
+void CheckSteps(const PlanRoom& outline, const PlanWall& wall, const Decimal& line) {
+    const std::size_t count = outline.Walls.size();
+    const auto moved = std::size_t(std::ranges::find(outline.Walls, wall.Id, &PlanWall::Id) - outline.Walls.begin());
+    for (const std::size_t way : {std::size_t(1), count - 1}) {
+        const PlanWall& beyond = outline.Walls[(moved + 2 * way) % count];
+        const Decimal before = beyond.Line - wall.Line, after = beyond.Line - line;
+        const Decimal left = before < 0 ? -after : after;
+        if (beyond.Side != wall.Side || left == 0 || left > THICK || left >= before.Abs()) continue;
+        const std::size_t next = (moved + 3 * way) % count;
+        const std::string side(1, char('A' + next));
+        const std::string length = Numbers::DoubleToString(double(Inside(outline, next).Length()), "0.00 m");
+        throw Refusal({"Länge nicht geändert: Die " + side + "-Seite (" + length +
+                           ") ist im Weg. Geben Sie deren Länge zuerst ein, oder hier dieselbe.",
+                       "Length not changed: side " + side + " (" + length +
+                           ") is in the way. Enter its length first, or the same one here."},
+                      StatusType::Warning, 6);
     }
-    return moving;
 }
 
-bool HasNewShortWall(const Ring& ring, const PlanRoom& before) {
-    return std::ranges::any_of(ring, [&](const PlanWall& wall) {
-        const auto old = std::ranges::find(before.Walls, wall.Id, &PlanWall::Id);
-        return wall.Length() <= 2 * THICK && (old == before.Walls.end() || old->Length() > wall.Length());
-    });
-}
-
-// The walls of the room after those have moved. They may come nearer than 0.8 m only to walls with no more beside them
-// than a corner.
-std::vector<PlanWall> Rebuild(const PlanRoom& room, const std::vector<Moving>& moving, const Decimal& corner) {
+// The walls of the room after one has moved. It may come nearer than 0.8 m to none beside it, nor up to one that is
+// nearer already.
+std::vector<PlanWall> Rebuild(const PlanRoom& room, const PlanWall& wall, const Decimal& line) {
+    for (const PlanWall& other : room.Walls) {
+        if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards() || SideBySide(wall, other) <= 0)
+            continue;
+        // Less than 0: a yard in the room.
+        const Decimal before = wall.Upwards() ? wall.Line - other.Line : other.Line - wall.Line;
+        const Decimal after = wall.Upwards() ? line - other.Line : other.Line - line;
+        const Decimal left = before < 0 ? -after : after;
+        if (left <= THICK || (before >= NARROWEST && left < NARROWEST)) Conflict();
+    }
     Ring ring = Trace(room.Walls).Walls;
-    Decimal line;
-    for (const auto& [piece, out] : moving) {
-        for (const PlanWall& other : room.Walls) {
-            if (other.AlongX() != piece.AlongX() || other.Upwards() == piece.Upwards()) continue;
-            if (SideBySide(piece, other) <= corner) continue;
-            const Decimal before = -Behind(piece, other), after = before + out;  // less than 0: a yard in the room
-            if (before < 0 ? after >= 0 : before >= NARROWEST && after < NARROWEST) Conflict();
-        }
-        const PlanWall& wall = *std::ranges::find(room.Walls, piece.Id, &PlanWall::Id);
-        line = wall.Upwards() ? wall.Line + out : wall.Line - out;
-        MovePiece(ring, wall, piece, line);
-    }
+    CheckSteps({{}, ring}, wall, line);
+    std::ranges::find(ring, wall.Id, &PlanWall::Id)->Line = line;
     Settle(ring);
-    if (HasNewShortWall(ring, room)) Straighten(ring, line);
     const PlanOutline outline = Trace(ring);
     if (!outline.Valid())
         throw Refusal({"Beim Bemaßen ist ein Fehler aufgetreten", "An error occurred while changing the length"},
                       StatusType::Error, 2);
-    if (HasNewShortWall(outline.Walls, room)) Conflict();
     return outline.Walls;
 }
 
-// Whether one of the changed rooms lies in another one.
-bool Collide(const std::vector<PlanRoom>& plan, const std::vector<std::size_t>& changed) {
-    std::vector<std::pair<std::size_t, PlanRect>> floors;
-    for (std::size_t room = 0; room < plan.size(); ++room)
-        for (const PlanRect& rect : Floor(plan[room])) floors.emplace_back(room, rect);
-    return std::ranges::any_of(changed, [&](std::size_t room) {
-        return std::ranges::any_of(Floor(plan[room]), [&](const PlanRect& rect) {
-            return std::ranges::any_of(
-                floors, [&](const auto& other) { return other.first != room && Overlap(rect, other.second); });
-        });
+// Whether one room lies in the other.
+bool Collide(const PlanRoom& a, const PlanRoom& b) {
+    const std::vector<PlanRect> floor = Floor(b);
+    return std::ranges::any_of(Floor(a), [&](const PlanRect& rect) {
+        return std::ranges::any_of(floor, [&](const PlanRect& other) { return Overlap(rect, other); });
     });
 }
 
-// Whether a wall is the same as before, or stands in its place.
-bool Continues(const PlanWall& wall, const PlanWall& old) {
-    return (wall.Id == old.Id && wall.From == old.From) || std::ranges::count(wall.From, old.Id);
-}
+// Two rooms, one beyond a wall of the other.
+struct Beyond {
+    std::size_t Near, Far;
+    Decimal Apart;
+    bool Touch() const { return Apart <= THICK; }
+};
 
-// How far the room of another wall has to go away from this one: while both rooms lie a few centimetres in each other,
-// or, less than 0, where they were one wall and would fall apart.
-Decimal WayFrom(const PlanWall& wall, const PlanRoom& before, const PlanWall& other, const PlanRoom& otherBefore) {
-    if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards()) return 0;
-    const Decimal apart = Behind(wall, other);
-    if (apart < -THICK || (apart >= 0 && apart <= THICK)) return 0;
-    const Decimal common = SideBySide(wall, other);
-    if (apart < 0) return common > THICK ? -apart : 0;
-    const auto wereOne = [&](const PlanWall& old) {
-        return Continues(wall, old) && std::ranges::any_of(otherBefore.Walls, [&](const PlanWall& oldOther) {
-                   return Continues(other, oldOther) && Common(old, oldOther) >= NARROWEST;
-               });
+// All beyond walls of this side that touch, or are less apart than that. The wall that moves counts as a room of its
+// own, after the others.
+std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung side, const Guid& moved,
+                              const Decimal& most = THICK) {
+    struct Next {
+        std::size_t Room;
+        const PlanWall* Wall;
+        const Decimal& Line() const { return Wall->Line; }
     };
-    return common >= NARROWEST && std::ranges::any_of(before.Walls, wereOne) ? THICK - apart : 0;
+    std::vector<Next> next;
+    for (std::size_t room = 0; room < plan.size(); ++room)
+        for (const PlanWall& wall : plan[room].Walls)
+            if (wall.Side == invertWandausrichtung(side)) next.push_back({room, &wall});
+    std::ranges::sort(next, {}, &Next::Line);
+
+    std::vector<Beyond> all;
+    for (std::size_t room = 0; room < plan.size(); ++room)
+        for (const PlanWall& wall : plan[room].Walls) {
+            if (wall.Side != side) continue;
+            auto far = std::ranges::lower_bound(next, wall.Line - most, {}, &Next::Line);
+            for (; far != next.end() && far->Line() <= wall.Line + most; ++far) {
+                const Decimal apart = wall.Upwards() ? far->Line() - wall.Line : wall.Line - far->Line();
+                // In older files rooms lie in each other by some centimetres: they touch.
+                if (far->Room != room && apart > -THICK && SideBySide(wall, *far->Wall) > THICK)
+                    all.push_back({wall.Id == moved ? plan.size() : room, far->Room, Decimal::Max(0, apart)});
+            }
+        }
+    return all;
 }
 
-// The rooms beside those that have changed keep their lengths: where they have to go, they go as a whole. False if the
-// first room is in their way.
-bool MakeWay(std::vector<PlanRoom>& plan, std::vector<std::size_t> changed, const std::vector<PlanRoom>& before) {
-    for (std::size_t next = 0; next < changed.size(); ++next) {
-        if (next > 10 * plan.size()) return false;
-        const std::size_t room = changed[next];
-        for (const PlanWall& wall : plan[room].Walls) {
-            for (std::size_t other = 0; other < plan.size(); ++other)
-                for (std::size_t i = 0; other != room && i < plan[other].Walls.size(); ++i) {
-                    const Decimal way = WayFrom(wall, before[room], plan[other].Walls[i], before[other]);
-                    if (way == 0) continue;
-                    if (other == changed.front()) return false;
-                    const Decimal by = wall.Upwards() ? way : -way;
-                    Shift(plan[other], wall.AlongX() ? Decimal() : by, wall.AlongX() ? by : Decimal());
-                    changed.push_back(other);
-                }
-        }
+// The other rooms keep their lengths, and rooms that touch stay together: what hangs on the wall alone goes with it,
+// what hangs on the rest of its room stays, and what stands beside either does the same. Only what is in the way is
+// pushed on.
+void Follow(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved, const Decimal& out) {
+    std::vector<std::optional<Decimal>> ways(plan.size() + 1);  // as far as they are decided
+    ways[own] = 0;
+    ways.back() = out;
+    const auto push = [&](const Beyond& two) {
+        const Decimal way = ways[two.Near].value_or(0) - two.Apart;
+        const bool isInTheWay = ways[two.Far].value_or(0) < way;
+        if (isInTheWay) ways[two.Far] = way;
+        return isInTheWay;
+    };
+    const auto goAlong = [&](const Beyond& two) {
+        std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
+        if (!two.Touch() || near.has_value() == far.has_value()) return false;
+        near ? far = near : near = far;
+        return true;
+    };
+    const auto stay = [&](const Beyond& two) { return (ways[two.Near] == 0 || ways[two.Far] == 0) && goAlong(two); };
+    const auto spread = [](const std::vector<Beyond>& rooms, const auto& rule) {  // until it changes nothing
+        for (bool changes = true; std::exchange(changes, false);)
+            for (const Beyond& two : rooms) changes |= rule(two);
+    };
+    const std::vector<Beyond> behind = AllBeyond(plan, moved.Side, moved.Id, Decimal::Max(THICK, out.Abs()));
+    std::vector<Beyond> around =
+        AllBeyond(plan, moved.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, moved.Id);
+    around.insert(around.end(), behind.begin(), behind.end());
+    spread(behind, push);     // what the wall runs into
+    spread(behind, stay);     // what hangs on the rest of its room
+    spread(behind, goAlong);  // what hangs on the wall
+    spread(around, stay);     // what stands beside the one, and then beside the other
+    spread(around, goAlong);
+    spread(behind, push);  // what these run into
+
+    if (ways[own] != 0) Conflict();
+    for (std::size_t i = 0; i < plan.size(); ++i) {
+        const Decimal way = moved.Upwards() ? ways[i].value_or(0) : -ways[i].value_or(0);
+        Shift(plan[i], moved.AlongX() ? 0 : way, moved.AlongX() ? way : 0);
     }
-    return !Collide(plan, changed);
 }
 
 }
 
 void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
-    const auto [room, found] = Find(plan, id);
-    const PlanWall wall = *found;
-    const Decimal out = wall.Upwards() ? line - wall.Line : wall.Line - line;
-    if (out == 0) return;
+    const auto [room, wall] = Find(plan, id);
+    if (line == wall->Line) return;
     const auto own = std::size_t(room - plan.data());
     std::vector<PlanRoom> next = plan;
-    next[own].Walls = Rebuild(plan[own], {{wall, out}}, 0);
-    std::vector<std::size_t> changed{own};
-    for (std::size_t i = 0; i < plan.size(); ++i) {
-        if (i == own) continue;
-        const std::vector<Moving> moving = Following(plan[i], plan[own], wall, out);
-        if (moving.empty()) continue;
-        next[i].Walls = Rebuild(plan[i], moving, THICK);
-        changed.push_back(i);
-    }
-    if (!MakeWay(next, changed, plan)) Conflict();
+    Follow(next, own, *wall, wall->Upwards() ? line - wall->Line : wall->Line - line);
+    next[own].Walls = Rebuild(*room, *wall, line);
+    for (std::size_t i = 0; i < plan.size(); ++i)
+        if (i != own && Collide(next[own], next[i]) && !Collide(plan[own], plan[i])) Conflict();
     plan = std::move(next);
 }
 
@@ -281,10 +253,8 @@ void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others) {
     for (const bool keepOld : {true, false}) {
         room.Walls = outline.Walls;
         Settle(room.Walls);
-        Straighten(room.Walls, {}, keepOld);
-        std::vector<PlanRoom> plan = others;
-        plan.push_back(room);
-        if (!Collide(plan, {others.size()})) return;
+        Straighten(room.Walls, keepOld);
+        if (std::ranges::none_of(others, [&](const PlanRoom& other) { return Collide(room, other); })) return;
     }
 }
 

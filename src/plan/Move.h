@@ -2,12 +2,11 @@
 
 #include "plan/Plan.h"
 
-// Gives a wall another line; the walls beside it become longer or shorter. The walls of other rooms that face it follow
-// in steps of 0.1 m, and less than that remains between. One that reaches further is cut there. A room that has to go
-// no more than a single step keeps its lengths and goes as a whole. Steps shorter than a wall is thick are made
-// straight; a wall that is left without length goes, and those beside it become one. Throws a Refusal, and changes
-// nothing, when less than 0.8 m would remain in a room, or when the wall would run further into one across a gap than a
-// wall is thick.
+// Gives a wall another line; the walls beside it become longer or shorter. Other rooms keep all their lengths, and
+// those that touch stay together as far as that goes: what hangs on the wall goes with it as a whole, and what is in
+// its way is pushed on. A wall that is left without length goes, and those beside it become one. Throws a Refusal, and
+// changes nothing, when less than 0.8 m would remain in the room, when a step beside the wall would turn over or be
+// shorter than a wall is thick, and when the room itself would be in the way.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 
 // Moves a whole room.

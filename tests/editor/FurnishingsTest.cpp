@@ -6,6 +6,7 @@
 #include "editor/AutoElements.h"
 #include "editor/Deletion.h"
 #include "editor/Shapes.h"
+#include "model/WallSpace.h"
 #include "plan/Bauflaechen.h"
 
 namespace {
@@ -41,6 +42,12 @@ private:
             return window.Bauteil() == Fenster && heater.Bauteil() == Heizung;
         };
         if (isOver(one, other) || isOver(other, one) || one.LiegtImBoden() != other.LiegtImBoden()) return false;
+        // Only where the wall has no other place for it.
+        const auto hasNoPlace = [](const Element& heater) {
+            return heater.Bauteil() == Heizung &&
+                   !WallSpace(*heater.ErsteWand(), Heizung, &heater).Nearest(heater.Along(), heater.PlanBreite());
+        };
+        if (hasNoPlace(one) || hasNoPlace(other)) return false;
         return (one.Along() - other.Along()).Abs() * 2 < one.PlanBreite() + other.PlanBreite();
     }
 };
@@ -57,7 +64,7 @@ TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
         const char* told;
     } CASES[] = {
         {{{Tuer, 1}, {Fenster, 2.1_d}}, "shows R1\nOhne Platz an der Wand gelöscht: 1 Fenster\n"},
-        {{{Heizung, 1}, {Tuer, 2.1_d}}, "shows R1\nOhne Platz an der Wand gelöscht: 1 Tür\n"},
+        {{{Heizung, 1}, {Tuer, 2.1_d}}, "shows R1\nGerückt: 1 Tür, 1 Heizfläche\n"},
         {{{Fenster, 3.6_d}, {Tuer, 2.5_d}, {Heizung, 3.6_d}},
          "shows R1\nOhne Platz an der Wand gelöscht: 1 Tür. Gerückt: 1 Fenster, 1 Heizfläche\n"},
     };
@@ -136,7 +143,10 @@ protected:
                               towards = AlongX(side) ? (Any(2) ? rechts : links) : (Any(2) ? oben : unten);
         const Decimal length = Decimal::Max(0.01_d, wall.Inside().Length() + Decimal(int(Any(300)) - 150) / 100);
         const std::string text = "type " + length.ToString() + " in " + *wall.ParentRaum->Name;
-        if (!RaumVerlaengernVerkuerzen(*Editor, wall, length, towards)) return text + " (refused)";
+        if (!RaumVerlaengernVerkuerzen(*Editor, wall, length, towards)) {
+            EXPECT_EQ(Said.find("Der Heizkörper"), std::string::npos) << Said;
+            return text + " (refused)";
+        }
         ++Typed;
         EXPECT_TRUE(std::ranges::any_of(Record::Find<Raum>(room)->RaumWaende, [&](const Wand& one) {
             return one.Ausrichtung == side && one.Inside().Length() == length;
@@ -184,38 +194,4 @@ TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesEverythingInAPlaceOfItsOwn) {
         EXPECT_EQ(wrong, "") << "session " << session << ": " << done;
     }
     EXPECT_GT(Typed, 50);
-}
-
-TEST_F(AnyPlan, IsAsBeforeOnceAWrongLengthIsCorrected) {
-    const auto state = [&] {
-        return Ask("SELECT UUID, Raum_UUID, SortNum, Wandlaenge, U_Wert, Angrenztyp FROM Wand ORDER BY UUID") +
-               Ask("SELECT UUID, Wand_UUID, Wand2_UUID, PositionX, PositionZ FROM Tuer ORDER BY UUID") +
-               Ask("SELECT UUID, Wand_UUID, Wand2_UUID, PositionX, PositionZ FROM Fenster ORDER BY UUID");
-    };
-    int corrected = 0;
-    for (const unsigned session : {0, 1, 2, 98}) {
-        const Transaction left;
-        Editor->ResetVars();
-        m_random.seed(session);
-        FurnishingsTest::Draw({"aabb", "cdde"});
-        for (int step = 0; step < 20; ++step) Any(2) ? Place() : Type();
-        for (int step = 0; step < 10; ++step) {
-            SCOPED_TRACE(std::to_string(session) + " " + std::to_string(step));
-            Wand& wall = AnyWall();
-            const WandAusrichtung towards = AlongX(wall.Ausrichtung) ? rechts : unten;
-            const Decimal right = wall.Inside().Length();
-            if (right < 0.5_d) continue;
-            Editor->Steps.ClearStack();
-            const std::string before = state();
-            for (int slip = 0; slip < 2; ++slip)
-                RaumVerlaengernVerkuerzen(*Editor, wall, right + Decimal(int(Any(200)) - 100) / 100, towards);
-            if (!wall.HasRow() || wall.Inside().Length() == right) continue;  // it may be a part of another one
-            ++corrected;
-            EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, right, towards));
-            ASSERT_EQ(state(), before);
-            Editor->Undo();
-            ASSERT_EQ(state(), before) << "it is one step";
-        }
-    }
-    EXPECT_GT(corrected, 20);
 }

@@ -159,11 +159,10 @@ TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(OperationsTest, ATypedLengthThatRunsIntoARoomChangesNothing) {
-    Draw({"a  b", "a  b"});
+TEST_F(OperationsTest, ATypedLengthForWhichThereIsNoPlaceChangesNothing) {
+    Draw({"bbb", "ba ", "bbb"});
     const std::string before = Text(*House);
-    EXPECT_FALSE(
-        RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), 7, WandAusrichtung::rechts));
+    EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::links), 3, WandAusrichtung::oben));
     EXPECT_NE(TakeSaid(), "");
     EXPECT_EQ(Text(*House), before);
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
@@ -183,17 +182,14 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
         bool done = false;
     } CASES[] = {
         {0.9_d, "Länge nicht geändert: Die Tür liegt nicht vollständig auf der Wand\n"},
-        {1.8_d,
-         "Länge nicht geändert: Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem "
-         "Fenster\n"},
-        {3, "Damit ändern sich auch Längen in R2 (5,2 m). Gerückt: 1 Tür\n", true},
+        {1.8_d, "Gerückt: 1 Tür\n", true},  // the radiator stays, as it may be shorter
     };
     for (const auto& [length, told, done] : CASES) {
         EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), done);
         EXPECT_EQ(TakeSaid(), told);
         EXPECT_EQ(Text(*House) != before, done);
     }
-    EXPECT_EQ(Room(0).Tueren()[0]->Along(), 2.55_d);  // moved in from beyond the corner
+    EXPECT_EQ(Room(0).Tueren()[0]->Along(), 1.35_d);  // moved in from beyond the corner
     Editor->Undo();
     EXPECT_EQ(Text(*House), before);
 }
@@ -205,6 +201,23 @@ TEST_F(OperationsTest, ARadiatorStaysOnAWallThatIsTooShort) {
     for (const Decimal length : {0.75_d, 7.5_d}) {
         EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts));
         EXPECT_EQ(heater.Wand, &wall);
+    }
+}
+
+TEST_F(OperationsTest, ARadiatorStaysInItsRoomWhenItsWallHasGone) {
+    const struct { Decimal line, length; } CASES[] = {{0, 2}, {4.2_d, 4.1_d}};  // one wing gets as wide as the other
+    for (const auto& [line, length] : CASES) {
+        Storey->SetPlan({});
+        Draw({"a ", "aa"});
+        const auto wallAt = [&](const Decimal& place) -> Wand& {
+            return *std::ranges::find_if(Room(0).RaumWaende, [&](const Wand& wall) {
+                return AlongX(wall.Ausrichtung) && wall.Plan().Line == place;
+            });
+        };
+        const auto heater = Heizung::Create(wallAt(2.1_d), 3.1_d);
+        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, wallAt(line), length, WandAusrichtung::rechts)) << TakeSaid();
+        EXPECT_EQ(Room(0).RaumWaende.size(), 4u);
+        EXPECT_TRUE(heater->HasRow());
     }
 }
 
@@ -223,19 +236,41 @@ TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     }
 }
 
-TEST_F(OperationsTest, WhatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) {
-    using enum Brimova_Bauteil;
+TEST_F(OperationsTest, AWindowThatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) {
     Draw({"  b", "aaa"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
-    const Element* const elements[] = {ErzeugeElement(*Editor, wall, Fenster, 0.6_d),
-                                       ErzeugeElement(*Editor, wall, Tuer, 2.2_d)};
+    const Element& window =
+        *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Fenster, 0.6_d);
     for (const Decimal length : {6.2_d, Decimal(2)}) {
         EXPECT_TRUE(
             RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), WandAusrichtung::oben), length, WandAusrichtung::links));
-        for (const Element* element : elements) EXPECT_EQ(bool(element->ZweiteWand()), length > 2);
+        EXPECT_EQ(bool(window.ZweiteWand()), length > 2);
+        EXPECT_EQ(window.Along(), 0.6_d);
     }
-    EXPECT_EQ(elements[0]->Along(), 0.6_d);
-    EXPECT_EQ(elements[1]->Along(), 2.2_d);
+}
+
+TEST_F(OperationsTest, ADoorWaitsUntilBothRoomsHaveTheirLength) {
+    Draw({"cd", "ab"});
+    const Element& door =
+        *ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::oben), Brimova_Bauteil::Tuer, 3.1_d);
+    for (const auto& [room, told] : {std::pair(2, "Noch zu wenig Platz: 1 Tür. Woandershin führt jetzt: 1 Tür\n"),
+                                     {0, "Gerückt: 1 Tür. Woandershin führt jetzt: 1 Tür\n"}}) {
+        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(room), WandAusrichtung::unten), 3.08_d,
+                                              WandAusrichtung::rechts));
+        EXPECT_EQ(TakeSaid(), told);
+    }
+    EXPECT_EQ(door.ErsteWand(), &WallOf(Room(1), WandAusrichtung::oben));
+    EXPECT_EQ(door.ZweiteWand(), &WallOf(Room(3), WandAusrichtung::unten));
+}
+
+TEST_F(OperationsTest, ADoorWhoseRoomIsPushedAwayFromTheOtherIsTold) {
+    Draw({"aa", "bc"});
+    const Element& door =
+        *ErzeugeElement(*Editor, WallOf(Room(2), WandAusrichtung::oben), Brimova_Bauteil::Tuer, 3.1_d);
+    ASSERT_TRUE(door.ZweiteWand());
+    EXPECT_TRUE(
+        RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), WandAusrichtung::unten), 5, WandAusrichtung::rechts));
+    EXPECT_FALSE(door.ZweiteWand());
+    EXPECT_EQ(TakeSaid(), "Woandershin führt jetzt: 1 Tür\n");
 }
 
 TEST_F(OperationsTest, WhatStoodBetweenJoinedRoomsGoes) {
@@ -442,10 +477,6 @@ TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
             << ToName(first) << " at " << at << ", " << ToName(second) << " at " << along;
         for (int i = made ? 0 : 1; i < 2; ++i) Editor->Undo();
     }
-    ErzeugeElement(*Editor, below, Heizung, 3);
-    ErzeugeElement(*Editor, left, Heizung, 0.55_d);
-    EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, below, 1.05_d, WandAusrichtung::rechts));
-    EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, below, 1.1_d, WandAusrichtung::rechts));
 }
 
 TEST_F(OperationsTest, AWallIsAsLongForWindowsAsItsRoomSeesIt) {

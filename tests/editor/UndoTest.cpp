@@ -196,14 +196,17 @@ TEST_F(UndoTest, ARoomIsInItsCircuitsAgainWhicheverStoreyGoesBackFirst) {
     EXPECT_EQ(Text(*House), before);
 }
 
-TEST_F(UndoTest, ALengthThatIsAsBeforeAgainIsNoStep) {
-    Draw({"a"});
-    Wand& wall = WallOf(Room(0), unten);
-    const Decimal length = wall.Laenge;
-    RaumVerlaengernVerkuerzen(*Editor, wall, length + 1, rechts);
-    EXPECT_TRUE(Editor->CanUndo());
-    RaumVerlaengernVerkuerzen(*Editor, wall, length, rechts);
-    EXPECT_FALSE(Editor->CanUndo());
+TEST_F(UndoTest, EachTypedLengthIsAStep) {
+    Draw({"ab"});
+    std::vector<std::string> before;
+    for (const Decimal length : {3.5_d, 0.9_d, 5_d}) {
+        before.push_back(Text(*House));
+        EXPECT_TRUE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), unten), length, rechts));
+    }
+    for (; !before.empty(); before.pop_back()) {
+        Editor->Undo();
+        EXPECT_EQ(Text(*House), before.back());
+    }
 }
 
 namespace {

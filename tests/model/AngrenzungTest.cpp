@@ -114,16 +114,16 @@ TEST_F(HouseTest, ANewWindowTakesWhatLiesBehindItsWall) {
     }
 }
 
-TEST_F(HouseTest, AWindowStaysBetweenRoomsOfWhichOneGetsShorter) {
+TEST_F(HouseTest, ADoorStaysBetweenRoomsOfWhichOneGetsShorter) {
     Draw({"aa", "bb"});
     Wand &below = WallOf(Room(1), oben), &above = WallOf(Room(0), unten);
-    const auto window = RaumFenster::Create(below, 3.5_d, &above);
+    const auto door = Tuer::Create(below, 3.5_d, &above);
     std::vector<PlanRoom> plan = Storey->Plan();
     Resize(plan, above.UUID, 3, rechts);
     Storey->SetPlan(plan);
-    EXPECT_EQ(window->Along(), 2.6_d);
-    EXPECT_EQ(window->ZweiteWand(), &WallOf(Room(0), unten));
-    EXPECT_EQ(Of(*window), HEATED);
+    EXPECT_EQ(door->Along(), 2.6_d);
+    EXPECT_EQ(door->ZweiteWand(), &WallOf(Room(0), unten));
+    EXPECT_EQ(Of(*door), HEATED);
 }
 
 TEST_F(HouseTest, AWallMayHaveRoomsAndTheGardenBehindIt) {

@@ -82,7 +82,18 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
     }
 }
 
-TEST_F(HouseTest, AFloorHeatingStaysWhenItsWallIsOpened) {
+TEST_F(HouseTest, WhatStandsInARoomThatIsPushedKeepsItsPlaceThere) {
+    Draw({"b", "a"});
+    const auto window = RaumFenster::Create(WallOf(Room(1), links), 2.8_d);
+    const auto heater = Heizung::Create(WallOf(Room(1), rechts), 3.5_d);
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Resize(plan, WallOf(Room(0), links).UUID, 3, oben);
+    EXPECT_TRUE(Storey->SetPlan(plan).Moved.empty());
+    EXPECT_EQ(window->Along(), 3.8_d);
+    EXPECT_EQ(heater->Along(), 4.5_d);
+}
+
+TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
     Draw({"ab"});
     for (const bool floor : {false, true}) {
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = floor;
@@ -92,9 +103,8 @@ TEST_F(HouseTest, AFloorHeatingStaysWhenItsWallIsOpened) {
     std::vector<PlanRoom> plan = Storey->Plan();
     Join(plan[0], plan[1]);
     plan.pop_back();
-    EXPECT_EQ(Storey->SetPlan(plan).Gone.size(), 1);
-    ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
-    EXPECT_TRUE(Room(0).Heizkoerper()[0]->LiegtImBoden());
+    EXPECT_TRUE(Storey->SetPlan(plan).Gone.empty());
+    EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
 }
 
 TEST_F(HouseTest, StoreysAreCopied) {

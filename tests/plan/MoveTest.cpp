@@ -37,75 +37,48 @@ const PlanWall& Above(const std::vector<PlanRoom>& plan, const PlanRect& rect) {
     });
 }
 
-TEST(Move, TakesRoomsBehindAlong) {
+TEST(Move, KeepsOtherRoomsAsTheyAreAndTogether) {
     const Case CASES[] = {
         {"alone", {{{0, 4, 0, 3}}}, 5, {{{0, 4, 0, 5}}}},
-        {"with the room behind", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 4, {{{0, 4, 0, 4}}, {{0, 4, 4, 6}}}},
-        {"back again", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 2, {{{0, 4, 0, 2}}, {{0, 4, 2, 6}}}},
-        {"two rooms behind",
-         {{{0, 4, 0, 3}}, {{0, 2, 3, 6}}, {{2, 4, 3, 5}}},
+        {"with rooms that lie in each other by centimetres, as in older files",
+         {{{0, 4, 0, 3}}, {{0, 4, 2.98_d, 6}}, {{0, 4, 5.97_d, 9}}},
          4,
-         {{{0, 4, 0, 4}}, {{0, 2, 4, 6}}, {{2, 4, 4, 5}}}},
-        {"and what lies between them",
-         {{{0, 4, 0, 3}}, {{0, 2, 3.05_d, 6}}, {{2, 4, 3.09_d, 6}}},
-         4,
-         {{{0, 4, 0, 4}}, {{0, 2, 4.05_d, 6}}, {{2, 4, 4.09_d, 6}}}},
-        {"in steps of 0.1 m", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 3.92_d, {{{0, 4, 0, 3.92_d}}, {{0, 4, 4, 6}}}},
-        {"up to 0.8 m", {{{0, 4, 0, 3}}, {{0, 4, 3.09_d, 6}}}, 5.2_d, {}},
-        {"a little: other rooms keep their lengths, and step aside as a whole",
-         {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}, {{4, 5, 1, 3}}},
-         3.08_d,
-         {{{0, 4, 0, 3.08_d}}, {{-2, 5, 3.08_d, 6.08_d}}, {{4, 5, 1, 3}}}},
-        {"or stay, as far as it remains one wall",
-         {{{0, 4, 0, 3}}, {{0, 5, 3.04_d, 6}}, {{4, 5, 1, 3.04_d}}},
-         2.92_d,
-         {{{0, 4, 0, 2.92_d}}, {{0, 5, 3.02_d, 5.98_d}}, {{4, 5, 0.98_d, 3.02_d}}}},
-        {"where the room itself is in their way, their wall goes along",
-         {{{0, 4, 0, 3}, {0, 1, 3, 6}, {0, 4, 6, 7}}, {{1, 4, 3, 6}}},
-         3.08_d,
-         {{{0, 4, 0, 3.08_d}, {0, 1, 3.08_d, 6}, {0, 4, 6, 7}}, {{1, 4, 3.1_d, 6}}}},
-        {"no step shorter than a wall: that of another room",
-         {{{0, 4, 0, 3}}, {{0, 4, 3, 6}, {4, 6, 4, 6}}},
-         3.95_d,
-         {{{0, 4, 0, 3.95_d}}, {{0, 6, 4, 6}}}},
-        {"and its own", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 4.06_d, {{{0, 4, 0, 4.06_d}}}},
-        {"back again, of a wider room only what lies behind",
-         {{{2, 5, 0, 3}}, {{1.5_d, 5, 3, 6}}, {{0, 2, 0, 3}}},
-         2.7_d,
-         {{{2, 5, 0, 2.7_d}}, {{1.5_d, 2, 3, 6}, {2, 5, 2.7_d, 6}}, {{0, 2, 0, 3}}}},
-        {"and a little more of a wider room",
-         {{{0, 4, 0, 3}}, {{-2, 4.05_d, 3, 6}}},
-         4,
-         {{{0, 4, 0, 4}}, {{-2, 0, 3, 4}, {-2, 4.05_d, 4, 6}}}},
-        {"a wider room is cut",
-         {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}},
-         4,
-         {{{0, 4, 0, 4}}, {{-2, 5, 4, 6}, {-2, 0, 3, 4}, {4, 5, 3, 4}}}},
-        {"or gets a bay", {{{0, 4, 0, 3}}, {{-2, 3, 3, 6}}}, 2, {{{0, 4, 0, 2}}, {{-2, 3, 3, 6}, {0, 3, 2, 3}}}},
+         {{{0, 4, 0, 4}}, {{0, 4, 3.98_d, 7}}, {{0, 4, 6.97_d, 10}}}},
+        {"with what lies behind",
+         {{{0, 4, 0, 3}}, {{0, 2, 3, 6}}, {{2, 6, 3.05_d, 5}}, {{4, 6, 5.05_d, 7}}},
+         4.2_d,
+         {{{0, 4, 0, 4.2_d}}, {{0, 2, 4.2_d, 7.2_d}}, {{2, 6, 4.2_d, 6.15_d}}, {{4, 6, 6.15_d, 8.1_d}}}},
+        {"back again", {{{0, 4, 0, 3}}, {{-2, 5, 3, 6}}}, 2, {{{0, 4, 0, 2}}, {{-2, 5, 2, 5}}}},
+        {"with what hangs on that",
+         {{{0, 2, 0, 3}}, {{0, 5, 3, 5}}, {{2, 5, 0, 3}}},
+         3.5_d,
+         {{{0, 2, 0, 3.5_d}}, {{0, 5, 3.5_d, 5.5_d}}, {{2, 5, 0.5_d, 3.5_d}}}},
+        {"but not what hangs on the rest of the room",
+         {{{0, 2, 0, 3}}, {{0, 5, 3, 5}}, {{2, 5, 0, 3}}, {{0, 5, -2, 0}}},
+         2.5_d,
+         {{{0, 2, 0, 2.5_d}}, {{0, 5, 3, 5}}, {{2, 5, 0, 3}}, {{0, 5, -2, 0}}}},
+        {"unless it is in the way",
+         {{{0, 2, 0, 3}}, {{0, 5, 3, 5}}, {{2, 5, 0, 3}}, {{0, 5, -2, 0}}},
+         3.5_d,
+         {{{0, 2, 0, 3.5_d}}, {{0, 5, 3.5_d, 5.5_d}}, {{2, 5, 0, 3}}, {{0, 5, -2, 0}}}},
         {"a room that meets it at a corner stays",
          {{{0, 4, 0, 3}}, {{4, 6, 3, 6}}},
          4,
          {{{0, 4, 0, 4}}, {{4, 6, 3, 6}}}},
-        {"past a step of its own", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 5, {{{0, 2, 0, 5}, {2, 4, 0, 4}}}},
-        {"up to it", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 4, {{{0, 4, 0, 4}}}},
-        {"past a step of the room behind",
-         {{{0, 2, 0, 3}}, {{0, 2, 3, 6}, {2, 4, 4, 6}}},
-         4.5_d,
-         {{{0, 2, 0, 4.5_d}}, {{0, 2, 4.5_d, 6}, {2, 4, 4, 6}}}},
-        {"0.8 m are enough for the room behind",
-         {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}},
-         5.2_d,
-         {{{0, 4, 0, 5.2_d}}, {{0, 4, 5.2_d, 6}}}},
-        {"less is not", {{{0, 4, 0, 3}}, {{0, 4, 3, 6}}}, 5.21_d, {}},
-        {"for the room itself", {{{0, 4, 0, 3}}}, 0.8_d, {{{0, 4, 0, 0.8_d}}}},
-        {"either", {{{0, 4, 0, 3}}}, 0.79_d, {}},
         {"up to a room across a yard", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4, {{{0, 4, 0, 4}}, {{1, 5, 4, 6}}}},
-        {"a little further: it steps aside, too",
-         {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}},
-         4.1_d,
-         {{{0, 4, 0, 4.1_d}}, {{1, 5, 4.1_d, 6.1_d}}}},
-        {"but not into it", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4.11_d, {}},
+        {"and further", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 4.5_d, {{{0, 4, 0, 4.5_d}}, {{1, 5, 4.5_d, 6.5_d}}}},
+        {"away from it", {{{0, 4, 0, 3}}, {{1, 5, 4, 6}}}, 2, {{{0, 4, 0, 2}}, {{1, 5, 4, 6}}}},
+        {"not where the room itself is in the way",
+         {{{0, 4, 0, 3}, {0, 1, 3, 6}, {0, 4, 6, 7}}, {{1, 4, 3, 6}}},
+         3.5_d,
+         {}},
+        {"nor across a part of the room that is narrow already", {{{0, 5, 0, 3}, {5, 7, 2.4_d, 3}}}, 2.2_d, {}},
         {"nor up to itself", {{{0, 1, 0, 1}, {1, 2, 0, 4}, {0, 1, 3, 4}}}, 3, {}},
+        {"up to a step of its own", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 4, {{{0, 4, 0, 4}}}},
+        {"not nearly: no step is shorter than a wall is thick", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 3.94_d, {}},
+        {"nor past it", {{{0, 2, 0, 3}, {2, 4, 0, 4}}}, 5, {}},
+        {"0.8 m are enough for the room", {{{0, 4, 0, 3}}}, 0.8_d, {{{0, 4, 0, 0.8_d}}}},
+        {"less is not", {{{0, 4, 0, 3}}}, 0.79_d, {}},
     };
     for (const Case& each : CASES) {
         std::vector<PlanRoom> plan = Build(each.rooms), result = Build(each.result);
@@ -140,26 +113,6 @@ TEST(Move, LeavesNoTraceOfAWrongLengthThatIsCorrectedLater) {
             Move(straight, wall, right);
             EXPECT_EQ(Text(plan), Text(straight)) << wrong << ", then " << right;
         }
-}
-
-TEST(Move, KeepsWallsAndTellsWhatNewOnesStandFor) {
-    std::vector<PlanRoom> plan = Build({{{0, 4, 0, 3}}, {{0, 5, 3, 6}}});
-    const std::vector<PlanRoom> old = plan;
-    const PlanWall& wall = Above(plan, {0, 4, 0, 3});
-    Move(plan, Guid(wall.Id), 4);
-    auto ids = [](const PlanRoom& room) {
-        std::vector<Guid> ids;
-        for (const PlanWall& each : Trace(room.Walls).Walls) ids.push_back(each.Id);
-        return ids;
-    };
-    EXPECT_EQ(ids(plan[0]), ids(old[0]));
-    const std::vector<PlanWall> before = Trace(old[1].Walls).Walls, after = Trace(plan[1].Walls).Walls;
-    ASSERT_EQ(after.size(), 6u);  // what stayed of the lower wall, right, above, left, what has moved, the step
-    EXPECT_EQ(after[0].From, std::vector{before[0].Id});
-    EXPECT_EQ(after[1].Id, before[1].Id);
-    EXPECT_EQ(after[3].Id, before[3].Id);
-    EXPECT_EQ(after[4].From, std::vector{before[0].Id});
-    EXPECT_TRUE(after[5].Id.Empty() && after[5].From.empty());
 }
 
 // Between rooms that differ by centimetres a drawn cell can be that narrow.
@@ -251,37 +204,35 @@ TEST(Resize, LeavesNoStripsOfAFewCentimetresInOtherRooms) {
     }
 }
 
-// Else two rooms get an outer wall each, and the door between them leads nowhere.
-TEST(Resize, LeavesNoGapBetweenRoomsWhenSmallCorrectionsAddUp) {
-    const std::vector<std::vector<std::string>> houses{{"cc  ", "ccbb", "eabb", "eddd"},
-                                                       {"aabb", "ceeb", "cfeb", "ddee"}};
-    for (unsigned seed = 0; seed < 60; ++seed) {
-        SCOPED_TRACE(seed);
-        std::mt19937 any(seed);
-        std::vector<PlanRoom> plan;
-        for (const char letter : std::string("abcdef"))
-            if (PlanRoom room = Draw(houses[seed % 2], letter); !room.Walls.empty()) plan.push_back(std::move(room));
-        for (int step = 0; step < 30; ++step) {
-            Name(plan);
-            const PlanRoom& room = plan[any() % plan.size()];
-            const std::size_t number = any() % room.Walls.size();
-            const PlanWall wall = room.Walls[number];
-            const Decimal length = Inside(room, number).Length() + Decimal(int(any() % 23) - 11) / 100;
-            const bool up = any() % 2;
-            try {
-                Resize(plan, wall.Id, length, wall.AlongX() ? (up ? rechts : links) : (up ? oben : unten));
-            } catch (const Refusal&) {
-            }
-        }
-        for (const PlanRoom& one : plan)
-            for (const PlanRoom& other : plan)
-                for (const PlanWall& a : one.Walls)
-                    for (const PlanWall& b : other.Walls) {
-                        const Decimal beside = Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
-                        if (&one == &other || a.AlongX() != b.AlongX() || !a.Upwards() || b.Upwards()) continue;
-                        EXPECT_FALSE(beside > 0.5_d && b.Line - a.Line > THICK && b.Line - a.Line < 0.5_d);
-                    }
+TEST(Resize, KeepsAHouseStraightOfWhichOneRoomAfterTheOtherGetsDeeper) {
+    const std::vector<std::string> rows{"ecc", "dab"};
+    std::vector<PlanRoom> plan;
+    for (const char letter : std::string("abcde")) plan.push_back(Draw(rows, letter));
+    Name(plan);
+    for (const char letter : std::string("bad"))
+        Resize(plan, std::ranges::find(plan[letter - 'a'].Walls, links, &PlanWall::Side)->Id, 2.6_d, oben);
+    const auto lineOf = [&](char letter, WandAusrichtung side) {
+        return std::ranges::find(plan[letter - 'a'].Walls, side, &PlanWall::Side)->Line;
+    };
+    for (const char letter : std::string("abd")) {
+        EXPECT_EQ(lineOf(letter, unten), lineOf('a', unten)) << letter;
+        EXPECT_EQ(lineOf(letter, oben), lineOf('c', unten)) << letter;
     }
+    EXPECT_EQ(lineOf('e', unten), lineOf('c', unten));
+}
+
+TEST(Resize, SaysWhichLengthGoesFirstWhereAStepIsInTheWay) {
+    std::vector<PlanRoom> plan = Build({{{0, 2, 0, 4.4_d}, {2, 4, 0, 3}}});
+    const Guid right = Trace(plan[0].Walls).Walls[1].Id, left = Trace(plan[0].Walls).Walls[5].Id;
+    try {
+        Resize(plan, right, 4.2_d, oben);
+        FAIL() << "the room has lost its step";
+    } catch (const Refusal& refusal) {
+        EXPECT_NE(refusal.Text.de.find("F-Seite (4,30 m)"), std::string::npos) << refusal.Text.de;
+    }
+    Resize(plan, left, 5, oben);
+    Resize(plan, right, 4.2_d, oben);
+    EXPECT_EQ(Floor(plan[0]), Floor(Build({{{0, 2, 0, 5.1_d}, {2, 4, 0, 4.3_d}}})[0]));
 }
 
 // The step beside the wall would lie beyond the other side of the room.

@@ -4,7 +4,6 @@
 #include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
-#include "plan/Refusal.h"
 #include "screens/room/table/GridRow.h"
 #include "ui/Field.h"
 #include "ui/popups/PopUpManager.h"
@@ -17,8 +16,7 @@ const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& h
         const bool moves = heater->Wand && heater->LiegtImBoden() != (kind == Radiatortyp::Fussbodenheizung);
         RoomManager::Instance()->Do("ChangeArt", Undoable::Yes, [&] {
             heater->ChangeArt(kind);
-            if (!moves) return;
-            if (const auto why = WallSpace::Settle(*heater)) throw Refusal(*why, StatusType::Warning, 3);
+            if (moves) WallSpace::Settle(*heater);
         });
     };
     if (!heater.NeedsNewHeizkreis(kind)) return change();

@@ -91,9 +91,6 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     Show(*second);
     Type("Flaeche", 50);
     EXPECT_EQ(second->Flaeche, 50);
-    for (Wand& wall : Room->RaumWaende) Tuer::Create(wall, wall.Plan().Center())->Breite = 3;
-    Choose("RadiatorTyp", "Guss");
-    EXPECT_EQ(Shown("RadiatorTyp"), "Fußbodenheizung") << "no wall has space for a radiator";
 }
 
 TEST_F(HeatingScreen, ATickMovesNothingBelowIt) {
