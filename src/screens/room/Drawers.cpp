@@ -31,9 +31,8 @@ void PropertyDrawer::OnCreate() {
     });
     m_drag->OnDragFinished.Add(this, [this](int, DragDirection, float) {
         m_lock.Release();
-        const bool isDraggedShut = std::exchange(m_isWanted, !IsClosed()) && IsClosed();
+        m_isWanted = !IsClosed();
         m_drag->SlideToStop();
-        if (isDraggedShut) OnLeave.Raise();
     });
     m_drag->OnArrived.Add(this, [this] {
         if (m_isWanted == IsClosed()) m_isWanted ? Open() : Close();
@@ -51,12 +50,13 @@ void PropertyDrawer::Close() {
     m_drag->SwitchToNextStop();
 }
 
-void PropertyDrawer::Leave() {
-    Close();
-    OnLeave.Raise();
+// Who goes back from its last screen has closed it. Not before the end of the frame: another one may come at once.
+void PropertyDrawer::OnLateFrame() {
+    ShowContent(Host(), m_isWanted || Width() > 0);
+    if (m_isWanted && !Screens->BlockNavigation() &&
+        dynamic_cast<EmptyViewController*>(Screens->CurrentViewController().Raw()))
+        Close();
 }
-
-void PropertyDrawer::ShowParts() { ShowContent(Host(), m_isWanted || Width() > 0); }
 
 bool PropertyDrawer::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Escape) || (IsClosed() && !m_drag->BlockDrag)) return false;
@@ -64,7 +64,7 @@ bool PropertyDrawer::OnStroke(const Stroke& stroke) {
     if (!IsClosed() && Has(screen->VisibleItems, NavigationBarItemType::BackButton))
         screen->OnBackNavButtonClicked();
     else
-        Leave();
+        Close();
     return true;
 }
 

@@ -12,24 +12,20 @@ class PropertyDrawer : public Component {
 public:
     Ref<NavigationController> Screens;
     Event<> OnBegin;  // it will move
-    Event<> OnLeave;  // the user has closed it
 
     bool IsClosed() const { return m_drag->CurrentStop() == 1; }
     void Open();
     void Close();
-    void Leave();         // closes it for the user
     float Width() const;  // of what is seen of it
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 
     void OnCreate() override;
-    void OnLateFrame() override { ShowParts(); }
+    void OnLateFrame() override;
     // The back key leads back on it, then closes it. Struck twice it does not leave the house too.
     bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:
-    void ShowParts();
-
     Ref<HorizontalDragMulti> m_drag;
     Lock::Holder m_lock;
     bool m_isWanted = false;  // open; it may still be on its way to the other end

@@ -62,11 +62,9 @@ void PropertyViewController::ShowNextButton() {
 
 // Whoever deletes a record may show another one at once. Only when nothing has come in its place the drawer closes.
 void PropertyViewController::OnFrame() {
-    if (m_record->HasRow()) return;
-    RoomManager::Screen->ClosePropertyContainer();
-    ParentNavigationController->ReturnToRoot();
+    if (!m_record->HasRow()) ParentNavigationController->ReturnToRoot();
 }
 
 void PropertyViewController::OnCustomNavButtonClicked(const std::string&) {
-    RaumController::Instance()->Properties->Leave();
+    RaumController::Instance()->Properties->Close();
 }

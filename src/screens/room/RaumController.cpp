@@ -479,7 +479,6 @@ void RaumController::OnLateFrame() {
     if (m_inDrawer && !*m_inDrawer) {  // deleted, or undone
         m_inDrawer.reset();
         Properties->Screens->ReturnToRoot();
-        Properties->Close();
     }
     const float right = Get<Rect>()->Width() - Properties->Width();
     for (const auto& part : m_givingWay) part->Between(Roomlist->TreeWidth(), right);

@@ -54,10 +54,6 @@ void RoomWalk::OnCreate() {
     m_editor = RoomManager::Instance();
     m_lengths = Below<Lengths>();
     EntryHost::Current = std::make_unique<ForEntry>(*this);
-    Below<PropertyDrawer>()->OnLeave.Add(this, [this] {
-        const bool isLed = m_editor->Mode == SceneMode::Raum2D && m_editor->Tool == KonstruktionsModi::Assistent;
-        if (isLed) m_editor->Mode = StartedFrom;
-    });
 }
 
 void RoomWalk::OnDestroy() { EntryHost::Current = nullptr; }

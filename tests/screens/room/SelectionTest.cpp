@@ -415,7 +415,7 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
     Running.Step(30);
     Running.Tap("Cancel");
-    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss) << "where the next room is drawn";
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D) << "as the user closes a drawer, and no mode";
 }
 
 }
