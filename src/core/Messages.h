@@ -14,10 +14,12 @@ void Tell(const I18n_String& text, const I18n_String& title, MessageType type = 
 
 // Covers the screen while something takes long, and says what it is:
 //     const LoadingScreen loading({"Lade Raum", "Loading room"});  // until the end of the function or routine
-// What begins meanwhile says what it is too, until it ends. Without a status it catches all touches, and is not seen.
+// What begins meanwhile says what it is too, until it ends. What hands do meanwhile waits for the end. Without a status
+// it is not seen.
 class LoadingScreen {
 public:
-    // With `leave` the user may stop waiting, which calls it: for what depends on a network. It may end this screen.
+    // With `leave` the user may stop waiting, which calls it: for what depends on a network. It may end this screen,
+    // and takes what hands do.
     explicit LoadingScreen(I18n_String status, std::function<void()> leave = nullptr);
     LoadingScreen(const LoadingScreen&) = delete;
     ~LoadingScreen();

@@ -148,6 +148,7 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
     Object& camera = Current()->Host();
     if (before && after) camera.SetPosition(camera.Position() + (*before - *after) * steps);
+    KeepInSight();
 }
 
 void KameraMovement::Pinch(vec2 pixel, float times) {

@@ -86,8 +86,9 @@ void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> projec
 }
 
 Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
-    const LoadingScreen crossing{I18n_String()};  // holds back touches, and messages: they would go with the projects
+    // First: while the device has to be turned, the loading screen lets the back key through.
     if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+    const LoadingScreen crossing{I18n_String()};  // holds back touches, and messages: they would go with the projects
     if (ForceRotationScreen::IsNeeded()) {
         co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
         if (ForceRotationScreen::IsNeeded()) {  // the user has thought better of it

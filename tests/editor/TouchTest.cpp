@@ -87,8 +87,10 @@ TEST_F(TouchTest, TheLengthThatIsDrawnIsThatOfTheRoom) {
 
 TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
     Running.Tap(At(0, 0));
-    for (const vec2 corner : {vec2(70, 630), vec2(640, 630), vec2(1250, 30)}) {
-        KameraMovement::Instance()->Drag(At(2.1f, 0), corner);  // the tile beside the room
+    for (const auto& [corner, tile] : {std::pair(vec2(70, 630), vec2(-2.1f, 0)),
+                                       {vec2(1250, 630), vec2(2.1f, 0)},
+                                       {vec2(640, 30), vec2(0, -2.1f)}}) {
+        KameraMovement::Instance()->Drag(At(tile.x, tile.y), corner);
         Running.Step(2);
         Running.Press(0, corner);
         Running.Step(2);
@@ -206,6 +208,12 @@ TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
     Running.Release(1);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4");
+}
+
+TEST_F(TouchTest, NoSwipeLeavesAnEmptyPlan) {
+    Running.Tap(At(0, 0));
+    for (int swipe = 0; swipe < 3; ++swipe) Running.Drag({1000, 600}, {200, 200});
+    EXPECT_TRUE(KameraMovement::Instance()->Cam2D->Pixels().Contains(At(0, 0)));
 }
 
 TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {

@@ -66,7 +66,7 @@ TEST_F(AppTest, HiddenComponentsHearWhenTheWindowGoesAndComesBack) {
         SDL_Event happens{.type = SDL_WINDOWEVENT};
         happens.window.event = event;
         SDL_PushEvent(&happens);
-        m_app.Step();
+        m_app.Step(2);
     }
     EXPECT_EQ(witness->Calls, "away pause back focus ");
 }

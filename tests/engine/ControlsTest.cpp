@@ -136,7 +136,7 @@ TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
         {"anchor='fill-top' size='0 33.3'", 60, 30, 0},  // small content rests at the top
     };
     for (const Case& c : cases) {
-        Open("", c.content);
+        Open("pulls='true'", c.content);
         Press({100, 50});
         Move({100, 50 + c.pull});
         EXPECT_FLOAT_EQ(Up(), c.past) << c.content;
@@ -148,11 +148,12 @@ TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
         Destroy(m_view->Host().Parent());
     }
     Open("");
-    m_view->Content->At = {0, -123.456f};  // code has put it there
-    m_app.Step();
-    EXPECT_GT(Up(), -123.456f);
+    m_view->Content->At = {0, 223.456f};  // code has put it there
     m_app.Step(60);
-    EXPECT_EQ(Up(), 0);
+    EXPECT_EQ(Up(), 223.456f);
+    m_app.Drag({100, 50}, {100, 60});
+    m_app.Step(60);
+    EXPECT_EQ(Up(), 200);
 }
 
 TEST_F(ScrollTest, ContentGlidesAtHalvingSpeed) {

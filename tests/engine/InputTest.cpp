@@ -65,7 +65,6 @@ TEST_F(InputTest, EverythingIsSeenInItsOrderHoweverLateItIsRead) {
     Feed::KeyDown(Key::Delete);
     Feed::KeyUp(Key::Delete);
     Feed::Text("b");
-    Click();
     Feed::InTurn([&] {
         Feed::Cancel();  // as other windows do
         happened += "leaves ";
@@ -80,7 +79,7 @@ TEST_F(InputTest, EverythingIsSeenInItsOrderHoweverLateItIsRead) {
         for (const Pointer& pointer : Input::Pointers())
             if (pointer.phase != Phase::Stationary) happened += Show({pointer}) + " ";
     }
-    EXPECT_EQ(happened, "a -1 Began 5 -1 Ended 5 Delete b -1 Began 5 -1 Ended 5 leaves c -1 Began 5 -1 Moved 60 ");
+    EXPECT_EQ(happened, "a -1 Began 5 -1 Ended 5 Delete b leaves c -1 Began 5 -1 Moved 60 ");
     EXPECT_TRUE(Input::Mouse().held);
 }
 

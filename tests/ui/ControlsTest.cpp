@@ -63,6 +63,7 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     } CASES[] = {{5, 0}, {60, 80}, {99, 80}, {140, 160}, {100, 80}, {-30, 0}, {500, 360}, {361, 360}};
     for (const auto& [left, rests] : CASES) {
         content->At = {0, left};
+        picker->Find<ScrollView>("ScrollPanel")->OnDragEnd({});  // a hand has put it there
         EXPECT_TRUE(Running.StepUntil([&] { return content->At->y == rests; }, 3)) << left << ": " << content->At->y;
         Running.Step(10);
         EXPECT_EQ(content->At->y, rests);

@@ -273,7 +273,7 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
         <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
           <Image name="Rows" anchor="fill-top" size="0 2000"/> </ScrollView>
         <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
-          <Image name="Rows" anchor="fill-top" size="0 3000"/> </ScrollView>)");
+          <Image name="Rows" anchor="fill-top" size="0 2000"/> </ScrollView>)");
     const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
     const auto together = [&](float most) {
         for (int frame = 0; frame < 150; ++frame) {
@@ -321,6 +321,23 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
     EXPECT_EQ(tree->Position().y, 1);
     EXPECT_EQ(tree->Movement, EdgeMovement::Elastic);
     EXPECT_EQ(grid->Movement, EdgeMovement::Elastic);
+}
+
+TEST_F(Panels, RowsStaySideBySideAlsoWhereAllOfThemFit) {
+    const Ref<Object> canvas = Show(R"(
+        <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
+          <Image name="Rows" anchor="fill-top" size="0 300"/> </ScrollView>
+        <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
+          <Image name="Rows" anchor="fill-top" size="0 300"/> </ScrollView>)");
+    const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
+    grid->Content->At = {0, 100};  // as a keypad pushes them
+    Running.Step(20);
+    EXPECT_EQ(grid->Content->At->y, 100);
+    EXPECT_EQ(tree->Content->At->y, 100);
+    Running.Drag({700, 500}, {700, 480});
+    Running.Step(60);
+    EXPECT_EQ(grid->Content->At->y, 0);
+    EXPECT_EQ(tree->Content->At->y, 0);
 }
 
 TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {

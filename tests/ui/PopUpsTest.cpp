@@ -149,6 +149,13 @@ TEST_F(PopUpsTest, AMessageThatIsOutOfDateTakesNoOtherAlong) {
     }
 }
 
+TEST_F(PopUpsTest, OnlyWhoTypesIsEntering) {
+    const Lock::Holder table = MainManager::LockRaycast.Hold();
+    EXPECT_FALSE(Messages::ToUser->IsEntering());
+    const Ref<PopUp> keypad = Watch(Panel(true));
+    EXPECT_TRUE(Messages::ToUser->IsEntering());
+}
+
 TEST_F(PopUpsTest, ItClosesWhenWhatFollowsFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
@@ -243,8 +250,23 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     EXPECT_FALSE(LoadingScreen::IsActive());
     EXPECT_FALSE(m_canvas->TryFind("LoadingScreen"));
     EXPECT_TRUE(MainManager::LockRaycast);  // by the message
-    Running.Tap("OK");
+    Running.Step();
+    EXPECT_EQ(Told(), "ok closed ");  // now the back key counts
     EXPECT_FALSE(MainManager::LockRaycast);
+}
+
+TEST_F(PopUpsTest, AMessageThatHasWaitedIsClosedByNoKeyFromBefore) {
+    {
+        const LoadingScreen loading("Lade Projekt");
+        Tell("Nicht geöffnet", "Fehler");
+        Running.Back();
+        Running.Step();
+    }
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Nicht geöffnet"));
+    Running.Back();
+    Running.Step();
+    EXPECT_FALSE(Running.Shows("Nicht geöffnet"));
 }
 
 TEST_F(PopUpsTest, WhatDependsOnANetworkCanBeLeft) {

@@ -27,6 +27,7 @@ struct Contact {
 struct Deed {
     std::function<void()> show;
     Phase phase;  // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
+    bool begins;  // a press or a stroke
 };
 
 struct Tap {
@@ -99,7 +100,9 @@ void GoOn(std::int64_t source, vec2 position, bool ends) {
     contact->way.push_back(position);
 }
 
-void Add(std::function<void()> show, Phase phase = Phase::Stationary) { g_queue.push_back({std::move(show), phase}); }
+void Add(std::function<void()> show, Phase phase = Phase::Stationary, bool begins = false) {
+    g_queue.push_back({std::move(show), phase, begins});
+}
 
 // Two quick taps in different places are two, and after a drag the next one is the first.
 void LeaveTap(std::int64_t source, vec2 position) {
@@ -125,6 +128,11 @@ bool AnyHeld() {
 const std::vector<Stroke>& Strokes() { return g_strokes; }
 bool Held(Key key) { return g_keys.contains(key); }
 bool Back() { return g_back; }
+
+void Forget() {
+    std::erase_if(g_queue, &Deed::begins);
+    g_lastTap = {};
+}
 
 namespace Feed {
 
@@ -155,7 +163,7 @@ void Press(std::int64_t id, vec2 position) {
     const bool again = g_lastTap.count > 0 && g_time - g_lastTap.time <= DOUBLE_TAP_SECONDS &&
                        glm::distance(g_lastTap.position, position) < DragThreshold;
     g_lastTap = {id, g_time, position, again ? g_lastTap.count + 1 : 1};
-    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, Phase::Began);
+    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, Phase::Began, true);
 }
 
 void Move(std::int64_t id, vec2 position) {
@@ -168,7 +176,10 @@ void Release(std::int64_t id, vec2 position) {
     Add([=] { GoOn(id, position, true); }, Phase::Ended);
 }
 
-void InTurn(std::function<void()> function) { Add(std::move(function)); }
+void InTurn(std::function<void()> function) {
+    Add([] {}, Phase::Ended);  // keys are dealt with in the frame that shows them
+    Add(std::move(function));
+}
 
 void CancelPointers() {
     g_lastTap = {};
@@ -203,7 +214,7 @@ void KeyDown(Key key, bool shift, bool control) {
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
     };
-    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary);  // each step back has a frame of its own
+    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary, true);  // each step back has a frame of its own
 }
 
 void KeyUp(Key key) {
@@ -211,7 +222,7 @@ void KeyUp(Key key) {
 }
 
 void Text(std::string_view utf8) {
-    Add([text = std::string(utf8)] { g_strokes.push_back({.text = text}); });
+    Add([text = std::string(utf8)] { g_strokes.push_back({.text = text}); }, Phase::Stationary, true);
 }
 
 }

@@ -61,25 +61,18 @@ bool Take(const Ref<Component>& target, const Stroke& stroke) {
 
 // By a finger, if need be after scrolling.
 bool CanBeTouched(const Object& object) {
-    const Ref<Object> hit = HitTest(object.Get<Rect>()->ScreenBox().Centre());
+    const vec2 centre = object.Get<Rect>()->ScreenBox().Centre();
+    const Ref<Object> hit = HitTest(centre);
     if (hit && hit->IsBelow(object)) return true;
-    const Ref<Object> around = object.Parent();
-    if (!around || around->Above<Button>()) return false;  // the box of a row is no control of its own
-    const Ref<ScrollView> list = around->Above<ScrollView>();
-    if (!list || !list->Content || !object.IsBelow(list->Content->Host())) return false;
-    return !(hit && hit->IsBelow(list->Content->Host())) && CanBeTouched(list->Host());
-}
-
-// Unlike what a list can show by scrolling.
-bool IsFoldedAway(const Object& object) {
-    vec2 centre = object.Get<Rect>()->ScreenBox().Centre();
-    for (const Object* above = object.ParentObject(); above; above = above->ParentObject()) {
-        if (!above->Get<Mask>()) continue;
-        const Area seen = above->Get<Rect>()->ScreenBox();
-        if (above->Get<ScrollView>())
-            centre = seen.Centre();
-        else if (!seen.Contains(centre))
-            return true;
+    // The box of a row, which is a button, is no control of its own.
+    for (const Object* above = object.ParentObject(); above && !above->Get<Button>(); above = above->ParentObject()) {
+        if (const Ref<ScrollView> list = above->Get<ScrollView>()) {
+            if (!list->Content) return false;
+            const Object& content = list->Content->Host();
+            const bool isCovered = hit && hit->IsBelow(content);  // by what scrolls with it
+            return object.IsBelow(content) && !isCovered && CanBeTouched(*above);
+        }
+        if (above->Get<Mask>() && !above->Get<Rect>()->ScreenBox().Contains(centre)) return false;  // folded away
     }
     return false;
 }
@@ -87,7 +80,7 @@ bool IsFoldedAway(const Object& object) {
 bool IsForTab(const Selectable& control) {
     Targets tapped;
     Add(control.Host(), Callback::Tap, tapped);
-    return control.Interactable && !tapped.empty() && CanBeTouched(control.Host()) && !IsFoldedAway(control.Host());
+    return control.Interactable && !tapped.empty() && CanBeTouched(control.Host());
 }
 
 bool Press(const Ref<Object>& selected) { return selected && Ui::HasRing(*selected) && Ui::Press(selected); }
@@ -116,9 +109,16 @@ void Ui::SelectNext(bool back) {
             if (selected == &control->Host() || IsForTab(*control)) controls.push_back(control->Host());
     if (controls.empty()) return;
     if (back) std::ranges::reverse(controls);
-    auto next = std::ranges::find_if(controls, [&](const auto& one) { return selected && one->IsBelow(*selected); });
-    if (next != controls.end() && *next == selected) ++next;  // else a screen is selected, and it goes into that
-    SelectByKey(next == controls.end() ? controls.front() : *next);
+    auto next = std::ranges::find(controls, selected);
+    if (next != controls.end())
+        ++next;
+    else  // a screen is selected, and it goes into that
+        next = std::ranges::find_if(controls, [&](const auto& one) { return selected && one->IsBelow(*selected); });
+    const Ref<Object> object = next == controls.end() ? controls.front() : *next;
+    SelectByKey(object);
+    if (Selected() != object) return;  // what was written before may have changed the screen
+    for (Ref<Object> above = object->Parent(); above; above = above->Parent())
+        if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
 }
 
 // A text shows by itself that it is being written.
@@ -127,10 +127,7 @@ void Ui::SelectByKey(Ref<Object> object) {
         field->EditAll();
     else
         Select(object);
-    if (Selected() != object) return;
-    if (!object->Get<InputField>()) object->GetOrAdd<FocusRing>();
-    for (Ref<Object> above = object->Parent(); above; above = above->Parent())
-        if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
+    if (Selected() == object && !object->Get<InputField>()) object->GetOrAdd<FocusRing>();
 }
 
 bool Ui::HasRing(const Object& control) { return control.Get<FocusRing>() && CanBeTouched(control); }

@@ -32,6 +32,7 @@ void ScrollView::Describe(Kind& kind) {
     kind.Property("vertical", &ScrollView::Vertical);
     kind.Property("horizontal", &ScrollView::Horizontal);
     kind.Property("movement", &ScrollView::Movement);
+    kind.Property("pulls", &ScrollView::Pulls);
     kind.Property("on-scroll", &ScrollView::OnScroll);
 }
 
@@ -78,10 +79,14 @@ vec2 ScrollView::Position() const {
 }
 
 void ScrollView::SetPosition(vec2 position) {
+    for (int axis = 0; axis < 2; ++axis)
+        if (Moves(axis)) SetScrolled(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
+}
+
+void ScrollView::SetScrolled(int axis, float scrolled) {
     Velocity = vec2(0);
     m_goal.reset();
-    for (int axis = 0; axis < 2; ++axis)
-        if (Moves(axis)) Scroll(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
+    Scroll(axis, scrolled);
 }
 
 // Of the column in which these pixels stand. What leaves them no room there, as a pop-up, is waited for.
@@ -146,6 +151,7 @@ void ScrollView::OnFixedStep() {
     m_goal.reset();
     for (int axis = 0; axis < 2; ++axis)
         if (Moves(axis)) Step(axis);
+    m_returns = Velocity != vec2(0);
 }
 
 void ScrollView::Step(int axis) {
@@ -157,6 +163,8 @@ void ScrollView::Step(int axis) {
         if (speed == 0) return;
         speed = std::abs(speed) < REST ? 0 : speed * (std::abs(speed) < FAST ? BRAKE : GLIDE);
         Scroll(axis, scrolled + speed * STEP);
+    } else if (speed == 0 && !m_returns) {
+        return;
     } else if (Movement == EdgeMovement::Clamped) {
         speed = 0;
         Scroll(axis, edge);
@@ -175,6 +183,7 @@ ScrollView::Shown ScrollView::State() const { return Content ? Shown{*Content->A
 
 void ScrollView::OnLateFrame() {
     if (const Shown now = State(); now != m_shown) {
+        m_returns |= now.hidden != m_shown.hidden;
         m_shown = now;
         OnScroll.Raise(Position());
     }
@@ -184,7 +193,7 @@ void ScrollView::OnLateFrame() {
 
 bool ScrollView::TakesDrag(const Pointer& pointer) const {
     const int axis = pointer.GoesSideways() ? 0 : 1;
-    return Moves(axis) && Hidden(axis) > 0;
+    return Moves(axis) && (std::max(Hidden(axis), Scrolled(axis)) > 0 || Pulls);
 }
 
 void ScrollView::OnDragBegin(const Pointer&) {
@@ -212,6 +221,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
 
 void ScrollView::OnDragEnd(const Pointer&) {
     m_dragged = false;
+    m_returns = true;
     if (!Content || m_way.empty()) return;
     // Where it was when the last moments began; a finger that has rested since gives no speed.
     const double begin = Clock::Now() - FLICK;

@@ -144,7 +144,7 @@ void EndPressesBefore(const Hold& hold) {
     }
 }
 
-// The nearest object that wants it. If none does, the nearest list: it gives way to the finger, and comes back.
+// The nearest object that wants it.
 Ref<Object> WhoTakesDrag(const Ref<Object>& hit, const Pointer& pointer) {
     for (Ref<Object> object = hit; object; object = object->Parent()) {
         bool takes = false, refuses = false;
@@ -155,8 +155,7 @@ Ref<Object> WhoTakesDrag(const Ref<Object>& hit, const Pointer& pointer) {
         }
         if (takes && !refuses) return object;
     }
-    const Ref<ScrollView> list = NearestControl<ScrollView>(hit);
-    return list ? list->Host() : Ref<Object>();
+    return nullptr;
 }
 
 void BeginDrag(Hold& hold, const Pointer& pointer) {

@@ -273,7 +273,6 @@ Routine RaumController::Leave(bool returnToRoot) {
 
 // Whoever comes back finds all as it was left, but on the ground floor.
 void RaumController::Rest() {
-    EndEntries();  // a length may have been tapped while the projects slid over it
     if (!DataManager::Current_Haus) return;
     if (m_editor->Storey != 1) {
         Properties->Close();  // what it shows is not seen any more

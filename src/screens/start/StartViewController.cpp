@@ -208,6 +208,7 @@ void StartViewController::SetNavigationItems() {
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
     MakeRoomBelow();
     Find("SyncPanel")->Active = LoggedIn();
+    Get<ScrollView>()->Pulls = LoggedIn();
 
     if (m_selectionMode) {
         VisibleItems = Items::Title | Items::Custom;

@@ -27,10 +27,10 @@ void ScrollIndicator::Refresh() {
     if (!m_arrow) return;
     constexpr float WORTH_IT = 10, AT_THE_END = 5;
     float hidden = 0, above = 0;
-    if (m_scrollView && m_scrollView->Content) {
+    if (m_scrollView && m_scrollView->Content && m_scrollView->Running()) {
         hidden = m_scrollView->Content->Height() - m_scrollView->Get<Rect>()->Height();
-        above = (1 - m_scrollView->Position().y) * hidden;
+        above = m_scrollView->Scrolled(1);
     }
     const float more = m_direction == ScrollDirection::Up ? above : hidden - above - Spare;
-    m_arrow->Active = hidden > WORTH_IT && more > AT_THE_END;
+    m_arrow->Active = std::max(hidden, above) > WORTH_IT && more > AT_THE_END;
 }

@@ -36,13 +36,13 @@ public:
         bool operator==(const Report&) const = default;
     };
 
+    bool Has(int stop) const { return 0 <= stop && stop < int(Stops.size()); }
     DragDirection Begin(float way);
     // Moves the panel, and tells when it has reached or passed a stop.
     std::optional<Report> Move(float& x, float way);
     Report End(float x);
 
 private:
-    bool Has(int stop) const { return 0 <= stop && stop < int(Stops.size()); }
     void Aim(int step);
 
     DragWay m_way;

@@ -56,6 +56,10 @@ void HorizontalDragMulti::SlideToStop(float share) {
         share);
 }
 
+bool HorizontalDragMulti::TakesDrag(const Pointer& pointer) const {
+    return pointer.GoesSideways() && m_rules.Has(CurrentStop() + (pointer.position.x < pointer.pressedAt.x ? -1 : 1));
+}
+
 // A drag begins with its first way to the side, also when the panel was blocked before.
 void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
     const float way = WayOf(pointer, *this);
@@ -78,7 +82,7 @@ void HorizontalDragMulti::OnDragEnd(const Pointer&) {
 
 void HorizontalDragMulti::Switch(int step, bool asDrag) {
     const int stop = CurrentStop() + step;
-    if (BlockDrag || stop < 0 || stop >= int(m_rules.Stops.size())) return;
+    if (BlockDrag || !m_rules.Has(stop)) return;
     const DragDirection direction = step < 0 ? DragDirection::Left : DragDirection::Right;
     if (asDrag) OnDragBegan.Raise(CurrentStop(), direction);
     m_rules.Current = stop;

@@ -23,7 +23,7 @@ public:
     void SwitchToNextStop(bool asDrag = false) { Switch(1, asDrag); }
 
     void OnCreate() override;
-    bool TakesDrag(const Pointer& pointer) const override { return pointer.GoesSideways(); }
+    bool TakesDrag(const Pointer& pointer) const override;  // sideways, to where there is a stop
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer&) override;
     static void Describe(Kind& kind);

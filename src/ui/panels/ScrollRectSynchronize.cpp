@@ -11,7 +11,7 @@ void ScrollRectSynchronize::Describe(Kind& kind) {
 }
 
 void ScrollRectSynchronize::ResetToOtherScroll() {
-    if (ScrollToSynchronize) Get<ScrollView>()->SetPosition(ScrollToSynchronize->Position());
+    if (ScrollToSynchronize) Get<ScrollView>()->SetScrolled(1, ScrollToSynchronize->Scrolled(1));
 }
 
 void ScrollRectSynchronize::OnDragBegin(const Pointer&) {
@@ -39,8 +39,6 @@ void ScrollRectSynchronize::StopLeading() {
     if (std::exchange(m_leads, false) && ScrollToSynchronize) ScrollToSynchronize->Movement = EdgeMovement::Elastic;
 }
 
-bool ScrollRectSynchronize::HasMoved() const { return Get<ScrollView>()->Position() != m_position; }
-
 void ScrollRectSynchronize::OnLateFrame() {
     const bool rests = !m_dragged && Get<ScrollView>()->Velocity == vec2(0) && !HasMoved();
     const Ref<ScrollRectSynchronize> other =
@@ -48,9 +46,9 @@ void ScrollRectSynchronize::OnLateFrame() {
     // Keys and buttons move it too, also while the other one still glides.
     if (m_leads && !m_dragged && other && other->HasMoved()) other->Lead();
     if (HasMoved() && !m_leads && !(other && other->m_leads)) Lead();
-    const vec2 position = m_position = Get<ScrollView>()->Position();
+    m_scrolled = Get<ScrollView>()->Scrolled(1);
     if (!m_leads) return;
-    if (ScrollToSynchronize) ScrollToSynchronize->SetPosition(position);
-    if (other) other->m_position = ScrollToSynchronize->Position();
+    ScrollToSynchronize->SetScrolled(1, m_scrolled);
+    if (other) other->m_scrolled = ScrollToSynchronize->Scrolled(1);
     if (rests) StopLeading();
 }

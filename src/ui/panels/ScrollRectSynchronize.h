@@ -2,8 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Takes a second scroll view along while this one moves, by finger, wheel, key or button. Two can follow each other:
-// the one touched last leads.
+// Takes a second scroll view along while this one moves, by finger, wheel, key or button, so that their rows stay side
+// by side. Two can follow each other: the one touched last leads.
 class ScrollRectSynchronize : public Component {
 public:
     Ref<ScrollView> ScrollToSynchronize;
@@ -17,10 +17,10 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    bool HasMoved() const;  // since it was last in line with the other one
+    bool HasMoved() const { return Get<ScrollView>()->Scrolled(1) != m_scrolled; }  // since they were last in line
     void Lead();
     void StopLeading();
 
     bool m_leads = false, m_dragged = false;
-    vec2 m_position{0};
+    float m_scrolled = 0;
 };

@@ -1,6 +1,6 @@
 #include "ui/popups/UserMessages.h"
 
-#include "core/MainManager.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Ui.h"
 #include "ui/controls/HardwareButton.h"
@@ -18,10 +18,8 @@ void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& ti
     m_title = title;
 }
 
-// Whoever keeps the scene from being touched may wait for an answer: the table, or in which direction a wall grows.
-bool UserMessages::IsEntering() const {
-    return Ui::Writing() || PopUpManager::ActivePopUp() || MainManager::LockRaycast;
-}
+// A number is typed in a pop-up.
+bool UserMessages::IsEntering() const { return Ui::Writing() || PopUpManager::ActivePopUp(); }
 
 void UserMessages::CloseMessageBox(const I18n_String& title) {
     const I18n_String& last = m_waiting.empty() ? m_title : m_waiting.back().Title;
@@ -34,6 +32,8 @@ void UserMessages::CloseMessageBox(const I18n_String& title) {
 
 void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
     if (!m_loading.IsShown()) m_loading.Show();
+    const bool canLeave = leave || ForceRotationScreen::IsNeeded();
+    m_hands = canLeave ? Lock::Holder() : Input::Sliding.Hold();
     const Ref<Object> screen = m_loading.Shown();
     if (!screen) return;
     for (const Ref<Object>& part : screen->Children()) part->Active = !status.de.empty();
@@ -50,6 +50,8 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
 
 void UserMessages::HideLoadingScreen() {
     m_loading.Hide();
+    if (!m_waiting.empty()) Input::Forget();  // else a key would close them before they are read
+    m_hands.Release();
     ShowWaiting();
 }
 

@@ -30,4 +30,5 @@ private:
     Ref<PopUp> m_messageBox;  // the last one
     I18n_String m_title;      // of it
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
+    Lock::Holder m_hands;  // what they do waits for its end, unless the user can leave it
 };
