@@ -11,7 +11,7 @@
 namespace Logger {
 
 void Log(const std::string& text);
-void LogUI(const std::string& text, StatusType type);  // shown to the user as well, where there is a status bar
+void LogUI(const std::string& text, StatusType type);  // shown in the status bar, too; warnings also in room capture
 
 std::string GetLog();  // of this run, the newest part
 struct File {

@@ -26,7 +26,7 @@ public:
     virtual void ClosePropertyContainer() {}
     virtual void OpenCircularMenu(vec2 /*pixel*/) {}
     virtual void CloseCircularMenu() {}
-    // Asks towards which side of the wall its room shall grow or shrink. Without an answer there is no call.
+    // Asks towards which side of the wall its room shall grow or shrink. None: the user has closed the question.
     virtual void AskDirection(const Wand& /*wall*/, bool /*longer*/, std::function<void(WandAusrichtung)> /*answer*/) {}
     virtual void StartAssistent() {}  // walks the user through the chosen room
 };

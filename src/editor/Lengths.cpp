@@ -38,9 +38,10 @@ bool Covers(const Area& place, const std::vector<Area>& others) {
     return std::ranges::any_of(others, [&](const Area& other) { return Overlap(place, other); });
 }
 
-}
-
+// "3,5 m"
 std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
+
+}
 
 // The length of one wall, beside it.
 class Lengths::Label : public MeasuredWall, public std::enable_shared_from_this<Lengths::Label> {
@@ -52,7 +53,6 @@ public:
         m_plain = m_text->Color;
         m_whole = Rect::Of(m_field->Host())->Size;
         m_field->Allowed = [this] { return m_wall ? m_wall->LimitsOf(m_wall->LichteLaenge) : Limits(); };
-        m_field->OnValueChanged.Add(&owner, [this](double length) { Change(Decimal(length)); });
     }
     ~Label() override {
         if (m_field) Destroy(m_field->Host());
@@ -105,7 +105,16 @@ public:
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
     std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
     Ref<WalllengthInput> Field() const override { return m_field; }
-    bool IsRefused() const override { return m_isRefused; }
+    void SetLength(double metres, std::function<void(bool isRefused)> then) override {
+        const Decimal length(metres);
+        m_owner->m_editor->Screen->AskDirection(
+            *m_wall, length > m_wall->Inside().Length(),
+            [self = shared_from_this(), length, then = std::move(then)](WandAusrichtung towards) {
+                Wand* const wall = self->Measures();
+                const bool isChosen = wall && towards != WandAusrichtung::none;
+                then(isChosen && !RaumVerlaengernVerkuerzen(*RoomManager::Instance(), *wall, length, towards));
+            });
+    }
     void HighlightInputfield(bool highlighted) override {
         Highlight(highlighted);
         if (highlighted && m_wall) m_owner->ShowAboveKeypad(*m_wall);
@@ -162,18 +171,6 @@ private:
         m_text->Color = highlighted ? Palette<"error"> : m_plain;
         m_text->FontSize = highlighted ? 22.0f : 18.0f;
     }
-    void Change(const Decimal& length) {
-        if (!m_wall) return;
-        m_isRefused = false;
-        m_field->SetValue(Length());  // until the user has said where the room shall grow
-        m_owner->m_editor->Screen->AskDirection(
-            *m_wall, length > m_wall->Inside().Length(), [self = shared_from_this(), length](WandAusrichtung towards) {
-                RoomManager& editor = *RoomManager::Instance();
-                Wand* const wall = self->Measures();
-                if (!wall) return;
-                self->m_isRefused = !RaumVerlaengernVerkuerzen(editor, *wall, length, towards);
-            });
-    }
 
     Ref<Lengths> m_owner;
     Ref<Wand> m_wall;
@@ -182,7 +179,7 @@ private:
     Colour m_plain;
     float m_away = BESIDE_WALL;
     vec2 m_whole{0};  // its size where there is room for it
-    bool m_isEditable = false, m_isHighlighted = false, m_isRefused = false;
+    bool m_isEditable = false, m_isHighlighted = false;
 };
 
 void Lengths::OnCreate() {

@@ -3,8 +3,6 @@
 #include "editor/RoomManager.h"
 #include "ui/entry/WalllengthInput.h"
 
-std::string InMetres(double length);  // "3,5 m"
-
 // What the plan says in metres: how large the storey is, how long the walls of the chosen room are, and the piece that
 // is being drawn. It lies over the plan and follows its camera.
 class Lengths : public Component {

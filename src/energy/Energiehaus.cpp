@@ -63,13 +63,6 @@ void Energiehaus::Load() {
 
 Limits Energiehaus::LimitsOf(const NamedValue& value) const {
     if (Wandlaenge.SideOf(value)) return WALL_LENGTH;
-    const auto between0And = [](double most, const I18n_String& why) { return Limits{{0, why}, {most, why}}; };
-    if (value.Is(KellerImErdreich))
-        return between0And(
-            100, {"Der Prozentwert muss zwischen 0 und 100 liegen!", "The percentage must be between 0 and 100!"});
-    if (value.Is(Dachneigung))
-        return between0And(
-            360, {"Die Gradzahl muss zwischen 0 und 360 liegen!", "The angle must be between 0 and 360 degrees!"});
     if (const char side = Beruehrungsflaeche.SideOf(value))
         return {.Most = {std::round(Wandlaenge[side] * 100) / 100,  // as it is shown: some are sums
                          {"Werte größer als die Wandlänge sind nicht erlaubt!",

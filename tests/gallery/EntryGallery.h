@@ -11,7 +11,9 @@ public:
     int SortNum = 0;
     std::shared_ptr<Room> Others;
     Ref<WalllengthInput> Label;
-    bool Highlighted = false, Refused = false;
+    bool Highlighted = false;
+    std::function<void(double)> Told;
+    std::function<void(bool isRefused)> Then;  // while it asks for a direction
 
     double Length() const override { return Metres; }
     int Number() const override { return SortNum; }
@@ -21,7 +23,10 @@ public:
         return walls;
     }
     Ref<WalllengthInput> Field() const override { return Label; }
-    bool IsRefused() const override { return Refused; }
+    void SetLength(double metres, std::function<void(bool isRefused)> then) override {
+        if (Told) Told(metres);
+        Then = std::move(then);
+    }
     void HighlightInputfield(bool highlighted) override { Highlighted = highlighted; }
 
     // One for each label, in their order.
@@ -46,14 +51,8 @@ public:
 class GalleryCapture : public EntryHost {
 public:
     std::string Log;
-    bool Asking = false;
 
     void LengthsBegin() override { Log += "begin "; }
-    void Answer() {
-        Asking = false;
-        OnAnswered.Raise(true);
-    }
-    bool AsksForDirection() const override { return Asking; }
     void LengthsEnd(bool cancelled) override { Log += cancelled ? "cancelled " : "end "; }
 };
 

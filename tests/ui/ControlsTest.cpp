@@ -19,7 +19,7 @@
 // Stands in for the keypad.
 class TypedNumber : public NumberEntry {
 public:
-    void ShowEingabePanel(double value, InputType) override { Shown = value; }
+    void ShowEingabePanel(double value, InputType, int) override { Shown = value; }
     static void Describe(Kind&) {}
     double Shown = 0;
 };
@@ -397,7 +397,7 @@ TEST_F(Controls, NumbersAreShownWithTheirUnit) {
 
 TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
     struct Status : Messages {
-        void ShowMessageBox(const I18n_String& text, const I18n_String&, MessageType) override { Text = text.Text(); }
+        void ShowStatus(const std::string& text, StatusType) override { Text = text; }
         std::string Text;
     };
     Messages::ToUser = std::make_unique<Status>();

@@ -6,10 +6,15 @@
 #include "gallery/EntryGallery.h"
 #include "ui/entry/Calculation.h"
 #include "ui/popups/PopUpManager.h"
+#include "ui/popups/Statusbar.h"
 
 namespace {
 
 TEST(Calculation, WorksLikeAPocketCalculator) {
+    const std::string digits = "Maximale Anzahl an Ziffern (4) erreicht!";
+    const auto decimals = [](int most) {
+        return "Maximale Anzahl an Nachkommastellen (" + std::to_string(most) + ") erreicht!";
+    };
     const struct {
         double opened;
         InputType type;
@@ -17,7 +22,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         double value;  // that OK takes
         const char* shown;
         const char* pending = "";
-        bool fits = true;  // the last key
+        std::string warning = "";  // about the last key
     } CASES[] = {
         // what was opened
         {12.5, InputType::Float, "", 12.5, "12,5"},
@@ -33,15 +38,17 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {12.5, InputType::Float, "+ 1", 13.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing
-        {0, InputType::Float, "1 2 3 4 5", 12345, "12345"},
+        {0, InputType::Float, "1 2 3 4 5", 1234, "1234", "", digits},
         {0, InputType::Float, "0 0 0 5", 5, "5"},
-        {0, InputType::Float, "1 , 2 3 4", 1.23, "1,234", "", false},
+        {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", decimals(2)},
         {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},
-        {7, InputType::Integer, "1 2 , 5", 12.5, "12,5"},
+        {7, InputType::Integer, "1 2 , 5", 12, "12,", "", decimals(0)},
+        {0, InputType::Percent, "1 5 0", 100, "100", "", "Der Prozentwert muss zwischen 0 und 100 liegen!"},
+        {0, InputType::Percent, "6 0 + 6 0 =", 100, "100", "", "Der Prozentwert muss zwischen 0 und 100 liegen!"},
+        {0, InputType::Degree, "4 0 0", 360, "360", "", "Die Gradzahl muss zwischen 0 und 360 liegen!"},
         // taking back
         {0, InputType::Float, "1 , 2 5 Back Back", 1, "1,"},
         {0, InputType::Float, "1 , 2 5 Back Back 5", 1.5, "1,5"},
-        {0, InputType::Float, "2 , 4 5 5 Back Back 8", 2.48, "2,48"},
         {0, InputType::Float, "1 2 , 3 4 Back Back Back Back Back Back", 0, "0"},
         {0, InputType::Float, "1 , Back 5", 15, "15"},
         {0, InputType::Float, ", Back 5", 5, "5"},
@@ -66,16 +73,16 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {1000, InputType::Integer, "× 0 , 5 =", 500, "500"},
         {1000, InputType::Integer, "× , 5 =", 500, "500"},
     };
-    for (const auto& [opened, type, keys, value, shown, pending, fits] : CASES) {
+    for (const auto& [opened, type, keys, value, shown, pending, warning] : CASES) {
         SCOPED_TRACE(std::to_string(opened) + ": " + keys);
-        Calculation calculation(opened, type);
-        bool last = true;
+        Calculation calculation(opened, type, 4);
+        I18n_String last;
         std::istringstream words(keys);
         for (std::string key; words >> key;) last = calculation.Press(key);
         EXPECT_EQ(calculation.Value(), value);
         EXPECT_EQ(calculation.Shown(), shown);
         EXPECT_EQ(calculation.Pending(), pending);
-        EXPECT_EQ(last, fits);
+        EXPECT_EQ(last.de, warning);
     }
 }
 
@@ -86,6 +93,7 @@ protected:
     void Type(const std::string& digits) {
         for (const char digit : digits) Running.Tap(std::string(1, digit));
     }
+    void Click(const Ref<Object>& field) { Running.Tap(field->Get<Rect>()->ScreenBox().Centre(), -1); }
     static std::string Shown() { return Scene::Find("TextValue")->Get<Text>()->Text; }
     static double Value(const char* field) { return Scene::Find(field)->Get<CustomInput>()->Value(); }
     GalleryCapture& Capture() { return static_cast<GalleryCapture&>(*EntryHost::Current); }
@@ -168,15 +176,20 @@ TEST_F(NumberEntries, TwoThumbsTypeInTheOrderOfTheirKeys) {
     EXPECT_EQ(Value("Height"), 3.4);
 }
 
-TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
+TEST_F(NumberEntries, AFieldThatTheKeypadWouldCoverStaysPushedUpUntilAHandScrolls) {
     Running.Resize(600, 450);
     Running.Step(2);
     const Ref<Object> field = Scene::Find("Height");
     const std::string place = BoxOf(field);
     Running.Tap("Raumhöhe");
     Running.Tap("Rechner");
-    EXPECT_EQ(BoxOf(field), "20 0 360 50");  // the buttons of the calculator begin at 50
+    const std::string pushed = "20 0 360 50";  // the buttons of the calculator begin at 50
+    EXPECT_EQ(BoxOf(field), pushed);
     Running.Tap("OK");
+    Running.Step(60);
+    EXPECT_EQ(BoxOf(field), pushed);
+    Running.Drag({200, 200}, {200, 180});
+    Running.Step(60);
     EXPECT_EQ(BoxOf(field), place);
 
     Running.Resize(600, 520);
@@ -184,7 +197,7 @@ TEST_F(NumberEntries, KeypadPushesUpTheFieldThatItWouldCover) {
     Running.Tap("Fenster");
     Running.Type("4");
     Running.Step();
-    Running.Tap(field->Get<Rect>()->ScreenBox().Centre());  // where it is now
+    Click(field);  // where it is now
     Running.Type("3");
     Running.Strike(Key::Enter);
     Running.Step(2);
@@ -201,7 +214,8 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
     } CASES[] = {
         {0, "Raumhöhe", "5+3", 8},     {0, "Raumhöhe", "1.5*2=/2", 1.5}, {0, "Raumhöhe", "7-0,5", 6.5},
         {0, "Raumhöhe", "4+", 4},      {1, "Raumhöhe", "5+3", 8},        {1, "Fenster", "5+3", 8},
-        {0, "Raumhöhe", "1.500", 1.5}, {1, "Raumhöhe", ",9", 0.9},
+        {0, "Raumhöhe", "1.500", 1.5}, {1, "Raumhöhe", ",9", 0.9},       {1, "Fenster", "70,5", 70},
+        {1, "Fenster", "7/2", 3},
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
@@ -220,7 +234,7 @@ TEST_F(NumberEntries, AClickOnItsOwnFieldTypesTheNumberAnew) {
     Running.Tap("Raumhöhe");
     Running.Type("2,9");
     Running.Step(20);
-    Running.Tap("Raumhöhe");
+    Click(Scene::Find("Height"));
     Running.Type("2,6");
     Running.Strike(Key::Enter);
     Running.Step(2);
@@ -233,8 +247,6 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Type("2,7");
     for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);  // all of it in one frame
     Running.Type("3");
-    Running.Strike(Key::Enter);
-    Running.Type("9");  // for nobody
     Running.Strike(Key::Enter);
     Running.Step(2);
     EXPECT_FALSE(Running.Shows("Abbrechen"));
@@ -249,18 +261,12 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     Running.Strike(Key::Tab, true);
     Running.Step(2);
     EXPECT_EQ(Ui::Selected(), height);
-    Running.Strike(Key::Enter);
-    Running.Type("999*999");
-    Running.Strike(Key::Tab);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Ziffern (3) erreicht!"));
-    EXPECT_EQ(Value("Height"), 2.7);
-    Running.Strike(Key::Enter);
-    Running.Step(2);
-    Running.Tap("Raumhöhe");
     Running.Type("2,8");
-    Running.Step(15);  // else the next tap would be the second of a double click
-    Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());
+    Running.Step();
+    Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());  // by a thumb that holds the device
+    EXPECT_EQ(Shown(), "2,8");
+    Running.Step(15);  // else the click would be the second of a double click
+    Click(windows);
     Running.Type("5");
     Running.Strike(Key::Enter);
     Running.Step(2);
@@ -268,13 +274,12 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     EXPECT_EQ(Value("Windows"), 5);
 }
 
-TEST_F(NumberEntries, ADigitOpensWhatTabHasReached) {
-    for (const auto& [typed, value] : {std::pair("31", 31.0), {",1", 0.1}}) {
-        Ui::SelectByKey(Scene::Find("Height"));
-        for (const char* number : {typed, "9"}) {  // Enter has ended it before the second one
-            Running.Type(number);
-            Running.Strike(Key::Enter);
-        }
+TEST_F(NumberEntries, DigitsAreForTheFieldWithTheRingWhichStaysThere) {
+    Ui::SelectByKey(Scene::Find("Height"));
+    for (const auto& [typed, end, value] :
+         {std::tuple("31", Key::Enter, 31.0), {"9", Key::Escape, 31}, {",1", Key::Enter, 0.1}}) {
+        Running.Type(typed);
+        Running.Strike(end);
         Running.Step(2);
         EXPECT_FALSE(Running.Shows("Abbrechen"));
         EXPECT_EQ(Value("Height"), value);
@@ -310,33 +315,23 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     EXPECT_EQ(height->Value(), 2.56);
 }
 
-TEST_F(NumberEntries, WhatItsFieldCannotTakeIsRefused) {
-    const std::string digits = "Maximale Anzahl an Ziffern (3) erreicht!", whole = "Hier gibt es nur ganze Zahlen!";
-    const struct {
-        const char *field, *typed;
-        std::string why;
-    } CASES[] = {{"Raumhöhe", "1200", digits},
-                 {"Raumhöhe", "999*999*999", digits},
-                 {"Fenster", "2,5", whole},
-                 {"Fenster", "7/2", whole},
-                 {"C", "1200", digits}};
-    for (const auto& [field, typed, why] : CASES) {
-        SCOPED_TRACE(typed);
-        Running.Tap(field);
-        Running.Type(typed);
-        Running.Strike(Key::Tab);  // to the next wall, where there is one
-        Running.Type("5");         // for nobody
-        Running.Step(2);
-        EXPECT_TRUE(Running.Shows(why));
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-        EXPECT_FALSE(Running.Shows(why));
-        if (Running.Shows("Abbrechen")) Running.Tap("Abbrechen");
-        EXPECT_FALSE(MainManager::LockRaycast);
-        Running.Step(15);  // else the next tap would be the second of a double click
-    }
+TEST_F(NumberEntries, AResultThatItsFieldCannotTakeIsRefused) {
+    std::string told;
+    const auto ear = Statusbar::OnLog.Add([&](const std::string& text, StatusType) { told = text; });
+    Running.Tap("Raumhöhe");
+    Running.Type("999*999");
+    Running.Strike(Key::Tab);
+    Running.Type("5");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_EQ(told, "Maximale Anzahl an Ziffern (3) erreicht!");
     EXPECT_EQ(Value("Height"), 2.5);
-    EXPECT_EQ(Value("Windows"), 7);
+    EXPECT_EQ(Value("Windows"), 5);
+    Running.Tap("C");
+    Running.Type("999*999");
+    Running.Strike(Key::Tab);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Ungültige Eingabe"));
     EXPECT_EQ(Value("C"), 6);
 }
 
@@ -359,13 +354,11 @@ TEST_F(NumberEntries, ClosingTheWindowTakesTheNumber) {
 
 TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     std::string told;
-    std::vector<Subscription> ears;
     for (const auto& wall : Walls)
-        ears.push_back(wall->Label->OnValueChanged.Add([&told, &wall, this](double length) {
+        wall->Told = [&told, &wall](double length) {
             wall->Metres = length;
             told += char('A' + wall->SortNum) + std::to_string(int(length * 100)) + " ";
-            Capture().Asking = true;  // in which direction
-        }));
+        };
     Running.Tap("D");
     EXPECT_EQ(Asked(), "begin ");
     EXPECT_TRUE(Running.Shows("D-Seite"));
@@ -379,7 +372,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_FALSE(Running.Shows("OK"));
     EXPECT_TRUE(MainManager::LockRaycast);
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);  // it can begin at another wall then
-    Capture().Answer();
+    Walls[3]->Then(false);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
     EXPECT_TRUE(Walls[0]->Highlighted);
@@ -393,7 +386,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     Running.Strike(Key::Tab, true);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("A-Seite"));
-    Running.Tap(Walls[1]->Label->Get<Rect>()->ScreenBox().Centre());
+    Click(Walls[1]->Label->Host());
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
     EXPECT_EQ(Shown(), "3,46");
@@ -406,6 +399,8 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
         Running.Step(15);  // else the next tap would be the second of a double click
     }
     Running.Tap("OK");
+    Running.Type("5");  // for nobody: it began at another wall
+    Running.Step();
     EXPECT_EQ(told, "D400 ");
     EXPECT_EQ(Asked(), "end ");
     EXPECT_FALSE(Walls[1]->Highlighted);
@@ -423,26 +418,23 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
 }
 
 TEST_F(NumberEntries, ARefusedLengthIsAskedForAgain) {
-    const auto ear = Walls[1]->Label->OnValueChanged.Add([this](double) { Capture().Asking = true; });
     Running.Tap("B");
     Type("5");
     Running.Tap("Next");
     Running.Step(2);
-    Walls[1]->Refused = true;
-    Capture().Answer();
+    Walls[1]->Then(true);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
-    EXPECT_EQ(Shown(), "5");
+    EXPECT_EQ(Shown(), "3,46") << "from here the arrows lead on";
 }
 
 TEST_F(NumberEntries, GoesOnAroundTheRoomWhereALengthHasTakenAwayTheNextWall) {
-    const auto ear = Walls[0]->Label->OnValueChanged.Add([this](double) { Capture().Asking = true; });
     Running.Tap("A");
     Type("5");
     Running.Tap("Next");
     std::erase_if(*Walls[0]->Others, [&](const auto& wall) { return wall.lock() == Walls[1]; });
     for (int i = 2; i < 4; ++i) --Walls[i]->SortNum;
-    Capture().Answer();
+    Walls[0]->Then(false);
     Running.Step(2);
     EXPECT_TRUE(Walls[2]->Highlighted);
     EXPECT_TRUE(Running.Shows("OK"));
@@ -453,7 +445,7 @@ TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
     const auto fail = [](double) { throw std::runtime_error("disk full"); };
     const auto ear = Scene::Find("Height")->Get<CustomInput>()->OnValueChanged.Add(fail);
-    const auto wallEar = Walls[0]->Label->OnValueChanged.Add(fail);
+    Walls[0]->Told = fail;
     for (const char* field : {"Raumhöhe", "A"}) {
         Running.Tap(field);
         Type("9");

@@ -1,5 +1,6 @@
 #include "screens/check/GroundSlider.h"
 
+#include "base/Numbers.h"
 #include "data/Transaction.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Text.h"
@@ -43,8 +44,9 @@ void GroundSlider::OnRelease(const Pointer& pointer) {
 void GroundSlider::ShowStored() {
     const NamedValue* stored = Records::ValueOf(*this, VALUE);
     if (!stored) return;
-    SetSilently(FromName<float>(stored->Text()));
-    Find<Text>("Label/Text")->Text = std::to_string(int(*Value)) + "%";
+    const double percent = FromName<double>(stored->Text());
+    SetSilently(float(percent));
+    Find<Text>("Label/Text")->Text = Numbers::DoubleToString(percent, "0.##") + "%";
 }
 
 void GroundSlider::ShowGround(float percent) {

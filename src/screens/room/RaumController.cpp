@@ -38,6 +38,7 @@
 #include "ui/controls/RepeatedButtonClick.h"
 #include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
+#include "ui/popups/Statusbar.h"
 #include "view/HouseView.h"
 
 REGISTER_COMPONENT(RaumController)
@@ -91,6 +92,9 @@ void RaumController::OnCreate() {
     m_editor->OnChange.Add(this, &RaumController::FollowEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
+    Statusbar::OnLog.Add(this, [this](const std::string& text, StatusType type) {
+        if (type == StatusType::Warning && Host().ActiveInScene()) m_editor->Tell(text, type);  // errors have a box
+    });
 }
 
 void RaumController::BindControls() {

@@ -3,6 +3,7 @@
 #include "editor/AutoElements.h"
 #include "editor/KameraMovement.h"
 #include "editor/Lengths.h"
+#include "engine/app/App.h"
 #include "engine/resources/Load.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -43,7 +44,6 @@ struct RoomWalk::ForEntry : EntryHost {
         RaumController::Instance()->GivePlanRoom();
         KameraMovement::Instance()->Save2DCamValues();
     }
-    bool AsksForDirection() const override { return bool(Walk.m_picker); }
     void LengthsEnd(bool cancelled) override { Walk.LengthsEnd(cancelled); }
 
     RoomWalk& Walk;
@@ -88,12 +88,12 @@ void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(Wa
                    ->Get<DirectionPicker>();
     m_picker->Initialize(!AlongX(wall.Ausrichtung), longer,
                          [this, answer = std::move(answer)](WandAusrichtung towards) {
-                             if (towards != WandAusrichtung::none) answer(towards);
                              m_picker = nullptr;
                              OnLateFrame();  // the lengths are there again
-                             EntryHost::Current->OnAnswered.Raise(towards != WandAusrichtung::none);
+                             answer(towards);
                          });
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
+    App::Stay();  // who closes the window over a length that is being typed answers first
 }
 
 void RoomWalk::CancelLengths() {

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "base/Numbers.h"
+#include "core/Logger.h"
 #include "core/MainManager.h"
-#include "core/Messages.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -49,14 +49,8 @@ void CustomInput::SetValue(double value) {
 }
 
 std::optional<Limit> CustomInput::BrokenBy(double value) const {
-    const std::string digits = std::to_string(MaxDigits);
-    if (!(value < std::pow(10, MaxDigits)))
-        return Limit{m_value,
-                     {"Maximale Anzahl an Ziffern (" + digits + ") erreicht!",
-                      "Maximum number of digits (" + digits + ") reached!"},
-                     true};
-    if (Type == InputType::Integer && value != std::trunc(value))
-        return Limit{m_value, {"Hier gibt es nur ganze Zahlen!", "Only whole numbers here!"}, true};
+    if (!(value < std::pow(10, MaxDigits))) return Limit{m_value, TooManyDigits(MaxDigits), true};  // a product
+    if (const Limit most = MostOf(Type); value > most.Value) return most;
     const Limits allowed = Allowed();
     const Limit* const broken = allowed.BrokenBy(value);
     return broken ? std::optional(*broken) : std::nullopt;
@@ -64,6 +58,7 @@ std::optional<Limit> CustomInput::BrokenBy(double value) const {
 
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
+        if (Type == InputType::Integer) value = std::trunc(value);
         const std::optional<Limit> broken = BrokenBy(value);
         const bool isRefused = broken && broken->KeepsOld;
         if (broken) value = isRefused ? m_value : broken->Value;
@@ -75,7 +70,7 @@ void CustomInput::ChangeValue(double value) {
             EndEntry();  // else the field could never be opened again
             throw;
         }
-        if (broken) Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"}, MessageType::Warning);
+        if (broken) Logger::LogUI(broken->Why.Text(), StatusType::Warning);
     }
     EndEntry();
 }
@@ -128,7 +123,7 @@ bool CustomInput::OpenEntry() {
     entry->OnValueChanged.Add(this, &CustomInput::ChangeValue);
     entry->OnCanceled.Add(this, &CustomInput::EndEntry);
     entry->Field = Get<Rect>();
-    entry->ShowEingabePanel(m_value, Type);
+    entry->ShowEingabePanel(m_value, Type, MaxDigits);
     return true;
 }
 

@@ -27,34 +27,53 @@ double Hundredths(const std::string& typed) {
 
 }
 
-Calculation::Calculation(double value, InputType type)
-    : m_opened(value), m_first(Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.##")) {}
+Calculation::Calculation(double value, InputType type, int maxDigits)
+    : m_type(type), m_maxDigits(maxDigits), m_opened(value),
+      m_first(Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.##")) {}
 
-bool Calculation::Press(std::string_view key) {
+I18n_String Calculation::Press(std::string_view key) {
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     if (m_opened && (isDigit || key == ",")) m_first.clear();
     m_opened.reset();
 
     std::string& number = m_operator.empty() ? m_first : m_second;
-    const std::size_t comma = number.find(',');
     if (isDigit) {
-        if (number == "0") number.clear();
-        number += key;
-        return comma == number.npos || number.size() - comma <= 3;
+        return AddDigit(number, key);
     } else if (key == ",") {
-        if (comma == number.npos) number += number.empty() ? "0," : ",";
+        if (number.find(',') == number.npos) number += number.empty() ? "0," : ",";
     } else if (key == "Back") {
         number.empty() ? DropOperation() : number.pop_back();
     } else if (key == "CE") {
         number.clear();
     } else if (key == "C") {
-        *this = {};
+        m_first.clear();
+        DropOperation();
     } else if (key == "=" || !m_operator.empty() || Hundredths(m_first) != 0) {
         if (!m_second.empty()) m_first = Numbers::DoubleToString(Value(), "0.##");
         DropOperation();
         if (key != "=") m_operator = key;
+        return KeepInRange(m_first);
     }
-    return true;
+    return {};
+}
+
+I18n_String Calculation::AddDigit(std::string& number, std::string_view digit) const {
+    if (number == "0") number.clear();
+    const std::size_t comma = number.find(',');
+    const std::size_t decimals = m_type == InputType::Integer && m_operator.empty() ? 0 : 2;  // a factor may have them
+    if (comma == number.npos && int(number.size()) >= m_maxDigits) return TooManyDigits(m_maxDigits);
+    if (comma != number.npos && number.size() - comma > decimals)
+        return {"Maximale Anzahl an Nachkommastellen (" + std::to_string(decimals) + ") erreicht!",
+                "Maximum number of decimal places (" + std::to_string(decimals) + ") reached!"};
+    number += digit;
+    return KeepInRange(number);
+}
+
+I18n_String Calculation::KeepInRange(std::string& number) const {
+    const Limit most = MostOf(m_type);
+    if (Hundredths(number) <= most.Value * 100) return {};
+    number = Numbers::DoubleToString(most.Value, "0");
+    return most.Why;
 }
 
 void Calculation::DropOperation() {

@@ -13,14 +13,12 @@ public:
 
     virtual ~EntryHost() = default;
 
-    Event<> OnLeave;         // nobody types lengths any more
-    Event<bool> OnAnswered;  // the question for a direction, or false: closed it. The room has its new shape if it can
+    Event<> OnLeave;  // nobody types lengths any more
 
-    // What a tap on the plan does once the length is taken: it chooses the room that lies there. None: it takes none.
+    // What a click on the plan does once the length is taken: it chooses the room that lies there. None: it takes none.
     virtual std::function<void()> ChoiceAt(vec2) const { return nullptr; }
 
-    virtual void LengthsBegin() = 0;            // its controls rest, and it remembers the place of the plan
-    virtual bool AsksForDirection() const = 0;  // in which a room is to grow or shrink by a new length
+    virtual void LengthsBegin() = 0;  // its controls rest, and it remembers the place of the plan
     // Its controls come back, and the plan goes back to its place. The assistant goes on to the elements of the room,
     // or to where it began if the user has cancelled.
     virtual void LengthsEnd(bool cancelled) = 0;

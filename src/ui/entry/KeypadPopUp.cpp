@@ -17,11 +17,13 @@
 
 namespace {
 
+// For the mouse alone: a thumb beside the keypad holds the device.
 class Backdrop : public Component {
 public:
-    Event<Pointer> OnTapped;
-    void OnTap(const Pointer& pointer) override {  // not who wants to scroll below it
-        if (glm::distance(pointer.position, pointer.pressedAt) < Input::DragThreshold) OnTapped.Raise(pointer);
+    Event<Pointer> OnClicked;
+    void OnTap(const Pointer& pointer) override {
+        const bool scrolls = glm::distance(pointer.position, pointer.pressedAt) >= Input::DragThreshold;
+        if (pointer.id < 0 && !scrolls) OnClicked.Raise(pointer);
     }
 };
 
@@ -33,8 +35,8 @@ void KeypadPopUp::OnCreate() {
     });
 }
 
-bool KeypadPopUp::Show(double value, InputType type, std::optional<int> wall) {
-    m_calculation = {value, type};
+bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optional<int> wall) {
+    m_calculation = {value, type, maxDigits};
     m_type = type;
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
@@ -64,7 +66,7 @@ bool KeypadPopUp::Build() {
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
-    m_popUp->TabAnswers = true;
+    m_popUp->TabAnswers = !m_wall;  // around a room the keypad itself goes on
     m_popUp->OnOkButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
         OnOkButtonClicked.Raise();
@@ -73,7 +75,7 @@ bool KeypadPopUp::Build() {
         m_popUp = nullptr;
         OnCancelButtonClicked.Raise();
     });
-    m_popUp->Find("OverlayImage")->Add<Backdrop>()->OnTapped.Add(this, &KeypadPopUp::TapBeside);
+    m_popUp->Find("OverlayImage")->Add<Backdrop>()->OnClicked.Add(this, &KeypadPopUp::ClickBeside);
     if (Field) {
         Uncover();
         Mark();
@@ -82,7 +84,8 @@ bool KeypadPopUp::Build() {
     return true;
 }
 
-// All that lies around the field goes up with it, until the keypad closes: a mouse that rests is on the field again.
+// A list stays pushed up, also past its end: what is seen there is what the next tap means. Where there is none, all
+// that lies around the field goes up with it until the keypad closes.
 void KeypadPopUp::Uncover() {
     const Object* around = &Field->Host();
     while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
@@ -90,9 +93,11 @@ void KeypadPopUp::Uncover() {
     const float top = m_popUp->Find<Rect>("OuterPanel")->ScreenBox().High().y;
     const float covered = top - Field->ScreenBox().Low.y;
     if (covered <= 0) return;
-    m_pushed = around->Get<Rect>();
+    const auto list = Field->Above<ScrollView>();
+    const Ref<Rect> pushed = list ? list->Content : around->Get<Rect>();
     m_way = covered / m_popUp->Host().Scale().y;
-    m_pushed->At = *m_pushed->At + vec2(0, m_way);
+    pushed->At = *pushed->At + vec2(0, m_way);
+    if (!list) m_pushed = pushed;
 }
 
 void KeypadPopUp::Mark() {
@@ -113,11 +118,11 @@ void KeypadPopUp::Close() {
 
 // The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to the
 // plan.
-void KeypadPopUp::TapBeside(const Pointer& pointer) {
+void KeypadPopUp::ClickBeside(const Pointer& pointer) {
     const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     if (Field && control && control == Field->Get<Selectable>()) {  // it is typed anew
-        m_calculation = {Value(), m_type};
+        m_calculation.BeginAnew();
         return m_keypad->Show(m_calculation);
     }
     if (m_wall) {
@@ -145,12 +150,9 @@ void KeypadPopUp::OnDestroy() {
 }
 
 void KeypadPopUp::KeyPressed(const std::string& key) {
-    const bool fits = m_calculation.Press(key);
+    const I18n_String warning = m_calculation.Press(key);
     m_keypad->Show(m_calculation);
-    if (!fits)
-        m_keypad->Warn(I18n_String("Maximale Anzahl an Nachkommastellen (2) erreicht!",
-                                   "Maximum number of decimal places (2) reached!")
-                           .Text());
+    if (!warning.de.empty()) m_keypad->Warn(warning.Text());
 }
 
 void KeypadPopUp::SwitchKeypad() {

@@ -17,7 +17,7 @@ public:
     Ref<Rect> Field;                    // or none: for which it works, and which it must not cover
 
     // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
-    bool Show(double value, InputType type, std::optional<int> wall = std::nullopt);
+    bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
     void Close();
     double Value() const { return m_calculation.Value(); }
 
@@ -30,7 +30,7 @@ private:
     Routine BuildOnceLaidOut();
     void Uncover();
     void Mark();
-    void TapBeside(const Pointer& pointer);
+    void ClickBeside(const Pointer& pointer);
     void TakeAnd(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void SwitchKeypad();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -15,7 +16,9 @@ public:
     virtual double Length() const = 0;  // metres
     virtual int Number() const = 0;     // around its room, from 0
     virtual std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const = 0;
-    virtual Ref<WalllengthInput> Field() const = 0;  // hears of a new length
-    virtual bool IsRefused() const = 0;              // the last one, in the direction that the user has chosen
+    virtual Ref<WalllengthInput> Field() const = 0;
+    // Gives it another length, perhaps after a question to the user, who may leave it as it was. At the end it is told
+    // once whether the length was refused.
+    virtual void SetLength(double metres, std::function<void(bool isRefused)> then) = 0;
     virtual void HighlightInputfield(bool highlighted) = 0;
 };

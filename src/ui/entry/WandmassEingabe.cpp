@@ -33,16 +33,12 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall) {
     m_lock = MainManager::LockRaycast.Hold();
     EntryHost::Current->LengthsBegin();
     EntryHost::Current->OnLeave.Add(this, [this] { End(true); });
-    EntryHost::Current->OnAnswered.Add(this, [this](bool hasDirection) {
-        if (m_wall->IsRefused()) return Open(Get<KeypadPopUp>()->Value());  // it may be possible in the other direction
-        if (!hasDirection) return End(true);
-        GoOn();
-    });
-    Open(m_wall->Length());
+    Open();
 }
 
-void WandmassEingabe::Open(double length) {
-    if (!Get<KeypadPopUp>()->Show(length, InputType::Float, m_wall->Number())) End(true);
+void WandmassEingabe::Open() {
+    const int digits = m_wall->Field()->MaxDigits;
+    if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, digits, m_wall->Number())) End(true);
 }
 
 void WandmassEingabe::SelectWall(int direction) { Leave(Beside(direction), direction); }
@@ -60,26 +56,27 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, s
     m_next = std::move(next);
     m_direction = direction;
     m_choose = std::move(choose);
-    if (HandOn() && !EntryHost::Current->AsksForDirection()) GoOn();
+    HandOn();
 }
 
-// Gives the wall its new length, or asks again: false.
-bool WandmassEingabe::HandOn() {
+// Gives the wall its new length, or asks again.
+void WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
     if (const auto broken = m_wall->Field()->BrokenBy(length)) {
-        Open(m_wall->Length());
-        Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"});
-        return false;
+        Open();
+        return Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"});
     }
     m_wall->HighlightInputfield(false);
     const auto centimetres = [](double metres) { return std::nearbyint(metres * 100); };
+    if (centimetres(length) == centimetres(m_wall->Length())) return GoOn();
     try {
-        if (centimetres(length) != centimetres(m_wall->Length())) m_wall->Field()->ChangeValue(length);
+        m_wall->SetLength(length, [self = Ref<WandmassEingabe>(this)](bool isRefused) {
+            if (self) isRefused ? self->Open() : self->GoOn();
+        });
     } catch (...) {
         End(true);  // else the plan would stay locked
         throw;
     }
-    return true;
 }
 
 // To the next wall, or to the end. What is typed at once is for that already.
@@ -88,7 +85,7 @@ void WandmassEingabe::GoOn() {
     if (m_direction != 0 && !isThere(m_next) && isThere(m_wall)) m_next = Beside(m_direction);  // a step has gone
     if (!isThere(m_next)) return End(false);
     m_wall = std::move(m_next);
-    Open(m_wall->Length());
+    Open();
 }
 
 void WandmassEingabe::End(bool cancelled) {

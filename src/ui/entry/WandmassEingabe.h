@@ -16,8 +16,8 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void Open(double length);
-    bool HandOn();
+    void Open();
+    void HandOn();
     void SelectWall(int direction);
     void Leave(std::shared_ptr<MeasuredWall> next, int direction = 0, std::function<void()> choose = nullptr);
     std::shared_ptr<MeasuredWall> Beside(int direction) const;

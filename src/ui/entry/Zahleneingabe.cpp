@@ -12,7 +12,7 @@ void Zahleneingabe::OnCreate() {
     keypad->OnCancelButtonClicked.Add(this, [this] { OnCanceled.Raise(); });
 }
 
-void Zahleneingabe::ShowEingabePanel(double value, InputType type) {
+void Zahleneingabe::ShowEingabePanel(double value, InputType type, int maxDigits) {
     Get<KeypadPopUp>()->Field = Field;
-    if (!Get<KeypadPopUp>()->Show(value, type)) OnCanceled.Raise();
+    if (!Get<KeypadPopUp>()->Show(value, type, maxDigits)) OnCanceled.Raise();
 }

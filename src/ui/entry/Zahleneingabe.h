@@ -5,7 +5,7 @@
 // The number entry of ordinary fields.
 class Zahleneingabe : public NumberEntry {
 public:
-    void ShowEingabePanel(double value, InputType type) override;
+    void ShowEingabePanel(double value, InputType type, int maxDigits) override;
 
     void OnCreate() override;
     static void Describe(Kind& kind);

@@ -204,6 +204,7 @@ void PopUp::OnDestroy() {
     if (!PopUpManager::Forget(*this)) return;
     OnDestroyed.Raise();
     const Ref<Object> selected = Ui::Selected();
-    const bool isFree = !selected || selected->IsBelow(Host());
-    if (isFree && m_selectedBefore && m_selectedBefore->ActiveInScene()) Ui::Select(m_selectedBefore);
+    const bool isFree = !selected || selected->IsBelow(Host()) || selected == m_selectedBefore;
+    if (!isFree || !m_selectedBefore || !m_selectedBefore->ActiveInScene()) return;
+    TabAnswers ? Ui::SelectByKey(m_selectedBefore) : Ui::Select(m_selectedBefore);  // what is typed next is for it
 }

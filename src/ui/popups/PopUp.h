@@ -25,7 +25,8 @@ public:
     void SetHeight(float height) { SetSize(m_size.x, height); }  // of the content
 
     bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
-    bool TabAnswers = false;     // with OK, and goes on to the next control: for the value of one
+    bool TabAnswers =
+        false;  // with OK, and goes on: for the value of a control, which has the ring again after other keys
 
     // --- For PopUpManager, once each
     struct Frame {

@@ -25,6 +25,7 @@ void Statusbar::SetParent(Ref<Rect> parent) {
 }
 
 void Statusbar::Log(const std::string& text, StatusType type) {
+    OnLog.Raise(text, type);
     if (!g_bar) return;
     // What a change has led to matters more than that it was made.
     if (type > StatusType::Info) g_warned = Clock::Frame();

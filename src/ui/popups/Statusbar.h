@@ -3,11 +3,13 @@
 #include <string>
 
 #include "base/EnumClasses.h"
+#include "engine/base/Event.h"
 #include "engine/ui/Rect.h"
 
-// The line for the user at the lower edge of the energy check's screens; elsewhere there is none. Logger::LogUI is what
-// most code calls.
+// The line for the user at the lower edge of the energy check's screens. Logger::LogUI is what most code calls.
 namespace Statusbar {
+
+inline Event<std::string, StatusType> OnLog;  // for screens that have their own
 
 void SetParent(Ref<Rect> parent);                    // makes it, or moves it there with its text
 void Log(const std::string& text, StatusType type);  // shows its first line

@@ -96,12 +96,11 @@ TEST_F(EnergyCheckTest, WhatCannotBeTypedIsToldAndReplaced) {
         const Ref<CustomInput> input = Row(of).Below<CustomInput>();
         input->ChangeValue(possible);
         Running.Step();
-        EXPECT_FALSE(PopUpManager::ActivePopUp()) << of;
+        EXPECT_FALSE(Running.Shows(told)) << of;
         input->ChangeValue(impossible);
         Running.Step(2);
         EXPECT_TRUE(Running.Shows(told)) << of;
-        Running.Tap("OK");
-        Running.Step(2);
+        EXPECT_FALSE(PopUpManager::ActivePopUp()) << of;
         EXPECT_EQ(input->Value(), stored) << of;
     }
 }

@@ -161,24 +161,25 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     EXPECT_EQ(door->Breite, 1);
 }
 
-TEST_F(RoomScreen, SaysOnceWhatItDoesNotTake) {
+TEST_F(RoomScreen, SaysInTheInfoBarWhatItDoesNotTake) {
     Show(*Room);
     for (const auto& [typed, stored, why] : {std::tuple(2600, 2.6, "Maximale Anzahl an Ziffern (3) erreicht!"),
                                              {-3, 0, "Werte kleiner als 0 sind nicht erlaubt!"}}) {
         Type("Raumhoehe", typed);
-        EXPECT_EQ(Answer(true), why);
+        Running.Step(5);
+        EXPECT_TRUE(Running.Shows(why));
         EXPECT_FALSE(PopUpManager::ActivePopUp());
         EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), stored);
         EXPECT_EQ(Room->Raumhoehe, stored);
     }
 }
 
-TEST_F(RoomScreen, ATapOnTheNameTakesTheNumberBeforeAndWritesOverIt) {
+TEST_F(RoomScreen, AClickOnTheNameTakesTheNumberBeforeAndWritesOverIt) {
     Show(*Room);
     Field<CustomInput>("Raumhoehe")->OpenInput();
     Running.Type("2,9");
     Running.Step();
-    Running.Tap(Field<InputField>("Name")->Get<Rect>()->ScreenBox().Centre());
+    Running.Tap(Field<InputField>("Name")->Get<Rect>()->ScreenBox().Centre(), -1);
     Running.Type("Bad");
     Running.Strike(Key::Enter);
     Running.Step();

@@ -344,24 +344,25 @@ TEST_F(Selection, TheKeypadsArrowsLeadToWallsOutOfSight) {
 TEST_F(Selection, ARoomIsMeasuredByKeysAlone) {
     Walk().OpenLengths();
     Running.Step(3);
+    const Decimal closed = Room->RaumWaende[1].Laenge;
     for (const auto& [length, goesOn, direction] :
-         {std::tuple("7", Key::Tab, Key::Left), {"4,85", Key::Enter, Key::Up}}) {
+         {std::tuple("7", Key::Tab, Key::Left), {"9", Key::Tab, Key::Escape}, {"6,5", Key::Enter, Key::Left}}) {
         Running.Type(length);
         for (const Key key : {goesOn, direction}) {
             Running.Strike(key);
             Running.Step(3);
         }
     }
-    EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
-    EXPECT_EQ(Room->RaumWaende[1].Laenge, 4.85_d);
-    EXPECT_FALSE(Running.Shows("C-Seite"));
+    EXPECT_EQ(Room->RaumWaende[0].Laenge, 6.5_d);
+    EXPECT_EQ(Room->RaumWaende[1].Laenge, closed);
+    EXPECT_FALSE(Running.Shows("D-Seite"));
 }
 
 TEST_F(Selection, AClickOnAnotherRoomTakesTheLengthAndGoesOnThere) {
     Walk().OpenLengths();
     Running.Step(3);
     Running.Type("7");
-    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({9, 0, 2})));
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({9, 0, 2})), -1);
     Running.Step(3);
     Running.Tap("LeftButton");
     Running.Step(3);
@@ -390,7 +391,7 @@ TEST_F(Selection, AClickOnAnotherRoomTakesTheNumberThatIsBeingTyped) {
     Running.Tap("Raumhöhe");
     Running.Type("2,7");
     Running.Step();
-    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({9, 0, 1})));
+    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({9, 0, 1})), -1);
     Running.Step(2);
     EXPECT_EQ(Room->Raumhoehe, 2.7);
     EXPECT_EQ(Editor()->Room->Raw(), &House().getGeschoss(1)->Raeume[1]);

@@ -306,10 +306,11 @@ TEST_F(Table, StaysWhereTheSizeOfAWindowOnAnotherStoreyIsTyped) {
     const Ref<ScrollView> view = List()->Above<ScrollView>();
     view->SetPosition({0, 0});
     Running.Step(2);
-    const float place = view->Content->At->y;
     Use(RowOf(*window));
-    Type("Breite", 1.2);
-    Running.Step(2);
+    Field<CustomInput>("Breite")->OpenInput();
+    const float place = view->Content->At->y;  // above the keypad
+    Field<CustomInput>("Breite")->ChangeValue(1.2);
+    Running.Step(3);
     EXPECT_EQ(Editor()->Storey, 1);
     EXPECT_EQ(view->Content->At->y, place);
 }
