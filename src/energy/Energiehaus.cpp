@@ -318,16 +318,13 @@ void Energiehaus::SettleSides() {
     }
 }
 
-// The roof of the present form takes over from the one before.
+// All roofs are heated alike, so that another form changes nothing of it.
 void Energiehaus::SettleRoofs() {
-    ::Dach& roof = Dach();
-    for (::Dach& before : Daecher)
-        if (before.Active && &before != &roof) {
-            roof.Beheizt = *before.Beheizt;
-            roof.Teilbeheizt = *before.Teilbeheizt;
-        }
+    const ::Dach& roof = Dach();
     for (::Dach& one : Daecher) {
         one.Active = &one == &roof;
+        one.Beheizt = *roof.Beheizt;
+        one.Teilbeheizt = *roof.Teilbeheizt;
         for (Giebelwand& gable : one.Giebel) {
             gable.Active = *one.Active;
             gable.Beheizt = *one.Beheizt;

@@ -89,7 +89,7 @@ void HouseCamera::OnFrame() {
         return;
     }
     for (const Pointer& pointer : pointers) {
-        if (pointer.phase == Phase::Began && BeginsOnLawn(pointer.position)) {
+        if (pointer.phase == Phase::Began && pointer.taps == 1 && BeginsOnLawn(pointer.position)) {
             m_dragFrom = pointer.position;
             m_finger = pointer.id;
         }

@@ -31,11 +31,10 @@ NeighbourLook NeighbourOf(const Energiehaus& house, NebengebaeudeTyp neighbour) 
 }
 
 HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
-    const Anlagentechnik& plant = house.Anlage();
     HouseLook look{.Form = house.Form,
                    .Storeys = house.Etagenzahl,
                    .Roof = house.DachForm,
-                   .Solar = plant.Has(plant.Warmwassererzeugung_ueber_Solar),
+                   .Solar = house.Anlage().Warmwassererzeugung_ueber_Solar,
                    .Year = house.Bauteil().Typologie,
                    .Use = house.HausNutzung,
                    .Timbered = house.Fachwerk,

@@ -51,7 +51,6 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         "Beruehrungsflaeche_H_Checked)";
     const char* const ATTICS =
         "SELECT SortNum, IsActive, IsBeheizt FROM Geschoss WHERE Geschosstyp = 2 ORDER BY SortNum";
-    const char* const HEATED = "SELECT Dachtyp, Beheizt, Teilbeheizt FROM Dach WHERE Active";
     const struct {
         std::vector<std::pair<const char*, const char*>> steps;
         const char *question, *answer;
@@ -84,8 +83,7 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
     }
     House->Dach().Teilbeheizt = true;
     EXPECT_EQ(Ask(ATTICS), "3 1 1\n4 1 0");
-    House->DachForm = Dachtypen::Satteldach;
-    EXPECT_EQ(Ask(HEATED), "4 1 1") << "the next roof is heated like the one before";
+    EXPECT_EQ(Ask("SELECT DISTINCT Beheizt, Teilbeheizt FROM Dach"), "1 1") << "all roofs are heated alike";
     House->Dach().Beheizt = false;
     EXPECT_EQ(Ask(ATTICS), "3 1 0\n4 1 0");
 }

@@ -140,6 +140,10 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     EXPECT_EQ(turned(SKY), 0);
     m_app.Press(1, SKY);
     EXPECT_NEAR(turned(LAWN), way, 0.01f) << "while another finger rests";
+    m_app.Release(1);
+    m_app.Tap(LAWN);
+    EXPECT_EQ(turned(LAWN), 0) << "the second press of a double tap";
+    m_app.Step(30);
     const Lock::Holder tour = MainManager::LockRotation.Hold();
     EXPECT_EQ(turned(LAWN), 0);
 }

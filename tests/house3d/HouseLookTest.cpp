@@ -31,8 +31,6 @@ TEST_F(HouseLookTest, ThePictureFollowsTheStoredHouse) {
     EXPECT_EQ(look.Windows[1], WindowLook::None);
     EXPECT_EQ(look.Walls, Heat::AsBuilt);
     EXPECT_TRUE(look.Solar);
-    house->Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Dezentral;
-    EXPECT_FALSE(LookOf(*house).Solar) << "the sun does not heat small boilers";
 
     look = LookOf(*house, ProgrammKontext::KorpusKeller);
     EXPECT_EQ(look.Walls, Heat::Warm);

@@ -262,15 +262,20 @@ void EnergyCheck::Follow() {
     const State now{Mode, Page, Extra};
     const std::optional<State> before = std::exchange(m_shown, now);
     if (before != now) {
-        if (!before || before->Mode != now.Mode) {
+        const bool begins = !before || before->Mode != now.Mode;
+        if (begins) {
             Tell(m_panel->Group(Mode).Told);
-            if (before) m_overview = Poses::Overview(m_storeys, m_storeys, Screen::Landscape()).value_or(m_overview);
+            for (const Ref<::Page>& page : m_panel->Group(Mode).Pages())
+                if (page->DoneWhen == Moment::ModeBegins) page->SetDone();
             if (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)) Exploded = false;
         }
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
         m_panel->Follow();
-        if (before && before->Mode != Mode && Page == ProgrammKontext::None) m_panel->Jump();  // its page goes with it
-        m_place.reset();
+        if (before && begins && Page == ProgrammKontext::None) m_panel->Jump();  // its page goes with it
+        if (begins || Page != ProgrammKontext::None) {  // who closes a page goes on from where he is
+            if (before) m_overview = Poses::Overview(m_storeys, m_storeys, Screen::Landscape()).value_or(m_overview);
+            m_place.reset();
+        }
     }
     if (m_drawn->Look().Form != m_house->Form) Side = 'A';  // the other one may not have this side
     ShowHouse();
@@ -290,7 +295,6 @@ void EnergyCheck::PageChanged(const State& before) {
     if (left)
         for (const HousePart part : left->Glow) m_drawn->StopGlow(part);
     if (!opened) return;
-    if (opened->DoneWhen == Moment::Opened) opened->SetDone();
     for (const HousePart part : opened->Glow) m_drawn->Glow(part, GlowSeconds(part));
 }
 
@@ -300,8 +304,8 @@ void EnergyCheck::ShowHouse() {
         LookOf(*m_house, m_showsHeat && Page == ProgrammKontext::None ? ProgrammKontext::KorpusKeller : *Page);
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
         look.As = Drawn::FromAbove;
-    else if (Page == ProgrammKontext::Bauteile)
-        look.As = Drawn::CutOpen;
+    else if (Mode == SceneMode::Bauteile && (Page != ProgrammKontext::None || !m_pageOf.contains(Mode)))
+        look.As = Drawn::CutOpen;  // also in the tour, before it opens the page
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
     look.Exploded = Exploded && look.As != Drawn::FromAbove;
@@ -316,8 +320,8 @@ void EnergyCheck::ShowHouse() {
 void EnergyCheck::FollowStoreys() {
     const int now = m_house->Etagenzahl, before = std::exchange(m_storeys, now);
     if (now == before) return;
-    Tell(before < now ? I18n_String("Geschoss wurde hinzugefügt", "Storey added")
-                      : I18n_String("Geschoss wurde entfernt", "Storey removed"));
+    Tell(before < now ? I18n_String("Etage wurde hinzugefügt", "Floor added")
+                      : I18n_String("Etage wurde entfernt", "Floor removed"));
     m_overview = OverviewOf(m_overview, before, now);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/check/ExtrasPanel.h"
 
 #include "core/Logger.h"
+#include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "house3d/HouseCamera.h"
@@ -47,6 +48,7 @@ void ExtrasPanel::OnCreate() {
         const float from = m_box->At->x, to = from == 0 ? Way() : 0;
         Add<Slide>()->Follow([this, from, to](float done) { Place(glm::mix(from, to, done)); }, 0.06f);
     });
+    Screen::OnResize.Add(this, [this] { Place(Way()); });
     for (const auto& [extra, button, shown, told] : EXTRAS)
         Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
     for (const auto& [button, way, turn] : FLIGHT)

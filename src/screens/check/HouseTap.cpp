@@ -20,17 +20,19 @@ void OpenOrClose(EnergyCheck& check, ProgrammKontext page) {
     check.Page = check.Page == page ? ProgrammKontext::None : page;
 }
 
+void TapStoreys(EnergyCheck& check) {
+    OpenOrClose(check, ProgrammKontext::KorpusKeller);
+    check.ResetCamera();
+}
+
 // A missing cellar is seen as glass; touching it is wanting one.
 void TapCellar(EnergyCheck& check) {
     if (!check.House().KellerAktiv) Enter(check, "Haus.KellerAktiv", true);
-    OpenOrClose(check, ProgrammKontext::KorpusKeller);
+    TapStoreys(check);
 }
 
-// Only hot water from the heating can come from the sun as well.
 void TapSolar(EnergyCheck& check) {
-    const auto& solar = check.House().Anlage().Warmwassererzeugung_ueber_Solar;
-    if (check.House().Anlage().Asks(solar) == Asked::Typed)
-        Enter(check, "Anlage.Warmwassererzeugung_ueber_Solar", !solar);
+    Enter(check, "Anlage.Warmwassererzeugung_ueber_Solar", !check.House().Anlage().Warmwassererzeugung_ueber_Solar);
 }
 
 template <char SIDE>
@@ -41,6 +43,7 @@ void TapWindows(EnergyCheck& check) {
 
 template <NebengebaeudeTyp NEIGHBOUR>
 void TapNeighbour(EnergyCheck& check) {
+    if (Scene::Get<DrawnHouse>()->Look().As == Drawn::FromAbove) return;  // there it is pulled
     Energiehaus& house = check.House();
     house.Beruehrt[house.Plan().TouchedBy(NEIGHBOUR)] = !house.HasNeighbour(NEIGHBOUR);
 }
@@ -56,9 +59,10 @@ constexpr struct {
     void (*Do)(EnergyCheck&);
 } TAPS[] = {
     {SceneMode::Geometrie, HousePart::Cellar, TapCellar},
-    {SceneMode::Geometrie, HousePart::Walls, TapPage<ProgrammKontext::KorpusKeller>},
-    {SceneMode::Geometrie, HousePart::Entrance, TapPage<ProgrammKontext::KorpusKeller>},
-    {SceneMode::Geometrie, HousePart::Signs, TapPage<ProgrammKontext::KorpusKeller>},
+    {SceneMode::Geometrie, HousePart::Walls, TapStoreys},
+    {SceneMode::Geometrie, HousePart::Inside, TapStoreys},
+    {SceneMode::Geometrie, HousePart::Entrance, TapStoreys},
+    {SceneMode::Geometrie, HousePart::Signs, TapStoreys},
     {SceneMode::Geometrie, HousePart::WindowsA, TapWindows<'A'>},
     {SceneMode::Geometrie, HousePart::WindowsB, TapWindows<'B'>},
     {SceneMode::Geometrie, HousePart::WindowsC, TapWindows<'C'>},
@@ -83,9 +87,8 @@ constexpr struct {
 
 // Two fingers on the house are no tap.
 void HouseTap::OnPress(const Pointer& finger) {
-    const Ref<DrawnHouse> house = Get<DrawnHouse>();
-    const bool isTap = Ui::PressedOn(Host()).size() == 1 && house->Look().As != Drawn::FromAbove;
-    m_pressed = isTap ? house->Touched(finger.position) : std::nullopt;
+    const bool isTap = Ui::PressedOn(Host()).size() == 1;
+    m_pressed = isTap ? Get<DrawnHouse>()->Touched(finger.position) : std::nullopt;
 }
 
 void HouseTap::OnTap(const Pointer& finger) {

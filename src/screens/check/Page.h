@@ -3,7 +3,8 @@
 #include "house3d/HouseShapes.h"
 #include "ui/Field.h"
 
-enum class Moment { Left, Opened, Filled };  // for another one, not with its mode; by itself, as its rows are filled
+// Left for another one, not with its mode; as its mode begins; by itself, as its rows are filled.
+enum class Moment { Left, ModeBegins, Filled };
 
 // A page of the energy check: its rows, and what the screen has to know about it.
 //     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>

@@ -1,9 +1,11 @@
+#include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "energy/Bauteil.h"
 #include "energy/Dach.h"
 #include "engine/device/Awaited.h"
 #include "engine/world/Camera.h"
 #include "house3d/DrawnHouse.h"
+#include "house3d/HouseCamera.h"
 #include "screens/check/CheckApp.h"
 #include "support/FakeCamera.h"
 #include "support/WriteProtected.h"
@@ -218,6 +220,15 @@ TEST_F(EnergyCheckTest, TheHouseIsCutOpenForThePageOfItsComponentsOnly) {
     EXPECT_EQ(look.Year, HausTypologie::b1900);
 }
 
+TEST_F(EnergyCheckTest, TheTourShowsTheComponentsBeforeItOpensTheirPage) {
+    MainManager::TutorialActive = true;
+    Tap("ButtonBauteile/Button Layer");
+    EXPECT_EQ(*Check().Page, ProgrammKontext::None);
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::CutOpen);
+    EXPECT_EQ(Ask("SELECT Bauteile_Bearbeitet FROM ProjektState"), "1 ");
+    MainManager::TutorialActive = false;
+}
+
 TEST_F(EnergyCheckTest, AHouseThatIsSeenAgainIsSeenFromNearer) {
     const auto from = [this] {
         Running.Step(60);
@@ -225,6 +236,12 @@ TEST_F(EnergyCheckTest, AHouseThatIsSeenAgainIsSeenFromNearer) {
     };
     House().Etagenzahl = 3;
     EXPECT_FLOAT_EQ(from(), -66);
+    Check().Page = ProgrammKontext::KorpusKeller;
+    EXPECT_FLOAT_EQ(from(), -52.4f);
+    Scene::Get<HouseCamera>()->Turn(90);
+    const float turned = from();
+    Check().Page = ProgrammKontext::None;
+    EXPECT_EQ(from(), turned) << "the user goes on from where he is";
     for (const char* mode : {"ButtonAnlagen/Button Layer", "ButtonGeometrie/Button Layer"}) Tap(mode);
     EXPECT_FLOAT_EQ(from(), -52.4f);
 }
@@ -279,6 +296,11 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Back();
     EXPECT_FALSE(Running.Shows("InputBody"));
     EXPECT_EQ(*Check().Page, ProgrammKontext::Dach) << "the back key closes only what lies on top";
+    Tap("ButtonNotiz");
+    Tap("btnRight");
+    Tap("Ja");
+    EXPECT_FALSE(Running.Shows("InputBody"));
+    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0 ");
 
     Tap("ButtonFoto");
     camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});

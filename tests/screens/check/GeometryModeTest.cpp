@@ -46,6 +46,10 @@ TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
         Slide();
         EXPECT_EQ(Page(), again);
     }
+    Check().Page = ProgrammKontext::GebaeudeForm;
+    Running.Step(60);
+    Running.Tap(PlaceOf(HousePart::Inside));
+    EXPECT_EQ(Page(), "KorpusKeller") << "from above";
     EXPECT_TRUE(House().KellerAktiv) << "who touches the missing cellar wants one";
     EXPECT_EQ(*Check().Side, 'E');
 }
@@ -58,7 +62,7 @@ TEST_F(GeometryMode, ATapOnTheHeatingOpensItsPage) {
     EXPECT_EQ(Page(), "Warmwasser");
 }
 
-TEST_F(GeometryMode, ATapOnTheSolarModulesSwitchesThemWhereTheyWarmTheWater) {
+TEST_F(GeometryMode, ATapOnTheSolarModulesSwitchesThem) {
     const auto& solar = House().Anlage().Warmwassererzeugung_ueber_Solar;
     Running.Step(60);
     const vec2 modules = PlaceOf(HousePart::Solar);
@@ -71,7 +75,7 @@ TEST_F(GeometryMode, ATapOnTheSolarModulesSwitchesThemWhereTheyWarmTheWater) {
     House().Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Dezentral;
     Slide();
     Running.Tap(modules);
-    EXPECT_FALSE(solar) << "nobody sees them shine";
+    EXPECT_TRUE(solar) << "also where the hot-water page does not ask for them";
 }
 
 TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
@@ -101,7 +105,7 @@ TEST_F(GeometryMode, StoreysAndYearAreStepped) {
     Running.Tap("PanelEtage/Counter/ButtonAdd");
     Running.Step(2);
     EXPECT_EQ(*House().Etagenzahl, 2);
-    EXPECT_TRUE(Running.Shows("Geschoss wurde hinzugefügt"));
+    EXPECT_TRUE(Running.Shows("Etage wurde hinzugefügt"));
     OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeArt);
     House().Bauteil().Baujahr = 1975;
     Running.Tap("HouseYear/Steps/ButtonRemove");

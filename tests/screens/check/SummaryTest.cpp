@@ -73,7 +73,9 @@ TEST_F(SummaryTest, ExtrasMoveTheCamera) {
     EXPECT_EQ(camera.Position(), after) << "it stops at once";
 
     Tap("ButtonPresentation");
+    Running.Resize(800, 1280);
     Running.Step(60);
+    EXPECT_FALSE(Running.Shows("ButtonPresentation")) << "turning the device closes their box";
     const quat turn = camera.Turn();
     Running.Step(10);
     EXPECT_NE(camera.Turn(), turn) << "it circles the house";
