@@ -268,13 +268,23 @@ TEST_F(Panels, OnlyARestingPressIsAHold) {
     }
 }
 
-TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
-    const Ref<Object> canvas = Show(R"(
-        <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
-          <Image name="Rows" anchor="fill-top" size="0 2000"/> </ScrollView>
-        <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
-          <Image name="Rows" anchor="fill-top" size="0 2000"/> </ScrollView>)");
-    const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
+// Two lists whose rows belong together.
+class ListsSideBySide : public Panels {
+protected:
+    std::pair<Ref<ScrollView>, Ref<ScrollView>> ShowSideBySide(const std::string& height) {
+        const Ref<Object> canvas = Show(R"(
+            <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
+              <Image name="Rows" anchor="fill-top" size="0 )" +
+                                        height + R"("/> </ScrollView>
+            <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
+              <Image name="Rows" anchor="fill-top" size="0 )" +
+                                        height + R"("/> </ScrollView>)");
+        return {canvas->Find<ScrollView>("Tree"), canvas->Find<ScrollView>("Grid")};
+    }
+};
+
+TEST_F(ListsSideBySide, TheOneTouchedLastTakesTheOtherAlong) {
+    const auto [tree, grid] = ShowSideBySide("2000");
     const auto together = [&](float most) {
         for (int frame = 0; frame < 150; ++frame) {
             Running.Step();
@@ -323,13 +333,8 @@ TEST_F(Panels, TheListTouchedLastTakesTheOtherAlong) {
     EXPECT_EQ(grid->Movement, EdgeMovement::Elastic);
 }
 
-TEST_F(Panels, RowsStaySideBySideAlsoWhereAllOfThemFit) {
-    const Ref<Object> canvas = Show(R"(
-        <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
-          <Image name="Rows" anchor="fill-top" size="0 300"/> </ScrollView>
-        <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
-          <Image name="Rows" anchor="fill-top" size="0 300"/> </ScrollView>)");
-    const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
+TEST_F(ListsSideBySide, StayInLineAlsoWhereAllRowsFit) {
+    const auto [tree, grid] = ShowSideBySide("300");
     grid->Content->At = {0, 100};  // as a keypad pushes them
     Running.Step(20);
     EXPECT_EQ(grid->Content->At->y, 100);
