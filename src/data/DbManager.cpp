@@ -85,7 +85,6 @@ void Open() {
         Logger::Try("UpdateDB", UpdateDB);
     CreateTables();  // a table that was rebuilt has lost its index
     Logger::Try("ReadDB", ReadProjects);
-    DbManager::VaccumTable();
 }
 
 // A file that cannot be mended, say for want of room, may still be of some use where its projects can be read.

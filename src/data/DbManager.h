@@ -27,7 +27,8 @@ inline std::filesystem::path DamagedFile;  // an unreadable one that was mended 
 bool Try(const std::string& operation, const std::function<void()>& action);
 inline I18n_String Failure;
 
-// Makes the file as small as it can be, where a tenth of it or more would go.
+// Makes the file as small as it can be, where a tenth of it or more would go. With many photos that takes half a
+// minute: only where the user sees why he waits.
 bool VaccumTable();
 bool IsOpen();
 bool IsReadOnly();  // the open file is write-protected

@@ -361,6 +361,8 @@ TEST_F(DatabaseFileTest, ShrinksWhenMuchWasDeleted) {
     project->Delete();
     EXPECT_GT(fs::file_size(File()), small + 900'000);
     ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_GT(fs::file_size(File()), small + 900'000) << "with many photos nothing would be seen for half a minute";
+    EXPECT_TRUE(DbManager::VaccumTable());
     EXPECT_LT(fs::file_size(File()), small + 100'000);
 }
 
