@@ -150,12 +150,13 @@ bool Collide(const PlanRoom& a, const PlanRoom& b) {
 struct Beyond {
     std::size_t Near, Far;
     Decimal Apart;
+    bool Beside;  // as seen from the wall that moves: neither is in the way of the other
     bool Touch() const { return Apart <= THICK; }
 };
 
 // All beyond walls of this side that touch, or are less apart than that. The wall that moves counts as a room of its
 // own, after the others.
-std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung side, const Guid& moved,
+std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung side, const PlanWall& moved,
                               const Decimal& most = THICK) {
     struct Next {
         std::size_t Room;
@@ -177,47 +178,77 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
                 const Decimal apart = wall.Upwards() ? far->Line() - wall.Line : wall.Line - far->Line();
                 // In older files rooms lie in each other by some centimetres: they touch.
                 if (far->Room != room && apart > -THICK && SideBySide(wall, *far->Wall) > THICK)
-                    all.push_back({wall.Id == moved ? plan.size() : room, far->Room, Decimal::Max(0, apart)});
+                    all.push_back({wall.Id == moved.Id ? plan.size() : room, far->Room, Decimal::Max(0, apart),
+                                   side != moved.Side});
             }
         }
     return all;
 }
 
-// The other rooms keep their lengths, and rooms that touch stay together: what hangs on the wall alone goes with it,
-// what hangs on the rest of its room stays, and what stands beside either does the same. Only what is in the way is
-// pushed on.
-void Follow(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved, const Decimal& out) {
-    std::vector<std::optional<Decimal>> ways(plan.size() + 1);  // as far as they are decided
-    ways[own] = 0;
-    ways.back() = out;
-    const auto push = [&](const Beyond& two) {
-        const Decimal way = ways[two.Near].value_or(0) - two.Apart;
-        const bool isInTheWay = ways[two.Far].value_or(0) < way;
-        if (isInTheWay) ways[two.Far] = way;
-        return isInTheWay;
-    };
-    const auto goAlong = [&](const Beyond& two) {
-        std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
-        if (!two.Touch() || near.has_value() == far.has_value()) return false;
-        near ? far = near : near = far;
-        return true;
-    };
-    const auto stay = [&](const Beyond& two) { return (ways[two.Near] == 0 || ways[two.Far] == 0) && goAlong(two); };
-    const auto spread = [](const std::vector<Beyond>& rooms, const auto& rule) {  // until it changes nothing
-        for (bool changes = true; std::exchange(changes, false);)
-            for (const Beyond& two : rooms) changes |= rule(two);
-    };
-    const std::vector<Beyond> behind = AllBeyond(plan, moved.Side, moved.Id, Decimal::Max(THICK, out.Abs()));
-    std::vector<Beyond> around =
-        AllBeyond(plan, moved.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, moved.Id);
-    around.insert(around.end(), behind.begin(), behind.end());
-    spread(behind, push);     // what the wall runs into
-    spread(behind, stay);     // what hangs on the rest of its room
-    spread(behind, goAlong);  // what hangs on the wall
-    spread(around, stay);     // what stands beside the one, and then beside the other
-    spread(around, goAlong);
-    spread(behind, push);  // what these run into
+// The other rooms keep their lengths: each goes as a whole, or stays. Here the wall above `own` moves up. Where the dots
+// are there is no room:
+//
+//     +---+---------------+---+
+//     |   |       p       | b |
+//     |   +=======+---+---+---+
+//     | s |       | h |   |
+//     |   |  own  +---+ t |
+//     |   |       |...|   |
+//     +---+-------+---+---+
+//         |       u       |
+//         +---------------+
+//
+// p is in the way, and is pushed on. Then one room after the other does as one that it touches, first where they hold
+// together most:
+//     4  above or below one that stays: u, t
+//     3  above or below one that goes: h
+//     2  beside one that stays: s
+//     1  beside one that goes: b
+// What is in the way of these is pushed on, too. If the wall moves down, nothing is in its way, and p stays above t.
 
+// How far each room goes, as far as that is decided. The last one is the wall.
+using Ways = std::vector<std::optional<Decimal>>;
+
+Ways Push(Ways ways, const std::vector<Beyond>& rooms) {
+    for (bool changes = true; std::exchange(changes, false);)
+        for (const Beyond& two : rooms) {
+            const Decimal way = ways[two.Near].value_or(0) - two.Apart;
+            if (two.Beside || way <= ways[two.Far].value_or(0)) continue;
+            ways[two.Far] = way;
+            changes = true;
+        }
+    return ways;
+}
+
+Ways GoAlong(Ways ways, const std::vector<Beyond>& rooms) {
+    const auto hold = [&](const Beyond& two) {
+        const std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
+        if (!two.Touch() || near.has_value() == far.has_value()) return 0;  // nothing to decide
+        const bool stays = (near ? near : far) == 0;
+        return (two.Beside ? 1 : 3) + stays;
+    };
+    for (;;) {
+        int most = 0;
+        for (const Beyond& two : rooms) most = std::max(most, hold(two));
+        if (most == 0) return ways;
+        for (const Beyond& two : rooms) {
+            if (hold(two) != most) continue;
+            std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
+            near = far = near ? near : far;
+        }
+    }
+}
+
+void Follow(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved, const Decimal& out) {
+    std::vector<Beyond> rooms = AllBeyond(plan, moved.Side, moved, Decimal::Max(THICK, out.Abs()));
+    const std::vector<Beyond> beside =
+        AllBeyond(plan, moved.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, moved);
+    rooms.insert(rooms.end(), beside.begin(), beside.end());
+
+    Ways known(plan.size() + 1);
+    known[own] = 0;
+    known.back() = out;
+    const Ways ways = Push(GoAlong(Push(known, rooms), rooms), rooms);
     if (ways[own] != 0) Conflict();
     for (std::size_t i = 0; i < plan.size(); ++i) {
         const Decimal way = moved.Upwards() ? ways[i].value_or(0) : -ways[i].value_or(0);
