@@ -248,8 +248,10 @@ void Follow(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved,
     Ways known(plan.size() + 1);
     known[own] = 0;
     known.back() = out;
-    const Ways ways = Push(GoAlong(Push(known, rooms), rooms), rooms);
-    if (ways[own] != 0) Conflict();
+    const Ways needed = Push(known, rooms);
+    if (needed[own] != 0) Conflict();
+    const Ways together = Push(GoAlong(needed, rooms), rooms);
+    const Ways& ways = together[own] == 0 ? together : needed;  // nobody who goes along may push the room itself
     for (std::size_t i = 0; i < plan.size(); ++i) {
         const Decimal way = moved.Upwards() ? ways[i].value_or(0) : -ways[i].value_or(0);
         Shift(plan[i], moved.AlongX() ? 0 : way, moved.AlongX() ? way : 0);
