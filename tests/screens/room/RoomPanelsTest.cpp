@@ -12,8 +12,8 @@ class RoomPanelsTest : public RoomCaptureApp {
 protected:
     void SetUp() override { OpenRooms(); }
     Ref<Object> Make(const std::string& name) {
-        const auto panel = Scene::Create(*Load<Template>("Prefabs/GUI/Views/SceneViews/Elements/" + name),
-                                         Capture().Above<Canvas>()->Host());
+        const auto panel =
+            Scene::Create(*Load<Template>("Prefabs/GUI/Views/RaumViews/" + name), Capture().Above<Canvas>()->Host());
         Running.Step();
         return panel;
     }

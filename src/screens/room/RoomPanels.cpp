@@ -1,4 +1,4 @@
-#include "screens/check/RoomPanels.h"
+#include "screens/room/RoomPanels.h"
 
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
