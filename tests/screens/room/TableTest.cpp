@@ -186,6 +186,10 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     Choose("Angrenzart", "Erdreich");
     Choose("Angrenztyp", "Innenwand");
     EXPECT_EQ(TextsOf(wall), "Innenwand|beheizt|3,90|m|2,75|m|10,73|m²|2,00|W/m²K");
+
+    House().Typologie_Kategorie = "EFH_G";
+    Running.Step();
+    EXPECT_TRUE(TextsOf(House()).ends_with("|Baualter|1979-1983 (EFH_G)")) << TextsOf(House());
 }
 
 TEST_F(Table, OffersAHeaterEachCircuitOfItsRoom) {

@@ -23,9 +23,10 @@ class GridBuilding : public GridRecord {
 public:
     void Show(const TreeViewChild& node) override {
         GridRecord::Show(node);
-        ShowAge();
+        if (!Subject) return;
+        const Typologie_Data& row = House().Current_Typologie();
+        Find<Text>("Baualter/Value")->Text = TypologieFilter::Baualter(row).Text() + " (" + row.Kategorie + ")";
     }
-    void OnCreate() override { Transaction::OnCommit.Add(this, &GridBuilding::ShowAge); }
     static void Describe(Kind& kind) {
         GridRecord::Describe(kind);
         kind.Method("Choose", &GridBuilding::Choose);
@@ -34,11 +35,6 @@ public:
 private:
     Haus& House() const { return static_cast<Haus&>(*Subject); }
     void Choose() { TypologieFilter::Open(*this, House()); }
-    void ShowAge() {
-        if (!Subject) return;
-        const Typologie_Data& row = House().Current_Typologie();
-        Find<Text>("Baualter/Value")->Text = TypologieFilter::Baualter(row).Text() + " (" + row.Kategorie + ")";
-    }
 };
 REGISTER_COMPONENT(GridBuilding)
 
