@@ -22,12 +22,6 @@ std::shared_ptr<Material> Visual::OwnMaterial(int index) {
     return worn.Piece;
 }
 
-std::vector<std::shared_ptr<Material>> Visual::Materials() const {
-    std::vector<std::shared_ptr<Material>> materials;
-    for (const Worn& worn : m_worn) materials.push_back(worn.Piece);
-    return materials;
-}
-
 void Visual::SetMaterial(int index, std::shared_ptr<Material> material) {
     if (index < 0) throw std::out_of_range("material " + std::to_string(index));
     if (index >= MaterialCount()) m_worn.resize(index + 1);

@@ -13,7 +13,6 @@ public:
     const std::shared_ptr<Material>& MaterialAt(int index = 0) const;
     // This one's alone: a copy, made on first use. It keeps the name.
     std::shared_ptr<Material> OwnMaterial(int index = 0);
-    std::vector<std::shared_ptr<Material>> Materials() const;
     void SetMaterial(int index, std::shared_ptr<Material> material);
     void SetMaterials(const std::vector<std::shared_ptr<Material>>& materials);
 
