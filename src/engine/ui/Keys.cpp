@@ -85,16 +85,20 @@ bool IsForTab(const Selectable& control) {
 
 bool Press(const Ref<Object>& selected) { return selected && Ui::HasRing(*selected) && Ui::Press(selected); }
 
+// Who hears a key is decided before it does anything: the Enter that ends a text may bring a message, and does not
+// answer it.
 void Offer(const Stroke& stroke) {
-    const bool acts = stroke.control || stroke.Is(Key::Enter) || stroke.Is(Key::Escape);
-    if (acts && stroke.repeated) return;  // it would answer the next question too
     const Ref<Object> selected = Ui::Selected();
-    if ((stroke.Is(Key::Enter) || stroke.text == " ") && Press(selected)) return;
     Targets targets;
     if (selected) AddFromTheTop(*selected, targets);
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         AddFromTheTop((*canvas)->Host(), targets);
+
+    if (InputField::TakeStroke(stroke)) return;
+    const bool acts = stroke.control || stroke.Is(Key::Enter) || stroke.Is(Key::Escape);
+    if (acts && stroke.repeated) return;  // it would answer the next question too
+    if ((stroke.Is(Key::Enter) || stroke.text == " ") && Press(selected)) return;
     if (std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); })) return;
     if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
 }
@@ -145,7 +149,7 @@ bool Ui::Press(Ref<Object> control) {
 void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
-        if (!InputField::TakeStroke(stroke)) Offer(stroke);
+        Offer(stroke);
         const Ref<Object> selected = Selected();  // what covers it now answers for itself
         if (selected && !HasRing(*selected)) Destroy(Ref<Component>(selected->Get<FocusRing>()));
     }

@@ -89,5 +89,10 @@ TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {
     Tap("OK");
     EXPECT_FALSE(PopUpManager::ActivePopUp());
     EXPECT_TRUE(Running.Shows("tauschen"));
+    Tap("InputHeader");
+    Running.Type("!");
+    Running.Strike(Key::Enter);
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Nicht gespeichert")) << "the key that brings it does not close it";
 }
 }
