@@ -302,10 +302,11 @@ void RaumController::Choose(Record& record) {
     const auto neighbour = element ? element->ZweiteWand() : nullptr;
     Raum* room = wall ? wall->ParentRaum.Raw() : dynamic_cast<Raum*>(&record);
     if (const auto generator = dynamic_cast<Waermeerzeuger*>(&record)) room = generator->Aufstellraum.Raw();
-    if (!room) return;
     if (neighbour && *m_editor->Room == neighbour->ParentRaum.Raw()) room = neighbour->ParentRaum.Raw();
-    SetEtage(*m_editor, room->ParentGeschoss->SortNum);
-    m_editor->Room = room;
+    if (room) {  // a circuit has none
+        SetEtage(*m_editor, room->ParentGeschoss->SortNum);
+        m_editor->Room = room;
+    }
     m_editor->Element = wall ? Ref<Record>(record) : nullptr;
 }
 

@@ -118,12 +118,17 @@ TEST_F(Selection, ATapOnTheChosenElementOpensItsPropertiesAgain) {
         Heizung* const heater = Room->Heizkoerper()[0];
         Capture().Select(*heater);
         Running.Step(60);
+        const auto tap = [&] {
+            Running.Step(60);
+            Running.Tap(vec2(KameraMovement::Instance()->Current()->ToScreen(heater->Position().ToVector3())));
+            Running.Step(30);
+            EXPECT_FALSE(Capture().Properties->IsClosed()) << int(mode);
+            EXPECT_EQ(*Editor()->Element, heater);
+        };
         Capture().Properties->Close();
-        Running.Step(60);
-        Running.Tap(vec2(KameraMovement::Instance()->Current()->ToScreen(heater->Position().ToVector3())));
-        Running.Step(30);
-        EXPECT_FALSE(Capture().Properties->IsClosed()) << int(mode);
-        EXPECT_EQ(*Editor()->Element, heater);
+        tap();
+        Capture().Select(House().Heizkreise[0]);  // which takes its place in the drawer
+        tap();
     }
 }
 
