@@ -112,6 +112,8 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
+        // Undo names the room that changes first.
+        std::swap(plan.front(), *std::ranges::find(plan, *wall.ParentRaum->UUID, &PlanRoom::Id));
         const Furnishings furnishings = storey.SetPlan(plan);
         if (const auto& why = furnishings.Why)
             throw Refusal({"Länge nicht geändert: " + why->de, "Length not changed: " + why->en}, StatusType::Warning,

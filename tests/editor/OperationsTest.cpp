@@ -75,6 +75,8 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
          "Wieder entfernt: R2\n"},
         {[&] { return RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), unten), 3, links); }, "1 R1 6\n1 R2 4",
          "Wieder wie vorher: R1\n"},
+        {[&] { return RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), unten), 3, links); }, "1 R1 6\n1 R2 6",
+         "Wieder wie vorher: R2\n"},  // R1 gives way
         {[&] {
              return LoescheRaeume(*Editor, {&Room(0), &Room(1)});
          },
