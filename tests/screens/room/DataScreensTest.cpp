@@ -125,6 +125,7 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     window->Hoehe = door->Breite = door->Hoehe = 1;
     RaumFenster& vorlage = House().FensterVorlage();
     const std::string width = " und wurde daher auf den alten Wert zurückgesetzt!";
+    const std::string conflict = "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster";
     const struct {
         Oeffnung& opening;
         const char* field;
@@ -133,11 +134,12 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
     } CASES[] = {
         {*window, "Breite", 4, 4, ""},
         {*window, "Breite", 1.9, 1.9, ""},
-        {*window, "Breite", 1.95, 1.9, "Die Fensterbreite ist größer als die auf der Wand möglichen 1,90 m" + width},
+        {*window, "Breite", 1.95, 1.9, "Die Fensterbreite ist größer als die hier möglichen 1,90 m" + width},
         {*window, "Breite", 0.001, 1.9, "Die Fensterbreite unterschreitet die Mindestbreite von 0,01 m" + width},
-        {*door, "Breite", 3, 1, "Die Türbreite ist größer als die auf der Wand möglichen 2,90 m" + width},
-        {*door, "Breite", 1.2, 1,
-         "Die Tür steht in Konflikt mit einer anderen Tür, einem Heizkörper oder einem Fenster"},
+        {*door, "Breite", 3, 1, conflict},
+        {*door, "Breite", 1.2, 1, conflict},
+        {*window, "Breite", 0.05, 0.05, ""},
+        {*door, "Breite", 3, 1, "Die Türbreite ist größer als die hier möglichen 2,90 m" + width},
         {*door, "Breite", 1.05, 1.05, ""},
         {*door, "Hoehe", 2.6, 2.6, ""},
         {*door, "Hoehe", 2.61, 2.6,

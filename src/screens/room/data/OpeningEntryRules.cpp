@@ -27,12 +27,13 @@ const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component& asker, Oeffnung& op
                        "The width is below the minimum of 0,01 m and was reset to its old value!"});
     if (wall && width > opening.Breite) {
         const WallSpace space(*wall, opening.Bauteil(), &opening);
-        if (const double widest(space.Widest(opening.Along())); width > widest) {
-            const std::string most = Numbers::DoubleToString(widest, "0.00 m");
-            return Refuse({subject + " ist größer als die auf der Wand möglichen " + most + kept,
-                           "The width exceeds the " + most + " possible on this wall and was reset to its old value!"});
+        const Decimal wanted(width), widest = space.Widest(opening.Along());
+        if (const auto why = space.Refusal(opening.Along(), Decimal::Min(wanted, widest))) return Refuse(*why);
+        if (wanted > widest) {
+            const std::string most = Numbers::DoubleToString(double(widest), "0.00 m");
+            return Refuse({subject + " ist größer als die hier möglichen " + most + kept,
+                           "The width exceeds the " + most + " possible here and was reset to its old value!"});
         }
-        if (const auto why = space.Refusal(opening.Along(), Decimal(width))) return Refuse(*why);
     }
     Transaction transaction;
     std::optional<Angrenzungen> adjoining;
