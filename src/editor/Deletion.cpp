@@ -57,10 +57,10 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
     const std::vector<Raum*> rooms = Deletable(marked);
     const bool boilerRoom = HasBoilerRoom(marked);
     const std::string names = Names(rooms);
+    const auto stays = [&](const Wand* wall) { return wall && !std::ranges::count(rooms, wall->ParentRaum.Raw()); };
     const bool leadOn = std::ranges::any_of(rooms, [&](const Raum* room) {
-        return std::ranges::any_of(room->Tueren(), [&](const Tuer* door) {
-            return !std::ranges::count(rooms, door->ErsteWand()->ParentRaum.Raw());
-        });
+        return std::ranges::any_of(
+            room->Tueren(), [&](const Tuer* door) { return stays(door->ErsteWand()) || stays(door->ZweiteWand()); });
     });
     if (!rooms.empty() && !LoescheRaeume(editor, rooms)) return;
     I18n_String told;

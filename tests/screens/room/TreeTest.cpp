@@ -106,14 +106,30 @@ TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
     Running.Step(30);
     Editor()->Storey = 1;  // the plan shows another one again
     Running.Step();
-    Running.Tap("DeleteButton/Button Layer");
-    Running.Step(20);
-    Running.Tap("Ja");
-    Running.Step();
+    const auto remove = [&] {
+        Running.Tap("DeleteButton/Button Layer");
+        Running.Step(20);
+        Running.Tap("Ja");
+        Running.Step();
+    };
+    remove();
     EXPECT_TRUE(House().getGeschoss(2)->Raeume.empty());
     EXPECT_EQ(Editor()->Storey, 2);
     Editor()->Undo();
     EXPECT_EQ(House().getGeschoss(2)->Raeume.size(), 1);
+
+    const Raum& beside = Draw(2, At(1, 0));
+    const auto shared = std::ranges::find_if(beside.RaumWaende, [](const Wand& wall) { return wall.Dahinter(1); });
+    for (const bool fromBeside : {true, false}) {
+        Wand &wall = *shared, &other = *wall.Dahinter(1);
+        const auto door = fromBeside ? Tuer::Create(wall, 1, &other) : Tuer::Create(other, 1, &wall);
+        Capture().Select(room);
+        Running.Step(30);
+        remove();
+        EXPECT_TRUE(Running.Shows("Raum R2 wurde gelöscht, mit Türen der Räume daneben")) << fromBeside;
+        Editor()->Undo();
+        door->Delete();
+    }
 }
 
 TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {

@@ -287,7 +287,7 @@ void RoomListViewController::Delete(Record& record) {
     auto* room = element ? element->ErsteWand()->ParentRaum.Raw() : dynamic_cast<Raum*>(&record);
     if (room) SetEtage(*editor, room->ParentGeschoss->SortNum);
     if (room && !element) {
-        if (MayLoeschen(*editor, 1)) LoescheRaeume(*editor, {room});
+        if (MayLoeschen(*editor, 1)) LoescheMarkierte(*editor, {room});
         return;
     }
     if (element)
