@@ -92,12 +92,12 @@ void DrawTool::DragEnd() {
     for (const Ref<Raum>& room : m_rooms)
         if (room) rooms.push_back(room.Raw());
     const std::vector<PlanRect> cells = Straighten(m_cells, m_plan);
-    const bool endsApart = m_endsApart;
+    std::optional<I18n_String> error;
+    if (m_endsApart)
+        error.emplace("Neue Teilstücke müssen untereinander verbunden sein!",
+                      "New parts of a room must touch each other!");
     GiveUp();
-    if (Raumunterteilung(m_editor, cells, rooms) && endsApart)
-        m_editor.Tell(
-            {"Neue Teilstücke müssen untereinander verbunden sein!", "New parts of a room must touch each other!"},
-            StatusType::Error);
+    Raumunterteilung(m_editor, cells, rooms, error);
 }
 
 void DrawTool::Tap(const Finger& touch, bool held) {

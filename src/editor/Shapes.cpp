@@ -61,7 +61,8 @@ void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, St
 
 }
 
-bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed) {
+bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed,
+                      const std::optional<I18n_String>& error) {
     if (cells.empty() && crossed.size() < 2) return false;
     std::vector<Raum*> rooms = crossed;
     std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
@@ -92,6 +93,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
     if (!done) return false;
 
     editor.SelectRaum(*made);
+    if (error) news.push_back(*error);
     if (crossed.size() != 1) {
         const I18n_String what =
             crossed.empty() ? I18n_String("Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name)
@@ -101,7 +103,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
         else
             news.insert(news.begin(), what);
     }
-    if (!news.empty()) TellAll(editor, news, StatusType::Warning);
+    if (!news.empty()) TellAll(editor, news, error ? StatusType::Error : StatusType::Warning);
     if (crossed.empty() && editor.Tool == KonstruktionsModi::Assistent) editor.Screen->StartAssistent();
     return true;
 }

@@ -406,7 +406,7 @@ TEST_F(TouchTest, TheLastWordOfASlantedStrokeIsThatItsEndIsApart) {
     Running.Release(0);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 4");
-    EXPECT_TRUE(TakeSaid().ends_with("Neue Teilstücke müssen untereinander verbunden sein!\n"));
+    EXPECT_EQ(TakeSaid(), "shows R2\nRaum R2 wurde erstellt. Neue Teilstücke müssen untereinander verbunden sein!\n");
 }
 
 TEST_F(TouchTest, ATapOnTheBoilerMeansItWithEachTool) {
