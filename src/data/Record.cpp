@@ -84,7 +84,7 @@ void Record::DeleteRow() {
 }
 
 bool Record::TryDelete() {
-    return Logger::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
+    return DbManager::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
 }
 
 std::string NamedValue::Shown() const { return m_record.Reads(*this, Text()).Text(); }

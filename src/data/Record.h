@@ -58,7 +58,7 @@ public:
     void Insert();
     // With all records that belong to it. Throws when it fails; then all are still there.
     void Delete();
-    // False, and the reason in the log, when that fails.
+    // False, and the reason in the log and in DbManager::Failure, when that fails.
     bool TryDelete();
 
     // A column or computed value by its name, for templates. Throws for a name that it has not.

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/notes/NotizEditViewController.h"
+#include "screens/photos/FotoViewController.h"
 #include "screens/photos/TakeFotos.h"
 
 REGISTER_COMPONENT(PageMedia)
@@ -77,7 +78,6 @@ void PageMedia::OpenFoto(Ref<Media> foto) {
     m_foto->OnBackClicked.Add(this, close);
     m_foto->OnDeleteClicked.Add(this, [close, foto] {
         if (foto->TryDelete()) return close();
-        Tell({"Das Foto konnte nicht gelöscht werden.", "The photo could not be deleted."},
-             {"Löschen fehlgeschlagen", "Delete failed"});
+        FotoViewController::Fotos.TellResult(0, 1);
     });
 }

@@ -29,10 +29,8 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Proj
 
 void NotizEditViewController::Delete(Component& asker, Ref<ProjectNote> notiz, std::function<void()> then) {
     const Deletion notes{{"die Notiz", "the note"}, {"Notiz", "note"}, {"Notizen", "notes"}};
-    notes.Ask(asker, {*notiz->Header}, [notiz, then = std::move(then)] {
-        if (!notiz->TryDelete())
-            Tell({"Die Notiz konnte nicht gelöscht werden.", "The note could not be deleted."},
-                 {"Löschen fehlgeschlagen", "Delete failed"});
+    notes.Ask(asker, {*notiz->Header}, [notes, notiz, then = std::move(then)] {
+        if (!notiz->TryDelete()) notes.TellResult(0, 1);
         then();
     });
 }

@@ -5,7 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/photos/FotoViewController.h"
-#include "ui/popups/PopUpManager.h"
 
 REGISTER_COMPONENT(FotoGrid)
 
@@ -36,9 +35,7 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
     const auto viewer = Above<NavigationController>()->PushViewController<FotoViewController>(true, foto, Kontext);
     if (!viewer) return;
     viewer->OnDeleteClicked.Add(this, [this](Ref<Media> shown) {
-        if (Delete({shown}) == 1) return;
-        Tell({"Das Foto konnte nicht gelöscht werden.", "The photo could not be deleted."},
-             {"Löschen fehlgeschlagen", "Delete failed"});
+        if (Delete({shown}) == 0) FotoViewController::Fotos.TellResult(0, 1);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/popups/Deletion.h"
 
 #include "base/ShownName.h"
+#include "data/DbManager.h"
 
 I18n_String Deletion::Counted(std::size_t count) const {
     const I18n_String& noun = count == 1 ? One : Several;
@@ -29,7 +30,10 @@ void Deletion::TellResult(std::size_t deleted, std::size_t kept) const {
     const I18n_String gone = Counted(deleted), left = Counted(kept);
     const I18n_String text(gone.de + " gelöscht!", gone.en + " deleted!");
     if (kept == 0) return Tell(text, {"Löschen erfolgreich", "Delete successful"}, MessageType::Success);
-    Tell({text.de + "\n" + left.de + (kept == 1 ? " konnte" : " konnten") + " nicht gelöscht werden.",
-          text.en + "\n" + left.en + " could not be deleted."},
-         {"Löschen unvollständig", "Delete incomplete"}, MessageType::Warning);
+    const I18n_String rest(
+        left.de + (kept == 1 ? " konnte" : " konnten") + " nicht gelöscht werden. " + DbManager::Failure.de,
+        left.en + " could not be deleted. " + DbManager::Failure.en);
+    if (deleted == 0) return Tell(rest, {"Löschen fehlgeschlagen", "Delete failed"});
+    Tell({text.de + "\n" + rest.de, text.en + "\n" + rest.en}, {"Löschen unvollständig", "Delete incomplete"},
+         MessageType::Warning);
 }

@@ -10,6 +10,6 @@ struct Deletion {
 
     // A single one is called by its name, if it has one. Without any the user is told that none is selected.
     void Ask(Listener& asker, const std::vector<std::string>& names, std::function<void()> yes) const;
-    void TellResult(std::size_t deleted, std::size_t kept) const;
+    void TellResult(std::size_t deleted, std::size_t kept) const;  // with DbManager::Failure, why some are kept
     I18n_String Counted(std::size_t count) const;
 };

@@ -94,5 +94,11 @@ TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {
     Running.Strike(Key::Enter);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Nicht gespeichert")) << "the key that brings it does not close it";
+    Tap("OK");
+    Tap("btnRight");
+    Tap("Ja");
+    EXPECT_TRUE(
+        Running.Shows("1 Notiz konnte nicht gelöscht werden. Die Datei mit den Projektdaten ist "
+                      "schreibgeschützt. Heben Sie den Schutz auf und starten Sie die App neu."));
 }
 }

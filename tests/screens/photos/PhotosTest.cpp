@@ -203,7 +203,7 @@ TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
     Running.Tap("DeleteButton");
     EXPECT_TRUE(Running.Shows("3 Fotos löschen?"));
     Tap("Ja");
-    EXPECT_TRUE(Running.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden."));
+    EXPECT_TRUE(Running.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden. Technischer Grund: in use"));
     Tap("OK");
     EXPECT_EQ(Ask("SELECT ID FROM Media"), "2 3 ");
     EXPECT_TRUE(Running.Shows("2 Fotos"));
