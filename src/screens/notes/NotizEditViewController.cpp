@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
+#include "screens/notes/NotizenViewController.h"
 #include "screens/shared/Kontext.h"
 #include "ui/popups/Deletion.h"
 
@@ -42,7 +43,7 @@ void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
     RightImage = "trash";
     ViewIsFixed = true;
     const auto covered = ParentNavigationController->CurrentViewController();
-    if (covered && covered->Title.de.find("Notiz") != std::string::npos) LeftCaption = {"Notizen", "Notes"};
+    if (covered && covered->Get<NotizenViewController>()) LeftCaption = {"Notizen", "Notes"};
 
     const auto header = Find<InputField>("InputHeader"), body = Find<InputField>("BodyPanel/InputBody");
     header->Text = m_notiz->Header;

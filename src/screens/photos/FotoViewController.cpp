@@ -2,6 +2,7 @@
 
 #include "data/Media.h"
 #include "engine/scene/Scene.h"
+#include "screens/photos/FotoCollectionViewController.h"
 #include "screens/shared/Kontext.h"
 #include "ui/VisibleCanvas.h"
 
@@ -18,7 +19,7 @@ void FotoViewController::Initialize(Ref<Media> image, ProgrammKontext kontext) {
     ViewHasNavigationBar = NavigationBarHasShadow = false;
     NavigationBarColor = {0, 0, 0, 0};
     const auto covered = ParentNavigationController->CurrentViewController();
-    if (covered && covered->Title.de.find("Projekt") != std::string::npos) LeftCaption = {"Fotos", "Photos"};
+    if (covered && !covered->Get<FotoCollectionViewController>()) LeftCaption = {"Fotos", "Photos"};
 
     m_image = std::move(image);
     for (Media& foto : m_image->Owner->Fotos)

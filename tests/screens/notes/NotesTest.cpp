@@ -56,6 +56,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Back();
     Tap("Liste");
     Tap("Heizung");
+    EXPECT_EQ(Screen()->LeftCaption.de, "Notizen");
     Tap("btnRight");
     Tap("Ja");
     EXPECT_TRUE(Running.Shows("1 Notiz"));

@@ -217,6 +217,9 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     Tap("FotoButton");
     EXPECT_TRUE(Running.Shows("5 Fotos"));
     Back();
+    Tap("Fotos/FotoButton");
+    EXPECT_EQ(Screen()->LeftCaption.de, "Fotos");
+    Back();
     Screen()->Below<MediaController>()->Kontext = ProgrammKontext::Dach;
     Screen()->Below<MediaController>()->FotoButtonClicked();
     Slide();
@@ -224,6 +227,7 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     Running.Tap(Running.PointOf("Grid/FotoButton", 3));
     Slide();
     EXPECT_TRUE(Running.Shows("Kontext"));
+    EXPECT_EQ(Screen()->LeftCaption.de, "4 Fotos (Dach)");
     const auto shown = [&] {
         const Area box = Screen()->Find<Rect>("Mask/ImagePanel/Foto3")->ScreenBox();
         return std::pair(glm::round(box.Centre()), glm::round(box.Size));
