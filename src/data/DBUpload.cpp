@@ -100,6 +100,7 @@ Routine Send() {
             {"Datenbank nicht gefunden", "Database not found"},
             {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()});
 
+    co_await Until{[] { return !MainManager::TutorialActive; }};  // which has another database
     std::optional<LoadingScreen> loading(std::in_place,
                                          I18n_String("Daten werden in die Cloud geladen", "Uploading data"), [] {
                                              s_upload.Stop();

@@ -265,6 +265,18 @@ TEST_F(CloudTest, AnUploadThatEndsDuringTheTourCountsAfterwards) {
     EXPECT_EQ(Ask("SELECT count(StampCloudSync) FROM Projekt"), "1");
 }
 
+TEST_F(CloudTest, NothingOfTheTourIsSent) {
+    {
+        const DbManager::Scratch tour;
+        MainManager::TutorialActive = true;
+        DBUpload::InitializeUpload();  // it began while the connection was checked
+        EXPECT_FALSE(Running.StepUntil([&] { return !Told.empty() || !Server.Requests().empty(); }, 1));
+        MainManager::TutorialActive = false;
+    }
+    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_EQ(Events, "successful ");
+}
+
 TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     constexpr const char* NOBODY = "192.0.2.1";
     const struct {
