@@ -76,6 +76,7 @@ void Open() {
     database->OnDamage = [] { SettingsManager::DBDamaged = true; };
     Check(*database);
     database->Execute("PRAGMA journal_mode = DELETE");  // the bare file is uploaded and read elsewhere
+    database->Execute("PRAGMA cache_size = -16384");    // KiB: opening a house searches those of all projects
     s_connection = std::move(database);
     CreateTables();
     // An older file that is write-protected cannot be read: its tables lack what this version asks for.
