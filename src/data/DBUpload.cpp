@@ -108,6 +108,7 @@ Routine Send() {
                                          });
     co_await EndOfFrame{};
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
+    if (DBUpload::UpdateFile) co_await DBUpload::UpdateFile();
     DbManager::VaccumTable();
     const Sent sent;
     const auto file = std::make_shared<std::fstream>();

@@ -1,8 +1,11 @@
 #include "editor/AnalyzerWalls.h"
 
+#include <set>
+
 #include "core/GameLoop.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "data/DBUpload.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "editor/RoomManager.h"
@@ -50,11 +53,19 @@ void WriteOpening(const char* table, const Kind& opening, const std::vector<Wall
     Write(table, opening, {{"Wand_CAD_UUID", walls[line]->UUID->ToString()}, {"Json", textFor(place, lines[line])}});
 }
 
+// It is not the house: another program uses the file, or the disk is full.
+bool WillPass(const std::exception& why) {
+    using enum SqliteException::Cause;
+    const auto* known = dynamic_cast<const SqliteException*>(&why);
+    return known && (known->Why == Busy || known->Why == Full);
+}
+
 }
 
 void AnalyzerWalls::OnCreate() {
     GenericSingleton::OnCreate();
     GameLoop::UpdateAll3dData = [] { Instance()->UpdateAll3dData(); };
+    DBUpload::UpdateFile = &AnalyzerWalls::UpdateFile;
     Transaction::OnCommit.Add(this, [this](const Changes&) { m_changed = true; });
 }
 
@@ -62,16 +73,44 @@ void AnalyzerWalls::UpdateAll3dData() {
     if (MainManager::TutorialActive) return;  // which has other data
     const std::shared_ptr<Haus> house = DataManager::Current_Haus;
     if (!house || (!m_changed && m_seen.lock() == house)) return;
-    const bool done = Update(*house);
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
+    const bool done = RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] { Update(*house); });
     m_seen = house;
     m_changed = !done;
 }
 
-bool AnalyzerWalls::Update(const Haus& house) {
+Routine AnalyzerWalls::UpdateFile() {
+    if (DbManager::IsReadOnly()) co_return;
+    std::set<std::string> captured;  // opening any other house would begin to capture it
+    for (const DataRow& row :
+         DbManager::Connection().Execute("SELECT Projekt_UUID FROM Haus WHERE UUID IN (SELECT Haus_UUID FROM Geschoss "
+                                         "WHERE UUID IN (SELECT Geschoss_UUID FROM Raum))"))
+        captured.insert(TextOf(row["Projekt_UUID"]));
+    const auto projects = DataManager::Projekte;
+    for (const auto& project : projects) {
+        if (*project->StampEdit < *project->StampCloudSync || !captured.contains(project->UUID->ToString())) continue;
+        UpdateHouse(*project);
+        co_await NextFrame{};
+    }
+}
+
+// With all that opening it puts right: the texts are those of the house as it then is.
+void AnalyzerWalls::UpdateHouse(Projekt& project) {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
-    return RoomManager::Instance()->Do("UpdateAll3dData", Undoable::No, [&] {
-        for (Geschoss& storey : house.Geschosse) UpdateInnerOutterWalls(storey);
-    });
+    try {
+        Transaction transaction;
+        const std::shared_ptr<Haus> open = DataManager::Current_Haus;
+        const auto house = open && open->Owner == &project ? open : Haus::Open(project);
+        Update(*house);
+        transaction.Commit();
+    } catch (const std::exception& why) {
+        if (WillPass(why)) throw;
+        Logger::Log(std::string("Fehler in UpdateHouse: ") + why.what());
+    }
+}
+
+void AnalyzerWalls::Update(const Haus& house) {
+    for (Geschoss& storey : house.Geschosse) UpdateInnerOutterWalls(storey);
 }
 
 void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {

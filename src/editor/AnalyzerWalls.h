@@ -4,18 +4,23 @@
 
 class Geschoss;
 class Haus;
+class Projekt;
 
-// Keeps the texts by which the desktop CAD knows the walls of the open house, and what stands on them. Only this reads
-// and writes them. It also finds out which walls are outer ones.
+// Keeps the texts by which the desktop CAD knows the walls of a house, and what stands on them. Only this reads and
+// writes them. It also finds out which walls are outer ones.
 class AnalyzerWalls : public GenericSingleton<AnalyzerWalls> {
 public:
     void OnCreate() override;
 
-    // Brings them up to date, if anything has changed since the last time.
+    // Brings those of the open house up to date, if anything has changed since the last time.
     void UpdateAll3dData();
+    // And those of all houses that were edited after their last upload, one a frame: the app may have ended before it
+    // did so. Tells nobody of one that cannot be read: that stays as it is.
+    static Routine UpdateFile();
 
 private:
-    static bool Update(const Haus& house);
+    static void UpdateHouse(Projekt& project);
+    static void Update(const Haus& house);
     static void UpdateInnerOutterWalls(Geschoss& storey);
 
     std::weak_ptr<Haus> m_seen;

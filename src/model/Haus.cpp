@@ -2,7 +2,6 @@
 
 #include "core/Logger.h"
 #include "core/MainManager.h"
-#include "core/Messages.h"
 #include "data/DataManager.h"
 #include "data/Transaction.h"
 #include "model/PutRight.h"
@@ -50,12 +49,11 @@ bool CanBeDrawn(const Raum& room) {
 
 // Rows may be damaged or gone, or never have been there. Those without a place in the house are passed over.
 void Haus::LoadChildsBrimova() {
-    bool isWhole = true;
     m_all = Record::LoadBelow<Geschoss>(*this);
     for (const auto& storey : m_all)
         if (storey->SortNum < LOWEST_STOREY || storey->SortNum > HIGHEST_STOREY) {
             PassOver(*storey, "eine Etage");
-            isWhole = false;
+            m_isWhole = false;
         }
     Record::LoadBelow<Raum>(*this);
     Geschoss* before = nullptr;  // of two storeys with one number the later one counts
@@ -73,7 +71,7 @@ void Haus::LoadChildsBrimova() {
         for (Raum& room : storey.Raeume) {
             m_raumId = std::max(m_raumId, *room.RaumId);
             if (!CanBeDrawn(room)) {
-                isWhole &= room.RaumWaende.empty();  // those without any have never been more than a row
+                m_isWhole &= room.RaumWaende.empty();  // those without any have never been more than a row
                 PassOver(room, "Raum " + *room.Name);
                 continue;
             }
@@ -105,10 +103,6 @@ void Haus::LoadChildsBrimova() {
                 for (Heizung& heater : wall.Heizkoerper)  // and with the area of the floor heating that they were
                     if (!heater.IstFussbodenheizung()) heater.Flaeche = 1;
             }
-    if (!isWhole)
-        Tell({"Ein Teil dieses Hauses ist beschädigt und wird nicht gezeigt. Seine Daten bleiben, wie sie sind.",
-              "A part of this house is damaged and not shown. Its data stay as they are."},
-             {"Fehler", "Error"});
 }
 
 namespace {

@@ -19,6 +19,7 @@ public:
     // The house of the project as the file has it, or a new one with its first storey. What is missing is added, what
     // cannot be read passed over. Throws when nothing could be drawn; then nothing has been written.
     static std::shared_ptr<Haus> Open(Projekt& project);
+    bool IsWhole() const { return m_isWhole; }  // else a part of it is damaged and was passed over
 
     Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};
     Column<int> Baujahr{*this, "Baujahr"};
@@ -56,6 +57,7 @@ private:
     void LoadChildsBrimova();
     void AddWhatIsMissing();
 
+    bool m_isWhole = true;
     int m_raumId = 0;                              // the highest so far
     std::vector<std::shared_ptr<Geschoss>> m_all;  // also those that have been removed: they come back
 };

@@ -219,6 +219,10 @@ void RaumController::OpenHouse(Projekt& project) {
     const Lock::Holder silence = MainManager::InitPhase.Hold();
     CloseHouse();
     DataManager::Current_Haus = Haus::Open(project);
+    if (!m_editor->House().IsWhole())
+        Tell({"Ein Teil dieses Hauses ist beschädigt und wird nicht gezeigt. Seine Daten bleiben, wie sie sind.",
+              "A part of this house is damaged and not shown. Its data stay as they are."},
+             {"Fehler", "Error"});
     m_editor->ResetVars();
     AnalyzerWalls::Instance()->UpdateAll3dData();  // the app may have ended before it did so
     SetEtage(*m_editor, 1, true);

@@ -144,6 +144,16 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     EXPECT_FALSE(Running.Shows("RaumCanvas"));
 }
 
+TEST_F(Opening, WhatIsMissingOfADamagedHouseIsTold) {
+    Open({"Altbau"});
+    Haus::Open(*DataManager::Projekte[0])->getGeschoss(1)->SetPlan({Cell({0, 4, 0, 3}), Cell({4, 8, 0, 3})});
+    DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID = 8");
+    OpenRooms(false);
+    EXPECT_TRUE(Running.Shows(
+        "Ein Teil dieses Hauses ist beschädigt und wird nicht gezeigt. Seine Daten bleiben, wie sie sind."));
+    EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1u);
+}
+
 TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     Running.Resize(960, 640);
     Open({"Mehrfamilienhaus Oberhuber-Wiesenthal, Hinterhaus mit Werkstatt, Garage und Wintergarten"});

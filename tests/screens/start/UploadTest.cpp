@@ -1,0 +1,105 @@
+#include "data/Cloud.h"
+#include "data/DBUpload.h"
+#include "data/InternetChecker.h"
+#include "engine/device/Network.h"
+#include "screens/room/RoomCaptureApp.h"
+#include "support/HttpsServer.h"
+
+namespace {
+
+using Uploading = RoomCaptureApp;
+
+// What the desktop reads of the walls is computed when the user leaves the rooms. A battery may be empty before.
+TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
+    HttpsServer server;
+    Cloud::Host = server.Url().substr(std::string("https://").size());
+    InternetChecker::PingAddress = "127.0.0.1";
+    InternetChecker::Port = server.Port();
+    Network::Pretended = false;
+    SettingsManager::Username = "berger";
+    SettingsManager::Password = "issued by the service";
+
+    const struct {
+        const char *Name, *Damage;  // done to the file; null: nothing is drawn there
+        const char* Arrives;        // of the house: rows, walls, those with a text, boilers
+    } HOUSES[] = {
+        {"open", nullptr, "1 4 4 1"},
+        {"partly damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID = (SELECT max(ID) FROM Wand)", "1 8 4 1"},
+        {"damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID > (SELECT max(ID) - 8 FROM Wand)", "1 8 0 1"},
+        {"sound", "", "1 8 8 1"},
+        {"of the energy check", "DELETE FROM Waermeerzeuger WHERE ID = (SELECT max(ID) FROM Waermeerzeuger)",
+         "1 0 0 0"},
+        {"without a house", nullptr, "0 0 0 0"},
+    };
+    std::vector<std::string> names;
+    std::string expected;
+    for (const auto& [name, damage, arrives] : HOUSES) {
+        names.push_back(name);
+        expected += std::string(name) + " " + arrives + " old ";
+    }
+    Open(names);
+    OpenRooms();
+    Running.Tap(Middle);
+    Running.Step(20);
+    const Haus* open = &House();
+    const Raum* chosen = Editor()->Room->Raw();
+    Leave("CloudButton");
+    for (std::size_t i = 0; i < std::size(HOUSES); ++i) {
+        if (!HOUSES[i].Damage) continue;
+        const auto house = Haus::Open(*DataManager::Projekte[i]);
+        if (names[i] != "of the energy check") house->getGeschoss(1)->SetPlan({Cell({0, 4, 0, 3}), Cell({4, 8, 0, 3})});
+        if (*HOUSES[i].Damage) DbManager::Connection().Execute(HOUSES[i].Damage);
+    }
+    DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
+    DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
+
+    const auto upload = [&](const char* told) {
+        DBUpload::InitializeUpload();
+        EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 60));
+        Slide();
+        EXPECT_TRUE(Running.Shows(told)) << told;
+        Tap("OK");
+        EXPECT_FALSE(Running.Shows("OK")) << "nothing else is told";
+    };
+    {
+        const auto patience = std::exchange(SqliteDatabase::Patience, 10);
+        DbManager::Connection().WaitAgain();
+        SqliteDatabase backup(Folder / DbManager::DBNAME_BRIMOVA);  // what is read cannot be written
+        backup.Begin();
+        upload("Upload abgebrochen");
+        backup.Rollback();
+        SqliteDatabase::Patience = patience;
+    }
+    DBUpload::InitializeUpload();
+    EXPECT_TRUE(Running.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4 "; }, 60));
+    Tap("LeaveButton");  // there may be hundreds of houses
+    EXPECT_FALSE(DBUpload::ActiveUpload());
+    EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 16) << "it has gone on to the last one";
+    EXPECT_TRUE(server.Requests().empty());
+    upload("Cloud-Import erfolgreich");
+    std::ofstream(Folder / "arrived.sdb", std::ios::binary) << server.Requests().at(0).body;
+    std::string arrived;
+    for (const DataRow& row :
+         SqliteDatabase(Folder / "arrived.sdb")
+             .Execute("SELECT Bezeichnung, count(DISTINCT Haus.ID), count(DISTINCT Wand.ID), "
+                      "count(DISTINCT CASE WHEN Json IS NOT NULL THEN Wand.ID END), count(DISTINCT Waermeerzeuger.ID), "
+                      "Projekt.StampEdit FROM Projekt LEFT JOIN Haus ON Projekt_UUID = Projekt.UUID "
+                      "LEFT JOIN Waermeerzeuger ON Waermeerzeuger.Haus_UUID = Haus.UUID "
+                      "LEFT JOIN Geschoss ON Geschoss.Haus_UUID = Haus.UUID LEFT JOIN Raum ON "
+                      "Raum.Geschoss_UUID = Geschoss.UUID LEFT JOIN Wand ON Raum_UUID = Raum.UUID GROUP BY Projekt.ID"))
+        for (const auto& [name, value] : row) arrived += TextOf(value) + " ";
+    EXPECT_EQ(arrived, expected);
+
+    EXPECT_EQ(&House(), open);
+    EXPECT_EQ(Editor()->Room->Raw(), chosen);
+    OpenRooms();
+    Running.Tap("Undo");
+    EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
+
+    for (const auto& project : DataManager::Projekte) project->StampEdit = {};
+    DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
+    upload("Cloud-Import erfolgreich");
+    EXPECT_EQ(Ask("SELECT count(Json) FROM Wand"), "0 ") << "nothing was edited since the last time";
+}
+
+}
