@@ -9,8 +9,8 @@
 #include "data/DataManager.h"
 #include "data/DbManager.h"
 #include "data/Projekt.h"
-#include "data/StoredValue.h"
 #include "engine/device/Paths.h"
+#include "support/Ask.h"
 #include "support/TemporaryFolder.h"
 
 // A test with a data folder of its own and the real database in it.
@@ -23,17 +23,6 @@ protected:
     ~TestDatabase() override { DataManager::Current_Projekt = nullptr; }
 
     std::filesystem::path File() const { return Folder / DbManager::DBNAME_BRIMOVA; }
-
-    // The rows of a query on the open file, one a line, values separated by blanks.
-    static std::string Ask(const std::string& sql) {
-        std::string text;
-        for (const DataRow& row : DbManager::Connection().Execute(sql)) {
-            if (!text.empty()) text += "\n";
-            for (std::size_t i = 0; i < row.size(); ++i)
-                text += (i ? " " : "") + (row[i].second.index() ? TextOf(row[i].second) : "none");
-        }
-        return text;
-    }
 
     // The projects that have been edited since the last call, by their names. Stamps count seconds: with old ones each
     // change shows.

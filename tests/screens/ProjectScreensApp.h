@@ -10,6 +10,7 @@
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
 #include "engine/scene/Scene.h"
+#include "support/Ask.h"
 #include "support/NoWarnings.h"
 #include "support/TemporaryFolder.h"
 #include "ui/screens/NavigationController.h"
@@ -47,14 +48,6 @@ protected:
     void Back() {
         Running.Back();
         Slide();
-    }
-
-    // What the database answers, each value with a blank behind it.
-    static std::string Ask(const std::string& sql) {
-        std::string text;
-        for (const DataRow& row : DbManager::Connection().Execute(sql))
-            for (const auto& [name, value] : row) text += TextOf(value) + " ";
-        return text;
     }
 
     const TemporaryFolder Folder;

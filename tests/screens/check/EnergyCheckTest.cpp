@@ -191,15 +191,15 @@ TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     Running.Tap("ButtonBauteile/Button Layer");
     Slide();
-    EXPECT_EQ(states(), "  1 ") << "a page that goes with its mode is not done";
+    EXPECT_EQ(states(), "none none 1") << "a page that goes with its mode is not done";
     OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeArt);
     Running.Tap("ButtonClose");
     Slide();
-    EXPECT_EQ(states(), "1  1 ");
+    EXPECT_EQ(states(), "1 none 1");
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     Tap("CloudButton");
     Running.Step(20);
-    EXPECT_EQ(states(), "1  1 ") << "who leaves the house goes on with the page later";
+    EXPECT_EQ(states(), "1 none 1") << "who leaves the house goes on with the page later";
 }
 
 TEST_F(EnergyCheckTest, APageGoesAtOnceWithItsMode) {
@@ -225,7 +225,7 @@ TEST_F(EnergyCheckTest, TheTourShowsTheComponentsBeforeItOpensTheirPage) {
     Tap("ButtonBauteile/Button Layer");
     EXPECT_EQ(*Check().Page, ProgrammKontext::None);
     EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::CutOpen);
-    EXPECT_EQ(Ask("SELECT Bauteile_Bearbeitet FROM ProjektState"), "1 ");
+    EXPECT_EQ(Ask("SELECT Bauteile_Bearbeitet FROM ProjektState"), "1");
     MainManager::TutorialActive = false;
 }
 
@@ -290,7 +290,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Running.Type("Ziegel lose");
     Tap("btnBack");
     EXPECT_FALSE(Running.Shows("InputBody"));
-    EXPECT_EQ(Ask("SELECT Header, Body, OwnerType FROM Notiz"), "Dach Ziegel lose 3 ");
+    EXPECT_EQ(Ask("SELECT Header, Body, OwnerType FROM Notiz"), "Dach Ziegel lose 3");
     Tap("ButtonNotiz");
     EXPECT_TRUE(Running.Shows("Ziegel lose")) << "the same one";
     Back();
@@ -300,7 +300,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Tap("btnRight");
     Tap("Ja");
     EXPECT_FALSE(Running.Shows("InputBody"));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0");
 
     Tap("ButtonFoto");
     camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
@@ -318,7 +318,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
     EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
     Slide();
-    EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "3 5 ");
+    EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "3\n5");
     EXPECT_FALSE(Running.Shows("FotoSceneView")) << "it belongs to the page that was left";
 
     Tap("ButtonFoto");
@@ -326,7 +326,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Running.Tap("Ja");
     Slide();
     EXPECT_FALSE(Running.Shows("FotoSceneView"));
-    EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "5 ");
+    EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "5");
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 

@@ -101,7 +101,7 @@ TEST_F(SummaryTest, LeavingKeepsPictureAndNote) {
     Running.Step(60);
     EXPECT_FALSE(EnergyCheck::Existing());
     EXPECT_EQ(Ask("SELECT length(ProjektBild) > 10000, (SELECT count(*) FROM Notiz WHERE OwnerType = 10) FROM Projekt"),
-              "1 1 ");
+              "1 1");
     EXPECT_EQ(Ask("SELECT substr(Body, instr(Body, 'Der Keller')) FROM Notiz WHERE OwnerType = 10"),
               R"(Der Keller
 ----------------------------------------------
@@ -135,7 +135,7 @@ Verbrauch 1
 	Brennstoff                      Erdgas E
 	Periode             01.01.2020 - 31.12.2020
 	Verbrauch                       980,5 m³
- )");
+)");
 
     OpenCheck();
     ShowSummary();
@@ -143,7 +143,7 @@ Verbrauch 1
     Tap("Fertig");
     Running.Step(60);
     EXPECT_EQ(Ask("SELECT Body LIKE '%Fachwerk                               ja%' FROM Notiz WHERE OwnerType = 10"),
-              "1 ");
+              "1");
     EXPECT_TRUE(Running.Shows("AddButton")) << "the start screen";
 }
 

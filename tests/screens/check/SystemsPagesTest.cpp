@@ -55,14 +55,14 @@ TEST_F(SystemsPages, LargeHotWaterStoresCanBeTyped) {
 TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
     const auto state = [] {
-        return Ask("SELECT count(*) FROM Verbrauch") + Ask("SELECT Verbrauchswerte_Bearbeitet FROM ProjektState");
+        return Ask("SELECT (SELECT count(*) FROM Verbrauch), Verbrauchswerte_Bearbeitet FROM ProjektState");
     };
     Running.Tap("ButtonAdd");
     Plant().Verbraeuche.front().Brennstoff = eBrennstoff::HolzPellets;
     Running.Step(2);
     Running.Tap("ButtonAdd");
     Running.Step(2);
-    EXPECT_EQ(state(), "2 1 ");
+    EXPECT_EQ(state(), "2 1");
     EXPECT_EQ(*Plant().Verbraeuche.back().Brennstoff, eBrennstoff::HolzPellets);
     EXPECT_TRUE(Running.Shows("Verbrauchsperiode 2"));
     EXPECT_TRUE(Running.Shows("kg"));
@@ -76,7 +76,7 @@ TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
         Running.Tap("ButtonDelete");
         Running.Step(20);
     }
-    EXPECT_EQ(state(), "0 0 ");
+    EXPECT_EQ(state(), "0 0");
     EXPECT_FALSE(Running.Shows("Verbrauchsperiode 1"));
 }
 
@@ -91,9 +91,9 @@ TEST_F(SystemsPages, ADoubleClickAddsOrDeletesOnePeriod) {
         Running.Step(20);
         return Ask("SELECT count(*) FROM Verbrauch");
     };
-    EXPECT_EQ(left("ButtonAdd"), "1 ");
-    EXPECT_EQ(left("ButtonAdd"), "2 ");
-    EXPECT_EQ(left("Verbrauchsperiode 1"), "1 ");
+    EXPECT_EQ(left("ButtonAdd"), "1");
+    EXPECT_EQ(left("ButtonAdd"), "2");
+    EXPECT_EQ(left("Verbrauchsperiode 1"), "1");
 }
 
 TEST_F(SystemsPages, AnAgeClassBringsItsHeatLosses) {

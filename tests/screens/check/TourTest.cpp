@@ -123,7 +123,7 @@ TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
             Running.StepUntil([&] { return project->Fotos.size() > before && !LoadingScreen::IsActive(); }, 20));
     }
     EXPECT_TRUE(Running.Quitting());
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 

@@ -27,7 +27,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Running.Type("Pumpe tauschen");
     Running.Tap("btnBack");  // what was typed last is not lost
     Slide();
-    EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen ");
+    EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen");
 
     Tap("NotizButton");
     EXPECT_TRUE(Running.Shows("1 Notiz"));
@@ -35,12 +35,12 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     for (const char* button : {"AddButton", "InputHeader"}) Tap(button);
     Running.Type("Heizung");  // over its default name
     Running.Step(30);
-    EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung ");
+    EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung");
     Running.Strike(Key::Enter);
     Running.Type("Ventil");
     Running.Step();
     SceneFrame::Focus(false);  // the system may end the app now
-    EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil ");
+    EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil");
     for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
     Running.Step(2);
     EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // with the cursor
@@ -68,7 +68,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 1 Keller\" wirklich löschen?"));
     Tap("Ja");
     EXPECT_TRUE(Running.Shows("0 Notizen"));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0");
     Back();
     EXPECT_EQ(Screen()->Name(), "NotizenView");
     Back();

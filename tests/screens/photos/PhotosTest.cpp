@@ -58,12 +58,12 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
                       "Möglich sind Bilder im Format JPEG oder PNG."));
     Tap("OK");
     EXPECT_TRUE(Running.Shows("2 Fotos"));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     const auto& fotos = DataManager::Current_Projekt->Fotos;
     ASSERT_EQ(fotos.size(), 2u);
     EXPECT_EQ(fotos[0].Size, glm::ivec2(1024, 512));
     EXPECT_EQ(fotos[1].Size, glm::ivec2(300, 600));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE hex(substr(Content, 1, 2)) = 'FFD8'"), "2 ");  // JPEG both
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE hex(substr(Content, 1, 2)) = 'FFD8'"), "2");  // JPEG both
 
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE INSERT ON Media BEGIN SELECT RAISE(ABORT, 'disk full'); END");
@@ -78,7 +78,7 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Running.Step(5);
     EXPECT_TRUE(Running.Shows("Fotos wählen"));
     Tap("Abbrechen");
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
 }
 
 TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
@@ -117,7 +117,7 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     Camera.taken({{Jpeg(3000, 2000)}});
     App::Quit();
     EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 20));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "6 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "6");
 }
 
 TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
@@ -152,7 +152,7 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     EXPECT_TRUE(Running.Shows("Keine Bilder in diesem Ordner"));
     Tap("OK");
     Settle();
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 2u);
 }
 
@@ -205,7 +205,7 @@ TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
     Tap("Ja");
     EXPECT_TRUE(Running.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden. Technischer Grund: in use"));
     Tap("OK");
-    EXPECT_EQ(Ask("SELECT ID FROM Media"), "2 3 ");
+    EXPECT_EQ(Ask("SELECT ID FROM Media"), "2\n3");
     EXPECT_TRUE(Running.Shows("2 Fotos"));
     EXPECT_TRUE(Running.Shows("AddButton"));
 }

@@ -44,10 +44,10 @@ TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     OpenProject();
     Write("PLZ", "86919");
     Write("Bezeichnung", "Neubau");  // ends the editing of the other
-    EXPECT_EQ(Ask("SELECT Plz FROM Adresse WHERE AdressTyp = 0"), "86919 ");
+    EXPECT_EQ(Ask("SELECT Plz FROM Adresse WHERE AdressTyp = 0"), "86919");
     Running.Resize(800, 1280);  // and so does turning
     Running.Step(2);
-    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Neubau ");
+    EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Neubau");
     EXPECT_TRUE(Running.Shows("Portrait/Content"));
     EXPECT_TRUE(Running.Shows("86919"));
     EXPECT_TRUE(Running.Shows("Neubau"));
@@ -76,7 +76,7 @@ TEST_F(ProjektScreen, ATapOnAFieldIsNoEditing) {
     Tap("Projekt 1");
     Running.Tap("Kennung");
     Running.Tap("Bezeichnung");
-    EXPECT_EQ(Ask("SELECT Kennung IS NULL AND StampEdit IS NULL FROM Projekt"), "1 ");
+    EXPECT_EQ(Ask("SELECT Kennung IS NULL AND StampEdit IS NULL FROM Projekt"), "1");
 }
 
 TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
@@ -92,7 +92,7 @@ TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
     Running.Strike(Key::Enter);
     Running.Step();
     EXPECT_EQ(Ask("SELECT Plz || ', ' || Ort || ', ' || Ortsteil FROM Adresse WHERE AdressTyp = 0"),
-              "86919, Utting am Ammersee, Holzhausen ");
+              "86919, Utting am Ammersee, Holzhausen");
 }
 
 TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
@@ -135,7 +135,7 @@ TEST_F(ProjektScreen, ARoleWhoseAddressCannotBeMadeLeavesTheOneBefore) {
     Write("Ort", "Utting");
     Running.Strike(Key::Enter);
     Running.Step();
-    EXPECT_EQ(Ask(TOWNS), "0 Utting 2  3  ");
+    EXPECT_EQ(Ask(TOWNS), "0 Utting\n2 \n3 ");
     EXPECT_EQ(Scene::Get<ToggleBarController>()->SelectedIdentifier(), "Projektadresse");
 }
 
@@ -150,7 +150,7 @@ TEST_F(ProjektScreen, WithoutAnyAddressThereIsNothingToWriteInUntilOneCanBeMade)
     Write("Ort", "Utting");
     Running.Strike(Key::Enter);
     Running.Step();
-    EXPECT_EQ(Ask(TOWNS), "0  1 Utting 2  3  ");
+    EXPECT_EQ(Ask(TOWNS), "0 \n1 Utting\n2 \n3 ");
 }
 
 TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
@@ -215,7 +215,7 @@ TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
     Write("Nachname", "Seidl");
     Running.Back();  // ends the editing
     Running.Step();
-    EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl ");
+    EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl");
 
     ContactLinks::Open("nothing:opens this");
     Running.Step();

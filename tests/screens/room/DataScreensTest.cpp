@@ -30,7 +30,7 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     Choose("Nutzungsart", "Vorratsraum (unbeheizt)");
     Answer(true);
     EXPECT_TRUE(Room->Heizkoerper().empty());
-    EXPECT_EQ(Ask("SELECT Nutzungsart, Temperatur, Luftwechselrate, Beheizt FROM Raum"), "7 10 0 0 ");
+    EXPECT_EQ(Ask("SELECT Nutzungsart, Temperatur, Luftwechselrate, Beheizt FROM Raum"), "7 10 0 0");
     EXPECT_TRUE(Running.Shows("Vorratsraum (unbeheizt)"));
     Choose("Nutzungsart", "WC-Raum (beheizt)");
     EXPECT_EQ(Answer(true), "");

@@ -402,7 +402,7 @@ TEST_F(Modes, ARoomDeletedIn3DIsTakenBackOnItsStorey) {
     Running.Step(5);
     Running.Tap("Ja");
     Running.Step(5);
-    EXPECT_EQ(Ask("SELECT count(*) FROM Raum"), "2 ");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Raum"), "2");
     EXPECT_TRUE(Editor()->Steps.HasUndoAktion(2));
 }
 
@@ -463,7 +463,7 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
         Running.Step(3);
     }
     Running.Step(15);
-    EXPECT_EQ(rooms(), "4 ");
+    EXPECT_EQ(rooms(), "4");
     EXPECT_TRUE(Running.Shows("1.OG"));
     SetEtage(*Editor(), 1);
     const std::string above = Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2");
@@ -471,12 +471,12 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     EXPECT_EQ(Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2"), above);
     answer("Copy", "Ja");
     EXPECT_NE(Ask("SELECT UUID FROM Raum WHERE GeschossNr = 2"), above);
-    EXPECT_EQ(rooms(), "4 ");
+    EXPECT_EQ(rooms(), "4");
     answer("Delete", "Ja");
-    EXPECT_EQ(rooms(), "2 ");
+    EXPECT_EQ(rooms(), "2");
     Editor()->Mode = SceneMode::Raum2D;
     answer("Reset", "Ja");
-    EXPECT_EQ(rooms(), "2 ");
+    EXPECT_EQ(rooms(), "2");
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     EXPECT_TRUE(Running.Shows("EG"));
 }

@@ -208,7 +208,7 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
 TEST_F(Opening, AHouseWithoutRoomsLeavesNoPicture) {
     OpenRooms();
     Leave("CloudButton");
-    EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "0 ");
+    EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "0");
 }
 
 TEST_F(Opening, ThePictureIsOfOneStoreyTheGroundFloorIfItHasRooms) {

@@ -71,7 +71,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
         SqliteDatabase::Patience = patience;
     }
     DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4 "; }, 60));
+    EXPECT_TRUE(Running.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4"; }, 60));
     Tap("LeaveButton");  // there may be hundreds of houses
     EXPECT_FALSE(DBUpload::ActiveUpload());
     EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 16) << "it has gone on to the last one";
@@ -99,7 +99,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     for (const auto& project : DataManager::Projekte) project->StampEdit = {};
     DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
     upload("Cloud-Import erfolgreich");
-    EXPECT_EQ(Ask("SELECT count(Json) FROM Wand"), "0 ") << "nothing was edited since the last time";
+    EXPECT_EQ(Ask("SELECT count(Json) FROM Wand"), "0") << "nothing was edited since the last time";
 }
 
 }
