@@ -18,10 +18,14 @@
 class FrameWitness : public Component {
 public:
     std::string Calls;
+    int Steps = 0;
     void OnPause(bool paused) override { Calls += paused ? "pause " : "back "; }
     void OnFocus(bool focused) override { Calls += focused ? "focus " : "away "; }
     void OnStart() override { Calls += "start "; }
-    void OnFixedStep() override { Calls += "step "; }
+    void OnFixedStep() override {
+        ++Steps;
+        if (!Calls.ends_with("step ")) Calls += "step ";  // a frame has one or two
+    }
     void OnFrame() override { Calls += Input::Pointers().empty() ? "frame " : "frame+pointer "; }
     void OnLateFrame() override { Calls += "late "; }
     Routine Wait() {
@@ -49,11 +53,9 @@ TEST_F(AppTest, AFrameHasItsOrder) {
     EXPECT_EQ(witness->Calls, "start step frame+pointer routine late end ");
     m_app.Release(0);
     m_app.Step(2);
-    witness->Calls.clear();
-    m_app.Step(3);  // 0.1 s are five fixed steps
-    std::string steps;
-    for (std::size_t i = 0; (i = witness->Calls.find("step", i)) != std::string::npos; ++i) steps += "|";
-    EXPECT_EQ(steps, "|||||");
+    witness->Steps = 0;
+    m_app.Step(3);  // 0.1 s
+    EXPECT_EQ(witness->Steps, 5);
 }
 
 TEST_F(AppTest, HiddenComponentsHearWhenTheWindowGoesAndComesBack) {

@@ -126,8 +126,9 @@ TEST_F(PaintTest, HigherCanvasesLieOnTopAndOutlinesOverChildren) {
 }
 
 TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
+    // The same letter each time: after other tests, different ones may stand on two pages.
     const auto canvas = Show(R"(<Image name="A" anchor="left" size="20 20"/>
-        <Rect name="Panel" opacity="0.5"><Text name="Label" text="abc" size="100 30"/></Rect>
+        <Rect name="Panel" opacity="0.5"><Text name="Label" text="aaa" size="100 30"/></Rect>
         <Rect name="Window" size="50 50" clip="true"><Image name="In" size="10 10"/><Image name="Out" size="10 10" at="100 0"/></Rect>)");
     EXPECT_EQ(Ui::Batches().size(), 1);  // letters and plain colour share a page, and nothing needs clipping
     EXPECT_EQ(Vertices(), 4 + 3 * 4 + 4);
@@ -135,7 +136,7 @@ TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
     const auto before = Versions();
     EXPECT_EQ(Versions(), before);
 
-    canvas->Find<Text>("Panel/Label")->Text = "ab";
+    canvas->Find<Text>("Panel/Label")->Text = "aa";
     EXPECT_NE(Versions(), before);
     EXPECT_EQ(Vertices(), 4 + 2 * 4 + 4);
     canvas->Find("Panel")->Active = false;

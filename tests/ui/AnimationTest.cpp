@@ -120,7 +120,7 @@ TEST_F(AnimationTest, TapsWaitForAsLongAsSomethingSlidesHoweverItEnds) {
         {"sent elsewhere",
          [&](const Ref<Slide>& slide) {
              slide->To({-50, 0}, 0.5f);
-             Running.Step();
+             Running.Step(2);  // one frame has one fixed step or two
          },
          -50},
         {"its screen is closed", [&](const Ref<Slide>&) { Destroy(m_panel); }, 40},
