@@ -92,6 +92,7 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
         TakeSaid();
         Editor->Undo();
         EXPECT_TRUE(TakeSaid().ends_with(step.undone)) << step.undone;
+        EXPECT_EQ(bool(*Editor->Room), Rooms() != "") << "no room is chosen, or one that has gone";
     }
     EXPECT_EQ(Rooms(), "");
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
@@ -339,6 +340,8 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_EQ(House->Owner->StampEdit, DateTime()) << "whoever looks at a storey has edited nothing";
     EXPECT_EQ(Editor->Room->Raw(), &Room(0));
 
+    SetEtage(*Editor, 2);  // with a step that the copy makes worthless
+    Editor->Do("", Undoable::Yes, [&] { Editor->CurrentStorey().LichteRaumHoehe = 3; });
     bool replaces = false;
     for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
         SetEtage(*Editor, 1);
@@ -357,7 +360,9 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_FALSE(MayLoeschen(*Editor, 2));
     EXPECT_TRUE(MayLoeschen(*Editor, 1));
     EXPECT_TRUE(LeadsToOthers(*Editor)) << "which the question tells";
+    Editor->Do("", Undoable::Yes, [&] { Editor->CurrentStorey().LichteRaumHoehe = 3; });
     EXPECT_TRUE(DeleteFloor(*Editor));
+    EXPECT_FALSE(Editor->Steps.HasUndoAktion(1)) << "what cannot come back is offered";
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
     EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "nothing takes the place of nothing";
     SetEtage(*Editor, 2);
@@ -555,7 +560,7 @@ TEST_F(OperationsTest, TheAssistantLooksForAFreePlace) {
 }
 
 TEST_F(OperationsTest, TheWindowOfAFloorHeatingLeadsOutside) {
-    Draw({"ab"});
+    Draw({"c ", "ab"});
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
@@ -598,7 +603,7 @@ TEST_F(OperationsTest, AWindowStaysWithoutTheNextRoom) {
 }
 
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
-    Draw({"ab"});
+    Draw({"aab", "aab"});  // with room for more on each wall
     for (int i = 0; i < 2; ++i) AutomatischeElementlogikFuerRaum(*Editor, Room(0));
     EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
     EXPECT_EQ(Room(0).Fenster().size(), 1);

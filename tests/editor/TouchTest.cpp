@@ -67,6 +67,9 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     Running.Release(0);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 12.4");
+    Running.Tap(At(-2.1f, 0));
+    EXPECT_EQ(Rooms(), "R1 12.4\nR3 4") << "nothing can be drawn where a stroke was given up";
+    Editor->Undo();
     Running.Strike(Key('z'), false, true);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
@@ -214,6 +217,11 @@ TEST_F(TouchTest, NoSwipeLeavesAnEmptyPlan) {
     Running.Tap(At(0, 0));
     for (int swipe = 0; swipe < 3; ++swipe) Running.Drag({1000, 600}, {200, 200});
     EXPECT_TRUE(KameraMovement::Instance()->Cam2D->Pixels().Contains(At(0, 0)));
+
+    House->AddFloorBrimova(2).SetPlan({Cell({-22, -20, 0, 2})});
+    SetEtage(*Editor, 2);
+    Running.Step();
+    EXPECT_TRUE(KameraMovement::Instance()->Cam2D->Pixels().Contains(At(-21, 1))) << "the other storey is out of sight";
 }
 
 TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
@@ -481,6 +489,7 @@ TEST_F(TouchTest, ATapMeansWhatTheFingerWasPutOn) {
     EXPECT_TRUE(Running.Shows("Raum löschen?"));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
     Running.Tap("Nein");
+    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain) << "it still looks as if it were deleted";
     slip(heater, At(3, 1));
     EXPECT_FALSE(Running.Shows("Raum löschen?"));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
@@ -556,9 +565,9 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     Running.Step();
     EXPECT_EQ(drag(1, -3), 0.55_d);    // to the end of the wall
     EXPECT_EQ(drag(0.7f, 4), 1.99_d);  // not into the radiator behind it
+    EXPECT_EQ(drag(1.7f, 0.7f), 0.99_d) << "its middle has jumped below the finger";
     EXPECT_EQ(Reopened(), Text(*House));
-    Editor->Undo();
-    Editor->Undo();
+    for (int drags = 0; drags < 3; ++drags) Editor->Undo();
     EXPECT_EQ(door.Along(), 1);
 }
 
@@ -591,6 +600,18 @@ TEST_F(TouchTest, WhatAFingerSlidesIsMovedWhateverIsChosenMeanwhile) {
     Running.Release(0);
     Running.Step();
     EXPECT_EQ(window.Along(), 2);
+}
+
+TEST_F(TouchTest, AWindowThatSlidesBeforeAnotherRoomLeadsThere) {
+    Draw({"aa", "b "});
+    Element& window =
+        *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Fenster, 3.3_d);
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
+    Editor->Element = &window;
+    Running.Step();
+    EXPECT_FALSE(window.ZweiteWand()) << "it leads outside";
+    Running.Drag(At(3.3f, 2.1f), At(1, 2.1f));
+    EXPECT_EQ(window.ZweiteWand(), &WallOf(Room(1), WandAusrichtung::oben));
 }
 
 TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
@@ -675,6 +696,7 @@ TEST_F(TouchTest, AllLengthsOfAFlatRoomAreShownInALongHouse) {
     Editor->Choose(&Room(0));
     Running.Step(60);  // the view comes to rest
     EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 4);
+    EXPECT_GT(Running.PointOf("12,7 m").x, Running.PointOf("4,3 m").x) << "the length of the house is not beside it";
 }
 
 TEST_F(TouchTest, AllLengthsOfAHallAreShownOnASmallScreen) {
@@ -725,6 +747,20 @@ TEST_F(TouchTest, AHouseFarAwayGoesAlongWithTheFinger) {
     EXPECT_LT(glm::distance(far, horizon), glm::distance(before, horizon));
     Running.Drag(horizon, horizon - vec2(100, 50));
     EXPECT_NEAR(glm::distance(At(2, 1), far - vec2(100, 50)), 0, 60);
+}
+
+TEST_F(TouchTest, AStoreyIsSeenAloneOrInItsHouse) {
+    Draw({"a"});
+    KopiereRaumHelper(*Editor);  // and leads there
+    Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
+    const auto seesGroundFloor = [&](bool wholeHouse) {
+        Editor->WholeHouse = wholeHouse;
+        Running.Step();
+        const Ref<Camera> camera = KameraMovement::Instance()->Current();
+        return Pick(camera->Ray(vec2(camera->ToScreen({1, 1, 0}))), Only(Seen::Raum)).What == &Room(0);
+    };
+    EXPECT_TRUE(seesGroundFloor(true));
+    EXPECT_FALSE(seesGroundFloor(false));
 }
 
 TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {

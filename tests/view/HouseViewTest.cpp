@@ -75,12 +75,24 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     Show({*House, 1, false, false});
     EXPECT_FALSE(Reddish(ColourAt(left))) << "it does not matter what is heated";
 
+    const vec3 ceiling(1, 3, 1);
+    const unsigned plainWall = ColourAt(left), plainRoom = ColourAt(ceiling);
+    Show({*House, 1, false, false, WallOf(Room(0), unten), [](const Raum&) { return RoomLook::Chosen; }});
+    EXPECT_NE(ColourAt(left), plainWall) << "the chosen wall looks like any other";
+    EXPECT_NE(ColourAt(ceiling), plainRoom) << "the chosen room looks like any other";
+
     EXPECT_FALSE(Reddish(ColourAt(upper)));
     Show({*House, {}, false});
     EXPECT_TRUE(Reddish(ColourAt(upper)));
     Upper->Delete();
     Running.Step();
     EXPECT_FALSE(Reddish(ColourAt(upper)));
+    Eye->Layers = AllBut(Seen::Decke);
+    Door->Delete();
+    Running.Step();
+    Room(1).Delete();
+    Running.Step();
+    EXPECT_TRUE(Reddish(ColourAt({2.13f, 3, 1}))) << "half of the wall that they had in common is missing";
 }
 
 TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
@@ -92,11 +104,25 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
         std::ranges::sort(all);
         return all;
     };
-    const auto all = texts(AllBut(Seen::Decke));
-    ASSERT_EQ(all.size(), 3u);
-    EXPECT_EQ(all[0], "2,5 m");
-    EXPECT_EQ(all[1], "7,7 m");
-    EXPECT_EQ(all[2], "85 °C");
+    using All = std::vector<std::string>;
+    const Layers whole = AllBut(Seen::Decke);
+    EXPECT_EQ(texts(whole), (All{"2,5 m", "7,7 m", "85 °C"}));
+    Far->SetAlong(1.4_d);
+    const All moved{"2,5 m", "8,1 m", "85 °C"};
+    EXPECT_EQ(texts(whole), moved);
+    const auto beside = Heizung::Create(WallOf(Room(0), unten), 1.2_d);
+    EXPECT_EQ(texts(whole), moved) << "one text is written over another";
+    beside->Delete();
+    Running.Step();
+    House->Waermeerzeuger().SetAufstellraum(Room(1));
+    EXPECT_NE(texts(whole), moved) << "it is still as far as to the old boiler room";
+    House->Waermeerzeuger().Waermequelle = Waermequelle::Nah_Fernwaerme;
+    House->Waermeerzeuger().MaxRuecklauftemperatur = 60;
+    EXPECT_EQ(texts(whole).back(), "85/60 °C");
+    const vec2 place = Running.PointOf("85/60 °C");
+    Eye->Host().SetPosition({4, 12, -18});
+    Running.Step();
+    EXPECT_LT(Running.PointOf("85/60 °C").x, place.x) << "the text stays where the boiler was seen";
     EXPECT_TRUE(texts(AllBut(Seen::Heizung)).empty());
     EXPECT_TRUE(texts(AllBut(Seen::Beschriftung)).empty());
 }
@@ -118,6 +144,8 @@ TEST_F(HouseViewTest, WaterFlowsInThePipesWhileTheUserIsThere) {
     EXPECT_FALSE(flows());
     Running.Tap(vec2(600, 400));
     EXPECT_TRUE(flows());
+    Show({*House, 2});
+    EXPECT_FALSE(flows()) << "pipes of the storey below are seen";
 }
 
 TEST_F(HouseViewTest, AWayThatIsGoneCountsUntilAllIsMeasuredAnew) {

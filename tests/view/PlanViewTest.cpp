@@ -55,6 +55,8 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_EQ(ColourAt(3, 1), WHITE);
     EXPECT_EQ(ColourAt(5, 1), GREEN);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
+    const float halfOpen = std::sqrt(0.5f);  // of its width, from the wall and from its hinge
+    EXPECT_NE(ColourAt(4.2f - halfOpen, 1.5f + halfOpen), WHITE) << "it is not seen where the door swings";
 
     Transaction transaction;
     Room(1).Delete();
@@ -71,6 +73,12 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_EQ(ColourAt(3, 1), GREEN);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
 
+    View->Show({.House = *House, .Symbols = true, .Sliding = {*Heater, 3}});
+    Running.Step();
+    EXPECT_EQ(ColourAt(0.2f, 3.4f), ORANGE);
+    Show();
+    EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE) << "it stays where the finger was called off";
+
     Show(false);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), GREEN) << "symbols are shown where rooms are drawn";
     Show(true, Heater.get());
@@ -79,6 +87,16 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     Show(true, nullptr, true);
     EXPECT_EQ(ColourAt(3, 0), RED) << "things are placed on the walls of the chosen room";
     EXPECT_NE(ColourAt(5, 0), RED);
+
+    const unsigned wall = ColourAt(6.3f, 1);
+    RaumFenster::Create(WallOf(Room(1), rechts), 1);
+    Running.Step();
+    EXPECT_NE(ColourAt(6.3f, 1), wall) << "the window is not seen";
+
+    EXPECT_EQ(ColourAt(8.4f, 1), WHITE);
+    Draw({"   a"}, House->AddFloorBrimova(0));
+    Running.Step();
+    EXPECT_NE(ColourAt(8.4f, 1), WHITE) << "the walls of the storey below do not shine through";
 }
 
 TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
@@ -109,6 +127,9 @@ TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
     EXPECT_EQ(Met(4.1f, 2, Only(Seen::Wand)), &right) << "that of the room on this side";
     Show(false);
     EXPECT_EQ(Met(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
+    View->Show({*House, 2});
+    Running.Step();
+    EXPECT_EQ(Met(boiler.x, boiler.z, THINGS), nullptr) << "the boiler of the storey below is met";
 }
 
 TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
@@ -133,7 +154,14 @@ TEST_F(PlanViewTest, HeatersAreMetOneBeforeTheOther) {
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     const auto floor = Heizung::Create(WallOf(Room(0), links), 2);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    const auto isPlain = [&] {  // far from the heaters, along half a metre
+        for (float z = 1; z < 1.5f; z += 0.02f)
+            if (ColourAt(2.5f, z) != WHITE) return false;
+        return true;
+    };
+    EXPECT_TRUE(isPlain());
     Running.Step();
+    EXPECT_FALSE(isPlain()) << "it looks as if no pipes lay in its floor";
     EXPECT_EQ(Met(0.2f, 2, Only(Seen::Heizung)), Heater.get());
     EXPECT_EQ(Met(0.45f, 2, Only(Seen::Heizung)), floor.get());
 }

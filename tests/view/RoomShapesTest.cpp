@@ -39,20 +39,24 @@ TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
                                     SeenRoom(Cell({4 + gap, 8, 4 + gap, 7}))};
         rooms[0].Elements.push_back({Seen::Tuer, 2, 1, 2, 0.4f, 2.4f});
         rooms[1].Elements.push_back({Seen::Tuer, 0, 1, 2, 0.4f, 2.4f, false});
+        rooms[0].Elements.push_back({Seen::Fenster, 0, 6, 7, 1.2f, 2.2f});
         std::vector<const SeenRoom*> all;
         for (const SeenRoom& room : rooms) all.push_back(&room);
         std::vector<std::shared_ptr<Shape>> walls, floors;
         for (const SeenRoom& room : rooms) {
-            walls.push_back(RoomShapes(room, all).Walls());
-            floors.push_back(RoomShapes(room, all).Floor(Coat::Slab));
+            const RoomShapes shapes(room, all);
+            for (const auto& shape : {shapes.Walls(), shapes.Doors(), shapes.Windows()}) walls.push_back(shape);
+            floors.push_back(shapes.Floor(Coat::Slab));
         }
         const struct {
             vec3 from, to;
             int passed;
         } CASES[] = {
             {{3, 1, -5}, {3, 1, 12}, 3},              // into the lower room, the upper one, and out
-            {{1.5f, 1, -5}, {1.5f, 1, 12}, 2},        // the same through the door
+            {{1.5f, 1, -5}, {1.5f, 1, 12}, 3},        // the same through the door
             {{1.4f, 2.7f, -5}, {1.4f, 2.7f, 12}, 3},  // above it
+            {{6.5f, 1.7f, -5}, {6.5f, 1.7f, 12}, 3},  // through the window
+            {{6.5f, 1, -5}, {6.5f, 1, 12}, 3},        // below it
             {{-5, 1, 5}, {12, 1, 5}, 3},              // through both upper rooms
             {{-5, 1, 7.5f}, {12, 1, 7.5f}, 2},        // beside the shorter one
             {{4, 5, 2}, {4, -5, 2}, 0},               // down into the middle of a room
