@@ -87,6 +87,7 @@ TEST_F(SummaryTest, ExtrasMoveTheCamera) {
 }
 
 TEST_F(SummaryTest, LeavingKeepsPictureAndNote) {
+    House().Owner->AddNotiz("Schlüssel", "beim Nachbarn");
     Verbrauch& period = Verbrauch::Create(House().Anlage());
     period.Brennstoff = eBrennstoff::Erdgas_E;
     period.Verbrauchswert = 980.5;
@@ -144,6 +145,7 @@ Verbrauch 1
     Running.Step(60);
     EXPECT_EQ(Ask("SELECT Body LIKE '%Fachwerk                               ja%' FROM Notiz WHERE OwnerType = 10"),
               "1");
+    EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE Header = 'Schlüssel'"), "beim Nachbarn");
     EXPECT_TRUE(Running.Shows("AddButton")) << "the start screen";
 }
 

@@ -71,6 +71,10 @@ TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
     Type("FensterPanelDoppel/Rows/Area", 5);
     Answer("Ja");
     EXPECT_EQ(Windows(), "1x1x5 5,00 m²");
+
+    House().SetWindows('A', FensterTyp::Doppelt_Verglast, {{1, 1, 1}, {1, 1, 2}});
+    Type("FensterPanelDoppel/Rows/Area", 6);
+    EXPECT_EQ(Windows(), "1x1x1 1x1x2 3,00 m²") << "two windows are lost without a question";
 }
 
 TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
@@ -120,4 +124,8 @@ TEST_F(WindowPageTest, ArrowsWalkRoundTheHouse) {
     Running.Resize(800, 1280);
     Running.Step(2);
     EXPECT_FALSE(Running.Shows("Nebengebäudesituation")) << "told once";
+
+    House().Form = HouseTypes::L_House;
+    Running.Step(2);
+    EXPECT_TRUE(Running.Shows("Seite A")) << "this form may not have side C";
 }

@@ -203,8 +203,11 @@ TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
     const auto rows = filter->AllBelow<PumpenFilterRow>();
     ASSERT_GT(rows.size(), 3);
     const std::string chosen = rows[2]->Find<Text>("Name/Text")->Text;
-    rows[2]->Get<Toggle>()->On = true;
-    Running.Step(2);
+    for (const int row : {1, 2}) {
+        rows[row]->Get<Toggle>()->On = true;
+        Running.Step(2);
+    }
+    EXPECT_FALSE(rows[1]->Get<Toggle>()->On) << "two pumps look chosen";
     maker->SetIndex(1);  // what is chosen is no longer seen
     Running.Step();
     EXPECT_EQ(pump.Name, before);

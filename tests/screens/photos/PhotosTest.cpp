@@ -187,8 +187,11 @@ TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
     AddFotos(4);
     Tap("FotoButton");
     Tap("Edit");
+    Running.Tap(Running.PointOf("Grid/FotoButton", 3));
+    Tap("Cancel");
+    Tap("Edit");
     Tap("DeleteButton");
-    EXPECT_TRUE(Running.Shows("Keine Auswahl"));
+    EXPECT_TRUE(Running.Shows("Keine Auswahl")) << "a photo that was ticked before is ticked again";
     Tap("OK");
     EXPECT_FALSE(Running.Shows("DeleteButton"));
 
@@ -240,14 +243,17 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     Running.Step(2);
     EXPECT_EQ(shown(), std::pair(vec2(300, 475), vec2(600, 450)));
 
-    const Ref<Media> third = DataManager::Current_Projekt->Fotos[3];
+    const Ref<Media> third = DataManager::Current_Projekt->Fotos[3], last = DataManager::Current_Projekt->Fotos[4];
+    Running.Strike(Key::Right);
+    Slide();
     Tap("btnRight");
     Tap("Nein");
     EXPECT_EQ(Screen()->Name(), "FotoView");
     Tap("btnRight");
     Tap("Ja");
     EXPECT_TRUE(Running.Shows("3 Fotos (Dach)"));
-    EXPECT_FALSE(third);
+    EXPECT_TRUE(third) << "the photo that was opened is gone, not the one that is seen";
+    EXPECT_FALSE(last);
 }
 
 TEST_F(PhotoScreens, APhotoOverASceneIsOnlyAskedFor) {

@@ -217,6 +217,18 @@ TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
     Running.Step();
     EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl");
 
+    std::string opened;
+    LinkInterceptor = [&](const std::string& link) { opened = link; };
+    for (const auto& [field, typed, link] : {std::tuple("Homepage", "seidl.example", "http://seidl.example"),
+                                             {"Telefon", "1", "tel:1"},
+                                             {"Telefon2", "12", "tel:12"},
+                                             {"Mobil", "123", "tel:123"}}) {
+        Write(field, typed);
+        Running.Tap(std::string("Button") + field);
+        EXPECT_EQ(opened, link);
+    }
+    LinkInterceptor = nullptr;
+
     ContactLinks::Open("nothing:opens this");
     Running.Step();
     EXPECT_TRUE(Running.Shows("Nicht geöffnet"));

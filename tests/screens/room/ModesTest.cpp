@@ -12,6 +12,7 @@
 #include "support/HeldDevice.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/screens/MainView.h"
+#include "view/Pick.h"
 
 namespace {
 
@@ -59,6 +60,27 @@ TEST_F(Modes, ThePlanStaysUprightWhileAFingerStillTurnsTheHouse) {
     Running.Step(5);
     Leave("ErfassungWeiter/Button Layer");  // its picture is taken of the plan
     EXPECT_EQ(plan.Turn(), upright);
+}
+
+TEST_F(Modes, EachTickIn3DShowsOrHidesWhatItNames) {
+    OpenRooms();
+    Editor()->Mode = SceneMode::Raum3D;
+    Running.Step(20);
+    Running.Tap("FilterButton");
+    Running.Step(60);
+    for (const auto& [caption, layer] : {std::pair("Wände", Seen::Wand),
+                                         {"Decken", Seen::Decke},
+                                         {"Türen", Seen::Tuer},
+                                         {"Fenster", Seen::Fenster},
+                                         {"Heizflächen", Seen::Heizung},
+                                         {"Leitungen", Seen::Leitung},
+                                         {"Beschriftung", Seen::Beschriftung}}) {
+        const Layers before = KameraMovement::Instance()->Cam3D->Layers;
+        Running.Tap(caption);
+        Running.Step(2);
+        const Layers now = KameraMovement::Instance()->Cam3D->Layers;
+        EXPECT_NE(now.Has(layer), before.Has(layer)) << caption;
+    }
 }
 
 TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
@@ -295,6 +317,10 @@ TEST_F(Modes, TheToolThatPlacesCoversNoWallAndShowsItsTemplateAgain) {
     Editor()->Tool = Bauteile;
     Running.Step(60);
     EXPECT_FALSE(Capture().Properties->IsClosed());
+    const Ref<Icon> placed = Capture().Find<Icon>("SelectionPanel/Bauteile/Icon");
+    const auto heater = *placed->Icon;
+    Running.Tap("SubPanel/Tuer");
+    EXPECT_NE(*placed->Icon, heater) << "the tool looks as if it still placed heaters";
     const float kinds = Capture().Find<Rect>("Toolbar/SubPanel")->ScreenBox().High().x;
     EXPECT_GT(KameraMovement::Instance()->Cam2D->ToScreen({0, 0, 0}).x, kinds);
     Capture().Properties->Close();
@@ -429,6 +455,7 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     cameras->Pinch(Middle, 0.8f);
     cameras->Drag(vec2(0), {900, 0});
     const float zoom = cameras->Cam2D->HalfHeight;
+    Editor()->Tool = Loeschen;
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("1.OG"));
     const auto tile = [&] { return vec2(cameras->Cam2D->ToScreen(vec3(0))); };
@@ -438,6 +465,7 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     cameras->Drag(vec2(0), {-50, 0});
     EXPECT_LT(glm::distance(tile(), before - vec2(50, 0)), 1) << "it can be moved like any other";
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
+    EXPECT_EQ(Editor()->Tool, Bauen);                     // nor to delete
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
     step("OK");
@@ -474,6 +502,13 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     EXPECT_EQ(rooms(), "4");
     answer("Delete", "Ja");
     EXPECT_EQ(rooms(), "2");
+    SetEtage(*Editor(), 1);
+    Running.Tap("Delete");
+    Running.Step(5);
+    EXPECT_NE(Running.Tree().find("Auch der Aufstellraum wird gelöscht."), std::string::npos)
+        << "the boiler goes without a word";
+    Running.Tap("Nein");
+    Running.Step(5);
     Editor()->Mode = SceneMode::Raum2D;
     answer("Reset", "Ja");
     EXPECT_EQ(rooms(), "2");

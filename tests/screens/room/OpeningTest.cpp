@@ -3,6 +3,7 @@
 #include "core/MainManager.h"
 #include "data/DeleteProjekt.h"
 #include "data/Media.h"
+#include "editor/KameraMovement.h"
 #include "engine/draw/Draw.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "support/HeldDevice.h"
@@ -21,10 +22,13 @@ TEST_F(Opening, AHouseStaysOpenWithAllThatCanBeTakenBack) {
     EXPECT_FALSE(Running.Shows("Räume zeichnen"));
     const Haus* house = &House();
     Editor()->Mode = SceneMode::Raum2D;
+    Editor()->Tool = KonstruktionsModi::Loeschen;
     Leave("ButtonProjekt/Button Layer");
     OpenRooms();
     EXPECT_EQ(&House(), house);
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
+    EXPECT_EQ(Editor()->Tool, KonstruktionsModi::Loeschen);
+    EXPECT_EQ(*Editor()->Room, &House().Geschosse[0].Raeume[0]) << "no room is chosen any more";
     Running.Tap("Undo");
     EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
 }
@@ -87,6 +91,7 @@ TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     Running.Step(20);
     EXPECT_FALSE(Capture().Properties->IsClosed());
     Editor()->Mode = SceneMode::RaumGrundriss;
+    Editor()->Show(Filter::Waende, false);
     Leave("CloudButton");
     std::swap(DataManager::Projekte[0], DataManager::Projekte[1]);
     {
@@ -97,6 +102,7 @@ TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     }
     OpenRooms();
     EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Name(), "EmptyView");
+    EXPECT_TRUE(Editor()->Shows(Filter::Waende)) << "this house has no walls in 3D";
     Running.Tap(Middle);  // where the house before had free ground
     Running.Step(5);
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
@@ -104,16 +110,20 @@ TEST_F(Opening, NothingOfTheHouseBeforeStays) {
 
 TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
     Open({"Altbau", "Neubau"});
+    const auto left = [](const std::string& name) { return name == "Neubau" ? 40 : 0; };  // far apart on the plan
     for (const auto& project : DataManager::Projekte) {
         project->BauflaechenGroesse = 1;
         const auto house = Haus::Open(*project);
-        house->Geschosse[0].SetPlan({Cell({0, 4, 0, 3})});
+        const int at = left(project->Bezeichnung);
+        house->Geschosse[0].SetPlan({Cell({at, at + 4, 0, 3})});
     }
     for (const char* name : {"Altbau", "Neubau", "Altbau"}) {
         Tap(name);
         Tap("Räume erfassen");
         Running.Step(60);
         EXPECT_EQ(House().Owner->Bezeichnung, name);
+        const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
+        EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({left(name) + 2, 0, 1})))) << "it is out of sight";
         Leave("CloudButton");  // it was only looked at
     }
 }

@@ -125,7 +125,9 @@ TEST_F(Selection, ATapOnTheChosenElementOpensItsPropertiesAgain) {
             EXPECT_FALSE(Capture().Properties->IsClosed()) << int(mode);
             EXPECT_EQ(*Editor()->Element, heater);
         };
-        Capture().Properties->Close();
+        Running.Drag({1000, 400}, {1270, 400});  // pulled shut
+        Running.Step(60);
+        ASSERT_TRUE(Capture().Properties->IsClosed());
         tap();
         Capture().Select(House().Heizkreise[0]);  // which takes its place in the drawer
         tap();
@@ -404,6 +406,11 @@ TEST_F(Selection, AClickOnAnotherRoomTakesTheNumberThatIsBeingTyped) {
 
 TEST_F(Selection, TheAssistantAsksForLengthsAndSetsWhatStandsOnTheWalls) {
     Editor()->Tool = KonstruktionsModi::Assistent;
+    Walk().StartAssistent();
+    Running.Step(3);
+    Running.Back();
+    Running.Step(3);
+    EXPECT_TRUE(Room->Heizkoerper().empty()) << "it goes on although it was called off";
     Walk().StartAssistent();
     Running.Step(3);
     EXPECT_FALSE(Running.Shows("Toolbar"));

@@ -229,16 +229,17 @@ TEST_F(StartScreen, InTheListEachRowDeletesItsProject) {
 TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
     Open({"A"});
     Running.Tap("RightPanel/Edit");
+    Running.Tap("A");
+    Running.Back();
+    Running.Step(15);  // no double click
+    EXPECT_TRUE(Running.Shows("AddButton"));
+    EXPECT_FALSE(Running.Quitting());
+    Running.Tap("RightPanel/Edit");
     Running.Tap("DeleteButton/Button Layer");
-    EXPECT_TRUE(Running.Shows("Keine Auswahl"));
+    EXPECT_TRUE(Running.Shows("Keine Auswahl")) << "a project that was ticked before is ticked again";
     Running.Tap("OK");
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("AddButton"));
-    Running.Tap("RightPanel/Edit");
-    Running.Back();
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("AddButton"));
-    EXPECT_FALSE(Running.Quitting());
     Running.Back();
     Running.Step(2);
     EXPECT_EQ(Running.Quitting(), Machine::This().Kind == Machine::Type::Handheld);
@@ -276,6 +277,10 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         LogIn();
         Screen()->SetActive(true);
     }
+    Running.Tap("OK");
+    Screen()->Get<ScrollView>()->Velocity = {0, -20000};  // flung against its end
+    Running.Step(90);
+    EXPECT_FALSE(Running.Shows("Upload abgebrochen")) << "nobody has pulled it";
 }
 
 TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
@@ -294,11 +299,12 @@ TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
     Open({"A"});
     const DateTime sent(2026, 1, 2, 14, 7, 9);
     SettingsManager::LastSyncDate = sent;
-    for (const auto& project : DataManager::Projekte) project->StampCloudSync = sent;
+    for (const auto& project : DataManager::Projekte) project->StampCloudSync = project->StampEdit = sent;
     DBUpload::OnSyncSuccessful.Raise();
     EXPECT_EQ(Shown("ProjectPanel/SyncPanel/UpdateText"),
               "Letzte Synchronisation: " + sent.ToString("%d.%m.%y %H:%M:%S"));
-    EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("%d.%m.%Y %H:%M"));
+    for (const char* date : {"Kachel/PanelInfo/TextCloud", "Kachel/PanelInfo/TextEdit"})
+        EXPECT_EQ(Shown(date), sent.ToString("%d.%m.%Y %H:%M")) << date;
     Running.Resize(360, 740);
     Running.Step(2);
     EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("%d.%m.%y")) << "for more there is no room";
