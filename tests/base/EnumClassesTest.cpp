@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <cctype>
+#include <cstring>
+
 #include "base/I18n.h"
+#include "engine/base/EnumNames.h"
 
 TEST(EnumClasses, MembersAreDescribedInTheLanguageOfTheApp) {
     const auto texts = [] {
@@ -19,4 +23,33 @@ TEST(EnumClasses, MembersAreDescribedInTheLanguageOfTheApp) {
     EXPECT_EQ(texts(), (std::vector<std::string>{"regulated (adjustable)", "L-shape", "",
                                                  "before 1987 low-temp. fan boiler", "", ""}));
     I18n_String::Language = 0;
+}
+
+namespace {
+
+// "Schrägdach" and "Schraegdach" are "chrgdch".
+std::string WithoutVowelsAndS(std::string_view text) {
+    std::string letters;
+    for (const unsigned char c : text)
+        if (std::isalnum(c) && !std::strchr("aeious", std::tolower(c))) letters += char(std::tolower(c));
+    return letters;
+}
+
+template <class... E>
+void ExpectTextsAsNames() {
+    const auto check = [](const auto& members) {
+        for (const auto member : members)
+            EXPECT_EQ(WithoutVowelsAndS(GetDescription(member)), WithoutVowelsAndS(EnumNames::Name(member)))
+                << "\"" << GetDescription(member) << "\" stands for " << EnumNames::Name(member);
+    };
+    (check(EnumNames::All<E>()), ...);
+}
+
+}
+
+// Texts stand in the order of the members: with two of them swapped the user would store what he has not chosen.
+TEST(EnumClasses, TextsSayWhatIsStored) {
+    ExpectTextsAsNames<HouseSituation, Dachtypen, Ausrichtung, Bauteil_Angrenzart, eWaermeUebergabe, eBrennstoff,
+                       Radiatortyp, HeizkoerperDistanceToPump, Gebaeude_Anlagentyp, VentilGroesse, VentilBauform,
+                       Brimova_PumpenTyp, Brimova_Typologie, Brimova_Fussbodenaufbau>();
 }

@@ -132,6 +132,17 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Meins");
     EXPECT_EQ(DataManager::Projekte.size(), 1u);
+
+    const auto renamed = std::make_shared<Projekt>();
+    renamed->UUID = *Guid::Parse("3aed7781-461f-45f3-b9f5-f02a5d8a8012");
+    renamed->Bezeichnung = "Haus Weber";
+    renamed->Insert();
+    DataManager::Projekte.push_back(renamed);
+    Events.clear();
+    Server.Answer({.body = R"({"encoded": "issued"})"});
+    LoginManager::Login("Ida", "secret");
+    EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+    EXPECT_TRUE(renamed->HasRow()) << "the user has made it his own, and it is gone";
 }
 
 TEST_F(CloudTest, UploadSendsTheWholeDatabase) {

@@ -58,6 +58,7 @@ TEST_F(EnergyTest, ThePlantStaysPossible) {
         const char *name, *value, *plant;
     } CASES[] = {
         {"WaermeUebergabe", "Fussboden", "Standard_Kessel Erdgas_E elektronische_Regeleinrichtung"},
+        {"WaermeErzeuger", "Brennwert_Kessel", "Brennwert_Kessel Erdgas_E elektronische_Regeleinrichtung"},
         {"WaermeErzeuger", "Luft_Wasser_Waermepumpe",
          "Luft_Wasser_Waermepumpe StromMix elektronische_Regeleinrichtung"},
         {"WaermeUebergabe", "Dezentral", "Elektro_Direktheizung StromMix elektronische_Regeleinrichtung"},
@@ -164,6 +165,8 @@ TEST_F(EnergyTest, TheCalculationGetsWhatWasMeasured) {
     EXPECT_EQ(hotWater(eWaermeerzeugerWarmwasser::Zentral_UberHeizung), std::pair(true, true));
     EXPECT_EQ(hotWater(eWaermeerzeugerWarmwasser::Zentral_DirektBeheizterSpeicher), std::pair(false, true));
     EXPECT_EQ(hotWater(eWaermeerzeugerWarmwasser::Dezentral), std::pair(false, false));
+    EXPECT_TRUE(TavunCalc::Request(*House).HeatingDevice->IsCentral)
+        << "hot water on the spot says nothing about the heating";
 
     EXPECT_EQ(TavunCalc::GetSourceType(eBrennstoff::Heizwerk_Fossil), CHeatingData::SourceType::Geothermal);
     EXPECT_EQ(TavunCalc::GetStateType(eBrennstoff::HolzPellets), CHeatingData::StateType::Pellets);

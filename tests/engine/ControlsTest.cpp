@@ -83,6 +83,10 @@ TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {
     m_app.Step(20);
     m_app.Tap(At(190, 50));
     EXPECT_EQ(log, "B- ");
+    b->Interactable = false;
+    m_app.Step(20);
+    m_app.Tap(At(190, 50));
+    EXPECT_EQ(log, "B- ") << "a locked one was switched on";
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFinger) {

@@ -7,6 +7,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Mesh.h"
 #include "house3d/HouseCamera.h"
@@ -144,6 +145,12 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     m_app.Tap(LAWN);
     EXPECT_EQ(turned(LAWN), 0) << "the second press of a double tap";
     m_app.Step(30);
+    const Ref<Object> panel = Scene::New("Panel");
+    panel->Add<Canvas>();
+    panel->Add<Image>();
+    m_app.Step();
+    EXPECT_EQ(turned(LAWN), 0) << "it turns behind a panel";
+    Destroy(panel);
     const Lock::Holder tour = MainManager::LockRotation.Hold();
     EXPECT_EQ(turned(LAWN), 0);
 }
