@@ -3,7 +3,10 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <climits>
 #include <fstream>
+#include <set>
 
 #include "data/StoredValue.h"
 #include "engine/device/Paths.h"
@@ -68,41 +71,84 @@ public:
         m_to.Begin();
         const std::string version = TextOf(m_from.Execute("PRAGMA user_version").at(0)[0].second);
         m_to.Execute("PRAGMA user_version = " + version);
-        DataTable tables;
-        Read("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'", {},
-             [&](const DataRow& table) { tables.push_back(table); });
-        if (tables.empty())
+        std::vector<std::string> tables;
+        Read("SELECT sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'", {},
+             [&](const DataRow& table) {
+                 if (const auto name = Define(TextOf(table["sql"]))) tables.push_back(*name);
+             });
+        if (std::ranges::find(tables, "Projekt") == tables.end())
             throw SqliteException("Nothing can be read of the damaged file.", "", SqliteException::Cause::Unreadable);
-        for (const DataRow& table : tables) m_to.Execute(TextOf(table["sql"]));
-        for (const DataRow& table : tables) TakeTable(TextOf(table["name"]));
+        for (const std::string& table : tables) TakeTable(table);
         m_to.Commit();
     }
 
 private:
-    // Behind a damaged page it goes on with the next row that can be read.
+    // The name of the new table. A damaged definition costs its own table alone: the app makes an empty one.
+    std::optional<std::string> Define(const std::string& definition) {
+        m_to.Begin();
+        try {
+            m_to.Execute(definition);
+            const std::string table = TextOf(
+                m_to.Execute("SELECT name FROM sqlite_master WHERE name NOT LIKE 'sqlite%' ORDER BY rowid DESC LIMIT 1")
+                    .at(0)[0]
+                    .second);
+            for (SqliteDatabase* file : {&m_from, &m_to}) file->Execute("SELECT ID FROM " + table + " LIMIT 0");
+            m_to.Commit();
+            return table;
+        } catch (const SqliteException&) {
+            m_to.Rollback();
+            return std::nullopt;
+        }
+    }
+
+    // Reading everything ends at the first damage. Only then the rows behind it are looked for.
     void TakeTable(const std::string& table) {
-        int last = 0, next = 0;
-        Read("SELECT seq FROM sqlite_sequence WHERE name = ?", {table},
-             [&](const DataRow& row) { last = FromDb<int>(row["seq"]); });
-        while (!Read("SELECT * FROM " + table + " NOT INDEXED WHERE ID >= ? ORDER BY ID", {next},
-                     [&](const DataRow& row) {
-                         next = FromDb<int>(row["ID"]) + 1;
-                         Save(table, row);
-                     }) &&
-               next <= last)
-            TakeParts(table, next++);
+        std::set<int> saved;
+        const auto take = [&](const DataRow& row) {
+            Save(table, row);
+            saved.insert(FromDb<int>(row["ID"]));
+        };
+        if (Read("SELECT * FROM " + table + " NOT INDEXED", {}, take)) return;
+        for (const int id : FindRows(table))
+            if (!saved.contains(id)) TakeRow(table, id);
+    }
+
+    // The numbers of all that can be reached. Nothing tells where the rows of a damaged page end, so steps that grow
+    // lead out of it, and those that they have passed are read backwards.
+    std::set<int> FindRows(const std::string& table) {
+        std::set<int> found;
+        int last = 0;
+        const auto read = [&](const char* which, std::int64_t from) {
+            return Read("SELECT ID FROM " + table + " NOT INDEXED WHERE ID " + which, {int(from)},
+                        [&](const DataRow& row) {
+                            const int id = FromDb<int>(row["ID"]);
+                            found.insert(id);
+                            last = std::max(last, id);
+                        });
+        };
+        for (std::int64_t from = 0, step = 0; from <= INT_MAX; from = last + step) {
+            const int before = last;
+            const bool isEnd = read(">= ? ORDER BY ID", from);
+            if (isEnd || last > before) read("< ? ORDER BY ID DESC", from);
+            if (isEnd) break;
+            step = last > before ? 1 : step + 1 + step / 100;
+        }
+        return found;
     }
 
     // Most of the file are pictures, so one of these is what is damaged most likely: all else of its row is saved.
-    void TakeParts(const std::string& table, int id) {
+    void TakeRow(const std::string& table, int id) {
+        const std::string from = " FROM " + table + " NOT INDEXED WHERE ID = ?";
+        if (Read("SELECT *" + from, {id}, [&](const DataRow& row) { Save(table, row); })) return;
         DataRow parts;
-        const auto take = [&](const DataRow& row) { parts.push_back(row[0]); };
-        if (!Read("SELECT ID FROM " + table + " NOT INDEXED WHERE ID = ?", {id}, take) || parts.empty()) return;
-        for (const DataRow& column : m_to.Execute("PRAGMA table_info('" + table + "')"))
-            if (const std::string name = TextOf(column["name"]); name != "ID")
-                Read("SELECT " + name + " FROM " + table + " NOT INDEXED WHERE ID = ?", {id}, take);
-        if (!parts["StampCreate"].index()) parts.emplace_back("StampCreate", ToDb(DateTime::Now()));
-        Save(table, parts);
+        for (const DataRow& column : m_to.Execute("PRAGMA table_info('" + table + "')")) {
+            const std::string name = TextOf(column["name"]);
+            const bool isSound =
+                Read("SELECT " + name + from, {id}, [&](const DataRow& part) { parts.push_back(part[0]); });
+            if (!isSound && name == "StampCreate")
+                parts.emplace_back(name, ToDb(DateTime::Now()));  // each row needs one
+        }
+        if (parts["ID"].index()) Save(table, parts);
     }
 
     // False when the file is damaged there.

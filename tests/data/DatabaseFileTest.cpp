@@ -177,8 +177,10 @@ TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
     const fs::path foreign = Folder / "foreign";
     Write(foreign, "");
     SqliteDatabase(foreign).Execute("CREATE TABLE Contacts (Name)");
+    std::string withoutProjects = Content(Paths::Assets() / DbManager::DBNAME_BRIMOVA);
+    withoutProjects.replace(withoutProjects.find("TABLE Projekt (ID"), 5, 5, '\x7F');
     for (const std::string& content :
-         {std::string("a letter to the reader of this file, long enough for one"), Content(foreign)}) {
+         {std::string("a letter to the reader of this file, long enough for one"), Content(foreign), withoutProjects}) {
         Write(File(), content);
         const auto logged = Log().size();
         EXPECT_FALSE(DbManager::InitDBConnection());
@@ -204,7 +206,9 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
         }
         transaction.Commit();
     }
-    const std::string sound = Content(File());
+    std::string sound = Content(File());
+    const auto lastNumbers = std::stoul(Ask("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_sequence'"));
+    sound.replace((lastNumbers - 1) * 4096, 4096, 4096, '\x7F');  // it does without them
     const struct {
         const char* what;
         std::size_t from, length;
@@ -212,7 +216,8 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
     } CASES[] = {
         {"a preview picture", sound.find(std::string(4000, 'x')), 4096, PROJECTS, 4 * PROJECTS},
         {"some addresses", sound.find("Herr"), 100, PROJECTS, 2 * PROJECTS},
-        {"the second half", sound.size() / 2, sound.size(), PROJECTS / 3, 10},
+        {"the second half, from within a page", sound.size() / 8192 * 4096 + 100, sound.size(), PROJECTS / 3, 10},
+        {"how a table is defined", sound.find("CREATE TABLE Adresse"), 10, PROJECTS, 0},
     };
     for (const auto& [what, from, length, projects, addresses] : CASES) {
         SCOPED_TRACE(what);
