@@ -1,5 +1,6 @@
 #include "data/DbManager.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "core/Logger.h"
@@ -39,7 +40,7 @@ void CreateTables() {
 
 void UpdateDB() {
     while (true) {
-        const int version = Number(*s_connection, "PRAGMA user_version") + 1;
+        const int version = std::max(Number(*s_connection, "PRAGMA user_version"), 0) + 1;  // below 0: damaged
         if (version > SCHEMA_VERSION) break;
         Transaction transaction;
         Migrate(*s_connection, version);

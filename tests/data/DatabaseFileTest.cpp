@@ -110,7 +110,7 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         "UNION ALL SELECT name FROM sqlite_master WHERE type = 'index' ORDER BY 1";
     ASSERT_TRUE(DbManager::InitDBConnection());
     const std::string fresh = Ask(SCHEMA);
-    for (int version = 0; version < SCHEMA_VERSION; ++version) {
+    for (int version = -1; version < SCHEMA_VERSION; ++version) {  // damage may make it any number
         SCOPED_TRACE(version);
         fs::remove_all(Folder);
         Paths::Open("brimova", Folder);
@@ -130,6 +130,7 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 
         EXPECT_EQ(Ask(SCHEMA), fresh);
+        EXPECT_EQ(Log().find("Version 0"), std::string::npos) << "there is none before the first";
     }
 }
 
