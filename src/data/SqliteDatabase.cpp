@@ -43,6 +43,9 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
             break;  // the file was moved away
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB: return SqliteException::Cause::Unreadable;
+        case SQLITE_ERROR:  // has no number of its own for a damaged header
+            if (std::string_view(sqlite3_errmsg(handle)) != "unsupported file format") break;
+            return SqliteException::Cause::Unreadable;
         case SQLITE_CANTOPEN:
         case SQLITE_IOERR:
             if (const int error = sqlite3_system_errno(handle); error == ENOSPC || error == EDQUOT)

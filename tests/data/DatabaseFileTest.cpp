@@ -178,10 +178,11 @@ TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
     const fs::path foreign = Folder / "foreign";
     Write(foreign, "");
     SqliteDatabase(foreign).Execute("CREATE TABLE Contacts (Name)");
-    std::string withoutProjects = Content(Paths::Assets() / DbManager::DBNAME_BRIMOVA);
+    std::string withoutProjects = Content(Paths::Assets() / DbManager::DBNAME_BRIMOVA), ofLaterFormat = withoutProjects;
     withoutProjects.replace(withoutProjects.find("TABLE Projekt (ID"), 5, 5, '\x7F');
-    for (const std::string& content :
-         {std::string("a letter to the reader of this file, long enough for one"), Content(foreign), withoutProjects}) {
+    ofLaterFormat[47] = 9;
+    for (const std::string& content : {std::string("a letter to the reader of this file, long enough for one"),
+                                       Content(foreign), withoutProjects, ofLaterFormat}) {
         Write(File(), content);
         const auto logged = Log().size();
         EXPECT_FALSE(DbManager::InitDBConnection());
