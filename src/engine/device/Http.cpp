@@ -50,12 +50,12 @@ constexpr std::size_t LEAST_SENT = 6000;  // bytes while the patience lasts
 
 // Servers may leave the reason out, and callers look for "200 OK".
 std::string Status(const std::string& code, const std::string& reason) {
-    static const std::map<std::string, std::string> usual = {{"200", "OK"},           {"400", "Bad Request"},
-                                                             {"401", "Unauthorized"}, {"403", "Forbidden"},
-                                                             {"404", "Not Found"},    {"500", "Internal Server Error"},
-                                                             {"502", "Bad Gateway"},  {"503", "Service Unavailable"}};
-    const auto known = usual.find(code);
-    if (known != usual.end() && (reason.empty() || code == "200")) return code + " " + known->second;
+    constexpr const char* USUAL[][2] = {{"200", "OK"},           {"400", "Bad Request"},
+                                        {"401", "Unauthorized"}, {"403", "Forbidden"},
+                                        {"404", "Not Found"},    {"500", "Internal Server Error"},
+                                        {"502", "Bad Gateway"},  {"503", "Service Unavailable"}};
+    for (const auto& [known, usual] : USUAL)
+        if (code == known && (reason.empty() || code == "200")) return code + " " + usual;
     return reason.empty() ? code : code + " " + reason;
 }
 
