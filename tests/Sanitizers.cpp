@@ -7,7 +7,8 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:swrast_dri\n"
            "leak:libgallium\n"
            "leak:libLLVM\n"
-           "leak:libdbus\n";
+           "leak:libdbus\n"
+           "leak:libfontconfig\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 

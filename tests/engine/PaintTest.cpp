@@ -59,7 +59,8 @@ TEST_F(PaintTest, TextIsBrokenAndCutToItsRoom) {
     EXPECT_LT(widthOf("AV"), widthOf("A") + widthOf("V"));  // kerning
     // Letters that the font lacks are taken from another one.
     const TextLayout mixed("a\u2713", font);
-    EXPECT_TRUE(mixed.Letters().at(1).Glyph == 0 || mixed.Letters().at(1).Font != font);
+    EXPECT_NE(mixed.Letters().at(1).Font, font);
+    EXPECT_NE(mixed.Letters().at(1).Glyph, 0u);
 }
 
 TEST_F(PaintTest, ATextIsLaidOutAsEverWhereTheOneBeforeIsMostlyTheSame) {

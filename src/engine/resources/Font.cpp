@@ -1,7 +1,10 @@
 #include "engine/resources/Font.h"
 
+#include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 
+#include <map>
+#include <span>
 #include <stdexcept>
 
 #include "engine/base/DevLog.h"
@@ -14,15 +17,31 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The first font that can be found at all, for a system without the right one.
-std::shared_ptr<Font> AnyFont() {
-    std::error_code error;
-    for (fs::recursive_directory_iterator i("/usr/share/fonts", error), end; !error && i != end; i.increment(error))
-        if (i->path().extension() == ".ttf" || i->path().extension() == ".otf") try {
-                return std::make_shared<Font>(i->path());
-            } catch (const std::exception&) {
-            }
-    return nullptr;
+// Those of the system in the order that the desktop prefers, each only if it has letters that those before it lack.
+std::span<FcPattern* const> SystemFonts() {
+    static const FcFontSet* const fonts = [] {
+        FcPattern* const wish = FcNameParse(reinterpret_cast<const FcChar8*>(":scalable=true:color=false"));
+        FcConfigSubstitute(nullptr, wish, FcMatchPattern);
+        FcDefaultSubstitute(wish);
+        FcResult result{};
+        const FcFontSet* const sorted = FcFontSort(nullptr, wish, FcTrue, nullptr, &result);
+        FcPatternDestroy(wish);
+        return sorted;
+    }();
+    return {fonts->fonts, std::size_t(fonts->nfont)};
+}
+
+// None for one that cannot be drawn, such as one of coloured pictures.
+std::shared_ptr<Font> Open(const FcPattern* font) {
+    FcChar8* file = nullptr;
+    int index = 0;
+    FcPatternGetString(font, FC_FILE, 0, &file);
+    FcPatternGetInteger(font, FC_INDEX, 0, &index);
+    try {
+        return std::make_shared<Font>(reinterpret_cast<const char*>(file), index);
+    } catch (const std::exception&) {
+        return nullptr;
+    }
 }
 
 FT_Library FreeType() {
@@ -46,15 +65,30 @@ std::shared_ptr<Font> Font::Read(const std::string& path) {
         return std::make_shared<Font>(line.attribute("file").value());
     } catch (const std::exception& error) {
         table->Warn(line, std::string(error.what()) + "; another font is used");
-        return AnyFont();
+        return With('a');
     }
 }
 
-Font::Font(const fs::path& file) {
+// The system knows which letters its fonts have without opening them.
+std::shared_ptr<Font> Font::With(char32_t letter) {
+    static std::map<const FcPattern*, std::shared_ptr<Font>> opened;
+    for (const FcPattern* const font : SystemFonts()) {
+        FcCharSet* letters = nullptr;
+        FcPatternGetCharSet(font, FC_CHARSET, 0, &letters);
+        if (!FcCharSetHasChar(letters, letter)) continue;
+        const auto [entry, isNew] = opened.try_emplace(font);
+        if (isNew) entry->second = Open(font);
+        if (entry->second) return entry->second;
+    }
+    return nullptr;
+}
+
+Font::Font(const fs::path& file, int index) {
     FT_Face face = nullptr;
-    if (FT_New_Face(FreeType(), file.c_str(), 0, &face)) throw std::runtime_error("no font in " + file.string());
+    if (FT_New_Face(FreeType(), file.c_str(), index, &face)) throw std::runtime_error("no font in " + file.string());
     m_face.reset(face, FT_Done_Face);
-    if (!FT_IS_SCALABLE(face)) throw std::runtime_error(file.string() + " has letters of one size only");
+    if (!FT_IS_SCALABLE(face) || !FT_IS_SFNT(face))  // pictures, or Type 1, which HarfBuzz does not read
+        throw std::runtime_error(file.string() + " has no letters of TrueType or OpenType");
 }
 
 int Font::UnitsPerSize() const { return m_face->units_per_EM; }

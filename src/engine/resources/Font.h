@@ -13,8 +13,9 @@ public:
     static constexpr std::string_view HOMES[] = {"Fonts/"};
     static std::shared_ptr<Font> Read(const std::string& path);
     static std::shared_ptr<Font> Standard(bool bold);
+    static std::shared_ptr<Font> With(char32_t letter);  // any one of the system that has it, or none
 
-    explicit Font(const std::filesystem::path& file);  // throws if it is none
+    explicit Font(const std::filesystem::path& file, int index = 0);  // throws if it is none; a file may hold several
 
     // For shaping, in font units: the size set on the face is that of the last letter drawn.
     FT_FaceRec_* Face() const { return m_face.get(); }

@@ -8,8 +8,6 @@
 #include <span>
 #include <unordered_map>
 
-namespace fs = std::filesystem;
-
 namespace {
 
 constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
@@ -47,34 +45,6 @@ char32_t NextLetter(const std::string& text, int& at) {
     }
     at += length;
     return letter;
-}
-
-// A font of the system that has this letter, or none. Looked for once a letter.
-std::shared_ptr<Font> FontWith(char32_t letter) {
-    static std::map<char32_t, std::shared_ptr<Font>> found;
-    if (const auto known = found.find(letter); known != found.end()) return known->second;
-    static const std::vector<fs::path> FILES = [] {
-        std::vector<fs::path> files;
-        std::error_code error;
-        for (fs::recursive_directory_iterator i("/usr/share/fonts", error), end; !error && i != end; i.increment(error))
-            if (i->path().extension() == ".ttf" || i->path().extension() == ".otf") files.push_back(i->path());
-        // Plain ones first: their names have no "-Bold" or "-Italic".
-        std::ranges::sort(files, {}, [](const fs::path& file) {
-            const std::string name = file.stem();
-            return std::pair(name.find('-') != name.npos && !name.ends_with("-Regular"), name);
-        });
-        return files;
-    }();
-    static std::map<fs::path, std::shared_ptr<Font>> opened;
-    for (const fs::path& file : FILES) {
-        const auto [entry, isNew] = opened.try_emplace(file);
-        if (isNew) try {
-                entry->second = std::make_shared<Font>(file);
-            } catch (const std::exception&) {
-            }
-        if (entry->second && entry->second->Glyph(letter)) return found[letter] = entry->second;
-    }
-    return found[letter] = nullptr;
 }
 
 // What follows a tab stands below what follows one in the lines around.
@@ -137,7 +107,7 @@ void TextLayout::Shape(const std::string& text, int begin, int end) {
         const char32_t letter = NextLetter(text, at);
         std::shared_ptr<Font> needed = m_font;
         if (!m_font->Glyph(letter))
-            if (const auto other = FontWith(letter)) needed = other;
+            if (const auto other = Font::With(letter)) needed = other;
         if (needed == font) continue;
         ShapeRun(text, runBegin, here, font);
         font = needed;
