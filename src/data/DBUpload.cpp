@@ -13,6 +13,7 @@
 #include "data/InternetChecker.h"
 #include "data/Projekt.h"
 #include "data/Transaction.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/Paths.h"
 
 namespace fs = std::filesystem;
@@ -24,21 +25,6 @@ Started s_upload;
 void Abort(const I18n_String& title, const I18n_String& text) {
     Tell(text, title);
     DBUpload::OnSyncAborted.Raise();
-}
-
-// This service reads user names in ISO 8859-1, other than the one for the login.
-std::string Latin1(const std::string& utf8) {
-    std::string text;
-    for (std::size_t i = 0; i < utf8.size(); ++i) {
-        const unsigned char c = utf8[i];
-        if (c < 0x80)
-            text += char(c);
-        else if ((c == 0xC2 || c == 0xC3) && i + 1 < utf8.size())
-            text += char((c & 3) << 6 | (utf8[++i] & 0x3F));
-        else if (c >= 0xC0)
-            text += '?';
-    }
-    return text;
 }
 
 // What was in the file that was sent, when it was read, and for whom. What the user has changed since is still to be
@@ -114,8 +100,9 @@ Routine Send() {
     const auto file = std::make_shared<std::fstream>();
     co_await CopyInto(file);
 
-    // The service answers when it has imported everything.
-    const auto answer = Cloud::Post("DataSync", Latin1(SettingsManager::Username), Latin1(SettingsManager::Password),
+    // The service answers when it has imported everything. Other than the one for the login, it reads Latin-1.
+    const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
+    const auto answer = Cloud::Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
                                     {.file = file, .patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();

@@ -1,6 +1,7 @@
 #include "documents/PageLayout.h"
 
 #include "documents/Printable.h"
+#include "engine/base/Utf8.h"
 #include "pdf/textAdapter.h"
 
 using enum predefinedColor;
@@ -84,7 +85,7 @@ void PageLayout::DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int
 }
 
 void PageLayout::TextInBand(const std::string& text, int x, int row, int size) {
-    const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    const int letters = Utf8::CountLetters(text);
     if (letters > 0) Text(text, x + (letters < 2 ? 15 : 11), row, size);
 }
 

@@ -6,6 +6,8 @@
 #include <memory>
 #include <span>
 
+#include "engine/base/Utf8.h"
+
 namespace {
 
 // Signs that the fonts have from code 128 on, where Unicode has none; and what is no letter with an accent.
@@ -28,21 +30,17 @@ std::string Printable(const std::string& text) {
     hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, -1);
     unsigned count = 0;
     const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(buffer.get(), &count);
-    std::string printable;
+    std::string latin;
     std::size_t last = 0;  // where the letter before begins: an accent may follow it
     hb_codepoint_t before = 0, whole = 0;
     for (const hb_glyph_info_t& one : std::span(letters, count)) {
         if (hb_unicode_compose(hb_unicode_funcs_get_default(), before, one.codepoint, &whole))
-            printable.resize(last);
+            latin.resize(last);
         else
             whole = one.codepoint;
-        last = printable.size();
+        last = latin.size();
         before = whole;
-        const char32_t letter = whole > 0xFF ? Nearest(whole) : whole;
-        if (letter >= 0x80)
-            printable.append({char(0xC0 | letter >> 6), char(0x80 | (letter & 0x3F))});
-        else if (letter)
-            printable += char(letter);
+        if (const char32_t letter = whole > 0xFF ? Nearest(whole) : whole) latin += char(letter);
     }
-    return printable;
+    return Utf8::FromLatin(latin);
 }

@@ -1,13 +1,13 @@
 #include "pdf/pdfDocument.h"
 
 #include <algorithm>
-#include <bit>
 #include <cstdio>
 #include <ostream>
 #include <system_error>
 
 #include "base/DateTime.h"
 #include "engine/base/ReplaceFile.h"
+#include "engine/base/Utf8.h"
 #include "pdf/FileText.h"
 #include "pdf/pdfException.h"
 #include "pdf/textAdapter.h"
@@ -37,10 +37,8 @@ std::string Shown(std::string_view text) {
         std::snprintf(piece, sizeof piece, "%04X", unsigned(unit & 0xFFFF));
         digits += piece;
     };
-    for (std::size_t i = 0; i < text.size();) {
-        const auto first = static_cast<unsigned char>(text[i++]);
-        char32_t letter = first & (0x7F >> std::countl_one(first));
-        for (; i < text.size() && (text[i] & 0xC0) == 0x80; ++i) letter = letter << 6 | (text[i] & 0x3F);
+    while (!text.empty()) {
+        char32_t letter = Utf8::TakeLetter(text).value_or(0xFFFD);
         if (letter > 0xFFFF) {
             add(0xD7C0 + (letter >> 10));
             letter = 0xDC00 | (letter & 0x3FF);

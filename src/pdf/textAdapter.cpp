@@ -11,19 +11,6 @@ static_assert(EnumNames::Name(predefinedFont(std::size(FONT_WIDTHS) + 1)).empty(
 
 namespace {
 
-// One byte a character; those above 255 are left out.
-std::string ToLatin(std::string_view text) {
-    std::string latin;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const unsigned char c = text[i];
-        if (c < 0x80)
-            latin += char(c);
-        else if ((c == 0xC2 || c == 0xC3) && i + 1 < text.size())
-            latin += char(c << 6 | (text[++i] & 0x3F));
-    }
-    return latin;
-}
-
 int Width(std::string_view latin, int size, predefinedFont font) {
     int sum = 0;
     for (const unsigned char c : latin) sum += FONT_WIDTHS[int(font) - 1][c];
@@ -33,11 +20,11 @@ int Width(std::string_view latin, int size, predefinedFont font) {
 }
 
 int textAdapter::wordWeight(std::string_view text, int size, predefinedFont font) {
-    return Width(ToLatin(text), size, font);
+    return Width(Utf8::ToLatin(text), size, font);
 }
 
 std::string textAdapter::cropWord(std::string_view text, int size, predefinedFont font, int space) {
-    const std::string latin = ToLatin(text);
+    const std::string latin = Utf8::ToLatin(text);
     std::size_t kept = 0;
     while (kept < latin.size() && Width({latin.data(), kept}, size, font) <= space) ++kept;
     const std::string whole = Utf8::FromLatin({latin.data(), kept});
@@ -46,7 +33,7 @@ std::string textAdapter::cropWord(std::string_view text, int size, predefinedFon
 }
 
 std::string textAdapter::fitText(std::string_view text, int size, predefinedFont font, int space) {
-    const std::string latin = ToLatin(text), dots = "...";
+    const std::string latin = Utf8::ToLatin(text), dots = "...";
     if (Width(latin, size, font) <= space) return std::string(text);
     std::size_t kept = 0;
     while (Width(latin.substr(0, kept + 1) + dots, size, font) <= space) ++kept;
@@ -65,6 +52,6 @@ std::string textAdapter::checkText(std::string_view text) {
 std::string textAdapter::encodeHEX(std::string_view text) {
     constexpr const char* DIGITS = "0123456789ABCDEF";
     std::string digits;
-    for (const unsigned char c : ToLatin(text)) digits.append({DIGITS[c >> 4], DIGITS[c & 15]});
+    for (const unsigned char c : Utf8::ToLatin(text)) digits.append({DIGITS[c >> 4], DIGITS[c & 15]});
     return digits;
 }

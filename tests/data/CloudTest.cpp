@@ -154,7 +154,7 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
         {{.status = "551 Busy", .wait = 0.3}, "[] Upload started. (closed) Cloud import cancelled. ", "aborted "},
         {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. (closed) Error. ", "aborted "},
     };
-    SettingsManager::Username = "Jürgen";
+    SettingsManager::Username = "Jürgen Łuk";
     const auto project = Projekt::Create();
     project->Bezeichnung = "Altbau";
     for (const auto& [reply, told, events] : CASES) {
@@ -180,7 +180,7 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     EXPECT_EQ(TextOf(received.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
     EXPECT_EQ(TextOf(received.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "Altbau");
     EXPECT_EQ(request.headers["Content-Type"], "application/x-www-form-urlencoded");
-    EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen:old::" + Machine::This().Identifier);
+    EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen ?uk:old::" + Machine::This().Identifier);
 
     Told = Events = "";
     Cloud::Host = Server.Url().substr(8);

@@ -8,6 +8,8 @@
 #include <span>
 #include <unordered_map>
 
+#include "engine/base/Utf8.h"
+
 namespace {
 
 constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
@@ -28,23 +30,6 @@ hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
         hb_face_destroy(face);
     }
     return entry.shaper.get();
-}
-
-// Moves on to the next letter; damaged bytes are letters of their own.
-char32_t NextLetter(const std::string& text, int& at) {
-    const auto byte = [&](int i) { return i < int(text.size()) ? static_cast<unsigned char>(text[i]) : 0u; };
-    const unsigned first = byte(at);
-    const int length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 1;
-    char32_t letter = length == 1 ? first : first & (0xFF >> (length + 1));
-    for (int i = 1; i < length; ++i) {
-        if ((byte(at + i) & 0xC0) != 0x80) {
-            ++at;
-            return 0xFFFD;
-        }
-        letter = letter << 6 | (byte(at + i) & 0x3F);
-    }
-    at += length;
-    return letter;
 }
 
 // What follows a tab stands below what follows one in the lines around.
@@ -102,9 +87,9 @@ void TextLayout::Repeat(const TextLayout& other, const Paragraph& paragraph, int
 void TextLayout::Shape(const std::string& text, int begin, int end) {
     std::shared_ptr<Font> font = m_font;
     int runBegin = begin;
-    for (int at = begin; at < end;) {
-        const int here = at;
-        const char32_t letter = NextLetter(text, at);
+    for (std::string_view rest = std::string_view(text).substr(begin, end - begin); !rest.empty();) {
+        const int here = end - int(rest.size());
+        const char32_t letter = Utf8::TakeLetter(rest).value_or(0xFFFD);
         std::shared_ptr<Font> needed = m_font;
         if (!m_font->Glyph(letter))
             if (const auto other = Font::With(letter)) needed = other;

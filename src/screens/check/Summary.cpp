@@ -3,6 +3,7 @@
 #include "core/Logger.h"
 #include "data/ProjectNote.h"
 #include "energy/Verbrauch.h"
+#include "engine/base/Utf8.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
@@ -67,8 +68,7 @@ namespace {
 constexpr int COLUMN = 20;  // letters
 
 std::string Blanks(const std::string& text) {
-    const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
-    return std::string(std::size_t(std::max<std::ptrdiff_t>(COLUMN - letters, 0)), ' ');
+    return std::string(std::size_t(std::max(COLUMN - Utf8::CountLetters(text), 0)), ' ');
 }
 
 }
