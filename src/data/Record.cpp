@@ -1,5 +1,6 @@
 #include "data/Record.h"
 
+#include <algorithm>
 #include <set>
 #include <unordered_map>
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "data/Computed.h"
 #include "data/Projekt.h"
 #include "energy/PlanShapes.h"

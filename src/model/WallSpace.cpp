@@ -1,6 +1,7 @@
 #include "model/WallSpace.h"
 
 #include <algorithm>
+#include <map>
 
 #include "model/heating/Heizung.h"
 

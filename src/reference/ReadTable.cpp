@@ -1,5 +1,7 @@
 #include "reference/ReadTable.h"
 
+#include <ranges>
+
 #include "engine/resources/XmlFile.h"
 
 void ReadLines(std::string_view path, const std::function<void()>& begin,

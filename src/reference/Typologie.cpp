@@ -1,5 +1,7 @@
 #include "reference/Typologie.h"
 
+#include <ranges>
+
 #include "base/DateTime.h"
 #include "reference/ReadTable.h"
 

@@ -14,8 +14,9 @@ constexpr int LIMIT = 96;  // members with values from 0 up to here have names
 // One function names them all, as compilers spend their time on functions.
 template <class E, E... VALUES>
 constexpr auto CutNames() {
-    std::string_view rest = __PRETTY_FUNCTION__;  // "... VALUES = {Align::Top, Align::TopRight, (Align)2, ..."
-    rest.remove_prefix(rest.find("VALUES = {") + 10);
+    // "... VALUES = {Align::Top, Align::TopRight, (Align)2, ...", by other compilers with "<" in place of "{"
+    std::string_view rest = __PRETTY_FUNCTION__;
+    rest.remove_prefix(rest.find("VALUES = ") + 10);
     std::array<std::string_view, LIMIT> names;
     for (std::string_view& name : names) {
         const std::string_view value = rest.substr(0, rest.find(','));

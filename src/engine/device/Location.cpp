@@ -9,8 +9,11 @@
 
 namespace {
 
+struct Unref {
+    void operator()(gpointer object) const { g_object_unref(object); }
+};
 template <class T>
-using Held = std::unique_ptr<T, decltype([](gpointer object) { g_object_unref(object); })>;
+using Held = std::unique_ptr<T, Unref>;
 
 constexpr const char *SERVICE = "org.freedesktop.GeoClue2", *MANAGER = "/org/freedesktop/GeoClue2/Manager";
 

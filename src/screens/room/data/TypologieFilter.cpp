@@ -1,5 +1,7 @@
 #include "screens/room/data/TypologieFilter.h"
 
+#include <ranges>
+
 #include "editor/RoomManager.h"
 #include "screens/shared/Chooser.h"
 
