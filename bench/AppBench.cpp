@@ -43,8 +43,8 @@ void Fill(const fs::path& folder, int projects) {
 }
 
 struct Opened {
-    App app;
-    explicit Opened(int projects) : app({.name = "Brimova", .data = Data(projects)}) { Brimova::Open(app); }
+    ::App App;
+    explicit Opened(int projects) : App({.Name = "Brimova", .Data = Data(projects)}) { Brimova::Open(App); }
 
     void RunFor(double seconds, const std::function<void()>& meanwhile) {
         std::thread other([&] {
@@ -52,7 +52,7 @@ struct Opened {
             meanwhile();
             App::Quit();
         });
-        app.Run();
+        App.Run();
         other.join();
     }
 };
@@ -65,7 +65,7 @@ double FirstPicture(double started) {
     };
     for (auto before = previews() - 1; before != previews();) {
         before = previews();
-        opened.app.Step();
+        opened.App.Step();
     }
     return Now() - started;
 }
@@ -99,7 +99,7 @@ double WheelTurn(double) {
     Opened opened(500);
     std::atomic<double> drawn = 0;
     double slowest = 0;
-    opened.app.Step();
+    opened.App.Step();
     const auto view = Scene::Get<StartViewController>()->Get<ScrollView>();
     view->OnScroll.Add(view.Raw(), [&] { view->Start(NoteWhenDrawn(&drawn)); });
     opened.RunFor(2, [&] {

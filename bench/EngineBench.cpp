@@ -25,25 +25,25 @@ double Worked() {
 
 // Its first step compiles shaders and so on, which the measurements after it shall not contain.
 struct Bench {
-    const TemporaryFolder folder;
-    App app{{.name = "Bench", .headless = true, .data = folder}};
+    const TemporaryFolder Folder;
+    ::App App{{.Name = "Bench", .Headless = true, .Data = Folder}};
     Bench() { Draw::OnlyWhenRead = false; }
 
     void Open(const std::string& xml) {
-        FILE* file = std::fopen((folder / "bench_scene.xml").c_str(), "w");
+        FILE* file = std::fopen((Folder / "bench_scene.xml").c_str(), "w");
         std::fputs(xml.c_str(), file);
         std::fclose(file);
-        Assets::Add(folder);
-        app.Open("bench_scene");
-        app.Step(3);
+        Assets::Add(Folder);
+        App.Open("bench_scene");
+        App.Step(3);
     }
 };
 
 double FirstPicture(double started) {
     Bench bench;
     Assets::Add("tests/gallery");
-    bench.app.Open("controls");
-    bench.app.Step();
+    bench.App.Open("controls");
+    bench.App.Step();
     return Now() - started;
 }
 
@@ -83,7 +83,7 @@ void BuildHouse(Bench& bench) {
         const Ref<Object> made = Scene::Create(room);
         made->SetPosition({i % 20 * 5, i / 200 * 3, i / 20 % 10 * 4});
     }
-    bench.app.Step();
+    bench.App.Step();
 }
 
 double OpenHouse(double) {
@@ -100,7 +100,7 @@ double ChangeOverHouse(double) {
     const double start = Now();
     for (int i = 0; i < 100; ++i) {
         label->Text = std::to_string(i) + " °C";
-        bench.app.Step();
+        bench.App.Step();
     }
     return (Now() - start) / 100;
 }
@@ -113,7 +113,7 @@ double FrameWithOneChange(double) {
     const double start = Worked();
     for (int i = 0; i < FRAMES; ++i) {
         label->Text = std::to_string(i) + " m";
-        bench.app.Step();
+        bench.App.Step();
     }
     return (Worked() - start) / FRAMES;
 }
@@ -122,7 +122,7 @@ double FrameWithoutChange(double) {
     Bench bench;
     bench.Open(Storey());
     const double start = Worked();
-    bench.app.Step(300);
+    bench.App.Step(300);
     return (Worked() - start) / 300;
 }
 
@@ -136,8 +136,8 @@ double FindUnderMouse(double) {
         rows + "</VerticalLayout></ScrollView></Canvas></Scene>");
     const double start = Worked();
     for (int i = 0; i < 300; ++i) {
-        bench.app.Move(-1, {100 + i, 700 - i});
-        bench.app.Step();
+        bench.App.Move(-1, {100 + i, 700 - i});
+        bench.App.Step();
     }
     return (Worked() - start) / 300;
 }
@@ -154,7 +154,7 @@ double OpenLongList(double) {
     const auto list = Scene::Get<LongList>();
     const double start = Worked();
     list->Show(12'000);
-    bench.app.Step();
+    bench.App.Step();
     return Worked() - start;
 }
 
@@ -166,11 +166,11 @@ double ScrollLongList(double) {
         for (const auto& field : row->AllBelow<InputField>()) field->Text = std::to_string(index) + ",5";
     });
     list->Show(12'000);
-    bench.app.Step();
+    bench.App.Step();
     const double start = Worked();
     for (int i = 0; i < 100; ++i) {
         Scene::Get<ScrollView>()->Velocity = {0, 4000};
-        bench.app.Step();
+        bench.App.Step();
     }
     return (Worked() - start) / 100;
 }
@@ -187,10 +187,10 @@ double OpenTemplate(double) {
     for (int i = 0; i < 5; ++i) {
         const double start = Worked();
         const auto made = Scene::Create(rows, Scene::Find("Canvas"));
-        bench.app.Step();
+        bench.App.Step();
         times.push_back(Worked() - start);
         Destroy(made);
-        bench.app.Step();
+        bench.App.Step();
     }
     return *std::ranges::min_element(times);
 }

@@ -30,7 +30,7 @@ void Measure(const char* what, const char* aim, int times, Work work) {
 
 int main() {
     const TemporaryFolder folder;
-    App app({.name = "Bench", .headless = true, .data = folder});
+    App app({.Name = "Bench", .Headless = true, .Data = folder});
     Draw::OnlyWhenRead = false;
     const Ref<Object> eye = Scene::New("Camera");
     eye->Tag = "MainCamera";

@@ -14,11 +14,11 @@
 #include <string>
 
 struct Measurement {
-    const char* name;
-    double (*take)(double started);  // seconds, or what the unit says
-    const char* aim;
-    bool draws = true;  // false: OpenGL takes the calls and does nothing, so that only our own code counts
-    const char* unit = "ms";
+    const char* Name;
+    double (*Take)(double started);  // seconds, or what the unit says
+    const char* Aim;
+    bool Draws = true;  // false: OpenGL takes the calls and does nothing, so that only our own code counts
+    const char* Unit = "ms";
 };
 
 inline double Now() {
@@ -26,7 +26,7 @@ inline double Now() {
 }
 
 struct Taken {
-    double value = INFINITY, megabytes = INFINITY;
+    double Value = INFINITY, Megabytes = INFINITY;
 };
 
 inline Taken Take(const Measurement& measurement, char* program, std::size_t index) {
@@ -35,25 +35,25 @@ inline Taken Take(const Measurement& measurement, char* program, std::size_t ind
     const std::string number = std::to_string(index), started = std::to_string(Now()), end = std::to_string(ends[1]);
     const pid_t child = fork();
     if (child == 0) {
-        if (!measurement.draws) setenv("GALLIUM_NOOP", "true", 1);
+        if (!measurement.Draws) setenv("GALLIUM_NOOP", "true", 1);
         execl("/proc/self/exe", program, number.c_str(), started.c_str(), end.c_str(), nullptr);
         _exit(127);
     }
     close(ends[1]);
     Taken taken;
-    const bool measured = read(ends[0], &taken.value, sizeof(taken.value)) == sizeof(taken.value);
+    const bool measured = read(ends[0], &taken.Value, sizeof(taken.Value)) == sizeof(taken.Value);
     close(ends[0]);
     rusage used{};
     wait4(child, nullptr, 0, &used);
-    if (!measured) throw std::runtime_error(std::string("failed: ") + measurement.name);
-    taken.megabytes = double(used.ru_maxrss) / 1000;
+    if (!measured) throw std::runtime_error(std::string("failed: ") + measurement.Name);
+    taken.Megabytes = double(used.ru_maxrss) / 1000;
     return taken;
 }
 
 // For main().
 inline int PrintTable(std::span<const Measurement> measurements, int count, char** words) {
     if (count == 4) {  // started by itself
-        const double value = measurements[std::stoul(words[1])].take(std::stod(words[2]));
+        const double value = measurements[std::stoul(words[1])].Take(std::stod(words[2]));
         return write(std::stoi(words[3]), &value, sizeof(value)) == sizeof(value) ? 0 : 1;
     }
     std::printf("%-54s %10s %11s   %s\n", "", "", "memory", "aim");
@@ -62,11 +62,11 @@ inline int PrintTable(std::span<const Measurement> measurements, int count, char
         Taken best;  // of three: the machine has other work too
         for (int round = 0; round < 3; ++round) {
             const Taken taken = Take(measurement, words[0], i);
-            best = {std::min(best.value, taken.value), std::min(best.megabytes, taken.megabytes)};
+            best = {std::min(best.Value, taken.Value), std::min(best.Megabytes, taken.Megabytes)};
         }
-        const bool isTime = measurement.unit == std::string("ms");
-        std::printf("%-54s %7.2f %-2s %8.0f MB   %s\n", measurement.name, best.value * (isTime ? 1000 : 1),
-                    measurement.unit, best.megabytes, measurement.aim);
+        const bool isTime = measurement.Unit == std::string("ms");
+        std::printf("%-54s %7.2f %-2s %8.0f MB   %s\n", measurement.Name, best.Value * (isTime ? 1000 : 1),
+                    measurement.Unit, best.Megabytes, measurement.Aim);
         std::fflush(stdout);
     }
     return 0;

@@ -27,7 +27,7 @@ void Measure(const char* what, const char* aim, int times, Work work) {
 }
 
 void Run(const std::filesystem::path& folder) {
-    App app({.name = "Bench", .headless = true, .size = {1280, 800}, .data = folder});
+    App app({.Name = "Bench", .Headless = true, .Size = {1280, 800}, .Data = folder});
     DbManager::InitDBConnection();
     const auto project = Projekt::Create();
     Build(*Haus::Open(*project), 1000);

@@ -46,7 +46,7 @@ void MoveWall(const Decimal& by) {
 }
 
 void Run(const std::filesystem::path& folder) {
-    App app({.name = "Bench", .headless = true, .data = folder});
+    App app({.Name = "Bench", .Headless = true, .Data = folder});
     Draw::OnlyWhenRead = false;
     if (!DbManager::InitDBConnection()) return;
     const auto project = std::make_shared<Projekt>();

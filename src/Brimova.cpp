@@ -7,7 +7,7 @@
 
 namespace Brimova {
 
-AppOptions Options() { return {.name = "Brimova", .icon = "Brimova"}; }
+AppOptions Options() { return {.Name = "Brimova", .Icon = "Brimova"}; }
 
 void Open(App& app, const std::string& scene) {
     Messages::ToUser = std::make_unique<UserMessages>();

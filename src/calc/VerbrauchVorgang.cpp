@@ -64,10 +64,10 @@ int CVorgang::KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, co
                             Data->Config.Text("Klimadaten_Port", "82") +
                             "/Klimazeitfaktor?Ort=" + Http::Escaped(Ort, "()") + "&Von=" + Von.ToString("%Y%m%d") +
                             "&Bis=" + Bis.ToString("%Y%m%d");
-    const Http::Request request = Http::Send({.url = url,
-                                              .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                                              .patience = 5,
-                                              .plain = true});  // a station and dates are no secret
+    const Http::Request request = Http::Send({.Url = url,
+                                              .Headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                                              .Patience = 5,
+                                              .Plain = true});  // a station and dates are no secret
     while (!request.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     std::optional<int> percent;
     if (request.Error().empty()) percent = Numbers::Parse<int>(Trimmed(request.Body()));

@@ -24,10 +24,10 @@ std::string Base64(const std::string& bytes) {
 
 Http::Request Cloud::Post(const std::string& service, const std::string& user, const std::string& password,
                           Http::Message message) {
-    message.method = "POST";
-    message.url = "https://" + Host + "/api_bim_v2/SorvelService/" + service;
-    message.headers["ClientType"] = "5";
-    message.headers["CloudHeader"] = "Basic " + Base64(user + ":" + password + "::" + Machine::This().Identifier);
+    message.Method = "POST";
+    message.Url = "https://" + Host + "/api_bim_v2/SorvelService/" + service;
+    message.Headers["ClientType"] = "5";
+    message.Headers["CloudHeader"] = "Basic " + Base64(user + ":" + password + "::" + Machine::This().Identifier);
     return Http::Send(std::move(message));
 }
 

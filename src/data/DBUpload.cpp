@@ -103,7 +103,7 @@ Routine Send() {
     // The service answers when it has imported everything. Other than the one for the login, it reads Latin-1.
     const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
     const auto answer = Cloud::Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
-                                    {.file = file, .patience = 10 * Http::Patience});
+                                    {.File = file, .Patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     const bool started = answer.Error().empty();

@@ -79,7 +79,7 @@ Routine Run(std::string username, std::string password) {
     }
     const auto answer =
         Cloud::Post("Account", username, password,
-                    {.headers = {{"Content-Type", "application/json"}}, .body = json{{"Data", username}}.dump()});
+                    {.Headers = {{"Content-Type", "application/json"}}, .Body = json{{"Data", username}}.dump()});
     co_await Until{[&] { return answer.Done(); }};
     loading.reset();
     FinishLogin(username, answer);

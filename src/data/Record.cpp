@@ -188,7 +188,7 @@ namespace {
 
 // Rows of a table go with those of its parent that they name in this column.
 struct Belonging {
-    std::string table, column, parent;
+    std::string Table, Column, Parent;
     auto operator<=>(const Belonging&) const = default;
 };
 
@@ -196,8 +196,8 @@ struct Belonging {
 void DeleteRows(const std::set<Belonging>& all, const std::string& table, const std::string& condition,
                 const DbValue& root) {
     for (const Belonging& below : all)
-        if (below.parent == table)
-            DeleteRows(all, below.table, below.column + " IN (SELECT UUID FROM " + table + " WHERE " + condition + ")",
+        if (below.Parent == table)
+            DeleteRows(all, below.Table, below.Column + " IN (SELECT UUID FROM " + table + " WHERE " + condition + ")",
                        root);
     DbManager::Connection().Execute("DELETE FROM " + table + " WHERE " + condition, {root});
 }

@@ -9,9 +9,9 @@ namespace {
 enum class Has { Identifier, Stamps, Both };
 
 struct Table {
-    const char* name;
-    const char* columns;
-    Has has = Has::Both;
+    const char* Name;
+    const char* Columns;
+    enum Has Has = Has::Both;
 };
 
 // What files had before records began to bring their columns, see Record::CompleteFile. Nothing is added here.
@@ -140,12 +140,12 @@ constexpr const char* STAMPS =
     "StampCloudSync DATETIME";
 
 std::string Columns(const Table& table) {
-    return std::string(table.has == Has::Stamps ? "" : IDENTIFIER) + table.columns +
-           (table.has == Has::Identifier ? "" : STAMPS);
+    return std::string(table.Has == Has::Stamps ? "" : IDENTIFIER) + table.Columns +
+           (table.Has == Has::Identifier ? "" : STAMPS);
 }
 
 std::string CreateTable(const Table& table) {
-    return std::string("CREATE TABLE IF NOT EXISTS ") + table.name + " (ID INTEGER PRIMARY KEY AUTOINCREMENT, " +
+    return std::string("CREATE TABLE IF NOT EXISTS ") + table.Name + " (ID INTEGER PRIMARY KEY AUTOINCREMENT, " +
            Columns(table) + ")";
 }
 
@@ -165,7 +165,7 @@ void RebuildMedia(SqliteDatabase& database) {
     const auto old = ColumnsOf(database, "Media");
     if (!Contains(old, "Projekt_UUID")) return;
     database.Execute("ALTER TABLE Media RENAME TO Media_temp");
-    database.Execute(CreateTable(*std::ranges::find(TABLES, std::string_view("Media"), &Table::name)));
+    database.Execute(CreateTable(*std::ranges::find(TABLES, std::string_view("Media"), &Table::Name)));
 
     std::string into = "Owner_UUID", from = "Projekt_UUID";
     for (const std::string& column : ColumnsOf(database, "Media"))
@@ -213,7 +213,7 @@ void Complete(SqliteDatabase& database) {
             const auto space = column.find(' ');
             columns.push_back({column.substr(0, space), column.substr(space + 1)});
         }
-        AddColumns(database, table.name, columns);
+        AddColumns(database, table.Name, columns);
     }
     if (database.IsReadOnly()) return;
     for (const DataRow& index : database.Execute(  // of older files: they took as much room as the tables

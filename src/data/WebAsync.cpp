@@ -4,7 +4,7 @@
 #include "engine/base/Clock.h"
 
 Routine WebAsync::Write(std::string data) {
-    m_message.body = std::move(data);
+    m_message.Body = std::move(data);
     webResponse = Http::Send(m_message);
     co_await Wait("write", false);
 }

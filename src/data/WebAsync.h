@@ -6,7 +6,7 @@
 #include "engine/scene/Routine.h"
 
 // A web request in two steps that a routine waits for, each for a minute at most:
-//     WebAsync web({.method = "POST", .url = url});
+//     WebAsync web({.Method = "POST", .Url = url});
 //     co_await web.Write(bytes);
 //     co_await web.GetResponse();
 //     if (web.errorState.empty()) ... web.webResponse->Body() ...

@@ -15,10 +15,10 @@ constexpr int THIRD = PageLayout::Third, LAST_THIRD = PageLayout::Width - THIRD;
 
 // A caption, the value in the row below it, and a rule below that.
 struct Field {
-    int row;
-    const char* caption;
-    Column<std::string> Adresse::*value;
-    int x, from, to;
+    int Row;
+    const char* Caption;
+    Column<std::string> Adresse::*Value;
+    int X, From, To;
 };
 constexpr Field FIELDS[] = {
     {0, "Anrede", &Adresse::Anrede, LEFT, LEFT, MIDDLE - 10},

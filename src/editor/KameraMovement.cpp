@@ -80,7 +80,7 @@ private:
 // What the controls around the plan leave free of it, and the texts at its lines.
 Area Free(vec2 middle, vec2 size, float unit) {
     static constexpr struct {
-        vec2 LowerLeft, UpperRight;  // canvas units
+        vec2 lowerLeft, upperRight;  // canvas units
     } WIDE{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
     const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // their kinds stand at the left
     const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;

@@ -127,9 +127,9 @@ private:
                                   const std::vector<Area>& lines) const {
         const vec2 least = vec2(m_text->PreferredWidth(), LETTERS) + 2 * AROUND;
         const struct {
-            vec2 Size;
-            float Apart;  // from the letters of others
-            bool MayCross;
+            vec2 size;
+            float apart;  // from the letters of others
+            bool mayCross;
         } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a plain number has no border
                     {least, AROUND, false},
                     {least, 0, false},

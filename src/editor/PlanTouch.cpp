@@ -47,34 +47,34 @@ Finger PlanTouch::At(vec2 pixel) const {
 
 void PlanTouch::OnPress(const Pointer& pointer) {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
-    m_finger = pointer.id;
+    m_finger = pointer.Id;
     if (Ui::PressedOn(Host()).size() > 1) return GiveUp();
     FollowPlan();
-    m_last = pointer.position;
+    m_last = pointer.Position;
     m_pressed = Clock::SceneTime();
     m_tool = &Current();
     m_tool->Press(At(m_last));
 }
 
 // Not of a finger that was put on a length.
-bool PlanTouch::TakesDrag(const Pointer& pointer) const { return m_finger == pointer.id; }
+bool PlanTouch::TakesDrag(const Pointer& pointer) const { return m_finger == pointer.Id; }
 
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
     if (!m_tool) return;
-    const Ref<Raum> room = Pick(At(pointer.pressedAt).Ray, Only(Seen::Raum)).As<Raum>();
+    const Ref<Raum> room = Pick(At(pointer.PressedAt).Ray, Only(Seen::Raum)).As<Raum>();
     if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // which is about the chosen one
 }
 
 void PlanTouch::OnDrag(const Pointer& pointer) {
-    for (const vec2 pixel : Input::Way(pointer.id)) {
+    for (const vec2 pixel : Input::Way(pointer.Id)) {
         if (m_tool) m_tool->Drag(At(m_last), At(pixel));
         m_last = pixel;
     }
 }
 
 void PlanTouch::OnDragEnd(const Pointer& pointer) {
-    if (m_finger == pointer.id) m_finger.reset();
-    if (pointer.phase == Phase::Cancelled) return GiveUp();
+    if (m_finger == pointer.Id) m_finger.reset();
+    if (pointer.Phase == Phase::Cancelled) return GiveUp();
     FollowPlan();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
@@ -82,12 +82,12 @@ void PlanTouch::OnDragEnd(const Pointer& pointer) {
 void PlanTouch::OnTap(const Pointer& pointer) {
     FollowPlan();
     const bool held = Clock::SceneTime() - m_pressed > LONG;
-    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.pressedAt), held);
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->Tap(At(pointer.PressedAt), held);
 }
 
 void PlanTouch::OnRelease(const Pointer& pointer) {
-    if (m_finger == pointer.id) m_finger.reset();
-    if (pointer.phase == Phase::Cancelled) GiveUp();
+    if (m_finger == pointer.Id) m_finger.reset();
+    if (pointer.Phase == Phase::Cancelled) GiveUp();
 }
 
 void PlanTouch::GiveUp() {
@@ -95,14 +95,14 @@ void PlanTouch::GiveUp() {
 }
 
 void PlanTouch::Pinch(int one, int other) {
-    const auto finger = [&](int id) { return std::ranges::find(Input::Touches(), id, &Pointer::id); };
+    const auto finger = [&](int id) { return std::ranges::find(Input::Touches(), id, &Pointer::Id); };
     const auto first = finger(one), second = finger(other);
     if (first == Input::Touches().end() || second == Input::Touches().end()) return;
-    const vec2 now = second->position - first->position, before = now - second->movement + first->movement;
-    const vec2 middle = (first->position + second->position) / 2.0f;
+    const vec2 now = second->Position - first->Position, before = now - second->Movement + first->Movement;
+    const vec2 middle = (first->Position + second->Position) / 2.0f;
     if (glm::length(before) < 1 || glm::length(now) < 1) return;
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    cameras->Drag(middle - (first->movement + second->movement) / 2.0f, middle);
+    cameras->Drag(middle - (first->Movement + second->Movement) / 2.0f, middle);
     cameras->Pinch(middle, glm::length(now) / glm::length(before));
 }
 
@@ -111,10 +111,10 @@ void PlanTouch::UseMouse() {
     const Ref<Object> over = Ui::Over(-1);
     const bool here = over && over->Above<PlanTouch>();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    if (mouse.wheel != 0 && here) cameras->Pinch(mouse.position, std::exp(mouse.wheel * ZOOM_OF_A_NOTCH));
-    const bool isNew = std::exchange(m_otherHeld, mouse.otherHeld) != mouse.otherHeld;
-    if (isNew) m_movesByMouse = mouse.otherHeld && here;
-    const vec2 before = std::exchange(m_mouse, mouse.position);
+    if (mouse.Wheel != 0 && here) cameras->Pinch(mouse.Position, std::exp(mouse.Wheel * ZOOM_OF_A_NOTCH));
+    const bool isNew = std::exchange(m_otherHeld, mouse.OtherHeld) != mouse.OtherHeld;
+    if (isNew) m_movesByMouse = mouse.OtherHeld && here;
+    const vec2 before = std::exchange(m_mouse, mouse.Position);
     if (m_movesByMouse && !isNew) cameras->Drag(before, m_mouse);  // not by the way that led to the press
 }
 
@@ -131,7 +131,7 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 
 void PlanTouch::OnFrame() {
     const std::vector<int> fingers = Ui::PressedOn(Host());
-    const auto isDown = [](const Pointer& touch) { return touch.phase < Phase::Ended; };
+    const auto isDown = [](const Pointer& touch) { return touch.Phase < Phase::Ended; };
     // Two do something else, also where one is on a control. A press that has slipped onto one is no tap.
     if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) GiveUp();
     if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);

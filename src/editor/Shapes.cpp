@@ -18,8 +18,8 @@ namespace {
 I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
     using enum Brimova_Bauteil;
     static const struct {
-        Brimova_Bauteil Kind;
-        I18n_String One, Several;
+        Brimova_Bauteil kind;
+        I18n_String one, several;
     } KINDS[] = {{Fenster, {"Fenster", "window"}, {"Fenster", "windows"}},
                  {Tuer, {"Tür", "door"}, {"Türen", "doors"}},
                  {Heizung, {"Heizfläche", "heat emitter"}, {"Heizflächen", "heat emitters"}}};

@@ -27,9 +27,9 @@ void Dress(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
 
 // However a glow ends, its part looks as it should.
 struct GlowGuard {
-    Ref<Mesh> mesh;
+    Ref<class Mesh> Mesh;
     ~GlowGuard() {
-        if (mesh) Dress(*mesh);
+        if (Mesh) Dress(*Mesh);
     }
 };
 

@@ -89,18 +89,18 @@ void HouseCamera::OnFrame() {
         return;
     }
     for (const Pointer& pointer : pointers) {
-        if (pointer.phase == Phase::Began && pointer.taps == 1 && BeginsOnLawn(pointer.position)) {
-            m_dragFrom = pointer.position;
-            m_finger = pointer.id;
+        if (pointer.Phase == Phase::Began && pointer.Taps == 1 && BeginsOnLawn(pointer.Position)) {
+            m_dragFrom = pointer.Position;
+            m_finger = pointer.Id;
         }
-        if (pointer.id != m_finger) continue;  // it may rest on a control
-        switch (pointer.phase) {
+        if (pointer.Id != m_finger) continue;  // it may rest on a control
+        switch (pointer.Phase) {
             case Phase::Began: break;
             case Phase::Stationary:
-                if (m_dragFrom) m_dragFrom = pointer.position;
+                if (m_dragFrom) m_dragFrom = pointer.Position;
                 break;
             case Phase::Moved:
-                if (m_dragFrom) Turn((pointer.position.x - m_dragFrom->x) * SPEED * Clock::Delta());
+                if (m_dragFrom) Turn((pointer.Position.x - m_dragFrom->x) * SPEED * Clock::Delta());
                 break;
             case Phase::Ended:
             case Phase::Cancelled: m_dragFrom.reset(); break;

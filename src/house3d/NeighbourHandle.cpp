@@ -9,23 +9,23 @@ REGISTER_COMPONENT(NeighbourHandle)
 void NeighbourHandle::OnFrame() {
     if (!Camera::Main()) return;
     for (const Pointer& finger : Input::Pointers()) {
-        const bool holds = m_held && finger.id == m_finger;  // another one may rest on a control
-        if (finger.phase == Phase::Began && (holds || !m_held))
+        const bool holds = m_held && finger.Id == m_finger;  // another one may rest on a control
+        if (finger.Phase == Phase::Began && (holds || !m_held))
             TakeHold(finger);
-        else if (holds && finger.phase == Phase::Moved)
-            Pull(finger.position);
-        else if (holds && (finger.phase == Phase::Ended || finger.phase == Phase::Cancelled))
+        else if (holds && finger.Phase == Phase::Moved)
+            Pull(finger.Position);
+        else if (holds && (finger.Phase == Phase::Ended || finger.Phase == Phase::Cancelled))
             LetGo();
     }
 }
 
 void NeighbourHandle::TakeHold(const Pointer& finger) {
-    if (HitTest(finger.position)) return;
-    const auto part = Get<DrawnHouse>()->Touched(finger.position);
+    if (HitTest(finger.Position)) return;
+    const auto part = Get<DrawnHouse>()->Touched(finger.Position);
     if (part != HousePart::HandleLeft && part != HousePart::HandleRight) return;
     m_held = part == HousePart::HandleLeft ? NebengebaeudeTyp::Left : NebengebaeudeTyp::Right;
-    m_finger = finger.id;
-    m_offset = ShareOfHeld() - ShareAt(finger.position);
+    m_finger = finger.Id;
+    m_offset = ShareOfHeld() - ShareAt(finger.Position);
     OnHeld.Raise();
 }
 

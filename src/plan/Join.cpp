@@ -8,9 +8,9 @@ namespace {
 // What is left of the walls on one line, which stand in the order of their lower ends.
 void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     struct End {
-        Decimal At;  // between the middles of the walls across
-        bool Upwards;
-        int Change;
+        Decimal at;  // between the middles of the walls across
+        bool upwards;
+        int change;
     };
     std::vector<End> ends;
     ends.reserve(2 * line.size());
@@ -18,7 +18,7 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
         ends.push_back({wall.Low + HALF_THICK, wall.Upwards(), 1});
         ends.push_back({wall.High - HALF_THICK, wall.Upwards(), -1});
     }
-    std::ranges::sort(ends, {}, &End::At);
+    std::ranges::sort(ends, {}, &End::at);
 
     auto add = [&](bool upwards, const Decimal& from, const Decimal& to) {
         PlanWall wall = *std::ranges::find(line, upwards, &PlanWall::Upwards);
@@ -44,13 +44,13 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     int side = -1;      // of the wall that is left here
     Decimal begin;
     for (std::size_t i = 0; i < ends.size(); ++i) {
-        count[ends[i].Upwards] += ends[i].Change;
-        if (i + 1 < ends.size() && ends[i + 1].At == ends[i].At) continue;
+        count[ends[i].upwards] += ends[i].change;
+        if (i + 1 < ends.size() && ends[i + 1].at == ends[i].at) continue;
         const int now = (count[0] > 0) == (count[1] > 0) ? -1 : count[1] > 0;
         if (now == side) continue;
-        if (side >= 0) add(side, begin, ends[i].At);
+        if (side >= 0) add(side, begin, ends[i].at);
         side = now;
-        begin = ends[i].At;
+        begin = ends[i].at;
     }
 }
 
@@ -81,8 +81,8 @@ bool FillBetween(PlanRoom& room) {
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
         const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_THICK;
         const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
-        const PlanRect cell = wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
-                                             : PlanRect{wall->Line, next->Line, low, high};
+        const PlanRect cell =
+            wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line} : PlanRect{wall->Line, next->Line, low, high};
         // Where three rooms meet, the same corner lies between two pairs: the next round sees what is left of it.
         if (std::ranges::none_of(cells, [&](const PlanRect& other) { return Overlap(cell, other); }))
             cells.push_back(cell);

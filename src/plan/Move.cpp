@@ -159,9 +159,9 @@ struct Beyond {
 std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung side, const PlanWall& moved,
                               const Decimal& most = THICK) {
     struct Next {
-        std::size_t Room;
-        const PlanWall* Wall;
-        const Decimal& Line() const { return Wall->Line; }
+        std::size_t room;
+        const PlanWall* wall;
+        const Decimal& Line() const { return wall->Line; }
     };
     std::vector<Next> next;
     for (std::size_t room = 0; room < plan.size(); ++room)
@@ -177,8 +177,8 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
             for (; far != next.end() && far->Line() <= wall.Line + most; ++far) {
                 const Decimal apart = wall.Upwards() ? far->Line() - wall.Line : wall.Line - far->Line();
                 // In older files rooms lie in each other by some centimetres: they touch.
-                if (far->Room != room && apart > -THICK && SideBySide(wall, *far->Wall) > THICK)
-                    all.push_back({wall.Id == moved.Id ? plan.size() : room, far->Room, Decimal::Max(0, apart),
+                if (far->room != room && apart > -THICK && SideBySide(wall, *far->wall) > THICK)
+                    all.push_back({wall.Id == moved.Id ? plan.size() : room, far->room, Decimal::Max(0, apart),
                                    side != moved.Side});
             }
         }

@@ -123,7 +123,7 @@ void HouseView::OnLateFrame() {
 void HouseView::Flow(const Camera& camera) {
     constexpr double REST = 5;     // seconds
     constexpr float SPEED = 0.5f;  // metres a second
-    if (Input::AnyHeld() || Input::Mouse().wheel != 0) m_touched = Clock::Now();
+    if (Input::AnyHeld() || Input::Mouse().Wheel != 0) m_touched = Clock::Now();
     if (*m_pipes->Shape && camera.Layers->Has(Seen::Leitung) && Clock::Now() - m_touched < REST)
         Mesh::Flow(SPEED * Clock::Delta());
 }

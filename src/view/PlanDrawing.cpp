@@ -133,8 +133,8 @@ void PlanDrawing::AddFrame(const SeenRoom& room, const SeenElement& element) {
 
 void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
     struct Edge {
-        bool AlongX;
-        Decimal Line, Low, High;
+        bool alongX;
+        Decimal line, low, high;
         auto operator<=>(const Edge&) const = default;
     };
     std::vector<Edge> edges;
@@ -150,18 +150,18 @@ void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
     const Edge* before = nullptr;
     Decimal reached;
     for (const Edge& edge : edges) {
-        if (!before || edge.AlongX != before->AlongX || edge.Line != before->Line) reached = edge.Low;
+        if (!before || edge.alongX != before->alongX || edge.line != before->line) reached = edge.low;
         before = &edge;
-        const Decimal from = Decimal::Max(reached, edge.Low);
-        if (from >= edge.High) continue;
-        reached = edge.High;
+        const Decimal from = Decimal::Max(reached, edge.low);
+        if (from >= edge.high) continue;
+        reached = edge.high;
         // Dashes of 8 with gaps of 6; one at each end.
-        const float low = float(from), way = float(edge.High) - low, line = float(edge.Line);
+        const float low = float(from), way = float(edge.high) - low, line = float(edge.line);
         const float steps = std::max(1.0f, std::round((way / m_unit + 6) / 14)), step = (way + 6 * m_unit) / steps;
         for (int i = 0; i < int(steps); ++i) {
             const float start = low + float(i) * step, end = start + step - 6 * m_unit;
-            Line(Coat::TileEdge, edge.AlongX ? vec2(start, line) : vec2(line, start),
-                 edge.AlongX ? vec2(end, line) : vec2(line, end), 2);
+            Line(Coat::TileEdge, edge.alongX ? vec2(start, line) : vec2(line, start),
+                 edge.alongX ? vec2(end, line) : vec2(line, end), 2);
         }
     }
 }

@@ -38,9 +38,9 @@ void WorldLabels::Place(const Camera& camera, Ref<Object> canvas, bool visible) 
     m_visible = visible;
 
     struct Placed {
-        Label* What;
-        vec2 Middle, Half;
-        float Depth;
+        Label* what;
+        vec2 middle, half;
+        float depth;
     };
     std::vector<Placed> wanted, shown;
     for (Label& label : m_labels) {
@@ -51,15 +51,15 @@ void WorldLabels::Place(const Camera& camera, Ref<Object> canvas, bool visible) 
         else if (label.Shown)
             label.Shown->Active = false;
     }
-    std::ranges::sort(wanted, {}, &Placed::Depth);
+    std::ranges::sort(wanted, {}, &Placed::depth);
     for (const Placed& label : wanted) {
         const bool free = std::ranges::none_of(shown, [&](const Placed& other) {
-            return glm::all(glm::lessThan(glm::abs(other.Middle - label.Middle), other.Half + label.Half));
+            return glm::all(glm::lessThan(glm::abs(other.middle - label.middle), other.half + label.half));
         });
-        Ref<Object>& object = label.What->Shown;
+        Ref<Object>& object = label.what->Shown;
         if (free) {
-            if (!object) object = Make(label.What->Text, canvas);
-            object->SetLocalPosition({label.Middle, 0});
+            if (!object) object = Make(label.what->Text, canvas);
+            object->SetLocalPosition({label.middle, 0});
             shown.push_back(label);
         }
         if (object) object->Active = free;

@@ -87,14 +87,14 @@ TEST_F(Consumption, OfThePlantAndOfNewBoilersInEveryValue) {
         {VALUE(VerbrauchZusatzHeizungQM), {30.8, 30.8, 30.8}},
         {VALUE(VerbrauchZusatzVol), {2.2, 2.2, 2.2}},
     };
-    Climate.Answer({.body = "110"});
+    Climate.Answer({.Body = "110"});
     const auto plants = Run().BerechneErgebnis().value();
     for (const auto& [name, value, expected] : VALUES)
         for (int i = 0; i < 3; ++i) EXPECT_DOUBLE_EQ(plants[i].*value, expected[i]) << name << " of plant " << i;
     auto asked = Climate.Requests().at(0);
-    EXPECT_EQ(asked.method + " " + asked.path,
+    EXPECT_EQ(asked.Method + " " + asked.Path,
               "GET /Klimazeitfaktor?Ort=WetterstationAusPLZ()&Von=20190301&Bis=20200229");
-    EXPECT_EQ(asked.headers["Content-Type"], "application/x-www-form-urlencoded");
+    EXPECT_EQ(asked.Headers["Content-Type"], "application/x-www-form-urlencoded");
 }
 
 TEST_F(Consumption, NeedsTheClimateOfThePeriod) {
@@ -102,17 +102,17 @@ TEST_F(Consumption, NeedsTheClimateOfThePeriod) {
         HttpsServer::Reply answer;
         double factor;
         bool isMarked;
-    } ANSWERS[] = {{{.way = HttpsServer::Way::HangUp}, 0.82, true},
-                   {{.body = " 95\r\n"}, 0.95, false},
-                   {{.body = "95.5"}, 0.82, true},
-                   {{.body = "7"}, 0.07, false},
-                   {{.status = "500 Busy", .body = "95"}, 0.82, true}};
+    } ANSWERS[] = {{{.Way = HttpsServer::Way::HangUp}, 0.82, true},
+                   {{.Body = " 95\r\n"}, 0.95, false},
+                   {{.Body = "95.5"}, 0.82, true},
+                   {{.Body = "7"}, 0.07, false},
+                   {{.Status = "500 Busy", .Body = "95"}, 0.82, true}};
     for (const auto& [answer, factor, isMarked] : ANSWERS) {
         Climate.Answer(answer);
-        EXPECT_EQ(Run().BerechneErgebnis().value()[0].KF, factor) << answer.status << answer.body;
-        EXPECT_EQ(IsMarked(), isMarked) << answer.status << answer.body;
+        EXPECT_EQ(Run().BerechneErgebnis().value()[0].KF, factor) << answer.Status << answer.Body;
+        EXPECT_EQ(IsMarked(), isMarked) << answer.Status << answer.Body;
     }
-    Climate.Answer({.body = "0"});
+    Climate.Answer({.Body = "0"});
     EXPECT_THROW(Run().BerechneErgebnis(), std::runtime_error);
 
     const auto asked = Climate.Requests().size();
@@ -122,7 +122,7 @@ TEST_F(Consumption, NeedsTheClimateOfThePeriod) {
 }
 
 TEST_F(Consumption, DoesNotWaitLongForTheService) {
-    Climate.Answer({.wait = 60});
+    Climate.Answer({.Wait = 60});
     const auto begin = std::chrono::steady_clock::now();
     EXPECT_EQ(Run().BerechneErgebnis().value()[0].KF, 0.82);
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(8));

@@ -83,16 +83,16 @@ protected:
 
 TEST_F(Camera, DeliversWhatWasTakenHoweverLongThatTakes) {
     ASSERT_TRUE(TAVUNCamera::OpenCamera(false, true));
-    Answers.picked();
+    Answers.Picked();
     Running.Step(120 * 30);
     EXPECT_EQ(Heard, "picked ");
-    Answers.taken({{"jpeg"}, {""}, {.Path = "a.png"}});
+    Answers.Taken({{"jpeg"}, {""}, {.Path = "a.png"}});
     EXPECT_EQ(Heard, "picked 2 pictures ");
 
     Heard.clear();
     TAVUNCamera::OpenCamera(false, true);
-    Answers.taken({});
-    Answers.denied();
+    Answers.Taken({});
+    Answers.Denied();
     EXPECT_EQ(Heard, "0 pictures denied ");
 }
 

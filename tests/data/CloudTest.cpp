@@ -68,19 +68,19 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         HttpsServer::Reply reply;
         const char *told, *username, *credential;
     } CASES[] = {
-        {{.body = R"({"encoded": "issued"})"}, "[] Login successful. ", "Jürgen", "issued"},
-        {{.body = R"({"encoded": "issued"})", .wait = 0.5}, "[] Login successful. ", "Jürgen", "issued"},
-        {{.body = R"({"encoded": 5})"}, "[] Login error. ", "Jürgen", ""},
-        {{.body = "<html>"}, "[] Login error. ", "Jürgen", ""},
-        {{.status = "452 No account", .headers = {"X-Other: 200 OK"}}, "[] Account not found. ", "Jürgen", ""},
-        {{.status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
-        {{.status = "204 No Content"}, "[] Error. ", "Ida", "old"},
-        {{.body = R"({"encoded": "issued"})", .way = Way::Half}, "[] Connection error. ", "Ida", "old"},
-        {{.body = R"({"encoded": "issued"})", .way = Way::Garbage}, "[] Connection error. ", "Ida", "old"},
-        {{.way = Way::HangUp}, "[] Connection error. ", "Ida", "old"},
+        {{.Body = R"({"encoded": "issued"})"}, "[] Login successful. ", "Jürgen", "issued"},
+        {{.Body = R"({"encoded": "issued"})", .Wait = 0.5}, "[] Login successful. ", "Jürgen", "issued"},
+        {{.Body = R"({"encoded": 5})"}, "[] Login error. ", "Jürgen", ""},
+        {{.Body = "<html>"}, "[] Login error. ", "Jürgen", ""},
+        {{.Status = "452 No account", .Headers = {"X-Other: 200 OK"}}, "[] Account not found. ", "Jürgen", ""},
+        {{.Status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
+        {{.Status = "204 No Content"}, "[] Error. ", "Ida", "old"},
+        {{.Body = R"({"encoded": "issued"})", .Way = Way::Half}, "[] Connection error. ", "Ida", "old"},
+        {{.Body = R"({"encoded": "issued"})", .Way = Way::Garbage}, "[] Connection error. ", "Ida", "old"},
+        {{.Way = Way::HangUp}, "[] Connection error. ", "Ida", "old"},
     };
     for (const auto& [reply, told, username, credential] : CASES) {
-        SCOPED_TRACE(reply.status + " " + reply.body + " " + std::to_string(int(reply.way)));
+        SCOPED_TRACE(reply.Status + " " + reply.Body + " " + std::to_string(int(reply.Way)));
         SettingsManager::Username = "Ida";
         SettingsManager::Password = "old";
         Told = Events = "";
@@ -92,27 +92,27 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         EXPECT_EQ(Events, username == std::string("Ida") ? "" : "finished ");
         EXPECT_EQ(SettingsManager::Username, username);
         EXPECT_EQ(std::string(SettingsManager::Password), credential);
-        EXPECT_TRUE(!reply.status.starts_with("500") || Text == "The cloud server has reported an unknown error: 500")
+        EXPECT_TRUE(!reply.Status.starts_with("500") || Text == "The cloud server has reported an unknown error: 500")
             << Text;
     }
     auto request = Server.Requests().at(0);
-    EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/Account");
-    EXPECT_EQ(request.body, R"({"Data":"Jürgen"})");
-    EXPECT_EQ(request.headers["Content-Type"], "application/json");
-    EXPECT_EQ(request.headers["ClientType"], "5");
-    ASSERT_TRUE(request.headers["CloudHeader"].starts_with("Basic "));
-    EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "Jürgen:secret::" + Machine::This().Identifier);
+    EXPECT_EQ(request.Method + request.Path, "POST/api_bim_v2/SorvelService/Account");
+    EXPECT_EQ(request.Body, R"({"Data":"Jürgen"})");
+    EXPECT_EQ(request.Headers["Content-Type"], "application/json");
+    EXPECT_EQ(request.Headers["ClientType"], "5");
+    ASSERT_TRUE(request.Headers["CloudHeader"].starts_with("Basic "));
+    EXPECT_EQ(Decoded(request.Headers["CloudHeader"].substr(6)), "Jürgen:secret::" + Machine::This().Identifier);
     EXPECT_EQ(Log().find("secret"), std::string::npos);
     EXPECT_EQ(Log().find("issued"), std::string::npos);
 }
 
 TEST_F(CloudTest, NobodyHasToWaitForTheService) {
-    Server.Answer({.body = "late", .way = Way::Stalled});  // which an empty one is not
+    Server.Answer({.Body = "late", .Way = Way::Stalled});  // which an empty one is not
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Server.Requests().empty(); }, 300));
     Leave();
     EXPECT_EQ(Told, "[] ");
-    Server.Answer({.body = R"({"encoded": "issued"})"});
+    Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_EQ(Told, "[] [] Login successful. ");
@@ -127,7 +127,7 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
         project->Insert();
         DataManager::Projekte.push_back(project);
     }
-    Server.Answer({.body = R"({"encoded": "issued"})"});
+    Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Meins");
@@ -139,7 +139,7 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     renamed->Insert();
     DataManager::Projekte.push_back(renamed);
     Events.clear();
-    Server.Answer({.body = R"({"encoded": "issued"})"});
+    Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_TRUE(renamed->HasRow()) << "the user has made it his own, and it is gone";
@@ -150,15 +150,15 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
         HttpsServer::Reply reply;
         const char *told, *events;
     } CASES[] = {
-        {{.wait = 0.3}, "[] Upload started. (closed) Cloud import successful. ", "successful "},
-        {{.status = "551 Busy", .wait = 0.3}, "[] Upload started. (closed) Cloud import cancelled. ", "aborted "},
-        {{.status = "500 Internal Server Error", .wait = 0.3}, "[] Upload started. (closed) Error. ", "aborted "},
+        {{.Wait = 0.3}, "[] Upload started. (closed) Cloud import successful. ", "successful "},
+        {{.Status = "551 Busy", .Wait = 0.3}, "[] Upload started. (closed) Cloud import cancelled. ", "aborted "},
+        {{.Status = "500 Internal Server Error", .Wait = 0.3}, "[] Upload started. (closed) Error. ", "aborted "},
     };
     SettingsManager::Username = "Jürgen Łuk";
     const auto project = Projekt::Create();
     project->Bezeichnung = "Altbau";
     for (const auto& [reply, told, events] : CASES) {
-        SCOPED_TRACE(reply.status);
+        SCOPED_TRACE(reply.Status);
         Told = Events = "";
         Server.Answer(reply);
         DBUpload::InitializeUpload();
@@ -173,19 +173,19 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     EXPECT_EQ(Events, "aborted ");
 
     auto request = Server.Requests().at(0);
-    EXPECT_EQ(request.method + request.path, "POST/api_bim_v2/SorvelService/DataSync");
-    EXPECT_EQ(request.headers["Content-Length"], std::to_string(std::filesystem::file_size(File())));
-    std::ofstream(Folder / "received.sdb", std::ios::binary) << request.body;
+    EXPECT_EQ(request.Method + request.Path, "POST/api_bim_v2/SorvelService/DataSync");
+    EXPECT_EQ(request.Headers["Content-Length"], std::to_string(std::filesystem::file_size(File())));
+    std::ofstream(Folder / "received.sdb", std::ios::binary) << request.Body;
     SqliteDatabase received(Folder / "received.sdb");
     EXPECT_EQ(TextOf(received.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
     EXPECT_EQ(TextOf(received.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "Altbau");
-    EXPECT_EQ(request.headers["Content-Type"], "application/x-www-form-urlencoded");
-    EXPECT_EQ(Decoded(request.headers["CloudHeader"].substr(6)), "J\xFCrgen ?uk:old::" + Machine::This().Identifier);
+    EXPECT_EQ(request.Headers["Content-Type"], "application/x-www-form-urlencoded");
+    EXPECT_EQ(Decoded(request.Headers["CloudHeader"].substr(6)), "J\xFCrgen ?uk:old::" + Machine::This().Identifier);
 
     Told = Events = "";
     Cloud::Host = Server.Url().substr(8);
     DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(9'000'000, 'o')})}});
-    Server.Answer({.way = Way::Hasty});  // it says that all is well, and has only half
+    Server.Answer({.Way = Way::Hasty});  // it says that all is well, and has only half
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
@@ -213,7 +213,7 @@ TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
 
 TEST_F(CloudTest, WhoHasLoggedOutMeanwhileHasNoLastUpload) {
     DataManager::Projekte = {Projekt::Create()};
-    Server.Answer({.wait = 0.3});
+    Server.Answer({.Wait = 0.3});
     const struct {
         const char *username, *credential;
         bool isMarked;
@@ -245,7 +245,7 @@ TEST_F(CloudTest, TheEndOfAnUploadInterruptsNobodyWhoWrites) {
 TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
     const auto sent = Projekt::Create(), deleted = Projekt::Create();
     DataManager::Projekte = {sent, deleted};
-    Server.Answer({.wait = 1.1});
+    Server.Answer({.Wait = 1.1});
     DBUpload::InitializeUpload();
     EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
     const DateTime read = DateTime::Now();
@@ -262,7 +262,7 @@ TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
 
 TEST_F(CloudTest, AnUploadThatEndsDuringTheTourCountsAfterwards) {
     DataManager::Projekte = {Projekt::Create()};
-    Server.Answer({.wait = 0.3});
+    Server.Answer({.Wait = 0.3});
     DBUpload::InitializeUpload();
     EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
     {
@@ -336,14 +336,14 @@ Routine Exchange(std::shared_ptr<WebAsync> web, std::string body) {
 
 TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
     Http::Patience = 600;
-    Server.Answer({.body = "answer"});
-    Server.Answer({.status = "404 Not Found"});
-    Server.Answer({.body = "answer", .way = Way::Stalled});
+    Server.Answer({.Body = "answer"});
+    Server.Answer({.Status = "404 Not Found"});
+    Server.Answer({.Body = "answer", .Way = Way::Stalled});
     const struct {
         const char *state, *message;
     } EXPECTED[] = {{"", ""}, {"response", "404 Not Found"}, {"response", "Request abgebrochen"}};
     for (const auto& [state, message] : EXPECTED) {
-        const auto web = std::make_shared<WebAsync>(Http::Message{.method = "POST", .url = Server.Url("/x")});
+        const auto web = std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x")});
         const auto exchange = GlobalKivra::Instance()->Start(Exchange(web, "question"));
         EXPECT_TRUE(Running.StepUntil([&] { return !exchange.Running(); }, 61));
         EXPECT_EQ(web->errorState, state);
@@ -351,6 +351,6 @@ TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
         EXPECT_EQ(web->webResponse ? web->webResponse->Body() : "none",
                   *state ? *message == '4' ? "" : "none" : "answer");
     }
-    EXPECT_EQ(Server.Requests().at(0).body, "question");
+    EXPECT_EQ(Server.Requests().at(0).Body, "question");
     EXPECT_EQ(Told, "Error. ");
 }

@@ -21,7 +21,7 @@ protected:
     std::string Text;             // of the last message
     std::function<void()> Leave;  // the loading screen, if the user may
     bool Entering = false;        // something
-    App Running{{.name = "brimova", .headless = true, .size = {320, 200}, .data = Folder}};
+    App Running{{.Name = "brimova", .Headless = true, .Size = {320, 200}, .Data = Folder}};
 
 private:
     struct Witness : Messages {

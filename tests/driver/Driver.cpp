@@ -38,7 +38,7 @@ public:
     static inline std::vector<PictureFile> Files;
     bool Open(bool, bool, Answers answers) override {
         if (Files.empty()) return false;
-        answers.taken(std::exchange(Files, {}));
+        answers.Taken(std::exchange(Files, {}));
         return true;
     }
 };
@@ -113,13 +113,13 @@ private:
 };
 
 struct Driver::Keystroke {
-    Key key = Key::None;
-    bool shift = false, control = false;
+    enum Key Key = Key::None;
+    bool Shift = false, Control = false;
 };
 
 struct Driver::Command {
-    std::string_view name;
-    void (Driver::*function)(Words&);
+    std::string_view Name;
+    void (Driver::*Function)(Words&);
 };
 
 const Driver::Command Driver::COMMANDS[] = {
@@ -177,9 +177,9 @@ bool Driver::Run(std::istream& script) {
 void Driver::Do(Words& words) {
     const std::string name(words.Next());
     const auto command =
-        std::ranges::find(COMMANDS, std::string_view(name), [](const Command& known) { return known.name; });
+        std::ranges::find(COMMANDS, std::string_view(name), [](const Command& known) { return known.Name; });
     if (command == std::end(COMMANDS)) throw std::runtime_error("there is no command " + name);
-    (this->*command->function)(words);
+    (this->*command->Function)(words);
 }
 
 void Driver::UseMouse(Words& words) {
@@ -268,13 +268,13 @@ Driver::Keystroke Driver::ReadKey(Words& words) {
     std::string name(words.Next());
     Keystroke stroke;
     for (bool goesOn = true; std::exchange(goesOn, false);)
-        for (const auto& [prefix, held] : {std::pair("Shift+", &stroke.shift), std::pair("Control+", &stroke.control)})
+        for (const auto& [prefix, held] : {std::pair("Shift+", &stroke.Shift), std::pair("Control+", &stroke.Control)})
             if (name.starts_with(prefix)) {
                 *held = goesOn = true;
                 name.erase(0, std::string_view(prefix).size());
             }
-    stroke.key = name == "Enter" ? Key::Enter : Key(SDL_GetKeyFromName(name.c_str()));
-    if (stroke.key == Key::None) throw std::runtime_error("there is no key " + name);
+    stroke.Key = name == "Enter" ? Key::Enter : Key(SDL_GetKeyFromName(name.c_str()));
+    if (stroke.Key == Key::None) throw std::runtime_error("there is no key " + name);
     return stroke;
 }
 
@@ -293,7 +293,7 @@ void Driver::KeyDown(Words& words) {
     m_app.KeyDown(key, shift, control);
 }
 
-void Driver::KeyUp(Words& words) { m_app.KeyUp(ReadKey(words).key); }
+void Driver::KeyUp(Words& words) { m_app.KeyUp(ReadKey(words).Key); }
 
 void Driver::Back(Words&) {
     m_app.Back();

@@ -12,32 +12,32 @@ namespace {
 constexpr const char* USAGE = "usage: tests/drive [--data FOLDER] [--size 1280x800[@96]] [--scene FILE.xml] [SCRIPT]";
 
 struct Wishes {
-    AppOptions options = Brimova::Options();
-    std::filesystem::path scene;  // another one than the app's
-    std::string script;
+    AppOptions Options = Brimova::Options();
+    std::filesystem::path Scene;  // another one than the app's
+    std::string Script;
 };
 
 Wishes Read(int count, char** words) {
     Wishes wishes;
-    wishes.options.headless = true;
+    wishes.Options.Headless = true;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         if (!word.starts_with("--")) {
-            wishes.script = word;
+            wishes.Script = word;
             continue;
         }
         const char* value = ++i < count ? words[i] : throw std::runtime_error(USAGE);
         if (word == "--data")
-            wishes.options.data = value;
+            wishes.Options.Data = value;
         else if (word == "--scene")
-            wishes.scene = value;
+            wishes.Scene = value;
         else if (word == "--size")
-            std::tie(wishes.options.size, wishes.options.dpi) = Driver::ReadSize(value);
+            std::tie(wishes.Options.Size, wishes.Options.Dpi) = Driver::ReadSize(value);
         else
             throw std::runtime_error(USAGE);
     }
-    if (!wishes.scene.empty() && !std::filesystem::exists(wishes.scene))
-        throw std::runtime_error("there is no scene " + wishes.scene.string());
+    if (!wishes.Scene.empty() && !std::filesystem::exists(wishes.Scene))
+        throw std::runtime_error("there is no scene " + wishes.Scene.string());
     return wishes;
 }
 
@@ -46,18 +46,18 @@ Wishes Read(int count, char** words) {
 int main(int count, char** words) {
     try {
         const Wishes wishes = Read(count, words);
-        std::ifstream file(wishes.script);
-        if (!wishes.script.empty() && !file) throw std::runtime_error("there is no script " + wishes.script);
+        std::ifstream file(wishes.Script);
+        if (!wishes.Script.empty() && !file) throw std::runtime_error("there is no script " + wishes.Script);
 
-        App app(wishes.options);
-        if (wishes.scene.empty()) {
+        App app(wishes.Options);
+        if (wishes.Scene.empty()) {
             Brimova::Open(app);
         } else {
-            Assets::Add(wishes.scene.parent_path());
-            Brimova::Open(app, wishes.scene.stem());
+            Assets::Add(wishes.Scene.parent_path());
+            Brimova::Open(app, wishes.Scene.stem());
         }
         app.Step(2);
-        return Driver(app).Run(wishes.script.empty() ? std::cin : file) ? 0 : 1;
+        return Driver(app).Run(wishes.Script.empty() ? std::cin : file) ? 0 : 1;
     } catch (const std::exception& error) {
         std::cout << "error: " << error.what() << "\n";
         return 1;

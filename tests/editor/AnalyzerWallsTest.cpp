@@ -87,8 +87,8 @@ struct Taken {
 TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
     using enum WandAusrichtung;
     struct Drawn {
-        std::vector<PlanRect> Cells;
-        WandAusrichtung Window, Door;
+        std::vector<PlanRect> cells;
+        WandAusrichtung window, door;
     };
     std::vector<Drawn> houses[] = {
         {{{{0, 4, 0, 3}}, unten, oben},

@@ -40,7 +40,7 @@ protected:
         Running.Step();
     }
 
-    App Running{{.name = "editor-test", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    App Running{{.Name = "editor-test", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
 };
 
 }
@@ -49,7 +49,7 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     Running.Tap(At(0, 0));
     EXPECT_EQ(Rooms(), "R1 4");
     Running.Step(2);
-    Running.Drag(OnScreen::Named("Reach").at(0).seen.Centre(), At(2.1f, 2.1f));  // a length is no part of the plan
+    Running.Drag(OnScreen::Named("Reach").at(0).Seen.Centre(), At(2.1f, 2.1f));  // a length is no part of the plan
     EXPECT_EQ(Rooms(), "R1 4");
     EXPECT_FALSE(Running.Shows("OK"));
     Running.Drag(At(2.1f, 0), At(2.1f, 2.1f));
@@ -97,7 +97,7 @@ TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
         Running.Step(2);
         Running.Press(0, corner);
         Running.Step(2);
-        const Area live = OnScreen::Named("Live").at(0).box, free = KameraMovement::Instance()->BetweenControls();
+        const Area live = OnScreen::Named("Live").at(0).Box, free = KameraMovement::Instance()->BetweenControls();
         const vec2 middle(640, 400);
         EXPECT_TRUE(glm::all(glm::greaterThanEqual(live.Low, middle + free.Low - 1.0f))) << corner.x;
         EXPECT_TRUE(glm::all(glm::lessThanEqual(live.High(), middle + free.High() + 1.0f))) << corner.x;
@@ -145,7 +145,7 @@ TEST_F(TouchTest, APressThatSlipsOntoAControlIsGivenUp) {
     Running.Tap(At(0, 0));
     Running.Tap(At(2.1f, 0));
     Running.Step(2);
-    const Area length = OnScreen::Named("Reach").at(1).box;  // of the wall between both rooms
+    const Area length = OnScreen::Named("Reach").at(1).Box;  // of the wall between both rooms
     const vec2 edge(length.Low.x, length.Centre().y);
     Running.Press(0, edge - vec2(4, 0));
     Running.Step();
@@ -193,7 +193,7 @@ TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
     EXPECT_NEAR(glm::distance(At(1, 1), corner), 0, 1);
     EXPECT_GT(glm::distance(At(2, 1), corner), glm::distance(beside, At(6, 3)) / 100);
     const float metre = glm::distance(At(2, 1), corner);
-    Running.Move(-1, OnScreen::Named("WalllengthInput")[0].box.Centre());
+    Running.Move(-1, OnScreen::Named("WalllengthInput")[0].Box.Centre());
     Running.Wheel(1);
     Running.Step();
     EXPECT_GT(glm::distance(At(2, 1), At(1, 1)), metre * 1.05f);
@@ -235,7 +235,7 @@ TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
         Running.Step(60);
         const auto lengths = OnScreen::Named("WalllengthInput");
         const auto place = [&](Place what, int finger) {
-            return what == OnLength ? lengths.at(finger).seen.Centre() : what == OnTile ? At(1, -1) : At(3, 1);
+            return what == OnLength ? lengths.at(finger).Seen.Centre() : what == OnTile ? At(1, -1) : At(3, 1);
         };
         const vec2 from[] = {place(first, 0), place(second, 1)};
         const float metre = glm::distance(At(1, 0), At(0, 0));
@@ -651,9 +651,9 @@ TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
     ASSERT_EQ(labels.size(), 6);
     for (const auto& one : labels)
         for (const auto& other : labels) {
-            const vec2 apart = glm::abs(one.box.Centre() - other.box.Centre());
-            const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
-            EXPECT_TRUE(one.object == other.object || apart.x > sizes.x || apart.y > sizes.y);
+            const vec2 apart = glm::abs(one.Box.Centre() - other.Box.Centre());
+            const vec2 sizes = (one.Box.Size + other.Box.Size) / 2.0f;
+            EXPECT_TRUE(one.Object == other.Object || apart.x > sizes.x || apart.y > sizes.y);
         }
 }
 
@@ -671,7 +671,7 @@ TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
     Editor->Choose(&Room(0));
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Running.Step(2);
-    Running.Tap(OnScreen::Named("WalllengthInput")[0].box.Centre());
+    Running.Tap(OnScreen::Named("WalllengthInput")[0].Box.Centre());
     EXPECT_NE(Editor->Room->Raw(), &Room(0));
 }
 
@@ -686,7 +686,7 @@ TEST_F(TouchTest, LengthsLeaveTilesToTheFingerAtAnyZoom) {
             const vec2 middle =
                 (At(float(tile.Left), float(tile.Low)) + At(float(tile.Right), float(tile.High))) / 2.0f;
             for (const auto& label : OnScreen::Named("WalllengthInput"))
-                EXPECT_FALSE(label.box.Contains(middle)) << notches;
+                EXPECT_FALSE(label.Box.Contains(middle)) << notches;
         }
     }
 }
@@ -722,7 +722,7 @@ TEST_F(TouchTest, LengthsStepAsideFromDoors) {
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Running.Step();
     const vec2 leaf = At(2.7f, 2.1f) + vec2(0, 20);
-    for (const auto& label : OnScreen::Named("WalllengthInput")) EXPECT_FALSE(label.box.Contains(leaf));
+    for (const auto& label : OnScreen::Named("WalllengthInput")) EXPECT_FALSE(label.Box.Contains(leaf));
 }
 
 TEST_F(TouchTest, LengthsStepAsideFromTheBoiler) {
@@ -734,7 +734,7 @@ TEST_F(TouchTest, LengthsStepAsideFromTheBoiler) {
         Running.Step(2);
         const Vector3d boiler = *House->Waermeerzeuger().Position();
         for (const auto& label : OnScreen::Named("WalllengthInput"))
-            EXPECT_FALSE(label.box.Contains(At(float(boiler.x), float(boiler.z))));
+            EXPECT_FALSE(label.Box.Contains(At(float(boiler.x), float(boiler.z))));
     }
 }
 

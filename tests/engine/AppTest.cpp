@@ -42,7 +42,7 @@ namespace {
 class AppTest : public testing::Test {
 protected:
     const TemporaryFolder m_data;
-    App m_app{{.name = "AppTest", .headless = true, .size = {320, 200}, .data = m_data, .assets = m_data}};
+    App m_app{{.Name = "AppTest", .Headless = true, .Size = {320, 200}, .Data = m_data, .Assets = m_data}};
 };
 
 TEST_F(AppTest, AFrameHasItsOrder) {
@@ -81,7 +81,7 @@ TEST_F(AppTest, AFingerAtTheEdgeIsInTheWindow) {
     ASSERT_EQ(Input::Pointers().size(), 1);
     glm::ivec2 window;
     SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &window.x, &window.y);
-    EXPECT_EQ(Input::Pointers()[0].position, vec2(window - 1));
+    EXPECT_EQ(Input::Pointers()[0].Position, vec2(window - 1));
     press.type = SDL_FINGERUP;
     SDL_PushEvent(&press);
     m_app.Step(3);
@@ -98,7 +98,7 @@ TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
         SDL_PushEvent(&event);
         m_app.Step();
         ASSERT_EQ(Input::Strokes().size(), 1);
-        EXPECT_EQ(Input::Strokes()[0].key, key) << held;
+        EXPECT_EQ(Input::Strokes()[0].Key, key) << held;
         event.type = SDL_KEYUP;
         event.key.keysym.mod = KMOD_NONE;  // Shift is let go first
         SDL_PushEvent(&event);
@@ -137,7 +137,7 @@ TEST_F(AppTest, WhatWasDoneBeforeTheWindowIsClosedStillCounts) {
     App::Quit();
     while (!m_app.Quitting()) {
         m_app.Step();
-        for (const Stroke& stroke : Input::Strokes()) written += stroke.text;
+        for (const Stroke& stroke : Input::Strokes()) written += stroke.Text;
     }
     EXPECT_EQ(written, "a");
 }

@@ -41,7 +41,7 @@ TEST_F(ControlsTest, ARippleEndsWhenItsScreenIsLeft) {
     const auto canvas = Show("<Button size='100 50' components='Ripple'/>");
     const auto painted = [] {
         std::size_t count = 0;
-        for (const UiBatch& batch : Ui::Batches()) count += batch.vertices.size();
+        for (const UiBatch& batch : Ui::Batches()) count += batch.Vertices.size();
         return count;
     };
     const std::size_t before = painted();

@@ -144,11 +144,11 @@ TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
 TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     HttpsServer server;
-    server.Answer({.way = HttpsServer::Way::Stalled});
+    server.Answer({.Way = HttpsServer::Way::Stalled});
     const auto start = std::chrono::steady_clock::now();
     const auto leave = [&] {
-        static const auto stalled = Http::Send({.url = server.Url()});
-        static const auto unknown = Http::Send({.url = "https://no-such-host.invalid"});
+        static const auto stalled = Http::Send({.Url = server.Url()});
+        static const auto unknown = Http::Send({.Url = "https://no-such-host.invalid"});
         Wait([&] { return !server.Requests().empty(); });
         fs::remove_all(m_folder);
         std::exit(0);

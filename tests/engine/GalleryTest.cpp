@@ -10,7 +10,7 @@
 class GalleryTest : public testing::Test {
 protected:
     const TemporaryFolder m_data;
-    App m_app{{.name = "Gallery", .headless = true, .data = m_data, .assets = "assets"}};
+    App m_app{{.Name = "Gallery", .Headless = true, .Data = m_data, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
 
     void Open(const std::string& scene) {

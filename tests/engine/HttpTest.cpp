@@ -15,7 +15,7 @@ using Way = HttpsServer::Way;
 
 TEST(Http, PostsTheWholeBodyWithItsLength) {
     HttpsServer server;
-    server.Answer({.headers = {"Set-Cookie: a=551"}, .body = "{\"encoded\":\"x\"}", .wait = 0.2});
+    server.Answer({.Headers = {"Set-Cookie: a=551"}, .Body = "{\"encoded\":\"x\"}", .Wait = 0.2});
     std::string body(20'000'000, '\0');
     for (std::size_t i = 0; i < body.size(); i += 97) body[i] = char(i);
     const auto request = Http::Send(
@@ -34,13 +34,13 @@ TEST(Http, PostsTheWholeBodyWithItsLength) {
     EXPECT_TRUE(request.Header().starts_with("HTTP/1.1 200 OK\r\n")) << request.Header();
 
     auto got = server.Requests().at(0);
-    EXPECT_EQ(got.method + " " + got.path, "POST /sync");
-    EXPECT_TRUE(got.body == body);
-    EXPECT_EQ(got.headers["Content-Length"], "20000000");
-    EXPECT_EQ(got.headers["Content-Type"], "application/x-www-form-urlencoded");
-    EXPECT_EQ(got.headers["ClientType"], "5");
-    EXPECT_TRUE(got.headers.contains("Version"));
-    EXPECT_FALSE(got.headers.contains("Expect") || got.headers.contains("Transfer-Encoding"));
+    EXPECT_EQ(got.Method + " " + got.Path, "POST /sync");
+    EXPECT_TRUE(got.Body == body);
+    EXPECT_EQ(got.Headers["Content-Length"], "20000000");
+    EXPECT_EQ(got.Headers["Content-Type"], "application/x-www-form-urlencoded");
+    EXPECT_EQ(got.Headers["ClientType"], "5");
+    EXPECT_TRUE(got.Headers.contains("Version"));
+    EXPECT_FALSE(got.Headers.contains("Expect") || got.Headers.contains("Transfer-Encoding"));
 }
 
 TEST(Http, TellsWhatTheServerAnswered) {
@@ -50,28 +50,28 @@ TEST(Http, TellsWhatTheServerAnswered) {
     };
     const std::string lost = "The connection to the server was lost.";
     for (const auto& [reply, header, error] : std::initializer_list<Case>{
-             {{.status = "200 "}, "HTTP/1.1 200 OK", ""},
-             {{.status = "100 Continue\r\n\r\nHTTP/1.0 200 Fine"}, "HTTP/1.1 200 OK", ""},
-             {{.status = "302 Found", .headers = {"Location: /other"}}, "HTTP/1.1 302 Found", ""},
-             {{.status = "404", .body = "gone"}, "HTTP/1.1 404 Not Found", "404 Not Found"},
-             {{.status = "551 Busy"}, "HTTP/1.1 551 Busy", "551 Busy"},
-             {{.status = "551"}, "HTTP/1.1 551", "551"},
-             {{.body = "half of it", .way = Way::Half}, "HTTP/1.1 200 OK", lost},
-             {{.body = "200 OK\r\n\r\n", .way = Way::Garbage}, "", "The server does not speak HTTPS."},
-             {{.way = Way::HangUp}, "", lost}}) {
+             {{.Status = "200 "}, "HTTP/1.1 200 OK", ""},
+             {{.Status = "100 Continue\r\n\r\nHTTP/1.0 200 Fine"}, "HTTP/1.1 200 OK", ""},
+             {{.Status = "302 Found", .Headers = {"Location: /other"}}, "HTTP/1.1 302 Found", ""},
+             {{.Status = "404", .Body = "gone"}, "HTTP/1.1 404 Not Found", "404 Not Found"},
+             {{.Status = "551 Busy"}, "HTTP/1.1 551 Busy", "551 Busy"},
+             {{.Status = "551"}, "HTTP/1.1 551", "551"},
+             {{.Body = "half of it", .Way = Way::Half}, "HTTP/1.1 200 OK", lost},
+             {{.Body = "200 OK\r\n\r\n", .Way = Way::Garbage}, "", "The server does not speak HTTPS."},
+             {{.Way = Way::HangUp}, "", lost}}) {
         HttpsServer server;
         server.Answer(reply);
         const auto request = Http::Send({"POST", server.Url(), {}, std::string(5'000'000, 'x')});
         ASSERT_TRUE(Wait([&] { return request.Done(); }));
-        EXPECT_EQ(request.Header().substr(0, request.Header().find("\r\n")), header) << reply.status;
-        EXPECT_EQ(request.Error(), error) << reply.status;
+        EXPECT_EQ(request.Header().substr(0, request.Header().find("\r\n")), header) << reply.Status;
+        EXPECT_EQ(request.Error(), error) << reply.Status;
         EXPECT_EQ(server.Requests().size(), 1u);
     }
 }
 
 TEST(Http, CountsNothingAsSentThatTheServerDidNotWaitFor) {
     HttpsServer server;
-    server.Answer({.way = Way::Hasty});
+    server.Answer({.Way = Way::Hasty});
     const auto request = Http::Send({"POST", server.Url(), {}, std::string(20'000'000, 'x')});
     ASSERT_TRUE(Wait([&] { return request.Done(); }));
     EXPECT_EQ(request.Error(), "The connection to the server was lost.");
@@ -102,11 +102,11 @@ TEST(Http, FailsWithoutAnyDigitInTheText) {
 
 TEST(Http, GivesUpOnAnswersWithoutEnd) {
     HttpsServer server;
-    server.Answer({.body = "x", .way = Way::Trickle});
-    const auto trickle = Http::Send({.url = server.Url(), .patience = 1});
+    server.Answer({.Body = "x", .Way = Way::Trickle});
+    const auto trickle = Http::Send({.Url = server.Url(), .Patience = 1});
     ASSERT_TRUE(Wait([&] { return server.Requests().size() == 1; }));
-    server.Answer({.body = std::string(100'000, 'x'), .way = Way::Endless});
-    const auto endless = Http::Send({.url = server.Url()});
+    server.Answer({.Body = std::string(100'000, 'x'), .Way = Way::Endless});
+    const auto endless = Http::Send({.Url = server.Url()});
     ASSERT_TRUE(Wait([&] { return trickle.Done() && endless.Done(); }));
     EXPECT_EQ(trickle.Error(), "The server does not answer.");
     EXPECT_EQ(endless.Error(), "The server sends without end.");
@@ -114,13 +114,13 @@ TEST(Http, GivesUpOnAnswersWithoutEnd) {
 
 TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     HttpsServer server;
-    server.Answer({.body = "half of it", .way = Way::Stalled});
+    server.Answer({.Body = "half of it", .Way = Way::Stalled});
     Http::Patience = 1;
-    std::optional patient = Http::Send({.method = "POST", .url = server.Url(), .body = "much work", .patience = 60});
-    const auto stalled = Http::Send({.url = server.Url()});
+    std::optional patient = Http::Send({.Method = "POST", .Url = server.Url(), .Body = "much work", .Patience = 60});
+    const auto stalled = Http::Send({.Url = server.Url()});
     Http::Patience = 60;
     {
-        const auto dropped = Http::Send({.url = server.Url()});
+        const auto dropped = Http::Send({.Url = server.Url()});
         ASSERT_TRUE(Wait([&] { return server.Requests().size() == 3; }));
     }
     ASSERT_TRUE(Wait([&] { return stalled.Done(); }));

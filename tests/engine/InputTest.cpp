@@ -12,8 +12,8 @@ namespace Feed = Input::Feed;
 std::string Show(const std::vector<Pointer>& pointers) {
     std::string text;
     for (const Pointer& pointer : pointers)
-        text += (text.empty() ? "" : ", ") + std::to_string(pointer.id) + " " +
-                std::string(EnumNames::Name(pointer.phase)) + " " + std::to_string(int(pointer.position.x));
+        text += (text.empty() ? "" : ", ") + std::to_string(pointer.Id) + " " +
+                std::string(EnumNames::Name(pointer.Phase)) + " " + std::to_string(int(pointer.Position.x));
     return text;
 }
 
@@ -47,8 +47,8 @@ TEST_F(InputTest, FingersComeInTheOrderOfTouchingAndBeforeTheMouse) {
     Feed::Release(7001, {10, 0});
     Frame();
     EXPECT_EQ(Show(Input::Pointers()), "0 Ended 10, 1 Moved 25");
-    EXPECT_EQ(Input::Touches()[1].movement, vec2(5, 0));
-    EXPECT_EQ(Input::Touches()[1].pressedAt, vec2(20, 0));
+    EXPECT_EQ(Input::Touches()[1].Movement, vec2(5, 0));
+    EXPECT_EQ(Input::Touches()[1].PressedAt, vec2(20, 0));
     EXPECT_EQ(Input::Way(1), (std::vector<vec2>{{24, 0}, {25, 0}}));
     Feed::Press(7003, {30, 0});
     Frame();
@@ -75,12 +75,12 @@ TEST_F(InputTest, EverythingIsSeenInItsOrderHoweverLateItIsRead) {
     EXPECT_TRUE(Input::AnyHeld());  // the app does not rest yet
     for (int i = 0; i < 8; ++i) {
         Frame();
-        for (const Stroke& stroke : Input::Strokes()) happened += stroke.text.empty() ? "Delete " : stroke.text + " ";
+        for (const Stroke& stroke : Input::Strokes()) happened += stroke.Text.empty() ? "Delete " : stroke.Text + " ";
         for (const Pointer& pointer : Input::Pointers())
-            if (pointer.phase != Phase::Stationary) happened += Show({pointer}) + " ";
+            if (pointer.Phase != Phase::Stationary) happened += Show({pointer}) + " ";
     }
     EXPECT_EQ(happened, "a -1 Began 5 -1 Ended 5 Delete b leaves c -1 Began 5 -1 Moved 60 ");
-    EXPECT_TRUE(Input::Mouse().held);
+    EXPECT_TRUE(Input::Mouse().Held);
 }
 
 TEST_F(InputTest, WhatIsDoneWhileSomethingSlidesWaits) {
@@ -92,11 +92,11 @@ TEST_F(InputTest, WhatIsDoneWhileSomethingSlidesWaits) {
     slide.Release();
     Frame();
     EXPECT_TRUE(Input::Back());
-    EXPECT_FALSE(Input::Mouse().wentDown);  // it may begin the next slide
+    EXPECT_FALSE(Input::Mouse().WentDown);  // it may begin the next slide
     Frame();
-    EXPECT_TRUE(Input::Mouse().wentDown);
+    EXPECT_TRUE(Input::Mouse().WentDown);
     Frame();
-    EXPECT_TRUE(Input::Mouse().wentUp);
+    EXPECT_TRUE(Input::Mouse().WentUp);
 }
 
 TEST_F(InputTest, CountsTapsThatAreQuickAndClose) {
@@ -118,7 +118,7 @@ TEST_F(InputTest, CountsTapsThatAreQuickAndClose) {
         for (int i = 0; i < frames; ++i) Frame(seconds);
         Feed::Press(0, next);
         Frame();
-        EXPECT_EQ(Input::Pointers()[0].taps, taps) << frames << " " << releasedAt.x << " " << next.x;
+        EXPECT_EQ(Input::Pointers()[0].Taps, taps) << frames << " " << releasedAt.x << " " << next.x;
         Feed::Release(0, next);
     }
 }
@@ -131,7 +131,7 @@ TEST_F(InputTest, KeysAndTextKeepTheirOrderAndEscapeIsReportedOnce) {
     Frame();
     const auto& strokes = Input::Strokes();
     ASSERT_EQ(strokes.size(), 4u);
-    EXPECT_EQ(strokes[0].text + strokes[3].text, "Küb");
+    EXPECT_EQ(strokes[0].Text + strokes[3].Text, "Küb");
     EXPECT_TRUE(strokes[1].Is(Key::Enter));
     EXPECT_TRUE(strokes[2].IsControl(Key::A));
 
@@ -141,7 +141,7 @@ TEST_F(InputTest, KeysAndTextKeepTheirOrderAndEscapeIsReportedOnce) {
     Feed::KeyDown(Key(SDLK_AC_BACK));  // repeated, as it is held
     Frame();
     EXPECT_FALSE(Input::Back());
-    EXPECT_TRUE(Input::Strokes()[0].repeated);
+    EXPECT_TRUE(Input::Strokes()[0].Repeated);
     EXPECT_TRUE(Input::AnyHeld());
 }
 

@@ -16,7 +16,7 @@ class KeyWitness : public Component {
 public:
     bool OnStroke(const Stroke& stroke) override {
         g_heard += Name();
-        return stroke.text == Name();
+        return stroke.Text == Name();
     }
 };
 REGISTER_COMPONENT(KeyWitness)

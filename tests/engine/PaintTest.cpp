@@ -11,12 +11,12 @@ class PaintTest : public UiScene {
 protected:
     static std::size_t Vertices() {
         std::size_t count = 0;
-        for (const UiBatch& batch : Ui::Batches()) count += batch.vertices.size();
+        for (const UiBatch& batch : Ui::Batches()) count += batch.Vertices.size();
         return count;
     }
     static std::vector<int> Versions() {
         std::vector<int> versions;
-        for (const UiBatch& batch : Ui::Batches()) versions.push_back(batch.version);
+        for (const UiBatch& batch : Ui::Batches()) versions.push_back(batch.Version);
         return versions;
     }
     static std::vector<std::string> LinesOf(const TextLayout& layout, const std::string& text, float width,
@@ -107,9 +107,9 @@ TEST_F(PaintTest, SlicedSpritesKeepTheirBorder) {
     sprite->PixelsPerUnit = 200;
     image->Sprite = sprite;
     std::set<float> across, up;
-    for (const UiVertex& vertex : Ui::Batches().at(0).vertices) {
-        across.insert(vertex.position.x);
-        up.insert(vertex.position.y);
+    for (const UiVertex& vertex : Ui::Batches().at(0).Vertices) {
+        across.insert(vertex.Position.x);
+        up.insert(vertex.Position.y);
     }
     EXPECT_EQ(across, (std::set<float>{50, 70, 130, 150}));
     EXPECT_EQ(up, (std::set<float>{25, 35, 65, 75}));
@@ -122,7 +122,7 @@ TEST_F(PaintTest, HigherCanvasesLieOnTopAndOutlinesOverChildren) {
         "<Image anchor='fill' color='#030000'/></Image>");
     std::vector<int> reds;
     for (const UiBatch& batch : Ui::Batches())
-        for (std::size_t i = 0; i < batch.vertices.size(); i += 4) reds.push_back(batch.vertices[i].colour & 255);
+        for (std::size_t i = 0; i < batch.Vertices.size(); i += 4) reds.push_back(batch.Vertices[i].Colour & 255);
     EXPECT_EQ(reds, (std::vector{2, 3, 4, 1}));
 }
 
@@ -133,7 +133,7 @@ TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
         <Rect name="Window" size="50 50" clip="true"><Image name="In" size="10 10"/><Image name="Out" size="10 10" at="100 0"/></Rect>)");
     EXPECT_EQ(Ui::Batches().size(), 1);  // letters and plain colour share a page, and nothing needs clipping
     EXPECT_EQ(Vertices(), 4 + 3 * 4 + 4);
-    EXPECT_EQ(Ui::Batches()[0].vertices[4].colour >> 24, 128);
+    EXPECT_EQ(Ui::Batches()[0].Vertices[4].Colour >> 24, 128);
     const auto before = Versions();
     EXPECT_EQ(Versions(), before);
 
@@ -144,7 +144,7 @@ TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
     EXPECT_EQ(Vertices(), 4 + 4);
     canvas->Find<Rect>("Window/Out")->At = {22, 0};  // half outside: a batch with a clip of its own
     ASSERT_EQ(Ui::Batches().size(), 2);
-    EXPECT_EQ(Ui::Batches()[1].clip, (Area{{75, 25}, {50, 50}}));
+    EXPECT_EQ(Ui::Batches()[1].Clip, (Area{{75, 25}, {50, 50}}));
     canvas->Find<Image>("A")->Enabled = false;
     canvas->Find<Image>("Window/In")->Color = Colour(1, 1, 1, 0);
     EXPECT_EQ(Vertices(), 4);
@@ -155,7 +155,7 @@ TEST_F(PaintTest, ALongTextIsDrawnInOneCallAPage) {
     for (int i = 0; i < 300; ++i) text += char('A' + i * 7 % 26), text += char('a' + i * 11 % 26);
     Show("<Text anchor='fill' font-size='100' cut='false' text='" + text + "'/>");
     std::set<const Texture*> pages;
-    for (const UiBatch& batch : Ui::Batches()) pages.insert(batch.texture.get());
+    for (const UiBatch& batch : Ui::Batches()) pages.insert(batch.Texture.get());
     EXPECT_GT(pages.size(), 1u);
     EXPECT_EQ(Ui::Batches().size(), pages.size());
 }
@@ -167,7 +167,7 @@ TEST_F(PaintTest, AGrowingPictureIsDrawnInFewSizesAndKeepsNone) {
     std::vector<std::weak_ptr<Texture>> drawn;
     for (int size = 260; size < 1500; size += 10) {
         rect->Size = vec2(size);
-        const std::shared_ptr<Texture> shown = Ui::Batches().at(0).texture;
+        const std::shared_ptr<Texture> shown = Ui::Batches().at(0).Texture;
         if (drawn.empty() || drawn.back().lock() != shown) drawn.push_back(shown);
     }
     EXPECT_EQ(drawn.size(), 2);

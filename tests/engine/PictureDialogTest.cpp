@@ -78,7 +78,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
             taken += "\n";
         };
         const auto picked = [&] { taken += "picked "; };
-        return camera.Open(false, true, {.picked = picked, .taken = deliver, .denied = {}, .missing = {}});
+        return camera.Open(false, true, {.Picked = picked, .Taken = deliver, .Denied = {}, .Missing = {}});
     };
 
     portal.Answers = false;
@@ -110,7 +110,7 @@ TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
     const auto missing = [&] { heard += "missing "; };
     const auto open = [&] {
         return DeviceCamera::Device->Open(false, true,
-                                          {.picked = {}, .taken = taken, .denied = {}, .missing = missing});
+                                          {.Picked = {}, .Taken = taken, .Denied = {}, .Missing = missing});
     };
     {
         const TestBus bus("DBUS_SESSION_BUS_ADDRESS", "org.example.Other", "<node/>", {}, {}, nullptr);

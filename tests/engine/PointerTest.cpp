@@ -32,8 +32,8 @@ REGISTER_COMPONENT(TapWitness)
 
 class DragWitness : public Component {
 public:
-    void OnDragBegin(const Pointer& pointer) override { Note("begin", *this, pointer.movement); }
-    void OnDrag(const Pointer& pointer) override { Note("drag", *this, pointer.movement); }
+    void OnDragBegin(const Pointer& pointer) override { Note("begin", *this, pointer.Movement); }
+    void OnDrag(const Pointer& pointer) override { Note("drag", *this, pointer.Movement); }
     void OnDragEnd(const Pointer&) override { Note("end", *this); }
 };
 REGISTER_COMPONENT(DragWitness)

@@ -8,7 +8,7 @@
 // read.
 class UiApp : public UiScene {
 protected:
-    App m_app{{.name = "UiTest", .headless = true, .size = {200, 100}, .data = m_folder, .assets = m_folder}};
+    App m_app{{.Name = "UiTest", .Headless = true, .Size = {200, 100}, .Data = m_folder, .Assets = m_folder}};
 
     void TearDown() override {
         Input::Feed::Cancel();

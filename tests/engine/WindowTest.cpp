@@ -143,7 +143,7 @@ TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
         const MemoryScreen screen("1024x600x24");
         std::ofstream(screen.Folder / "resources") << "Xft.dpi: 144\n";
         setenv("XENVIRONMENT", (screen.Folder / "resources").c_str(), true);
-        const App app({.name = "WindowTest", .data = screen.Folder / "data", .assets = "assets"});
+        const App app({.Name = "WindowTest", .Data = screen.Folder / "data", .Assets = "assets"});
         std::cerr << Screen::Dpi() << " dpi";
     };
     EXPECT_EXIT((open(), std::_Exit(0)), testing::ExitedWithCode(0), "^144 dpi");
@@ -167,7 +167,7 @@ TEST(WindowTest, NeedsAScreen) {
         setenv("WAYLAND_DISPLAY", "/nowhere", true);
         const TemporaryFolder data;
         try {
-            App app({.name = "WindowTest", .data = data, .assets = "assets"});
+            App app({.Name = "WindowTest", .Data = data, .Assets = "assets"});
         } catch (const Window::NoScreen&) {
             std::cerr << "no screen";
         }

@@ -53,7 +53,7 @@ protected:
     }
 
     const TemporaryFolder m_data;
-    App m_app{{.name = "WorldTest", .headless = true, .size = {200, 200}, .data = m_data, .assets = m_data}};
+    App m_app{{.Name = "WorldTest", .Headless = true, .Size = {200, 200}, .Data = m_data, .Assets = m_data}};
     Ref<Camera> m_camera;
 };
 

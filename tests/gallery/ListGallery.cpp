@@ -15,13 +15,13 @@ public:
 
 private:
     struct Room {
-        std::string name;
-        int temperature;
+        std::string Name;
+        int Temperature;
     };
     void Fill(Ref<Object> row, int index) {
         const Room& room = m_rooms[index];
-        row->Find<Text>("Name")->Text = room.name;
-        row->Find<InputField>("Fields/Temperatur")->Text = std::to_string(room.temperature) + " °C";
+        row->Find<Text>("Name")->Text = room.Name;
+        row->Find<InputField>("Fields/Temperatur")->Text = std::to_string(room.Temperature) + " °C";
         row->Find<InputField>("Fields/Luftwechsel")->Text = "0,50 1/h";
         row->Find<InputField>("Fields/Höhe")->Text = "2,50 m";
         row->Find<InputField>("Fields/Fläche")->Text = std::to_string(index % 40 + 4) + " m²";

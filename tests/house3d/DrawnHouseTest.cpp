@@ -34,7 +34,7 @@ protected:
     vec3 Eye() { return m_camera->Host().Position(); }
 
     const TemporaryFolder m_data;
-    App m_app{{.name = "HouseTest", .headless = true, .size = {1280, 800}, .data = m_data, .assets = "assets"}};
+    App m_app{{.Name = "HouseTest", .Headless = true, .Size = {1280, 800}, .Data = m_data, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
     HouseLook m_look{.Form = HouseTypes::L_House, .Storeys = 2, .Ground = 0.5};
     Ref<HouseCamera> m_camera;
@@ -158,11 +158,11 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
 // From above, the right neighbour covers the side B that leads down the screen from the street.
 TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
     struct : Listener {
-        void Held() { log += "held "; }
+        void Held() { Log += "held "; }
         void LetGo(NebengebaeudeTyp side, float share) {
-            log += (side == NebengebaeudeTyp::Right ? "right " : "left ") + std::to_string(std::lround(share * 100));
+            Log += (side == NebengebaeudeTyp::Right ? "right " : "left ") + std::to_string(std::lround(share * 100));
         }
-        std::string log;
+        std::string Log;
     } heard;
     const auto handle = m_house->Get<NeighbourHandle>();
     handle->OnHeld.Add(&heard, &decltype(heard)::Held);
@@ -181,7 +181,7 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
                  {-30, "held right 0"},
                  {30, "held right 50", true}};
     for (const auto& [to, log, pageCloses] : CASES) {
-        heard.log = "";
+        heard.Log = "";
         m_house->Show(m_look);
         const auto pixel = [](float x) { return vec2(Camera::Main()->ToScreen({x, 11.5f, -27})); };
         m_app.Press(0, pixel(2.6f));
@@ -193,7 +193,7 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
         m_app.Step();
         m_app.Release(0);
         m_app.Step();
-        EXPECT_EQ(heard.log, log);
+        EXPECT_EQ(heard.Log, log);
         EXPECT_GT(m_house->Look().Neighbours[std::size_t(NebengebaeudeTyp::Right)].Share, 0) << "it can be pulled back";
     }
 }

@@ -14,10 +14,10 @@ using enum WandAusrichtung;
 
 // Rooms as rectangles and what they are after the top wall of the first one lies at `line`: none if it may not.
 struct Case {
-    const char* what;
-    std::vector<std::vector<PlanRect>> rooms;
-    Decimal line;
-    std::vector<std::vector<PlanRect>> result;
+    const char* What;
+    std::vector<std::vector<PlanRect>> Rooms;
+    Decimal Line;
+    std::vector<std::vector<PlanRect>> Result;
 };
 
 std::vector<PlanRoom> Build(const std::vector<std::vector<PlanRect>>& rooms) {
@@ -109,13 +109,13 @@ TEST(Move, KeepsOtherRoomsAsTheyAreAndTogether) {
         {"less is not", {{{0, 4, 0, 3}}}, 0.79_d, {}},
     };
     for (const Case& each : CASES) {
-        std::vector<PlanRoom> plan = Build(each.rooms), result = Build(each.result);
-        Decimal line = each.line;
-        const PlanWall wall = Above(plan, each.rooms[0][0]);
+        std::vector<PlanRoom> plan = Build(each.Rooms), result = Build(each.Result);
+        Decimal line = each.Line;
+        const PlanWall wall = Above(plan, each.Rooms[0][0]);
         for (int turn = 0; turn < 4; ++turn) {
-            SCOPED_TRACE(std::string(each.what) + ", turned " + std::to_string(turn));
+            SCOPED_TRACE(std::string(each.What) + ", turned " + std::to_string(turn));
             std::vector<PlanRoom> moved = plan;
-            if (each.result.empty()) {
+            if (each.Result.empty()) {
                 EXPECT_THROW(Move(moved, wall.Id, line), Refusal);
                 EXPECT_EQ(moved, plan);
             } else {

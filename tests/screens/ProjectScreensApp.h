@@ -51,6 +51,6 @@ protected:
     }
 
     const TemporaryFolder Folder;
-    App Running{{.name = "Brimova", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    App Running{{.Name = "Brimova", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
 };

@@ -24,32 +24,32 @@ template <class T>
 using Held = std::unique_ptr<T, Free>;
 
 struct Identity {
-    Held<EVP_PKEY> key{EVP_EC_gen("P-256")};
-    Held<X509> certificate{X509_new()};
+    Held<EVP_PKEY> Key{EVP_EC_gen("P-256")};
+    Held<X509> Certificate{X509_new()};
 };
 
 // Signed by the issuer, or by itself without one.
 Identity Certify(const std::string& name, const Identity* issuer, std::vector<std::pair<int, std::string>> extensions) {
     Identity identity;
-    X509* certificate = identity.certificate.get();
+    X509* certificate = identity.Certificate.get();
     X509_set_version(certificate, X509_VERSION_3);
     ASN1_INTEGER_set(X509_get_serialNumber(certificate), issuer ? 2 : 1);
     X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
     X509_gmtime_adj(X509_getm_notAfter(certificate), 24 * 3600);
-    X509_set_pubkey(certificate, identity.key.get());
+    X509_set_pubkey(certificate, identity.Key.get());
     X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_UTF8,
                                reinterpret_cast<const unsigned char*>(name.c_str()), -1, -1, 0);
     const Identity& signer = issuer ? *issuer : identity;
-    X509_set_issuer_name(certificate, X509_get_subject_name(signer.certificate.get()));
+    X509_set_issuer_name(certificate, X509_get_subject_name(signer.Certificate.get()));
     X509V3_CTX context;
-    X509V3_set_ctx(&context, signer.certificate.get(), certificate, nullptr, nullptr, 0);
+    X509V3_set_ctx(&context, signer.Certificate.get(), certificate, nullptr, nullptr, 0);
     for (const auto& [kind, value] : extensions) {
         X509_EXTENSION* extension = X509V3_EXT_conf_nid(nullptr, &context, kind, value.c_str());
         if (!extension) throw std::invalid_argument("no such certificate: " + value);
         X509_add_ext(certificate, extension, -1);
         X509_EXTENSION_free(extension);
     }
-    X509_sign(certificate, signer.key.get(), EVP_sha256());
+    X509_sign(certificate, signer.Key.get(), EVP_sha256());
     return identity;
 }
 
@@ -66,23 +66,23 @@ std::string Pem(X509* certificate) {
 }
 
 struct HttpsServer::Tls {
-    Held<SSL_CTX> context{SSL_CTX_new(TLS_server_method())};
+    Held<SSL_CTX> Context{SSL_CTX_new(TLS_server_method())};
 };
 
 struct HttpsServer::Connection {
-    int socket;
-    Held<SSL> ssl;  // none: it is plain HTTP
-    std::string received;
+    int Socket;
+    Held<SSL> Ssl;  // none: it is plain HTTP
+    std::string Received;
 
     bool ReadMore() {
         char buffer[16384];
-        const int size = ssl ? SSL_read(ssl.get(), buffer, sizeof buffer) : int(read(socket, buffer, sizeof buffer));
-        if (size > 0) received.append(buffer, std::size_t(size));
+        const int size = Ssl ? SSL_read(Ssl.get(), buffer, sizeof buffer) : int(read(Socket, buffer, sizeof buffer));
+        if (size > 0) Received.append(buffer, std::size_t(size));
         return size > 0;
     }
     bool Write(const std::string& text) {
         if (text.empty()) return true;
-        return (ssl ? SSL_write(ssl.get(), text.data(), int(text.size())) : write(socket, text.data(), text.size())) >
+        return (Ssl ? SSL_write(Ssl.get(), text.data(), int(text.size())) : write(Socket, text.data(), text.size())) >
                0;
     }
 };
@@ -94,9 +94,9 @@ HttpsServer::HttpsServer(const std::string& name) {
         const Identity root = Certify("Test root " + std::to_string(++number), nullptr,
                                       {{NID_basic_constraints, "critical,CA:TRUE"}, {NID_key_usage, "keyCertSign"}});
         const Identity server = Certify("Test server", &root, {{NID_subject_alt_name, name}});
-        SSL_CTX_use_certificate(m_tls->context.get(), server.certificate.get());
-        SSL_CTX_use_PrivateKey(m_tls->context.get(), server.key.get());
-        Http::ExtraRoot = Pem(root.certificate.get());
+        SSL_CTX_use_certificate(m_tls->Context.get(), server.Certificate.get());
+        SSL_CTX_use_PrivateKey(m_tls->Context.get(), server.Key.get());
+        Http::ExtraRoot = Pem(root.Certificate.get());
     }
 
     m_listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
@@ -164,52 +164,52 @@ void HttpsServer::Listen() {
 void HttpsServer::Serve(int socket) {
     Connection client{socket, {}, {}};
     if (m_tls) {
-        client.ssl.reset(SSL_new(m_tls->context.get()));
-        SSL_set_fd(client.ssl.get(), socket);
-        if (SSL_accept(client.ssl.get()) != 1) return;
+        client.Ssl.reset(SSL_new(m_tls->Context.get()));
+        SSL_set_fd(client.Ssl.get(), socket);
+        if (SSL_accept(client.Ssl.get()) != 1) return;
     }
 
     std::size_t end;
-    while ((end = client.received.find("\r\n\r\n")) == std::string::npos)
+    while ((end = client.Received.find("\r\n\r\n")) == std::string::npos)
         if (!client.ReadMore()) return;
     Request request;
-    std::string lines = client.received.substr(0, end + 2);
+    std::string lines = client.Received.substr(0, end + 2);
     const auto first = lines.find(' '), second = lines.find(' ', first + 1);
-    request.method = lines.substr(0, first);
-    request.path = lines.substr(first + 1, second - first - 1);
+    request.Method = lines.substr(0, first);
+    request.Path = lines.substr(first + 1, second - first - 1);
     for (auto line = lines.find("\r\n") + 2; line < lines.size(); line = lines.find("\r\n", line) + 2) {
         const auto colon = lines.find(':', line), value = colon + (lines[colon + 1] == ' ' ? 2 : 1);
-        request.headers[lines.substr(line, colon - line)] = lines.substr(value, lines.find("\r\n", line) - value);
+        request.Headers[lines.substr(line, colon - line)] = lines.substr(value, lines.find("\r\n", line) - value);
     }
 
     const Reply reply = NextReply();
-    client.received.erase(0, end + 4);
-    std::size_t size = request.headers.contains("Content-Length") ? std::stoul(request.headers["Content-Length"]) : 0;
-    if (reply.way == Way::Hasty) size /= 100;
-    while (reply.way != Way::HangUp && client.received.size() < size)
+    client.Received.erase(0, end + 4);
+    std::size_t size = request.Headers.contains("Content-Length") ? std::stoul(request.Headers["Content-Length"]) : 0;
+    if (reply.Way == Way::Hasty) size /= 100;
+    while (reply.Way != Way::HangUp && client.Received.size() < size)
         if (!client.ReadMore()) return;
-    request.body = client.received;
+    request.Body = client.Received;
     {
         const std::lock_guard lock(m_mutex);
         m_requests.push_back(std::move(request));
     }
-    if (reply.way != Way::HangUp && Sleep(reply.wait)) Respond(client, reply);
+    if (reply.Way != Way::HangUp && Sleep(reply.Wait)) Respond(client, reply);
 }
 
 void HttpsServer::Respond(Connection& client, const Reply& reply) {
-    std::string head = "HTTP/1.1 " + reply.status + "\r\nConnection: close\r\n";
-    for (const std::string& header : reply.headers) head += header + "\r\n";
-    if (reply.way == Way::Trickle || reply.way == Way::Endless) {
+    std::string head = "HTTP/1.1 " + reply.Status + "\r\nConnection: close\r\n";
+    for (const std::string& header : reply.Headers) head += header + "\r\n";
+    if (reply.Way == Way::Trickle || reply.Way == Way::Endless) {
         client.Write(head + "\r\n");
-        while (client.Write(reply.body) && Sleep(reply.way == Way::Trickle ? 0.02 : 0)) {
+        while (client.Write(reply.Body) && Sleep(reply.Way == Way::Trickle ? 0.02 : 0)) {
         }
         return;
     }
-    head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
-    const bool whole = reply.way == Way::Whole || reply.way == Way::Garbage || reply.way == Way::Hasty;
-    client.Write((reply.way == Way::Garbage ? "" : head) + reply.body.substr(0, reply.body.size() / (whole ? 1 : 2)));
-    if (reply.way == Way::Stalled) Sleep(1e6);
-    if (whole && client.ssl) SSL_shutdown(client.ssl.get());
+    head += "Content-Length: " + std::to_string(reply.Body.size()) + "\r\n\r\n";
+    const bool whole = reply.Way == Way::Whole || reply.Way == Way::Garbage || reply.Way == Way::Hasty;
+    client.Write((reply.Way == Way::Garbage ? "" : head) + reply.Body.substr(0, reply.Body.size() / (whole ? 1 : 2)));
+    if (reply.Way == Way::Stalled) Sleep(1e6);
+    if (whole && client.Ssl) SSL_shutdown(client.Ssl.get());
 }
 
 HttpsServer::Reply HttpsServer::NextReply() {

@@ -14,10 +14,10 @@
 // A real HTTPS server on the loopback address, with certificates of its own, which Http trusts while the server lives:
 //
 //     HttpsServer server;
-//     server.Answer({.status = "404 Not Found"});
-//     server.Answer({.body = R"({"encoded": "abc"})", .wait = 0.2});
+//     server.Answer({.Status = "404 Not Found"});
+//     server.Answer({.Body = R"({"encoded": "abc"})", .Wait = 0.2});
 //     ... the code under test sends two requests to server.Url() ...
-//     EXPECT_EQ(server.Requests().at(1).headers["ClientType"], "5");
+//     EXPECT_EQ(server.Requests().at(1).Headers["ClientType"], "5");
 class HttpsServer {
 public:
     struct IgnoringCase {
@@ -26,8 +26,8 @@ public:
         }
     };
     struct Request {
-        std::string method, path, body;
-        std::map<std::string, std::string, IgnoringCase> headers;
+        std::string Method, Path, Body;
+        std::map<std::string, std::string, IgnoringCase> Headers;
     };
 
     enum class Way {
@@ -41,11 +41,11 @@ public:
         Hasty,    // answers when a little of the request's body has come
     };
     struct Reply {
-        std::string status = "200 OK";
-        std::vector<std::string> headers = {};  // "Name: value"
-        std::string body = {};
-        double wait = 0;  // seconds between the whole request and the answer
-        Way way = Way::Whole;
+        std::string Status = "200 OK";
+        std::vector<std::string> Headers = {};  // "Name: value"
+        std::string Body = {};
+        double Wait = 0;  // seconds between the whole request and the answer
+        enum Way Way = Way::Whole;
     };
 
     // The name or address for which its certificate is made out; without one it speaks plain HTTP.

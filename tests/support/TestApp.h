@@ -14,7 +14,7 @@ protected:
 
     std::vector<std::string> Told;
     const TemporaryFolder Folder;
-    App Running{{.name = "core-test", .headless = true, .size = {320, 200}, .data = Folder, .assets = Folder}};
+    App Running{{.Name = "core-test", .Headless = true, .Size = {320, 200}, .Data = Folder, .Assets = Folder}};
 
 private:
     struct Witness : Messages {

@@ -62,7 +62,7 @@ private:
 class WindowApp {
 public:
     MemoryScreen Screen{"1024x600x24"};
-    App Running{{.name = "WindowTest", .data = Screen.Folder / "data", .assets = "assets"}};
+    App Running{{.Name = "WindowTest", .Data = Screen.Folder / "data", .Assets = "assets"}};
 
     WindowApp() {
         Assets::Add("tests/gallery");

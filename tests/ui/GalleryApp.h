@@ -49,7 +49,7 @@ protected:
     }
 
     const TemporaryFolder Folder;
-    App Running{{.name = "ui-test", .headless = true, .size = {800, 600}, .data = Folder, .assets = "assets"}};
+    App Running{{.Name = "ui-test", .Headless = true, .Size = {800, 600}, .Data = Folder, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
 
 private:

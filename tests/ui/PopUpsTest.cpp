@@ -291,10 +291,10 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
     above->Host().Tag = "Guide";
     Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ForceRotationScreen"), &above->Host());
     const struct {
-        bool Held;
-        glm::ivec2 Size;
-        float Dpi;
-        const char* Asks;
+        bool held;
+        glm::ivec2 size;
+        float dpi;
+        const char* asks;
     } CASES[] = {{true, {800, 1280}, 160, "Bitte das Gerät quer halten"},
                  {true, {1280, 800}, 160, nullptr},
                  {false, {800, 1280}, 96, nullptr},

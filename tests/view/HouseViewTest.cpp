@@ -44,7 +44,7 @@ protected:
     unsigned ColourAt(vec3 point) { return PixelAt(Eye->ToScreen(point)); }
     Record* Met(vec3 point, Layers kinds) { return Pick(Eye->Ray(Eye->ToScreen(point)), kinds).What; }
 
-    App Running{{.name = "HouseViewTest", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    App Running{{.Name = "HouseViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     Raum* Upper;
     std::shared_ptr<Tuer> Door;
     std::shared_ptr<Heizung> Near, Far;

@@ -41,7 +41,7 @@ protected:
 
     static constexpr unsigned WHITE = 0xFFFFFF, GREEN = 0xD2FAC8, ORANGE = 0xE8501E, BLUE = 0x0A64A0, RED = 0xFF0000;
 
-    App Running{{.name = "PlanViewTest", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    App Running{{.Name = "PlanViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     std::shared_ptr<Tuer> Door;
     std::shared_ptr<Heizung> Heater;
     const Raum* Chosen;

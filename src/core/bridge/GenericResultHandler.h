@@ -19,41 +19,41 @@ class GenericResultHandler {
 public:
     // The first delivery counts.
     void SetResult(T result) const {
-        Finish([&] { m_state->result = std::move(result); });
+        Finish([&] { m_state->Result = std::move(result); });
     }
     void SetError(std::exception_ptr error) const {
-        Finish([&] { m_state->error = std::move(error); });
+        Finish([&] { m_state->Error = std::move(error); });
     }
 
     bool Done() const {
-        const std::lock_guard lock(m_state->mutex);
+        const std::lock_guard lock(m_state->Mutex);
         return m_state->Done();
     }
     // Waits for it. Throws on the main thread when it is not there yet: most deliveries need that thread. Throws the
     // error, too, if there was one.
     T Result() const {
-        std::unique_lock lock(m_state->mutex);
+        std::unique_lock lock(m_state->Mutex);
         if (!m_state->Done() && OnMainThread())
             throw std::logic_error("the main thread must not wait for an answer that is not there");
-        m_state->delivered.wait(lock, [&] { return m_state->Done(); });
-        if (m_state->error) std::rethrow_exception(m_state->error);
-        return *m_state->result;
+        m_state->Delivered.wait(lock, [&] { return m_state->Done(); });
+        if (m_state->Error) std::rethrow_exception(m_state->Error);
+        return *m_state->Result;
     }
 
 private:
     struct State {
-        std::mutex mutex;
-        std::condition_variable delivered;
-        std::optional<T> result;
-        std::exception_ptr error;
-        bool Done() const { return result || error; }
+        std::mutex Mutex;
+        std::condition_variable Delivered;
+        std::optional<T> Result;
+        std::exception_ptr Error;
+        bool Done() const { return Result || Error; }
     };
 
     template <class Deliver>
     void Finish(Deliver deliver) const {
-        const std::lock_guard lock(m_state->mutex);
+        const std::lock_guard lock(m_state->Mutex);
         if (!m_state->Done()) deliver();
-        m_state->delivered.notify_all();
+        m_state->Delivered.notify_all();
     }
 
     std::shared_ptr<State> m_state = std::make_shared<State>();

@@ -20,10 +20,10 @@ Routine Poll() {
 bool TAVUNCamera::OpenCamera(bool savePicture, bool scalePicture) {
     DeviceCamera::Title = Title.Text();
     const bool opened = DeviceCamera::Device->Open(savePicture, scalePicture,
-                                                   {.picked = [] { PicturesPicked.Raise(); },
-                                                    .taken = Deliver,
-                                                    .denied = [] { AccessDenied.Raise(); },
-                                                    .missing = LetChoose});
+                                                   {.Picked = [] { PicturesPicked.Raise(); },
+                                                    .Taken = Deliver,
+                                                    .Denied = [] { AccessDenied.Raise(); },
+                                                    .Missing = LetChoose});
     if (opened)
         GlobalKivra::Instance()->Start(Poll());
     else

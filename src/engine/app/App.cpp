@@ -59,7 +59,7 @@ Key KeyOf(const SDL_Keysym& keysym) {
 // Before there is a window: another process may be at work in this folder.
 AppOptions OpenPaths(AppOptions options) {
     Heap::StartLarge();
-    Paths::Open(options.name, options.data, options.assets);
+    Paths::Open(options.Name, options.Data, options.Assets);
     return options;
 }
 
@@ -67,12 +67,12 @@ AppOptions OpenPaths(AppOptions options) {
 
 App::App(AppOptions options)
     : m_options(OpenPaths(std::move(options))),
-      m_window(Window::Open(m_options.name, m_options.size, !m_options.headless)) {
-    Draw::OnlyWhenRead = m_options.headless;
-    if (m_options.headless) Secret::ForThisRunOnly();
+      m_window(Window::Open(m_options.Name, m_options.Size, !m_options.Headless)) {
+    Draw::OnlyWhenRead = m_options.Headless;
+    if (m_options.Headless) Secret::ForThisRunOnly();
     Assets::Open(Paths::Assets());
-    if (!m_options.headless && !m_options.icon.empty())
-        if (const auto icon = Load<Svg>(m_options.icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
+    if (!m_options.Headless && !m_options.Icon.empty())
+        if (const auto icon = Load<Svg>(m_options.Icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
     SDL_FlushEvent(SDL_QUIT);
     s_quitting = false;
     ReadWindow();
@@ -199,8 +199,8 @@ void App::LoseFocus() {
 }
 
 void App::Resize(int width, int height, float dpi) {
-    m_options.size = {width, height};
-    if (dpi > 0) m_options.dpi = dpi;
+    m_options.Size = {width, height};
+    if (dpi > 0) m_options.Dpi = dpi;
 }
 
 bool App::StepUntil(const std::function<bool()>& condition, double seconds) {
@@ -221,7 +221,7 @@ vec2 App::PointOf(std::string_view what, int number) const {
     if (number < 1 || number > int(things.size()))
         throw std::runtime_error("\"" + std::string(what) + "\"" +
                                  (things.empty() ? "" : " number " + std::to_string(number)) + " is not shown");
-    return things[number - 1].seen.Centre();
+    return things[number - 1].Seen.Centre();
 }
 
 std::string App::Tree() const { return OnScreen::Tree(); }
@@ -257,10 +257,10 @@ void App::Frame(double now, bool takesEvents) {
     SceneFrame::StartPending();
     Ui::Layout();
     const bool isUncovered = std::exchange(m_uncovered, false);
-    const bool isDrawn = m_options.headless ? Draw::Frame() : Draw::FrameInWindow(isUncovered);
+    const bool isDrawn = m_options.Headless ? Draw::Frame() : Draw::FrameInWindow(isUncovered);
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
-    if (!m_options.headless) m_window.TakeText(Ui::Writing());
+    if (!m_options.Headless) m_window.TakeText(Ui::Writing());
 }
 
 void App::ReadWindow() {
@@ -273,8 +273,8 @@ void App::ReadWindow() {
 void App::FollowSize() {
     const glm::ivec2 before = Screen::Size();
     try {
-        if (m_options.headless)
-            Screen::Set(m_options.size, m_options.dpi);
+        if (m_options.Headless)
+            Screen::Set(m_options.Size, m_options.Dpi);
         else
             Screen::Set(m_window.Pixels(), m_window.Dpi());
     } catch (...) {

@@ -12,17 +12,17 @@ union SDL_Event;
 class Window;
 
 struct AppOptions {
-    std::string name = "App";           // names the window and the data folder
-    std::string icon = {};              // of the window, an Svg
-    bool headless = false;              // no visible window, and a clock that moves on only by Step()
-    glm::ivec2 size{1280, 800};         // pixels; a visible window grows with the density of the screen
-    float dpi = 0;                      // without a window, of the screen that it would have
-    std::filesystem::path data = {};    // default: the user's data folder for this app
-    std::filesystem::path assets = {};  // default: beside the program or above it
+    std::string Name = "App";           // names the window and the data folder
+    std::string Icon = {};              // of the window, an Svg
+    bool Headless = false;              // no visible window, and a clock that moves on only by Step()
+    glm::ivec2 Size{1280, 800};         // pixels; a visible window grows with the density of the screen
+    float Dpi = 0;                      // without a window, of the screen that it would have
+    std::filesystem::path Data = {};    // default: the user's data folder for this app
+    std::filesystem::path Assets = {};  // default: beside the program or above it
 };
 
 // The window and the frame loop. Without a window the same app is used step by step, by tests and by the driver:
-//     App app({.name = "Brimova", .headless = true, .data = folder});
+//     App app({.Name = "Brimova", .Headless = true, .Data = folder});
 //     app.Open("scene");
 //     app.Press(0, {400, 300}); app.Step(); app.Release(0); app.Step(3);
 // There is one at a time.

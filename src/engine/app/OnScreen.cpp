@@ -41,8 +41,8 @@ public:
     void AddWorld(const Object& object, int depth) {
         if (!object.ActiveInScene() || Rect::Of(object)) return;
         Thing thing{const_cast<Object*>(&object), depth, {}, {}, {}};
-        for (const Ref<Visual>& visual : object.GetAll<Visual>()) thing.box = BoxOf(*visual);
-        thing.seen = thing.box;
+        for (const Ref<Visual>& visual : object.GetAll<Visual>()) thing.Box = BoxOf(*visual);
+        thing.Seen = thing.Box;
         Add(std::move(thing), [&] {
             for (const Object* child : object.ChildObjects()) AddWorld(*child, depth + 1);
         });
@@ -55,7 +55,7 @@ public:
         const Area box = rect.ScreenBox();
         if (const Ref<Mask> mask = object.Get<Mask>(); mask && mask->Running() && mask->Clip) clip = Common(clip, box);
         Thing thing{rect.Host(), depth, {}, box, Common(box, clip)};
-        if (const Ref<Text> text = object.Get<Text>(); text && text->Running()) thing.text = text->Text;
+        if (const Ref<Text> text = object.Get<Text>(); text && text->Running()) thing.Text = text->Text;
         Add(std::move(thing), [&] {
             for (const Object* child : object.ChildObjects())
                 if (Rect* below = Rect::Of(*child)) AddInterface(*below, depth + 1, clip);
@@ -67,7 +67,7 @@ private:
     template <class Function>
     void Add(Thing thing, Function addChildren) {
         const std::size_t place = Things.size();
-        const bool isSeen = !IsEmpty(thing.seen);
+        const bool isSeen = !IsEmpty(thing.Seen);
         Things.push_back(std::move(thing));
         addChildren();
         if (!isSeen && Things.size() == place + 1) Things.pop_back();
@@ -87,11 +87,11 @@ bool IsCalled(const Object* object, std::string_view path) {
 }
 
 bool IsCovered(const Thing& thing, const std::vector<Thing>& all) {
-    const Ref<Object> top = HitTest(thing.seen.Centre());
-    if (!top || top->IsBelow(*thing.object)) return false;
+    const Ref<Object> top = HitTest(thing.Seen.Centre());
+    if (!top || top->IsBelow(*thing.Object)) return false;
     for (const Thing& other : all) {
-        if (other.object == top) return false;  // drawn before
-        if (other.object == thing.object) return true;
+        if (other.Object == top) return false;  // drawn before
+        if (other.Object == thing.Object) return true;
     }
     return false;
 }
@@ -110,14 +110,14 @@ std::vector<Thing> Named(std::string_view what) {
     const std::vector<Thing> all = All();
     std::vector<std::pair<bool, Thing>> found;
     for (const Thing& thing : all) {
-        if (IsEmpty(thing.seen) || (thing.text != what && !IsCalled(thing.object.Raw(), what))) continue;
+        if (IsEmpty(thing.Seen) || (thing.Text != what && !IsCalled(thing.Object.Raw(), what))) continue;
         // The text of a button that is called the same is no other thing.
-        if (std::ranges::none_of(found, [&](auto& one) { return thing.object->IsBelow(*one.second.object); }))
+        if (std::ranges::none_of(found, [&](auto& one) { return thing.Object->IsBelow(*one.second.Object); }))
             found.emplace_back(IsCovered(thing, all), thing);
     }
     std::ranges::stable_sort(found, [](const auto& a, const auto& b) {
         const auto order = [](const auto& one) {
-            return std::tuple(one.first, -one.second.box.High().y, one.second.box.Low.x);
+            return std::tuple(one.first, -one.second.Box.High().y, one.second.Box.Low.x);
         };
         return order(a) < order(b);
     });
@@ -129,13 +129,13 @@ std::vector<Thing> Named(std::string_view what) {
 std::string Tree() {
     std::ostringstream tree;
     for (const Thing& thing : All()) {
-        tree << std::string(std::size_t(thing.depth) * 2, ' ') << thing.object->Name;
-        for (const Component* component : thing.object->Components())
-            if (const std::string& kind = component->KindOfThis().Name; kind != "Rect" && kind != thing.object->Name)
+        tree << std::string(std::size_t(thing.Depth) * 2, ' ') << thing.Object->Name;
+        for (const Component* component : thing.Object->Components())
+            if (const std::string& kind = component->KindOfThis().Name; kind != "Rect" && kind != thing.Object->Name)
                 tree << " " << kind;
-        if (!thing.text.empty()) tree << " \"" << thing.text << "\"";
-        const glm::ivec2 low = glm::round(thing.box.Low), size = glm::ivec2(glm::round(thing.box.High())) - low;
-        if (!IsEmpty(thing.box))
+        if (!thing.Text.empty()) tree << " \"" << thing.Text << "\"";
+        const glm::ivec2 low = glm::round(thing.Box.Low), size = glm::ivec2(glm::round(thing.Box.High())) - low;
+        if (!IsEmpty(thing.Box))
             tree << " " << low.x << " " << Screen::Size().y - low.y - size.y << " " << size.x << "x" << size.y;
         tree << "\n";
     }

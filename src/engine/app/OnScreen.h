@@ -9,11 +9,11 @@
 namespace OnScreen {
 
 struct Thing {
-    Ref<Object> object;
-    int depth;         // below other things
-    std::string text;  // that it shows
-    Area box;          // all of it, in pixels
-    Area seen;         // the part that is neither clipped nor outside the window; not empty, or something below is seen
+    Ref<class Object> Object;
+    int Depth;         // below other things
+    std::string Text;  // that it shows
+    Area Box;          // all of it, in pixels
+    Area Seen;         // the part that is neither clipped nor outside the window; not empty, or something below is seen
 };
 
 // In drawing order: the world first, parents before children.

@@ -38,7 +38,7 @@ public:
 
     template <class Owner, class Class, class... Taken>
     void Add(Owner* owner, void (Class::*method)(Taken...)) {
-        Add({owner->LifeOf(), owner, Call([owner, method](const Args&... args) {
+        Add({owner->LifeOf(), owner, Callback([owner, method](const Args&... args) {
                  if constexpr (sizeof...(Taken) == 0)
                      (owner->*method)();
                  else
@@ -56,7 +56,7 @@ public:
     }
     // Every handler of this owner.
     void Remove(const void* owner) {
-        std::erase_if(Own(), [&](const Handler& handler) { return handler.owner == owner; });
+        std::erase_if(Own(), [&](const Handler& handler) { return handler.Owner == owner; });
     }
     // A handler that a template has written: it stays when code clears the event.
     void Bind(const Listener& owner, std::function<void(const Args&...)> call) {
@@ -67,30 +67,30 @@ public:
         const auto handlers = m_handlers;
         if (!handlers) return;
         for (const Handler& handler : *handlers)
-            if (handler.life->Hears) handler.call(args...);
+            if (handler.Life->Hears) handler.Call(args...);
     }
 
     bool Empty() const {
         if (m_handlers)
             for (const Handler& handler : *m_handlers)
-                if (handler.life->Hears) return false;
+                if (handler.Life->Hears) return false;
         return true;
     }
     void Clear() {
-        std::erase_if(Own(), [](const Handler& handler) { return !handler.bound; });
+        std::erase_if(Own(), [](const Handler& handler) { return !handler.Bound; });
     }
 
 private:
-    using Call = std::function<void(const Args&...)>;
+    using Callback = std::function<void(const Args&...)>;
     struct Handler {
-        std::shared_ptr<Life> life;
-        const void* owner;
-        Call call;
-        bool bound = false;
+        std::shared_ptr<struct Life> Life;
+        const void* Owner;
+        Callback Call;
+        bool Bound = false;
     };
 
     template <class Function>
-    static Call Wrap(Function function) {
+    static Callback Wrap(Function function) {
         if constexpr (std::is_invocable_v<Function&, const Args&...>)
             return function;
         else
@@ -99,7 +99,7 @@ private:
     void Add(Handler handler) {
         auto& handlers = Own();
         if (handlers.size() == handlers.capacity()) {  // those who are gone make room; else the next one looks again
-            std::erase_if(handlers, [](const Handler& old) { return !old.life->Hears; });
+            std::erase_if(handlers, [](const Handler& old) { return !old.Life->Hears; });
             handlers.reserve(handlers.size() * 2 + 1);
         }
         handlers.push_back(std::move(handler));

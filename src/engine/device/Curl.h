@@ -16,11 +16,11 @@ inline void* Library() {
 
 template <class Function>
 struct Loaded {
-    const char* name;
+    const char* Name;
 
     template <class... Values>
     auto operator()(Values... values) const {
-        return reinterpret_cast<Function*>(dlsym(Library(), name))(values...);
+        return reinterpret_cast<Function*>(dlsym(Library(), Name))(values...);
     }
 };
 

@@ -20,10 +20,10 @@ class DeviceCamera {
 public:
     // All are called on the main thread, later or never.
     struct Answers {
-        std::function<void()> picked;                               // the user has finished
-        std::function<void(std::vector<PictureFile> files)> taken;  // none when given up
-        std::function<void()> denied;                               // the user does not allow it
-        std::function<void()> missing;                              // there turned out to be none
+        std::function<void()> Picked;                               // the user has finished
+        std::function<void(std::vector<PictureFile> files)> Taken;  // none when given up
+        std::function<void()> Denied;                               // the user does not allow it
+        std::function<void()> Missing;                              // there turned out to be none
     };
 
     virtual ~DeviceCamera() = default;

@@ -17,30 +17,30 @@
 using Transfer = Http::Request::Transfer;
 using Time = std::chrono::steady_clock;
 
-// What the worker fills in; the main thread reads the texts once `done` is set.
+// What the worker fills in; the main thread reads the texts once `Done` is set.
 struct Http::Request::Transfer {
-    explicit Transfer(Message sent) : message(std::move(sent)) {
-        if (!message.file) message.file = std::make_shared<std::istringstream>(std::move(message.body));
-        size = std::size_t(message.file->seekg(0, std::ios::end).tellg());
-        message.file->seekg(0);
-        end = Time::now() + (size == 0 ? std::chrono::seconds(message.patience) : patience);
+    explicit Transfer(struct Message sent) : Message(std::move(sent)) {
+        if (!Message.File) Message.File = std::make_shared<std::istringstream>(std::move(Message.Body));
+        Size = std::size_t(Message.File->seekg(0, std::ios::end).tellg());
+        Message.File->seekg(0);
+        End = Time::now() + (Size == 0 ? std::chrono::seconds(Message.Patience) : Patience);
     }
 
-    Message message;
-    std::size_t size;
-    std::string root = ExtraRoot;
-    std::chrono::seconds patience{Patience};
+    struct Message Message;
+    std::size_t Size;
+    std::string Root = ExtraRoot;
+    std::chrono::seconds Patience{Http::Patience};
 
-    std::atomic<double> progress = 0;
-    std::atomic<bool> done = false, dropped = false;
-    std::string status, header, body, error;
-    Awaited awaited;
+    std::atomic<double> Progress = 0;
+    std::atomic<bool> Done = false, Dropped = false;
+    std::string Status, Header, Body, Error;
+    class Awaited Awaited;
 
     // The worker's own.
-    CURL* easy = nullptr;
-    curl_slist* headers = nullptr;
-    std::size_t sent = 0;  // when the patience began anew
-    Time::time_point end;
+    CURL* Easy = nullptr;
+    curl_slist* Headers = nullptr;
+    std::size_t Sent = 0;  // when the patience began anew
+    Time::time_point End;
 };
 
 namespace {
@@ -82,22 +82,22 @@ std::size_t TakeHeader(char* data, std::size_t, std::size_t size, void* user) {
     if (line.starts_with("HTTP/")) {  // an interim answer may have come before
         line.erase(line.find_last_not_of("\r\n ") + 1);
         const auto code = line.find(' ') + 1, end = std::min(line.find(' ', code), line.size());
-        transfer.status = Status(line.substr(code, end - code), line.substr(std::min(end + 1, line.size())));
-        transfer.header.clear();
-        line = "HTTP/1.1 " + transfer.status + "\r\n";
+        transfer.Status = Status(line.substr(code, end - code), line.substr(std::min(end + 1, line.size())));
+        transfer.Header.clear();
+        line = "HTTP/1.1 " + transfer.Status + "\r\n";
     }
-    transfer.header += line;
-    return transfer.header.size() > LONGEST_ANSWER ? 0 : size;
+    transfer.Header += line;
+    return transfer.Header.size() > LONGEST_ANSWER ? 0 : size;
 }
 
 std::size_t TakeBody(char* data, std::size_t, std::size_t size, void* user) {
-    std::string& body = static_cast<Transfer*>(user)->body;
+    std::string& body = static_cast<Transfer*>(user)->Body;
     body.append(data, size);
     return body.size() > LONGEST_ANSWER ? 0 : size;
 }
 
 std::size_t GiveBody(char* data, std::size_t, std::size_t size, void* user) {
-    std::istream& body = *static_cast<Transfer*>(user)->message.file;
+    std::istream& body = *static_cast<Transfer*>(user)->Message.File;
     body.read(data, std::streamsize(size));
     return body.bad() ? CURL_READFUNC_ABORT : std::size_t(body.gcount());
 }
@@ -105,39 +105,39 @@ std::size_t GiveBody(char* data, std::size_t, std::size_t size, void* user) {
 // Sending may take as long as it goes on. Then the whole answer has to come in time.
 int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uploaded) {
     Transfer& transfer = *static_cast<Transfer*>(user);
-    const std::size_t sent = uploaded, all = transfer.size;
+    const std::size_t sent = uploaded, all = transfer.Size;
     const bool complete = sent == all;
-    if (complete ? transfer.sent < all : sent >= transfer.sent + LEAST_SENT) {
-        transfer.sent = sent;
-        transfer.end = Time::now() + (complete ? std::chrono::seconds(transfer.message.patience) : transfer.patience);
+    if (complete ? transfer.Sent < all : sent >= transfer.Sent + LEAST_SENT) {
+        transfer.Sent = sent;
+        transfer.End = Time::now() + (complete ? std::chrono::seconds(transfer.Message.Patience) : transfer.Patience);
     }
-    if (all > 0) transfer.progress = double(sent) / double(all);
-    return transfer.dropped || Time::now() > transfer.end;
+    if (all > 0) transfer.Progress = double(sent) / double(all);
+    return transfer.Dropped || Time::now() > transfer.End;
 }
 
 void Prepare(Transfer& transfer) {
-    const Http::Message& message = transfer.message;
-    transfer.headers = Curl::slist_append(nullptr, "Expect:");
-    for (const auto& [name, value] : message.headers)
+    const Http::Message& message = transfer.Message;
+    transfer.Headers = Curl::slist_append(nullptr, "Expect:");
+    for (const auto& [name, value] : message.Headers)
         if (strcasecmp(name.c_str(), "Content-Length") != 0)  // counted here
-            transfer.headers =  // curl leaves out "name:", and sends "name;" as an empty one
-                Curl::slist_append(transfer.headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
+            transfer.Headers =  // curl leaves out "name:", and sends "name;" as an empty one
+                Curl::slist_append(transfer.Headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
 
-    CURL* easy = transfer.easy = Curl::easy_init();
+    CURL* easy = transfer.Easy = Curl::easy_init();
     const auto set = [easy](CURLoption option, auto value) { Curl::easy_setopt(easy, option, value); };
-    set(CURLOPT_URL, message.url.c_str());
-    set(CURLOPT_PROTOCOLS_STR, message.plain ? "http" : "https");
+    set(CURLOPT_URL, message.Url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, message.Plain ? "http" : "https");
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
-    set(CURLOPT_HTTPHEADER, transfer.headers);
-    if (message.method != "GET") {
+    set(CURLOPT_HTTPHEADER, transfer.Headers);
+    if (message.Method != "GET") {
         set(CURLOPT_POST, 1L);
-        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.size));
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.Size));
         set(CURLOPT_READFUNCTION, &GiveBody);
         set(CURLOPT_READDATA, &transfer);
-        set(CURLOPT_CUSTOMREQUEST, message.method.c_str());
+        set(CURLOPT_CUSTOMREQUEST, message.Method.c_str());
     }
-    if (!transfer.root.empty()) {
-        curl_blob root{transfer.root.data(), transfer.root.size(), CURL_BLOB_NOCOPY};
+    if (!transfer.Root.empty()) {
+        curl_blob root{transfer.Root.data(), transfer.Root.size(), CURL_BLOB_NOCOPY};
         set(CURLOPT_CAINFO_BLOB, &root);
     }
     set(CURLOPT_CONNECTTIMEOUT, 15L);
@@ -158,17 +158,17 @@ void Prepare(Transfer& transfer) {
 
 void Finish(Transfer& transfer, CURLcode result) {
     curl_off_t sent = 0;
-    Curl::easy_getinfo(transfer.easy, CURLINFO_SIZE_UPLOAD_T, &sent);
-    if (transfer.status >= "400")
-        transfer.error = transfer.status;
+    Curl::easy_getinfo(transfer.Easy, CURLINFO_SIZE_UPLOAD_T, &sent);
+    if (transfer.Status >= "400")
+        transfer.Error = transfer.Status;
     else if (result != CURLE_OK)
-        transfer.error = Explain(result);
-    else if (std::size_t(sent) < transfer.size)  // a server may answer before it has heard all
-        transfer.error = Explain(CURLE_SEND_ERROR);
+        transfer.Error = Explain(result);
+    else if (std::size_t(sent) < transfer.Size)  // a server may answer before it has heard all
+        transfer.Error = Explain(CURLE_SEND_ERROR);
     else
-        transfer.progress = 1;
-    transfer.awaited.End();
-    transfer.done = true;
+        transfer.Progress = 1;
+    transfer.Awaited.End();
+    transfer.Done = true;
 }
 
 // One thread for all requests. It ends with the program, whatever is still on its way.
@@ -211,7 +211,7 @@ private:
                 Curl::easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
                 Finish(*transfer, message->data.result);
             }
-            End([](const Transfer& transfer) { return transfer.done || transfer.dropped; });
+            End([](const Transfer& transfer) { return transfer.Done || transfer.Dropped; });
             Curl::multi_poll(m_multi, nullptr, 0, m_running.empty() ? 60'000 : 100, nullptr);
         }
         End([](const Transfer&) { return true; });
@@ -221,7 +221,7 @@ private:
         const std::lock_guard lock(m_mutex);
         for (auto& transfer : m_new) {
             Prepare(*transfer);
-            Curl::multi_add_handle(m_multi, transfer->easy);
+            Curl::multi_add_handle(m_multi, transfer->Easy);
             m_running.push_back(std::move(transfer));
         }
         m_new.clear();
@@ -231,9 +231,9 @@ private:
     void End(Which which) {
         std::erase_if(m_running, [&](const std::shared_ptr<Transfer>& transfer) {
             if (!which(*transfer)) return false;
-            Curl::multi_remove_handle(m_multi, transfer->easy);
-            Curl::easy_cleanup(transfer->easy);
-            Curl::slist_free_all(transfer->headers);
+            Curl::multi_remove_handle(m_multi, transfer->Easy);
+            Curl::easy_cleanup(transfer->Easy);
+            Curl::slist_free_all(transfer->Headers);
             return true;
         });
     }
@@ -255,14 +255,14 @@ Http::Request Http::Send(Message message) {
     auto transfer = std::make_shared<Transfer>(std::move(message));
     worker.Add(transfer);
     // The worker keeps the transfer until it has noticed that nobody wants it any more.
-    return Request(std::shared_ptr<const Transfer>(transfer.get(), [transfer](auto*) { transfer->dropped = true; }));
+    return Request(std::shared_ptr<const Transfer>(transfer.get(), [transfer](auto*) { transfer->Dropped = true; }));
 }
 
-double Http::Request::Progress() const { return m_transfer->progress; }
-bool Http::Request::Done() const { return m_transfer->done; }
-const std::string& Http::Request::Error() const { return Done() ? m_transfer->error : NOTHING; }
-const std::string& Http::Request::Header() const { return Done() ? m_transfer->header : NOTHING; }
-const std::string& Http::Request::Body() const { return Done() ? m_transfer->body : NOTHING; }
+double Http::Request::Progress() const { return m_transfer->Progress; }
+bool Http::Request::Done() const { return m_transfer->Done; }
+const std::string& Http::Request::Error() const { return Done() ? m_transfer->Error : NOTHING; }
+const std::string& Http::Request::Header() const { return Done() ? m_transfer->Header : NOTHING; }
+const std::string& Http::Request::Body() const { return Done() ? m_transfer->Body : NOTHING; }
 
 std::string Http::Escaped(std::string_view text, const char* alsoPlain) {
     const auto* const bytes = reinterpret_cast<const guint8*>(text.data());

@@ -7,7 +7,7 @@
 #include <string_view>
 
 // HTTPS requests, sent by a worker and polled by routines:
-//     auto request = Http::Send({.method = "POST", .url = url, .headers = {{"ClientType", "5"}}, .body = bytes});
+//     auto request = Http::Send({.Method = "POST", .Url = url, .Headers = {{"ClientType", "5"}}, .Body = bytes});
 //     co_await Until{[&] { return request.Done(); }};
 // Certificate and host name are always checked, and redirects are not followed.
 namespace Http {
@@ -18,13 +18,13 @@ inline std::string ExtraRoot;
 inline long Patience = 60;
 
 struct Message {
-    std::string method = "GET";
-    std::string url;
-    std::map<std::string, std::string> headers = {};
-    std::string body = {};
-    std::shared_ptr<std::istream> file = {};  // has the body instead, and is read while it is sent
-    long patience = Patience;                 // with the answer, for a server that has much to do
-    bool plain = false;                       // by HTTP: only for what anybody may read and change
+    std::string Method = "GET";
+    std::string Url;
+    std::map<std::string, std::string> Headers = {};
+    std::string Body = {};
+    std::shared_ptr<std::istream> File = {};  // has the body instead, and is read while it is sent
+    long Patience = Http::Patience;           // with the answer, for a server that has much to do
+    bool Plain = false;                       // by HTTP: only for what anybody may read and change
 };
 
 // Copies are the same request. When the last one goes, it is cancelled.

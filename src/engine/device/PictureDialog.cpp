@@ -61,10 +61,10 @@ public:
         const Answers answers = std::exchange(m_answers, {});
         Close();
         if (files) {
-            answers.picked();
-            answers.taken(*files);
+            answers.Picked();
+            answers.Taken(*files);
         } else {
-            answers.missing();
+            answers.Missing();
         }
         return false;
     }

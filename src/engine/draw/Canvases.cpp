@@ -37,42 +37,42 @@ void main() {
 })";
 
 struct Sheet {
-    Gl::Geometry geometry{{sizeof(UiVertex),
-                           {{0, 2, GL_FLOAT, offsetof(UiVertex, position)},
-                            {1, 2, GL_FLOAT, offsetof(UiVertex, uv)},
-                            {2, 4, GL_UNSIGNED_BYTE, offsetof(UiVertex, colour)}}}};
-    int version = 0;
+    Gl::Geometry Geometry{{sizeof(UiVertex),
+                           {{0, 2, GL_FLOAT, offsetof(UiVertex, Position)},
+                            {1, 2, GL_FLOAT, offsetof(UiVertex, Uv)},
+                            {2, 4, GL_UNSIGNED_BYTE, offsetof(UiVertex, Colour)}}}};
+    int Version = 0;
 };
 
 struct Shader2D {
-    explicit Shader2D(std::string_view fragment) : program("of the interface", VERTEX, fragment) {}
+    explicit Shader2D(std::string_view fragment) : Program("of the interface", VERTEX, fragment) {}
 
     void Use(const Gl::Target& target) const {
-        program.Use();
-        Gl::Set(perPixel, 2.0f / vec2(target.Size()));
+        Program.Use();
+        Gl::Set(PerPixel, 2.0f / vec2(target.Size()));
     }
 
-    Gl::Program program;
-    GLint perPixel = program.Uniform("perPixel");
+    Gl::Program Program;
+    GLint PerPixel = Program.Uniform("perPixel");
 };
 
 struct Painter2D {
-    Shader2D pictures{FRAGMENT}, grounds{GROUND};
-    std::vector<Sheet> sheets;  // one a batch, in their order
+    Shader2D Pictures{FRAGMENT}, Grounds{GROUND};
+    std::vector<Sheet> Sheets;  // one a batch, in their order
 };
 
 // The sheets in the order of the batches. What was sent once is not sent again, also when batches come in between.
 void Match(std::vector<Sheet>& sheets, const std::vector<UiBatch>& batches) {
     std::unordered_map<int, Sheet> sent;
-    for (Sheet& sheet : sheets) sent.emplace(sheet.version, std::move(sheet));
+    for (Sheet& sheet : sheets) sent.emplace(sheet.Version, std::move(sheet));
     sheets.clear();
     for (const UiBatch& batch : batches) {
-        const auto known = sent.extract(batch.version);
+        const auto known = sent.extract(batch.Version);
         Sheet& sheet = sheets.emplace_back(known ? std::move(known.mapped()) : Sheet());
-        if (sheet.version == batch.version) continue;
-        sheet.geometry.SetVertices(batch.vertices);
-        sheet.geometry.SetIndices(batch.indices);
-        sheet.version = batch.version;
+        if (sheet.Version == batch.Version) continue;
+        sheet.Geometry.SetVertices(batch.Vertices);
+        sheet.Geometry.SetIndices(batch.Indices);
+        sheet.Version = batch.Version;
     }
 }
 
@@ -82,7 +82,7 @@ void DrawCanvases(const Gl::Target& target) {
     const std::vector<UiBatch>& batches = Ui::Batches();
     if (batches.empty()) return;
     static Painter2D& painter = *new Painter2D;
-    Match(painter.sheets, batches);
+    Match(painter.Sheets, batches);
 
     target.DrawHere();
     glDisable(GL_DEPTH_TEST);
@@ -91,15 +91,15 @@ void DrawCanvases(const Gl::Target& target) {
     glEnable(GL_SCISSOR_TEST);
     for (std::size_t i = 0; i < batches.size(); ++i) {
         const UiBatch& batch = batches[i];
-        const vec2 low = glm::max(glm::round(batch.clip.Low), vec2(0));
-        const vec2 high = glm::min(glm::round(batch.clip.High()), vec2(target.Size()));
+        const vec2 low = glm::max(glm::round(batch.Clip.Low), vec2(0));
+        const vec2 high = glm::min(glm::round(batch.Clip.High()), vec2(target.Size()));
         const vec2 size = high - low;
         if (size.x <= 0 || size.y <= 0) continue;
         glScissor(int(low.x), int(low.y), int(size.x), int(size.y));
-        (batch.isGround ? painter.grounds : painter.pictures).Use(target);
-        (batch.isGround ? glDisable : glEnable)(GL_BLEND);
-        if (!batch.isGround) Gl::Bind(0, batch.texture.get(), Gl::Sampling::Once);
-        painter.sheets[i].geometry.Draw(0, batch.indices.size());
+        (batch.IsGround ? painter.Grounds : painter.Pictures).Use(target);
+        (batch.IsGround ? glDisable : glEnable)(GL_BLEND);
+        if (!batch.IsGround) Gl::Bind(0, batch.Texture.get(), Gl::Sampling::Once);
+        painter.Sheets[i].Geometry.Draw(0, batch.Indices.size());
     }
     glDisable(GL_SCISSOR_TEST);
 }

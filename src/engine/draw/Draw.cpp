@@ -14,14 +14,14 @@ namespace {
 
 // What a picture shows: another one is drawn when any of this is different.
 struct State {
-    unsigned changes = Scene::Changes();
-    int quality = Quality;
-    glm::ivec2 size = glm::max(Screen::Size(), glm::ivec2(1));
-    bool hasCaret = Ui::CaretIsSeen();
+    unsigned Changes = Scene::Changes();
+    int Quality = Draw::Quality;
+    glm::ivec2 Size = glm::max(Screen::Size(), glm::ivec2(1));
+    bool HasCaret = Ui::CaretIsSeen();
     bool operator==(const State&) const = default;
 
     bool DiffersInCaret(State other) const {
-        other.hasCaret = !other.hasCaret;
+        other.HasCaret = !other.HasCaret;
         return other == *this;
     }
 };
@@ -46,18 +46,18 @@ void DrawOn(const Gl::Target& target) {
 
 // While nothing happens but that the caret blinks, the pictures with it and without it take turns.
 void DrawBlinking(const State& now) {
-    std::optional<Gl::OwnTarget>& picture = Blinking()[now.hasCaret];
-    if (!picture) DrawOn(picture.emplace(now.size));
-    picture->CopyTo(Gl::Target(now.size));
+    std::optional<Gl::OwnTarget>& picture = Blinking()[now.HasCaret];
+    if (!picture) DrawOn(picture.emplace(now.Size));
+    picture->CopyTo(Gl::Target(now.Size));
 }
 
 bool DrawInMemory() {
     const State now;
     if (g_inMemory == now) return false;
     std::optional<Gl::OwnTarget>& target = Memory();
-    if (!target || target->Size() != now.size) {
+    if (!target || target->Size() != now.Size) {
         target.reset();  // first, so that both need not fit on the card
-        target.emplace(now.size);
+        target.emplace(now.Size);
     }
     DrawOn(*target);
     g_inMemory = now;
@@ -81,12 +81,12 @@ bool FrameInWindow(bool isUncovered) {
         DrawBlinking(now);
     } else {
         Blinking() = {};
-        DrawOn(Gl::Target(now.size));
+        DrawOn(Gl::Target(now.Size));
     }
     g_inWindow = now;
     // The first picture of a new size may go into a buffer of the old one.
     static glm::ivec2 size(0);
-    if (std::exchange(size, now.size) != now.size) g_inWindow.reset();
+    if (std::exchange(size, now.Size) != now.Size) g_inWindow.reset();
     return true;
 }
 

@@ -51,10 +51,10 @@ Geometry::Geometry(const Part& first, const Part& second) {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
     for (const auto& [part, buffer] : {std::pair(&first, &m_vertices[0]), std::pair(&second, &m_vertices[1])}) {
         glBindBuffer(GL_ARRAY_BUFFER, *buffer);
-        for (const Field& field : part->fields) {
-            glEnableVertexAttribArray(field.place);
-            glVertexAttribPointer(field.place, field.count, field.type, field.type != GL_FLOAT, GLsizei(part->size),
-                                  reinterpret_cast<const void*>(field.offset));
+        for (const Field& field : part->Fields) {
+            glEnableVertexAttribArray(field.Place);
+            glVertexAttribPointer(field.Place, field.Count, field.Type, field.Type != GL_FLOAT, GLsizei(part->Size),
+                                  reinterpret_cast<const void*>(field.Offset));
         }
     }
 }

@@ -63,15 +63,15 @@ inline void Set(GLint uniform, const mat4& value) { glUniformMatrix4fv(uniform, 
 class Geometry {
 public:
     struct Field {
-        GLuint place;  // layout(location = ...) in the shader
-        GLint count;
-        GLenum type;  // GL_FLOAT, or GL_UNSIGNED_BYTE for 0 to 1
-        std::size_t offset;
+        GLuint Place;  // layout(location = ...) in the shader
+        GLint Count;
+        GLenum Type;  // GL_FLOAT, or GL_UNSIGNED_BYTE for 0 to 1
+        std::size_t Offset;
     };
     // Vertices can have a second part, which is only read by shaders that use its fields.
     struct Part {
-        std::size_t size;
-        std::vector<Field> fields;
+        std::size_t Size;
+        std::vector<Field> Fields;
     };
     explicit Geometry(const Part& first, const Part& second = {});
 

@@ -15,8 +15,8 @@ constexpr GLenum MAX_ANISOTROPY = 0x84FE, MOST_MAX_ANISOTROPY = 0x84FF;
 constexpr GLint MOST_SHRUNK_PAGE = 4;
 
 struct OnCard {
-    Name name{glGenTextures, glDeleteTextures};
-    bool hasSmaller = false;  // only pages are asked
+    Gl::Name Name{glGenTextures, glDeleteTextures};
+    bool HasSmaller = false;  // only pages are asked
 };
 
 using Bytes = std::vector<unsigned char>;
@@ -53,7 +53,7 @@ OnCard& CardOf(Texture& texture) {
     const bool isNew = !texture.OnCard();
     std::shared_ptr<OnCard> card =
         isNew ? std::make_shared<OnCard>() : std::static_pointer_cast<OnCard>(texture.OnCard());
-    glBindTexture(GL_TEXTURE_2D, card->name);
+    glBindTexture(GL_TEXTURE_2D, card->Name);
     auto [low, high] = texture.TakeReplaced();
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
@@ -75,7 +75,7 @@ OnCard& CardOf(Texture& texture) {
         const glm::ivec2 size = high - low;
         glTexSubImage2D(GL_TEXTURE_2D, 0, low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
                         TimesAlpha(texture.Pixels().Part(low, size)).data());
-        card->hasSmaller = false;
+        card->HasSmaller = false;
     }
     return *card;
 }
@@ -127,9 +127,9 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                                                           : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     OnCard& card = CardOf(*texture);
-    if (texture->IsPage() && !isPixelForPixel && !card.hasSmaller) {
+    if (texture->IsPage() && !isPixelForPixel && !card.HasSmaller) {
         SendSmaller(TimesAlpha(texture->Pixels()), texture->Size(), MOST_SHRUNK_PAGE);
-        card.hasSmaller = true;
+        card.HasSmaller = true;
     }
     glBindSampler(GLuint(unit), sampler);
 }

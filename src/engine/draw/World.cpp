@@ -24,16 +24,16 @@ struct Shader {
                  (shading != Shading::Plain ? "#define LIT\n" : "") +
                  (shading == Shading::Shadowed ? "#define SHADOWED\n" : "") + (isShaded ? "#define SHADED\n" : "")) {}
     explicit Shader(const std::string& defined)
-        : program("world", defined + WorldShaders::VERTEX, defined + WorldShaders::FRAGMENT) {}
+        : Program("world", defined + WorldShaders::VERTEX, defined + WorldShaders::FRAGMENT) {}
 
-    Gl::Program program;
-    const GLint view = program.Uniform("u_view"), depth = program.Uniform("u_depth");
-    const GLint edge = program.Uniform("u_edge"), flown = program.Uniform("u_flow");
-    const GLint texture = program.Uniform("u_texture"), light = program.Uniform("u_light");
-    const GLint shadowLight = program.Uniform("u_shadowLight"), shadows = program.Uniform("u_shadows");
-    const GLint nearShadow = program.Uniform("u_nearShadow"), farShadow = program.Uniform("u_farShadow");
-    const GLint shadowEnds = program.Uniform("u_shadowEnds"), shade = program.Uniform("u_shade");
-    int picture = 0;  // the one for which its uniforms were last set
+    Gl::Program Program;
+    const GLint View = Program.Uniform("u_view"), Depth = Program.Uniform("u_depth");
+    const GLint Edge = Program.Uniform("u_edge"), Flown = Program.Uniform("u_flow");
+    const GLint Texture = Program.Uniform("u_texture"), Light = Program.Uniform("u_light");
+    const GLint ShadowLight = Program.Uniform("u_shadowLight"), Shadows = Program.Uniform("u_shadows");
+    const GLint NearShadow = Program.Uniform("u_nearShadow"), FarShadow = Program.Uniform("u_farShadow");
+    const GLint ShadowEnds = Program.Uniform("u_shadowEnds"), Shade = Program.Uniform("u_shade");
+    int Picture = 0;  // the one for which its uniforms were last set
 };
 
 // All light together: the direction towards it, and its strength.
@@ -70,35 +70,33 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
 // One surface of what is shown. Those of one look that follow each other are one draw call.
 struct Item {
     Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
-        : surface(&entry.surfaces[index]), box(entry.box), layer(visual.Host().Layer), flows(entry.flows) {
+        : Surface(&entry.Surfaces[index]), Box(entry.Box), Layer(visual.Host().Layer), Flows(entry.Flows) {
         const auto& material = visual.MaterialAt(int(index));
         if (material) {
-            order = material->Order;
-            texture = material->Texture->get();
+            Order = material->Order;
+            Texture = material->Texture->get();
         }
-        look = surface->look;
-        stage = StageOf(look, surface->colour, texture);
-        const bool isLit = look == Finish::Diffuse || look == Finish::DiffuseTransparent;
-        const bool isShadowed = isLit && entry.takesShadow && !Light::Shining().empty();
-        shading = isShadowed ? Shading::Shadowed : isLit ? Shading::Lit : Shading::Plain;
+        Look = Surface->Look;
+        Stage = StageOf(Look, Surface->Colour, Texture);
+        const bool isLit = Look == Finish::Diffuse || Look == Finish::DiffuseTransparent;
+        const bool isShadowed = isLit && entry.TakesShadow && !Light::Shining().empty();
+        Shading = isShadowed ? Shading::Shadowed : isLit ? Shading::Lit : Shading::Plain;
     }
 
-    const WorldStore::Surface* surface;
-    std::size_t firstSide = 0, endSide = 0;
-    Box box;
-    int layer;
-    bool flows;
-    int order = 0;
-    const Texture* texture = nullptr;
-    Finish look;
-    Stage stage;
-    Shading shading;
+    const WorldStore::Surface* Surface;
+    std::size_t FirstSide = 0, EndSide = 0;
+    struct Box Box;
+    int Layer;
+    bool Flows;
+    int Order = 0;
+    const class Texture* Texture = nullptr;
+    Finish Look;
+    enum Stage Stage;
+    enum Shading Shading;
 
-    std::pair<int, Stage> Place() const { return {order, stage}; }
+    auto Place() const { return std::pair(Order, Stage); }
     // Bodies with an outline hide its back.
-    std::tuple<Stage, bool, Shading, const Texture*, bool> Kind() const {
-        return {stage, look == Finish::OutlineBody, shading, texture, flows};
-    }
+    auto Kind() const { return std::tuple(Stage, Look == Finish::OutlineBody, Shading, Texture, Flows); }
 };
 
 class WorldPainter {
@@ -120,9 +118,9 @@ public:
 
 private:
     struct Seen {
-        const Item* item;
-        float distance;
-        std::size_t count = 0;  // of the corners that are drawn
+        const struct Item* Item;
+        float Distance;
+        std::size_t Count = 0;  // of the corners that are drawn
     };
 
     // What is shown lies side by side in memory, in the order in which it is drawn: while only cameras move, thousands
@@ -132,20 +130,20 @@ private:
         m_shown.clear();
         for (const Visual* visual : Visual::Shown()) {
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
-            for (std::size_t i = 0; i < entry.surfaces.size(); ++i) m_shown.emplace_back(*visual, entry, i);
+            for (std::size_t i = 0; i < entry.Surfaces.size(); ++i) m_shown.emplace_back(*visual, entry, i);
         }
         std::ranges::stable_sort(m_shown, {}, [](const Item& item) { return std::pair(item.Place(), item.Kind()); });
         m_sides.clear();
         m_shownCorners.clear();
         for (Item& item : m_shown) {
-            const std::vector<std::uint32_t>& corners = item.surface->corners;
-            item.firstSide = m_sides.size();
-            for (WorldStore::Side side : item.surface->sides) {
-                side.first += m_shownCorners.size();
-                side.end += m_shownCorners.size();
+            const std::vector<std::uint32_t>& corners = item.Surface->Corners;
+            item.FirstSide = m_sides.size();
+            for (WorldStore::Side side : item.Surface->Sides) {
+                side.First += m_shownCorners.size();
+                side.End += m_shownCorners.size();
                 m_sides.push_back(side);
             }
-            item.endSide = m_sides.size();
+            item.EndSide = m_sides.size();
             m_shownCorners.insert(m_shownCorners.end(), corners.begin(), corners.end());
         }
     }
@@ -154,7 +152,7 @@ private:
         m_corners.clear();
         Collect(camera);
         const bool takesShadows =
-            std::ranges::any_of(m_seen, [](const Seen& seen) { return seen.item->shading == Shading::Shadowed; });
+            std::ranges::any_of(m_seen, [](const Seen& seen) { return seen.Item->Shading == Shading::Shadowed; });
 
         std::size_t casters = 0;
         bool drawsShadows = false;
@@ -177,9 +175,9 @@ private:
         Begin(camera);
         std::size_t first = casters;
         for (std::size_t i = 0; i < m_seen.size();) {
-            const Item& item = *m_seen[i].item;
+            const Item& item = *m_seen[i].Item;
             std::size_t count = 0;
-            for (; i < m_seen.size() && m_seen[i].item->Kind() == item.Kind(); ++i) count += m_seen[i].count;
+            for (; i < m_seen.size() && m_seen[i].Item->Kind() == item.Kind(); ++i) count += m_seen[i].Count;
             Use(camera, item);
             m_store.Geometry().Draw(first, count);
             first += count;
@@ -192,29 +190,29 @@ private:
         const Frustum frustum(camera.Projection() * camera.ViewMatrix());
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         for (const Item& item : m_shown) {
-            if (!camera.Layers->Has(item.layer) || !frustum.Touches(item.box)) continue;
-            const vec3 way = item.box.Centre - eye;
+            if (!camera.Layers->Has(item.Layer) || !frustum.Touches(item.Box)) continue;
+            const vec3 way = item.Box.Centre - eye;
             m_seen.push_back({&item, camera.Orthographic ? glm::dot(way, forward) : glm::length(way)});
         }
         for (auto first = m_seen.begin(); first != m_seen.end();) {
             const auto end = std::find_if(first, m_seen.end(),
-                                          [&](const Seen& seen) { return seen.item->Place() != first->item->Place(); });
-            if (first->item->stage != Stage::Solid)
-                std::ranges::stable_sort(first, end, std::greater(), &Seen::distance);
+                                          [&](const Seen& seen) { return seen.Item->Place() != first->Item->Place(); });
+            if (first->Item->Stage != Stage::Solid)
+                std::ranges::stable_sort(first, end, std::greater(), &Seen::Distance);
             first = end;
         }
     }
 
     // The card would leave out what is turned away only after it has worked out where it lies.
     void AddCorners(const vec4& eye, Seen& seen) {
-        const Item& item = *seen.item;
+        const Item& item = *seen.Item;
         const std::size_t before = m_corners.size();
-        const bool hasBack = item.stage == Stage::Edge;
-        for (std::size_t i = item.firstSide; i < item.endSide; ++i)
+        const bool hasBack = item.Stage == Stage::Edge;
+        for (std::size_t i = item.FirstSide; i < item.EndSide; ++i)
             if (const WorldStore::Side& side = m_sides[i]; hasBack || side.IsSeenFrom(eye))
-                m_corners.insert(m_corners.end(), m_shownCorners.begin() + std::ptrdiff_t(side.first),
-                                 m_shownCorners.begin() + std::ptrdiff_t(side.end));
-        seen.count = m_corners.size() - before;
+                m_corners.insert(m_corners.end(), m_shownCorners.begin() + std::ptrdiff_t(side.First),
+                                 m_shownCorners.begin() + std::ptrdiff_t(side.End));
+        seen.Count = m_corners.size() - before;
     }
 
     // True if they are others than before, or have changed.
@@ -222,18 +220,18 @@ private:
         std::vector<std::pair<const WorldStore::Entry*, unsigned>> found;
         for (const Visual* visual : Visual::Shown()) {
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
-            if (!entry.castsShadow || !camera.Layers->Has(visual->Host().Layer) || !casters.Touches(entry.box))
+            if (!entry.CastsShadow || !camera.Layers->Has(visual->Host().Layer) || !casters.Touches(entry.Box))
                 continue;
-            found.emplace_back(&entry, entry.state);
+            found.emplace_back(&entry, entry.State);
         }
         return std::exchange(m_casters, found) != found;
     }
 
     void CollectCasters() {
         for (const auto& [entry, state] : m_casters)
-            for (const WorldStore::Surface& surface : entry->surfaces)
-                if (surface.look == Finish::Diffuse)
-                    m_corners.insert(m_corners.end(), surface.corners.begin(), surface.corners.end());
+            for (const WorldStore::Surface& surface : entry->Surfaces)
+                if (surface.Look == Finish::Diffuse)
+                    m_corners.insert(m_corners.end(), surface.Corners.begin(), surface.Corners.end());
     }
 
     void Begin(const Camera& camera) {
@@ -259,34 +257,34 @@ private:
         const bool isShaded = sun && *sun->Shade && shading != Shading::Plain;
         std::optional<Shader>& shader = m_shaders[isTextured][isShaded][shading];
         if (!shader) shader.emplace(shading, isTextured, isShaded);
-        shader->program.Use();
-        if (std::exchange(shader->picture, m_pictures) == m_pictures) return *shader;
+        shader->Program.Use();
+        if (std::exchange(shader->Picture, m_pictures) == m_pictures) return *shader;
 
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
-        Gl::Set(shader->view, camera.Projection() * camera.ViewMatrix());
-        Gl::Set(shader->texture, 0);
-        Gl::Set(shader->light, LightOfAll());
-        if (isShaded) Gl::Set(shader->shade, vec3(vec4(**sun->Shade)));
-        if (isShaded || shading == Shading::Shadowed) Gl::Set(shader->shadowLight, -sun->Host().Forward());
+        Gl::Set(shader->View, camera.Projection() * camera.ViewMatrix());
+        Gl::Set(shader->Texture, 0);
+        Gl::Set(shader->Light, LightOfAll());
+        if (isShaded) Gl::Set(shader->Shade, vec3(vec4(**sun->Shade)));
+        if (isShaded || shading == Shading::Shadowed) Gl::Set(shader->ShadowLight, -sun->Host().Forward());
         if (shading == Shading::Shadowed) {
-            Gl::Set(shader->depth, vec4(forward, -glm::dot(forward, eye)));
-            Gl::Set(shader->shadows, 1);
-            Gl::Set(shader->nearShadow, m_shadows->PlaceInMap(0));
-            Gl::Set(shader->farShadow, m_shadows->PlaceInMap(1));
-            Gl::Set(shader->shadowEnds, m_shadows->Ends());
+            Gl::Set(shader->Depth, vec4(forward, -glm::dot(forward, eye)));
+            Gl::Set(shader->Shadows, 1);
+            Gl::Set(shader->NearShadow, m_shadows->PlaceInMap(0));
+            Gl::Set(shader->FarShadow, m_shadows->PlaceInMap(1));
+            Gl::Set(shader->ShadowEnds, m_shadows->Ends());
         }
         return *shader;
     }
 
     void Use(const Camera& camera, const Item& item) {
-        const Shader& shader = ShaderFor(camera, item.shading, item.texture);
-        const bool isEdge = item.stage == Stage::Edge;
-        Gl::Set(shader.edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
-        Gl::Set(shader.flown, item.flows ? Mesh::Flown() : 0.0f);
-        if (item.texture) Gl::Bind(0, const_cast<Texture*>(item.texture), Gl::Sampling::Repeated);
+        const Shader& shader = ShaderFor(camera, item.Shading, item.Texture);
+        const bool isEdge = item.Stage == Stage::Edge;
+        Gl::Set(shader.Edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
+        Gl::Set(shader.Flown, item.Flows ? Mesh::Flown() : 0.0f);
+        if (item.Texture) Gl::Bind(0, const_cast<Texture*>(item.Texture), Gl::Sampling::Repeated);
         // What lets all behind it through must not hide what is drawn later.
-        glDepthMask(item.stage != Stage::SeeThrough || item.look == Finish::OutlineBody);
-        (item.stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
+        glDepthMask(item.Stage != Stage::SeeThrough || item.Look == Finish::OutlineBody);
+        (item.Stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
         glEnable(GL_CULL_FACE);
         glCullFace(isEdge ? GL_FRONT : GL_BACK);
     }
@@ -333,17 +331,17 @@ private:
     struct State {
         State() {
             const auto add = [this](const Component& component) {
-                places.emplace_back(component.Host().Position(), component.Host().Turn());
+                Places.emplace_back(component.Host().Position(), component.Host().Turn());
             };
             for (const Camera* camera : Camera::All()) add(*camera);
             for (const Light* light : Light::Shining()) add(*light);
         }
         bool operator==(const State&) const = default;
 
-        unsigned changes = Scene::WorldChanges();
-        int quality = Draw::Quality;
-        float flown = Mesh::Flown();
-        std::vector<std::pair<vec3, quat>> places;  // of cameras and lights: nothing tells when these move
+        unsigned Changes = Scene::WorldChanges();
+        int Quality = Draw::Quality;
+        float Flown = Mesh::Flown();
+        std::vector<std::pair<vec3, quat>> Places;  // of cameras and lights: nothing tells when these move
     };
 
     WorldPainter m_painter;

@@ -24,20 +24,20 @@ bool WorldShadows::Aim(const Camera& camera, const Light& light) {
     const mat4 turn = mat4_cast(glm::inverse(TurnTowards(light.Host().Forward())));
     if (*light.ShadowPlace) {
         const vec4 ball = **light.ShadowPlace;
-        const mat4 before = m_maps[0].view;
+        const mat4 before = m_maps[0].View;
         m_count = 1;
-        m_maps[0].end = INFINITY;
+        m_maps[0].End = INFINITY;
         AimAt(0, turn, ball, ball.w);
-        return !std::exchange(m_stays, true) || m_maps[0].view != before;
+        return !std::exchange(m_stays, true) || m_maps[0].View != before;
     }
     m_stays = false;
     m_count = Draw::Quality >= 5 ? 2 : 1;
-    m_maps[0].end = Draw::Quality >= 5 ? 20 : Draw::Quality >= 3 ? 40 : 15;
-    m_maps[1].end = 70;
+    m_maps[0].End = Draw::Quality >= 5 ? 20 : Draw::Quality >= 3 ? 40 : 15;
+    m_maps[1].End = 70;
     const Area pixels = camera.Pixels();
     for (int i = 0; i < m_count; ++i) {
         // A ball around the seen part: its size stays when the camera turns, so edges do not flicker.
-        const float end = m_maps[i].end;
+        const float end = m_maps[i].End;
         const vec3 near = camera.ToWorld(pixels.Low, camera.Near), far = camera.ToWorld(pixels.Low, end);
         const vec3 farOther = camera.ToWorld(pixels.High(), end);
         const vec3 middle = (camera.ToWorld(pixels.Centre(), camera.Near) + (far + farOther) * 0.5f) * 0.5f;
@@ -51,11 +51,11 @@ void WorldShadows::AimAt(int map, const mat4& turn, vec3 middle, float radius) {
     const float pixel = 2 * radius / SIZE;
     vec3 centre = turn * vec4(middle, 1);
     centre = vec3(glm::floor(vec2(centre) / pixel) * pixel, centre.z);
-    m_maps[map].view = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
+    m_maps[map].View = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
                                        centre.z - radius - CASTERS, centre.z + radius) *
                        turn;
-    m_maps[map].place = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(map), 0.5f, 0.5f)) *
-                        glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].view;
+    m_maps[map].Place = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(map), 0.5f, 0.5f)) *
+                        glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].View;
 }
 
 void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const {
@@ -72,7 +72,7 @@ void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::si
     m_program.Use();
     for (int i = 0; i < m_count; ++i) {
         glViewport(i * SIZE, 0, SIZE, SIZE);
-        Gl::Set(m_view, m_maps[i].view);
+        Gl::Set(m_view, m_maps[i].View);
         geometry.Draw(first, count);
     }
     glDisable(GL_POLYGON_OFFSET_FILL);

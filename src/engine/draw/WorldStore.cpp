@@ -39,13 +39,13 @@ std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
     constexpr float SAME = 1e-5f, MARGIN = 0.01f;
     std::vector<WorldStore::Side> sides;
     for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
-        const vec3 a = vertices[corners[i]].position;
-        const vec3 across = glm::cross(vertices[corners[i + 1]].position - a, vertices[corners[i + 2]].position - a);
+        const vec3 a = vertices[corners[i]].Position;
+        const vec3 across = glm::cross(vertices[corners[i + 1]].Position - a, vertices[corners[i + 2]].Position - a);
         const float area = glm::length(across);
         const vec3 front = area > 0 ? across / area : vec3(0);
-        if (sides.empty() || glm::distance(sides.back().front, front) > SAME) sides.push_back({front, INFINITY, i, 0});
-        sides.back().place = std::min(sides.back().place, glm::dot(sides.back().front, a) - MARGIN);
-        sides.back().end = i + 3;
+        if (sides.empty() || glm::distance(sides.back().Front, front) > SAME) sides.push_back({front, INFINITY, i, 0});
+        sides.back().Place = std::min(sides.back().Place, glm::dot(sides.back().Front, a) - MARGIN);
+        sides.back().End = i + 3;
     }
     // What is round has too many to ask each.
     if (sides.size() * 6 > corners.size()) return {{vec3(0), -1, 0, corners.size()}};
@@ -89,12 +89,12 @@ void WorldStore::Update() {
 }
 
 bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
-    if (entry.changedAt != visual.ChangedAt()) return false;
-    for (std::size_t i = 0; i < entry.surfaces.size(); ++i) {
-        const Surface& surface = entry.surfaces[i];
+    if (entry.ChangedAt != visual.ChangedAt()) return false;
+    for (std::size_t i = 0; i < entry.Surfaces.size(); ++i) {
+        const Surface& surface = entry.Surfaces[i];
         const Material& material = MaterialOf(visual, i);
-        if (material.Color != surface.colour || material.Tiling != surface.tiling ||
-            material.Offset != surface.offset || material.Look != surface.look)
+        if (material.Color != surface.Colour || material.Tiling != surface.Tiling ||
+            material.Offset != surface.Offset || material.Look != surface.Look)
             return false;
     }
     return true;
@@ -102,15 +102,15 @@ bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
 
 void WorldStore::Send(Entry& entry, const Visual& visual) {
     Visual::Triangles triangles = visual.InWorld();
-    entry.changedAt = visual.ChangedAt();
-    entry.state = ++m_lastState;
-    entry.box = visual.WorldBox();
+    entry.ChangedAt = visual.ChangedAt();
+    entry.State = ++m_lastState;
+    entry.Box = visual.WorldBox();
     if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {
-        entry.castsShadow = mesh->CastsShadow;
-        entry.takesShadow = mesh->TakesShadow;
-        entry.flows = mesh->Flows;
+        entry.CastsShadow = mesh->CastsShadow;
+        entry.TakesShadow = mesh->TakesShadow;
+        entry.Flows = mesh->Flows;
     }
-    entry.surfaces.assign(triangles.Parts.size(), {});
+    entry.Surfaces.assign(triangles.Parts.size(), {});
     for (std::size_t i = 0; i < triangles.Parts.size(); ++i)
         if (MaterialOf(visual, i).Look == Finish::OutlineEdge) {
             SmoothNormals(triangles.Vertices);
@@ -125,42 +125,42 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
     texCoords.clear();
     for (std::size_t i = 0; i < triangles.Parts.size(); ++i) {
         const Material& material = MaterialOf(visual, i);
-        Surface& surface = entry.surfaces[i];
+        Surface& surface = entry.Surfaces[i];
         surface = {material.Color, material.Tiling, material.Offset, material.Look, {}, {}};
-        const std::uint32_t colour = Packed(surface.colour);
+        const std::uint32_t colour = Packed(surface.Colour);
         constexpr std::uint32_t NOWHERE = ~0u;
         places.assign(triangles.Vertices.size(), NOWHERE);
-        surface.corners.reserve(triangles.Parts[i].size());
+        surface.Corners.reserve(triangles.Parts[i].size());
         for (const unsigned corner : triangles.Parts[i]) {
             if (places[corner] == NOWHERE) {
                 places[corner] = std::uint32_t(vertices.size());
                 const Visual::Vertex& vertex = triangles.Vertices[corner];
                 vertices.push_back({vertex.Position, vertex.Normal, colour});
-                texCoords.push_back(vertex.TexCoord * surface.tiling + surface.offset);
+                texCoords.push_back(vertex.TexCoord * surface.Tiling + surface.Offset);
             }
-            surface.corners.push_back(places[corner]);
+            surface.Corners.push_back(places[corner]);
         }
-        surface.sides = SidesOf(surface.corners, vertices);
+        surface.Sides = SidesOf(surface.Corners, vertices);
     }
     Place(entry, vertices.size());
-    std::ranges::copy(vertices, m_vertices.begin() + std::ptrdiff_t(entry.first));
-    std::ranges::copy(texCoords, m_texCoords.begin() + std::ptrdiff_t(entry.first));
-    for (Surface& surface : entry.surfaces)
-        for (std::uint32_t& corner : surface.corners) corner += std::uint32_t(entry.first);
-    if (entry.count) m_changed.emplace_back(entry.first, entry.count);
+    std::ranges::copy(vertices, m_vertices.begin() + std::ptrdiff_t(entry.First));
+    std::ranges::copy(texCoords, m_texCoords.begin() + std::ptrdiff_t(entry.First));
+    for (Surface& surface : entry.Surfaces)
+        for (std::uint32_t& corner : surface.Corners) corner += std::uint32_t(entry.First);
+    if (entry.Count) m_changed.emplace_back(entry.First, entry.Count);
 }
 
 void WorldStore::Place(Entry& entry, std::size_t count) {
-    if (entry.count == count) return;
+    if (entry.Count == count) return;
     Free(entry);
-    entry.count = count;
+    entry.Count = count;
     if (!count) return;
     if (auto& free = m_free[count]; !free.empty()) {
-        entry.first = free.back();
+        entry.First = free.back();
         free.pop_back();
         m_gaps -= count;
     } else {
-        entry.first = m_end;
+        entry.First = m_end;
         m_end += count;
         if (m_end > m_vertices.size()) Resize(m_end);
     }
@@ -172,26 +172,26 @@ void WorldStore::Resize(std::size_t count) {
 }
 
 void WorldStore::Free(const Entry& entry) {
-    if (!entry.count) return;
-    m_free[entry.count].push_back(entry.first);
-    m_gaps += entry.count;
+    if (!entry.Count) return;
+    m_free[entry.Count].push_back(entry.First);
+    m_gaps += entry.Count;
 }
 
 void WorldStore::CloseGaps() {
     std::vector<Entry*> entries(m_entries.begin(), m_entries.end());
-    std::ranges::sort(entries, {}, &Entry::first);
+    std::ranges::sort(entries, {}, &Entry::First);
     m_end = 0;
     for (Entry* entry : entries) {
         const auto move = [&](auto& all) {
-            const auto from = all.begin() + std::ptrdiff_t(entry->first);
-            std::copy(from, from + std::ptrdiff_t(entry->count), all.begin() + std::ptrdiff_t(m_end));
+            const auto from = all.begin() + std::ptrdiff_t(entry->First);
+            std::copy(from, from + std::ptrdiff_t(entry->Count), all.begin() + std::ptrdiff_t(m_end));
         };
         move(m_vertices);
         move(m_texCoords);
-        for (Surface& surface : entry->surfaces)
-            for (std::uint32_t& corner : surface.corners) corner -= std::uint32_t(entry->first - m_end);
-        entry->first = m_end;
-        m_end += entry->count;
+        for (Surface& surface : entry->Surfaces)
+            for (std::uint32_t& corner : surface.Corners) corner -= std::uint32_t(entry->First - m_end);
+        entry->First = m_end;
+        m_end += entry->Count;
     }
     Resize(m_end);
     m_free.clear();

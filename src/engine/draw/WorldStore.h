@@ -11,42 +11,42 @@
 class WorldStore {
 public:
     struct Vertex {
-        vec3 position;
-        vec3 normal;
-        std::uint32_t colour;
+        vec3 Position;
+        vec3 Normal;
+        std::uint32_t Colour;
     };
     // Triangles in succession that face one way: nobody behind the hindmost of them sees any.
     struct Side {
-        vec3 front;
-        float place;             // how far the hindmost is along it
-        std::size_t first, end;  // in the corners
+        vec3 Front;
+        float Place;             // how far the hindmost is along it
+        std::size_t First, End;  // in the corners
 
         // From the eye or, with 0 at the end, from that direction.
-        bool IsSeenFrom(const vec4& eye) const { return glm::dot(front, vec3(eye)) >= place * eye.w; }
+        bool IsSeenFrom(const vec4& eye) const { return glm::dot(Front, vec3(eye)) >= Place * eye.w; }
     };
     // One surface of a visual: as its material looked when it was sent, and its corners in the buffer.
     struct Surface {
-        Colour colour;
-        vec2 tiling{1}, offset{0};
-        Finish look = Finish::Diffuse;
-        std::vector<std::uint32_t> corners;
-        std::vector<Side> sides;
+        struct Colour Colour;
+        vec2 Tiling{1}, Offset{0};
+        Finish Look = Finish::Diffuse;
+        std::vector<std::uint32_t> Corners;
+        std::vector<Side> Sides;
     };
     struct Entry {
-        explicit Entry(WorldStore& store) : store(store) { store.m_entries.insert(this); }
+        explicit Entry(WorldStore& store) : Store(store) { store.m_entries.insert(this); }
         Entry(const Entry&) = delete;
         ~Entry() {
-            store.Free(*this);
-            store.m_entries.erase(this);
+            Store.Free(*this);
+            Store.m_entries.erase(this);
         }
 
-        WorldStore& store;
-        std::uint64_t changedAt = 0;
-        unsigned state = 0;                // another one, for all entries, whenever it is sent
-        std::size_t first = 0, count = 0;  // its vertices
-        Box box;
-        bool castsShadow = false, takesShadow = false, flows = false;
-        std::vector<Surface> surfaces;
+        WorldStore& Store;
+        std::uint64_t ChangedAt = 0;
+        unsigned State = 0;                // another one, for all entries, whenever it is sent
+        std::size_t First = 0, Count = 0;  // its vertices
+        struct Box Box;
+        bool CastsShadow = false, TakesShadow = false, Flows = false;
+        std::vector<Surface> Surfaces;
     };
 
     // Brings the card up to date with everything that is shown.
@@ -64,9 +64,9 @@ private:
 
     // Most of a house has no texture. Its vertices are read faster without their place in one.
     Gl::Geometry m_geometry{{sizeof(Vertex),
-                             {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
-                              {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
-                              {3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour)}}},
+                             {{0, 3, GL_FLOAT, offsetof(Vertex, Position)},
+                              {1, 3, GL_FLOAT, offsetof(Vertex, Normal)},
+                              {3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, Colour)}}},
                             {sizeof(vec2), {{2, 2, GL_FLOAT, 0}}}};
     std::vector<Vertex> m_vertices;                                    // as on the card
     std::vector<vec2> m_texCoords;                                     // of each

@@ -18,23 +18,23 @@ constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 
 // A pointer from its press to the frame of its release.
 struct Contact {
-    std::int64_t source;  // the window's number for it
-    Pointer pointer;
-    vec2 before;            // its position in the last frame
-    std::vector<vec2> way;  // since then
+    std::int64_t Source;  // the window's number for it
+    struct Pointer Pointer;
+    vec2 Before;            // its position in the last frame
+    std::vector<vec2> Way;  // since then
 };
 
 struct Deed {
-    std::function<void()> show;
-    Phase phase;  // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
-    bool begins;  // a press or a stroke
+    std::function<void()> Show;
+    enum Phase Phase;  // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
+    bool Begins;       // a press or a stroke
 };
 
 struct Tap {
-    std::int64_t source = 0;
-    double time = 0;
-    vec2 position{0};
-    int count = 0;
+    std::int64_t Source = 0;
+    double Time = 0;
+    vec2 Position{0};
+    int Count = 0;
 };
 
 std::deque<Deed> g_queue;
@@ -57,24 +57,24 @@ Key Meant(Key key) {
     }
 }
 
-bool Over(const Contact& contact) { return contact.pointer.phase >= Phase::Ended; }
+bool Over(const Contact& contact) { return contact.Pointer.Phase >= Phase::Ended; }
 
 Contact* Find(std::int64_t source) {
-    const auto found = std::ranges::find(g_contacts, source, &Contact::source);
+    const auto found = std::ranges::find(g_contacts, source, &Contact::Source);
     return found == g_contacts.end() ? nullptr : &*found;
 }
 
 void ShowContacts() {
-    g_mouse.wentDown = g_mouse.held = g_mouse.wentUp = false;
+    g_mouse.WentDown = g_mouse.Held = g_mouse.WentUp = false;
     g_pointers.clear();
     g_touches.clear();
     for (const Contact& contact : g_contacts) {
-        const Phase phase = contact.pointer.phase;
-        (contact.source == MOUSE ? g_pointers : g_touches).push_back(contact.pointer);
-        if (contact.source != MOUSE) continue;
-        g_mouse.wentDown = phase == Phase::Began;
-        g_mouse.wentUp = phase == Phase::Ended;
-        g_mouse.held = phase <= Phase::Stationary;
+        const Phase phase = contact.Pointer.Phase;
+        (contact.Source == MOUSE ? g_pointers : g_touches).push_back(contact.Pointer);
+        if (contact.Source != MOUSE) continue;
+        g_mouse.WentDown = phase == Phase::Began;
+        g_mouse.WentUp = phase == Phase::Ended;
+        g_mouse.Held = phase <= Phase::Stationary;
     }
     if (!g_touches.empty()) g_pointers = g_touches;
 }
@@ -83,21 +83,21 @@ void Begin(std::int64_t source, vec2 position, int taps) {
     if (Find(source)) return;
     int id = -1;
     if (source != MOUSE)
-        for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.pointer.id == id; });) ++id;
-    const Pointer pointer{.id = id, .position = position, .pressedAt = position, .phase = Phase::Began, .taps = taps};
+        for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.Pointer.Id == id; });) ++id;
+    const Pointer pointer{.Id = id, .Position = position, .PressedAt = position, .Phase = Phase::Began, .Taps = taps};
     g_contacts.push_back({source, pointer, position, {}});
-    if (source == MOUSE) g_mouse.position = position;
+    if (source == MOUSE) g_mouse.Position = position;
 }
 
 void GoOn(std::int64_t source, vec2 position, bool ends) {
-    if (source == MOUSE) g_mouse.position = position;
+    if (source == MOUSE) g_mouse.Position = position;
     Contact* const contact = Find(source);
     if (!contact || Over(*contact)) return;
-    Pointer& pointer = contact->pointer;
-    pointer.position = position;
-    pointer.movement = position - contact->before;
-    pointer.phase = ends ? Phase::Ended : pointer.movement == vec2(0) ? Phase::Stationary : Phase::Moved;
-    contact->way.push_back(position);
+    Pointer& pointer = contact->Pointer;
+    pointer.Position = position;
+    pointer.Movement = position - contact->Before;
+    pointer.Phase = ends ? Phase::Ended : pointer.Movement == vec2(0) ? Phase::Stationary : Phase::Moved;
+    contact->Way.push_back(position);
 }
 
 void Add(std::function<void()> show, Phase phase = Phase::Stationary, bool begins = false) {
@@ -106,7 +106,7 @@ void Add(std::function<void()> show, Phase phase = Phase::Stationary, bool begin
 
 // Two quick taps in different places are two, and after a drag the next one is the first.
 void LeaveTap(std::int64_t source, vec2 position) {
-    if (source == g_lastTap.source && glm::distance(g_lastTap.position, position) >= DragThreshold) g_lastTap = {};
+    if (source == g_lastTap.Source && glm::distance(g_lastTap.Position, position) >= DragThreshold) g_lastTap = {};
 }
 
 }
@@ -117,12 +117,12 @@ const ::Mouse& Mouse() { return g_mouse; }
 
 std::vector<vec2> Way(int pointer) {
     for (const Contact& contact : g_contacts)
-        if (contact.pointer.id == pointer) return contact.way;
+        if (contact.Pointer.Id == pointer) return contact.Way;
     return {};
 }
 
 bool AnyHeld() {
-    return g_mouse.otherHeld || !g_keys.empty() || !g_queue.empty() || !std::ranges::all_of(g_contacts, Over);
+    return g_mouse.OtherHeld || !g_keys.empty() || !g_queue.empty() || !std::ranges::all_of(g_contacts, Over);
 }
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
@@ -130,7 +130,7 @@ bool Held(Key key) { return g_keys.contains(key); }
 bool Back() { return g_back; }
 
 void Forget() {
-    std::erase_if(g_queue, &Deed::begins);
+    std::erase_if(g_queue, &Deed::Begins);
     g_lastTap = {};
 }
 
@@ -140,30 +140,30 @@ void BeginFrame() {
     g_time += Clock::Delta();
     std::erase_if(g_contacts, Over);
     for (Contact& contact : g_contacts) {
-        contact.before = contact.pointer.position;
-        contact.pointer.movement = vec2(0);
-        contact.way.clear();
-        contact.pointer.phase = Phase::Stationary;
+        contact.Before = contact.Pointer.Position;
+        contact.Pointer.Movement = vec2(0);
+        contact.Way.clear();
+        contact.Pointer.Phase = Phase::Stationary;
     }
-    g_mouse.wheel = 0;
+    g_mouse.Wheel = 0;
     g_strokes.clear();
     g_back = false;
     std::deque<Deed> queue = std::exchange(g_queue, {});  // Cancel() in turn forgets nothing behind it
     for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
-        const bool joins = last == Phase::Began && queue.front().phase == Phase::Began;
+        const bool joins = last == Phase::Began && queue.front().Phase == Phase::Began;
         if (last != Phase::Stationary && !joins) break;
-        queue.front().show();
-        last = queue.front().phase;
+        queue.front().Show();
+        last = queue.front().Phase;
     }
     g_queue = std::move(queue);
     ShowContacts();
 }
 
 void Press(std::int64_t id, vec2 position) {
-    const bool again = g_lastTap.count > 0 && g_time - g_lastTap.time <= DOUBLE_TAP_SECONDS &&
-                       glm::distance(g_lastTap.position, position) < DragThreshold;
-    g_lastTap = {id, g_time, position, again ? g_lastTap.count + 1 : 1};
-    Add([=, taps = g_lastTap.count] { Begin(id, position, taps); }, Phase::Began, true);
+    const bool again = g_lastTap.Count > 0 && g_time - g_lastTap.Time <= DOUBLE_TAP_SECONDS &&
+                       glm::distance(g_lastTap.Position, position) < DragThreshold;
+    g_lastTap = {id, g_time, position, again ? g_lastTap.Count + 1 : 1};
+    Add([=, taps = g_lastTap.Count] { Begin(id, position, taps); }, Phase::Began, true);
 }
 
 void Move(std::int64_t id, vec2 position) {
@@ -184,7 +184,7 @@ void InTurn(std::function<void()> function) {
 void CancelPointers() {
     g_lastTap = {};
     for (Contact& contact : g_contacts)
-        if (!Over(contact)) contact.pointer.phase = Phase::Cancelled;
+        if (!Over(contact)) contact.Pointer.Phase = Phase::Cancelled;
     ShowContacts();
 }
 
@@ -192,19 +192,19 @@ void Cancel() {
     g_queue.clear();
     g_keys.clear();
     g_otherButtons = 0;
-    g_mouse.otherHeld = false;
+    g_mouse.OtherHeld = false;
     CancelPointers();
 }
 
 void OtherButton(bool down) {
     Add([=] {
         g_otherButtons = std::max(0, g_otherButtons + (down ? 1 : -1));
-        g_mouse.otherHeld = g_otherButtons > 0;
+        g_mouse.OtherHeld = g_otherButtons > 0;
     });
 }
 
 void Wheel(float notches) {
-    Add([=] { g_mouse.wheel += notches * 0.1f; });
+    Add([=] { g_mouse.Wheel += notches * 0.1f; });
 }
 
 void KeyDown(Key key, bool shift, bool control) {
@@ -212,7 +212,7 @@ void KeyDown(Key key, bool shift, bool control) {
     const auto show = [=] {
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
-        g_strokes.push_back({.key = key, .shift = shift, .control = control, .repeated = !wentDown});
+        g_strokes.push_back({.Key = key, .Shift = shift, .Control = control, .Repeated = !wentDown});
     };
     Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary, true);  // each step back has a frame of its own
 }
@@ -222,7 +222,7 @@ void KeyUp(Key key) {
 }
 
 void Text(std::string_view utf8) {
-    Add([text = std::string(utf8)] { g_strokes.push_back({.text = text}); }, Phase::Stationary, true);
+    Add([text = std::string(utf8)] { g_strokes.push_back({.Text = text}); }, Phase::Stationary, true);
 }
 
 }

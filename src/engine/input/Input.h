@@ -11,25 +11,25 @@ enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
 
 // A finger, or the mouse while its left button is down. Positions are pixels from the lower left corner.
 struct Pointer {
-    int id = -1;  // -1 is the mouse, fingers count from 0
-    vec2 position{0};
-    vec2 movement{0};  // since the last frame
-    vec2 pressedAt{0};
-    Phase phase = Phase::Stationary;
-    int taps = 1;  // 2 for a double tap
+    int Id = -1;  // -1 is the mouse, fingers count from 0
+    vec2 Position{0};
+    vec2 Movement{0};  // since the last frame
+    vec2 PressedAt{0};
+    enum Phase Phase = Phase::Stationary;
+    int Taps = 1;  // 2 for a double tap
 
     // More to the side than up or down, since its press.
     bool GoesSideways() const {
-        const vec2 way = glm::abs(position - pressedAt);
+        const vec2 way = glm::abs(Position - PressedAt);
         return way.x > way.y;
     }
 };
 
 struct Mouse {
-    vec2 position{0};
-    bool wentDown = false, held = false, wentUp = false;  // the left button
-    bool otherHeld = false;                               // any other one
-    float wheel = 0;                                      // 0.1 a notch, up is positive
+    vec2 Position{0};
+    bool WentDown = false, Held = false, WentUp = false;  // the left button
+    bool OtherHeld = false;                               // any other one
+    float Wheel = 0;                                      // 0.1 a notch, up is positive
 };
 
 // Keys that text fields ask for; any other SDL key code may come too.
@@ -58,14 +58,14 @@ enum class Key : int {
 
 // One key that went down or is repeated, or a piece of typed text.
 struct Stroke {
-    Key key = Key::None;
-    bool shift = false, control = false;
-    std::string text;       // UTF-8; then there is no key
-    bool repeated = false;  // it is being held
+    enum Key Key = Key::None;
+    bool Shift = false, Control = false;
+    std::string Text;       // UTF-8; then there is no key
+    bool Repeated = false;  // it is being held
 
-    bool Is(Key other) const { return key == other && !control; }
-    bool IsControl(Key other) const { return key == other && control; }  // copy, cut, paste, select all
-    bool TakesBack() const { return IsControl(Key::Z) && !shift; }       // with it other programs do the opposite
+    bool Is(enum Key other) const { return Key == other && !Control; }
+    bool IsControl(enum Key other) const { return Key == other && Control; }  // copy, cut, paste, select all
+    bool TakesBack() const { return IsControl(Key::Z) && !Shift; }            // with it other programs do the opposite
 };
 
 // What the user's hands do in this frame. A component that asks does so in OnFrame: not every frame has a fixed step.

@@ -14,9 +14,9 @@ public:
     // The lower left corner; none when there is no room.
     std::optional<glm::ivec2> Place(glm::ivec2 size) {
         for (Shelf& shelf : m_shelves)
-            if (size.y <= shelf.height && size.y * 4 >= shelf.height * 3 && shelf.end + size.x <= m_size.x) {
-                shelf.end += size.x;
-                return glm::ivec2(shelf.end - size.x, shelf.y);
+            if (size.y <= shelf.Height && size.y * 4 >= shelf.Height * 3 && shelf.End + size.x <= m_size.x) {
+                shelf.End += size.x;
+                return glm::ivec2(shelf.End - size.x, shelf.Y);
             }
         if (size.x > m_size.x || m_top + size.y > m_size.y) return std::nullopt;
         const int height = std::min((size.y + 3) / 4 * 4, m_size.y - m_top);
@@ -27,7 +27,7 @@ public:
 
 private:
     struct Shelf {
-        int y, height, end;
+        int Y, Height, End;
     };
 
     glm::ivec2 m_size;

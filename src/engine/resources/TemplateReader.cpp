@@ -21,35 +21,35 @@ constexpr std::pair<std::string_view, std::string_view> SHORTHANDS[] = {
 };
 
 struct Value {
-    std::string name;
-    std::string text;
-    std::string place;
+    std::string Name;
+    std::string Text;
+    std::string Place;
 };
 using Values = std::vector<Value>;
 
 // An element as it stands in its file, or as controls, includes and styles have put it together.
 struct Part {
-    std::string tag;
-    Values values;
+    std::string Tag;
+    Values Attributes;
     struct Child {
-        const XmlFile* file;
-        pugi::xml_node node;
-        std::shared_ptr<const Values> words;  // what $word stands for
-        std::string insideControl;
-        int depth = 0;  // of files inside files
+        const XmlFile* File;
+        pugi::xml_node Node;
+        std::shared_ptr<const Values> Words;  // what $word stands for
+        std::string InsideControl;
+        int Depth = 0;  // of files inside files
     };
-    std::vector<Child> children;
-    std::string place;
+    std::vector<Child> Children;
+    std::string Place;
 };
 
 const Value* Find(const Values& values, std::string_view name) {
-    const auto found = std::ranges::find(values, name, &Value::name);
+    const auto found = std::ranges::find(values, name, &Value::Name);
     return found == values.end() ? nullptr : &*found;
 }
 
 // The later one wins.
 void Set(Values& values, Value value) {
-    const auto present = std::ranges::find(values, value.name, &Value::name);
+    const auto present = std::ranges::find(values, value.Name, &Value::Name);
     if (present == values.end())
         values.push_back(std::move(value));
     else
@@ -88,21 +88,21 @@ namespace {
 
 // Own attributes win over styles, later styles over earlier ones.
 void ApplyStyles(Part& part) {
-    const Value* const style = Find(part.values, "style");
+    const Value* const style = Find(part.Attributes, "style");
     if (!style) return;
     const auto styles = Load<Styles>("styles");
     Values values;
     static const Styles NONE;
     const Styles& known = styles ? *styles : NONE;  // none when the file is damaged
-    SplitText(style->text, ' ', [&](std::string_view name) {
+    SplitText(style->Text, ' ', [&](std::string_view name) {
         const auto found = known.ByName.find(name);
         if (found == known.ByName.end())
-            return DevLog::Warning(style->place + ": there is no style " + std::string(name));
+            return DevLog::Warning(style->Place + ": there is no style " + std::string(name));
         for (const Value& value : found->second) Set(values, value);
     });
-    for (const Value& value : part.values)
-        if (value.name != "style") Set(values, value);
-    part.values = std::move(values);
+    for (const Value& value : part.Attributes)
+        if (value.Name != "style") Set(values, value);
+    part.Attributes = std::move(values);
 }
 
 // --- Controls and includes
@@ -115,7 +115,7 @@ Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
         if (!text.starts_with('$'))
             values.push_back({attribute.name(), std::string(text), place});
         else if (const Value* const word = Find(words, text.substr(1)))
-            values.push_back({attribute.name(), word->text, word->place});
+            values.push_back({attribute.name(), word->Text, word->Place});
     }
     return values;
 }
@@ -128,40 +128,40 @@ void CollectWords(pugi::xml_node node, std::vector<std::string_view>& words) {
 }
 
 Part PartOf(const Part::Child& child) {
-    const pugi::xml_node node = child.node;
-    Part part{node.name(), ValuesOf(*child.file, node, *child.words), {}, child.file->Place(node)};
+    const pugi::xml_node node = child.Node;
+    Part part{node.name(), ValuesOf(*child.File, node, *child.Words), {}, child.File->Place(node)};
     for (const pugi::xml_node below : node.children())
         if (below.type() == pugi::node_element)
-            part.children.push_back({child.file, below, child.words, child.insideControl, child.depth});
+            part.Children.push_back({child.File, below, child.Words, child.InsideControl, child.Depth});
 
     std::string path;
-    if (part.tag == "Include") {
-        const Value* const included = Find(part.values, "template");
-        path = included ? included->text : "";
-        std::erase_if(part.values, [](const Value& value) { return value.name == "template"; });
-    } else if (Assets::Plain(part.tag) != child.insideControl) {
-        path = std::string(CONTROLS) + part.tag;
+    if (part.Tag == "Include") {
+        const Value* const included = Find(part.Attributes, "template");
+        path = included ? included->Text : "";
+        std::erase_if(part.Attributes, [](const Value& value) { return value.Name == "template"; });
+    } else if (Assets::Plain(part.Tag) != child.InsideControl) {
+        path = std::string(CONTROLS) + part.Tag;
     }
     const XmlFile* const file = path.empty() ? nullptr : FileAt(path);
     if (!file) {
-        if (part.tag == "Include") DevLog::Warning(part.place + ": there is no template " + path);
+        if (part.Tag == "Include") DevLog::Warning(part.Place + ": there is no template " + path);
         return part;
     }
 
-    if (child.depth > 50) throw std::runtime_error(part.place + ": " + path + " contains itself");
-    const bool isControl = part.tag != "Include";
-    const std::string inside = isControl ? Assets::Plain(part.tag) : "";
-    Part root = PartOf({file, file->Root(), std::make_shared<Values>(part.values), inside, child.depth + 1});
+    if (child.Depth > 50) throw std::runtime_error(part.Place + ": " + path + " contains itself");
+    const bool isControl = part.Tag != "Include";
+    const std::string inside = isControl ? Assets::Plain(part.Tag) : "";
+    Part root = PartOf({file, file->Root(), std::make_shared<Values>(part.Attributes), inside, child.Depth + 1});
     std::vector<std::string_view> words;
     CollectWords(file->Root(), words);
-    for (Value& value : part.values) {
-        if (std::ranges::count(words, value.name)) continue;
-        if (const Value* const style = value.name == "style" ? Find(root.values, "style") : nullptr)
-            value.text = style->text + " " + value.text;
-        Set(root.values, std::move(value));
+    for (Value& value : part.Attributes) {
+        if (std::ranges::count(words, value.Name)) continue;
+        if (const Value* const style = value.Name == "style" ? Find(root.Attributes, "style") : nullptr)
+            value.Text = style->Text + " " + value.Text;
+        Set(root.Attributes, std::move(value));
     }
-    if (isControl && !Find(root.values, "name")) root.values.push_back({"name", part.tag, part.place});
-    root.children.insert(root.children.end(), part.children.begin(), part.children.end());
+    if (isControl && !Find(root.Attributes, "name")) root.Attributes.push_back({"name", part.Tag, part.Place});
+    root.Children.insert(root.Children.end(), part.Children.begin(), part.Children.end());
     return root;
 }
 
@@ -184,12 +184,12 @@ class ObjectReader {
 public:
     ObjectReader(Part part, bool insideUi) : m_part(std::move(part)) {
         ApplyStyles(m_part);
-        m_object.Name = m_part.tag;
+        m_object.Name = m_part.Tag;
         static const Kind* const RECT = Kind::Named("Rect");
-        const bool isPlain = m_part.tag == "Object" || m_part.tag == "Scene" || m_part.tag == "Rect";
-        m_main = isPlain ? nullptr : Kind::Named(m_part.tag);
-        if (!m_main && !isPlain) Warn(m_part.place, "nothing is called " + m_part.tag);
-        m_isUi = RECT && (insideUi || m_part.tag == "Rect" || (m_main && IsUi(*m_main)));
+        const bool isPlain = m_part.Tag == "Object" || m_part.Tag == "Scene" || m_part.Tag == "Rect";
+        m_main = isPlain ? nullptr : Kind::Named(m_part.Tag);
+        if (!m_main && !isPlain) Warn(m_part.Place, "nothing is called " + m_part.Tag);
+        m_isUi = RECT && (insideUi || m_part.Tag == "Rect" || (m_main && IsUi(*m_main)));
         if (m_isUi) {
             m_object.Components.push_back(RECT);
             m_object.Layer = UI_LAYER;
@@ -199,14 +199,14 @@ public:
     }
 
     Template Read() {
-        for (const Value& value : m_part.values) Take(value);
-        for (const Part::Child& child : m_part.children) {
-            const std::string_view tag = child.node.name();
+        for (const Value& value : m_part.Attributes) Take(value);
+        for (const Part::Child& child : m_part.Children) {
+            const std::string_view tag = child.Node.name();
             if (tag == "Item" || tag == "Part")
                 AddItem(TakerOfItems(), child);
             else if (tag == "Component")
                 AddWritten(child);
-            else if (Part part = PartOf(child); part.tag != "Include")
+            else if (Part part = PartOf(child); part.Tag != "Include")
                 m_object.Children.push_back(ObjectReader(std::move(part), m_isUi).Read());
         }
         return std::move(m_object);
@@ -229,29 +229,29 @@ private:
         if (!kind) return;
         const auto [taker, attribute] = Taker(*kind, name);
         if (attribute)
-            m_object.Settings.push_back({taker, attribute, value.text, value.place});
+            m_object.Settings.push_back({taker, attribute, value.Text, value.Place});
         else
-            Warn(value.place, kind->Name + " has no " + std::string(name));
+            Warn(value.Place, kind->Name + " has no " + std::string(name));
     }
 
     void Take(const Value& value) {
-        const std::string_view name = value.name, text = value.text;
+        const std::string_view name = value.Name, text = value.Text;
         if (name == "name") {
             m_object.Name = text;
         } else if (name == "active") {
             if (!FromText<bool>::Read(text, m_object.Active, nullptr))
-                Warn(value.place, "active=\"" + value.text + "\" is neither true nor false");
+                Warn(value.Place, "active=\"" + value.Text + "\" is neither true nor false");
         } else if (name == "tag") {
             m_object.Tag = text;
         } else if (name == "layer") {
             if (!FromText<int>::Read(text, m_object.Layer))
-                Warn(value.place, "layer=\"" + value.text + "\" is no number");
+                Warn(value.Place, "layer=\"" + value.Text + "\" is no number");
         } else if (name == "components") {
             SplitText(text, ' ', [&](std::string_view kind) {
-                if (const Kind* const found = Named(kind, value.place)) AddComponent(*found);
+                if (const Kind* const found = Named(kind, value.Place)) AddComponent(*found);
             });
         } else if (const auto dot = name.find('.'); dot != name.npos) {
-            if (const Kind* const kind = Named(name.substr(0, dot), value.place)) {
+            if (const Kind* const kind = Named(name.substr(0, dot), value.Place)) {
                 if (!std::ranges::any_of(m_object.Components, [&](const Kind* has) { return Brings(*has, *kind); }))
                     AddComponent(*kind);
                 Set(kind, name.substr(dot + 1), value);
@@ -261,7 +261,7 @@ private:
         } else if (const auto shorthand =
                        std::ranges::find(SHORTHANDS, name, &std::pair<std::string_view, std::string_view>::first);
                    shorthand != std::end(SHORTHANDS)) {
-            if (const Kind* const kind = Named(shorthand->second, value.place)) {
+            if (const Kind* const kind = Named(shorthand->second, value.Place)) {
                 AddComponent(*kind);
                 Set(kind, name, value);
             }
@@ -269,9 +269,9 @@ private:
             Set(Kind::Named("Rect"), name, value);
         } else if (name == "at" || name == "turn" || name == "scale") {
             vec3& place = name == "at" ? m_object.At : name == "turn" ? m_object.Turn : m_object.Scale;
-            if (!FromText<vec3>::Read(text, place, nullptr)) Warn(value.place, value.name + " takes three numbers");
+            if (!FromText<vec3>::Read(text, place, nullptr)) Warn(value.Place, value.Name + " takes three numbers");
         } else {
-            Warn(value.place, m_part.tag + " has no " + value.name);
+            Warn(value.Place, m_part.Tag + " has no " + value.Name);
         }
     }
 
@@ -282,15 +282,15 @@ private:
 
     // <Component kind="CircularLayer" ...> with items of its own
     void AddWritten(const Part::Child& child) {
-        const Values values = ValuesOf(*child.file, child.node, *child.words);
+        const Values values = ValuesOf(*child.File, child.Node, *child.Words);
         const Value* const name = Find(values, "kind");
-        const Kind* const kind = Named(name ? name->text : "", child.file->Place(child.node));
+        const Kind* const kind = Named(name ? name->Text : "", child.File->Place(child.Node));
         if (!kind) return;
         AddComponent(*kind);
         for (const Value& value : values)
-            if (value.name != "kind") Set(kind, value.name, value);
-        for (const pugi::xml_node item : child.node.children())
-            if (item.type() == pugi::node_element) AddItem(kind, {child.file, item, child.words, child.insideControl});
+            if (value.Name != "kind") Set(kind, value.Name, value);
+        for (const pugi::xml_node item : child.Node.children())
+            if (item.type() == pugi::node_element) AddItem(kind, {child.File, item, child.Words, child.InsideControl});
     }
 
     static const Kind* ReaderOfItems(const Kind& kind) {
@@ -309,12 +309,12 @@ private:
     }
 
     void AddItem(const Kind* kind, const Part::Child& child) {
-        const std::string place = child.file->Place(child.node);
+        const std::string place = child.File->Place(child.Node);
         const Kind* const taker = kind ? ReaderOfItems(*kind) : nullptr;
-        if (!taker) return Warn(place, m_part.tag + " takes no items");
+        if (!taker) return Warn(place, m_part.Tag + " takes no items");
         Template::Item item{taker, {}, place};
-        for (Value& value : ValuesOf(*child.file, child.node, *child.words))
-            item.attributes.emplace_back(std::move(value.name), std::move(value.text));
+        for (Value& value : ValuesOf(*child.File, child.Node, *child.Words))
+            item.Attributes.emplace_back(std::move(value.Name), std::move(value.Text));
         m_object.Items.push_back(std::move(item));
     }
 

@@ -15,21 +15,21 @@ namespace {
 constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
 
 struct HarfBuzzFont {
-    std::shared_ptr<Font> font;  // keeps it, so that no other one gets its address
-    std::shared_ptr<hb_font_t> shaper;
+    std::shared_ptr<class Font> Font;  // keeps it, so that no other one gets its address
+    std::shared_ptr<hb_font_t> Shaper;
 };
 
 hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
     static std::map<const Font*, HarfBuzzFont> shapers;
     HarfBuzzFont& entry = shapers[font.get()];
-    if (!entry.font) {
+    if (!entry.Font) {
         hb_face_t* const face = hb_ft_face_create_referenced(font->Face());
         entry = {font, {hb_font_create(face), hb_font_destroy}};
-        hb_ot_font_set_funcs(entry.shaper.get());
-        hb_font_set_scale(entry.shaper.get(), font->UnitsPerSize(), font->UnitsPerSize());
+        hb_ot_font_set_funcs(entry.Shaper.get());
+        hb_font_set_scale(entry.Shaper.get(), font->UnitsPerSize(), font->UnitsPerSize());
         hb_face_destroy(face);
     }
-    return entry.shaper.get();
+    return entry.Shaper.get();
 }
 
 // What follows a tab stands below what follows one in the lines around.
@@ -141,22 +141,22 @@ float TextLayout::Width() const {
 std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) const {
     // What a line can hold from a letter on, and where it can end in there.
     struct Reach {
-        int End;
-        float Width = 0;
-        int BreakAfter = -1;
-        float WidthAtBreak = 0;
+        int end;
+        float width = 0;
+        int breakAfter = -1;
+        float widthAtBreak = 0;
     };
     const auto reachFrom = [&](int first, int end) {
         Reach reach{first};
-        for (; reach.End < end; ++reach.End) {
-            const float next = reach.Width + m_letters[reach.End].Advance;
-            const char mark = m_breaks[reach.End];
+        for (; reach.end < end; ++reach.end) {
+            const float next = reach.width + m_letters[reach.end].Advance;
+            const char mark = m_breaks[reach.end];
             if (mark != ' ' && width > 0 && next > width + TOLERANCE) break;
             if (mark) {
-                reach.BreakAfter = reach.End;
-                reach.WidthAtBreak = mark == ' ' ? reach.Width : next;
+                reach.breakAfter = reach.end;
+                reach.widthAtBreak = mark == ' ' ? reach.width : next;
             }
-            reach.Width = next;
+            reach.width = next;
         }
         return reach;
     };
@@ -167,8 +167,8 @@ std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) cons
         int first = paragraph.First, begin = paragraph.Begin;
         do {
             const Reach reach = reachFrom(first, end);
-            Line line{first, reach.End - first, begin, paragraph.End, reach.Width};
-            const bool isComplete = reach.End == end;
+            Line line{first, reach.end - first, begin, paragraph.End, reach.width};
+            const bool isComplete = reach.end == end;
             if (int(lines.size()) == mostLines - 1 && (!isComplete || &paragraph != &m_paragraphs.back())) {
                 lines.push_back(Cut(line, width));
                 return lines;
@@ -177,16 +177,16 @@ std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) cons
                 lines.push_back(line);
                 break;
             }
-            int next = std::max(reach.End, first + 1);  // at least one letter, however narrow the room
-            if (reach.BreakAfter >= 0) {
-                line.Count = reach.BreakAfter - first + (m_breaks[reach.BreakAfter] == '-');
-                line.Width = reach.WidthAtBreak;
-                next = reach.BreakAfter + 1;
+            int next = std::max(reach.end, first + 1);  // at least one letter, however narrow the room
+            if (reach.breakAfter >= 0) {
+                line.Count = reach.breakAfter - first + (m_breaks[reach.breakAfter] == '-');
+                line.Width = reach.widthAtBreak;
+                next = reach.breakAfter + 1;
             } else {
                 while (next < end && m_letters[next].Byte == m_letters[next - 1].Byte) ++next;
                 line.Count = next - first;
                 line.BreaksWord = next < end;
-                if (reach.End == first) line.Width = m_letters[first].Advance;
+                if (reach.end == first) line.Width = m_letters[first].Advance;
             }
             begin = line.End = next < end ? m_letters[next].Byte : paragraph.End;
             lines.push_back(line);

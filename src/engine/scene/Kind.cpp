@@ -52,7 +52,7 @@ void Kind::Call(Component& from, std::string_view method) {
             const Kind& kind = component->KindOfThis();
             if (kind.Name != kindName) continue;
             for (const NamedMethod& known : kind.m_methods)
-                if (known.name == name) return known.call(known.member, *component);
+                if (known.Name == name) return known.Call(known.Member, *component);
         }
     DevLog::Warning("nothing above " + from.Name() + " can " + std::string(method));
 }

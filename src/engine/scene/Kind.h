@@ -122,9 +122,9 @@ public:
 
 private:
     struct NamedMethod {
-        std::string name;
-        MemberPointer member;
-        void (*call)(MemberPointer, Component&);
+        std::string Name;
+        MemberPointer Member;
+        void (*Call)(MemberPointer, Component&);
     };
     template <class C>
     static constexpr unsigned Overridden();

@@ -15,10 +15,10 @@ class RoutineRun;
 class Routine {
 public:
     struct promise_type {
-        RoutineRun* run = nullptr;
-        Component* memberOf = nullptr;  // whose function it is
-        Routine* waiter = nullptr;      // stands in the frame of the routine that waits for this one
-        std::exception_ptr error;
+        RoutineRun* Run = nullptr;
+        Component* MemberOf = nullptr;  // whose function it is
+        Routine* Waiter = nullptr;      // stands in the frame of the routine that waits for this one
+        std::exception_ptr Error;
 
         promise_type() = default;
         template <class First, class... Rest>
@@ -30,7 +30,7 @@ public:
         std::suspend_always initial_suspend() noexcept { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }
         void return_void() {}
-        void unhandled_exception() { error = std::current_exception(); }
+        void unhandled_exception() { Error = std::current_exception(); }
 
     private:
         void SetMemberOf(const Component& component);

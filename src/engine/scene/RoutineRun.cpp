@@ -13,20 +13,20 @@ std::vector<std::shared_ptr<RoutineRun>> g_waiting;  // for a moment, in the ord
 }
 
 void Routine::promise_type::SetMemberOf(const Component& component) {
-    memberOf = const_cast<Component*>(&component);
-    memberOf->m_inRoutines = true;
+    MemberOf = const_cast<Component*>(&component);
+    MemberOf->m_inRoutines = true;
 }
 
 void Routine::await_suspend(Handle waiting) {
-    m_handle.promise().waiter = this;
-    waiting.promise().run->Call(std::exchange(m_handle, nullptr));
+    m_handle.promise().Waiter = this;
+    waiting.promise().Run->Call(std::exchange(m_handle, nullptr));
 }
 
 void Routine::await_resume() {
     if (m_error) std::rethrow_exception(m_error);
 }
 
-void Wait::await_suspend(Routine::Handle waiting) { waiting.promise().run->WaitFor(*this); }
+void Wait::await_suspend(Routine::Handle waiting) { waiting.promise().Run->WaitFor(*this); }
 
 void Started::Stop() {
     if (m_run) m_run->End();
@@ -34,7 +34,7 @@ void Started::Stop() {
 
 bool Started::Running() const { return m_run && m_run->Running(); }
 
-void Started::await_suspend(Routine::Handle waiting) { waiting.promise().run->WaitFor(*m_run); }
+void Started::await_suspend(Routine::Handle waiting) { waiting.promise().Run->WaitFor(*m_run); }
 
 void Started::await_resume() {
     if (!m_run) return;
@@ -90,7 +90,7 @@ bool RoutineRun::IsDue() {
 }
 
 void RoutineRun::Call(Routine::Handle part) {
-    part.promise().run = this;
+    part.promise().Run = this;
     m_parts.push_back(part);
 }
 
@@ -117,8 +117,8 @@ void RoutineRun::Resume() {
         part.resume();
         if (!part.done()) continue;
         m_parts.pop_back();
-        Routine* waiter = part.promise().waiter;
-        (waiter ? waiter->m_error : m_error) = part.promise().error;
+        Routine* waiter = part.promise().Waiter;
+        (waiter ? waiter->m_error : m_error) = part.promise().Error;
         part.destroy();
     }
     m_resuming = false;
@@ -150,7 +150,7 @@ void RoutineRun::Finish() {
 
 bool RoutineRun::RunsIn(const Component& component) const {
     return std::any_of(m_parts.begin(), m_parts.end(),
-                       [&](Routine::Handle part) { return part.promise().memberOf == &component; });
+                       [&](Routine::Handle part) { return part.promise().MemberOf == &component; });
 }
 
 void RoutineRun::EndOn(const Component& component, bool destroyed) {

@@ -83,14 +83,14 @@ void SceneTree::SetProperties(const Template& original, Object& object) {
         throw std::logic_error(object.Name + " has no " + kind.Name);
     };
     for (const Template::Setting& setting : original.Settings) {
-        Component& component = componentOf(*setting.kind);
-        if (!setting.attribute->Read(component, setting.text))
-            DevLog::Warning(setting.place + ": " + setting.attribute->Name + "=\"" + setting.text +
+        Component& component = componentOf(*setting.Kind);
+        if (!setting.Attribute->Read(component, setting.Text))
+            DevLog::Warning(setting.Place + ": " + setting.Attribute->Name + "=\"" + setting.Text +
                             "\" can't be read or found");
     }
     for (const Template::Item& item : original.Items) {
-        const std::string unread = item.kind->ReadItem(componentOf(*item.kind), item.attributes);
-        if (!unread.empty()) DevLog::Warning(item.place + ": can't take" + unread);
+        const std::string unread = item.Kind->ReadItem(componentOf(*item.Kind), item.Attributes);
+        if (!unread.empty()) DevLog::Warning(item.Place + ": can't take" + unread);
     }
     const auto children = object.m_children;
     for (std::size_t i = 0; i < original.Children.size(); ++i) SetProperties(original.Children[i], *children[i]);

@@ -15,15 +15,15 @@ struct Template {
     static std::shared_ptr<Template> Read(const std::string& path);
 
     struct Setting {
-        const Kind* kind;  // whose component gets it
-        const Attribute* attribute;
-        std::string text;
-        std::string place;  // file and line, for messages
+        const struct Kind* Kind;  // whose component gets it
+        const struct Attribute* Attribute;
+        std::string Text;
+        std::string Place;  // file and line, for messages
     };
     struct Item {
-        const Kind* kind;
-        std::vector<std::pair<std::string, std::string>> attributes;
-        std::string place;
+        const struct Kind* Kind;
+        std::vector<std::pair<std::string, std::string>> Attributes;
+        std::string Place;
     };
 
     std::string Name;

@@ -14,19 +14,19 @@ constexpr std::size_t MOST_PAGES = 32;
 
 struct KeyHash {
     std::size_t operator()(const Key& key) const {
-        std::size_t hash = std::hash<const void*>()(key.of);
-        for (const int part : key.form) hash = hash * 1000003 + std::size_t(part);
+        std::size_t hash = std::hash<const void*>()(key.Of);
+        for (const int part : key.Form) hash = hash * 1000003 + std::size_t(part);
         return hash;
     }
 };
 
 struct Owned : Entry {
-    std::weak_ptr<const void> owner;
+    std::weak_ptr<const void> Owner;
 };
 
 struct Page {
-    std::shared_ptr<Texture> texture;
-    Shelves shelves{PAGE};
+    std::shared_ptr<class Texture> Texture;
+    ::Shelves Shelves{PAGE};
 };
 
 std::vector<Page> g_pages;
@@ -35,14 +35,14 @@ std::vector<Key> g_large;
 
 void AddPage() {
     g_pages.push_back({std::make_shared<Texture>(Picture(PAGE.x, PAGE.y))});
-    g_pages.back().texture->Put(Picture(WHITE, WHITE, Colour()),
-                                *g_pages.back().shelves.Place(glm::ivec2(WHITE + GAP)));
+    g_pages.back().Texture->Put(Picture(WHITE, WHITE, Colour()),
+                                *g_pages.back().Shelves.Place(glm::ivec2(WHITE + GAP)));
 }
 
 // Nobody else holds its texture.
 bool DropUnseen(const Key& key) {
     const auto found = g_entries.find(key);
-    if (found != g_entries.end() && found->second.page.use_count() > 1) return false;
+    if (found != g_entries.end() && found->second.Page.use_count() > 1) return false;
     if (found != g_entries.end()) g_entries.erase(found);
     return true;
 }
@@ -53,28 +53,28 @@ bool IsLarge(glm::ivec2 size) { return size.x >= PAGE.x / 2 || size.y >= PAGE.y 
 
 const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const std::function<Image()>& draw) {
     Owned& entry = g_entries[key];
-    if (!entry.owner.expired()) return entry;
+    if (!entry.Owner.expired()) return entry;
     entry = {};
-    entry.owner = owner;
+    entry.Owner = owner;
     Image image = draw();
-    entry.size = image.picture.Size();
-    entry.offset = image.offset;
-    if (image.picture.Empty()) return entry;
+    entry.Size = image.Picture.Size();
+    entry.Offset = image.Offset;
+    if (image.Picture.Empty()) return entry;
 
-    if (IsLarge(entry.size)) {
-        entry.page = std::make_shared<Texture>(std::move(image.picture), Texture::Keep::No);
-        entry.part = {vec2(0), vec2(1)};
+    if (IsLarge(entry.Size)) {
+        entry.Page = std::make_shared<Texture>(std::move(image.Picture), Texture::Keep::No);
+        entry.Part = {vec2(0), vec2(1)};
         g_large.push_back(key);
         return entry;
     }
-    const glm::ivec2 size = entry.size + GAP;
+    const glm::ivec2 size = entry.Size + GAP;
     for (std::size_t i = 0;; ++i) {
         if (i == g_pages.size()) AddPage();
-        const auto place = g_pages[i].shelves.Place(size);
+        const auto place = g_pages[i].Shelves.Place(size);
         if (!place) continue;
-        g_pages[i].texture->Put(image.picture, *place);
-        entry.page = g_pages[i].texture;
-        entry.part = {vec2(*place) / vec2(PAGE), vec2(entry.size) / vec2(PAGE)};
+        g_pages[i].Texture->Put(image.Picture, *place);
+        entry.Page = g_pages[i].Texture;
+        entry.Part = {vec2(*place) / vec2(PAGE), vec2(entry.Size) / vec2(PAGE)};
         return entry;
     }
 }

@@ -10,22 +10,22 @@
 namespace Atlas {
 
 struct Entry {
-    std::shared_ptr<Texture> page;  // none when there is nothing to see
-    Area part;                      // 0 to 1 of the page
-    glm::ivec2 size{0};             // pixels
-    vec2 offset{0};                 // for letters: from the pen
+    std::shared_ptr<Texture> Page;  // none when there is nothing to see
+    Area Part;                      // 0 to 1 of the page
+    glm::ivec2 Size{0};             // pixels
+    vec2 Offset{0};                 // for letters: from the pen
 };
 
 // What is shown: of which resource, and in which size or form.
 struct Key {
-    const void* of;
-    std::array<int, 4> form;
+    const void* Of;
+    std::array<int, 4> Form;
     bool operator==(const Key&) const = default;
 };
 
 struct Image {
-    Picture picture;
-    vec2 offset{0};
+    class Picture Picture;
+    vec2 Offset{0};
 };
 
 // The owner tells when the resource is gone and its address may be another one's.

@@ -14,8 +14,8 @@ constexpr std::size_t MOST_VERTICES = 16384;  // of a batch, so that a small cha
 // Worth a batch of its own.
 bool IsGround(const Painting& painting, const Painting::Piece& piece) {
     constexpr float LARGE = 100000;  // pixels
-    return !piece.texture && painting.box.Size.x * painting.box.Size.y > LARGE &&
-           std::ranges::all_of(piece.vertices, [](const UiVertex& vertex) { return vertex.colour >> 24 == 255; });
+    return !piece.Texture && painting.Box.Size.x * painting.Box.Size.y > LARGE &&
+           std::ranges::all_of(piece.Vertices, [](const UiVertex& vertex) { return vertex.Colour >> 24 == 255; });
 }
 
 int NextVersion() {
@@ -42,12 +42,12 @@ public:
 
 private:
     struct Next {
-        std::shared_ptr<Texture> texture;
-        Area clip;
-        std::vector<const Painting::Piece*> pieces;
-        std::vector<std::pair<int, int>> parts;  // version and piece of each painting
-        std::size_t vertices = 0;
-        bool isGround = false;
+        std::shared_ptr<class Texture> Texture;
+        Area Clip;
+        std::vector<const Painting::Piece*> Pieces;
+        std::vector<std::pair<int, int>> Parts;  // version and piece of each painting
+        std::size_t Vertices = 0;
+        bool IsGround = false;
     };
 
     void Show(Rect& rect, Area clip, float opacity) {
@@ -68,60 +68,60 @@ private:
         Painting& painting = graphic.m_painting;
         const mat4& place = rect.Host().ToWorld();
         const vec2 size(rect.Width(), rect.Height());
-        if (m_isAnew || painting.isOld || painting.place != place || painting.size != size ||
-            painting.opacity != opacity) {
+        if (m_isAnew || painting.IsOld || painting.Place != place || painting.Size != size ||
+            painting.Opacity != opacity) {
             // What is far outside is painted once it comes near.
             Area near = rect.ScreenBox();
             near = {near.Low - near.Size, near.Size * 3.0f + vec2(100)};
-            painting.isOld = true;
+            painting.IsOld = true;
             if (IsEmpty(Common(near, clip))) return;
             Painter painter(painting, place, opacity);
             graphic.Paint(painter);
-            painting.place = place;
-            painting.size = size;
-            painting.opacity = opacity;
-            painting.version = NextVersion();
-            painting.isOld = false;
+            painting.Place = place;
+            painting.Size = size;
+            painting.Opacity = opacity;
+            painting.Version = NextVersion();
+            painting.IsOld = false;
         }
-        if (painting.pieces.empty()) return;
-        if (IsEmpty(Common(painting.box, clip))) return;
-        for (std::size_t i = 0; i < painting.pieces.size(); ++i) Append(painting, int(i), clip);
+        if (painting.Pieces.empty()) return;
+        if (IsEmpty(Common(painting.Box, clip))) return;
+        for (std::size_t i = 0; i < painting.Pieces.size(); ++i) Append(painting, int(i), clip);
     }
 
     void Append(const Painting& painting, int index, const Area& clip) {
-        const Painting::Piece& piece = painting.pieces[index];
-        const bool needsClip = !Contains(clip, painting.box), isGround = IsGround(painting, piece);
+        const Painting::Piece& piece = painting.Pieces[index];
+        const bool needsClip = !Contains(clip, painting.Box), isGround = IsGround(painting, piece);
         Next* batch = m_next.empty() ? nullptr : &m_next.back();
         const auto takes = [&](const Next& next) {
-            const bool sameClip = needsClip ? next.clip == clip : Contains(next.clip, painting.box);
-            const bool samePage = next.texture == piece.texture || (!piece.texture && next.texture->IsPage()) ||
-                                  (!next.texture && piece.texture->IsPage());
-            return sameClip && samePage && next.isGround == isGround && next.vertices < MOST_VERTICES;
+            const bool sameClip = needsClip ? next.Clip == clip : Contains(next.Clip, painting.Box);
+            const bool samePage = next.Texture == piece.Texture || (!piece.Texture && next.Texture->IsPage()) ||
+                                  (!next.Texture && piece.Texture->IsPage());
+            return sameClip && samePage && next.IsGround == isGround && next.Vertices < MOST_VERTICES;
         };
         if (!batch || !takes(*batch)) {
             batch = &m_next.emplace_back();
-            batch->clip = needsClip ? clip : m_screen;
-            batch->isGround = isGround;
+            batch->Clip = needsClip ? clip : m_screen;
+            batch->IsGround = isGround;
         }
-        if (piece.texture) batch->texture = piece.texture;
-        batch->pieces.push_back(&piece);
-        batch->parts.emplace_back(painting.version, index);
-        batch->vertices += piece.vertices.size();
+        if (piece.Texture) batch->Texture = piece.Texture;
+        batch->Pieces.push_back(&piece);
+        batch->Parts.emplace_back(painting.Version, index);
+        batch->Vertices += piece.Vertices.size();
     }
 
     static void Renew(Next& next, UiBatch& batch, std::vector<std::pair<int, int>>& parts) {
-        batch.texture = std::move(next.texture);
-        batch.clip = next.clip;
-        batch.isGround = next.isGround;
-        if (next.parts == parts) return;
-        parts = std::move(next.parts);
-        batch.version = NextVersion();
-        batch.vertices.clear();
-        batch.indices.clear();
-        for (const Painting::Piece* piece : next.pieces) {
-            const auto first = std::uint32_t(batch.vertices.size());
-            batch.vertices.insert(batch.vertices.end(), piece->vertices.begin(), piece->vertices.end());
-            for (const std::uint32_t index : piece->indices) batch.indices.push_back(first + index);
+        batch.Texture = std::move(next.Texture);
+        batch.Clip = next.Clip;
+        batch.IsGround = next.IsGround;
+        if (next.Parts == parts) return;
+        parts = std::move(next.Parts);
+        batch.Version = NextVersion();
+        batch.Vertices.clear();
+        batch.Indices.clear();
+        for (const Painting::Piece* piece : next.Pieces) {
+            const auto first = std::uint32_t(batch.Vertices.size());
+            batch.Vertices.insert(batch.Vertices.end(), piece->Vertices.begin(), piece->Vertices.end());
+            for (const std::uint32_t index : piece->Indices) batch.Indices.push_back(first + index);
         }
     }
 

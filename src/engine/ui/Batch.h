@@ -8,19 +8,19 @@
 #include "engine/resources/Texture.h"
 
 struct UiVertex {
-    vec2 position;         // pixels from the lower left
-    vec2 uv;               // 0 to 1 in the texture, y up
-    std::uint32_t colour;  // bytes in memory: red, green, blue, alpha; not multiplied by alpha
+    vec2 Position;         // pixels from the lower left
+    vec2 Uv;               // 0 to 1 in the texture, y up
+    std::uint32_t Colour;  // bytes in memory: red, green, blue, alpha; not multiplied by alpha
 };
 
 // Triangles of the interface that are drawn in one call.
 struct UiBatch {
-    std::shared_ptr<Texture> texture;
-    Area clip;  // nothing is seen outside; pixels
-    std::vector<UiVertex> vertices;
-    std::vector<std::uint32_t> indices;
-    bool isGround = false;  // large, plain, and hides all behind it: that needs neither texture nor blending
-    int version = 0;        // another number when vertices or indices have changed; never used twice
+    std::shared_ptr<class Texture> Texture;
+    Area Clip;  // nothing is seen outside; pixels
+    std::vector<UiVertex> Vertices;
+    std::vector<std::uint32_t> Indices;
+    bool IsGround = false;  // large, plain, and hides all behind it: that needs neither texture nor blending
+    int Version = 0;        // another number when vertices or indices have changed; never used twice
 };
 
 namespace Ui {

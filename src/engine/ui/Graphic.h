@@ -23,7 +23,7 @@ public:
 
 protected:
     void Repaint();
-    void PaintAnew() { m_painting.isOld = true; }  // with the next picture, whatever that is drawn for
+    void PaintAnew() { m_painting.IsOld = true; }  // with the next picture, whatever that is drawn for
     void RepaintAndLayOut();                       // what it wants may have changed too
     Colour Shade() const { return *Color * *Tint; }
 

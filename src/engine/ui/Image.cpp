@@ -105,15 +105,15 @@ void Image::Paint(Painter& painter) {
         if (taken[axis] > box.Size[axis]) shrink = std::min(shrink, box.Size[axis] / taken[axis]);
     const vec2 lowUnits = low * unitsPerPixel * shrink, highUnits = high * unitsPerPixel * shrink;
     const vec2 unitEdges[] = {box.Low, box.Low + lowUnits, box.High() - highUnits, box.High()};
-    const vec2 part = entry.part.Size / sprite.Part.Size;
-    const vec2 partEdges[] = {entry.part.Low, entry.part.Low + low * part, entry.part.High() - high * part,
-                              entry.part.High()};
+    const vec2 part = entry.Part.Size / sprite.Part.Size;
+    const vec2 partEdges[] = {entry.Part.Low, entry.Part.Low + low * part, entry.Part.High() - high * part,
+                              entry.Part.High()};
     for (int y = 0; y < 3; ++y)
         for (int x = 0; x < 3; ++x) {
             const Area cell{{unitEdges[x].x, unitEdges[y].y},
                             {unitEdges[x + 1].x - unitEdges[x].x, unitEdges[y + 1].y - unitEdges[y].y}};
             if (cell.Size.x <= 0 || cell.Size.y <= 0) continue;
-            painter.Fill(cell, Shade(), entry.page,
+            painter.Fill(cell, Shade(), entry.Page,
                          {{partEdges[x].x, partEdges[y].y},
                           {partEdges[x + 1].x - partEdges[x].x, partEdges[y + 1].y - partEdges[y].y}});
         }

@@ -249,12 +249,12 @@ void InputField::Follow() {
 void InputField::FollowFinger() {
     if (!m_held) return;
     const auto hasMoved = [this](const Pointer& pointer) {
-        return pointer.id == m_held->finger && glm::distance(pointer.position, m_held->at) >= Input::DragThreshold;
+        return pointer.Id == m_held->Finger && glm::distance(pointer.Position, m_held->At) >= Input::DragThreshold;
     };
     if (std::ranges::any_of(Input::Pointers(), hasMoved))
         m_held.reset();
-    else if (Clock::SceneTime() - m_held->since >= LONG_PRESS)
-        SelectWordAt(std::exchange(m_held, std::nullopt)->at);
+    else if (Clock::SceneTime() - m_held->Since >= LONG_PRESS)
+        SelectWordAt(std::exchange(m_held, std::nullopt)->At);
 }
 
 bool InputField::Take(const Stroke& stroke) {
@@ -265,14 +265,14 @@ bool InputField::Take(const Stroke& stroke) {
     const int up = stroke.Is(Key::Up) ? 1 : stroke.Is(Key::Down) ? -1 : 0;
     const int pageUp = Lines == 1 ? 0 : stroke.Is(Key::PageUp) ? 1 : stroke.Is(Key::PageDown) ? -1 : 0;
     if (up != 0 || pageUp != 0) {
-        MoveLine(up + pageUp * LinesOfPage(), stroke.shift);
+        MoveLine(up + pageUp * LinesOfPage(), stroke.Shift);
         return true;
     }
     m_column.reset();
     if (stroke.Is(Key::Home) || stroke.Is(Key::End)) {
         constexpr float FAR = 1e6f;
         const float line = m_text->Caret(ShownAt(m_edit.Cursor)).Centre().y;
-        m_edit.MoveTo(ByteAt({stroke.Is(Key::Home) ? -FAR : FAR, line}), stroke.shift);
+        m_edit.MoveTo(ByteAt({stroke.Is(Key::Home) ? -FAR : FAR, line}), stroke.Shift);
         Edited();
         return true;
     }
@@ -318,8 +318,8 @@ void InputField::Edited() {
 void InputField::OnPress(const Pointer& pointer) {
     Selectable::OnPress(pointer);
     m_selects = false;
-    if (pointer.id >= 0) {
-        m_held = {Clock::SceneTime(), pointer.position, pointer.id};
+    if (pointer.Id >= 0) {
+        m_held = {Clock::SceneTime(), pointer.Position, pointer.Id};
         g_held = this;
     } else {
         TakeTap(pointer);
@@ -333,16 +333,16 @@ void InputField::OnRelease(const Pointer& pointer) {
 
 void InputField::OnTap(const Pointer& pointer) {
     if (std::exchange(m_selects, false)) return;
-    if (pointer.id >= 0) TakeTap(pointer);
+    if (pointer.Id >= 0) TakeTap(pointer);
     if (!Editing()) return WholeAtFirst ? EditAll() : Edit();  // nobody has pressed here
     if (m_presses == 1 && WholeAtFirst) EditAll();
 }
 
 // The second one takes the word, the third the line.
 void InputField::TakeTap(const Pointer& pointer) {
-    const int taps = IsBesideText(Get<Rect>()->ToUnits(pointer.position)) ? 1 : pointer.taps;
-    if (taps == 2) return SelectWordAt(pointer.position);
-    EditAt(pointer.position);
+    const int taps = IsBesideText(Get<Rect>()->ToUnits(pointer.Position)) ? 1 : pointer.Taps;
+    if (taps == 2) return SelectWordAt(pointer.Position);
+    EditAt(pointer.Position);
     if (!Editing() || taps == 1) return;
     m_edit.SelectLine();
     Edited();
@@ -371,18 +371,18 @@ void InputField::SelectWordAt(vec2 pixel) {
 }
 
 bool InputField::TakesDrag(const Pointer& pointer) const {
-    return pointer.id < 0 || m_selects || (Editing() && pointer.GoesSideways() && Hidden() > 0);
+    return pointer.Id < 0 || m_selects || (Editing() && pointer.GoesSideways() && Hidden() > 0);
 }
 
 void InputField::OnDrag(const Pointer& pointer) {
     m_held.reset();
     if (!Editing()) return;
-    if (pointer.id < 0 || m_selects) {
-        m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.position)), true);
+    if (pointer.Id < 0 || m_selects) {
+        m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.Position)), true);
         return Edited();
     }
     // Along the line, as far as there is text.
-    const float begin = m_text->Caret(0).Low.x - Room().Low.x, way = pointer.movement.x / Host().Scale().x;
+    const float begin = m_text->Caret(0).Low.x - Room().Low.x, way = pointer.Movement.x / Host().Scale().x;
     m_text->Shift = {m_text->Shift->x + std::clamp(way, -Hidden() - begin, -begin), 0};
     m_marks->Update();
 }

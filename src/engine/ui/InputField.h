@@ -46,9 +46,9 @@ protected:
 private:
     friend class InputMarks;
     struct Held {
-        double since;
-        vec2 at;
-        int finger;
+        double Since;
+        vec2 At;
+        int Finger;
     };
 
     void TextChanged();

@@ -96,11 +96,11 @@ void Offer(const Stroke& stroke) {
         AddFromTheTop((*canvas)->Host(), targets);
 
     if (InputField::TakeStroke(stroke)) return;
-    const bool acts = stroke.control || stroke.Is(Key::Enter) || stroke.Is(Key::Escape);
-    if (acts && stroke.repeated) return;  // it would answer the next question too
-    if ((stroke.Is(Key::Enter) || stroke.text == " ") && Press(selected)) return;
+    const bool acts = stroke.Control || stroke.Is(Key::Enter) || stroke.Is(Key::Escape);
+    if (acts && stroke.Repeated) return;  // it would answer the next question too
+    if ((stroke.Is(Key::Enter) || stroke.Text == " ") && Press(selected)) return;
     if (std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); })) return;
-    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.shift);
+    if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.Shift);
 }
 
 }
@@ -142,7 +142,7 @@ bool Ui::Press(Ref<Object> control) {
     Add(*control, Callback::Tap, pressed);
     const vec2 middle = control->Get<Rect>()->ScreenBox().Centre();
     for (const Ref<Component>& target : pressed)
-        if (target && target->Running()) target->OnTap({.position = middle, .pressedAt = middle});
+        if (target && target->Running()) target->OnTap({.Position = middle, .PressedAt = middle});
     return !pressed.empty();
 }
 

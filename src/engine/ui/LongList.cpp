@@ -38,8 +38,8 @@ void LongList::Changed() {
 }
 
 Ref<Object> LongList::RowOf(int index) const {
-    const auto row = std::ranges::find(m_rows, index, &Row::index);
-    return row == m_rows.end() || m_isOld ? nullptr : row->object;
+    const auto row = std::ranges::find(m_rows, index, &Row::Index);
+    return row == m_rows.end() || m_isOld ? nullptr : row->Object;
 }
 
 void LongList::Reveal(int index) {
@@ -76,39 +76,39 @@ void LongList::OnLateFrame() {
     const auto [first, end] = inView;
     Release(first, end);
     for (int index = first; index < end; ++index)
-        if (std::ranges::find(m_rows, index, &Row::index) == m_rows.end()) m_rows.push_back(Take(index));
-    std::ranges::sort(m_rows, {}, &Row::index);
-    for (const Row& row : m_spare) row.object->Active = false;
+        if (std::ranges::find(m_rows, index, &Row::Index) == m_rows.end()) m_rows.push_back(Take(index));
+    std::ranges::sort(m_rows, {}, &Row::Index);
+    for (const Row& row : m_spare) row.Object->Active = false;
     Place();
     std::vector<Row> toFill;
     for (Row& row : m_rows)
-        if (std::exchange(row.isNew, false) || isOld) toFill.push_back(row);
+        if (std::exchange(row.IsNew, false) || isOld) toFill.push_back(row);
     for (const Row& row : toFill)
-        if (!m_isOld) OnFill.Raise(row.object, row.index);  // unless a handler has shown something else
+        if (!m_isOld) OnFill.Raise(row.Object, row.Index);  // unless a handler has shown something else
 }
 
 // Rows go with their things to new places.
 void LongList::FindItemsAnew() {
     const auto placeOf = [&](const Row& row) {
-        if (row.index < Count() && m_items[row.index] == row.item) return row.index;
-        const auto found = row.item.Of ? std::ranges::find(m_items, row.item) : m_items.end();
+        if (row.Index < Count() && m_items[row.Index] == row.Item) return row.Index;
+        const auto found = row.Item.Of ? std::ranges::find(m_items, row.Item) : m_items.end();
         return found == m_items.end() ? GONE : int(found - m_items.begin());
     };
-    for (Row& row : m_rows) row.index = placeOf(row);
+    for (Row& row : m_rows) row.Index = placeOf(row);
     // What has begun on a thing that is gone has to end before its row shows another one.
     for (const Row& row : std::vector(m_rows))
-        if (row.index == GONE && Ui::IsInUse(*row.object)) {
-            row.object->Active = false;
-            DestroyNow(row.object);  // a pop-up may still ask for it
+        if (row.Index == GONE && Ui::IsInUse(*row.Object)) {
+            row.Object->Active = false;
+            DestroyNow(row.Object);  // a pop-up may still ask for it
         }
-    std::erase_if(m_rows, [](const Row& row) { return !row.object; });
+    std::erase_if(m_rows, [](const Row& row) { return !row.Object; });
     if (const Ref<Object> selected = Ui::Selected(); selected && !selected->ActiveInScene()) Ui::Select(nullptr);
 }
 
 void LongList::Release(int first, int end) {
     std::erase_if(m_rows, [&](const Row& row) {
         // What the user holds or writes into stays, however far it is scrolled away.
-        if ((row.index >= first && row.index < end) || (row.index != GONE && Ui::IsInUse(*row.object))) return false;
+        if ((row.Index >= first && row.Index < end) || (row.Index != GONE && Ui::IsInUse(*row.Object))) return false;
         m_spare.push_back(row);
         return true;
     });
@@ -116,9 +116,9 @@ void LongList::Release(int first, int end) {
 
 LongList::Row LongList::Take(int index) {
     const Item item = m_items[index];
-    const auto spare = std::ranges::find(m_spare, item.Look, [](const Row& row) { return row.item.Look; });
+    const auto spare = std::ranges::find(m_spare, item.Look, [](const Row& row) { return row.Item.Look; });
     if (spare == m_spare.end()) return {Scene::Create(*Rows.at(item.Look), Host()), item, index, true};
-    const Ref<Object> object = spare->object;
+    const Ref<Object> object = spare->Object;
     m_spare.erase(spare);
     object->Active = true;
     return {object, item, index, true};
@@ -126,10 +126,10 @@ LongList::Row LongList::Take(int index) {
 
 void LongList::Place() {
     for (int i = 0; i < int(m_rows.size()); ++i) {
-        m_rows[i].object->MoveTo(i);
-        Rect& rect = *Rect::Of(*m_rows[i].object);
+        m_rows[i].Object->MoveTo(i);
+        Rect& rect = *Rect::Of(*m_rows[i].Object);
         rect.SetAnchor("fill-top");
-        rect.At = {0, -*RowHeight * float(m_rows[i].index)};
+        rect.At = {0, -*RowHeight * float(m_rows[i].Index)};
         rect.Size = {0, *RowHeight};
     }
 }

@@ -36,10 +36,10 @@ public:
 
 private:
     struct Row {
-        Ref<Object> object;
-        Item item;
-        int index;
-        bool isNew;  // has not been filled yet
+        Ref<class Object> Object;
+        struct Item Item;
+        int Index;
+        bool IsNew;  // has not been filled yet
     };
 
     void Changed();

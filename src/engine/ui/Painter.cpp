@@ -7,8 +7,8 @@
 Painter::Painter(Painting& painting, const mat4& place, float opacity)
     : m_painting(painting), m_place(place), m_opacity(opacity), m_scale(glm::length(vec2(place[0]))) {
     m_isUpright = place[0].x > 0 && place[1].y > 0 && std::abs(place[0].y) < 1e-5f && std::abs(place[1].x) < 1e-5f;
-    m_painting.pieces.clear();
-    m_painting.box = {vec2(FLT_MAX), vec2(-FLT_MAX)};
+    m_painting.Pieces.clear();
+    m_painting.Box = {vec2(FLT_MAX), vec2(-FLT_MAX)};
 }
 
 void Painter::Fill(Area box, Colour colour) { Fill(box, colour, nullptr, Atlas::White()); }
@@ -27,23 +27,23 @@ void Painter::Fill(Area box, Colour colour, const std::shared_ptr<Texture>& text
 }
 
 void Painter::Show(Area box, Colour colour, const Atlas::Entry& entry) {
-    if (!entry.page) return;
-    const vec2 difference = glm::abs(box.Size * m_scale - vec2(entry.size));
+    if (!entry.Page) return;
+    const vec2 difference = glm::abs(box.Size * m_scale - vec2(entry.Size));
     if (m_isUpright && difference.x < 1 && difference.y < 1)
-        ShowAt(glm::round(ToPixels(box.Centre()) - vec2(entry.size) * 0.5f), colour, entry);
+        ShowAt(glm::round(ToPixels(box.Centre()) - vec2(entry.Size) * 0.5f), colour, entry);
     else
-        Fill(box, colour, entry.page, entry.part);
+        Fill(box, colour, entry.Page, entry.Part);
 }
 
 void Painter::ShowAt(vec2 low, Colour colour, const Atlas::Entry& entry) {
-    if (!entry.page) return;
+    if (!entry.Page) return;
     // The letters of a text lie on several pages, now on this one, now on that. As they do not overlap, one piece a
     // page is enough.
-    auto& pieces = m_painting.pieces;
-    if (const auto known = std::ranges::find(pieces, entry.page, &Painting::Piece::texture); known != pieces.end())
+    auto& pieces = m_painting.Pieces;
+    if (const auto known = std::ranges::find(pieces, entry.Page, &Painting::Piece::Texture); known != pieces.end())
         std::swap(*known, pieces.back());
-    const vec2 high = low + vec2(entry.size);
-    Quad({low, vec2(high.x, low.y), high, vec2(low.x, high.y)}, colour, entry.page, entry.part);
+    const vec2 high = low + vec2(entry.Size);
+    Quad({low, vec2(high.x, low.y), high, vec2(low.x, high.y)}, colour, entry.Page, entry.Part);
 }
 
 void Painter::Fill(std::span<const vec2> points, std::span<const std::uint32_t> triangles, Colour colour) {
@@ -54,11 +54,11 @@ void Painter::Fill(Area box, std::span<const vec2> points, std::span<const std::
                    const Atlas::Entry& entry) {
     const std::uint32_t packed = Packed(colour);
     if (!(packed & 0xFF000000)) return;
-    Painting::Piece& piece = PieceFor(entry.page);
-    const auto first = std::uint32_t(piece.vertices.size());
+    Painting::Piece& piece = PieceFor(entry.Page);
+    const auto first = std::uint32_t(piece.Vertices.size());
     for (const vec2 point : points)
-        Add(piece, ToPixels(box.Low + point * box.Size), entry.part.Low + point * entry.part.Size, packed);
-    for (const std::uint32_t index : triangles) piece.indices.push_back(first + index);
+        Add(piece, ToPixels(box.Low + point * box.Size), entry.Part.Low + point * entry.Part.Size, packed);
+    for (const std::uint32_t index : triangles) piece.Indices.push_back(first + index);
 }
 
 void Painter::Quad(const std::array<vec2, 4>& corners, Colour colour, const std::shared_ptr<Texture>& texture,
@@ -66,18 +66,18 @@ void Painter::Quad(const std::array<vec2, 4>& corners, Colour colour, const std:
     const std::uint32_t packed = Packed(colour);
     if (!(packed & 0xFF000000)) return;
     Painting::Piece& piece = PieceFor(texture);
-    const auto first = std::uint32_t(piece.vertices.size());
+    const auto first = std::uint32_t(piece.Vertices.size());
     const vec2 low = part.Low, high = part.High();
     const vec2 uvs[] = {low, {high.x, low.y}, high, {low.x, high.y}};
     for (int i = 0; i < 4; ++i) Add(piece, corners[i], uvs[i], packed);
-    for (const int index : {0, 1, 2, 0, 2, 3}) piece.indices.push_back(first + index);
+    for (const int index : {0, 1, 2, 0, 2, 3}) piece.Indices.push_back(first + index);
 }
 
 // Pieces stay in the order of painting; plain colour fits into any page of the atlas.
 Painting::Piece& Painter::PieceFor(const std::shared_ptr<Texture>& texture) {
-    auto& pieces = m_painting.pieces;
+    auto& pieces = m_painting.Pieces;
     if (!pieces.empty()) {
-        auto& last = pieces.back().texture;
+        auto& last = pieces.back().Texture;
         if (last == texture || (!texture && last->IsPage())) return pieces.back();
         if (!last && texture->IsPage()) {
             last = texture;
@@ -88,9 +88,9 @@ Painting::Piece& Painter::PieceFor(const std::shared_ptr<Texture>& texture) {
 }
 
 void Painter::Add(Painting::Piece& piece, vec2 pixel, vec2 uv, std::uint32_t colour) {
-    piece.vertices.push_back({pixel, uv, colour});
-    const vec2 high = glm::max(m_painting.box.High(), pixel);
-    Area& box = m_painting.box;
+    piece.Vertices.push_back({pixel, uv, colour});
+    const vec2 high = glm::max(m_painting.Box.High(), pixel);
+    Area& box = m_painting.Box;
     box.Low = glm::min(box.Low, pixel);
     box.Size = high - box.Low;
 }

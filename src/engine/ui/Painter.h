@@ -10,17 +10,17 @@
 // What a graphic has painted, kept until it changes or moves.
 struct Painting {
     struct Piece {
-        std::shared_ptr<Texture> texture;  // none: plain colour
-        std::vector<UiVertex> vertices;
-        std::vector<std::uint32_t> indices;
+        std::shared_ptr<class Texture> Texture;  // none: plain colour
+        std::vector<UiVertex> Vertices;
+        std::vector<std::uint32_t> Indices;
     };
-    std::vector<Piece> pieces;
-    Area box;  // pixels
-    mat4 place{0};
-    vec2 size{-1};
-    float opacity = 1;
-    int version = 0;
-    bool isOld = true;
+    std::vector<Piece> Pieces;
+    Area Box;  // pixels
+    mat4 Place{0};
+    vec2 Size{-1};
+    float Opacity = 1;
+    int Version = 0;
+    bool IsOld = true;
 };
 
 // Takes what a graphic draws, in units from its pivot, and turns it into triangles on the screen. What stands upright

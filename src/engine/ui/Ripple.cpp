@@ -36,7 +36,7 @@ void Ripple::OnDeactivate() {
 
 void Ripple::OnPress(const Pointer& pointer) {
     if (const Ref<Selectable> control = Get<Selectable>(); control && !control->Interactable) return;
-    m_centre = HostRect().ToUnits(pointer.position);
+    m_centre = HostRect().ToUnits(pointer.Position);
     m_held = true;
     m_spread = 1;
     m_left = FADE;

@@ -183,7 +183,7 @@ ScrollView::Shown ScrollView::State() const { return Content ? Shown{*Content->A
 
 void ScrollView::OnLateFrame() {
     if (const Shown now = State(); now != m_shown) {
-        m_returns |= now.hidden != m_shown.hidden;
+        m_returns |= now.Hidden != m_shown.Hidden;
         m_shown = now;
         OnScroll.Raise(Position());
     }
@@ -212,7 +212,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
         const auto pastEdge = [&](float scrolled) { return scrolled - std::clamp(scrolled, 0.0f, hidden); };
         float scrolled = Scrolled(axis);
         if (Movement == EdgeMovement::Elastic) scrolled += pastEdge(scrolled);  // where the finger holds it
-        scrolled += SIGN[axis] * pointer.movement[axis] / scale;
+        scrolled += SIGN[axis] * pointer.Movement[axis] / scale;
         if (Movement != EdgeMovement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
         Scroll(axis, scrolled);
     }
@@ -227,10 +227,10 @@ void ScrollView::OnDragEnd(const Pointer&) {
     const double begin = Clock::Now() - FLICK;
     Way from = m_way.front();
     for (const Way& way : m_way)
-        if (way.time <= begin) from = way;
-    const float seconds = float(std::min(FLICK, Clock::Now() - from.time));
+        if (way.Time <= begin) from = way;
+    const float seconds = float(std::min(FLICK, Clock::Now() - from.Time));
     for (int axis = 0; axis < 2; ++axis)
-        if (Moves(axis)) Velocity[axis] = ((*Content->At)[axis] - from.at[axis]) / std::max(seconds, Clock::Delta());
+        if (Moves(axis)) Velocity[axis] = ((*Content->At)[axis] - from.At[axis]) / std::max(seconds, Clock::Delta());
     m_way.clear();
 }
 

@@ -44,11 +44,11 @@ public:
 
 private:
     struct Way {
-        double time;
-        vec2 at;
+        double Time;
+        vec2 At;
     };
     struct Shown {
-        vec2 at, hidden;
+        vec2 At, Hidden;
         bool operator==(const Shown&) const = default;
     };
 

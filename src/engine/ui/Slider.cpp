@@ -85,12 +85,12 @@ void Slider::MoveTo(float share) {
 
 void Slider::OnPress(const Pointer& pointer) {
     Selectable::OnPress(pointer);
-    const bool onHandle = *Handle && (*Handle)->ScreenBox().Contains(pointer.position);
-    m_grip = onHandle ? ShareAt(pointer.position) - Share() : 0;
-    if (!onHandle) MoveTo(ShareAt(pointer.position));
+    const bool onHandle = *Handle && (*Handle)->ScreenBox().Contains(pointer.Position);
+    m_grip = onHandle ? ShareAt(pointer.Position) - Share() : 0;
+    if (!onHandle) MoveTo(ShareAt(pointer.Position));
 }
 
-void Slider::OnDrag(const Pointer& pointer) { MoveTo(ShareAt(pointer.position) - m_grip); }
+void Slider::OnDrag(const Pointer& pointer) { MoveTo(ShareAt(pointer.Position) - m_grip); }
 
 // --- ScrollBar
 

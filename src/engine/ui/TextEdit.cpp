@@ -78,9 +78,9 @@ void TextEdit::Insert(std::string_view text) {
 
 void TextEdit::Undo() {
     if (m_steps.empty()) return;
-    Text = std::move(m_steps.back().text);
-    Cursor = m_steps.back().cursor;
-    Anchor = m_steps.back().anchor;
+    Text = std::move(m_steps.back().Text);
+    Cursor = m_steps.back().Cursor;
+    Anchor = m_steps.back().Anchor;
     m_steps.pop_back();
     m_typedUpTo = -1;
 }
@@ -91,23 +91,23 @@ bool TextEdit::Take(const Stroke& stroke) {
         return true;
     }
     Step before{Text, Cursor, Anchor};
-    const bool goesOn = !stroke.text.empty() && Cursor == Anchor && Cursor == m_typedUpTo && Cursor > 0 &&
-                        (Text[std::size_t(Cursor) - 1] != ' ' || stroke.text == " ");
+    const bool goesOn = !stroke.Text.empty() && Cursor == Anchor && Cursor == m_typedUpTo && Cursor > 0 &&
+                        (Text[std::size_t(Cursor) - 1] != ' ' || stroke.Text == " ");
     const bool taken = Apply(stroke);
-    if (Text == before.text) return taken;
+    if (Text == before.Text) return taken;
     constexpr std::size_t MOST = 200;
     if (!goesOn) m_steps.push_back(std::move(before));
     if (m_steps.size() > MOST) m_steps.erase(m_steps.begin());
-    m_typedUpTo = stroke.text.empty() ? -1 : Cursor;
+    m_typedUpTo = stroke.Text.empty() ? -1 : Cursor;
     return taken;
 }
 
 bool TextEdit::Apply(const Stroke& stroke) {
-    if (!stroke.text.empty()) {
-        Insert(stroke.text);
+    if (!stroke.Text.empty()) {
+        Insert(stroke.Text);
         return true;
     }
-    const bool shift = stroke.shift, word = stroke.control;
+    const bool shift = stroke.Shift, word = stroke.Control;
     if (stroke.IsControl(Key::V) || (shift && stroke.Is(Key(SDLK_INSERT)))) {
         Paste(Clipboard::Text());
         return true;
@@ -118,7 +118,7 @@ bool TextEdit::Apply(const Stroke& stroke) {
         return true;
     }
     const bool selected = Cursor != Anchor && !shift && !word;
-    switch (stroke.key) {
+    switch (stroke.Key) {
         case Key::Left:
             MoveTo(selected ? From() : word ? WordBefore(Cursor) : Before(Text, Cursor), shift);
             return true;

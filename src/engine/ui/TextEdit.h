@@ -33,8 +33,8 @@ public:
 
 private:
     struct Step {
-        std::string text;  // before it
-        int cursor, anchor;
+        std::string Text;  // before it
+        int Cursor, Anchor;
     };
 
     bool Apply(const Stroke& stroke);

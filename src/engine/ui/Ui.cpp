@@ -25,15 +25,15 @@ constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::Dra
 enum class Gesture { Pressed, Drag, None, Over };
 
 struct Hold {
-    Pointer pointer;                     // as its targets were last told
-    Ref<Object> over;                    // of the interface
-    Ref<Object> hit;                     // what it began on
-    Ref<Object> tapped;                  // gets the tap
-    Ref<Object> dragged;                 // gets the drag
-    std::optional<Ref<Object>> selects;  // or nothing, by the tap
-    float threshold = Input::DragThreshold;
-    Gesture gesture = Gesture::Pressed;
-    Targets pressed, dragging;  // are owed a release and a drag end
+    struct Pointer Pointer;              // as its targets were last told
+    Ref<Object> Over;                    // of the interface
+    Ref<Object> Hit;                     // what it began on
+    Ref<Object> Tapped;                  // gets the tap
+    Ref<Object> Dragged;                 // gets the drag
+    std::optional<Ref<Object>> Selects;  // or nothing, by the tap
+    float Threshold = Input::DragThreshold;
+    enum Gesture Gesture = Gesture::Pressed;
+    Targets Pressed, Dragging;  // are owed a release and a drag end
 };
 
 std::list<Hold> g_holds;
@@ -87,17 +87,17 @@ void End(Targets& owed, Handler handler, const Pointer& pointer) {
 // Who is hidden or destroyed gets the end of what has begun before it stops. Shown again, it does not go on.
 void EndBeforeStop(Component& component) {
     for (Hold& hold : g_holds) {
-        if (std::erase(hold.pressed, &component)) Call(&component, &Component::OnRelease, hold.pointer);
-        if (!std::erase(hold.dragging, &component)) continue;
-        hold.gesture = Gesture::None;
-        Call(&component, &Component::OnDragEnd, hold.pointer);
+        if (std::erase(hold.Pressed, &component)) Call(&component, &Component::OnRelease, hold.Pointer);
+        if (!std::erase(hold.Dragging, &component)) continue;
+        hold.Gesture = Gesture::None;
+        Call(&component, &Component::OnDragEnd, hold.Pointer);
     }
 }
 
 // --- The life of a press
 
 bool HasMoved(const Hold& hold, const Pointer& pointer) {
-    return glm::distance(pointer.position, pointer.pressedAt) >= hold.threshold;
+    return glm::distance(pointer.Position, pointer.PressedAt) >= hold.Threshold;
 }
 
 template <class Control>
@@ -114,33 +114,33 @@ std::string NameOf(const Ref<Object>& control) {
 }
 
 void Press(Hold& hold, const Ref<Object>& hit) {
-    hold.hit = hit;
+    hold.Hit = hit;
     const auto list = NearestControl<ScrollView>(hit);
     const bool stops = list && list->Stop();
     const Ref<Object> tapped = stops ? nullptr : Nearest(hit, Callback::Tap);
     const Ref<Selectable> control = stops ? nullptr : NearestControl<Selectable>(hit);
-    const bool isSecond = hold.pointer.taps > 1;
+    const bool isSecond = hold.Pointer.Taps > 1;
     if (!isSecond) g_clicked = NameOf(tapped);
     if (isSecond && (!tapped || NameOf(tapped) != g_clicked)) return;  // it may only begin to drag
-    if (!isSecond || (control && control->EveryTap)) hold.tapped = tapped;
+    if (!isSecond || (control && control->EveryTap)) hold.Tapped = tapped;
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // which selects itself
-    if (hold.pointer.id < 0 && writes) hold.threshold = SELECTS;
-    if (!writes) hold.selects = control ? control->Host() : Ref<Object>();
-    if (hold.selects && !list) Select(*hold.selects);  // a finger on a list may only want to scroll
+    if (hold.Pointer.Id < 0 && writes) hold.Threshold = SELECTS;
+    if (!writes) hold.Selects = control ? control->Host() : Ref<Object>();
+    if (hold.Selects && !list) Select(*hold.Selects);  // a finger on a list may only want to scroll
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
-        hold.pressed.push_back(target);
-        Call(target, &Component::OnPress, hold.pointer);
+        hold.Pressed.push_back(target);
+        Call(target, &Component::OnPress, hold.Pointer);
     }
     // A component that only waits for the release gets it all the same.
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Release), Callback::Release))
-        if (std::ranges::find(hold.pressed, target) == hold.pressed.end()) hold.pressed.push_back(target);
+        if (std::ranges::find(hold.Pressed, target) == hold.Pressed.end()) hold.Pressed.push_back(target);
 }
 
 // Who was there before, and still is, only holds the device.
 void EndPressesBefore(const Hold& hold) {
     for (Hold& other : g_holds) {
         if (&other == &hold) break;
-        if (other.gesture == Gesture::Pressed) other.gesture = Gesture::None;
+        if (other.Gesture == Gesture::Pressed) other.Gesture = Gesture::None;
     }
 }
 
@@ -159,50 +159,50 @@ Ref<Object> WhoTakesDrag(const Ref<Object>& hit, const Pointer& pointer) {
 }
 
 void BeginDrag(Hold& hold, const Pointer& pointer) {
-    hold.dragged = WhoTakesDrag(hold.hit, pointer);
-    if (!hold.dragged || !hold.dragged->ActiveInScene()) return;
+    hold.Dragged = WhoTakesDrag(hold.Hit, pointer);
+    if (!hold.Dragged || !hold.Dragged->ActiveInScene()) return;
     EndPressesBefore(hold);
     const bool isHeld = std::ranges::any_of(
-        g_holds, [&](const Hold& other) { return other.gesture == Gesture::Drag && other.dragged == hold.dragged; });
-    hold.gesture = isHeld ? Gesture::None : Gesture::Drag;
+        g_holds, [&](const Hold& other) { return other.Gesture == Gesture::Drag && other.Dragged == hold.Dragged; });
+    hold.Gesture = isHeld ? Gesture::None : Gesture::Drag;
     if (isHeld) return;
     Targets others;
-    for (const Ref<Component>& target : std::exchange(hold.pressed, {}))
-        (target && hold.dragged == &target->Host() ? hold.pressed : others).push_back(target);
+    for (const Ref<Component>& target : std::exchange(hold.Pressed, {}))
+        (target && hold.Dragged == &target->Host() ? hold.Pressed : others).push_back(target);
     End(others, &Component::OnRelease, pointer);
     Pointer whole = pointer;
-    whole.movement = pointer.position - pointer.pressedAt;
-    hold.dragging = On(hold.dragged, Callback::DragEnd);
-    for (const Ref<Component>& target : On(hold.dragged, Callback::DragBegin))
+    whole.Movement = pointer.Position - pointer.PressedAt;
+    hold.Dragging = On(hold.Dragged, Callback::DragEnd);
+    for (const Ref<Component>& target : On(hold.Dragged, Callback::DragBegin))
         Call(target, &Component::OnDragBegin, whole);
-    for (const Ref<Component>& target : On(hold.dragged, Callback::Drag)) Call(target, &Component::OnDrag, whole);
+    for (const Ref<Component>& target : On(hold.Dragged, Callback::Drag)) Call(target, &Component::OnDrag, whole);
 }
 
 void Move(Hold& hold, const Pointer& pointer) {
-    const vec2 movement = pointer.position - hold.pointer.position;
-    hold.pointer = pointer;
-    hold.pointer.movement = movement;
+    const vec2 movement = pointer.Position - hold.Pointer.Position;
+    hold.Pointer = pointer;
+    hold.Pointer.Movement = movement;
     if (movement == vec2(0)) return;
-    if (hold.gesture == Gesture::Drag)
-        for (const Ref<Component>& target : On(hold.dragged, Callback::Drag))
-            Call(target, &Component::OnDrag, hold.pointer);
-    else if (hold.gesture == Gesture::Pressed && HasMoved(hold, pointer))
+    if (hold.Gesture == Gesture::Drag)
+        for (const Ref<Component>& target : On(hold.Dragged, Callback::Drag))
+            Call(target, &Component::OnDrag, hold.Pointer);
+    else if (hold.Gesture == Gesture::Pressed && HasMoved(hold, pointer))
         BeginDrag(hold, pointer);
 }
 
 void Tap(const Hold& hold) {
     EndPressesBefore(hold);
-    for (const Ref<Component>& target : On(hold.tapped, Callback::Tap)) Call(target, &Component::OnTap, hold.pointer);
+    for (const Ref<Component>& target : On(hold.Tapped, Callback::Tap)) Call(target, &Component::OnTap, hold.Pointer);
 }
 
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
-    const bool taps = hold.gesture == Gesture::Pressed && !cancelled;
-    hold.gesture = Gesture::Over;
-    if (cancelled) hold.pointer.phase = Phase::Cancelled;
-    End(hold.pressed, &Component::OnRelease, hold.pointer);
-    if (taps && hold.selects) Select(*hold.selects);
-    if (taps && (!HasMoved(hold, hold.pointer) || hold.tapped == Nearest(hit, Callback::Tap))) Tap(hold);
-    End(hold.dragging, &Component::OnDragEnd, hold.pointer);
+    const bool taps = hold.Gesture == Gesture::Pressed && !cancelled;
+    hold.Gesture = Gesture::Over;
+    if (cancelled) hold.Pointer.Phase = Phase::Cancelled;
+    End(hold.Pressed, &Component::OnRelease, hold.Pointer);
+    if (taps && hold.Selects) Select(*hold.Selects);
+    if (taps && (!HasMoved(hold, hold.Pointer) || hold.Tapped == Nearest(hit, Callback::Tap))) Tap(hold);
+    End(hold.Dragging, &Component::OnDragEnd, hold.Pointer);
 }
 
 Ref<Object> InWorld(vec2 pixel) {
@@ -213,16 +213,16 @@ Ref<Object> InWorld(vec2 pixel) {
 
 void Follow(const Pointer& pointer) {
     auto hold = std::ranges::find_if(
-        g_holds, [&](const Hold& h) { return h.pointer.id == pointer.id && h.gesture != Gesture::Over; });
+        g_holds, [&](const Hold& h) { return h.Pointer.Id == pointer.Id && h.Gesture != Gesture::Over; });
     const bool begins = hold == g_holds.end();
-    if (begins && pointer.phase != Phase::Began) return;
-    if (begins) hold = g_holds.insert(g_holds.end(), Hold{.pointer = pointer});
-    hold->over = HitTest(pointer.position);
-    Ref<Object> hit = hold->over;
-    if (!hit && (begins || pointer.phase == Phase::Ended)) hit = InWorld(pointer.position);
+    if (begins && pointer.Phase != Phase::Began) return;
+    if (begins) hold = g_holds.insert(g_holds.end(), Hold{.Pointer = pointer});
+    hold->Over = HitTest(pointer.Position);
+    Ref<Object> hit = hold->Over;
+    if (!hit && (begins || pointer.Phase == Phase::Ended)) hit = InWorld(pointer.Position);
     if (begins) return Press(*hold, hit);
-    if (pointer.phase != Phase::Cancelled) Move(*hold, pointer);
-    if (pointer.phase >= Phase::Ended) Release(*hold, hit, pointer.phase == Phase::Cancelled);
+    if (pointer.Phase != Phase::Cancelled) Move(*hold, pointer);
+    if (pointer.Phase >= Phase::Ended) Release(*hold, hit, pointer.Phase == Phase::Cancelled);
 }
 
 // --- The mouse between presses
@@ -240,9 +240,9 @@ Ref<Object> UnderMouse(vec2 position) {
 
 void FollowMouse() {
     const Mouse& mouse = Input::Mouse();
-    const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.pointer.id == -1; });
-    const bool known = mouse.position != vec2(0);  // where it stands until it has moved once
-    g_hovered = known && !held ? UnderMouse(mouse.position) : nullptr;
+    const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.Pointer.Id == -1; });
+    const bool known = mouse.Position != vec2(0);  // where it stands until it has moved once
+    g_hovered = known && !held ? UnderMouse(mouse.Position) : nullptr;
 
     const Ref<Object> over = Over(-1);
     const Ref<Selectable> lit = NearestControl<Selectable>(over);
@@ -251,15 +251,15 @@ void FollowMouse() {
         g_lit = lit;
         if (g_lit) g_lit->Hover(true);
     }
-    if (mouse.wheel == 0) return;
-    if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.wheel);
+    if (mouse.Wheel == 0) return;
+    if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.Wheel);
 }
 
 }
 
 Ref<Object> Over(int pointer) {
     for (const Hold& hold : g_holds)
-        if (hold.pointer.id == pointer) return hold.over;
+        if (hold.Pointer.Id == pointer) return hold.Over;
     return pointer == -1 ? g_hovered : nullptr;
 }
 
@@ -267,10 +267,10 @@ Ref<Object> Selected() { return g_selected; }
 
 void Tap(const Pointer& pointer) {
     Hold hold;
-    hold.pointer = pointer;
-    hold.pointer.taps = 1;
-    hold.over = HitTest(pointer.position);
-    const Ref<Object> hit = hold.over ? hold.over : InWorld(pointer.position);
+    hold.Pointer = pointer;
+    hold.Pointer.Taps = 1;
+    hold.Over = HitTest(pointer.Position);
+    const Ref<Object> hit = hold.Over ? hold.Over : InWorld(pointer.Position);
     Press(hold, hit);
     Release(hold, hit, false);
 }
@@ -278,7 +278,7 @@ void Tap(const Pointer& pointer) {
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
     return isBelow(g_selected) || std::ranges::any_of(g_awaiting, isBelow) ||
-           std::ranges::any_of(g_holds, isBelow, &Hold::hit);
+           std::ranges::any_of(g_holds, isBelow, &Hold::Hit);
 }
 
 void Await(const Ref<Object>& object) { g_awaiting.push_back(object); }
@@ -291,17 +291,17 @@ void EndAwait(const Ref<Object>& object) {
 std::vector<int> PressedOn(const Object& object) {
     std::vector<int> pointers;
     for (const Hold& hold : g_holds) {
-        const Ref<Object>& on = hold.gesture == Gesture::Drag ? hold.dragged : hold.hit;  // which may have gone since
-        if (hold.gesture != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.pointer.id);
+        const Ref<Object>& on = hold.Gesture == Gesture::Drag ? hold.Dragged : hold.Hit;  // which may have gone since
+        if (hold.Gesture != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.Pointer.Id);
     }
     return pointers;
 }
 
 void EndPress(int pointer) {
     for (Hold& hold : g_holds) {
-        if (hold.pointer.id != pointer || hold.gesture != Gesture::Pressed) continue;
+        if (hold.Pointer.Id != pointer || hold.Gesture != Gesture::Pressed) continue;
         EndPressesBefore(hold);
-        hold.gesture = Gesture::None;
+        hold.Gesture = Gesture::None;
     }
 }
 
@@ -316,12 +316,12 @@ void Select(Ref<Object> object) {
 
 void HandleInput() {
     Scene::BeforeStop = EndBeforeStop;
-    std::erase_if(g_holds, [](const Hold& hold) { return hold.gesture == Gesture::Over; });
+    std::erase_if(g_holds, [](const Hold& hold) { return hold.Gesture == Gesture::Over; });
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
     const std::vector<Pointer> pointers = Input::Pointers();
     HandleKeys();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
-        if (std::ranges::find(pointers, hold.pointer.id, &Pointer::id) == pointers.end()) Release(hold, nullptr, true);
+        if (std::ranges::find(pointers, hold.Pointer.Id, &Pointer::Id) == pointers.end()) Release(hold, nullptr, true);
     for (const Pointer& pointer : pointers) Follow(pointer);
     InputField::Follow();
     FollowMouse();

@@ -100,21 +100,21 @@ void ShapePlace::AddPart(const std::vector<unsigned>& part, unsigned first, std:
 namespace {
 
 struct Tessellation {
-    std::vector<vec3>& vertices;
-    std::vector<unsigned>& triangles;
-    GLenum error = 0;
+    std::vector<vec3>& Vertices;
+    std::vector<unsigned>& Triangles;
+    GLenum Error = 0;
 };
 
 unsigned NumberOf(void* vertex) { return unsigned(reinterpret_cast<std::uintptr_t>(vertex)); }
 void* VertexOf(unsigned number) { return reinterpret_cast<void*>(std::uintptr_t(number)); }
 
 void OnEdge(GLboolean) {}  // who wants to know about edges gets single triangles
-void OnVertex(void* vertex, Tessellation* work) { work->triangles.push_back(NumberOf(vertex)); }
+void OnVertex(void* vertex, Tessellation* work) { work->Triangles.push_back(NumberOf(vertex)); }
 void OnCrossing(GLdouble at[3], void**, GLfloat*, void** vertex, Tessellation* work) {
-    *vertex = VertexOf(unsigned(work->vertices.size()));
-    work->vertices.emplace_back(float(at[0]), 0, float(at[1]));
+    *vertex = VertexOf(unsigned(work->Vertices.size()));
+    work->Vertices.emplace_back(float(at[0]), 0, float(at[1]));
 }
-void OnError(GLenum error, Tessellation* work) { work->error = error; }
+void OnError(GLenum error, Tessellation* work) { work->Error = error; }
 
 }
 
@@ -144,9 +144,9 @@ std::shared_ptr<Shape> Shape::Tessellate(const std::vector<std::vector<vec2>>& c
         gluTessEndContour(tess);
     }
     gluTessEndPolygon(tess);
-    if (work.error)
+    if (work.Error)
         throw std::runtime_error(std::string("the polygon can't be divided into triangles: ") +
-                                 reinterpret_cast<const char*>(gluErrorString(work.error)));
+                                 reinterpret_cast<const char*>(gluErrorString(work.Error)));
 
     shape->Recompute();
     // The texture covers the whole once.

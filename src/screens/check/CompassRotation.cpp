@@ -40,18 +40,18 @@ void CompassRotation::Step(int steps) {
 }
 
 void CompassRotation::OnTap(const Pointer& pointer) {
-    const vec2 place = Get<Rect>()->ToUnits(pointer.position) - *m_rose->At;
+    const vec2 place = Get<Rect>()->ToUnits(pointer.Position) - *m_rose->At;
     const float clockwise = glm::degrees(std::atan2(place.x, place.y));
     Step(int(std::lround((clockwise - SideA) / EIGHTH)));
 }
 
-void CompassRotation::OnDragBegin(const Pointer& pointer) { m_steppedAt = pointer.position; }
+void CompassRotation::OnDragBegin(const Pointer& pointer) { m_steppedAt = pointer.Position; }
 
 void CompassRotation::OnDrag(const Pointer& pointer) {
     constexpr float PIXELS_A_STEP = 60;
-    const float way = pointer.position.x - m_steppedAt.x;
+    const float way = pointer.Position.x - m_steppedAt.x;
     if (std::abs(way) <= PIXELS_A_STEP) return;
-    m_steppedAt = pointer.position;
+    m_steppedAt = pointer.Position;
     Step(way > 0 ? -1 : 1);
 }
 

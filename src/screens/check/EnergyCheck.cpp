@@ -388,8 +388,8 @@ void EnergyCheck::ShowControls() {
     const bool in3D = In3D(), geometry = Mode == SceneMode::Geometrie;
     const bool isClosed = Page == ProgrammKontext::None, extras = in3D && Mode == SceneMode::Kamera;
     const struct {
-        const char* Name;
-        bool There;
+        const char* name;
+        bool there;
     } CONTROLS[] = {{"ControlPanel", in3D},
                     {"PanelEtage", in3D && geometry && isClosed},
                     {"PanelReset", in3D && geometry && isClosed},

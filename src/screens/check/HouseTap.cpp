@@ -88,11 +88,11 @@ constexpr struct {
 // Two fingers on the house are no tap.
 void HouseTap::OnPress(const Pointer& finger) {
     const bool isTap = Ui::PressedOn(Host()).size() == 1;
-    m_pressed = isTap ? Get<DrawnHouse>()->Touched(finger.position) : std::nullopt;
+    m_pressed = isTap ? Get<DrawnHouse>()->Touched(finger.Position) : std::nullopt;
 }
 
 void HouseTap::OnTap(const Pointer& finger) {
-    if (glm::distance(finger.position, finger.pressedAt) >= Input::DragThreshold) return;  // it has turned the house
+    if (glm::distance(finger.Position, finger.PressedAt) >= Input::DragThreshold) return;  // it has turned the house
     const Ref<EnergyCheck> check = EnergyCheck::Existing();
     for (const auto& tap : TAPS)
         if (tap.Mode == check->Mode && tap.Part == m_pressed) return tap.Do(*check);

@@ -85,7 +85,7 @@ Routine Localization::FindPosition() {
 }
 
 Routine Localization::FindAddress() {
-    const Http::Request request = Http::Send({.url = Service + "latlng=" + m_latlng + "&sensor=true&language=de"});
+    const Http::Request request = Http::Send({.Url = Service + "latlng=" + m_latlng + "&sensor=true&language=de"});
     co_await Until([&] { return request.Done(); });
     if (!request.Error().empty()) throw NO_CONNECTION;
     try {

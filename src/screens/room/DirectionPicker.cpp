@@ -43,7 +43,7 @@ void DirectionPicker::OnCreate() {
 bool DirectionPicker::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) CloseButtonClicked();
     const auto* const meant = std::ranges::find_if(ARROWS, [&](const auto& button) {
-        return !stroke.repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
+        return !stroke.Repeated && stroke.Is(m_extends ? button.Outwards : button.Inwards) && Find(button.Name)->Active;
     });
     if (meant != std::end(ARROWS)) Close(meant->Side);
     return true;

@@ -37,7 +37,7 @@ void SyncPanel::OnFrame() {
     }
     const Ref<Object> icon = Find("SyncIcon");
     icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN * Clock::Delta()));
-    const auto isLost = [](const Pointer& pointer) { return pointer.phase == Phase::Cancelled; };
+    const auto isLost = [](const Pointer& pointer) { return pointer.Phase == Phase::Cancelled; };
     if (std::ranges::any_of(Input::Pointers(), isLost)) {  // nobody has let go
         SetReady(false);
     } else if (held) {

@@ -22,7 +22,7 @@ void CircleLoadButton::OnPress(const Pointer&) {
 }
 
 void CircleLoadButton::OnRelease(const Pointer& pointer) {
-    const bool tooShort = m_filling.Running() && pointer.phase != Phase::Cancelled;
+    const bool tooShort = m_filling.Running() && pointer.Phase != Phase::Cancelled;
     m_filling.Stop();
     ResetCircle();
     if (tooShort) OnTooShort.Raise();

@@ -108,7 +108,7 @@ void CustomInput::OpenInput() {
 }
 
 bool CustomInput::OnStroke(const Stroke& stroke) {
-    if (stroke.text.find_first_of("0123456789,.") != 0 || !Ui::HasRing(Host())) return false;
+    if (stroke.Text.find_first_of("0123456789,.") != 0 || !Ui::HasRing(Host())) return false;
     OpenInput();
     if (const Ref<Keypad> keypad = Scene::Get<Keypad>()) keypad->OnStroke(stroke);
     return true;

@@ -84,13 +84,13 @@ void ScrollList::OnPress(const Pointer&) {
 
 void ScrollList::OnRelease(const Pointer& pointer) {
     m_held = false;
-    if (glm::distance(pointer.position, pointer.pressedAt) >= Input::DragThreshold) m_goal = -1;
+    if (glm::distance(pointer.Position, pointer.PressedAt) >= Input::DragThreshold) m_goal = -1;
 }
 
 void ScrollList::OnTap(const Pointer& pointer) {
     Ui::Select(Host());  // not the entry
     for (int i = 0; i < Count(); ++i)
-        if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.position)) TurnTo(i);
+        if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.Position)) TurnTo(i);
 }
 
 // On a page its choice can change much else: there it wants to be touched first.

@@ -9,8 +9,8 @@
 namespace {
 
 struct Operation {
-    std::string_view sign;
-    double (*result)(double, double);  // in hundredths, which are whole: 0,1 + 0,2 is 0,3
+    std::string_view Sign;
+    double (*Result)(double, double);  // in hundredths, which are whole: 0,1 + 0,2 is 0,3
 };
 
 constexpr Operation OPERATIONS[] = {
@@ -85,8 +85,8 @@ double Calculation::Value() const {
     if (m_opened) return *m_opened;
     const double first = Hundredths(m_first);
     if (m_second.empty()) return first / 100;
-    const auto operation = std::ranges::find(OPERATIONS, m_operator, &Operation::sign);
-    return std::nearbyint(operation->result(first, Hundredths(m_second))) / 100;  // halves to the even neighbour
+    const auto operation = std::ranges::find(OPERATIONS, m_operator, &Operation::Sign);
+    return std::nearbyint(operation->Result(first, Hundredths(m_second))) / 100;  // halves to the even neighbour
 }
 
 std::string Calculation::Shown() const {

@@ -29,10 +29,10 @@ void Keypad::Bind(const std::string& display, const std::string& warning, const 
 bool Keypad::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
     if (stroke.Is(Key::Tab) && m_wall->Active) {
-        OnNextClicked.Raise(stroke.shift ? -1 : 1);
+        OnNextClicked.Raise(stroke.Shift ? -1 : 1);
         return true;  // it may be gone
     }
-    for (const char typed : stroke.text) {
+    for (const char typed : stroke.Text) {
         constexpr std::string_view SAME = "0123456789,+-=";
         constexpr std::pair<char, const char*> OTHERS[] = {{'.', ","}, {'*', "×"}, {'/', "÷"}, {':', "÷"}};
         const auto other = std::ranges::find(OTHERS, typed, &std::pair<char, const char*>::first);

@@ -22,8 +22,8 @@ class Backdrop : public Component {
 public:
     Event<Pointer> OnClicked;
     void OnTap(const Pointer& pointer) override {
-        const bool scrolls = glm::distance(pointer.position, pointer.pressedAt) >= Input::DragThreshold;
-        if (pointer.id < 0 && !scrolls) OnClicked.Raise(pointer);
+        const bool scrolls = glm::distance(pointer.Position, pointer.PressedAt) >= Input::DragThreshold;
+        if (pointer.Id < 0 && !scrolls) OnClicked.Raise(pointer);
     }
 };
 
@@ -119,7 +119,7 @@ void KeypadPopUp::Close() {
 // The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to the
 // plan.
 void KeypadPopUp::ClickBeside(const Pointer& pointer) {
-    const Ref<Object> hit = HitTest(pointer.position, &m_popUp->Host());
+    const Ref<Object> hit = HitTest(pointer.Position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     if (Field && control && control == Field->Get<Selectable>()) {  // it is typed anew
         m_calculation.BeginAnew();
@@ -128,7 +128,7 @@ void KeypadPopUp::ClickBeside(const Pointer& pointer) {
     if (m_wall) {
         const bool isLabel = control && control->Get<CustomInput>();
         if (control && !isLabel) return;
-        return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.position);
+        return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.Position);
     }
     TakeAnd([pointer, control, isOnControl = bool(control)] {
         if (!isOnControl)

@@ -15,7 +15,7 @@ void CatchTouches(Rect& panel) {
     if (!panel.Get<Selectable>()) panel.Add<Selectable>()->Press = PressLook::None();
 }
 
-float WayOf(const Pointer& pointer, const Component& on) { return pointer.movement.x / on.Host().Scale().x; }
+float WayOf(const Pointer& pointer, const Component& on) { return pointer.Movement.x / on.Host().Scale().x; }
 
 }
 
@@ -57,7 +57,7 @@ void HorizontalDragMulti::SlideToStop(float share) {
 }
 
 bool HorizontalDragMulti::TakesDrag(const Pointer& pointer) const {
-    return pointer.GoesSideways() && m_rules.Has(CurrentStop() + (pointer.position.x < pointer.pressedAt.x ? -1 : 1));
+    return pointer.GoesSideways() && m_rules.Has(CurrentStop() + (pointer.Position.x < pointer.PressedAt.x ? -1 : 1));
 }
 
 // A drag begins with its first way to the side, also when the panel was blocked before.

@@ -20,7 +20,7 @@ void ScrollRectSynchronize::OnDragBegin(const Pointer&) {
 }
 
 void ScrollRectSynchronize::OnFrame() {
-    if (Input::Mouse().wheel == 0) return;
+    if (Input::Mouse().Wheel == 0) return;
     const Ref<Object> under = Ui::Over(-1);
     if (under && under->IsBelow(Host())) Lead();
 }

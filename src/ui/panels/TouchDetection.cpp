@@ -23,13 +23,13 @@ void TouchHoldDetection::OnPress(const Pointer& pointer) {
 void TouchHoldDetection::OnFrame() {
     if (!m_pressed) return;
     const auto& pointers = Input::Pointers();
-    if (pointers.size() != 1 || pointers[0].id != m_pressed->id) return AbortDetection();
+    if (pointers.size() != 1 || pointers[0].Id != m_pressed->Id) return AbortDetection();
     const Pointer& pointer = pointers[0];
-    const bool isFinger = pointer.id >= 0;
-    const vec2 way = glm::abs(pointer.position - m_pressed->position);
+    const bool isFinger = pointer.Id >= 0;
+    const vec2 way = glm::abs(pointer.Position - m_pressed->Position);
     const float most = std::max(way.x, way.y);
     if (isFinger ? most >= MaxDelta : most > MaxDelta) return AbortDetection();
-    if (Clock::SceneTime() < m_endTime || (isFinger && pointer.phase != Phase::Stationary)) return;
+    if (Clock::SceneTime() < m_endTime || (isFinger && pointer.Phase != Phase::Stationary)) return;
     AbortDetection();
-    OnHoldDetected.Raise(pointer.position);
+    OnHoldDetected.Raise(pointer.Position);
 }

@@ -22,7 +22,7 @@ void LogViewer::SetViewer() {
 void StatusBarSwipe::OnCreate() { Screen::OnResize.Add(this, &StatusBarSwipe::ScreenChanged); }
 
 void StatusBarSwipe::OnDragEnd(const Pointer& pointer) {
-    if (pointer.position.x - pointer.pressedAt.x > 0.8f * Get<Rect>()->ScreenBox().Size.x) ShowLogViewer();
+    if (pointer.Position.x - pointer.PressedAt.x > 0.8f * Get<Rect>()->ScreenBox().Size.x) ShowLogViewer();
 }
 
 void StatusBarSwipe::ShowLogViewer() {

@@ -23,8 +23,8 @@ constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
 constexpr PaletteColour YES = Palette<"yes">, NO = Palette<"no">;
 
 struct Captions {
-    I18n_String ok, cancel;  // empty: no such button
-    PaletteColour okColour = YES, cancelColour = NO;
+    I18n_String Ok, Cancel;  // empty: no such button
+    PaletteColour OkColour = YES, CancelColour = NO;
 };
 
 const Captions& CaptionsOf(PopUpStyle style) {
@@ -41,8 +41,8 @@ const Captions& CaptionsOf(PopUpStyle style) {
 }
 
 struct IconLook {
-    const char* name;
-    PaletteColour colour;
+    const char* Name;
+    PaletteColour Colour;
 };
 
 constexpr EnumTable<MessageType, IconLook> ICONS({
@@ -95,8 +95,8 @@ void PopUp::Show(const Frame& frame, Ref<Rect> content) {
         const Ref<Icon> icon = m_outerPanel->Find<Icon>("TitlePanel/Icon");
         icon->Host().Active = frame.Icon != MessageType::None;
         if (frame.Icon != MessageType::None) {
-            icon->Icon = Load<Svg>(ICONS[frame.Icon].name);
-            icon->Color = ICONS[frame.Icon].colour;
+            icon->Icon = Load<Svg>(ICONS[frame.Icon].Name);
+            icon->Color = ICONS[frame.Icon].Colour;
             title->Padding = {40, 0, 20, 0};
         }
     }
@@ -115,9 +115,9 @@ void PopUp::AddButtons(const Frame& frame) {
         button->OnClick.Add(this, answer);
     };
     const Captions& captions = CaptionsOf(frame.Style);
-    if (!captions.ok.de.empty()) add("btnOK", captions.ok, captions.okColour, [this] { OkClicked(); });
-    if (!captions.cancel.de.empty())
-        add("btnAbbrechen", captions.cancel, captions.cancelColour, [this] { CancelClicked(); });
+    if (!captions.Ok.de.empty()) add("btnOK", captions.Ok, captions.OkColour, [this] { OkClicked(); });
+    if (!captions.Cancel.de.empty())
+        add("btnAbbrechen", captions.Cancel, captions.CancelColour, [this] { CancelClicked(); });
     for (int i = 0; i < int(frame.Options.size()); ++i) {
         const std::string& option = frame.Options[i];
         add("btn" + option, option, YES, [=, this] { Close(OnCustomButtonClicked, option, i); });
@@ -164,14 +164,14 @@ bool PopUp::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Enter)) EnterPressed();
     if (!stroke.Is(Key::Tab) || m_style == PopUpStyle::Delete) return true;
     if (TabAnswers) OkClicked();
-    if (!TabAnswers || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.shift);  // else it asks something
+    if (!TabAnswers || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.Shift);  // else it asks something
     return true;
 }
 
 // What deletes takes a click.
 void PopUp::EnterPressed() {
     if (m_style == PopUpStyle::Delete) return;
-    if (!CaptionsOf(m_style).ok.de.empty())
+    if (!CaptionsOf(m_style).Ok.de.empty())
         OkClicked();
     else if (m_style != PopUpStyle::Custom)
         CancelClicked();
@@ -180,9 +180,9 @@ void PopUp::EnterPressed() {
 void PopUp::BackKeyPressed() {
     if (!BackKeyAnswers) return ForceDelete();
     const Captions& captions = CaptionsOf(m_style);
-    if (!captions.cancel.de.empty())
+    if (!captions.Cancel.de.empty())
         CancelClicked();
-    else if (!captions.ok.de.empty())
+    else if (!captions.Ok.de.empty())
         OkClicked();
 }
 

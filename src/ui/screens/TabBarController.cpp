@@ -24,7 +24,7 @@ void TabBarController::Select(int index) {
     const int before = std::exchange(m_current, index);
     if (before >= 0) Paint(before);
     Paint(index);
-    OnCurrentButtonChanged.Raise(TabButtonProperties(m_tabs[index].properties));
+    OnCurrentButtonChanged.Raise(TabButtonProperties(m_tabs[index].Properties));
 }
 
 void TabBarController::SetValue(int value) { Select(IndexOf(value)); }
@@ -36,14 +36,14 @@ void TabBarController::ActivateNextButton() {
 void TabBarController::SetLineColor(int value, Colour activeColor, Colour inactiveColor) {
     const int index = IndexOf(value);
     if (index < 0) return;
-    m_tabs[index].properties.activeLineColor = activeColor;
-    m_tabs[index].properties.inactiveLineColor = inactiveColor;
+    m_tabs[index].Properties.activeLineColor = activeColor;
+    m_tabs[index].Properties.inactiveLineColor = inactiveColor;
     Paint(index);
 }
 
 int TabBarController::IndexOf(int value) const {
     for (int i = 0; i < int(m_tabs.size()); ++i)
-        if (m_tabs[i].properties.value == value) return i;
+        if (m_tabs[i].Properties.value == value) return i;
     return -1;
 }
 

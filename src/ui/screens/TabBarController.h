@@ -26,8 +26,8 @@ public:
 
 private:
     struct Tab {
-        TabButtonProperties properties;
-        Ref<Object> button;
+        TabButtonProperties Properties;
+        Ref<Object> Button;
     };
     int IndexOf(int value) const;
     void Select(int index);

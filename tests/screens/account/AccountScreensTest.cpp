@@ -68,10 +68,10 @@ TEST_F(AccountScreens, TellOnAPhoneThatTheyGoOnBelow) {
 
 TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     struct Buzzer : Vibration {
-        int& pulses;
-        explicit Buzzer(int& count) : pulses(count) {}
+        int& Pulses;
+        explicit Buzzer(int& count) : Pulses(count) {}
         bool Supported() override { return true; }
-        void Pulse() override { ++pulses; }
+        void Pulse() override { ++Pulses; }
     };
     int pulses = 0;
     Vibration::Device = std::make_unique<Buzzer>(pulses);
@@ -102,8 +102,8 @@ TEST_F(AccountScreens, LogsInAndOut) {
     InternetChecker::PingAddress = "127.0.0.1";
     InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
     Network::Pretended = false;
-    server.Answer({.way = HttpsServer::Way::HangUp});
-    server.Answer({.body = R"({"encoded": "issued"})"});
+    server.Answer({.Way = HttpsServer::Way::HangUp});
+    server.Answer({.Body = R"({"encoded": "issued"})"});
     Open();
     Go({"Login"});
     const auto write = [&](const char* field, const char* text) {

@@ -20,7 +20,7 @@ protected:
     }
 
     const TemporaryFolder m_data;
-    App m_app{{.name = "CompassTest", .headless = true, .data = m_data, .assets = "assets"}};
+    App m_app{{.Name = "CompassTest", .Headless = true, .Data = m_data, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
     Ref<CompassRotation> m_compass;
 };

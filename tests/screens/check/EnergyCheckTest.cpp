@@ -303,7 +303,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0");
 
     Tap("ButtonFoto");
-    camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
+    camera.Taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
     EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
     Slide();
     EXPECT_TRUE(Running.Shows("FotoSceneView"));
@@ -315,7 +315,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Tap("ButtonFoto");
     Check().Page = ProgrammKontext::Dach;
     Slide();
-    camera.taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
+    camera.Taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
     EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
     Slide();
     EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "3\n5");

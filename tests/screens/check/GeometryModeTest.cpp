@@ -162,9 +162,9 @@ TEST_F(GeometryMode, BothCompassesHaveTheNorthOfThePlan) {
 
 TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
     const struct {
-        Ausrichtung SideA;  // which lies at the back
-        vec3 Camera;
-        float Needle;  // degrees against the clock; at 0 it points down
+        Ausrichtung sideA;  // which lies at the back
+        vec3 camera;
+        float needle;  // degrees against the clock; at 0 it points down
     } CASES[] = {{Ausrichtung::Nord, {0, 90, 0}, 180},
                  {Ausrichtung::Ost, {0, 90, 0}, 270},
                  {Ausrichtung::Nord, {0, 180, 0}, 270},

@@ -33,7 +33,7 @@ protected:
     Ref<CustomInput> Label(char side) { return m_labels->TryFind<CustomInput>(std::string("Seite ") + side); }
 
     const TemporaryFolder Folder;
-    App m_app{{.name = "Labels", .headless = true, .size = {1280, 800}, .data = Folder, .assets = "assets"}};
+    App m_app{{.Name = "Labels", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
     std::shared_ptr<Projekt> m_project;
     std::shared_ptr<Energiehaus> m_house;

@@ -116,7 +116,7 @@ TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
         Welcome()->Steps = {{.Do = "project"}};
         Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return DataManager::Projekte.front() != project; }, 9));
-        camera.taken({{Picture(300, 300).EncodePng()}});
+        camera.Taken({{Picture(300, 300).EncodePng()}});
         Running.Step(60);
         end();
         EXPECT_TRUE(

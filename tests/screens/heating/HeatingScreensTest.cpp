@@ -96,8 +96,8 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
 TEST_F(HeatingScreen, ATickMovesNothingBelowIt) {
     Heizkreis& circuit = House().Heizkreise.front();
     const struct {
-        Record& Of;
-        const char *Tick, *Rules, *Below;
+        Record& of;
+        const char *tick, *rules, *below;
     } CASES[] = {{circuit, "Vorlauftemperatur_Gewuenscht", "Vorlauftemperatur", "Temperatur_ueber_Mischer"},
                  {circuit, "Temperatur_ueber_Mischer", "Mischer", "Pumpe_Vorhanden"},
                  {House().Waermeerzeuger(), "MindestvorlaufGefordert", "MindestvorlaufTemperatur", "Anlagentyp"},

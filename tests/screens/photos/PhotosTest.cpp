@@ -31,7 +31,7 @@ protected:
     }
     // What the camera takes, and the time that it takes.
     void Deliver(std::vector<PictureFile> files) {
-        Camera.taken(std::move(files));
+        Camera.Taken(std::move(files));
         Settle();
     }
     void Settle() {
@@ -74,7 +74,7 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Tap("OK");
 
     Tap("AddButton");
-    Camera.missing();
+    Camera.Missing();
     Running.Step(5);
     EXPECT_TRUE(Running.Shows("Fotos wählen"));
     Tap("Abbrechen");
@@ -90,7 +90,7 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     EXPECT_TRUE(Running.Shows("Fotos (3)"));
 
     Tap("Neues Foto");
-    Camera.taken({{Jpeg(3000, 2000)}, {"no picture", "a.gif"}, {Jpeg(300, 300)}});
+    Camera.Taken({{Jpeg(3000, 2000)}, {"no picture", "a.gif"}, {Jpeg(300, 300)}});
     EXPECT_TRUE(LoadingScreen::IsActive());
     App::Quit();
     Running.Step();
@@ -104,7 +104,7 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     const std::filesystem::path distant = Folder / "distant.jpg";
     mkfifo(distant.c_str(), 0600);
     Tap("Neues Foto");
-    Camera.taken({{.Path = distant}, {Jpeg(300, 300)}});
+    Camera.Taken({{.Path = distant}, {Jpeg(300, 300)}});
     App::Quit();
     Slide();
     EXPECT_TRUE(Running.Tree().find("Lade Fotos, danach schließt Brimova") != std::string::npos);
@@ -114,7 +114,7 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     Tap("OK");
 
     Tap("Neues Foto");
-    Camera.taken({{Jpeg(3000, 2000)}});
+    Camera.Taken({{Jpeg(3000, 2000)}});
     App::Quit();
     EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 20));
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "6");
@@ -129,7 +129,7 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     std::ofstream(cellar / "Brief.txt") << "no picture";
     PictureChooser::Folder = pictures;
     Tap("Neues Foto");
-    Camera.missing();
+    Camera.Missing();
     Settle();
     for (const int finger : {0, 1}) Running.Press(finger, Running.PointOf("Keller") + vec2(100 * finger, 0));
     Running.Step(3);

@@ -53,7 +53,7 @@ protected:
 };
 
 TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
-    m_server.Answer({.body = ANSWER});
+    m_server.Answer({.Body = ANSWER});
     const Adresse& address = *DataManager::Current_Projekt->Projektadresse;
     for (const char* answer : {"Abbrechen", "OK"}) {
         EXPECT_EQ(address.Ort, "");
@@ -65,7 +65,7 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
         Running.Tap(answer);
         Running.Step(2);
     }
-    EXPECT_EQ(m_server.Requests().at(0).path,
+    EXPECT_EQ(m_server.Requests().at(0).Path,
               "/maps/api/geocode/json?key=1&latlng=48.0275,11.25&sensor=true&language=de");
     EXPECT_EQ(*address.Strasse + "," + *address.Hausnr + "," + *address.Plz + "," + *address.Ort + "," +
                   *address.Ortsteil + "," + *address.Land + "," + *address.Nachname,
@@ -74,7 +74,7 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
 }
 
 TEST_F(LocationButton, TellsOnceThatAnAddressCannotBeStored) {
-    m_server.Answer({.body = ANSWER});
+    m_server.Answer({.Body = ANSWER});
     const WriteProtected file;
     ASSERT_TRUE(DbManager::InitDBConnection());
     Running.Tap("ButtonLocation");
@@ -99,14 +99,14 @@ TEST_F(LocationButton, TellsWhyThereIsNoAddress) {
         {false, Running, {}, "Standortdienst deaktiviert"},
         {true, Initialising, {}, "Zeitüberschreitung"},
         {true, Failed, {}, "Standortermittlung fehlgeschlagen"},
-        {true, Running, {.status = "500 Internal Server Error"}, "Verbindungsfehler"},
-        {true, Running, {.body = R"({"status": "ZERO_RESULTS", "results": []})"}, "Standortanalyse fehlgeschlagen"},
-        {true, Running, {.body = R"({"status": "OK", "results": []})"}, "Standortanalyse fehlgeschlagen"},
-        {true, Running, {.body = "<html>"}, "Standortanalyse fehlgeschlagen"},
-        {true, Running, {.body = "[1]"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.Status = "500 Internal Server Error"}, "Verbindungsfehler"},
+        {true, Running, {.Body = R"({"status": "ZERO_RESULTS", "results": []})"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.Body = R"({"status": "OK", "results": []})"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.Body = "<html>"}, "Standortanalyse fehlgeschlagen"},
+        {true, Running, {.Body = "[1]"}, "Standortanalyse fehlgeschlagen"},
         {true,
          Running,
-         {.body = R"({"results": [{"address_components": [{"types": ["route"]}]}]})"},
+         {.Body = R"({"results": [{"address_components": [{"types": ["route"]}]}]})"},
          "Standortanalyse fehlgeschlagen"},
     };
     for (const auto& [on, found, reply, title] : CASES) {

@@ -197,16 +197,16 @@ TEST_F(Modes, HelpLabelsNeverCoverEachOtherNorHideBelowOtherControls) {
         Running.Step(60);
         std::vector<OnScreen::Thing> labels = OnScreen::All();
         std::erase_if(labels, [](const auto& thing) {
-            const std::string& name = thing.object->Name;
-            return !thing.object->template Get<DescriptionMove>() && name != "ScreenShotButton" && name != "Legende";
+            const std::string& name = thing.Object->Name;
+            return !thing.Object->template Get<DescriptionMove>() && name != "ScreenShotButton" && name != "Legende";
         });
         EXPECT_GT(labels.size(), least);
-        const auto name = [](const auto& label) { return label.object->Parent()->Name + "/" + label.object->Name; };
+        const auto name = [](const auto& label) { return label.Object->Parent()->Name + "/" + label.Object->Name; };
         for (const auto& one : labels)
             for (const auto& other : labels) {
-                const vec2 apart = glm::abs(one.box.Centre() - other.box.Centre());
-                const vec2 sizes = (one.box.Size + other.box.Size) / 2.0f;
-                EXPECT_TRUE(one.object == other.object || apart.x >= sizes.x || apart.y >= sizes.y)
+                const vec2 apart = glm::abs(one.Box.Centre() - other.Box.Centre());
+                const vec2 sizes = (one.Box.Size + other.Box.Size) / 2.0f;
+                EXPECT_TRUE(one.Object == other.Object || apart.x >= sizes.x || apart.y >= sizes.y)
                     << Screen::Size().x << ": " << name(one) << ", " << name(other);
             }
     };
@@ -286,10 +286,10 @@ TEST_F(Modes, EachKeepsTheToolIfItHasIt) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
     const struct {
-        SceneMode From;
-        KonstruktionsModi Tool;
-        SceneMode To;
-        KonstruktionsModi Then;
+        SceneMode from;
+        KonstruktionsModi tool;
+        SceneMode to;
+        KonstruktionsModi then;
     } CASES[] = {
         {SceneMode::RaumGrundriss, Bauen, SceneMode::Raum2D, Kamera},
         {SceneMode::RaumGrundriss, Assistent, SceneMode::Raum2D, Assistent},

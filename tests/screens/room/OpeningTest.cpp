@@ -188,8 +188,8 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
     Open({"Altbau"});
     Tap("Altbau");
     const struct {
-        const char *Button, *Screen;  // none: the back key
-        SceneMode From;
+        const char *button, *screen;  // none: the back key
+        SceneMode from;
     } WAYS[] = {{"ButtonProjekt/Button Layer", "ProjektView", SceneMode::Raum2D},
                 {"ErfassungZurueck/Button Layer", "ProjektView", SceneMode::RaumGrundriss},
                 {"ErfassungWeiter/Button Layer", "StartView", SceneMode::Raum3D},

@@ -20,8 +20,8 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     SettingsManager::Password = "issued by the service";
 
     const struct {
-        const char *Name, *Damage;  // done to the file; null: nothing is drawn there
-        const char* Arrives;        // of the house: rows, walls, those with a text, boilers
+        const char *name, *damage;  // done to the file; null: nothing is drawn there
+        const char* arrives;        // of the house: rows, walls, those with a text, boilers
     } HOUSES[] = {
         {"open", nullptr, "1 4 4 1"},
         {"partly damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID = (SELECT max(ID) FROM Wand)", "1 8 4 1"},
@@ -45,10 +45,10 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     const Raum* chosen = Editor()->Room->Raw();
     Leave("CloudButton");
     for (std::size_t i = 0; i < std::size(HOUSES); ++i) {
-        if (!HOUSES[i].Damage) continue;
+        if (!HOUSES[i].damage) continue;
         const auto house = Haus::Open(*DataManager::Projekte[i]);
         if (names[i] != "of the energy check") house->getGeschoss(1)->SetPlan({Cell({0, 4, 0, 3}), Cell({4, 8, 0, 3})});
-        if (*HOUSES[i].Damage) DbManager::Connection().Execute(HOUSES[i].Damage);
+        if (*HOUSES[i].damage) DbManager::Connection().Execute(HOUSES[i].damage);
     }
     DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
     DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
@@ -77,7 +77,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 16) << "it has gone on to the last one";
     EXPECT_TRUE(server.Requests().empty());
     upload("Cloud-Import erfolgreich");
-    std::ofstream(Folder / "arrived.sdb", std::ios::binary) << server.Requests().at(0).body;
+    std::ofstream(Folder / "arrived.sdb", std::ios::binary) << server.Requests().at(0).Body;
     std::string arrived;
     for (const DataRow& row :
          SqliteDatabase(Folder / "arrived.sdb")
