@@ -92,7 +92,7 @@ Routine Send() {
                                              s_upload.Stop();
                                              DBUpload::OnSyncAborted.Raise();
                                          });
-    co_await EndOfFrame{};
+    co_await NextFrame{};  // it is seen
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
     if (DBUpload::UpdateFile) co_await DBUpload::UpdateFile();
     DbManager::VaccumTable();

@@ -296,7 +296,7 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
     {
         const LoadingScreen loading({"Lösche Projektdaten", "Deleting project data"});
         for (const auto& project : projects) {
-            co_await EndOfFrame{};
+            co_await NextFrame{};  // it is seen, also while the file gets smaller
             if (!DeleteProjekt(project)) continue;
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
