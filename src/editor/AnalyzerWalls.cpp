@@ -88,7 +88,7 @@ Routine AnalyzerWalls::UpdateFile() {
         captured.insert(TextOf(row["Projekt_UUID"]));
     const auto projects = DataManager::Projekte;
     for (const auto& project : projects) {
-        if (*project->StampEdit < *project->StampCloudSync || !captured.contains(project->UUID->ToString())) continue;
+        if (!captured.contains(project->UUID->ToString())) continue;
         UpdateHouse(*project);
         co_await NextFrame{};
     }

@@ -95,11 +95,6 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     OpenRooms();
     Running.Tap("Undo");
     EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
-
-    for (const auto& project : DataManager::Projekte) project->StampEdit = {};
-    DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
-    upload("Cloud-Import erfolgreich");
-    EXPECT_EQ(Ask("SELECT count(Json) FROM Wand"), "0") << "nothing was edited since the last time";
 }
 
 }
