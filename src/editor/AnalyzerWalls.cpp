@@ -101,6 +101,7 @@ void AnalyzerWalls::UpdateHouse(Projekt& project) {
         Transaction transaction;
         const std::shared_ptr<Haus> open = DataManager::Current_Haus;
         const auto house = open && open->Owner == &project ? open : Haus::Open(project);
+        if (!house->IsWhole()) return;  // without its damaged rooms the texts would be worse than they are
         Update(*house);
         transaction.Commit();
     } catch (const std::exception& why) {

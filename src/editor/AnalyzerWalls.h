@@ -14,8 +14,8 @@ public:
 
     // Brings those of the open house up to date, if anything has changed since the last time.
     void UpdateAll3dData();
-    // And those of all houses, one a frame, before an upload: the app may have ended before it did so. Tells nobody of
-    // one that cannot be read: that stays as it is.
+    // And those of all houses, one a frame, before an upload: the app may have ended before it did so. A damaged one
+    // stays as it is, and nobody is told.
     static Routine UpdateFile();
 
 private:

@@ -24,7 +24,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
         const char* arrives;        // of the house: rows, walls, those with a text, boilers
     } HOUSES[] = {
         {"open", nullptr, "1 4 4 1"},
-        {"partly damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID = (SELECT max(ID) FROM Wand)", "1 8 4 1"},
+        {"partly damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID = (SELECT max(ID) FROM Wand)", "1 8 0 1"},
         {"damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID > (SELECT max(ID) - 8 FROM Wand)", "1 8 0 1"},
         {"sound", "", "1 8 8 1"},
         {"of the energy check", "DELETE FROM Waermeerzeuger WHERE ID = (SELECT max(ID) FROM Waermeerzeuger)",
@@ -74,7 +74,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     EXPECT_TRUE(Running.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4"; }, 60));
     Tap("LeaveButton");  // there may be hundreds of houses
     EXPECT_FALSE(DBUpload::ActiveUpload());
-    EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 16) << "it has gone on to the last one";
+    EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 12) << "it has gone on to the last one";
     EXPECT_TRUE(server.Requests().empty());
     upload("Cloud-Import erfolgreich");
     std::ofstream(Folder / "arrived.sdb", std::ios::binary) << server.Requests().at(0).Body;
