@@ -5,6 +5,7 @@
 #include "core/GameLoop.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
+#include "core/Messages.h"
 #include "data/DBUpload.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
@@ -53,6 +54,17 @@ void WriteOpening(const char* table, const Kind& opening, const std::vector<Wall
     Write(table, opening, {{"Wand_CAD_UUID", walls[line]->UUID->ToString()}, {"Json", textFor(place, lines[line])}});
 }
 
+// While it lives the user is told nothing; the log has all.
+class Silence {
+public:
+    Silence() = default;
+    Silence(const Silence&) = delete;
+    ~Silence() { Messages::ToUser = std::move(m_before); }
+
+private:
+    std::unique_ptr<Messages> m_before = std::exchange(Messages::ToUser, std::make_unique<Messages>());
+};
+
 // It is not the house: another program uses the file, or the disk is full.
 bool WillPass(const std::exception& why) {
     using enum SqliteException::Cause;
@@ -96,6 +108,7 @@ Routine AnalyzerWalls::UpdateFile() {
 
 // With all that opening it puts right: the texts are those of the house as it then is.
 void AnalyzerWalls::UpdateHouse(Projekt& project) {
+    const Silence silence;  // about houses that he has not opened
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     try {
         Transaction transaction;

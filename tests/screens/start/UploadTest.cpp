@@ -4,6 +4,7 @@
 #include "engine/device/Network.h"
 #include "screens/room/RoomCaptureApp.h"
 #include "support/HttpsServer.h"
+#include "ui/popups/Statusbar.h"
 
 namespace {
 
@@ -76,7 +77,10 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     EXPECT_FALSE(DBUpload::ActiveUpload());
     EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 12) << "it has gone on to the last one";
     EXPECT_TRUE(server.Requests().empty());
+    std::string status;
+    const auto ear = Statusbar::OnLog.Add([&](const std::string& text, StatusType) { status += text + "\n"; });
     upload("Cloud-Import erfolgreich");
+    EXPECT_EQ(status, "") << "of houses that he has not opened";
     std::ofstream(Folder / "arrived.sdb", std::ios::binary) << server.Requests().at(0).Body;
     std::string arrived;
     for (const DataRow& row :
