@@ -35,8 +35,12 @@ Heirs HandOver(const std::vector<PlanRoom>& changed, const std::unordered_set<Gu
 void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
     for (const Wand& wall : gone.RaumWaende)
         for (Element* element : wall.Elemente()) {
-            const auto isInside = [&](const PlanRoom& room) { return Contains(room, element->Position()); };
-            if (!element->ZweiteWand() || std::ranges::none_of(changed, isInside)) continue;
+            if (!element->ZweiteWand()) continue;
+            const PlanWall place = element->ErsteWand()->Plan();
+            const auto isInside = [&, along = element->Along()](const PlanRoom& room) {  // on both sides of the wall
+                return Contains(room, place.At(along, place.Inner())) && Contains(room, place.At(along, place.Outer()));
+            };
+            if (std::ranges::none_of(changed, isInside)) continue;
             furnishings.Gone.push_back(element->Bauteil());
             element->Delete();
         }

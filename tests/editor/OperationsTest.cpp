@@ -292,6 +292,16 @@ TEST_F(OperationsTest, WhatStoodBetweenJoinedRoomsGoes) {
 }
 
 TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
+TEST_F(OperationsTest, DoorsToOthersStayWhenRoomsAreJoined) {
+    using enum WandAusrichtung;
+    Draw({" c", "ab", " d"});
+    std::vector<const Element*> doors;
+    for (const WandAusrichtung side : {oben, unten})
+        doors.push_back(ErzeugeElement(*Editor, WallOf(Room(1), side), Brimova_Bauteil::Tuer, 3.1_d));
+    EXPECT_TRUE(Raumunterteilung(*Editor, {}, {&Room(0), &Room(1)}));
+    for (const Element* door : doors) EXPECT_TRUE(door->HasRow() && door->ZweiteWand());
+}
+
     using enum Brimova_Bauteil;
     Draw({"aaa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
