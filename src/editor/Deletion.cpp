@@ -80,8 +80,9 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
 
 bool LoescheElement(RoomManager& editor, Element& element) {
     return editor.Do("LoescheElement", Undoable::Yes, [&] {
-        const Raum& room = *element.ErsteWand()->ParentRaum;
-        element.Delete();
-        for (Heizung* heater : room.Heizkoerper()) heater->FillFloor();
+        if (auto* heater = dynamic_cast<Heizung*>(&element))
+            heater->Wand->ParentRaum->Loesche(*heater);
+        else
+            element.Delete();
     });
 }

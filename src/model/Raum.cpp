@@ -52,11 +52,18 @@ void Raum::SetOutline(const PlanOutline& outline) {
 
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
     Transaction transaction;
-    for (Heizung* heater : HeizkoerperAusserhalb(circuits)) heater->Delete();
+    for (Heizung* heater : HeizkoerperAusserhalb(circuits)) Loesche(*heater);
     for (HeizkreisRaum& place : Heizkreise)
         if (!std::ranges::count(circuits, place.Heizkreis.Raw())) place.Delete();
     for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
     transaction.Commit();
+}
+
+void Raum::Loesche(Heizung& heater) {
+    heater.Delete();
+    const std::vector<Heizung*> others = Heizkoerper();
+    for (Heizung* other : others) other->FillFloor();
+    if (others.empty() && IstUnbeheizt(Nutzungsart)) Beheizt = false;
 }
 
 std::vector<Heizung*> Raum::HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const {

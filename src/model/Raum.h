@@ -34,6 +34,7 @@ public:
     Many<HeizkreisRaum> Heizkreise{*this};                        // its places in circuits
     void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // heaters on others go
     std::vector<Heizung*> HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const;
+    void Loesche(Heizung& heater);  // the last one leaves a room with an unheated usage unheated
     Many<::Waermeerzeuger> Waermeerzeuger{*this};
 
     // What stands on its walls, each once, in the order of their rows.

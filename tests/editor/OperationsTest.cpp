@@ -142,7 +142,8 @@ TEST_F(OperationsTest, AFloorHeatingThatFoundNoSpaceGetsThatOfTheOneThatGoes) {
     const Heizung& second = *Heizung::Create(WallOf(Room(0), WandAusrichtung::unten), 1);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
     ASSERT_EQ(second.Flaeche, 0);
-    LoescheElement(*Editor, first);
+    first.Heizkreis = Heizkreis::Create(*House, true);
+    first.Heizkreis->Delete(true);
     EXPECT_EQ(second.Flaeche, 4);
 }
 
@@ -291,7 +292,6 @@ TEST_F(OperationsTest, WhatStoodBetweenJoinedRoomsGoes) {
     }
 }
 
-TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
 TEST_F(OperationsTest, DoorsToOthersStayWhenRoomsAreJoined) {
     using enum WandAusrichtung;
     Draw({" c", "ab", " d"});
@@ -302,6 +302,7 @@ TEST_F(OperationsTest, DoorsToOthersStayWhenRoomsAreJoined) {
     for (const Element* door : doors) EXPECT_TRUE(door->HasRow() && door->ZweiteWand());
 }
 
+TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
     using enum Brimova_Bauteil;
     Draw({"aaa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
@@ -636,6 +637,9 @@ TEST_F(OperationsTest, RoomsWithHeatersAreHeatedAndNoOthers) {
     EXPECT_TRUE(store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum && store.Temperatur == 10);
     Editor->Undo();
     EXPECT_TRUE(!store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum);
+    LoescheElement(*Editor,
+                   *ErzeugeElement(*Editor, WallOf(store, WandAusrichtung::links), Brimova_Bauteil::Heizung, 1));
+    EXPECT_FALSE(store.Beheizt);
 
     ErzeugeElement(*Editor, WallOf(bath, WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
     Raumunterteilung(*Editor, {}, {&store, &bath});

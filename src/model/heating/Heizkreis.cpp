@@ -112,7 +112,7 @@ void Heizkreis::Delete(bool removeHeizungen) {
         if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
     for (Heizung& heater : Heizungen) {
         if (removeHeizungen) {
-            heater.Delete();
+            heater.Wand->ParentRaum->Loesche(heater);
         } else if (alike) {
             alike->AddRaum(*heater.Wand->ParentRaum);
             heater.Heizkreis = alike;

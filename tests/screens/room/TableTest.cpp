@@ -181,6 +181,11 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     Choose("Nutzungsart", "unbeheizter Nebenraum");
     EXPECT_NE(Answer(true), "");
     EXPECT_FALSE(Running.Shows("Heizflächen"));
+    Heizung::Create(WallOf(WandAusrichtung::oben), 1);
+    Running.Step();
+    Choose("Nutzungsart", "unbeheizter Nebenraum");  // the same again
+    EXPECT_NE(Answer(true), "");
+    EXPECT_FALSE(Room->Beheizt);
 
     Use(RowOf(wall));
     Choose("Angrenzart", "Erdreich");

@@ -16,7 +16,7 @@ namespace {
 void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     const auto both = [&room, change] {
         RoomManager::Instance()->Do("LoescheHeizkoerper", Undoable::Yes, [&] {
-            for (Heizung* heater : room.Heizkoerper()) heater->Delete();
+            for (Heizung* heater : room.Heizkoerper()) room.Loesche(*heater);
             change();
         });
     };
