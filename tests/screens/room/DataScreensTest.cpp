@@ -4,6 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
+#include "model/heating/Waermeerzeuger.h"
 #include "reference/Typologie.h"
 #include "screens/room/PropertyScreenApp.h"
 #include "screens/room/ToolboxViewController.h"
@@ -56,11 +57,13 @@ TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
     EXPECT_EQ(House().Aufstellraum(), &cellar);
 
     cellar.Aufstellraum = false;  // as after the storey of the boiler has gone
+    House().Waermeerzeuger().Aufstellraum = nullptr;
     Editor()->Steps.ClearStack();
     Running.Step(20);
     Running.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
-    EXPECT_FALSE(Editor()->Steps.HasUndoAktion(Editor()->Storey));
+    Editor()->Undo();  // this, and no older step
+    EXPECT_FALSE(House().Aufstellraum());
 }
 
 TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {

@@ -54,9 +54,8 @@ const OnEntry<&Raum::Beheizt> HEATED([](Component& asker, Raum& room, bool heate
 });
 
 const OnEntry<&Raum::Aufstellraum> BOILER_ROOM([](Component&, Raum& room, bool) {
-    const Haus& house = *room.ParentGeschoss->ParentHaus;
-    const Undoable undoable = house.Aufstellraum() ? Undoable::Yes : Undoable::No;  // there must be one
-    RoomManager::Instance()->Do("AufstellraumSetzen", undoable, [&] { house.Waermeerzeuger().SetAufstellraum(room); });
+    RoomManager::Instance()->Do("AufstellraumSetzen", Undoable::Yes,
+                                [&] { room.ParentGeschoss->ParentHaus->Waermeerzeuger().SetAufstellraum(room); });
 });
 
 }
