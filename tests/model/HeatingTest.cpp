@@ -194,7 +194,8 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     EXPECT_EQ(heater.Ruecklaufventil_Hersteller, "Anderer Hersteller");
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "Automatisch");
     Heizung::Vorlage(*House, true).Vorlaufventil_Voreinstellbar = true;
-    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Danfoss") << "as the template has it";
+    Heizung::Vorlage(*House, true).Vorlaufventil_Hersteller = "Buderus";
+    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Buderus") << "as the template has it";
 }
 
 TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {

@@ -73,8 +73,10 @@ public:
     void RejoinHeizkreis();                        // its own may have gone: then another one
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
-    VentilStelle Vorlaufventil() const { return {HasFloorValves(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
-    VentilStelle Ruecklaufventil() const { return {HasFloorValves(), true, Ventileinsatz, Ruecklaufventil_Groesse}; }
+    VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
+    VentilStelle Ruecklaufventil() const {
+        return {IstFussbodenheizung(), true, Ventileinsatz, Ruecklaufventil_Groesse};
+    }
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
@@ -89,7 +91,6 @@ public:
     bool LiegtImBoden() const override { return IstFussbodenheizung(); }
 
 private:
-    bool HasFloorValves() const { return IstFussbodenheizung() && !IsVorlage; }  // templates offer those of radiators
     Guid GetHeizkreis() const { return Heizkreis.Id(); }
     void SetHeizkreis(Guid circuit);
     ::Heizkreis& OtherHeizkreis() const;
