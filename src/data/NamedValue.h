@@ -7,7 +7,7 @@
 
 class Record;
 
-// A value of a record as templates and pages know it: by the name that it has in its class, as a text. See
+// A value of a record as templates and pages know it: by the name that its class gives it, as a text. See
 // Record::Named.
 class NamedValue {
 public:

@@ -126,10 +126,10 @@ TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
     EXPECT_FALSE(Room(0).Beheizt);
 }
 
-TEST_F(UndoTest, HeatersReturnToTheCircuitOfTheOtherKindWhereTheUserHasPutThem) {
+TEST_F(UndoTest, HeatersReturnToTheCircuitOfTheOtherKindWhereOlderFilesHaveThem) {
     Draw({"ab"});
     Place(Room(0), true);
-    Place(Room(0))->Heizkreis_im_Raum = *House->Heizkreise[1].UUID;
+    Place(Room(0))->Heizkreis = House->Heizkreise[1];
     House->AddFloorBrimova(2).Kopiere(*Storey);
     for (const bool isReopened : {false, true}) {
         if (isReopened) House = DataManager::Current_Haus = Haus::Open(*Project);

@@ -10,7 +10,7 @@ class Raum;
 class Verteiler;
 
 // A heating circuit: the rooms that it serves, the heaters on it, its pump, and the manifolds of a floor heating.
-// Radiators and floor heatings have circuits of their own, unless the user puts one among the others.
+// Radiators and floor heatings have circuits of their own. Older files may have one among the others.
 class Heizkreis : public Record {
 public:
     Heizkreis();

@@ -166,19 +166,10 @@ std::vector<std::string> Heizung::Offers(const NamedValue& value) const {
     if (value.Is(Ruecklaufventil_Typ)) return VentilTypen(Ruecklaufventil(), *Ruecklaufventil_Hersteller);
     if (value.Is(Heizkreis))
         for (const ::Heizkreis* circuit : Heizkreise()) offered.push_back(ToName(*circuit->UUID));
-    if (value.Is(Heizkreis_im_Raum))
-        for (const HeizkreisRaum& place : Wand->ParentRaum->Heizkreise)
-            offered.push_back(ToName(*place.Heizkreis->UUID));
     if (value.Is(Verteiler) && Heizkreis)
         for (const ::Verteiler& manifold : Heizkreis->Verteiler) offered.push_back(ToName(*manifold.UUID));
     return offered;
 }
-
-I18n_String Heizung::Reads(const NamedValue& value, const std::string& text) const {
-    return value.Is(Heizkreis_im_Raum) ? Heizkreis.Reads(text) : Record::Reads(value, text);
-}
-
-void Heizung::SetHeizkreis(Guid circuit) { Heizkreis.Enter(ToName(circuit)); }
 
 ::Heizkreis& Heizung::OtherHeizkreis() const {
     if (const auto own = Heizkreise(); !own.empty()) return *own.front();

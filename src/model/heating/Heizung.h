@@ -21,8 +21,6 @@ public:
 
     Parent<&::Wand::Heizkoerper> Wand{*this, "Wand_UUID"};
     Link<&::Heizkreis::Heizungen> Heizkreis{*this, "Heizkreis_UUID", &Heizung::FollowHeizkreis};
-    // The same for the table, which offers those of the other kind too.
-    Computed<Guid> Heizkreis_im_Raum{*this, "Heizkreis_im_Raum", &Heizung::GetHeizkreis, &Heizung::SetHeizkreis};
     Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // of its circuit, for floor heatings
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
@@ -80,7 +78,6 @@ public:
 
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
-    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
     // How large all of them are shown and placed, in metres.
     static constexpr Decimal LENGTH = 1, HEIGHT = 0.7_d, DEPTH = 0.1_d;
@@ -91,8 +88,6 @@ public:
     bool LiegtImBoden() const override { return IstFussbodenheizung(); }
 
 private:
-    Guid GetHeizkreis() const { return Heizkreis.Id(); }
-    void SetHeizkreis(Guid circuit);
     ::Heizkreis& OtherHeizkreis() const;
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();

@@ -197,20 +197,21 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_TRUE(TextsOf(House()).ends_with("|Baualter|1979-1983 (EFH_G)")) << TextsOf(House());
 }
 
-TEST_F(Table, OffersAHeaterEachCircuitOfItsRoom) {
-    Heizkreis& floors = *Heizkreis::Create(House(), true);
-    floors.AddRaum(*Room);
+TEST_F(Table, OffersAHeaterTheCircuitsOfItsKind) {
+    Heizkreis::Create(House(), true)->AddRaum(*Room);
+    const std::shared_ptr<Heizkreis> other = Heizkreis::Create(House(), false);
+    other->AddRaum(*Room);
     Show(*Heater);
-    EXPECT_EQ(Offered("Heizkreis_UUID"), "Heizkreis 1|");
     OpenTable(ListType::Etagen);
     Tree().OnCustomNavButtonClicked("Collapse");
     Tree().OnCustomNavButtonClicked("Collapse");  // all open
     Running.Step();
     Use(RowOf(*Heater));
-    for (const char* circuit : {"Heizkreis 2", "Heizkreis 1"}) Choose("Heizkreis_im_Raum", circuit);
+    EXPECT_EQ(Offered("Heizkreis_UUID"), "Heizkreis 1|Heizkreis 3|");
+    for (const char* circuit : {"Heizkreis 3", "Heizkreis 1"}) Choose("Heizkreis_UUID", circuit);
     EXPECT_EQ(TextsOf(*Heater), "Guss|75|W|mittel|Heizkreis 1");
     Editor()->Undo();
-    EXPECT_EQ(Heater->Heizkreis, &floors);
+    EXPECT_EQ(Heater->Heizkreis, other.get());
 }
 
 TEST_F(Table, StaysOnItsStoreyWhereAnotherIsChangedAndTakenBack) {
