@@ -50,14 +50,21 @@ void Changes::TakeBack() const {
 bool Changes::Meet(const Changes& others) const {
     const auto isQuiet = [](const Change& change) { return change.Where && change.Where->m_quiet; };
     const auto meets = [&](const Changes& one, const Changes& other) {
-        std::unordered_set<const void*> touched;  // values, and records that came or went
-        for (const Change& change : one.m_all)
-            if (!isQuiet(change)) touched.insert(change.Where ? static_cast<const void*>(change.Where) : &*change.Who);
+        std::unordered_set<const void*> touched, turned;  // values and records that came or went; those of another kind
+        for (const Change& change : one.m_all) {
+            if (isQuiet(change)) continue;
+            touched.insert(change.Where ? static_cast<const void*>(change.Where) : &*change.Who);
+            if (change.Where && change.Where->m_isKind) turned.insert(&*change.Who);
+        }
         return std::ranges::any_of(other.m_all, [&](const Change& change) {
-            const auto names = [&](const RelationBase* each) { return touched.contains(each->m_named.lock().get()); };
+            const auto names = [&](const RelationBase* each) {
+                const void* const named = each->m_named.lock().get();
+                return touched.contains(named) || (!each->m_owned && turned.contains(named));
+            };
+            const void* const named = change.Before.Named.get();
             return !isQuiet(change) &&
-                   (touched.contains(change.Where) || touched.contains(change.Who.get()) ||
-                    touched.contains(change.Before.Named.get()) || std::ranges::any_of(change.Who->m_relations, names));
+                   (touched.contains(change.Where) || touched.contains(change.Who.get()) || touched.contains(named) ||
+                    turned.contains(named) || std::ranges::any_of(change.Who->m_relations, names));
         });
     };
     return meets(*this, others) || meets(others, *this);

@@ -17,8 +17,8 @@ public:
     // return with identifier and place, and values go back. What has been changed since stays as it is.
     void TakeBack() const;
     void Add(const Changes& next) { m_all.insert(m_all.end(), next.m_all.begin(), next.m_all.end()); }
-    // Whether one has set a value that the other has set too, or made or deleted a record that the other has changed or
-    // named. Then only the later one can be taken back.
+    // Whether one has set a value that the other has set too, made or deleted a record that the other has changed or
+    // named, or changed the kind of one to which the other has a link. Then only the later one can be taken back.
     bool Meet(const Changes& others) const;
 
     // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted

@@ -43,6 +43,7 @@ protected:
     Hook m_changed;
     State m_state = State::Unset;
     bool m_quiet = false;   // changing it is no editing
+    bool m_isKind = false;  // what has a link to the record relies on it
     bool m_places = false;  // lists hold the record by it
 
     friend class Record;
@@ -101,6 +102,14 @@ template <class T>
 class QuietColumn : public Column<T> {
 public:
     QuietColumn(Record& record, const char* name) : Column<T>(record, name) { this->m_quiet = true; }
+    using Column<T>::operator=;
+};
+
+// One that says what the record is, as whether a circuit is one of floor heatings.
+template <class T>
+class KindColumn : public Column<T> {
+public:
+    KindColumn(Record& record, const char* name) : Column<T>(record, name) { this->m_isKind = true; }
     using Column<T>::operator=;
 };
 

@@ -178,6 +178,34 @@ TEST_F(UndoTest, WhatAnotherStoreyHasGoneOnWithGoesBackThereFirst) {
     EXPECT_EQ(House->Aufstellraum(), &Room(0));
 }
 
+TEST_F(UndoTest, AHeaterReturnsToACircuitOfItsKind) {
+    Draw({"a"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Heizung& below = *Place(Room(0));
+    SetEtage(*Editor, 2);
+    Heizung& above = *Place(Editor->CurrentStorey().Raeume[0]);
+    LoescheElement(*Editor, above);
+    SetEtage(*Editor, 1);
+    Enter([&] { below.ChangeArt(Radiatortyp::Fussbodenheizung); });
+    for (const int storey : {2, 1, 2}) {
+        SetEtage(*Editor, storey);
+        Editor->Undo();
+        EXPECT_EQ(Wrong(), "") << storey;
+    }
+    EXPECT_TRUE(above.HasRow() && !below.IstFussbodenheizung());
+}
+
+TEST_F(UndoTest, RoomsNeedNoKindOfCircuit) {
+    Draw({"a"});
+    Heizung& heater = *Place(Room(0));
+    Enter([&] { heater.ChangeArt(Radiatortyp::Fussbodenheizung); });
+    SetEtage(*Editor, 2);
+    Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
+    SetEtage(*Editor, 1);
+    Editor->Undo();
+    EXPECT_FALSE(heater.IstFussbodenheizung());
+}
+
 TEST_F(UndoTest, ARoomIsInItsCircuitsAgainWhicheverStoreyGoesBackFirst) {
     Draw({"a"});
     Draw({"a"}, House->AddFloorBrimova(2));

@@ -29,7 +29,7 @@ public:
     const Mischer_Data* Mischer() const;  // none if no line of the catalogue has these values
     void SetMischer(const Mischer_Data& mischer);
     Computed<std::string> Mischer_Beschreibung{*this, "Mischer", &Heizkreis::GetMischer, &Heizkreis::ChooseMischer};
-    Column<bool> Fussbodenheizkreis{*this, "Fussbodenheizkreis"};
+    KindColumn<bool> Fussbodenheizkreis{*this, "Fussbodenheizkreis"};
 
     Many<HeizkreisRaum> Raeume{*this};
     bool HasRaum(const Raum& room) const;
