@@ -327,12 +327,14 @@ void Lengths::OnLateFrame() {
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
     const float away = FromHouse(Unit(), tiles);
 
-    // The width stands above the house where the controls would cover it below.
+    // The width stands above the house where the controls would cover it below, or beside its line without room there.
     const float half = Get<Rect>()->Height() / 2, below = low.y - away, above = high.y + away;
-    const bool isAbove = ToUnits({0, below}).y < BOTTOM - half && ToUnits({0, above}).y < half - TOP;
+    const bool isCovered = ToUnits({0, below}).y < BOTTOM - half;
+    const bool isAbove = isCovered && ToUnits({0, above}).y < half - TOP;
     const float height = isAbove ? above : below;
     PlaceLine("Breite", high.x - low.x, {low.x, height}, {high.x, height});
-    Find<Rect>("BreiteText")->At = {0, isAbove ? 8 : -30};
+    const float aside = (Find<Rect>("Breite")->Width() + Find<Text>("BreiteText")->PreferredWidth()) / 2 + FROM_LINE;
+    Find<Rect>("BreiteText")->At = isAbove ? vec2(0, 8) : isCovered ? vec2(aside, -11) : vec2(0, -30);
     PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
 
     // Its text stands upright where the screen ends close to the line.
