@@ -28,7 +28,6 @@ protected:
         InternetChecker::PingAddress = "127.0.0.1";
         InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
         Network::Pretended = false;
-        Http::Patience = 1;
         SettingsManager::Username = "Ida";
         SettingsManager::Password = "old";
         m_finished = LoginManager::OnLoginFinished.Add([this] { Events += "finished "; });
@@ -37,7 +36,6 @@ protected:
     }
     ~CloudTest() override {
         Network::Pretended.reset();
-        Http::Patience = 60;
         SettingsManager::AllowMobileData = false;
     }
 
@@ -335,7 +333,6 @@ Routine Exchange(std::shared_ptr<WebAsync> web, std::string body) {
 }
 
 TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
-    Http::Patience = 600;
     Server.Answer({.Body = "answer"});
     Server.Answer({.Status = "404 Not Found"});
     Server.Answer({.Body = "answer", .Way = Way::Stalled});
@@ -343,7 +340,8 @@ TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
         const char *state, *message;
     } EXPECTED[] = {{"", ""}, {"response", "404 Not Found"}, {"response", "Request abgebrochen"}};
     for (const auto& [state, message] : EXPECTED) {
-        const auto web = std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x")});
+        const auto web =
+            std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x"), .Patience = 600});
         const auto exchange = GlobalKivra::Instance()->Start(Exchange(web, "question"));
         EXPECT_TRUE(Running.StepUntil([&] { return !exchange.Running(); }, 61));
         EXPECT_EQ(web->errorState, state);

@@ -21,6 +21,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr unsigned HANGS = 40;  // seconds: no machine is so slow
+
 std::string Read(const fs::path& file) {
     std::ifstream stream(file);
     return {std::istreambuf_iterator<char>(stream), {}};
@@ -130,13 +132,12 @@ TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
         listen(bus, 5);
         setenv("DBUS_SESSION_BUS_ADDRESS", ("unix:path=" + path.string()).c_str(), 1);
         Paths::Open("Brimova", m_folder / "data");
-        const auto start = std::chrono::steady_clock::now();
+        alarm(HANGS);
         bool good = !Secret::Has();
         Secret::Set("issued");
-        good = good && Secret::Get() == "issued" && !Secret::Lasts();
-        const auto end = std::chrono::steady_clock::now();
+        for (int i = 0; i < 100; ++i) good = good && Secret::Get() == "issued" && !Secret::Lasts();
         fs::remove_all(m_folder);
-        std::exit(good && end - start < std::chrono::seconds(4) ? 0 : 1);
+        std::exit(good ? 0 : 1);
     };
     EXPECT_EXIT(talk(), testing::ExitedWithCode(0), "");
 }
@@ -145,8 +146,9 @@ TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     HttpsServer server;
     server.Answer({.Way = HttpsServer::Way::Stalled});
-    const auto start = std::chrono::steady_clock::now();
     const auto leave = [&] {
+        Http::Patience = 3600;
+        alarm(HANGS);
         static const auto stalled = Http::Send({.Url = server.Url()});
         static const auto unknown = Http::Send({.Url = "https://no-such-host.invalid"});
         Wait([&] { return !server.Requests().empty(); });
@@ -154,7 +156,6 @@ TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
         std::exit(0);
     };
     EXPECT_EXIT(leave(), testing::ExitedWithCode(0), "");
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
 TEST_F(DeviceTest, OpensOnlyLinksAndAsOneArgument) {

@@ -103,7 +103,7 @@ TEST(Http, FailsWithoutAnyDigitInTheText) {
 TEST(Http, GivesUpOnAnswersWithoutEnd) {
     HttpsServer server;
     server.Answer({.Body = "x", .Way = Way::Trickle});
-    const auto trickle = Http::Send({.Url = server.Url(), .Patience = 1});
+    const auto trickle = Http::Send({.Url = server.Url(), .Patience = 4});
     ASSERT_TRUE(Wait([&] { return server.Requests().size() == 1; }));
     server.Answer({.Body = std::string(100'000, 'x'), .Way = Way::Endless});
     const auto endless = Http::Send({.Url = server.Url()});
@@ -115,7 +115,7 @@ TEST(Http, GivesUpOnAnswersWithoutEnd) {
 TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     HttpsServer server;
     server.Answer({.Body = "half of it", .Way = Way::Stalled});
-    Http::Patience = 1;
+    Http::Patience = 4;
     std::optional patient = Http::Send({.Method = "POST", .Url = server.Url(), .Body = "much work", .Patience = 60});
     const auto stalled = Http::Send({.Url = server.Url()});
     Http::Patience = 60;

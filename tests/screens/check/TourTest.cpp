@@ -122,7 +122,7 @@ TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
         EXPECT_TRUE(
             Running.StepUntil([&] { return project->Fotos.size() > before && !LoadingScreen::IsActive(); }, 20));
     }
-    EXPECT_TRUE(Running.Quitting());
+    EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 20));
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
