@@ -11,7 +11,7 @@ enum class Has { Identifier, Stamps, Both };
 struct Table {
     const char* Name;
     const char* Columns;
-    enum Has Has = Has::Both;
+    Has Common = Has::Both;
 };
 
 // What files had before records began to bring their columns, see Record::CompleteFile. Nothing is added here.
@@ -140,8 +140,8 @@ constexpr const char* STAMPS =
     "StampCloudSync DATETIME";
 
 std::string Columns(const Table& table) {
-    return std::string(table.Has == Has::Stamps ? "" : IDENTIFIER) + table.Columns +
-           (table.Has == Has::Identifier ? "" : STAMPS);
+    return std::string(table.Common == Has::Stamps ? "" : IDENTIFIER) + table.Columns +
+           (table.Common == Has::Identifier ? "" : STAMPS);
 }
 
 std::string CreateTable(const Table& table) {

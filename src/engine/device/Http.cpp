@@ -19,14 +19,14 @@ using Time = std::chrono::steady_clock;
 
 // What the worker fills in; the main thread reads the texts once `Done` is set.
 struct Http::Request::Transfer {
-    explicit Transfer(struct Message sent) : Message(std::move(sent)) {
-        if (!Message.File) Message.File = std::make_shared<std::istringstream>(std::move(Message.Body));
-        Size = std::size_t(Message.File->seekg(0, std::ios::end).tellg());
-        Message.File->seekg(0);
-        End = Time::now() + (Size == 0 ? std::chrono::seconds(Message.Patience) : Patience);
+    explicit Transfer(Message sent) : Outgoing(std::move(sent)) {
+        if (!Outgoing.File) Outgoing.File = std::make_shared<std::istringstream>(std::move(Outgoing.Body));
+        Size = std::size_t(Outgoing.File->seekg(0, std::ios::end).tellg());
+        Outgoing.File->seekg(0);
+        End = Time::now() + (Size == 0 ? std::chrono::seconds(Outgoing.Patience) : Patience);
     }
 
-    struct Message Message;
+    Message Outgoing;
     std::size_t Size;
     std::string Root = ExtraRoot;
     std::chrono::seconds Patience{Http::Patience};
@@ -34,7 +34,7 @@ struct Http::Request::Transfer {
     std::atomic<double> Progress = 0;
     std::atomic<bool> Done = false, Dropped = false;
     std::string Status, Header, Body, Error;
-    class Awaited Awaited;
+    Awaited Waiting;
 
     // The worker's own.
     CURL* Easy = nullptr;
@@ -97,7 +97,7 @@ std::size_t TakeBody(char* data, std::size_t, std::size_t size, void* user) {
 }
 
 std::size_t GiveBody(char* data, std::size_t, std::size_t size, void* user) {
-    std::istream& body = *static_cast<Transfer*>(user)->Message.File;
+    std::istream& body = *static_cast<Transfer*>(user)->Outgoing.File;
     body.read(data, std::streamsize(size));
     return body.bad() ? CURL_READFUNC_ABORT : std::size_t(body.gcount());
 }
@@ -109,14 +109,14 @@ int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uplo
     const bool complete = sent == all;
     if (complete ? transfer.Sent < all : sent >= transfer.Sent + LEAST_SENT) {
         transfer.Sent = sent;
-        transfer.End = Time::now() + (complete ? std::chrono::seconds(transfer.Message.Patience) : transfer.Patience);
+        transfer.End = Time::now() + (complete ? std::chrono::seconds(transfer.Outgoing.Patience) : transfer.Patience);
     }
     if (all > 0) transfer.Progress = double(sent) / double(all);
     return transfer.Dropped || Time::now() > transfer.End;
 }
 
 void Prepare(Transfer& transfer) {
-    const Http::Message& message = transfer.Message;
+    const Http::Message& message = transfer.Outgoing;
     transfer.Headers = Curl::slist_append(nullptr, "Expect:");
     for (const auto& [name, value] : message.Headers)
         if (strcasecmp(name.c_str(), "Content-Length") != 0)  // counted here
@@ -167,7 +167,7 @@ void Finish(Transfer& transfer, CURLcode result) {
         transfer.Error = Explain(CURLE_SEND_ERROR);
     else
         transfer.Progress = 1;
-    transfer.Awaited.End();
+    transfer.Waiting.End();
     transfer.Done = true;
 }
 

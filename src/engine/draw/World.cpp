@@ -70,14 +70,14 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
 // One surface of what is shown. Those of one look that follow each other are one draw call.
 struct Item {
     Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
-        : Surface(&entry.Surfaces[index]), Box(entry.Box), Layer(visual.Host().Layer), Flows(entry.Flows) {
+        : Surface(&entry.Surfaces[index]), Bounds(entry.Bounds), Layer(visual.Host().Layer), Flows(entry.Flows) {
         const auto& material = visual.MaterialAt(int(index));
         if (material) {
             Order = material->Order;
             Texture = material->Texture->get();
         }
         Look = Surface->Look;
-        Stage = StageOf(Look, Surface->Colour, Texture);
+        Stage = StageOf(Look, Surface->Color, Texture);
         const bool isLit = Look == Finish::Diffuse || Look == Finish::DiffuseTransparent;
         const bool isShadowed = isLit && entry.TakesShadow && !Light::Shining().empty();
         Shading = isShadowed ? Shading::Shadowed : isLit ? Shading::Lit : Shading::Plain;
@@ -85,7 +85,7 @@ struct Item {
 
     const WorldStore::Surface* Surface;
     std::size_t FirstSide = 0, EndSide = 0;
-    struct Box Box;
+    Box Bounds;
     int Layer;
     bool Flows;
     int Order = 0;
@@ -190,8 +190,8 @@ private:
         const Frustum frustum(camera.Projection() * camera.ViewMatrix());
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         for (const Item& item : m_shown) {
-            if (!camera.Layers->Has(item.Layer) || !frustum.Touches(item.Box)) continue;
-            const vec3 way = item.Box.Centre - eye;
+            if (!camera.Layers->Has(item.Layer) || !frustum.Touches(item.Bounds)) continue;
+            const vec3 way = item.Bounds.Centre - eye;
             m_seen.push_back({&item, camera.Orthographic ? glm::dot(way, forward) : glm::length(way)});
         }
         for (auto first = m_seen.begin(); first != m_seen.end();) {
@@ -220,7 +220,7 @@ private:
         std::vector<std::pair<const WorldStore::Entry*, unsigned>> found;
         for (const Visual* visual : Visual::Shown()) {
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
-            if (!entry.CastsShadow || !camera.Layers->Has(visual->Host().Layer) || !casters.Touches(entry.Box))
+            if (!entry.CastsShadow || !camera.Layers->Has(visual->Host().Layer) || !casters.Touches(entry.Bounds))
                 continue;
             found.emplace_back(&entry, entry.State);
         }

@@ -93,8 +93,8 @@ bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
     for (std::size_t i = 0; i < entry.Surfaces.size(); ++i) {
         const Surface& surface = entry.Surfaces[i];
         const Material& material = MaterialOf(visual, i);
-        if (material.Color != surface.Colour || material.Tiling != surface.Tiling ||
-            material.Offset != surface.Offset || material.Look != surface.Look)
+        if (material.Color != surface.Color || material.Tiling != surface.Tiling || material.Offset != surface.Offset ||
+            material.Look != surface.Look)
             return false;
     }
     return true;
@@ -104,7 +104,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
     Visual::Triangles triangles = visual.InWorld();
     entry.ChangedAt = visual.ChangedAt();
     entry.State = ++m_lastState;
-    entry.Box = visual.WorldBox();
+    entry.Bounds = visual.WorldBox();
     if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {
         entry.CastsShadow = mesh->CastsShadow;
         entry.TakesShadow = mesh->TakesShadow;
@@ -127,7 +127,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
         const Material& material = MaterialOf(visual, i);
         Surface& surface = entry.Surfaces[i];
         surface = {material.Color, material.Tiling, material.Offset, material.Look, {}, {}};
-        const std::uint32_t colour = Packed(surface.Colour);
+        const std::uint32_t colour = Packed(surface.Color);
         constexpr std::uint32_t NOWHERE = ~0u;
         places.assign(triangles.Vertices.size(), NOWHERE);
         surface.Corners.reserve(triangles.Parts[i].size());

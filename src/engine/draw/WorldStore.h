@@ -26,7 +26,7 @@ public:
     };
     // One surface of a visual: as its material looked when it was sent, and its corners in the buffer.
     struct Surface {
-        struct Colour Colour;
+        Colour Color;
         vec2 Tiling{1}, Offset{0};
         Finish Look = Finish::Diffuse;
         std::vector<std::uint32_t> Corners;
@@ -44,7 +44,7 @@ public:
         std::uint64_t ChangedAt = 0;
         unsigned State = 0;                // another one, for all entries, whenever it is sent
         std::size_t First = 0, Count = 0;  // its vertices
-        struct Box Box;
+        Box Bounds;
         bool CastsShadow = false, TakesShadow = false, Flows = false;
         std::vector<Surface> Surfaces;
     };

@@ -19,15 +19,15 @@ constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 // A pointer from its press to the frame of its release.
 struct Contact {
     std::int64_t Source;  // the window's number for it
-    struct Pointer Pointer;
+    Pointer Now;
     vec2 Before;            // its position in the last frame
     std::vector<vec2> Way;  // since then
 };
 
 struct Deed {
     std::function<void()> Show;
-    enum Phase Phase;  // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
-    bool Begins;       // a press or a stroke
+    Phase Edge;   // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
+    bool Begins;  // a press or a stroke
 };
 
 struct Tap {
@@ -57,7 +57,7 @@ Key Meant(Key key) {
     }
 }
 
-bool Over(const Contact& contact) { return contact.Pointer.Phase >= Phase::Ended; }
+bool Over(const Contact& contact) { return contact.Now.Phase >= Phase::Ended; }
 
 Contact* Find(std::int64_t source) {
     const auto found = std::ranges::find(g_contacts, source, &Contact::Source);
@@ -69,8 +69,8 @@ void ShowContacts() {
     g_pointers.clear();
     g_touches.clear();
     for (const Contact& contact : g_contacts) {
-        const Phase phase = contact.Pointer.Phase;
-        (contact.Source == MOUSE ? g_pointers : g_touches).push_back(contact.Pointer);
+        const Phase phase = contact.Now.Phase;
+        (contact.Source == MOUSE ? g_pointers : g_touches).push_back(contact.Now);
         if (contact.Source != MOUSE) continue;
         g_mouse.WentDown = phase == Phase::Began;
         g_mouse.WentUp = phase == Phase::Ended;
@@ -83,7 +83,7 @@ void Begin(std::int64_t source, vec2 position, int taps) {
     if (Find(source)) return;
     int id = -1;
     if (source != MOUSE)
-        for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.Pointer.Id == id; });) ++id;
+        for (id = 0; std::ranges::any_of(g_contacts, [&](auto& other) { return other.Now.Id == id; });) ++id;
     const Pointer pointer{.Id = id, .Position = position, .PressedAt = position, .Phase = Phase::Began, .Taps = taps};
     g_contacts.push_back({source, pointer, position, {}});
     if (source == MOUSE) g_mouse.Position = position;
@@ -93,7 +93,7 @@ void GoOn(std::int64_t source, vec2 position, bool ends) {
     if (source == MOUSE) g_mouse.Position = position;
     Contact* const contact = Find(source);
     if (!contact || Over(*contact)) return;
-    Pointer& pointer = contact->Pointer;
+    Pointer& pointer = contact->Now;
     pointer.Position = position;
     pointer.Movement = position - contact->Before;
     pointer.Phase = ends ? Phase::Ended : pointer.Movement == vec2(0) ? Phase::Stationary : Phase::Moved;
@@ -117,7 +117,7 @@ const ::Mouse& Mouse() { return g_mouse; }
 
 std::vector<vec2> Way(int pointer) {
     for (const Contact& contact : g_contacts)
-        if (contact.Pointer.Id == pointer) return contact.Way;
+        if (contact.Now.Id == pointer) return contact.Way;
     return {};
 }
 
@@ -140,20 +140,20 @@ void BeginFrame() {
     g_time += Clock::Delta();
     std::erase_if(g_contacts, Over);
     for (Contact& contact : g_contacts) {
-        contact.Before = contact.Pointer.Position;
-        contact.Pointer.Movement = vec2(0);
+        contact.Before = contact.Now.Position;
+        contact.Now.Movement = vec2(0);
         contact.Way.clear();
-        contact.Pointer.Phase = Phase::Stationary;
+        contact.Now.Phase = Phase::Stationary;
     }
     g_mouse.Wheel = 0;
     g_strokes.clear();
     g_back = false;
     std::deque<Deed> queue = std::exchange(g_queue, {});  // Cancel() in turn forgets nothing behind it
     for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
-        const bool joins = last == Phase::Began && queue.front().Phase == Phase::Began;
+        const bool joins = last == Phase::Began && queue.front().Edge == Phase::Began;
         if (last != Phase::Stationary && !joins) break;
         queue.front().Show();
-        last = queue.front().Phase;
+        last = queue.front().Edge;
     }
     g_queue = std::move(queue);
     ShowContacts();
@@ -184,7 +184,7 @@ void InTurn(std::function<void()> function) {
 void CancelPointers() {
     g_lastTap = {};
     for (Contact& contact : g_contacts)
-        if (!Over(contact)) contact.Pointer.Phase = Phase::Cancelled;
+        if (!Over(contact)) contact.Now.Phase = Phase::Cancelled;
     ShowContacts();
 }
 

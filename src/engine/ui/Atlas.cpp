@@ -57,12 +57,12 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
     entry = {};
     entry.Owner = owner;
     Image image = draw();
-    entry.Size = image.Picture.Size();
+    entry.Size = image.Pixels.Size();
     entry.Offset = image.Offset;
-    if (image.Picture.Empty()) return entry;
+    if (image.Pixels.Empty()) return entry;
 
     if (IsLarge(entry.Size)) {
-        entry.Page = std::make_shared<Texture>(std::move(image.Picture), Texture::Keep::No);
+        entry.Page = std::make_shared<Texture>(std::move(image.Pixels), Texture::Keep::No);
         entry.Part = {vec2(0), vec2(1)};
         g_large.push_back(key);
         return entry;
@@ -72,7 +72,7 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
         if (i == g_pages.size()) AddPage();
         const auto place = g_pages[i].Shelves.Place(size);
         if (!place) continue;
-        g_pages[i].Texture->Put(image.Picture, *place);
+        g_pages[i].Texture->Put(image.Pixels, *place);
         entry.Page = g_pages[i].Texture;
         entry.Part = {vec2(*place) / vec2(PAGE), vec2(entry.Size) / vec2(PAGE)};
         return entry;

@@ -24,7 +24,7 @@ struct Key {
 };
 
 struct Image {
-    class Picture Picture;
+    Picture Pixels;
     vec2 Offset{0};
 };
 

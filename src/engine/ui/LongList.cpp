@@ -90,8 +90,8 @@ void LongList::OnLateFrame() {
 // Rows go with their things to new places.
 void LongList::FindItemsAnew() {
     const auto placeOf = [&](const Row& row) {
-        if (row.Index < Count() && m_items[row.Index] == row.Item) return row.Index;
-        const auto found = row.Item.Of ? std::ranges::find(m_items, row.Item) : m_items.end();
+        if (row.Index < Count() && m_items[row.Index] == row.Shown) return row.Index;
+        const auto found = row.Shown.Of ? std::ranges::find(m_items, row.Shown) : m_items.end();
         return found == m_items.end() ? GONE : int(found - m_items.begin());
     };
     for (Row& row : m_rows) row.Index = placeOf(row);
@@ -116,7 +116,7 @@ void LongList::Release(int first, int end) {
 
 LongList::Row LongList::Take(int index) {
     const Item item = m_items[index];
-    const auto spare = std::ranges::find(m_spare, item.Look, [](const Row& row) { return row.Item.Look; });
+    const auto spare = std::ranges::find(m_spare, item.Look, [](const Row& row) { return row.Shown.Look; });
     if (spare == m_spare.end()) return {Scene::Create(*Rows.at(item.Look), Host()), item, index, true};
     const Ref<Object> object = spare->Object;
     m_spare.erase(spare);

@@ -37,7 +37,7 @@ public:
 private:
     struct Row {
         Ref<class Object> Object;
-        struct Item Item;
+        Item Shown;
         int Index;
         bool IsNew;  // has not been filled yet
     };

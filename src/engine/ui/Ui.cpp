@@ -25,14 +25,14 @@ constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::Dra
 enum class Gesture { Pressed, Drag, None, Over };
 
 struct Hold {
-    struct Pointer Pointer;              // as its targets were last told
+    Pointer Last;                        // as its targets were last told
     Ref<Object> Over;                    // of the interface
     Ref<Object> Hit;                     // what it began on
     Ref<Object> Tapped;                  // gets the tap
     Ref<Object> Dragged;                 // gets the drag
     std::optional<Ref<Object>> Selects;  // or nothing, by the tap
     float Threshold = Input::DragThreshold;
-    enum Gesture Gesture = Gesture::Pressed;
+    Gesture State = Gesture::Pressed;
     Targets Pressed, Dragging;  // are owed a release and a drag end
 };
 
@@ -87,10 +87,10 @@ void End(Targets& owed, Handler handler, const Pointer& pointer) {
 // Who is hidden or destroyed gets the end of what has begun before it stops. Shown again, it does not go on.
 void EndBeforeStop(Component& component) {
     for (Hold& hold : g_holds) {
-        if (std::erase(hold.Pressed, &component)) Call(&component, &Component::OnRelease, hold.Pointer);
+        if (std::erase(hold.Pressed, &component)) Call(&component, &Component::OnRelease, hold.Last);
         if (!std::erase(hold.Dragging, &component)) continue;
-        hold.Gesture = Gesture::None;
-        Call(&component, &Component::OnDragEnd, hold.Pointer);
+        hold.State = Gesture::None;
+        Call(&component, &Component::OnDragEnd, hold.Last);
     }
 }
 
@@ -119,17 +119,17 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     const bool stops = list && list->Stop();
     const Ref<Object> tapped = stops ? nullptr : Nearest(hit, Callback::Tap);
     const Ref<Selectable> control = stops ? nullptr : NearestControl<Selectable>(hit);
-    const bool isSecond = hold.Pointer.Taps > 1;
+    const bool isSecond = hold.Last.Taps > 1;
     if (!isSecond) g_clicked = NameOf(tapped);
     if (isSecond && (!tapped || NameOf(tapped) != g_clicked)) return;  // it may only begin to drag
     if (!isSecond || (control && control->EveryTap)) hold.Tapped = tapped;
     const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // which selects itself
-    if (hold.Pointer.Id < 0 && writes) hold.Threshold = SELECTS;
+    if (hold.Last.Id < 0 && writes) hold.Threshold = SELECTS;
     if (!writes) hold.Selects = control ? control->Host() : Ref<Object>();
     if (hold.Selects && !list) Select(*hold.Selects);  // a finger on a list may only want to scroll
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.Pressed.push_back(target);
-        Call(target, &Component::OnPress, hold.Pointer);
+        Call(target, &Component::OnPress, hold.Last);
     }
     // A component that only waits for the release gets it all the same.
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Release), Callback::Release))
@@ -140,7 +140,7 @@ void Press(Hold& hold, const Ref<Object>& hit) {
 void EndPressesBefore(const Hold& hold) {
     for (Hold& other : g_holds) {
         if (&other == &hold) break;
-        if (other.Gesture == Gesture::Pressed) other.Gesture = Gesture::None;
+        if (other.State == Gesture::Pressed) other.State = Gesture::None;
     }
 }
 
@@ -163,8 +163,8 @@ void BeginDrag(Hold& hold, const Pointer& pointer) {
     if (!hold.Dragged || !hold.Dragged->ActiveInScene()) return;
     EndPressesBefore(hold);
     const bool isHeld = std::ranges::any_of(
-        g_holds, [&](const Hold& other) { return other.Gesture == Gesture::Drag && other.Dragged == hold.Dragged; });
-    hold.Gesture = isHeld ? Gesture::None : Gesture::Drag;
+        g_holds, [&](const Hold& other) { return other.State == Gesture::Drag && other.Dragged == hold.Dragged; });
+    hold.State = isHeld ? Gesture::None : Gesture::Drag;
     if (isHeld) return;
     Targets others;
     for (const Ref<Component>& target : std::exchange(hold.Pressed, {}))
@@ -179,30 +179,30 @@ void BeginDrag(Hold& hold, const Pointer& pointer) {
 }
 
 void Move(Hold& hold, const Pointer& pointer) {
-    const vec2 movement = pointer.Position - hold.Pointer.Position;
-    hold.Pointer = pointer;
-    hold.Pointer.Movement = movement;
+    const vec2 movement = pointer.Position - hold.Last.Position;
+    hold.Last = pointer;
+    hold.Last.Movement = movement;
     if (movement == vec2(0)) return;
-    if (hold.Gesture == Gesture::Drag)
+    if (hold.State == Gesture::Drag)
         for (const Ref<Component>& target : On(hold.Dragged, Callback::Drag))
-            Call(target, &Component::OnDrag, hold.Pointer);
-    else if (hold.Gesture == Gesture::Pressed && HasMoved(hold, pointer))
+            Call(target, &Component::OnDrag, hold.Last);
+    else if (hold.State == Gesture::Pressed && HasMoved(hold, pointer))
         BeginDrag(hold, pointer);
 }
 
 void Tap(const Hold& hold) {
     EndPressesBefore(hold);
-    for (const Ref<Component>& target : On(hold.Tapped, Callback::Tap)) Call(target, &Component::OnTap, hold.Pointer);
+    for (const Ref<Component>& target : On(hold.Tapped, Callback::Tap)) Call(target, &Component::OnTap, hold.Last);
 }
 
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
-    const bool taps = hold.Gesture == Gesture::Pressed && !cancelled;
-    hold.Gesture = Gesture::Over;
-    if (cancelled) hold.Pointer.Phase = Phase::Cancelled;
-    End(hold.Pressed, &Component::OnRelease, hold.Pointer);
+    const bool taps = hold.State == Gesture::Pressed && !cancelled;
+    hold.State = Gesture::Over;
+    if (cancelled) hold.Last.Phase = Phase::Cancelled;
+    End(hold.Pressed, &Component::OnRelease, hold.Last);
     if (taps && hold.Selects) Select(*hold.Selects);
-    if (taps && (!HasMoved(hold, hold.Pointer) || hold.Tapped == Nearest(hit, Callback::Tap))) Tap(hold);
-    End(hold.Dragging, &Component::OnDragEnd, hold.Pointer);
+    if (taps && (!HasMoved(hold, hold.Last) || hold.Tapped == Nearest(hit, Callback::Tap))) Tap(hold);
+    End(hold.Dragging, &Component::OnDragEnd, hold.Last);
 }
 
 Ref<Object> InWorld(vec2 pixel) {
@@ -213,10 +213,10 @@ Ref<Object> InWorld(vec2 pixel) {
 
 void Follow(const Pointer& pointer) {
     auto hold = std::ranges::find_if(
-        g_holds, [&](const Hold& h) { return h.Pointer.Id == pointer.Id && h.Gesture != Gesture::Over; });
+        g_holds, [&](const Hold& h) { return h.Last.Id == pointer.Id && h.State != Gesture::Over; });
     const bool begins = hold == g_holds.end();
     if (begins && pointer.Phase != Phase::Began) return;
-    if (begins) hold = g_holds.insert(g_holds.end(), Hold{.Pointer = pointer});
+    if (begins) hold = g_holds.insert(g_holds.end(), Hold{.Last = pointer});
     hold->Over = HitTest(pointer.Position);
     Ref<Object> hit = hold->Over;
     if (!hit && (begins || pointer.Phase == Phase::Ended)) hit = InWorld(pointer.Position);
@@ -240,7 +240,7 @@ Ref<Object> UnderMouse(vec2 position) {
 
 void FollowMouse() {
     const Mouse& mouse = Input::Mouse();
-    const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.Pointer.Id == -1; });
+    const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.Last.Id == -1; });
     const bool known = mouse.Position != vec2(0);  // where it stands until it has moved once
     g_hovered = known && !held ? UnderMouse(mouse.Position) : nullptr;
 
@@ -259,7 +259,7 @@ void FollowMouse() {
 
 Ref<Object> Over(int pointer) {
     for (const Hold& hold : g_holds)
-        if (hold.Pointer.Id == pointer) return hold.Over;
+        if (hold.Last.Id == pointer) return hold.Over;
     return pointer == -1 ? g_hovered : nullptr;
 }
 
@@ -267,8 +267,8 @@ Ref<Object> Selected() { return g_selected; }
 
 void Tap(const Pointer& pointer) {
     Hold hold;
-    hold.Pointer = pointer;
-    hold.Pointer.Taps = 1;
+    hold.Last = pointer;
+    hold.Last.Taps = 1;
     hold.Over = HitTest(pointer.Position);
     const Ref<Object> hit = hold.Over ? hold.Over : InWorld(pointer.Position);
     Press(hold, hit);
@@ -291,17 +291,17 @@ void EndAwait(const Ref<Object>& object) {
 std::vector<int> PressedOn(const Object& object) {
     std::vector<int> pointers;
     for (const Hold& hold : g_holds) {
-        const Ref<Object>& on = hold.Gesture == Gesture::Drag ? hold.Dragged : hold.Hit;  // which may have gone since
-        if (hold.Gesture != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.Pointer.Id);
+        const Ref<Object>& on = hold.State == Gesture::Drag ? hold.Dragged : hold.Hit;  // which may have gone since
+        if (hold.State != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.Last.Id);
     }
     return pointers;
 }
 
 void EndPress(int pointer) {
     for (Hold& hold : g_holds) {
-        if (hold.Pointer.Id != pointer || hold.Gesture != Gesture::Pressed) continue;
+        if (hold.Last.Id != pointer || hold.State != Gesture::Pressed) continue;
         EndPressesBefore(hold);
-        hold.Gesture = Gesture::None;
+        hold.State = Gesture::None;
     }
 }
 
@@ -316,12 +316,12 @@ void Select(Ref<Object> object) {
 
 void HandleInput() {
     Scene::BeforeStop = EndBeforeStop;
-    std::erase_if(g_holds, [](const Hold& hold) { return hold.Gesture == Gesture::Over; });
+    std::erase_if(g_holds, [](const Hold& hold) { return hold.State == Gesture::Over; });
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
     const std::vector<Pointer> pointers = Input::Pointers();
     HandleKeys();
     for (Hold& hold : g_holds)  // fingers push the mouse aside
-        if (std::ranges::find(pointers, hold.Pointer.Id, &Pointer::Id) == pointers.end()) Release(hold, nullptr, true);
+        if (std::ranges::find(pointers, hold.Last.Id, &Pointer::Id) == pointers.end()) Release(hold, nullptr, true);
     for (const Pointer& pointer : pointers) Follow(pointer);
     InputField::Follow();
     FollowMouse();

@@ -116,10 +116,10 @@ void Tour::OnStart() {
     m_overlay->Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
     m_overlay->Find<Button>("CancelButton")->OnClick.Add(this, &Tour::Cancel);
     m_overlay->Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TurnPause);
-    Start(Running());
+    Start(Lead());
 }
 
-Routine Tour::Running() {
+Routine Tour::Lead() {
     Stage stage(Find<ContainerController>("ProjectCanvas"));
     m_stage = &stage;
     co_await Card("Start");

@@ -36,7 +36,7 @@ public:
 private:
     struct Stage;  // what the tour has changed in the app
 
-    Routine Running();
+    Routine Lead();
     Routine Card(std::string name);
     Routine Story(std::string name);
     Routine Play(TourStep step);
