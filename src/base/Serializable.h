@@ -7,7 +7,7 @@
 #include "base/Guid.h"
 #include "base/Numbers.h"
 
-// Identifiers and decimals as texts, the way they stand in undo records and in the database. Two of them are equal when
+// Identifiers and decimals as texts, the way they stand in the database. Two of them are equal when
 // their texts are: 1.5 and 1.50 differ. An empty text means that there is none.
 
 struct SerializableGuid {

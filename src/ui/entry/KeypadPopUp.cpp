@@ -10,7 +10,6 @@
 #include "engine/ui/HitTest.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
-#include "ui/Field.h"
 #include "ui/VisibleCanvas.h"
 #include "ui/controls/CustomInput.h"
 #include "ui/popups/PopUpManager.h"
