@@ -9,6 +9,7 @@
 
 void Heap::StartLarge() {
     constexpr std::uintptr_t PAGE = 2 << 20, SIZE = 32 * PAGE;
+    mallopt(M_ARENA_MAX, 1);  // else each thread would have a heap of its own, and keep all that it has ever needed
     mallopt(M_TOP_PAD, SIZE);
     mallopt(M_MMAP_THRESHOLD, 4 << 20);  // previews, too, come from there; whole photos go back to the system
     void* const first = std::malloc(PAGE);
