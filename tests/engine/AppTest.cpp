@@ -87,6 +87,17 @@ TEST_F(AppTest, AFingerAtTheEdgeIsInTheWindow) {
     m_app.Step(3);
 }
 
+TEST_F(AppTest, ANewTimeZoneCountsAtOnce) {
+    const std::time_t start = 0;
+    std::tm local{};
+    for (const auto& [zone, hour] : {std::pair("UTC", 0), {"UTC-9", 9}}) {
+        setenv("TZ", zone, 1);
+        m_app.Step();
+        EXPECT_EQ(localtime_r(&start, &local)->tm_hour, hour);
+    }
+    unsetenv("TZ");
+}
+
 TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
     for (const auto& [held, key] : {std::pair(KMOD_NONE, Key::Left),
                                     {KMOD_NUM, Key(SDLK_KP_4)},

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <ctime>
 #include <fstream>
 #include <stdexcept>
 #include <thread>
@@ -236,6 +237,7 @@ void App::SavePicture(const std::filesystem::path& file) const {
 
 void App::Frame(double now, bool takesEvents) {
     Clock::Advance(now - Clock::Now());
+    tzset();  // the user may have chosen another time zone
     if (takesEvents) ReadWindow();
     for (const auto& give : std::exchange(m_given, {})) give();
     Input::Feed::BeginFrame();
