@@ -258,8 +258,8 @@ void App::Frame(double now, bool takesEvents) {
 
     SceneFrame::StartPending();
     Ui::Layout();
-    const bool isUncovered = std::exchange(m_uncovered, false);
-    const bool isDrawn = m_options.Headless ? Draw::Frame() : Draw::FrameInWindow(isUncovered);
+    const bool isDrawn =
+        m_options.Headless ? Draw::Frame() : !m_paused && Draw::FrameInWindow(std::exchange(m_uncovered, false));
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
     if (!m_options.Headless) m_window.TakeText(Ui::Writing());
