@@ -13,13 +13,13 @@ InternetChecker::InternetChecker() : m_start(Clock::Now()) {
     m_finished = m_blocked = !SettingsManager::AllowMobileData && Network::IsMetered();
     if (m_blocked) return;
     m_ping.emplace(PingAddress);
-    if (m_ping->Refused()) m_probe.emplace(PingAddress, Port);
+    m_probe.emplace(PingAddress, Port);
 }
 
 bool InternetChecker::CheckFinished() {
     if (m_finished) return true;
-    m_available = m_probe ? m_probe->Done() : m_ping->Done();
-    const bool failed = m_probe ? m_probe->Failed() : m_ping->Failed();
+    m_available = m_ping->Done() || m_probe->Done();
+    const bool failed = m_ping->Failed() && m_probe->Failed();
     if (!m_available && !failed && Clock::Now() - m_start < PATIENCE) return false;
     m_ping.reset();
     m_probe.reset();

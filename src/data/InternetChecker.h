@@ -19,11 +19,11 @@ public:
 
     // A public name server, which answers everybody. Tests have their own.
     static inline std::string PingAddress = "9.9.9.9";
-    static inline int Port = 53;
+    static inline int Port = 443;
 
 private:
     bool m_finished = false, m_available = false, m_blocked = false;
     double m_start;
     std::optional<Ping> m_ping;
-    std::optional<TcpProbe> m_probe;  // in its place where programs may not ping
+    std::optional<TcpProbe> m_probe;  // networks and systems may forbid pings
 };

@@ -92,8 +92,8 @@ TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
     close(listener);
 
     Ping near("127.0.0.1"), far("192.0.2.1"), nowhere("no address");
-    EXPECT_TRUE(Wait([&] { return near.Done() || near.Refused(); }));
-    EXPECT_NE(near.Done(), near.Refused());
+    EXPECT_TRUE(Wait([&] { return near.Done() || near.Failed(); }));
+    EXPECT_NE(near.Done(), near.Failed());
     EXPECT_FALSE(far.Done() || nowhere.Done());
     EXPECT_TRUE(nowhere.Failed());
 }

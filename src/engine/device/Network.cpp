@@ -17,8 +17,6 @@ Socket Connect(int type, int protocol, const std::string& address, int port) {
     return result == 0 || errno == EINPROGRESS ? std::move(socket) : Socket();
 }
 
-bool IsRefusal(int error) { return error == EACCES || error == EPERM || error == EPROTONOSUPPORT; }
-
 }
 
 bool Network::IsMetered() {
@@ -39,12 +37,10 @@ Socket::~Socket() {
 
 // The kernel fills in identifier and checksum, and hands over only what answers this socket.
 Ping::Ping(const std::string& address) {
-    errno = 0;
     m_socket = Connect(SOCK_DGRAM, IPPROTO_ICMP, address, 0);
     icmphdr echo{};
     echo.type = ICMP_ECHO;
     if (m_socket >= 0 && send(m_socket, &echo, sizeof echo, 0) >= 0) return;
-    m_refused = IsRefusal(errno);
     m_socket = Socket();
     m_awaited.End();
 }

@@ -38,11 +38,9 @@ public:
     explicit Ping(const std::string& address);
     bool Done();                                  // answered; stays false when no answer comes
     bool Failed() const { return m_socket < 0; }  // none can come, as without a network
-    bool Refused() const { return m_refused; }    // the system lets this program send none: try a TcpProbe
 
 private:
     Socket m_socket;
-    bool m_refused = false;
     bool m_done = false;
     Awaited m_awaited;
 };
