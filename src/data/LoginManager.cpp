@@ -63,6 +63,7 @@ void FinishLogin(const std::string& username, const Http::Request& answer) {
 Routine Run(std::string username, std::string password) {
     std::optional<LoadingScreen> loading(
         std::in_place, I18n_String("Benutzerdaten werden geprüft", "Checking your login"), [] { s_login.Stop(); });
+    co_await NextFrame{};  // it is seen
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
