@@ -40,6 +40,10 @@ void Cloud::TellFailure(const Http::Request& answer) {
     const std::string line = header.substr(0, header.find_first_of("\r\n"));
     Logger::Log("Cloud: " + line + " " + answer.Error());
     if (const std::string code = CodeOf(answer); !code.empty()) return ErrorHandler::ShowErrorOfCode(code);
+    if (answer.Error() == Http::BAD_CERTIFICATE)  // which most often is as valid as ever
+        return Tell({"Verbindung zum Cloudserver fehlgeschlagen.\n\nStimmen Datum und Uhrzeit auf diesem Gerät?",
+                     "The cloud server could not be reached.\n\nAre the date and the time of this device right?"},
+                    {"Verbindungsfehler", "Connection error"});
     if (!answer.Error().empty() && !std::isdigit(answer.Error().front()))  // no status: the connection was lost
         return Tell({"Verbindung zum Cloudserver fehlgeschlagen.", "The cloud server could not be reached."},
                     {"Verbindungsfehler", "Connection error"});

@@ -104,6 +104,13 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
     EXPECT_EQ(Log().find("issued"), std::string::npos);
 }
 
+TEST_F(CloudTest, AWrongClockMayBeWhyACertificateIsRefused) {
+    Http::ExtraRoot = "";
+    LoginManager::Login("Ida", "secret");
+    EXPECT_TRUE(Running.StepUntil([&] { return Told == "[] Connection error. "; }, 300)) << Told;
+    EXPECT_TRUE(Text.ends_with("Are the date and the time of this device right?")) << Text;
+}
+
 TEST_F(CloudTest, NobodyHasToWaitForTheService) {
     Server.Answer({.Body = "late", .Way = Way::Stalled});  // which an empty one is not
     LoginManager::Login("Ida", "secret");

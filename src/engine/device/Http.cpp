@@ -70,7 +70,7 @@ std::string Explain(CURLcode result) {
         case CURLE_ABORTED_BY_CALLBACK:
         case CURLE_OPERATION_TIMEDOUT: return "The server does not answer.";
         case CURLE_WRITE_ERROR: return "The server sends without end.";
-        case CURLE_PEER_FAILED_VERIFICATION: return "The certificate of the server is not valid.";
+        case CURLE_PEER_FAILED_VERIFICATION: return Http::BAD_CERTIFICATE;
         case CURLE_SSL_CONNECT_ERROR: return "There is no secure connection to the server.";
         default: return "The connection to the server was lost.";
     }

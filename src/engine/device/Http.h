@@ -27,6 +27,8 @@ struct Message {
     bool Plain = false;                       // by HTTP: only for what anybody may read and change
 };
 
+inline constexpr const char* BAD_CERTIFICATE = "The certificate of the server is not valid.";  // see Error
+
 // Copies are the same request. When the last one goes, it is cancelled.
 class Request {
 public:
