@@ -99,32 +99,32 @@ TEST_F(AppTest, ANewTimeZoneCountsAtOnce) {
 }
 
 TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
-    for (const auto& [held, key] : {std::pair(KMOD_NONE, Key::Left),
-                                    {KMOD_NUM, Key(SDLK_KP_4)},
-                                    {KMOD_SHIFT, Key(SDLK_KP_4)},
-                                    {SDL_Keymod(KMOD_NUM | KMOD_SHIFT), Key::Left}}) {
-        SDL_Event event{.type = SDL_KEYDOWN};
+    for (const auto& [writes, key] : {std::pair(false, Key::Left), {true, Key(SDLK_KP_4)}}) {
+        SDL_Event event{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
         event.key.keysym.sym = SDLK_KP_4;
-        event.key.keysym.mod = held;
+        text.text.text[0] = '4';
         SDL_PushEvent(&event);
+        if (writes) SDL_PushEvent(&text);
         m_app.Step();
-        ASSERT_EQ(Input::Strokes().size(), 1);
-        EXPECT_EQ(Input::Strokes()[0].Key, key) << held;
+        ASSERT_FALSE(Input::Strokes().empty());
+        EXPECT_EQ(Input::Strokes()[0].Key, key) << writes;
         event.type = SDL_KEYUP;
-        event.key.keysym.mod = KMOD_NONE;  // Shift is let go first
         SDL_PushEvent(&event);
         m_app.Step();
-        EXPECT_FALSE(Input::AnyHeld()) << held;
+        EXPECT_FALSE(Input::AnyHeld()) << writes;
     }
 }
 
 TEST_F(AppTest, ShortcutsWriteNoLetters) {
-    const std::pair<SDL_Keymod, bool> CASES[] = {
-        {KMOD_NONE, true}, {KMOD_LALT, false}, {KMOD_LGUI, false}, {KMOD_RALT, true}};
-    for (const auto& [held, writes] : CASES) {
+    const struct {
+        SDL_Keymod held;
+        bool writes;
+        SDL_Keycode letter = SDLK_q;
+    } CASES[] = {{KMOD_NONE, true}, {KMOD_LALT, false}, {KMOD_LGUI, false},
+                 {KMOD_RALT, true}, {KMOD_LCTRL, true}, {KMOD_LCTRL, false, 0x439 /* й */}};
+    for (const auto& [held, writes, letter] : CASES) {
         SDL_Event key{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
-        key.key.keysym.sym = SDLK_q;
-        key.key.keysym.mod = held;
+        key.key.keysym = {.scancode = SDL_SCANCODE_Q, .sym = letter, .mod = Uint16(held), .unused = 0};
         text.text.text[0] = '@';
         SDL_PushEvent(&key);
         SDL_PushEvent(&text);
@@ -132,6 +132,26 @@ TEST_F(AppTest, ShortcutsWriteNoLetters) {
         SDL_PushEvent(&key);
         m_app.Step();
         EXPECT_EQ(Input::Strokes().size(), writes ? 2 : 1) << held;
+    }
+}
+
+TEST_F(AppTest, EveryKeyboardHasShortcuts) {
+    const struct {
+        SDL_Scancode place;
+        SDL_Keycode letter;
+        Key key;
+    } CASES[] = {{SDL_SCANCODE_W, SDLK_z, Key::Z}, {SDL_SCANCODE_Z, 0x44F /* я */, Key::Z}};
+    for (const auto& [place, letter, key] : CASES) {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key.keysym = {.scancode = place, .sym = letter, .mod = KMOD_LCTRL, .unused = 0};
+        SDL_PushEvent(&event);
+        event.type = SDL_KEYUP;
+        SDL_PushEvent(&event);
+        m_app.Step();
+        ASSERT_EQ(Input::Strokes().size(), 1);
+        EXPECT_TRUE(Input::Strokes()[0].IsControl(key)) << letter;
+        m_app.Step();
+        EXPECT_FALSE(Input::AnyHeld());
     }
 }
 

@@ -51,10 +51,23 @@ Key ArrowOf(SDL_Keycode key) {
     }
 }
 
-// Without Num Lock the number block has arrows, and Shift turns that around.
+// Cyrillic and Greek keyboards have shortcuts where Latin ones have them.
+SDL_Keycode LetterOf(const SDL_Keysym& keysym) {
+    const bool isForeign = keysym.sym > 0xFF && !(keysym.sym & SDLK_SCANCODE_MASK);
+    const bool isLetter = keysym.scancode >= SDL_SCANCODE_A && keysym.scancode <= SDL_SCANCODE_Z;
+    return isForeign && isLetter ? SDLK_a + (keysym.scancode - SDL_SCANCODE_A) : keysym.sym;
+}
+
+// The number block has arrows where it writes nothing. On X11 some input methods write later, but there SDL always
+// knows of Num Lock.
 Key KeyOf(const SDL_Keysym& keysym) {
-    const bool hasDigits = bool(keysym.mod & KMOD_NUM) != bool(keysym.mod & KMOD_SHIFT);
-    return hasDigits ? Key(keysym.sym) : ArrowOf(keysym.sym);
+    SDL_Event next;
+    const bool writes =
+        SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 && next.type == SDL_TEXTINPUT;
+    const bool writesLater =
+        SDL_GetCurrentVideoDriver() == std::string_view("x11") && (keysym.mod & KMOD_NUM) && !(keysym.mod & KMOD_SHIFT);
+    const SDL_Keycode key = LetterOf(keysym);
+    return writes || writesLater ? Key(key) : ArrowOf(key);
 }
 
 // Before there is a window: another process may be at work in this folder.
@@ -294,8 +307,12 @@ void App::Take(const SDL_Event& event) {
     const vec2 finger = vec2(event.tfinger.x, 1 - event.tfinger.y) * vec2(pixels - 1);
     const bool left = event.button.button == SDL_BUTTON_LEFT;
     const SDL_Keymod keys = SDL_Keymod(event.key.keysym.mod);
-    if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP)
-        m_withShortcutKey = keys & (KMOD_LALT | KMOD_GUI);  // the right Alt writes letters such as "@"
+    if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP) {
+        // The right Alt writes letters such as "@". With Control only Cyrillic and Greek ones come as a text; others
+        // may be what an input method has composed until then.
+        const bool isForeign = LetterOf(event.key.keysym) != event.key.keysym.sym;
+        m_isShortcut = keys & (KMOD_LALT | KMOD_GUI | (isForeign ? KMOD_CTRL : 0));
+    }
 
     switch (event.type) {
         case SDL_QUIT:
@@ -324,11 +341,11 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
         case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
         case SDL_KEYUP:  // Shift may have been let go before
-            Input::Feed::KeyUp(Key(event.key.keysym.sym));
+            Input::Feed::KeyUp(Key(LetterOf(event.key.keysym)));
             Input::Feed::KeyUp(ArrowOf(event.key.keysym.sym));
             break;
         case SDL_TEXTINPUT:
-            if (!m_withShortcutKey) Input::Feed::Text(event.text.text);
+            if (!m_isShortcut) Input::Feed::Text(event.text.text);
             break;
     }
 }

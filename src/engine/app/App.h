@@ -92,7 +92,7 @@ private:
     Window& m_window;
     std::vector<std::function<void()>> m_given;  // input for the next frame
     std::map<int, vec2> m_points;                // where its pointers are
-    bool m_withShortcutKey = false;              // Alt or the one with the desktop's sign is held
+    bool m_isShortcut = false;                   // what the last key writes is no text
     bool m_paused = false;                       // minimised
     bool m_uncovered = false;                    // the window has to be shown again
 };
