@@ -49,6 +49,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts too
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");                // input methods show themselves what they compose
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // other windows keep their shadows
     // X11 has two ways to OpenGL ES, and EGL is ready sooner. SDL chooses when it opens the screen.
     for (const char* egl : {"1", "0"}) {
