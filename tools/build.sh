@@ -24,11 +24,11 @@ passing_by() {
 }
 
 install_missing() {
-    local missing=() package output
+    local missing=() known package output
+    # With the names that packages stand in for: newer systems have libcurl4t64 for libcurl4.
+    known=$(dpkg-query -Wf '${db:Status-Status} ${Package}, ${Provides},\n' 2>/dev/null | grep ^installed)
     while read -r package; do
-        # A glance at the package manager's own records; asking it would take longer than everything else.
-        compgen -G "/var/lib/dpkg/info/$package.md5sums" >/dev/null ||
-            compgen -G "/var/lib/dpkg/info/$package:*.md5sums" >/dev/null || missing+=("$package")
+        [[ $known == *" $package"[,\ ]* ]] || missing+=("$package")
     done < <(grep -v -e '^#' -e '^$' tools/packages.txt)
     [ ${#missing[@]} -eq 0 ] && return
 
@@ -43,11 +43,14 @@ install_missing() {
         set -o pipefail
         "${as_root[@]}" sh -c '
             export DEBIAN_FRONTEND=noninteractive LC_ALL=C
-            apt-get -q update && apt-get -qy --no-install-recommends install "$@"' sh "${missing[@]}" 2>&1 | passing_by
+            # The system may be updating itself. What fails may be a source that has gone, such as a DVD.
+            while apt-get -q update 2>&1 | tee /dev/stderr | grep "get lock"; do sleep 2; done
+            apt-get -qy --no-install-recommends -o DPkg::Lock::Timeout=600 install "$@"' sh "${missing[@]}" 2>&1 |
+            passing_by
     ) && return
     grep -qE 'Could not (resolve|connect)|Temporary failure resolving|Network is unreachable' <<<"$output" &&
         fail "these packages are missing, and the network does not answer: $list"
-    fail "installing packages failed: $(grep -m 1 '^E:' <<<"$output" || tail -n 1 <<<"$output")"
+    fail "installing packages failed: $(tail -n 1 <<<"$output")"
 }
 
 # Moved or copied together with its sources, a build would go on with those of the old place.
