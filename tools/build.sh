@@ -67,6 +67,15 @@ check_owner() {
         "sudo. This gives it back: sudo chown -R $(id -un) '$PWD'"
 }
 
+# Ninja counts processors, but each compiler takes 500 MB. A container may have less than its machine.
+at_once() {
+    {
+        echo $(($(nproc) + 2))
+        awk '/^MemAvailable/ {print 1 + int($2 / 500e3)}' /proc/meminfo
+        awk '$1 + 0 {print 1 + int($1 / 500e6)}' /sys/fs/cgroup/memory.max 2>/dev/null
+    } | sort -n | head -n 1
+}
+
 build() {
     local folder=build/$1 output
     shift
@@ -83,5 +92,5 @@ build() {
     # Where nobody watches, only what went wrong is worth reading.
     local quiet=()
     [ -t 2 ] || quiet=(--quiet)
-    ninja -C "$folder" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
+    ninja -C "$folder" -j "$(at_once)" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
 }
