@@ -201,11 +201,17 @@ bool DbManager::ResetDB() {
     });
 }
 
+bool DbManager::Shrink() {
+    return Logger::Try("Shrink", [] { Connection().Execute("PRAGMA incremental_vacuum"); });
+}
+
 bool DbManager::VaccumTable() {
+    Shrink();
     return Logger::Try("VaccumTable", [] {
         constexpr int SHARE = 10;
-        if (Number(Connection(), "PRAGMA freelist_count") * SHARE > Number(Connection(), "PRAGMA page_count"))
-            Connection().Execute("VACUUM");
+        if (Number(Connection(), "PRAGMA freelist_count") * SHARE <= Number(Connection(), "PRAGMA page_count")) return;
+        Connection().Execute("PRAGMA auto_vacuum = INCREMENTAL");
+        Connection().Execute("VACUUM");
     });
 }
 

@@ -27,8 +27,10 @@ inline std::filesystem::path DamagedFile;  // an unreadable one that was mended 
 bool Try(const std::string& operation, const std::function<void()>& action);
 inline I18n_String Failure;
 
-// Makes the file as small as it can be, where a tenth of it or more would go. With many photos that takes half a
-// minute: only where the user sees why he waits.
+// Makes the file smaller by what was deleted. Older files cannot do that.
+bool Shrink();
+// The same for those too, where a tenth of them or more would go: all photos are written anew, once, which can take a
+// minute. Only where the user sees why he waits.
 bool VaccumTable();
 bool IsOpen();
 bool IsReadOnly();  // the open file is write-protected

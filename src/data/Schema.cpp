@@ -227,6 +227,7 @@ void CompleteTable(SqliteDatabase& database, const std::string& table, const std
 }
 
 void MakeDatabase(SqliteDatabase& database) {
+    database.Execute("PRAGMA auto_vacuum = INCREMENTAL");  // it can shrink by what was deleted
     database.Begin();
     for (const std::string& statement : TableDefinition()) database.Execute(statement);
     for (int version = 1; version <= SCHEMA_VERSION; ++version) Migrate(database, version);

@@ -360,17 +360,31 @@ TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
 }
 
-TEST_F(DatabaseFileTest, ShrinksWhenMuchWasDeleted) {
+TEST_F(DatabaseFileTest, ShrinksByWhatWasDeleted) {
     ASSERT_TRUE(DbManager::InitDBConnection());
-    const auto small = fs::file_size(File());
-    const auto project = Projekt::Create();
-    DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(1'000'000, 'o')})}});
-    project->Delete();
-    EXPECT_GT(fs::file_size(File()), small + 900'000);
-    ASSERT_TRUE(DbManager::InitDBConnection());
-    EXPECT_GT(fs::file_size(File()), small + 900'000) << "with many photos nothing would be seen for half a minute";
+    SqliteDatabase& database = DbManager::Connection();
+    const auto fill = [&] {
+        database.Execute("INSERT INTO Media (UUID, Owner_UUID, Content, StampCreate) VALUES ('m', 'o', ?, 's')",
+                         {Blob{std::string(20'000'000, 'o')}});
+    };
+    const auto growsByDeleting = [&] {
+        const auto size = fs::file_size(File());
+        const auto project = Projekt::Create();
+        DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(1'000'000, 'o')})}});
+        project->Delete();
+        EXPECT_TRUE(DbManager::VaccumTable());
+        return fs::file_size(File()) > size + 100'000;
+    };
+    fill();
+    EXPECT_FALSE(growsByDeleting());
+
+    for (const char* sql : {"PRAGMA auto_vacuum = NONE", "VACUUM"}) database.Execute(sql);  // as in older files
+    EXPECT_TRUE(growsByDeleting()) << "all photos would be written anew for so little";
+    database.Execute("DELETE FROM Media");
     EXPECT_TRUE(DbManager::VaccumTable());
-    EXPECT_LT(fs::file_size(File()), small + 100'000);
+    EXPECT_LT(fs::file_size(File()), 1'000'000);
+    fill();
+    EXPECT_FALSE(growsByDeleting()) << "from then on it shrinks as others do";
 }
 
 TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {

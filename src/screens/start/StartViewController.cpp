@@ -298,6 +298,7 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
         for (const auto& project : projects) {
             co_await NextFrame{};  // it is seen, also while the file gets smaller
             if (!DeleteProjekt(project)) continue;
+            DbManager::Shrink();
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
             std::erase_if(m_places, [&](const Place& place) {
