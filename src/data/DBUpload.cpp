@@ -56,6 +56,19 @@ void TellEnd(const Http::Request& answer) {
     }
 }
 
+// False when the user was told how much must be free.
+bool HasRoomForCopy(const fs::path& file) {
+    constexpr int MB = 1'000'000;
+    DbManager::VaccumTable();
+    const auto needed = fs::file_size(file) + MB;  // also for what is stored meanwhile
+    if (fs::space(file).available >= needed) return true;
+    const std::string room = std::to_string(needed / MB + 1) + " MB";
+    Abort({"Upload abgebrochen", "Upload cancelled"},
+          {"Für den Upload müssen " + room + " auf diesem Gerät frei sein. Schaffen Sie Platz.",
+           "The upload needs " + room + " of free storage on this device. Make some room."});
+    return false;
+}
+
 // The database as it is now, in a file without a name: it is gone with its last use, however the app ends.
 Routine CopyInto(std::shared_ptr<std::fstream> file) {
     const fs::path path = Paths::Data() / "Upload.sdb";
@@ -92,18 +105,19 @@ Routine Send() {
                                              s_upload.Stop();
                                              DBUpload::OnSyncAborted.Raise();
                                          });
-    co_await NextFrame{};  // it is seen
+    co_await NextFrame{};                                   // it is seen
     co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
+    if (!HasRoomForCopy(path)) co_return;
     if (DBUpload::UpdateFile) co_await DBUpload::UpdateFile();
-    DbManager::VaccumTable();
+    if (!HasRoomForCopy(path)) co_return;  // the file may have grown
     const Sent sent;
-    const auto file = std::make_shared<std::fstream>();
+    auto file = std::make_shared<std::fstream>();
     co_await CopyInto(file);
 
     // The service answers when it has imported everything. Other than the one for the login, it reads Latin-1.
     const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
     const auto answer = Cloud::Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
-                                    {.File = file, .Patience = 10 * Http::Patience});
+                                    {.File = std::move(file), .Patience = 10 * Http::Patience});
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     const bool started = answer.Error().empty();

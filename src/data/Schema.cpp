@@ -215,8 +215,20 @@ void Complete(SqliteDatabase& database) {
         }
         AddColumns(database, table.Name, columns);
     }
-    if (database.IsReadOnly()) return;
-    for (const DataRow& index : database.Execute(  // of older files: they took as much room as the tables
+    if (!database.IsReadOnly()) DropOtherIndices(database);  // of older files: they took as much room as the tables
+}
+
+void IndexLists(SqliteDatabase& database) {
+    for (const DataRow& list : database.Execute(
+             "SELECT kind.name || '_' || owner.name || ' ON ' || kind.name || '(' || owner.name || ')' AS place "
+             "FROM sqlite_master kind, pragma_table_info(kind.name) owner "
+             "WHERE kind.type = 'table' AND kind.name <> 'Media' AND owner.name LIKE '%_UUID' "
+             "AND owner.name NOT LIKE '%CAD%'"))
+        database.Execute("CREATE INDEX IF NOT EXISTS " + std::get<std::string>(list["place"]));
+}
+
+void DropOtherIndices(SqliteDatabase& database) {
+    for (const DataRow& index : database.Execute(
              "SELECT name FROM sqlite_master WHERE type = 'index' AND name NOT LIKE '%_id_idx' AND sql IS NOT NULL"))
         database.Execute("DROP INDEX " + std::get<std::string>(index["name"]));
 }

@@ -27,6 +27,11 @@ void Migrate(SqliteDatabase& database, int version);
 // Adds the columns that a table lacks, and drops the indices of older files.
 void Complete(SqliteDatabase& database);
 
+// Whoever opens a house searches the lists of all. With these indices 1,000 houses take seconds, else minutes. They are
+// dropped again: every file has the same 14 others alone.
+void IndexLists(SqliteDatabase& database);
+void DropOtherIndices(SqliteDatabase& database);
+
 struct StoredColumn {
     std::string Name, Type;
 };

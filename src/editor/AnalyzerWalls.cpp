@@ -9,6 +9,7 @@
 #include "data/DBUpload.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
+#include "data/Schema.h"
 #include "editor/RoomManager.h"
 #include "model/Angrenzung.h"
 #include "model/RaumFenster.h"
@@ -65,6 +66,23 @@ private:
     std::unique_ptr<Messages> m_before = std::exchange(Messages::ToUser, std::make_unique<Messages>());
 };
 
+// Has the lists of all houses indexed while it lives. What is left then, the next upload or start drops.
+class ListIndices {
+public:
+    ListIndices() { Change(&IndexLists); }
+    ListIndices(const ListIndices&) = delete;
+    ~ListIndices() { Logger::Try("ListIndices", &Drop); }
+
+    static void Drop() { Change(&DropOtherIndices); }
+
+private:
+    static void Change(void (*indices)(SqliteDatabase&)) {
+        Transaction transaction;
+        indices(DbManager::Connection());
+        transaction.Commit();
+    }
+};
+
 // It is not the house: another program uses the file, or the disk is full.
 bool WillPass(const std::exception& why) {
     using enum SqliteException::Cause;
@@ -98,12 +116,14 @@ Routine AnalyzerWalls::UpdateFile() {
          DbManager::Connection().Execute("SELECT Projekt_UUID FROM Haus WHERE UUID IN (SELECT Haus_UUID FROM Geschoss "
                                          "WHERE UUID IN (SELECT Geschoss_UUID FROM Raum))"))
         captured.insert(TextOf(row["Projekt_UUID"]));
+    const ListIndices indices;
     const auto projects = DataManager::Projekte;
     for (const auto& project : projects) {
         if (!captured.contains(project->UUID->ToString())) continue;
         UpdateHouse(*project);
         co_await NextFrame{};
     }
+    indices.Drop();  // with them nothing is uploaded
 }
 
 // With all that opening it puts right: the texts are those of the house as it then is.

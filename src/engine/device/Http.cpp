@@ -167,6 +167,7 @@ void Finish(Transfer& transfer, CURLcode result) {
         transfer.Error = Explain(CURLE_SEND_ERROR);
     else
         transfer.Progress = 1;
+    transfer.Outgoing.File.reset();  // it may have taken much of the disk
     transfer.Waiting.End();
     transfer.Done = true;
 }

@@ -82,10 +82,11 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     upload("Cloud-Import erfolgreich");
     EXPECT_EQ(status, "") << "of houses that he has not opened";
     std::ofstream(Folder / "arrived.sdb", std::ios::binary) << server.Requests().at(0).Body;
+    SqliteDatabase file(Folder / "arrived.sdb");
+    EXPECT_EQ(TextOf(file.Execute("SELECT count(sql) FROM sqlite_master WHERE type = 'index'").at(0)[0].second), "14");
     std::string arrived;
     for (const DataRow& row :
-         SqliteDatabase(Folder / "arrived.sdb")
-             .Execute("SELECT Bezeichnung, count(DISTINCT Haus.ID), count(DISTINCT Wand.ID), "
+         file.Execute("SELECT Bezeichnung, count(DISTINCT Haus.ID), count(DISTINCT Wand.ID), "
                       "count(DISTINCT CASE WHEN Json IS NOT NULL THEN Wand.ID END), count(DISTINCT Waermeerzeuger.ID), "
                       "Projekt.StampEdit FROM Projekt LEFT JOIN Haus ON Projekt_UUID = Projekt.UUID "
                       "LEFT JOIN Waermeerzeuger ON Waermeerzeuger.Haus_UUID = Haus.UUID "
