@@ -160,6 +160,16 @@ TEST_F(PaintTest, ALongTextIsDrawnInOneCallAPage) {
     EXPECT_EQ(Ui::Batches().size(), pages.size());
 }
 
+TEST_F(PaintTest, WhatIsHiddenKeepsNoPicture) {
+    const auto image = Show("<Image size='30 30'/>")->Child(0)->Get<Image>();
+    image->Sprite = std::make_shared<Sprite>(std::make_shared<Texture>(Picture(780, 520, Colour())));
+    const std::weak_ptr<Texture> picture = Ui::Batches().at(0).Texture;
+    image->Host().Active = false;
+    image->Sprite = nullptr;
+    Ui::Batches();
+    EXPECT_TRUE(picture.expired());
+}
+
 TEST_F(PaintTest, AGrowingPictureIsDrawnInFewSizesAndKeepsNone) {
     std::filesystem::create_directory(m_folder / "Icons");
     std::ofstream(m_folder / "Icons/tile.svg") << R"(<svg viewBox="0 0 8 8"><path d="M0,0h8v8h-8z"/></svg>)";

@@ -121,6 +121,8 @@ void App::Run() {
         Frame(time, takesEvents);
         if (changes != Scene::Changes() || Awaited::Any() || Input::AnyHeld()) moved = time;
     };
+    next(true);
+    Heap::GiveBackPictures();
     while (!Quitting()) {
         next(true);
         const bool rests = Clock::Now() - moved > REST;

@@ -19,3 +19,5 @@ void Heap::StartLarge() {
     if (begin < end) madvise(reinterpret_cast<void*>(begin), end - begin, MADV_HUGEPAGE);
     std::free(first);
 }
+
+void Heap::GiveBackPictures() { mallopt(M_MMAP_THRESHOLD, 1 << 20); }

@@ -7,4 +7,8 @@ namespace Heap {
 // be called before there is much on it.
 void StartLarge();
 
+// Once the first screen stands: each new picture has memory of its own, which the system gets back with its end. In the
+// heap they would leave holes that soon nothing large fits into.
+void GiveBackPictures();
+
 }

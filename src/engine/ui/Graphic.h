@@ -12,7 +12,7 @@ public:
     Property<Colour> Tint{*this, &Graphic::Repaint};  // on top of the colour: the state of a control
     bool Touch = true;                                // false lets touches through
 
-    // Draws itself in units from the pivot.
+    // Draws itself in units from the pivot, and changes nothing else.
     virtual void Paint(Painter& painter) = 0;
     virtual bool PaintsOverChildren() const { return false; }
     // Size that it wants in a layout; 0 if it takes any. The height may depend on the present width.
@@ -23,8 +23,12 @@ public:
 
 protected:
     void Repaint();
-    void PaintAnew() { m_painting.IsOld = true; }  // with the next picture, whatever that is drawn for
-    void RepaintAndLayOut();                       // what it wants may have changed too
+    // With the next picture, whatever that is drawn for. What is hidden until then keeps no texture.
+    void PaintAnew() {
+        m_painting.IsOld = true;
+        m_painting.Pieces.clear();
+    }
+    void RepaintAndLayOut();  // what it wants may have changed too
     Colour Shade() const { return *Color * *Tint; }
 
 private:
