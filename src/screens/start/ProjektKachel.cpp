@@ -6,16 +6,20 @@ REGISTER_COMPONENT(ProjektKachel)
 
 namespace {
 
-constexpr float WIDTH_FOR_WHOLE_DATES = 370, WIDTH_FOR_TIMES = 290;
+constexpr float WIDTH_FOR_WHOLE_DATES = 370, WIDTH_FOR_TIMES = 290, WIDTH_FOR_UPLOAD = 240;
 
 }
 
 const ProjektEntry::Texts& ProjektKachel::Shows() const {
     static constexpr Texts WIDE{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%Y %H:%M"},
         NARROW{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%y %H:%M", "%d.%m.%y"},
+        NARROWER{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%y"},
         NARROWEST{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%y", ""};
     const float width = Get<Rect>()->Width();
-    return width < WIDTH_FOR_TIMES ? NARROWEST : width < WIDTH_FOR_WHOLE_DATES ? NARROW : WIDE;
+    return width < WIDTH_FOR_UPLOAD        ? NARROWEST
+           : width < WIDTH_FOR_TIMES       ? NARROWER
+           : width < WIDTH_FOR_WHOLE_DATES ? NARROW
+                                           : WIDE;
 }
 
 void ProjektKachel::OnCreate() {
