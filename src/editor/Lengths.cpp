@@ -327,14 +327,19 @@ void Lengths::OnLateFrame() {
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
     const float away = FromHouse(Unit(), tiles);
 
-    // The width stands above the house where the controls would cover it below, or beside its line without room there.
+    // The width stands above the house where the controls would cover it below, or at the end of its line.
     const float half = Get<Rect>()->Height() / 2, below = low.y - away, above = high.y + away;
     const bool isCovered = ToUnits({0, below}).y < BOTTOM - half;
     const bool isAbove = isCovered && ToUnits({0, above}).y < half - TOP;
     const float height = isAbove ? above : below;
     PlaceLine("Breite", high.x - low.x, {low.x, height}, {high.x, height});
-    const float aside = (Find<Rect>("Breite")->Width() + Find<Text>("BreiteText")->PreferredWidth()) / 2 + FROM_LINE;
-    Find<Rect>("BreiteText")->At = isAbove ? vec2(0, 8) : isCovered ? vec2(aside, -11) : vec2(0, -30);
+    const float letters = Find<Text>("BreiteText")->PreferredWidth();
+    const float beside = (Find<Rect>("Breite")->Width() + letters) / 2 + FROM_LINE;
+    const float most = (Get<Rect>()->Width() - letters) / 2 - BOTTOM - ToUnits((low + high) / 2.0f).x;
+    Find<Rect>("BreiteText")->At = isAbove         ? vec2(0, 8)
+                                   : !isCovered    ? vec2(0, -30)
+                                   : beside < most ? vec2(beside, -11)
+                                                   : vec2(most, 8);
     PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
 
     // Its text stands upright where the screen ends close to the line.
