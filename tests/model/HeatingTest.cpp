@@ -106,6 +106,14 @@ TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(HeatingTest, DeletedCircuitsLeaveRoomsAloneThatCannotBeDrawn) {
+    Place(0);
+    DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID <= 4");
+    House = DataManager::Current_Haus = Haus::Open(*Project);
+    House->Heizkreise[0].Delete(true);
+    EXPECT_EQ(Ask("SELECT count(Wand_UUID) FROM Heizung"), "1");
+}
+
 TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsHasGone) {
     Heizung &radiator = Place(0), &floor = Place(0, true);
     Heizkreis::Create(*House);

@@ -111,6 +111,7 @@ void Heizkreis::Delete(bool removeHeizungen) {
     for (HeizkreisRaum& place : Raeume)
         if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
     for (Heizung& heater : Heizungen) {
+        if (!heater.Wand) continue;  // it is in a room that cannot be drawn, and stays
         if (removeHeizungen) {
             heater.Wand->ParentRaum->Loesche(heater);
         } else if (alike) {
