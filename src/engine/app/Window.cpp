@@ -107,7 +107,9 @@ glm::ivec2 Window::Points() const {
 
 float Window::Dpi() const {
     float dpi = 0;
-    return SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) == 0 ? dpi : m_textDpi;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) != 0) dpi = m_textDpi;
+    const float pixels = float(Pixels().x) / float(Points().x);
+    return pixels > 1 ? pixels * std::max(dpi, 96.0f) : dpi;  // Wayland counts in points
 }
 
 void Window::SetIcon(const Picture& picture) {
