@@ -58,7 +58,10 @@ void Open(const std::string& app, fs::path data, fs::path assets) {
     try {
         MakePrivate(g_data);
         Claim(g_data);
-        if (data.empty()) fs::permissions(g_data, fs::perms::owner_all);  // also when somebody had opened it to others
+        // Also when somebody had opened it to others. A write-protected disk stays as it is, and shows its houses.
+        std::error_code error;
+        if (data.empty()) fs::permissions(g_data, fs::perms::owner_all, error);
+        if (error && (error != std::errc::read_only_file_system || fs::is_empty(g_data))) throw NotWritable(g_data);
     } catch (const fs::filesystem_error& error) {
         throw NotWritable(error.path1().string());
     }
