@@ -1,6 +1,7 @@
 #include "screens/check/ExtrasPanel.h"
 
 #include "core/Logger.h"
+#include "core/MainManager.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -48,7 +49,9 @@ void ExtrasPanel::OnCreate() {
         const float from = m_box->At->x, to = from == 0 ? Way() : 0;
         Add<Slide>()->Follow([this, from, to](float done) { Place(glm::mix(from, to, done)); }, 0.06f);
     });
-    Screen::OnResize.Add(this, [this] { Place(Way()); });
+    Screen::OnResize.Add(this, [this] {
+        if (!MainManager::TutorialActive) Place(Way());  // the tour goes on to its buttons
+    });
     for (const auto& [extra, button, shown, told] : EXTRAS)
         Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
     for (const auto& [button, way, turn] : FLIGHT)

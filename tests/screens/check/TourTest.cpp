@@ -136,7 +136,12 @@ TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
         step.Wait = std::min(step.Wait, 0.5f);
     }
     Begin();
-    EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
+    int frames = 0;
+    const auto ends = [&] {
+        if (++frames % 100 == 0) Running.Resize(1280, frames % 200 ? 800 : 720);  // whatever the window does
+        return tour->Find("End")->ActiveInScene();
+    };
+    EXPECT_TRUE(Running.StepUntil(ends, 4000));
 }
 
 TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
