@@ -145,11 +145,11 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     }
     EXPECT_FALSE(Running.Shows("Haus.JPG"));
     EXPECT_FALSE(Running.Shows("Brief.txt"));
-    EXPECT_FALSE(Running.Shows("Keine Bilder in diesem Ordner"));
+    EXPECT_FALSE(Running.Shows("Keine JPEG- oder PNG-Bilder"));
     Tap("Kessel.png");
     Tap("Eine Ebene höher");
     Tap("Leer");
-    EXPECT_TRUE(Running.Shows("Keine Bilder in diesem Ordner"));
+    EXPECT_TRUE(Running.Shows("Keine JPEG- oder PNG-Bilder"));
     Tap("OK");
     Settle();
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
