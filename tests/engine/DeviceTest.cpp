@@ -160,8 +160,7 @@ TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
 
 TEST_F(DeviceTest, OpensOnlyLinksAndAsOneArgument) {
     const fs::path opener = m_folder / "xdg-open", opened = m_folder / "opened";
-    Write(opener, "#!/bin/sh\nprintf '%s|' $# \"$@\" > " + opened.string() + ".new; mv " + opened.string() + ".new " +
-                      opened.string() + "\n");
+    Write(opener, "#!/bin/sh\ncd \"${0%/*}\"; printf '%s|' $# \"$@\" > new; mv new opened\n");
     chmod(opener.c_str(), 0755);
     const std::string path = getenv("PATH");
     setenv("PATH", (m_folder.string() + ":" + path).c_str(), 1);

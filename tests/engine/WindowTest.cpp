@@ -59,7 +59,7 @@ public:
         app->Type("Küche");
         co_await Seconds{0.2};
         end();
-        co_await Seconds{0.5};
+        for (int i = 0; i < 30; ++i) co_await NextFrame{};  // however long each takes
         std::cerr << "Waited\n";
         App::Quit();
     }
