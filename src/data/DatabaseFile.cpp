@@ -68,6 +68,7 @@ public:
     Rescue(const fs::path& from, const fs::path& to) : m_from(from), m_to(to) {
         m_from.OnDamage = [this] { m_damaged = true; };
         m_from.Execute("PRAGMA writable_schema = ON");  // SQLite then also reads a file that was cut off
+        m_to.Execute("PRAGMA auto_vacuum = INCREMENTAL");
         m_to.Begin();
         const std::string version = TextOf(m_from.Execute("PRAGMA user_version").at(0)[0].second);
         m_to.Execute("PRAGMA user_version = " + version);

@@ -202,7 +202,9 @@ bool DbManager::ResetDB() {
 }
 
 bool DbManager::Shrink() {
-    return Logger::Try("Shrink", [] { Connection().Execute("PRAGMA incremental_vacuum"); });
+    return Logger::Try("Shrink", [] {
+        if (!IsReadOnly()) Connection().Execute("PRAGMA incremental_vacuum");
+    });
 }
 
 bool DbManager::VaccumTable() {

@@ -277,6 +277,7 @@ TEST_F(DatabaseFileTest, ADamagedFileWaitsUntilItCanBeMended) {
         ASSERT_TRUE(DbManager::InitDBConnection());
         EXPECT_NE(DbManager::DamagedFile, "");
         EXPECT_NE(Ask("SELECT count(*) FROM Projekt"), "0");
+        EXPECT_EQ(Ask("PRAGMA auto_vacuum"), "2") << "it shrinks as other new ones do";
     }
 }
 
@@ -385,6 +386,10 @@ TEST_F(DatabaseFileTest, ShrinksByWhatWasDeleted) {
     EXPECT_LT(fs::file_size(File()), 1'000'000);
     fill();
     EXPECT_FALSE(growsByDeleting()) << "from then on it shrinks as others do";
+
+    const WriteProtected file;
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_TRUE(DbManager::Shrink()) << "the user would read of an error";
 }
 
 TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
