@@ -48,6 +48,7 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
             return SqliteException::Cause::Unreadable;
         case SQLITE_CANTOPEN:
         case SQLITE_IOERR:
+            if (sqlite3_extended_errcode(handle) == SQLITE_IOERR_SHORT_READ) return SqliteException::Cause::Unreadable;
             if (const int error = sqlite3_system_errno(handle); error == ENOSPC || error == EDQUOT)
                 return SqliteException::Cause::Full;
     }
