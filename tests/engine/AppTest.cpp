@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 
 #include <SDL_events.h>
+#include <SDL_version.h>
 #include <SDL_video.h>
 #include <gtest/gtest.h>
 
@@ -38,6 +39,14 @@ public:
 REGISTER_COMPONENT(FrameWitness)
 
 namespace {
+
+// SDL 3, which newer systems have behind the interface of SDL 2, crashes when a program sends itself text.
+bool CanSendText() {
+    constexpr int FIRST_PATCH_ON_SDL3 = 50;
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version.patch < FIRST_PATCH_ON_SDL3;
+}
 
 class AppTest : public testing::Test {
 protected:
@@ -99,6 +108,7 @@ TEST_F(AppTest, ANewTimeZoneCountsAtOnce) {
 }
 
 TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
+    if (!CanSendText()) GTEST_SKIP();
     for (const auto& [writes, key] : {std::pair(false, Key::Left), {true, Key(SDLK_KP_4)}}) {
         SDL_Event event{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
         event.key.keysym.sym = SDLK_KP_4;
@@ -116,6 +126,7 @@ TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
 }
 
 TEST_F(AppTest, ShortcutsWriteNoLetters) {
+    if (!CanSendText()) GTEST_SKIP();
     const struct {
         SDL_Keymod held;
         bool writes;
@@ -156,6 +167,7 @@ TEST_F(AppTest, EveryKeyboardHasShortcuts) {
 }
 
 TEST_F(AppTest, WhatWasDoneBeforeTheWindowIsClosedStillCounts) {
+    if (!CanSendText()) GTEST_SKIP();
     std::string written;
     for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_TEXTINPUT}) {
         SDL_Event event{.type = Uint32(type)};

@@ -72,6 +72,16 @@ public:
         App::Quit();
     }
 
+    Routine Strike() {
+        co_await Seconds{0.2};
+        XServer::StrikeKey("4");
+        for (int i = 0; i < 30; ++i) {
+            co_await NextFrame{};
+            for (const Stroke& stroke : Input::Strokes()) std::cerr << stroke.Text;
+        }
+        App::Quit();
+    }
+
     Routine Rest() {
         XServer::BeginScreenSaverAfterASecond();
         Tell(SDL_WINDOWEVENT_MINIMIZED);
@@ -126,6 +136,17 @@ TEST(WindowTest, OutlivesWhoeverAsksForItsClipboard) {
     EXPECT_EXIT((copy(), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
 }
 
+TEST(WindowTest, TakesDigitsWithoutATextField) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto strike = [] {
+        WindowApp app;
+        const auto user = Scene::New("User")->Add<User>();
+        user->Start(user->Strike());
+        app.Running.Run();
+    };
+    EXPECT_EXIT((strike(), std::_Exit(0)), testing::ExitedWithCode(0), "^4$");
+}
+
 TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto rest = [] {
@@ -141,8 +162,7 @@ TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto open = [] {
         const MemoryScreen screen("1024x600x24");
-        std::ofstream(screen.Folder / "resources") << "Xft.dpi: 144\n";
-        setenv("XENVIRONMENT", (screen.Folder / "resources").c_str(), true);
+        XServer::SetTextDpi(144);
         const App app({.Name = "WindowTest", .Data = screen.Folder / "data", .Assets = "assets"});
         std::cerr << Screen::Dpi() << " dpi";
     };

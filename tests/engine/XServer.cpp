@@ -1,7 +1,10 @@
 #include "XServer.h"
 
+#include <X11/Xatom.h>
 #include <X11/Xlib.h>
 #include <X11/extensions/scrnsaver.h>
+
+#include <string>
 
 void XServer::BeginScreenSaverAfterASecond() {
     Display* display = XOpenDisplay(nullptr);
@@ -40,5 +43,29 @@ void XServer::AskForClipboardAndLeave() {
 void XServer::DestroyWindows() {
     Display* display = XOpenDisplay(nullptr);
     XDestroySubwindows(display, DefaultRootWindow(display));
+    XCloseDisplay(display);
+}
+
+void XServer::SetTextDpi(int dpi) {
+    static Display* const display = XOpenDisplay(nullptr);  // stays open, as the server ends with its last client
+    const std::string resource = "Xft.dpi:\t" + std::to_string(dpi) + "\n";
+    XChangeProperty(display, DefaultRootWindow(display), XA_RESOURCE_MANAGER, XA_STRING, 8, PropModeReplace,
+                    reinterpret_cast<const unsigned char*>(resource.data()), int(resource.size()));
+    XSync(display, false);
+}
+
+void XServer::StrikeKey(const char* key) {
+    const Window window = OnlyWindow();
+    Display* display = XOpenDisplay(nullptr);
+    XSetInputFocus(display, window, RevertToParent, CurrentTime);
+    XEvent event{};
+    event.xkey.window = window;
+    event.xkey.root = DefaultRootWindow(display);
+    event.xkey.same_screen = true;
+    event.xkey.keycode = XKeysymToKeycode(display, XStringToKeysym(key));
+    for (const int type : {KeyPress, KeyRelease}) {
+        event.type = type;
+        XSendEvent(display, window, true, KeyPressMask | KeyReleaseMask, &event);
+    }
     XCloseDisplay(display);
 }

@@ -6,7 +6,9 @@ namespace XServer {
 void BeginScreenSaverAfterASecond();
 bool IsScreenSaverOn();
 void DestroyWindows();
+void SetTextDpi(int dpi);  // as desktops do, by a resource of the screen
 unsigned long OnlyWindow();
 void AskForClipboardAndLeave();
+void StrikeKey(const char* key);  // by its X11 name, in the only window
 
 }

@@ -17,7 +17,7 @@ public:
     explicit MemoryScreen(const char* extent) {
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         m_server = g_subprocess_new(pipes, nullptr, "Xvfb", "-displayfd", "1", "-screen", "0", extent, "-fbdir",
-                                    Folder.c_str(), "-nolisten", "tcp", "-terminate", nullptr);
+                                    Folder.c_str(), "-nolisten", "tcp", "-terminate", "-nocursor", nullptr);
         if (!m_server) throw std::runtime_error("Xvfb is not installed");
         char number[16] = {};
         g_input_stream_read(g_subprocess_get_stdout_pipe(m_server), number, sizeof number - 1, nullptr, nullptr);

@@ -29,6 +29,22 @@ std::string InLines(std::string text) {
     return text;
 }
 
+// Newer systems have SDL 3 behind the interface of SDL 2.
+bool IsSdl3() {
+    constexpr int FIRST_PATCH = 50;
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version.patch >= FIRST_PATCH;
+}
+
+// Number keypads accept digits from a real keyboard, so SDL_TEXTINPUT events are needed without a text field too. SDL 3
+// sends them only after SDL_StartTextInput. On X11 this call opens no on-screen keyboard.
+void ListenToKeyboard(bool hasTextField) {
+    const bool needsStart = IsSdl3() && SDL_GetCurrentVideoDriver() == std::string_view("x11");
+    hasTextField || needsStart ? SDL_StartTextInput() : SDL_StopTextInput();
+    SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+}
+
 }
 
 Window& Window::Open(const std::string& title, glm::ivec2 size, bool visible) {
@@ -40,9 +56,9 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     const auto need = [](bool good, const char* what) {
         if (!good) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, visible ? "x11,wayland" : "offscreen");
     if (!visible) {
         size = glm::ivec2(16);  // nobody looks at it; pictures are read from the engine's own framebuffer
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // the same picture on every machine
     }
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // nothing arrives twice
@@ -54,10 +70,8 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     // X11 has two ways to OpenGL ES, and EGL is ready sooner. SDL chooses when it opens the screen.
     for (const char* egl : {"1", "0"}) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
-        if (SDL_Init(SDL_INIT_VIDEO) != 0) throw NoScreen(SDL_GetError());
-        // What SDL takes when there is no other.
-        if (visible && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
-            throw NoScreen("neither X11 nor Wayland can be reached");
+        if (SDL_Init(SDL_INIT_VIDEO) != 0)
+            throw NoScreen(visible ? "neither X11 nor Wayland can be reached" : SDL_GetError());
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -83,8 +97,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     // maximised window, so it goes before.
     if (visible) Show();
     if (!fits) SDL_MaximizeWindow(m_window);
-    SDL_StopTextInput();
-    SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    ListenToKeyboard(false);
 }
 
 void Window::Tell(const std::string& title, const std::string& text) {
@@ -133,11 +146,12 @@ bool Window::Resize(glm::ivec2 size) {
     const bool fits = size.x <= room.x && size.y <= room.y;
     if (!fits) size = glm::max(room, LEAST);
     SDL_SetWindowSize(m_window, size.x, size.y);
-    SDL_SetWindowPosition(m_window, usable.x + (room.x - size.x) / 2, usable.y + (room.y - size.y) / 2);  // its frame
+    glm::ivec2 at = glm::ivec2(usable.x, usable.y) + (room - size) / 2;  // position of the frame around the window
+    if (IsSdl3()) at += glm::ivec2(frame.x / 2, frame.y - frame.x / 2);  // SDL 3 expects that of the content
+    SDL_SetWindowPosition(m_window, at.x, at.y);
     return fits;
 }
 
-// Typed letters arrive at all times: keypads take those of a real keyboard.
 void Window::TakeText(const std::optional<Area>& field) {
     if (field) {
         const vec2 share = vec2(Points()) / vec2(Pixels()), low = field->Low * share, size = field->Size * share;
@@ -147,8 +161,7 @@ void Window::TakeText(const std::optional<Area>& field) {
     }
     if (field.has_value() == m_takesText) return;
     m_takesText = field.has_value();
-    m_takesText ? SDL_StartTextInput() : SDL_StopTextInput();
-    SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    ListenToKeyboard(m_takesText);
 }
 
 void Window::KeepScreenLit(bool lit) {
