@@ -203,7 +203,13 @@ bool DbManager::ResetDB() {
 
 bool DbManager::Shrink() {
     return Logger::Try("Shrink", [] {
-        if (!IsReadOnly()) Connection().Execute("PRAGMA incremental_vacuum");
+        if (IsReadOnly()) return;
+        // In steps of 2 MB: each needs as much free space on the disk, which may be full.
+        const auto empty = [] { return Number(Connection(), "PRAGMA freelist_count"); };
+        for (int before = 0, left = empty(); left && left != before; left = empty()) {
+            before = left;
+            Connection().Execute("PRAGMA incremental_vacuum(500)");
+        }
     });
 }
 
@@ -212,6 +218,7 @@ bool DbManager::VaccumTable() {
     return Logger::Try("VaccumTable", [] {
         constexpr int SHARE = 10;
         if (Number(Connection(), "PRAGMA freelist_count") * SHARE <= Number(Connection(), "PRAGMA page_count")) return;
+        if (fs::space(File().parent_path()).available < 2 * fs::file_size(File())) return;  // the most that it needs
         Connection().Execute("PRAGMA auto_vacuum = INCREMENTAL");
         Connection().Execute("VACUUM");
     });
