@@ -162,7 +162,8 @@ void StartViewController::OnLateFrame() {
             return box.Low.y - margin < view.High().y && view.Low.y < box.High().y + margin;
         };
         if (!place.Entry && isInView(box.Size.y)) MakeEntry(place);
-        if (place.Entry && previews > 0 && place.Entry->SetInView(isInView(0))) --previews;
+        const bool isSeen = isInView(0);
+        if (place.Entry && (previews > 0 || !isSeen) && place.Entry->SetInView(isSeen)) --previews;
     }
     m_viewIsOld = previews == 0;
 }
