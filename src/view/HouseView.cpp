@@ -282,7 +282,7 @@ void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& 
                                               : Coat::HeaterFar;
             const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
             labels.push_back({body.Whole->LocalPosition() + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
-                              Numbers::DoubleToString(away, "0.0 m"), element.Who});
+                              Numbers::DoubleToString(std::trunc(away * 100) / 100, "0.## m"), element.Who});
         }
         body.Heaters->SetMaterial(heater++, MaterialOf(coat));
     }

@@ -106,9 +106,9 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     };
     using All = std::vector<std::string>;
     const Layers whole = AllBut(Seen::Decke);
-    EXPECT_EQ(texts(whole), (All{"2,5 m", "7,7 m", "85 °C"}));
+    EXPECT_EQ(texts(whole), (All{"2,45 m", "7,7 m", "85 °C"}));
     Far->SetAlong(1.4_d);
-    const All moved{"2,5 m", "8,1 m", "85 °C"};
+    const All moved{"2,45 m", "8,1 m", "85 °C"};
     EXPECT_EQ(texts(whole), moved);
     const auto beside = Heizung::Create(WallOf(Room(0), unten), 1.2_d);
     EXPECT_EQ(texts(whole), moved) << "one text is written over another";
