@@ -68,7 +68,9 @@ HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {
     return HausTypologie(typology);
 }
 
-int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) { return AGE_CLASSES[typology].Representative; }
+int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
+    return AGE_CLASSES[EnumNames::IsMember(typology) ? typology : HausTypologie::b1995].Representative;
+}
 
 // How thick an insulation is, where there is one.
 Asked Bauteil::Asks(const NamedValue& value) const {
