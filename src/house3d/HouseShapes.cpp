@@ -237,10 +237,11 @@ private:
         for (const TextLayout::Letter& letter : line.Letters()) {
             const Font::Letter drawn = letter.Font->Draw(letter.Glyph, PIXELS);
             const glm::ivec2 pixels = drawn.Image.Size() + 2 * AROUND;
+            Picture picture(pixels.x, pixels.y);
+            for (int y = 0; y < drawn.Image.Height(); ++y)
+                for (int x = 0; x < drawn.Image.Width(); ++x) picture.Set(x + AROUND, y + AROUND, drawn.Image.At(x, y));
             const auto material = std::make_shared<Material>(*Load<Material>("Fonts/Font_Mat"));
-            const auto picture = std::make_shared<Texture>(Picture(pixels.x, pixels.y));
-            picture->Put(drawn.Image, glm::ivec2(AROUND));
-            material->Texture = picture;
+            material->Texture = std::make_shared<Texture>(std::move(picture));
             const auto at = [&](int x, int y) {
                 const vec2 place = (pen + vec2(drawn.Offset - AROUND + glm::ivec2(x, y)) / PIXELS) * height;
                 return middle + vec3(0, place.y, -place.x);
