@@ -21,8 +21,8 @@ public:
         GSubprocessLauncher* launcher = g_subprocess_launcher_new(pipes);
         const auto endWithTest = [](void*) { prctl(PR_SET_PDEATHSIG, SIGKILL); };  // however that ends
         g_subprocess_launcher_set_child_setup(launcher, endWithTest, nullptr, nullptr);
-        m_daemon = g_subprocess_launcher_spawn(launcher, nullptr, "dbus-daemon", "--session", "--nofork",
-                                               "--print-address", nullptr);
+        m_daemon = g_subprocess_launcher_spawn(launcher, nullptr, "dbus-daemon", "--nofork", "--print-address",
+                                               "--config-file=tests/support/bus.conf", nullptr);
         g_object_unref(launcher);
         char address[256] = {};
         g_input_stream_read(g_subprocess_get_stdout_pipe(m_daemon), address, sizeof address - 1, nullptr, nullptr);
