@@ -36,7 +36,7 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     Transaction transaction;
     auto house = Record::First<Energiehaus>("Projekt_UUID", ToDb(project.UUID));
     if (house) {
-        house->Load();
+        house->LoadParts();
     } else {
         house = std::make_shared<Energiehaus>();
         house->Owner = project;
@@ -46,7 +46,7 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
     return house;
 }
 
-void Energiehaus::Load() {
+void Energiehaus::LoadParts() {
     constexpr double LONGEST = 10'000;     // m
     for (const auto& side : Plan().Sides)  // a damaged one is not opened
         if (Wandlaenge[side.Letter] > LONGEST) throw std::logic_error("a side of many kilometres");

@@ -104,7 +104,7 @@ private:
     void ContactTicked(char side);
 
     void SetDefaults();
-    void Load();
+    void LoadParts();
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
     void AddWall(WandTypen type);

@@ -23,8 +23,12 @@ protected:
     T m_value;
 };
 
+template <class T>
+concept IsValue = requires(const T& value) {
+    []<class U>(const Value<U>&) {}(value);
+};
 template <class T, class U>
-requires requires(const T& a, const U& b) { a == b; }
+requires(!IsValue<U>) && requires(const T& a, const U& b) { a == b; }
 bool operator==(const Value<T>& value, const U& other) { return *value == other; }
 template <class T, class U>
 bool operator==(const Value<T>& value, const Value<U>& other) {
@@ -38,8 +42,7 @@ class Property : public Value<T> {
 public:
     template <class Owner, class Class>
     requires std::is_base_of_v<Class, Owner> Property(Owner& owner, void (Class::*changed)(), T value = T())
-        : Value<T>(std::move(value)),
-          m_owner(owner),
+        : Value<T>(std::move(value)), m_owner(owner),
           m_changed(static_cast<void (Listener::*)()>(static_cast<void (Owner::*)()>(changed))) {}
 
     Property& operator=(T value) {

@@ -130,7 +130,7 @@ bool Held(Key key) { return g_keys.contains(key); }
 bool Back() { return g_back; }
 
 void Forget() {
-    std::erase_if(g_queue, &Deed::Begins);
+    std::erase_if(g_queue, [](const Deed& deed) { return deed.Begins; });
     g_lastTap = {};
 }
 

@@ -189,7 +189,10 @@ const Kind& Kind::Of() {
         kind.m_make = []() -> Component* { return new C; };
         kind.m_matches = [](const Component& component) { return dynamic_cast<const C*>(&component) != nullptr; };
         if constexpr (std::is_base_of_v<Placement, C>)
-            kind.m_placementOf = [](Component& component) -> Placement* { return &static_cast<C&>(component); };
+            kind.m_placementOf = [](Component& component) {
+                Placement& placement = static_cast<C&>(component);
+                return &placement;
+            };
         kind.Property("enabled", &Component::Enabled);
         if constexpr (requires { C::Describe(kind); }) C::Describe(kind);
         kind.m_callbacks = Overridden<C>();
