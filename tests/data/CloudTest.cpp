@@ -196,6 +196,14 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     EXPECT_EQ(Events, "aborted ");
 }
 
+TEST_F(CloudTest, ARefusedUploadMarksNoProject) {
+    DataManager::Projekte = {Projekt::Create()};
+    Server.Answer({.Status = "551 Busy"});
+    Upload();
+    EXPECT_EQ(Events, "aborted ");
+    EXPECT_EQ(Ask("SELECT count(StampCloudSync) FROM Projekt"), "0");
+}
+
 TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
     const auto files = [this] { return std::distance(std::filesystem::directory_iterator(Folder), {}); };
     rlimit usual;

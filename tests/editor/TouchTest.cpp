@@ -521,11 +521,15 @@ TEST_F(TouchTest, TheBoilerRoomStays) {
     EXPECT_EQ(deleteAll(0), "Räume R2, R3 wurden gelöscht. Der Aufstellraum kann nicht gelöscht werden\n");
 
     Editor->Undo();
-    Draw({"a"}, House->AddFloorBrimova(2));
-    TakeSaid();
-    Running.Drag(At(1, 1), At(5, 1));
-    EXPECT_TRUE(TakeSaid().starts_with("Hier muss ein Raum stehen bleiben"));
-    EXPECT_FALSE(Running.Shows("Räume löschen?"));
+    for (const int beyond : {2, 0}) {
+        Geschoss& storey = House->AddFloorBrimova(beyond);
+        Draw({"a"}, storey);
+        TakeSaid();
+        Running.Drag(At(1, 1), At(5, 1));
+        EXPECT_TRUE(TakeSaid().starts_with("Hier muss ein Raum stehen bleiben")) << beyond;
+        EXPECT_FALSE(Running.Shows("Räume löschen?"));
+        storey.Raeume.front().Delete();
+    }
 }
 
 TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {

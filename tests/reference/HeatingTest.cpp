@@ -53,6 +53,10 @@ TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).size(), 578);
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Stahl).size(), 9);
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Roehrenradiator).size(), 63);
+    double outputs = 0;
+    for (const Radiatortyp kind : {Guss, Platte, Stahl, Roehrenradiator})
+        for (const Heizung_Data& radiator : BrimovaDaten::HeizungsDaten(kind)) outputs += radiator.Leistung;
+    EXPECT_NEAR(outputs, 992395.8, 0.1) << "the output of a radiator has changed";
 
     const struct {
         HeizkoerperMasse sizes;

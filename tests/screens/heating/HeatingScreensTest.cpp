@@ -215,6 +215,12 @@ TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
     Running.Step();
     EXPECT_EQ(pump.Name, chosen);
     EXPECT_TRUE(Running.Shows(chosen));
+
+    Running.Tap("ButtonKatalog");
+    Running.Step(12);
+    Running.Tap("OK");
+    Running.Step();
+    EXPECT_EQ(pump.Name, chosen) << "OK without a choice changes the pump";
 }
 
 TEST_F(HeatingScreen, WhatCannotBeStoredIsToldAndNotShown) {

@@ -93,6 +93,19 @@ TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
     }
 }
 
+TEST_F(RoomScreen, KeepsTheLastCircuitOfTheRoom) {
+    Heizkreis::Create(House());
+    Show(*Room);
+    Running.Tap("TitleButton");
+    Running.Step(12);
+    Running.Tap(Scene::Get<MultiPicker>()->AllBelow<MultiPickerButton>()[0]->Get<Rect>()->ScreenBox().Centre());
+    Running.Step();
+    Running.Tap("OK");
+    Running.Step();
+    EXPECT_EQ(Answer(true), "");
+    EXPECT_TRUE(House().Heizkreise.front().HasRaum(*Room));
+}
+
 TEST_F(RoomScreen, ClosesWithItsRecord) {
     Show(*Heater);
     EXPECT_FALSE(Capture().Properties->IsClosed());

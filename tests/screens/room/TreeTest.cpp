@@ -98,6 +98,44 @@ TEST_F(Tree, ChoosesAndDeletes) {
     }
 }
 
+TEST_F(Tree, AsksAgainBeforeTheHeatersOfACircuitGoWithIt) {
+    OpenTree();
+    Raum& room = Draw(1, At(0, 0));
+    Heizkreis& radiators = House().Heizkreise.front();
+    Heizung::Create(room.RaumWaende.front(), 1);
+    Heizkreis::Create(House(), true);  // floor heating cannot take the radiator over
+    for (const char* answer : {"Nein", "Ja"}) {
+        Capture().Select(radiators);
+        Running.Step(30);
+        Running.Tap("DeleteButton/Button Layer");
+        Running.Step(20);
+        Running.Tap("Ja");
+        Running.Step(20);
+        EXPECT_TRUE(Running.Shows("Heizkreis entfernen"));
+        EXPECT_EQ(room.Heizkoerper().size(), 1) << answer;
+        Running.Tap(answer);
+        Running.Step(20);
+    }
+    EXPECT_TRUE(room.Heizkoerper().empty());
+    EXPECT_EQ(House().Heizkreise.size(), 1);
+}
+
+TEST_F(Tree, DeletesOnlyManifoldsWithoutHeaters) {
+    OpenTree();
+    Raum& room = Draw(1, At(0, 0));
+    Heizkreis::Create(House(), true);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
+    const auto heater = Heizung::Create(room.RaumWaende.front(), 1);
+    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    Verteiler& spare = heater->Heizkreis->CreateVerteiler();
+    Capture().Select(*heater->Verteiler);
+    Running.Step(30);
+    EXPECT_FALSE(Running.Shows("DeleteButton"));
+    Capture().Select(spare);
+    Running.Step(30);
+    EXPECT_TRUE(Running.Shows("DeleteButton"));
+}
+
 TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
     OpenTree();
     Draw(1, At(0, 0));
@@ -118,7 +156,7 @@ TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
     Editor()->Undo();
     EXPECT_EQ(House().getGeschoss(2)->Raeume.size(), 1);
 
-    const Raum& beside = Draw(2, At(1, 0));
+    Raum& beside = Draw(2, At(1, 0));
     const auto shared = std::ranges::find_if(beside.RaumWaende, [](const Wand& wall) { return wall.Dahinter(1); });
     for (const bool fromBeside : {true, false}) {
         Wand &wall = *shared, &other = *wall.Dahinter(1);
