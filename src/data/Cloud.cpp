@@ -1,6 +1,8 @@
 #include "data/Cloud.h"
 
-#include <cstdint>
+#include <glib.h>
+
+#include <memory>
 
 #include "core/ErrorHandler.h"
 #include "core/Logger.h"
@@ -10,14 +12,9 @@
 namespace {
 
 std::string Base64(const std::string& bytes) {
-    constexpr char DIGITS[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    std::string text;
-    for (std::size_t i = 0; i < bytes.size(); i += 3) {
-        std::uint32_t group = 0;
-        for (std::size_t k = i; k < i + 3; ++k) group = group << 8 | (k < bytes.size() ? std::uint8_t(bytes[k]) : 0);
-        for (std::size_t k = 0; k < 4; ++k) text += i + k > bytes.size() ? '=' : DIGITS[group >> (18 - 6 * k) & 63];
-    }
-    return text;
+    const std::unique_ptr<gchar, decltype(&g_free)> text(
+        g_base64_encode(reinterpret_cast<const guchar*>(bytes.data()), bytes.size()), g_free);
+    return text.get();
 }
 
 }
