@@ -14,6 +14,13 @@ struct I18n_String {
     I18n_String(const char* universal) : I18n_String(std::string(universal)) {}
     I18n_String(std::string de, std::string en) : de(std::move(de)), en(std::move(en)) {}
 
+    I18n_String& operator+=(const I18n_String& end) {
+        de += end.de;
+        en += end.en;
+        return *this;
+    }
+    friend I18n_String operator+(I18n_String begin, const I18n_String& end) { return begin += end; }
+
     const std::string& Text() const { return Language == 0 ? de : en; }
     bool operator==(const I18n_String&) const = default;
 };

@@ -48,11 +48,10 @@ void FinishLogin(const std::string& username, const Http::Request& answer) {
     } else {
         I18n_String told{"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"};
         if (!SettingsManager::Password.Lasts()) {
-            told.de +=
+            told += {
                 ".\n\nDie Anmeldung gilt, bis Sie die App beenden, wenn auf diesem Gerät kein Schlüsselbund geöffnet "
-                "wird, der sie aufbewahrt.";
-            told.en +=
-                ".\n\nThis login lasts until you close the app, unless a keyring is opened on this device to keep it.";
+                "wird, der sie aufbewahrt.",
+                ".\n\nThis login lasts until you close the app, unless a keyring is opened on this device to keep it."};
         }
         Tell(told, {"Login erfolgreich", "Login successful"}, MessageType::Success);
         DeleteDemoprojekt();

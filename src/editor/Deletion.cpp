@@ -68,12 +68,11 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
         const bool one = rooms.size() == 1;
         told = {(one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
                 (one ? "Deleted room " : "Deleted rooms ") + names};
-        if (leadOn) told = {told.de + ", mit Türen der Räume daneben", told.en + ", with doors of the rooms beside"};
+        if (leadOn) told += {", mit Türen der Räume daneben", ", with doors of the rooms beside"};
     }
     if (boilerRoom) {
-        const std::string end = rooms.empty() ? "" : ". ";
-        told = {told.de + end + "Der Aufstellraum kann nicht gelöscht werden",
-                told.en + end + "Boiler room can't be deleted"};
+        if (!rooms.empty()) told += ". ";
+        told += {"Der Aufstellraum kann nicht gelöscht werden", "Boiler room can't be deleted"};
     }
     editor.Tell(told, boilerRoom ? StatusType::Warning : StatusType::Info);
 }

@@ -27,9 +27,8 @@ I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
     for (const auto& [kind, one, several] : KINDS) {
         const auto count = std::ranges::count(parts, kind);
         if (count == 0) continue;
-        const std::string before = (text.de.empty() ? "" : ", ") + std::to_string(count) + " ";
-        text.de += before + (count == 1 ? one : several).de;
-        text.en += before + (count == 1 ? one : several).en;
+        text += (text.de.empty() ? "" : ", ") + std::to_string(count) + " ";
+        text += count == 1 ? one : several;
     }
     return text;
 }
@@ -37,25 +36,20 @@ I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
 // What the user has to know, a sentence each.
 std::vector<I18n_String> News(const Furnishings& furnishings) {
     std::vector<I18n_String> news;
-    const auto tell = [&](const std::vector<Brimova_Bauteil>& parts, const char* de, const char* en) {
-        const I18n_String text = Counted(parts);
-        if (!parts.empty()) news.emplace_back(de + text.de, en + text.en);
+    const auto tell = [&](const std::vector<Brimova_Bauteil>& parts, const I18n_String& what) {
+        if (!parts.empty()) news.push_back(what + Counted(parts));
     };
-    tell(furnishings.Gone, "Ohne Platz an der Wand gelöscht: ", "Deleted without space on the wall: ");
-    tell(furnishings.Moved, "Gerückt: ", "Moved: ");
-    tell(furnishings.Waiting, "Noch zu wenig Platz: ", "Too little space so far: ");
-    tell(furnishings.Elsewhere, "Woandershin führt jetzt: ", "Leads elsewhere now: ");
+    tell(furnishings.Gone, {"Ohne Platz an der Wand gelöscht: ", "Deleted without space on the wall: "});
+    tell(furnishings.Moved, {"Gerückt: ", "Moved: "});
+    tell(furnishings.Waiting, {"Noch zu wenig Platz: ", "Too little space so far: "});
+    tell(furnishings.Elsewhere, {"Woandershin führt jetzt: ", "Leads elsewhere now: "});
     return news;
 }
 
 // Tells it all at once: the bar shows the last text only.
 void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, StatusType kind) {
     I18n_String text;
-    for (const I18n_String& sentence : news) {
-        const char* const before = text.de.empty() ? "" : ". ";
-        text.de += before + sentence.de;
-        text.en += before + sentence.en;
-    }
+    for (const I18n_String& sentence : news) text += (text.de.empty() ? "" : ". ") + sentence;
     editor.Tell(text, kind, 5);
 }
 

@@ -224,7 +224,7 @@ const FieldItem* Field::Item() const {
 I18n_String Field::TextOf(const std::string& value) const {
     if (const FieldItem* item = ItemOf(value)) return item->Text();
     const I18n_String text = Value()->Owner().Reads(*Value(), value);
-    return Unit.empty() ? text : I18n_String(text.de + " " + Unit, text.en + " " + Unit);
+    return Unit.empty() ? text : text + (" " + Unit);
 }
 
 PropertyList Field::Entries() const {

@@ -159,8 +159,7 @@ Routine Work(I18n_String status, std::function<void()> work) {
 void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
     const Raum* room = house.Aufstellraum();
     if (!room || room->GeschossNr != storey) return;
-    question.de += " Auch der Aufstellraum wird gelöscht.";
-    question.en += " The boiler room is deleted, too.";
+    question += {" Auch der Aufstellraum wird gelöscht.", " The boiler room is deleted, too."};
 }
 
 }
@@ -185,16 +184,15 @@ void Toolbar::DeleteFloorButtonClicked() {
     MentionBoilerRoom(question, m_editor->House(), m_editor->Storey);
     if (const auto lost = m_editor->Steps.HeizkreiseToLose(m_editor->Storey); !lost.empty()) {
         const std::string names = ShownNames(lost);
-        question.de += " Gelöschte Heizkreise lassen sich danach nicht mehr zurückholen: " + names + ".";
-        question.en += " Deleted circuits can no longer be brought back afterwards: " + names + ".";
+        question += {" Gelöschte Heizkreise lassen sich danach nicht mehr zurückholen: " + names + ".",
+                     " Deleted circuits can no longer be brought back afterwards: " + names + "."};
     }
     if (LeadsToOthers(*m_editor)) {
-        question.de +=
-            " Weil dahinter weitere Etagen mit Räumen liegen, bleibt hier eine leere Etage, auf der Sie mindestens "
-            "einen Raum neu zeichnen müssen.";
-        question.en +=
-            " As there are floors with rooms beyond it, an empty floor stays here, on which you need to draw at least "
-            "one room anew.";
+        question +=
+            {" Weil dahinter weitere Etagen mit Räumen liegen, bleibt hier eine leere Etage, auf der Sie mindestens "
+             "einen Raum neu zeichnen müssen.",
+             " As there are floors with rooms beyond it, an empty floor stays here, on which you need to draw at least "
+             "one room anew."};
     }
     Ask(
         *this, question, {"Etage löschen", "Delete floor"},

@@ -18,7 +18,7 @@ void Deletion::Ask(Listener& asker, const std::vector<std::string>& names, std::
     if (names.size() > 1)
         what = title = Counted(names.size());
     else if (HasName(names[0]))
-        what = {This.de + " \"" + names[0] + "\"", This.en + " \"" + names[0] + "\""};
+        what += " \"" + names[0] + "\"";
     const bool isOne = names.size() == 1;
     ::Ask(asker,
           {"Wollen Sie " + (isOne ? what.de + " wirklich" : "wirklich " + what.de) + " löschen?",
@@ -34,6 +34,5 @@ void Deletion::TellResult(std::size_t deleted, std::size_t kept) const {
         left.de + (kept == 1 ? " konnte" : " konnten") + " nicht gelöscht werden. " + DbManager::Failure.de,
         left.en + " could not be deleted. " + DbManager::Failure.en);
     if (deleted == 0) return Tell(rest, {"Löschen fehlgeschlagen", "Delete failed"});
-    Tell({text.de + "\n" + rest.de, text.en + "\n" + rest.en}, {"Löschen unvollständig", "Delete incomplete"},
-         MessageType::Warning);
+    Tell(text + "\n" + rest, {"Löschen unvollständig", "Delete incomplete"}, MessageType::Warning);
 }
