@@ -1,7 +1,7 @@
-# Every folder below src/ is one library. It sees its own headers and those of the folders that it uses, no others:
-# each library has an include directory of its own that holds nothing but a link to its folder.
+# Each folder below src/ is a library that can include only its own headers and those of the folders that it uses. To
+# enforce this, each library has its own include directory, which contains nothing but a link to its folder.
 
-# Standard headers take longer to read than our own: `owner` compiles them once, for all targets.
+# Precompiles standard headers, which take longer than our own, in the target `owner`. All other targets reuse them.
 function(share_headers target owner)
     if(target STREQUAL owner)
         target_precompile_headers(${target} PRIVATE ${ARGN})
@@ -10,7 +10,7 @@ function(share_headers target owner)
     endif()
 endfunction()
 
-# folder_library(engine/scene USES engine/base PACKAGES PkgConfig::SDL2)
+# Adds the library of a folder: folder_library(engine/scene USES engine/base PACKAGES PkgConfig::SDL2)
 function(folder_library folder)
     cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES;PACKAGES")
     string(REPLACE "/" "-" name ${folder})
@@ -36,7 +36,8 @@ function(folder_library folder)
     set_property(GLOBAL APPEND PROPERTY FOLDER_LIBRARIES ${name})
 endfunction()
 
-# A program takes libraries with components whole: the linker would drop classes that only templates name.
+# Links the libraries of folders into a program as a whole: otherwise, the linker would drop component classes whose
+# names only occur in templates.
 function(link_folders program)
     list(TRANSFORM ARGN REPLACE "/" "-")
     target_link_libraries(${program} PRIVATE ${ARGN})

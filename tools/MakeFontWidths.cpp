@@ -1,5 +1,5 @@
-// Makes the table of how wide the characters of the standard fonts are, from the metrics of their free twins:
-// MakeFontWidths /usr/share/fonts/type1/urw-base35 FontWidths.cpp
+// Generates a table with the character widths of the standard PDF fonts, from the metrics of free fonts with the same
+// widths: MakeFontWidths /usr/share/fonts/type1/urw-base35 FontWidths.cpp
 
 #include <fstream>
 #include <iostream>
@@ -15,7 +15,7 @@ constexpr const char* FONTS[] = {
     "NimbusRoman-Regular",  "NimbusRoman-Bold",  "NimbusRoman-Italic",  "NimbusRoman-BoldItalic",
 };
 
-// The characters from 32 on as a PDF file names them in WinAnsiEncoding. What is empty there shows a bullet.
+// The names of the characters in WinAnsiEncoding from code 32 on. Unused codes are shown as a bullet.
 constexpr const char* CHARACTERS = R"(
 space exclam quotedbl numbersign dollar percent ampersand quotesingle parenleft parenright asterisk plus comma hyphen
 period slash zero one two three four five six seven eight nine colon semicolon less equal greater question
@@ -34,7 +34,7 @@ agrave aacute acircumflex atilde adieresis aring ae ccedilla egrave eacute ecirc
 icircumflex idieresis eth ntilde ograve oacute ocircumflex otilde odieresis divide oslash ugrave uacute ucircumflex
 udieresis yacute thorn ydieresis)";
 
-// Lines such as "C 65 ; WX 667 ; N A ; B 17 0 653 729 ;".
+// Reads widths by character name from lines such as "C 65 ; WX 667 ; N A ; B 17 0 653 729 ;".
 std::map<std::string, int> Read(const std::string& path) {
     std::ifstream file(path);
     std::map<std::string, int> widths;

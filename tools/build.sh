@@ -1,7 +1,7 @@
-# Used by ./run, ./test and tests/drive: `build run Brimova` makes the program of build/run, after installing what is
-# missing. Builds are described in CMakePresets.json.
+# Functions for ./run, ./test and tests/drive. `build run Brimova` installs missing packages and builds the target
+# Brimova with the preset `run` of CMakePresets.json.
 
-# What tests and the driver are built as: with checks of memory and undefined behaviour, or quickly.
+# The preset for tests and the driver: `quick` if QUICK is set, else `test`, with sanitizers.
 tests=${QUICK:+quick}
 tests=${tests:-test}
 
@@ -10,7 +10,7 @@ fail() {
     exit 1
 }
 
-# All lines on standard output; somebody who watches sees them pass by, one at a time.
+# Copies standard input to standard output. In a terminal, also shows the latest line as progress.
 passing_by() {
     if [ -t 2 ]; then
         while IFS= read -r line; do
@@ -25,7 +25,7 @@ passing_by() {
 
 install_missing() {
     local missing=() known package output
-    # With the names that packages stand in for: newer systems have libcurl4t64 for libcurl4.
+    # Also lists the names that installed packages provide: on newer systems, libcurl4t64 provides libcurl4.
     known=$(dpkg-query -Wf '${db:Status-Status} ${Package}, ${Provides},\n' 2>/dev/null | grep ^installed)
     while read -r package; do
         [[ $known == *" $package"[,\ ]* ]] || missing+=("$package")
@@ -43,7 +43,7 @@ install_missing() {
         set -o pipefail
         "${as_root[@]}" sh -c '
             export DEBIAN_FRONTEND=noninteractive LC_ALL=C
-            # The system may be updating itself. What fails may be a source that has gone, such as a DVD.
+            # Waits while the system updates itself. Ignores other errors, such as a missing DVD among the sources.
             while apt-get -q update 2>&1 | tee /dev/stderr | grep "get lock"; do sleep 2; done
             apt-get -qy --no-install-recommends -o DPkg::Lock::Timeout=600 install "$@"' sh "${missing[@]}" 2>&1 |
             passing_by
@@ -53,7 +53,8 @@ install_missing() {
     fail "installing packages failed: $(tail -n 1 <<<"$output")"
 }
 
-# Moved or copied together with its sources, a build would go on with those of the old place.
+# Deletes a build folder that was moved or copied together with its sources, as it refers to the sources in the old
+# place.
 forget_other_place() {
     local sources
     sources=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)
@@ -67,7 +68,8 @@ check_owner() {
         "sudo. This gives it back: sudo chown -R $(id -un) '$PWD'"
 }
 
-# Ninja counts processors, but each compiler takes 500 MB. A container may have less than its machine.
+# The number of parallel compiler runs. It depends on the processors, and on the memory of the machine and of the
+# container, as each run takes 500 MB.
 at_once() {
     {
         echo $(($(nproc) + 2))
@@ -89,7 +91,7 @@ build() {
         }
         touch "$folder/build.ninja"
     fi
-    # Where nobody watches, only what went wrong is worth reading.
+    # Without a terminal, ninja prints errors only.
     local quiet=()
     [ -t 2 ] || quiet=(--quiet)
     ninja -C "$folder" -j "$(at_once)" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"

@@ -1,4 +1,4 @@
-// Draws the shadows and the small repeating textures below assets/, which are committed: only who changes one needs this.
+// Draws the shadows and the small tiled textures in assets/. As the files are committed, run this only to change them:
 //   node tools/make-textures.js
 const fs = require('fs'), path = require('path'), zlib = require('zlib');
 const ASSETS = path.join(__dirname, '../assets');
@@ -16,8 +16,8 @@ function chunk(type, data) {
   return whole;
 }
 
-// Writes a PNG; at(x, y) gives red, green, blue and alpha (0 to 255) for a point in pixels, y down. Each pixel is the mean
-// of `fine` times `fine` points.
+// Writes a PNG file. at(x, y) returns red, green, blue and alpha (0 to 255) for a point in pixels, y downwards. Each
+// pixel is the mean of `fine` times `fine` points.
 function save(name, width, height, at, fine = 4) {
   const rows = Buffer.alloc((width * 4 + 1) * height);
   for (let y = 0; y < height; y++)
@@ -34,7 +34,7 @@ function save(name, width, height, at, fine = 4) {
   const head = Buffer.alloc(13);
   head.writeUInt32BE(width, 0);
   head.writeUInt32BE(height, 4);
-  head.set([8, 6], 8);  // 8 bits a channel, red green blue alpha
+  head.set([8, 6], 8);  // 8 bits per channel, RGBA
   const file = path.join(ASSETS, name + '.png');
   fs.mkdirSync(path.dirname(file), { recursive: true });
   fs.writeFileSync(file, Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), chunk('IHDR', head),
@@ -43,10 +43,10 @@ function save(name, width, height, at, fine = 4) {
 
 const WHITE = [255, 255, 255];
 const fraction = v => v - Math.floor(v);
-// The same "random" number for the same cell every time, so that files change only with their drawing.
+// A pseudo-random number from 0 to 1 for a cell. Depends only on the arguments, so each run writes the same files.
 const chance = (x, y, seed = 0) => fraction(Math.sin(x * 127.1 + y * 311.7 + seed * 74.7) * 43758.5453);
 
-// Shadows: white, tinted where they are used. An edge fades evenly over twice the softness.
+// Shadows are white, and tinted where they are used. Their edges fade out smoothly over twice the softness.
 const fade = (distance, soft) => { const t = Math.min(1, Math.max(0, distance / (2 * soft))); return t * t * (3 - 2 * t); };
 const shadow = (name, soft) => save('Sprites/' + name, soft * 4 + 2, soft * 4 + 2, (x, y) => {
   const side = v => fade(Math.min(v, soft * 4 + 2 - v), soft);
@@ -55,17 +55,18 @@ const shadow = (name, soft) => save('Sprites/' + name, soft * 4 + 2, soft * 4 + 
 shadow('shadow_sheet', 4);
 shadow('shadow_bar', 6);
 shadow('gradient', 12);
-save('Sprites/shadow_disc', 76, 76, (x, y) => [...WHITE, 255 * fade(38 - Math.hypot(x - 38, y - 38), 6)]);  // a disc of 64
+// The shadow of a disc with a diameter of 64 pixels.
+save('Sprites/shadow_disc', 76, 76, (x, y) => [...WHITE, 255 * fade(38 - Math.hypot(x - 38, y - 38), 6)]);
 
-// Plan: hatch on the walls, tinted by the material.
+// Hatching for walls in the plan, tinted by the material.
 save('Textures/hatch', 64, 64, (x, y) => fraction((x + y) / 32) < .5 ? WHITE : [217, 217, 217]);
 
-// The house, in its own units: 2.9 to a metre, y up from the ground floor. Each texture is one piece of a pattern that goes
-// on; assets/materials.xml says how many metres that is.
+// Tiled textures for the house. Lengths are in units of 1/2.9 m, y upwards. assets/materials.xml has the size of each
+// tile in metres.
 const pattern = (name, width, height, at, pixels = 256) =>
   save('Textures/House/' + name, pixels, pixels, (x, y) => at(x / pixels * width, (1 - y / pixels) * height), 3);
 const shaded = (colour, k) => colour.map(c => Math.min(255, c * k));
-// Rough as plaster, softly.
+// Plaster: a colour with soft spots, whose brightness varies by `spread`. The pattern repeats after the length `wide`.
 const rough = (colour, spread, wide, seed) => (u, v) => {
   const spots = size => {
     const n = Math.round(wide / size), [x, y] = [u, v].map(w => w / wide * n), [i, j] = [x, y].map(Math.floor);
@@ -99,14 +100,14 @@ pattern('bis1983', 6.4, 5.2, bricks([[138, 79, 63], [150, 88, 70], [126, 71, 57]
 pattern('bis1994', 6.4, 6.4, rough([240, 212, 158], .05, 6.4, 7));
 pattern('ab1995', 6.4, 6.4, rough([252, 252, 249], .02, 6.4, 8));
 pattern('roof', 6.8, 7.6, tiles);
-pattern('bricks', 5.2, 4.4, bricks([[196, 120, 96], [186, 111, 88]], [222, 212, 200], .55, 1.3, 4, 8, 2));  // cut open
+pattern('bricks', 5.2, 4.4, bricks([[196, 120, 96], [186, 111, 88]], [222, 212, 200], .55, 1.3, 4, 8, 2));  // cut walls
 pattern('tiles', 1.45, 1.45, (u, v) => u < .05 || v < .05 ? [228, 230, 231] : WHITE, 64);
-const rim = (u, v) => Math.min(u * .67, v, (1 - u) * .67, 1 - v) < .025;  // of a solar module, or of the place for one
+const rim = (u, v) => Math.min(u * .67, v, (1 - u) * .67, 1 - v) < .025;  // frame of a solar module
 pattern('solar', 1, 1, (u, v) => rim(u, v) ? [226, 232, 238] : u * 3 % 1 < .05 || v * 5 % 1 < .05 ? [70, 170, 255] : [0, 137, 255], 64);
 pattern('solar_off', 1, 1, (u, v) => rim(u, v) ? [255, 255, 255, 64] : [64, 64, 64, 31], 64);
 pattern('water', 1, 1, (u, v) => between([146, 188, 196], [200, 224, 228], v), 32);
-// These cover what they lie on once: a casement's pane; haze over the lawn and the sky, from near to far and back again, so
-// that their ends do not mix.
+// Textures that are stretched over a surface instead of tiled: a window pane, and the haze over the lawn and the sky.
+// Haze goes from near to far and back again, so that filtering does not mix the ends.
 pattern('pane', 1, 1, (u, v) => between([116, 142, 156], [184, 206, 216], .5 + (u - .5) * .5 - (v - .5) * .9), 32);
 const there = x => Math.min(x, 128 - x) / 64;
 save('Textures/House/haze', 128, 4, x => [...WHITE, 255 * there(x)]);
