@@ -29,13 +29,13 @@
 namespace {
 
 using SystemClock = std::chrono::steady_clock;
-constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // the latter while events come
-constexpr double REST = 0.25;                               // so long a frame lasts in which nothing happens
+constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // seconds: usual frame, shortest one while events arrive
+constexpr double REST = 0.25;                               // seconds until the app idles, and longest idle frame
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
 
-// What the number block has in place of digits.
+// The function that a number-block key has without Num Lock, such as an arrow. Other keys stay as they are.
 Key ArrowOf(SDL_Keycode key) {
     switch (key) {
         case SDLK_KP_1: return Key::End;
@@ -51,15 +51,15 @@ Key ArrowOf(SDL_Keycode key) {
     }
 }
 
-// Cyrillic and Greek keyboards have shortcuts where Latin ones have them.
+// The Latin letter at the place of a Cyrillic or Greek key, so that shortcuts such as Control+C work on all keyboards.
 SDL_Keycode LetterOf(const SDL_Keysym& keysym) {
     const bool isForeign = keysym.sym > 0xFF && !(keysym.sym & SDLK_SCANCODE_MASK);
     const bool isLetter = keysym.scancode >= SDL_SCANCODE_A && keysym.scancode <= SDL_SCANCODE_Z;
     return isForeign && isLetter ? SDLK_a + (keysym.scancode - SDL_SCANCODE_A) : keysym.sym;
 }
 
-// The number block has arrows where it writes nothing. On X11 some input methods write later, but there SDL always
-// knows of Num Lock.
+// A number-block key counts as an arrow unless it types text. On X11 an input method may send the text too late to be
+// seen here, but SDL always knows the state of Num Lock.
 Key KeyOf(const SDL_Keysym& keysym) {
     SDL_Event next;
     const bool writes =
@@ -70,7 +70,7 @@ Key KeyOf(const SDL_Keysym& keysym) {
     return writes || writesLater ? Key(key) : ArrowOf(key);
 }
 
-// Before there is a window: another process may be at work in this folder.
+// Runs before the window is created, as Paths::Open throws if another process uses the data folder.
 AppOptions OpenPaths(AppOptions options) {
     Heap::StartLarge();
     Paths::Open(options.Name, options.Data, options.Assets);
@@ -130,7 +130,7 @@ void App::Run() {
         const int milliseconds = std::max(0, int(std::ceil((end - now()) * 1000)));
         if (!SDL_WaitEventTimeout(nullptr, milliseconds)) continue;
         if (rests)
-            next(false);  // what begins with the event shall not skip the time before it
+            next(false);  // advances the clock; otherwise an animation started by the event would begin with a jump
         else
             Sleep(moved + LEAST_FRAME - now());
         moved = now();
@@ -282,7 +282,7 @@ void App::Frame(double now, bool takesEvents) {
 
 void App::ReadWindow() {
     SDL_Event event;
-    // Not by SDL_PollEvent: after a wait that an event has ended, it first says that there is none.
+    // SDL_PollEvent would not do: after SDL_WaitEventTimeout has found an event, its first call reports none.
     SDL_PumpEvents();
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) Take(event);
 }
@@ -310,8 +310,8 @@ void App::Take(const SDL_Event& event) {
     const bool left = event.button.button == SDL_BUTTON_LEFT;
     const SDL_Keymod keys = SDL_Keymod(event.key.keysym.mod);
     if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP) {
-        // The right Alt writes letters such as "@". With Control only Cyrillic and Greek ones come as a text; others
-        // may be what an input method has composed until then.
+        // Text sent by a shortcut is ignored. Right Alt is no shortcut, as it types characters such as "@". Control
+        // sends text only with Cyrillic and Greek letters; with Latin ones, text comes from an input method.
         const bool isForeign = LetterOf(event.key.keysym) != event.key.keysym.sym;
         m_isShortcut = keys & (KMOD_LALT | KMOD_GUI | (isForeign ? KMOD_CTRL : 0));
     }
@@ -342,7 +342,7 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
         case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
-        case SDL_KEYUP:  // Shift may have been let go before
+        case SDL_KEYUP:  // releases both possible keys, as Shift or Num Lock may have changed since the press
             Input::Feed::KeyUp(Key(LetterOf(event.key.keysym)));
             Input::Feed::KeyUp(ArrowOf(event.key.keysym.sym));
             break;
@@ -362,7 +362,7 @@ void App::TakeWindowEvent(int event) {
         case SDL_WINDOWEVENT_EXPOSED: m_uncovered = true; break;
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_MAXIMIZED:
-        case SDL_WINDOWEVENT_RESTORED:  // from either
+        case SDL_WINDOWEVENT_RESTORED:  // after minimising or maximising
             if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
                 Pause(paused);
             break;

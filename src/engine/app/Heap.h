@@ -1,14 +1,14 @@
 #pragma once
 
+// Tunes malloc for a fast start and little fragmentation. Used by App alone.
 namespace Heap {
 
-// The graphics driver and the first screen fill some 25 MB, pictures and houses more. The system is slow to hand memory
-// out in its usual small pages, so the heap gets its first 64 MB in large ones, which count only when they are used. To
-// be called before there is much on it.
+// Lets the first 64 MB of the heap use huge pages, which the kernel provides much faster than small ones: the graphics
+// driver and the first screen alone fill 25 MB. Unused pages take no memory. Call this before any large allocation.
 void StartLarge();
 
-// Once the first screen stands: each new picture has memory of its own, which the system gets back with its end. In the
-// heap they would leave holes that soon nothing large fits into.
+// From now on, pictures and other large blocks get memory outside the heap, which returns to the system when they are
+// freed. On the heap they would cause fragmentation. Call this after the first frame.
 void GiveBackPictures();
 
 }

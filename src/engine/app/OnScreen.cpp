@@ -18,7 +18,7 @@
 namespace OnScreen {
 namespace {
 
-// Where the main camera shows it.
+// The bounding box of a 3D object on the screen, as the main camera shows it; empty if it is not visible.
 Area BoxOf(const Visual& visual) {
     const Ref<Camera> camera = Camera::Main();
     const Box box = visual.WorldBox();
@@ -27,7 +27,7 @@ Area BoxOf(const Visual& visual) {
     for (int corner = 0; corner < 8; ++corner) {
         const vec3 way(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
         const vec3 pixel = camera->ToScreen(box.Centre + box.Half * way);
-        if (pixel.z <= 0) return camera->Pixels();  // it reaches behind the camera
+        if (pixel.z <= 0) return camera->Pixels();  // the object reaches behind the camera
         low = glm::min(low, vec2(pixel));
         high = glm::max(high, vec2(pixel));
     }
@@ -63,7 +63,7 @@ public:
     }
 
 private:
-    // Keeps it if something of it, or below it, is seen.
+    // Keeps an object only if a part of it or of a descendant is visible.
     template <class Function>
     void Add(Thing thing, Function addChildren) {
         const std::size_t place = Things.size();
@@ -90,7 +90,7 @@ bool IsCovered(const Thing& thing, const std::vector<Thing>& all) {
     const Ref<Object> top = HitTest(thing.Seen.Centre());
     if (!top || top->IsBelow(*thing.Object)) return false;
     for (const Thing& other : all) {
-        if (other.Object == top) return false;  // drawn before
+        if (other.Object == top) return false;  // `top` is drawn before `thing` and cannot cover it
         if (other.Object == thing.Object) return true;
     }
     return false;
@@ -111,7 +111,7 @@ std::vector<Thing> Named(std::string_view what) {
     std::vector<std::pair<bool, Thing>> found;
     for (const Thing& thing : all) {
         if (IsEmpty(thing.Seen) || (thing.Text != what && !IsCalled(thing.Object.Raw(), what))) continue;
-        // The text of a button that is called the same is no other thing.
+        // If a button and the text inside it both match, only the button counts.
         if (std::ranges::none_of(found, [&](auto& one) { return thing.Object->IsBelow(*one.second.Object); }))
             found.emplace_back(IsCovered(thing, all), thing);
     }

@@ -5,23 +5,24 @@
 
 #include "engine/scene/Object.h"
 
-// What a user can see at the moment, and finding it by what a user would call it. For tests and the driver.
+// Lists the objects that are visible on the screen, and finds them by text or name. For tests and the driver.
 namespace OnScreen {
 
 struct Thing {
     Ref<class Object> Object;
-    int Depth;         // below other things
-    std::string Text;  // that it shows
-    Area Box;          // all of it, in pixels
-    Area Seen;         // the part that is neither clipped nor outside the window; not empty, or something below is seen
+    int Depth;         // nesting level; 0 for root objects and canvases
+    std::string Text;  // displayed text, or empty
+    Area Box;          // bounding box in pixels from the lower left corner
+    Area Seen;         // visible part of Box; empty if only descendants are visible
 };
 
-// In drawing order: the world first, parents before children.
+// All visible objects in drawing order: the 3D world before the interface, parents before children.
 std::vector<Thing> All();
-// By a shown text, an object's name, or a path like Content/NextButton. What is covered comes last, else the order is
-// that of reading.
+// The visible objects with this text, name, or path of names such as Content/NextButton. Sorted from top to bottom and
+// from left to right, but covered ones come last.
 std::vector<Thing> Named(std::string_view what);
-// Indented names, kinds, texts, and boxes in pixels from the upper left corner.
+// Describes each visible object in an indented line: name, components, text, and x, y, width and height in pixels from
+// the upper left corner.
 std::string Tree();
 
 }

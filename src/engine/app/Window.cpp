@@ -9,15 +9,16 @@
 
 namespace {
 
-constexpr glm::ivec2 LEAST{480, 360};
-constexpr glm::ivec2 DECORATION{2, 40};  // that a window manager puts around it, with the title above
+constexpr glm::ivec2 LEAST{480, 360};    // smallest size to which the user can shrink the window
+constexpr glm::ivec2 DECORATION{2, 40};  // size of the borders and the title bar that a window manager adds
 
-// SDL ends the app in order when the system asks for it, but not when the terminal that has started it is closed.
+// Lets the app end in order when its terminal is closed: SDL handles SIGTERM, but not SIGHUP. If SIGHUP is ignored, as
+// under nohup, it stays ignored.
 void QuitWithTerminal() {
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
-// SDL draws each line as it is, however long. A new one begins after a blank or a folder.
+// Breaks long lines after a blank or a slash, as SDL's message box does not wrap text.
 std::string InLines(std::string text) {
     constexpr std::size_t LONGEST = 70;
     std::size_t begin = 0, next = 0;
@@ -58,16 +59,16 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     };
     SDL_SetHint(SDL_HINT_VIDEODRIVER, visible ? "x11,wayland" : "offscreen");
     if (!visible) {
-        size = glm::ivec2(16);  // nobody looks at it; pictures are read from the engine's own framebuffer
-        setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // the same picture on every machine
+        size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine
+        setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine
     }
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // nothing arrives twice
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported as a mouse event too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts too
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that activates the window reaches the app too
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");                // input methods show themselves what they compose
-    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // other windows keep their shadows
-    // X11 has two ways to OpenGL ES, and EGL is ready sooner. SDL chooses when it opens the screen.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");                // input methods display unfinished text themselves
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // keeps the shadows of other windows
+    // On X11, OpenGL ES is available through EGL, which starts faster, or GLX. SDL chooses between them in SDL_Init.
     for (const char* egl : {"1", "0"}) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
         if (SDL_Init(SDL_INIT_VIDEO) != 0)
@@ -75,7 +76,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has a framebuffer of its own
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the 3D world is drawn into a framebuffer of its own
         m_window =
             SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
@@ -93,15 +94,15 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     if (visible) SDL_ShowWindow(m_window);
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
-    // The first picture is as large as the window was when the context was made. Wayland ends an app that shows it in a
-    // maximised window, so it goes before.
+    // The first frame has the size that the window had when the context was created. Wayland kills an app that presents
+    // a frame of another size in a maximised window, so this frame is presented before the window is maximised.
     if (visible) Show();
     if (!fits) SDL_MaximizeWindow(m_window);
     ListenToKeyboard(false);
 }
 
 void Window::Tell(const std::string& title, const std::string& text) {
-    // SDL draws the text as far as the user's locale has its letters, and it may have none beyond ASCII.
+    // SDL's message box shows only characters of the user's locale, which may be limited to ASCII.
     setenv("LC_ALL", "C.UTF-8", true);
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), InLines(text).c_str(), nullptr);
 }
@@ -122,13 +123,13 @@ float Window::Dpi() const {
     float dpi = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) != 0) dpi = m_textDpi;
     const float pixels = float(Pixels().x) / float(Points().x);
-    return pixels > 1 ? pixels * std::max(dpi, 96.0f) : dpi;  // Wayland counts in points
+    return pixels > 1 ? pixels * std::max(dpi, 96.0f) : dpi;  // Wayland reports points per inch
 }
 
 void Window::SetIcon(const Picture& picture) {
     const glm::ivec2 size = picture.Size();
     SDL_Surface* const surface =
-        SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32);  // row 0 is at the top
+        SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32);  // row 0 is the top one
     for (int y = 0; y < size.y; ++y)
         std::copy_n(picture.Data() + 4 * size.x * (size.y - 1 - y), 4 * size.x,
                     static_cast<unsigned char*>(surface->pixels) + surface->pitch * y);
@@ -136,7 +137,7 @@ void Window::SetIcon(const Picture& picture) {
     SDL_FreeSurface(surface);
 }
 
-// It stands in the middle of the part that the desktop's own bars leave. What does not fit there fills it.
+// Centres the window in the area that the desktop's panels leave free. A window that does not fit fills this area.
 bool Window::Resize(glm::ivec2 size) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return true;

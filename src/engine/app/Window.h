@@ -10,31 +10,31 @@
 
 struct SDL_Window;
 
-// The window with its OpenGL context. There is one for the process, visible or not, and it stays until the process
-// ends: what is on the graphics card survives an App, so that tests can make one after the other.
+// The window, visible or hidden, and its OpenGL context. The process has one, which lives until the process ends: so
+// textures and shaders outlive an App, and tests can create one App after another.
 class Window {
 public:
     struct NoScreen : std::runtime_error {
         using runtime_error::runtime_error;
     };
-    // Throws NoScreen, or another error when there is no OpenGL ES 3.
+    // Creates the window at the first call. Throws NoScreen without a display, and another error without OpenGL ES 3.
     static Window& Open(const std::string& title, glm::ivec2 size, bool visible);
 
-    // A box of its own, for when there is no app that could say it.
+    // Shows a fatal error in a system message box, as the app's own screens are not available then.
     static void Tell(const std::string& title, const std::string& text);
 
-    glm::ivec2 Pixels() const;  // size of its picture
-    glm::ivec2 Points() const;  // its size as the system counts, also for the mouse
+    glm::ivec2 Pixels() const;  // size of the framebuffer
+    glm::ivec2 Points() const;  // size in the window system's units, in which mouse positions are given too
     float Dpi() const;
     void SetIcon(const Picture& picture);
-    void TakeText(const std::optional<Area>& field);  // asks for the on-screen keyboard, or sends it away
+    void TakeText(const std::optional<Area>& field);  // opens the on-screen keyboard, or closes it without a field
     void KeepScreenLit(bool lit);
-    void Raise();  // also from the taskbar
-    void Show();   // what was drawn into it
+    void Raise();  // brings the window to the front, even if it is minimised
+    void Show();   // presents the frame that has been drawn
 
 private:
     Window(const std::string& title, glm::ivec2 size, bool visible);
-    bool Resize(glm::ivec2 size);  // as well as the screen has room; whether it has enough
+    bool Resize(glm::ivec2 size);  // size in pixels; false if the screen is too small for it
 
     SDL_Window* m_window;
     SDL_Rect m_textRect{};

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Without a display on other desktops.
+// The X11 handles of a window; all null on other window systems.
 auto InfoOf(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
@@ -27,7 +27,7 @@ void X11::BeforeScreenGoes(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
     static XErrorHandler tell = XSetErrorHandler([](Display* display, XErrorEvent* error) {
-        // Who has asked for the clipboard may be gone before the answer.
+        // Harmless: a program has requested the clipboard and closed its window before the answer.
         const bool isAnswer = error->request_code == X_ChangeProperty || error->request_code == X_SendEvent;
         return isAnswer && error->error_code == BadWindow ? 0 : (g_end(), tell(display, error));
     });
@@ -48,7 +48,7 @@ bool X11::HasWindowManager(SDL_Window* window) {
     if (!display) return true;
     XWindowAttributes root;
     XGetWindowAttributes(display, DefaultRootWindow(display), &root);
-    return root.all_event_masks & SubstructureRedirectMask;  // only one can have it
+    return root.all_event_masks & SubstructureRedirectMask;  // only a window manager can select this event
 }
 
 std::string X11::NameOf(SDL_Window* window) {

@@ -4,20 +4,20 @@
 
 struct SDL_Window;
 
-// What SDL leaves to us where windows are those of X11. On other desktops it does nothing.
+// Functions of X11 that SDL lacks. On other window systems they do nothing.
 namespace X11 {
 
-// When the screen is gone, as after logging out, or only the window, Xlib ends the process: this is called before.
+// Xlib ends the process when it loses the display, as after logging out, or the window. `end` is called before that.
 void BeforeScreenGoes(void (*end)());
-// Xlib notices it with the next event, but a picture comes before, and Mesa tries for minutes to show that.
+// Lets Xlib notice a lost display. Call this before presenting a frame, or Mesa may keep trying to do so for minutes.
 void LookForScreen(SDL_Window* window);
-// SDL takes its wish for a lit screen back only from desktops that have a service for that.
+// Allows the screen saver again. SDL itself does so only on desktops with a screen saver service.
 void LetScreenRest(SDL_Window* window);
-// Whether somebody puts a title above windows.
+// Whether a window manager adds borders and title bars. True if the window is not one of X11.
 bool HasWindowManager(SDL_Window* window);
-// By which other programs know it, so that their dialogs stay in front of it.
+// The window's identifier for other programs, such as "x11:1a", so that their dialogs stay in front of the window.
 std::string NameOf(SDL_Window* window);
-// Dots per inch that the desktop's texts are made for; 0 when it does not say.
+// The desktop's setting for the density of texts, in dots per inch; 0 if it has none.
 float TextDpi(SDL_Window* window);
 
 }

@@ -2,10 +2,10 @@
 
 #include "engine/base/Vector.h"
 
-// With these two corners, whichever they are.
+// The area between two opposite corners, given in any order.
 inline Area Between(vec2 a, vec2 b) { return {glm::min(a, b), glm::abs(b - a)}; }
 
-// Of two areas; empty where they do not meet.
+// The intersection of two areas; empty if they do not overlap.
 inline Area Common(const Area& a, const Area& b) {
     const vec2 low = glm::max(a.Low, b.Low);
     return {low, glm::max(vec2(0), glm::min(a.High(), b.High()) - low)};

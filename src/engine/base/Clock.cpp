@@ -28,7 +28,7 @@ void Advance(double seconds) {
 }
 
 bool NextFixedStep() {
-    // A hair of tolerance, or rounding would make a frame of exactly two steps hold only one.
+    // Without the tolerance, rounding errors could leave only one step to a frame that lasts exactly two.
     g_inStep = g_stepTime + FIXED_STEP <= g_sceneTime + 1e-9;
     if (g_inStep) g_stepTime += FIXED_STEP;
     return g_inStep;

@@ -1,19 +1,20 @@
 #pragma once
 
-// The engine's time, in seconds. It moves on once a frame. What goes on beside frames reads the system's clock.
+// The engine's clock, in seconds. It advances once per frame. Code that runs independently of frames, such as network
+// requests, reads the system clock instead.
 namespace Clock {
 
-double Now();        // since the start
-float Delta();       // length of the last frame: never 0, at most 0.25
-double SceneTime();  // drives fixed steps and waits; inside a fixed step it is that step's time
-int Frame();         // number of the running frame
+double Now();        // since the start of the app
+float Delta();       // duration of the last frame, limited to 0.0001 to 0.25
+double SceneTime();  // time for fixed steps and routines; during a fixed step, the time of that step
+int Frame();         // number of the current frame
 
 constexpr double FIXED_STEP = 0.02;
-inline float Scale = 1;  // 0 stops the scene's time and nothing else
+inline float Scale = 1;  // speed of SceneTime(); 0 pauses it, while Now() and Delta() go on
 
-// For the frame loop: a new frame that begins `seconds` after the last one.
+// For the frame loop: begins a new frame, `seconds` after the start of the last one.
 void Advance(double seconds);
-// For the frame loop: goes on to the next fixed step of this frame; false when none is due any more.
+// For the frame loop: begins the next fixed step of the current frame; false if no further step is due.
 bool NextFixedStep();
 
 }

@@ -3,7 +3,8 @@
 #include <functional>
 #include <string_view>
 
-// Messages for developers, on standard error. Users never see them; the app's log file is another thing.
+// Messages for developers, written to standard error. They do not appear in the log files that the app keeps for its
+// users.
 namespace DevLog {
 
 enum class Level { Info, Warning, Error };
@@ -13,7 +14,7 @@ inline void Info(std::string_view text) { Write(Level::Info, text); }
 inline void Warning(std::string_view text) { Write(Level::Warning, text); }
 inline void Error(std::string_view text) { Write(Level::Error, text); }
 
-// Hears every message as well: tests fail on warnings and errors that they did not expect.
+// Called with every message, if set. Tests use it to fail on unexpected warnings and errors.
 inline std::function<void(Level, std::string_view)> Observer;
 
 }

@@ -6,15 +6,17 @@
 #include <utility>
 #include <vector>
 
-// The members of any enumeration by name, without a table: templates write them as `top-right` for TopRight.
+// Converts between the members of any enumeration and their names, without a hand-written table. Case and hyphens do
+// not matter in parsing: XML templates write `top-right` for TopRight.
 namespace EnumNames {
 
-constexpr int LIMIT = 96;  // members with values from 0 up to here have names
+constexpr int LIMIT = 96;  // members with values from 0 to LIMIT - 1 have names
 
-// One function names them all, as compilers spend their time on functions.
+// Returns the names of all values, cut out of the signature of a single function: one function per value would compile
+// much more slowly.
 template <class E, E... VALUES>
 constexpr auto CutNames() {
-    // "... VALUES = {Align::Top, Align::TopRight, (Align)2, ...", by other compilers with "<" in place of "{"
+    // "... VALUES = {Align::Top, Align::TopRight, (Align)2, ..."; Clang writes "<" instead of "{"
     std::string_view rest = __PRETTY_FUNCTION__;
     rest.remove_prefix(rest.find("VALUES = ") + 10);
     std::array<std::string_view, LIMIT> names;
@@ -30,9 +32,9 @@ template <class E>
 inline constexpr auto TABLE = []<int... I>(std::integer_sequence<int, I...>) {
     return CutNames<E, static_cast<E>(I)...>();
 }
-(std::make_integer_sequence<int, LIMIT + 1>());  // one more, so that a comma follows the last
+(std::make_integer_sequence<int, LIMIT + 1>());  // + 1, so that a comma follows the last name
 
-// How many members there are, for an enumeration that counts from 0 without gaps.
+// Number of members of an enumeration whose values run from 0 without gaps.
 template <class E>
 inline constexpr std::size_t COUNT = [] {
     std::size_t count = 0;
@@ -52,7 +54,7 @@ constexpr bool IsMember(E value) {
     return std::size_t(value) < COUNT<E>;
 }
 
-// Letter case and hyphens do not count.
+// Compares two names, ignoring case and hyphens.
 constexpr bool Same(std::string_view a, std::string_view b) {
     auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
     std::size_t i = 0, j = 0;

@@ -4,8 +4,8 @@
 
 #include "engine/base/EnumNames.h"
 
-// What belongs to each member of an enumeration, in the order of the members. A row too few or too many does not
-// compile. A value that is no member reads as the first one, as it does in stored files.
+// An array with one row for each member of an enumeration, indexed by the member. A wrong number of rows does not
+// compile. A value that is no member, perhaps from a damaged file, selects the first row.
 //     constexpr EnumTable<Side, vec2> WAYS({{-1, 0}, {1, 0}});
 //     Move(WAYS[side]);
 template <class E, class T>

@@ -5,7 +5,7 @@
 
 #include "engine/base/Listener.h"
 
-// Keeps a handler of somebody who is no listener; the handler ends with it.
+// Owns an event handler that belongs to no Listener. Destroying the subscription disconnects the handler.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
@@ -27,8 +27,8 @@ private:
     std::shared_ptr<Life> m_life;
 };
 
-// A list of handlers, called in the order of subscription. Raising works on the list as it stands at that moment, so a
-// handler may add, remove, raise again or destroy the raiser.
+// An event with any number of handlers, called in the order in which they were added. Raise iterates over a snapshot of
+// the list, so a handler may add or remove handlers, raise the event again, or destroy the event.
 template <class... Args>
 class Event {
 public:
@@ -54,11 +54,11 @@ public:
         Add({life, nullptr, Wrap(std::move(function))});
         return Subscription(std::move(life));
     }
-    // Every handler of this owner.
+    // Removes all handlers of an owner. A Raise that is already running still calls them.
     void Remove(const void* owner) {
         std::erase_if(Own(), [&](const Handler& handler) { return handler.Owner == owner; });
     }
-    // A handler that a template has written: it stays when code clears the event.
+    // Adds a handler that a template declares. Clear() keeps such handlers.
     void Bind(const Listener& owner, std::function<void(const Args&...)> call) {
         Add({owner.LifeOf(), &owner, std::move(call), true});
     }
@@ -98,13 +98,13 @@ private:
     }
     void Add(Handler handler) {
         auto& handlers = Own();
-        if (handlers.size() == handlers.capacity()) {  // those who are gone make room; else the next one looks again
+        if (handlers.size() == handlers.capacity()) {  // removes dead handlers only when full: adding stays cheap
             std::erase_if(handlers, [](const Handler& old) { return !old.Life->Hears; });
             handlers.reserve(handlers.size() * 2 + 1);
         }
         handlers.push_back(std::move(handler));
     }
-    // The list to change: a copy while the present one is being raised.
+    // Returns the list for changes (copy on write): a running Raise keeps the old one.
     std::vector<Handler>& Own() {
         if (!m_handlers)
             m_handlers = std::make_shared<std::vector<Handler>>();

@@ -4,17 +4,18 @@
 #include <stdexcept>
 #include <type_traits>
 
-// Whether something can still be reached: by events, and through refs.
+// Liveness of a Listener. Event handlers and refs share it, as they may outlive the listener.
 struct Life {
-    bool Hears = true;
-    bool Readable = true;
+    bool Hears = true;     // events still call the listener's handlers
+    bool Readable = true;  // refs still return the listener
 };
 
-// Base of everything that hears events and can be referred to: scene objects, components, and the app's own listeners.
+// Base class of everything that can own event handlers and be the target of a Ref: objects, components, and other
+// classes of the app.
 class Listener {
 public:
     Listener() : m_life(std::make_shared<Life>()) {}
-    Listener(const Listener&) : Listener() {}
+    Listener(const Listener&) : Listener() {}  // event handlers and refs stay with the original
     Listener& operator=(const Listener&) { return *this; }
     virtual ~Listener() { m_life->Hears = m_life->Readable = false; }
 
@@ -24,11 +25,11 @@ private:
     std::shared_ptr<Life> m_life;
 };
 
-// A reference that reads as none once its target is destroyed.
+// A weak reference: null once the target has been deleted. Dereferencing a null Ref throws.
 template <class T>
 class Ref {
 public:
-    Ref(std::nullptr_t = nullptr) {}  // also for a class that is only declared
+    Ref(std::nullptr_t = nullptr) {}  // compiles for an incomplete T, too
     Ref(T* target) : m_target(target), m_life(target ? target->LifeOf() : nullptr) {}
     Ref(T& target) : Ref(&target) {}
     template <class D>

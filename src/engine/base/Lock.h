@@ -2,9 +2,9 @@
 
 #include <utility>
 
-// Locked while at least one holder has a reason, so that nobody opens it under another's feet:
-//     Lock::Holder m_lock;                           // member of whoever locks; releases with it
-//     m_lock = MainManager::LockRaycast.Hold();      // ... or a variable in a function or routine
+// A flag that is set as long as at least one Holder holds it. For the main thread only; it blocks nothing by itself.
+//     Lock::Holder m_lock;                       // a member or a local variable; its destructor releases the lock
+//     m_lock = MainManager::LockRaycast.Hold();
 //     m_lock.Release();
 class Lock {
 public:

@@ -4,8 +4,8 @@
 
 #include "engine/base/Listener.h"
 
-// A value that is read like a member: *p is the bare value, p->x reaches into it. What a change does is said by the
-// classes derived from it.
+// Base class of values that are read like a plain member: *p is the value, p->x a member of the value. Derived classes
+// define what an assignment does.
 template <class T>
 class Value {
 public:
@@ -35,7 +35,7 @@ bool operator==(const Value<T>& value, const Value<U>& other) {
     return *value == *other;
 }
 
-// A property of a component, which is told of each change:
+// A member of a component that calls a function of the component after each change of its value:
 //     Property<float> FontSize{*this, &Text::Changed, 22};
 template <class T>
 class Property : public Value<T> {

@@ -3,6 +3,6 @@
 #include <filesystem>
 #include <string_view>
 
-// Writes a file that only its user may read. What was there before stays until the new one is whole on the disk, and
-// also when that fails: then std::system_error says why.
+// Replaces the content of a file atomically; only the file's owner may read it. If writing fails, the old file remains
+// as it was, and std::system_error is thrown.
 void ReplaceFile(const std::filesystem::path& file, std::string_view content);

@@ -1,7 +1,7 @@
 #include "engine/base/Utf8.h"
 
 std::optional<char32_t> Utf8::TakeLetter(std::string_view& text) {
-    constexpr char32_t LEAST[] = {0, 0, 0x80, 0x800, 0x10000}, MOST = 0x10FFFF;  // by the number of bytes
+    constexpr char32_t LEAST[] = {0, 0, 0x80, 0x800, 0x10000}, MOST = 0x10FFFF;  // LEAST[n] needs n bytes
     const std::string_view all = text;
     const unsigned char first = all.front();
     text.remove_prefix(1);
@@ -13,7 +13,7 @@ std::optional<char32_t> Utf8::TakeLetter(std::string_view& text) {
         if ((next & 0xC0) != 0x80) return std::nullopt;
         letter = letter << 6 | (next & 0x3F);
     }
-    const bool isHalf = letter >= 0xD800 && letter < 0xE000;  // of one in UTF-16
+    const bool isHalf = letter >= 0xD800 && letter < 0xE000;  // half of a UTF-16 surrogate pair
     if (letter < LEAST[bytes] || letter > MOST || isHalf) return std::nullopt;
     text = all.substr(bytes);
     return letter;

@@ -7,14 +7,15 @@
 #include <glm/gtc/quaternion.hpp>
 #include <optional>
 
-// Vectors, quaternions and matrices are GLM's, used under their own names.
+// The engine's mathematics: the types of GLM, in a left-handed system with x right, y up and z forward, and simple
+// shapes made of them.
 using glm::mat4;
 using glm::quat;
 using glm::vec2;
 using glm::vec3;
 using glm::vec4;
 
-// An axis-aligned box in the world: centre and half size. An empty one touches nothing.
+// An axis-aligned bounding box, empty by default. An empty box touches nothing.
 struct Box {
     vec3 Centre{0};
     vec3 Half{-1};
@@ -34,7 +35,7 @@ struct Box {
         if (other.Empty()) return *this;
         return Between(glm::min(Min(), other.Min()), glm::max(Max(), other.Max()));
     }
-    // The box around this one after it was moved and turned.
+    // The bounding box of this box after the transformation `place`.
     Box Placed(const mat4& place) const {
         if (Empty()) return *this;
         const glm::mat3 turn(place);
@@ -44,7 +45,7 @@ struct Box {
     bool operator==(const Box&) const = default;
 };
 
-// A part of a flat surface, y up: lower left corner and size.
+// An axis-aligned rectangle with y up: its lower left corner and its size.
 struct Area {
     vec2 Low{0};
     vec2 Size{0};
@@ -62,7 +63,7 @@ struct Ray {
     vec3 Direction{0, 0, 1};
 
     vec3 At(float distance) const { return Origin + Direction * distance; }
-    // How far it runs until it enters; none if it starts inside or passes.
+    // Distance at which the ray enters the box, for At(); none if the ray misses the box or starts inside.
     std::optional<float> Enters(const Box& box) const {
         const vec3 a = (box.Min() - Origin) / Direction, b = (box.Max() - Origin) / Direction;
         const vec3 in = glm::min(a, b), out = glm::max(a, b);

@@ -3,8 +3,8 @@
 #include <atomic>
 #include <utility>
 
-// Held by whatever waits for an answer from outside the process. A frame loop that runs faster than real time, as in
-// tests, has to leave real time for these.
+// Marks an operation that runs outside the main thread, such as a request, a dialog or a worker, while it is pending. A
+// frame loop that runs faster than real time, as in tests, must give pending operations real time to finish.
 class Awaited {
 public:
     Awaited() { ++s_count; }

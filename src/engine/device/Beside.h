@@ -6,7 +6,7 @@
 
 #include "engine/device/Awaited.h"
 
-// Work beside the main thread, for what takes long and needs nothing but what it is given:
+// Runs a slow function on a worker thread. The function must use nothing but what it captures by value:
 //     Beside<Picture> picture([file] { return Read(file); });
 //     co_await Until{[&] { return picture.Done(); }};
 //     Show(picture.Take());
@@ -19,11 +19,11 @@ public:
     Beside& operator=(Beside&&) = default;
     ~Beside() {
         std::erase_if(s_dropped, IsDone);
-        if (m_result.valid() && !Done()) s_dropped.push_back(std::move(m_result));  // its end would wait
+        if (m_result.valid() && !Done()) s_dropped.push_back(std::move(m_result));  // its destructor would block
     }
 
     bool Done() const { return IsDone(m_result); }
-    T Take() { return m_result.get(); }  // once; throws what the work has thrown
+    T Take() { return m_result.get(); }  // can be called once; rethrows an exception of the function
 
 private:
     static bool IsDone(const std::future<T>& result) {
@@ -32,5 +32,5 @@ private:
 
     Awaited m_awaited;
     std::future<T> m_result;
-    static inline std::vector<std::future<T>> s_dropped;  // the process waits for these when it ends
+    static inline std::vector<std::future<T>> s_dropped;  // abandoned work, for which the process waits at exit
 };

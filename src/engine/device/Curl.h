@@ -5,8 +5,8 @@
 
 #include <stdexcept>
 
-// The functions of libcurl that Http uses. The library brings two dozen others along, so it is loaded with the first
-// request: the first picture shall not wait for it.
+// The functions of libcurl that Http uses. The library is loaded at the first request, not at the start: it depends on
+// two dozen others, which would delay the first frame.
 namespace Curl {
 
 inline void* Library() {
@@ -14,6 +14,7 @@ inline void* Library() {
     return library ? library : throw std::runtime_error("libcurl cannot be loaded");
 }
 
+// A function of the library, looked up by its name at each call.
 template <class Function>
 struct Loaded {
     const char* Name;

@@ -6,34 +6,35 @@
 #include <string>
 #include <vector>
 
-// One that was taken has its bytes, one that was chosen is still to be read: a hundred have no room in memory.
+// A photo just taken, with its bytes, or a file that the user has chosen, with its path. Files are read only when they
+// are needed, as a hundred of them would not fit into memory.
 struct PictureFile {
     std::string Bytes = {};
     std::filesystem::path Path = {};
 
-    std::string Read() const;  // JPEG or PNG, if all is well; empty if it cannot be read. It may be far away.
+    std::string Read() const;  // normally JPEG or PNG; empty if unreadable. May be slow, as from a network drive
     bool operator==(const PictureFile&) const = default;
 };
 
-// Takes photos. This base class is the answer of a device without a camera.
+// Interface to the device's camera. The base class itself stands for a device without one.
 class DeviceCamera {
 public:
-    // All are called on the main thread, later or never.
+    // Callbacks for the result of Open(), called by Poll(). If Open() is called again before, the old ones are dropped.
     struct Answers {
-        std::function<void()> Picked;                               // the user has finished
-        std::function<void(std::vector<PictureFile> files)> Taken;  // none when given up
-        std::function<void()> Denied;                               // the user does not allow it
-        std::function<void()> Missing;                              // there turned out to be none
+        std::function<void()> Picked;                               // the user has finished; Taken follows
+        std::function<void(std::vector<PictureFile> files)> Taken;  // no files if the user has cancelled
+        std::function<void()> Denied;                               // the user has refused access to the camera
+        std::function<void()> Missing;                              // the camera is not available after all
     };
 
     virtual ~DeviceCamera() = default;
-    // False without a camera: no answer will come.
+    // False if there is no camera; then no callback is called.
     virtual bool Open([[maybe_unused]] bool saveToGallery, [[maybe_unused]] bool scaleDown, Answers) { return false; }
-    // Gives the answers that have come. Who has opened it calls this in every frame, until it is false.
+    // Calls the callbacks that are due. After Open(), call this once a frame until it returns false.
     virtual bool Poll() { return false; }
 
-    // At first the desktop's dialog in which the user chooses picture files; the app may plug in something better.
+    // By default a substitute: the desktop's dialog for choosing picture files. The app may set a real camera.
     static std::unique_ptr<DeviceCamera> Device;
-    static inline std::string Title;   // of such a dialog
-    static inline std::string Window;  // to which it belongs, as the desktop names it; empty: to none
+    static inline std::string Title;   // title of the dialog for picture files
+    static inline std::string Window;  // identifier of the dialog's parent window, such as "x11:1a"; may be empty
 };

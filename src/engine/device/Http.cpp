@@ -17,7 +17,7 @@
 using Transfer = Http::Request::Transfer;
 using Time = std::chrono::steady_clock;
 
-// What the worker fills in; the main thread reads the texts once `Done` is set.
+// A message and its answer, filled in by the worker thread. The main thread reads the texts only once `Done` is set.
 struct Http::Request::Transfer {
     explicit Transfer(Message sent) : Outgoing(std::move(sent)) {
         if (!Outgoing.File) Outgoing.File = std::make_shared<std::istringstream>(std::move(Outgoing.Body));
@@ -36,19 +36,19 @@ struct Http::Request::Transfer {
     std::string Status, Header, Body, Error;
     Awaited Waiting;
 
-    // The worker's own.
+    // Used by the worker thread only.
     CURL* Easy = nullptr;
     curl_slist* Headers = nullptr;
-    std::size_t Sent = 0;  // when the patience began anew
-    Time::time_point End;
+    std::size_t Sent = 0;  // bytes sent when `End` was last postponed
+    Time::time_point End;  // when the request times out
 };
 
 namespace {
 
-constexpr std::size_t LONGEST_ANSWER = 16'000'000;
-constexpr std::size_t LEAST_SENT = 6000;  // bytes while the patience lasts
+constexpr std::size_t LONGEST_ANSWER = 16'000'000;  // bytes
+constexpr std::size_t LEAST_SENT = 6000;            // bytes that must be sent to postpone the timeout
 
-// Servers may leave the reason out, and callers look for "200 OK".
+// Code and reason phrase, such as "404 Not Found". Servers may omit the phrase, but callers look for "200 OK".
 std::string Status(const std::string& code, const std::string& reason) {
     constexpr const char* USUAL[][2] = {{"200", "OK"},           {"400", "Bad Request"},
                                         {"401", "Unauthorized"}, {"403", "Forbidden"},
@@ -59,7 +59,7 @@ std::string Status(const std::string& code, const std::string& reason) {
     return reason.empty() ? code : code + " " + reason;
 }
 
-// No digits here: callers search these texts for status codes.
+// The error message for a failed transfer. It has no digits, as callers search error messages for status codes.
 std::string Explain(CURLcode result) {
     switch (result) {
         case CURLE_URL_MALFORMAT: return "The address of the server is not valid.";
@@ -79,7 +79,7 @@ std::string Explain(CURLcode result) {
 std::size_t TakeHeader(char* data, std::size_t, std::size_t size, void* user) {
     Transfer& transfer = *static_cast<Transfer*>(user);
     std::string line(data, size);
-    if (line.starts_with("HTTP/")) {  // an interim answer may have come before
+    if (line.starts_with("HTTP/")) {  // the status line, maybe after an interim one such as "100 Continue"
         line.erase(line.find_last_not_of("\r\n ") + 1);
         const auto code = line.find(' ') + 1, end = std::min(line.find(' ', code), line.size());
         transfer.Status = Status(line.substr(code, end - code), line.substr(std::min(end + 1, line.size())));
@@ -102,7 +102,8 @@ std::size_t GiveBody(char* data, std::size_t, std::size_t size, void* user) {
     return body.bad() ? CURL_READFUNC_ABORT : std::size_t(body.gcount());
 }
 
-// Sending may take as long as it goes on. Then the whole answer has to come in time.
+// Tells curl to abort a request that was dropped or has timed out. The timeout is postponed as long as the body is
+// being sent, and once more when it is complete; from then on, the whole answer must arrive in time.
 int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uploaded) {
     Transfer& transfer = *static_cast<Transfer*>(user);
     const std::size_t sent = uploaded, all = transfer.Size;
@@ -117,10 +118,10 @@ int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uplo
 
 void Prepare(Transfer& transfer) {
     const Http::Message& message = transfer.Outgoing;
-    transfer.Headers = Curl::slist_append(nullptr, "Expect:");
+    transfer.Headers = Curl::slist_append(nullptr, "Expect:");  // removes curl's own "Expect: 100-continue"
     for (const auto& [name, value] : message.Headers)
-        if (strcasecmp(name.c_str(), "Content-Length") != 0)  // counted here
-            transfer.Headers =  // curl leaves out "name:", and sends "name;" as an empty one
+        if (strcasecmp(name.c_str(), "Content-Length") != 0)  // curl sets it itself
+            transfer.Headers =  // curl ignores "name:", and sends "name;" as an empty header
                 Curl::slist_append(transfer.Headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
 
     CURL* easy = transfer.Easy = Curl::easy_init();
@@ -141,10 +142,10 @@ void Prepare(Transfer& transfer) {
         set(CURLOPT_CAINFO_BLOB, &root);
     }
     set(CURLOPT_CONNECTTIMEOUT, 15L);
-    set(CURLOPT_FORBID_REUSE, 1L);   // if it was closed by then, the body would have to be read again
-    set(CURLOPT_TCP_KEEPALIVE, 1L);  // routers forget a connection on which nothing is said
+    set(CURLOPT_FORBID_REUSE, 1L);   // if the server had closed the old connection, the body would have to be resent
+    set(CURLOPT_TCP_KEEPALIVE, 1L);  // routers drop idle connections
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server when a request is dropped
+    set(CURLOPT_QUICK_EXIT, 1L);  // cancelling a request does not wait for a DNS lookup
     set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
     set(CURLOPT_HEADERFUNCTION, &TakeHeader);
     set(CURLOPT_HEADERDATA, &transfer);
@@ -163,16 +164,16 @@ void Finish(Transfer& transfer, CURLcode result) {
         transfer.Error = transfer.Status;
     else if (result != CURLE_OK)
         transfer.Error = Explain(result);
-    else if (std::size_t(sent) < transfer.Size)  // a server may answer before it has heard all
+    else if (std::size_t(sent) < transfer.Size)  // a server may answer before it has received everything
         transfer.Error = Explain(CURLE_SEND_ERROR);
     else
         transfer.Progress = 1;
-    transfer.Outgoing.File.reset();  // it may have taken much of the disk
+    transfer.Outgoing.File.reset();  // may be a large temporary file, whose disk space is freed
     transfer.Waiting.End();
     transfer.Done = true;
 }
 
-// One thread for all requests. It ends with the program, whatever is still on its way.
+// The thread that runs all requests. At the end of the process it cancels the unfinished ones.
 class Worker {
 public:
     Worker() {
@@ -197,7 +198,7 @@ public:
 
 private:
     void Run() {
-        // A server that hangs up must not end the program.
+        // SIGPIPE would end the process when a server closes its connection.
         sigset_t pipe;
         sigemptyset(&pipe);
         sigaddset(&pipe, SIGPIPE);
@@ -243,7 +244,7 @@ private:
     std::atomic<bool> m_ends = false;
     std::mutex m_mutex;
     std::vector<std::shared_ptr<Transfer>> m_new;
-    std::vector<std::shared_ptr<Transfer>> m_running;  // the thread's own
+    std::vector<std::shared_ptr<Transfer>> m_running;  // used by the worker thread only
     std::thread m_thread;
 };
 
@@ -255,7 +256,7 @@ Http::Request Http::Send(Message message) {
     static Worker worker;
     auto transfer = std::make_shared<Transfer>(std::move(message));
     worker.Add(transfer);
-    // The worker keeps the transfer until it has noticed that nobody wants it any more.
+    // Destroying the last copy of the Request only marks the transfer as dropped. The worker then cancels and frees it.
     return Request(std::shared_ptr<const Transfer>(transfer.get(), [transfer](auto*) { transfer->Dropped = true; }));
 }
 

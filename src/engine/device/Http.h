@@ -6,15 +6,16 @@
 #include <string>
 #include <string_view>
 
-// HTTPS requests, sent by a worker and polled by routines:
+// HTTPS requests, run by a worker thread and polled by coroutines:
 //     auto request = Http::Send({.Method = "POST", .Url = url, .Headers = {{"ClientType", "5"}}, .Body = bytes});
 //     co_await Until{[&] { return request.Done(); }};
 // Certificate and host name are always checked, and redirects are not followed.
 namespace Http {
 
-// For tests: a root certificate (PEM) that counts besides the system's, and the seconds after which a request fails
-// when next to nothing could be sent, or the whole answer has not come.
+// For tests: a root certificate (PEM) that is trusted in addition to those of the system.
 inline std::string ExtraRoot;
+// Timeout in seconds. A request fails if hardly anything of its body can be sent within this time, or if the complete
+// answer takes longer. Tests change the value.
 inline long Patience = 60;
 
 struct Message {
@@ -22,22 +23,23 @@ struct Message {
     std::string Url;
     std::map<std::string, std::string> Headers = {};
     std::string Body = {};
-    std::shared_ptr<std::istream> File = {};  // has the body instead, and is read while it is sent
-    long Patience = Http::Patience;           // with the answer, for a server that has much to do
-    bool Plain = false;                       // by HTTP: only for what anybody may read and change
+    std::shared_ptr<std::istream> File = {};  // large body, read while it is sent; replaces Body
+    long Patience = Http::Patience;           // timeout in seconds for the complete answer
+    bool Plain = false;                       // sends by HTTP: only for data that need no protection
 };
 
-inline constexpr const char* BAD_CERTIFICATE = "The certificate of the server is not valid.";  // see Error
+// Request::Error() if the server's certificate is rejected.
+inline constexpr const char* BAD_CERTIFICATE = "The certificate of the server is not valid.";
 
-// Copies are the same request. When the last one goes, it is cancelled.
+// A handle to a request; copies refer to the same request. Destroying the last copy cancels the request.
 class Request {
 public:
-    double Progress() const;  // of sending, 0 to 1; 1: the body is sent
+    double Progress() const;  // share of the body that has been sent, from 0 to 1
     bool Done() const;
 
-    // All empty until it is done.
-    const std::string& Error() const;   // none below status 400, then "404 Not Found"; or why there was no answer
-    const std::string& Header() const;  // begins with a line like "HTTP/1.1 200 OK"
+    // The three texts are empty until Done().
+    const std::string& Error() const;   // a status from 400 on, such as "404 Not Found", or why there is no answer
+    const std::string& Header() const;  // begins with the status line, such as "HTTP/1.1 200 OK"
     const std::string& Body() const;
 
     struct Transfer;
@@ -49,7 +51,7 @@ private:
 
 Request Send(Message message);
 
-// A text as a part of an address. Letters and digits stand as they are, and so does what `alsoPlain` has.
+// Percent-encodes a text for a URL, except for letters, digits, "-._~" and the characters in `alsoPlain`.
 std::string Escaped(std::string_view text, const char* alsoPlain = nullptr);
 
 }

@@ -17,7 +17,7 @@ using Held = std::unique_ptr<T, Unref>;
 
 constexpr const char *SERVICE = "org.freedesktop.GeoClue2", *MANAGER = "/org/freedesktop/GeoClue2/Manager";
 
-// The desktop's location service. Its answers come while the state is asked for.
+// The desktop's location service, GeoClue. Its asynchronous answers are processed in State().
 class DesktopLocation : public Location {
 public:
     ~DesktopLocation() override { Stop(); }
@@ -30,7 +30,7 @@ public:
         });
         auto answer = question.get_future();
         std::thread(std::move(question)).detach();
-        // The service may have to begin first, and the search waits longer.
+        // A timeout counts as enabled: the service may still be starting, and a search waits longer.
         return answer.wait_for(std::chrono::seconds(1)) == std::future_status::timeout || answer.get();
     }
 
@@ -58,9 +58,10 @@ public:
     float Longitude() override { return m_longitude; }
 
 private:
-    // Without waiting for an answer: the service may still ask the user for his permission.
+    // Deletes the client at the service, but does not wait for it: the service may be asking the user for permission.
     void Release(GDBusProxy* client) {
-        const auto keepsBus = [](GObject*, GAsyncResult*, gpointer) {};  // until the call has been sent
+        // An empty callback makes GIO keep the connection open until the call has been sent.
+        const auto keepsBus = [](GObject*, GAsyncResult*, gpointer) {};
         g_signal_handlers_disconnect_by_data(client, this);
         g_dbus_connection_call(g_dbus_proxy_get_connection(client), SERVICE, MANAGER,
                                "org.freedesktop.GeoClue2.Manager", "DeleteClient",
@@ -72,7 +73,7 @@ private:
         Held<GClueClient> client(gclue_client_proxy_create_finish(result, &error));
         if (error) return Fail(self, error);
         const auto location = static_cast<DesktopLocation*>(self);
-        // or a lost bus would end the program
+        // Otherwise GLib would end the process when the connection to the bus is lost.
         g_dbus_connection_set_exit_on_close(g_dbus_proxy_get_connection(G_DBUS_PROXY(client.get())), false);
         g_signal_connect(client.get(), "location-updated", G_CALLBACK(&Moved), self);
         gclue_client_call_start(client.get(), location->m_search.get(), &Started, self);
@@ -105,7 +106,7 @@ private:
     }
 
     Status m_status = Status::Stopped;
-    float m_latitude = 0, m_longitude = 0;  // of the last position
+    float m_latitude = 0, m_longitude = 0;  // last position, in degrees
     Held<GCancellable> m_search;
     Held<GClueClient> m_client;
 };

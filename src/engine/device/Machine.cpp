@@ -17,7 +17,7 @@ std::string FirstLine(const fs::path& file) {
     return line;
 }
 
-// The value of a line "key : value" or key="value".
+// The value from a line such as `key : value` or `key="value"`; empty if the file has none.
 std::string Value(const fs::path& file, const std::string& key) {
     std::ifstream stream(file);
     for (std::string line; std::getline(stream, line);) {
@@ -62,7 +62,7 @@ Machine Machine::Read(const fs::path& root) {
                              FirstLine(tree / "model"), "PC"});
     machine.Name = FirstOf({Value(info, "PRETTY_HOSTNAME"), FirstLine(kernel / "hostname")});
 
-    // The owner's word counts before the maker's. The firmware has numbers: 11 handset, 30 tablet, 32 detachable.
+    // The owner's setting takes precedence. The firmware has numbers: 11 is a handset, 30 a tablet, 32 a detachable.
     const std::string chassis =
         FirstOf({Value(info, "CHASSIS"), FirstLine(board / "chassis_type"), FirstLine(tree / "chassis-type")});
     for (const char* handheld : {"tablet", "handset", "detachable", "11", "30", "32"})

@@ -8,14 +8,14 @@ struct Machine {
     enum class Type { Desktop, Handheld };
 
     std::string Model;
-    std::string Name;  // given by its owner
+    std::string Name;  // device name chosen by the owner, else the host name
     Type Kind = Type::Desktop;
-    std::string System;  // name and version
+    std::string System;  // operating system with its version, and that of the kernel
     std::string Processor;
     int Cores = 1;
     int Memory = 0;          // MB
-    std::string Identifier;  // always the same here, but not the machine's own, which is nobody else's business
+    std::string Identifier;  // constant hash of the machine's own ID, which must stay private
 
-    static Machine& This();                                  // a test may say what else it is
-    static Machine Read(const std::filesystem::path& root);  // from the system files below this folder
+    static Machine& This();                                  // read at the first call; tests change the values
+    static Machine Read(const std::filesystem::path& root);  // reads the system files below `root`
 };

@@ -23,10 +23,10 @@ bool Network::IsMetered() {
     if (Pretended) return *Pretended;
     GNetworkMonitor* const monitor = g_network_monitor_get_default();
     if (GDBusConnection* const bus = g_bus_get_sync(G_BUS_TYPE_SYSTEM, nullptr, nullptr)) {
-        g_dbus_connection_set_exit_on_close(bus, false);  // or a lost bus would end the program
+        g_dbus_connection_set_exit_on_close(bus, false);  // otherwise losing the bus would end the process
         g_object_unref(bus);
     }
-    while (g_main_context_iteration(nullptr, false)) {  // hears what has changed
+    while (g_main_context_iteration(nullptr, false)) {  // updates the monitor
     }
     return g_network_monitor_get_network_metered(monitor);
 }
@@ -35,7 +35,7 @@ Socket::~Socket() {
     if (m_handle >= 0) close(m_handle);
 }
 
-// The kernel fills in identifier and checksum, and hands over only what answers this socket.
+// Uses an ICMP datagram socket: the kernel fills in identifier and checksum, and delivers only replies to this socket.
 Ping::Ping(const std::string& address) {
     m_socket = Connect(SOCK_DGRAM, IPPROTO_ICMP, address, 0);
     icmphdr echo{};

@@ -6,17 +6,17 @@
 
 #include "engine/device/Awaited.h"
 
-// Whether the outer world can be reached, and by mobile data. Addresses are numbers with dots.
+// Tells whether a server can be reached, and whether the connection is metered. Addresses are IPv4 in dotted notation.
 namespace Network {
 
-bool IsMetered();  // as mobile data are; false where neither NetworkManager nor a sandbox tells
+bool IsMetered();  // whether data volume is limited or charged, as on mobile networks; false if unknown
 
-// For tests: what IsMetered() answers instead of looking.
+// For tests: replaces the result of IsMetered().
 inline std::optional<bool> Pretended;
 
 }
 
-// A socket that is closed with its owner.
+// Owns a socket and closes it; -1 is none.
 class Socket {
 public:
     explicit Socket(int handle = -1) : m_handle(handle) {}
@@ -32,12 +32,12 @@ private:
     int m_handle;
 };
 
-// One echo request.
+// Sends one ICMP echo request.
 class Ping {
 public:
     explicit Ping(const std::string& address);
-    bool Done();                                  // answered; stays false when no answer comes
-    bool Failed() const { return m_socket < 0; }  // none can come, as without a network
+    bool Done();                                  // whether the reply has arrived; stays false if none comes
+    bool Failed() const { return m_socket < 0; }  // the request could not be sent, as without a network
 
 private:
     Socket m_socket;
@@ -45,11 +45,11 @@ private:
     Awaited m_awaited;
 };
 
-// Tries to open a connection. Who has waited long enough drops it.
+// Tries to open a TCP connection. It has no timeout: the caller destroys it after waiting long enough.
 class TcpProbe {
 public:
     TcpProbe(const std::string& address, int port);
-    bool Done();  // connected; stays false when nobody takes the call
+    bool Done();  // whether the server has accepted; stays false if it does not answer
     bool Failed() const { return m_socket < 0; }
 
 private:

@@ -28,7 +28,7 @@ std::future<bool> OpenLink(const std::string& link) {
         return opened;
     }
 
-    // Our open files stay ours, and the browser outlives us.
+    // The browser inherits no open files, and runs in a session of its own, so that it outlives the app.
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addclosefrom_np(&files, 3);

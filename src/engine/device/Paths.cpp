@@ -15,7 +15,7 @@ namespace {
 namespace fs = std::filesystem;
 
 fs::path g_data, g_assets;
-int g_claim = -1;  // the open data folder, which nobody else can lock
+int g_claim = -1;  // file descriptor of the data folder, locked against other processes
 
 fs::path UserData() {
     if (const char* folder = getenv("XDG_DATA_HOME"); folder && fs::path(folder).is_absolute()) return folder;
@@ -29,7 +29,7 @@ fs::path UserData() {
 void MakePrivate(const fs::path& folder) {
     if (fs::is_directory(folder)) return;
     if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
-    if (mkdir(folder.c_str(), 0700) != 0 && !fs::is_directory(folder))  // another process may have been faster
+    if (mkdir(folder.c_str(), 0700) != 0 && !fs::is_directory(folder))  // another process may have just made it
         throw fs::filesystem_error("the data folder cannot be made", folder, {errno, std::generic_category()});
 }
 
@@ -58,7 +58,8 @@ void Open(const std::string& app, fs::path data, fs::path assets) {
     try {
         MakePrivate(g_data);
         Claim(g_data);
-        // Also when somebody had opened it to others. A write-protected disk stays as it is, and shows its houses.
+        // Withdraws permissions that others may have on an existing folder. A write-protected disk is accepted if the
+        // folder has content, so that the user can look at his houses.
         std::error_code error;
         if (data.empty()) fs::permissions(g_data, fs::perms::owner_all, error);
         if (error && (error != std::errc::read_only_file_system || fs::is_empty(g_data))) throw NotWritable(g_data);

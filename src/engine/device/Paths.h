@@ -4,25 +4,25 @@
 #include <stdexcept>
 #include <string>
 
-// The two folders that the app works with. The frame loop opens them before anything else asks.
+// The app's data folder and assets folder. App opens them before anything else uses them.
 namespace Paths {
 
-// Without `data`, the data folder is $XDG_DATA_HOME/<app>; it is made when missing, readable by its user only. Without
-// `assets`, the assets are looked for beside the program and upwards from there: in a source tree as "assets",
-// installed as "share/<app>/assets".
-//
-// The data folder belongs to one process at a time: throws InUse while another has it. Throws NotWritable, with the
-// path, where the data folder cannot be made or is not the user's own.
+// Another process is using the data folder.
 struct InUse : std::runtime_error {
     using runtime_error::runtime_error;
 };
+// The data folder is missing or empty and cannot be written to, or belongs to another user; what() is its path.
 struct NotWritable : std::runtime_error {
     using runtime_error::runtime_error;
 };
+// Sets both folders, and locks the data folder for this process. Throws InUse or NotWritable.
+//
+// By default, the data folder is $XDG_DATA_HOME/<app>; if missing, it is created, accessible to its user only. The
+// assets are searched from the program's folder upwards: as "assets", or "share/<app>/assets" once installed.
 void Open(const std::string& app, std::filesystem::path data = {}, std::filesystem::path assets = {});
 
 const std::filesystem::path& Data();
 const std::filesystem::path& Assets();  // read only
-std::filesystem::path Pictures();       // where the user keeps his own
+std::filesystem::path Pictures();       // the user's own folder for pictures
 
 }

@@ -1,4 +1,4 @@
-// The desktop's stand-in for a camera: the user chooses picture files in the dialog of the desktop portal.
+// Replaces the camera on a desktop: the user chooses picture files in the file dialog of the desktop portal.
 #include <gio/gio.h>
 
 #include <fstream>
@@ -29,9 +29,9 @@ public:
     ~PictureDialog() override { Close(); }
 
     bool Open(bool, bool, Answers answers) override {
-        Poll();   // what has just been chosen in the last one
-        Close();  // there is one at a time
-        // A connection of its own: when it ends, the dialog is closed.
+        Poll();   // delivers the files just chosen in an earlier dialog
+        Close();  // only one dialog is open at a time
+        // Each dialog has a connection of its own, as the portal closes the dialog when its connection ends.
         constexpr auto FLAGS = GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT |
                                                     G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION);
         GError* error = nullptr;
@@ -87,7 +87,7 @@ private:
 
     static void Opened(GObject* source, GAsyncResult* result, gpointer) {
         GDBusConnection* const bus = G_DBUS_CONNECTION(source);
-        if (g_dbus_connection_is_closed(bus)) return;  // another dialog has taken its place
+        if (g_dbus_connection_is_closed(bus)) return;  // the dialog has been closed meanwhile
         GError* error = nullptr;
         const Held<GVariant> request(g_dbus_connection_call_finish(bus, result, &error));
         if (request) return;
@@ -115,9 +115,9 @@ private:
         m_awaited.reset();
     }
 
-    Held<GDBusConnection> m_bus;  // while a dialog is open
+    Held<GDBusConnection> m_bus;  // set while a dialog is open
     Answers m_answers;
-    std::optional<std::vector<PictureFile>> m_files;  // those chosen, none when it was closed
+    std::optional<std::vector<PictureFile>> m_files;  // set once the user has finished; empty if he has cancelled
     std::optional<Awaited> m_awaited;
 };
 

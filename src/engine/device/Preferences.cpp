@@ -13,7 +13,7 @@ namespace {
 namespace fs = std::filesystem;
 using nlohmann::json;
 
-fs::path g_file;  // the one that the values come from
+fs::path g_file;  // the file from which `g_values` was read
 json g_values = json::object();
 
 bool IsSetting(const json& value) { return value.is_number_integer() || value.is_string(); }

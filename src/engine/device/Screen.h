@@ -3,7 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Vector.h"
 
-// The window's picture area. The frame loop tells its size.
+// Size and density of the window's drawing area, as the frame loop has last reported them.
 namespace Screen {
 
 glm::ivec2 Size();  // pixels
@@ -11,12 +11,12 @@ float Dpi();        // 0 when unknown
 bool Landscape();   // wider than high
 inline Event<> OnResize;
 
-// How a device may be held. Turning it is the system's business; in a window this is only remembered.
+// The orientations in which a handheld device can be used. The value is only stored: rotation is up to the system.
 enum class Turning { All, LandscapeOnly };
 void AllowTurning(Turning turning);
 Turning AllowedTurning();
 
-// For the frame loop.
+// Called by the frame loop alone.
 void Set(glm::ivec2 size, float dpi);
 
 }

@@ -16,10 +16,10 @@ const SecretSchema SCHEMA = {.name = "org.freedesktop.Secret.Generic",
                              .flags = SECRET_SCHEMA_DONT_MATCH_NAME,
                              .attributes = {{"folder", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
 
-constexpr std::chrono::seconds PATIENCE(2);
+constexpr std::chrono::seconds PATIENCE(2);  // how long the main thread waits for the secret service
 
-// The credential as this run knows it. A worker carries it to and from the service, which may hang for ever, or until
-// the user has unlocked it; so the keeper is never destroyed.
+// Keeps the credential in memory. A worker thread loads it from the secret service and stores it there. As the service
+// may block for ever, or until the user has unlocked it, the keeper is never destroyed.
 class Keeper {
 public:
     std::string Get() {
@@ -100,9 +100,10 @@ private:
     std::condition_variable m_idle;
     std::string m_value;
     Task m_task = Task::Load;
+    // The worker is running; it has exceeded PATIENCE; the service is not used at all; the service has the credential.
     bool m_works = false, m_late = false, m_alone = false, m_kept = false;
     std::string m_problem;
-    std::string m_folder, m_label;  // written only while no worker runs
+    std::string m_folder, m_label;  // changed only while no worker is running
 };
 
 Keeper& TheKeeper() {

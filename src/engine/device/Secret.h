@@ -2,16 +2,17 @@
 
 #include <string>
 
-// The one credential, kept in the desktop's secret service. When that is missing or does not answer soon, it lives for
-// this run only. It never gets into a file or a log.
+// The user's credential for the cloud, kept in the desktop's secret service. If the service is missing or does not
+// answer soon, the credential is lost when the app ends. It is never written to a file or a log.
 namespace Secret {
 
 bool Has();
 std::string Get();
-void Set(const std::string& value);  // the empty text takes it away
-bool Lasts();                        // false while only this run knows it
+void Set(const std::string& value);  // an empty text deletes the credential
+bool Lasts();                        // false while the credential is in memory only
 
-// For programs that must leave the user's secret service alone: tests and the driver. They begin without a credential.
+// Forgets the credential and keeps a new one in memory only. For tests and the driver, which must not change what is in
+// the user's secret service.
 void ForThisRunOnly();
 
 }

@@ -2,13 +2,13 @@
 
 #include <memory>
 
-// Short vibrations for feedback. This base class is the answer of a device that cannot vibrate.
+// Interface to the device's vibration, for short haptic feedback. The base class itself stands for a device without it.
 class Vibration {
 public:
     virtual ~Vibration() = default;
     virtual bool Supported() { return false; }
     virtual void Pulse() {}
 
-    // The app may plug in something better.
+    // By default a device that cannot vibrate; the app may set another implementation.
     static inline std::unique_ptr<Vibration> Device = std::make_unique<Vibration>();
 };

@@ -36,6 +36,7 @@ void main() {
     seen = tint;
 })";
 
+// The geometry of a UiBatch on the graphics card, and the version of the batch.
 struct Sheet {
     Gl::Geometry Geometry{{sizeof(UiVertex),
                            {{0, 2, GL_FLOAT, offsetof(UiVertex, Position)},
@@ -58,10 +59,11 @@ struct Shader2D {
 
 struct Painter2D {
     Shader2D Pictures{FRAGMENT}, Grounds{GROUND};
-    std::vector<Sheet> Sheets;  // one a batch, in their order
+    std::vector<Sheet> Sheets;  // one per batch, in the same order
 };
 
-// The sheets in the order of the batches. What was sent once is not sent again, also when batches come in between.
+// Updates the sheets so that each belongs to the batch with the same index. Only new and changed batches are uploaded,
+// even if their indices have shifted.
 void Match(std::vector<Sheet>& sheets, const std::vector<UiBatch>& batches) {
     std::unordered_map<int, Sheet> sent;
     for (Sheet& sheet : sheets) sent.emplace(sheet.Version, std::move(sheet));

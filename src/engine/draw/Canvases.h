@@ -2,5 +2,5 @@
 
 #include "engine/draw/Gl.h"
 
-// Draws all canvases over what is there already.
+// Draws all canvases of the interface over the present content of the target.
 void DrawCanvases(const Gl::Target& target);

@@ -12,7 +12,7 @@
 namespace Draw {
 namespace {
 
-// What a picture shows: another one is drawn when any of this is different.
+// All that determines the rendered picture. A new frame is rendered only when the state has changed.
 struct State {
     unsigned Changes = Scene::Changes();
     int Quality = Draw::Quality;
@@ -26,9 +26,9 @@ struct State {
     }
 };
 
-std::optional<State> g_inWindow, g_inMemory;
+std::optional<State> g_inWindow, g_inMemory;  // states of the pictures rendered last
 
-// Never destroyed: when the process ends, the context has gone before.
+// Never destroyed: when the process ends, the OpenGL context is gone already.
 std::optional<Gl::OwnTarget>& Memory() {
     static auto& target = *new std::optional<Gl::OwnTarget>;
     return target;
@@ -44,7 +44,7 @@ void DrawOn(const Gl::Target& target) {
     DrawCanvases(target);
 }
 
-// While nothing happens but that the caret blinks, the pictures with it and without it take turns.
+// While only the text cursor blinks, two stored pictures are shown in turn: one with the cursor and one without it.
 void DrawBlinking(const State& now) {
     std::optional<Gl::OwnTarget>& picture = Blinking()[now.HasCaret];
     if (!picture) DrawOn(picture.emplace(now.Size));
@@ -56,7 +56,7 @@ bool DrawInMemory() {
     if (g_inMemory == now) return false;
     std::optional<Gl::OwnTarget>& target = Memory();
     if (!target || target->Size() != now.Size) {
-        target.reset();  // first, so that both need not fit on the card
+        target.reset();  // frees the old framebuffer first, as graphics memory may not suffice for two
         target.emplace(now.Size);
     }
     DrawOn(*target);
@@ -84,7 +84,7 @@ bool FrameInWindow(bool isUncovered) {
         DrawOn(Gl::Target(now.Size));
     }
     g_inWindow = now;
-    // The first picture of a new size may go into a buffer of the old one.
+    // After a resize, the first frame may still go into a buffer of the old size, so a second frame has to follow.
     static glm::ivec2 size(0);
     if (std::exchange(size, now.Size) != now.Size) g_inWindow.reset();
     return true;

@@ -2,19 +2,19 @@
 
 #include "engine/resources/Picture.h"
 
-// Puts the scene on the screen: the 3D world first, the canvases over it.
+// Renders the scene: first the 3D world, then the canvases of the interface over it.
 namespace Draw {
 
-// 0, 3 or 5: low, medium, high. Acts on textures and shadows, at once.
+// Quality of textures and shadows: 0 is low, 3 medium, 5 high. A change shows in the next frame.
 inline int Quality = 5;
 
-// What is on the screen, interface included; x and y count from the lower left.
+// Reads a part of the rendered picture, including the interface. x and y are pixels from the lower left corner.
 Picture Read(int x, int y, int width, int height);
 
-// Without a window nobody sees a frame that is not read. Drawing none of the others makes tests several times faster.
+// For headless use: frames are rendered only when Read() needs them, which makes tests several times faster.
 inline bool OnlyWhenRead = false;
 
-// While one of these lives the window keeps its picture: what is prepared meanwhile is not seen.
+// While a Still exists, the window keeps its present picture, so that the user does not see intermediate states.
 class Still {
 public:
     Still() { ++s_count; }
@@ -27,7 +27,8 @@ private:
     static inline int s_count = 0;
 };
 
-// For the frame loop, while its window's context is current: they draw if anything visible has changed.
-bool Frame();                                  // into memory
-bool FrameInWindow(bool isUncovered = false);  // or if the window has lost its picture
+// For the frame loop, while the window's OpenGL context is current. Both functions render a frame if anything visible
+// has changed, and return whether they have done so.
+bool Frame();                                  // renders into memory, for headless use
+bool FrameInWindow(bool isUncovered = false);  // `isUncovered`: the window has lost its content
 }

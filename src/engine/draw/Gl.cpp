@@ -60,7 +60,7 @@ Geometry::Geometry(const Part& first, const Part& second) {
 }
 
 void Geometry::Fill(GLenum target, const Name& buffer, const void* data, std::size_t size) {
-    glBindVertexArray(m_array);  // or another one would take this buffer for its indices
+    glBindVertexArray(m_array);  // an index buffer belongs to the bound vertex array
     glBindBuffer(target, buffer);
     glBufferData(target, GLsizeiptr(size), data, GL_DYNAMIC_DRAW);
 }
@@ -90,7 +90,7 @@ Picture Target::Read(glm::ivec2 low, glm::ivec2 size) const {
     if (picture.Empty()) return picture;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_number);
     glReadPixels(low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.Data());
-    for (int i = 3; i < size.x * size.y * 4; i += 4) picture.Data()[i] = 255;  // a screen cannot be seen through
+    for (int i = 3; i < size.x * size.y * 4; i += 4) picture.Data()[i] = 255;  // alpha has no meaning on a screen
     return picture;
 }
 

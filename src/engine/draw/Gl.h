@@ -11,10 +11,10 @@
 #include "engine/base/Colour.h"
 #include "engine/resources/Texture.h"
 
-// Owners of what lives on the graphics card. Only draw/ uses them, while the window's context is current.
+// Wrappers that own OpenGL objects. For draw/ alone, while the window's OpenGL context is current.
 namespace Gl {
 
-// Something that OpenGL knows by a number. It is released with its owner.
+// Owns an OpenGL object, such as a texture or a buffer, by the number that OpenGL calls its name.
 class Name {
 public:
     using Make = void (*)(GLsizei, GLuint*);
@@ -37,7 +37,7 @@ private:
     GLuint m_number = 0;
 };
 
-// A vertex and a fragment shader. "#version" and the precision are put in front of both.
+// A shader program. The constructor adds "#version" and default precisions to the sources of both shaders.
 class Program {
 public:
     Program(std::string_view name, std::string_view vertex, std::string_view fragment);
@@ -45,7 +45,7 @@ public:
     ~Program();
 
     void Use() const { glUseProgram(m_number); }
-    // Where a uniform stands; for Set below, while the program is in use.
+    // The location of a uniform, for Gl::Set(), which needs the program to be in use.
     GLint Uniform(const char* name) const { return glGetUniformLocation(m_number, name); }
 
 private:
@@ -59,16 +59,17 @@ inline void Set(GLint uniform, vec3 value) { glUniform3fv(uniform, 1, &value.x);
 inline void Set(GLint uniform, vec4 value) { glUniform4fv(uniform, 1, &value.x); }
 inline void Set(GLint uniform, const mat4& value) { glUniformMatrix4fv(uniform, 1, GL_FALSE, &value[0].x); }
 
-// Vertices and the triangles between them, in the card's memory.
+// Vertex buffers and an index buffer on the graphics card.
 class Geometry {
 public:
     struct Field {
-        GLuint Place;  // layout(location = ...) in the shader
+        GLuint Place;  // location of the attribute in the shader
         GLint Count;
-        GLenum Type;  // GL_FLOAT, or GL_UNSIGNED_BYTE for 0 to 1
+        GLenum Type;  // GL_FLOAT, or GL_UNSIGNED_BYTE, which shaders read as 0 to 1
         std::size_t Offset;
     };
-    // Vertices can have a second part, which is only read by shaders that use its fields.
+    // The layout of one vertex buffer. Attributes that few shaders use can be kept in a second buffer, as reading them
+    // costs time.
     struct Part {
         std::size_t Size;
         std::vector<Field> Fields;
@@ -79,7 +80,8 @@ public:
     void SetVertices(const std::vector<Vertex>& vertices, int part = 0) {
         Fill(GL_ARRAY_BUFFER, m_vertices[part], vertices.data(), vertices.size() * sizeof(Vertex));
     }
-    template <class Vertex>  // where it already has some
+    // Overwrites a range of the vertices that the buffer already has.
+    template <class Vertex>
     void ChangeVertices(const std::vector<Vertex>& vertices, std::size_t first, std::size_t count, int part = 0) {
         glBindBuffer(GL_ARRAY_BUFFER, m_vertices[part]);
         glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(count * sizeof(Vertex)),
@@ -98,24 +100,24 @@ private:
     Name m_indices{glGenBuffers, glDeleteBuffers};
 };
 
-// How a texture is read between and beyond its pixels.
+// How a texture is filtered, and whether it repeats.
 enum class Sampling {
-    Once,      // also drawn much smaller than it is, as photos are; pages of letters are shown pixel for pixel
-    Repeated,  // over things in the world, as smooth as Draw::Quality says
+    Once,      // for images in the interface: mip-mapped, except for atlas pages, which are drawn pixel for pixel
+    Repeated,  // for surfaces in the 3D world: mip-mapped, with a filter that depends on Draw::Quality
 };
 
-// Makes a texture the one that a shader's sampler `unit` reads; none is white. It is sent to the card when that does
-// not have it yet. On the card colours are multiplied by their alpha: blend with (GL_ONE, GL_ONE_MINUS_SRC_ALPHA).
+// Binds a texture to a texture unit; null stands for plain white. New pixels are uploaded to the graphics card first,
+// as colours premultiplied by alpha: blend with (GL_ONE, GL_ONE_MINUS_SRC_ALPHA).
 void Bind(int unit, Texture* texture, Sampling sampling);
 
-// Something to draw on: the window, unless it is an OwnTarget.
+// A framebuffer to draw into. The base class itself stands for that of the window.
 class Target {
 public:
     explicit Target(glm::ivec2 size) : m_size(size) {}
 
     glm::ivec2 Size() const { return m_size; }
-    void DrawHere() const;                   // also sets the viewport
-    void CopyTo(const Target& other) const;  // which is as large
+    void DrawHere() const;                   // binds the framebuffer and sets the viewport
+    void CopyTo(const Target& other) const;  // `other` must have the same size
     Picture Read(glm::ivec2 low, glm::ivec2 size) const;
 
 protected:
@@ -123,8 +125,8 @@ protected:
     GLuint m_number = 0;
 };
 
-// In the card's memory. With several samples a pixel it smooths edges and lets near things hide far ones, but has to be
-// copied to be read.
+// An offscreen framebuffer. With several samples per pixel it is anti-aliased and has a depth buffer, but its pixels
+// can be read only after CopyTo() a framebuffer without samples.
 class OwnTarget : public Target {
 public:
     explicit OwnTarget(glm::ivec2 size, int samples = 0);

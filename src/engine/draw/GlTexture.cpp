@@ -1,4 +1,4 @@
-// Textures on the card: sent when first drawn, and how they are read.
+// Implements Gl::Bind: uploads textures to the graphics card when they are first drawn, and selects their filters.
 #include <algorithm>
 #include <climits>
 
@@ -8,15 +8,15 @@
 namespace Gl {
 namespace {
 
-// From the extension EXT_texture_filter_anisotropic.
+// Constants of the extension EXT_texture_filter_anisotropic.
 constexpr GLenum MAX_ANISOTROPY = 0x84FE, MOST_MAX_ANISOTROPY = 0x84FF;
 
-// Of a page that is seen from afar: the next smaller copy would mix its letters.
+// The last mip map level of an atlas page. Further levels would blend neighbouring letters.
 constexpr GLint MOST_SHRUNK_PAGE = 4;
 
 struct OnCard {
     Gl::Name Name{glGenTextures, glDeleteTextures};
-    bool HasSmaller = false;  // only pages are asked
+    bool HasSmaller = false;  // for atlas pages: the mip maps are up to date
 };
 
 using Bytes = std::vector<unsigned char>;
@@ -30,13 +30,13 @@ Bytes TimesAlpha(const Picture& picture) {
     return pixels;
 }
 
-// The bound texture's smaller copies, each half as large as the one before. The driver can make them too, but without a
-// card the first one then takes a third of the start.
+// Uploads the mip maps of the bound texture. glGenerateMipmap could make them too, but with software rendering its
+// first call takes a third of the app's start.
 void SendSmaller(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
     for (int copy = 1; copy <= copies && size != glm::ivec2(1); ++copy) {
         const glm::ivec2 half = glm::max(size / 2, 1), next = glm::min(size - 1, 1);
         const std::size_t right = std::size_t(next.x) * 4, up = std::size_t(next.y) * size.x * 4;
-        auto to = pixels.begin();  // what is written there has been read before
+        auto to = pixels.begin();  // works in place: pixels are read before they are overwritten
         for (int y = 0; y < half.y; ++y)
             for (int x = 0; x < half.x; ++x) {
                 const unsigned char* from = &pixels[(std::size_t(2 * y) * size.x + 2 * x) * 4];
@@ -48,7 +48,7 @@ void SendSmaller(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
     }
 }
 
-// Leaves the texture bound.
+// Binds a texture and uploads its new pixels to the graphics card.
 OnCard& CardOf(Texture& texture) {
     const bool isNew = !texture.OnCard();
     std::shared_ptr<OnCard> card =
@@ -57,7 +57,7 @@ OnCard& CardOf(Texture& texture) {
     auto [low, high] = texture.TakeReplaced();
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
-        // Of a page only what is in use is sent: the first picture comes sooner.
+        // Of an atlas page, only the area in use is uploaded, so that the first frame comes sooner.
         Bytes pixels = texture.IsPage() ? Bytes() : TimesAlpha(texture.Pixels());
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, whole.x, whole.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      pixels.empty() ? nullptr : pixels.data());
@@ -69,7 +69,7 @@ OnCard& CardOf(Texture& texture) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MOST_SHRUNK_PAGE);
     }
     if (low.x < high.x) {
-        // With the gap around it, which smooth reading touches.
+        // Adds a border of one pixel, which linear filtering reads too.
         low = glm::max(low - 1, glm::ivec2(0));
         high = glm::min(high + 1, whole);
         const glm::ivec2 size = high - low;
@@ -85,12 +85,12 @@ Texture& White() {
     return white;
 }
 
-// How far textures stay sharp at flat angles; 1 where the card cannot do that.
+// Degree of anisotropic filtering, which keeps textures sharp at flat angles; 1 if the graphics card has none.
 float MostFlat() {
     static const float MOST = [] {
         const std::string_view extensions(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)));
         GLfloat most = 1;
-        // Without a card it takes a second a frame.
+        // With software rendering, anisotropic filtering takes a second per frame.
         const std::string_view renderer(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
         if (renderer.find("llvmpipe") != std::string_view::npos) return most;
         if (extensions.find("GL_EXT_texture_filter_anisotropic") != std::string_view::npos)
@@ -100,7 +100,7 @@ float MostFlat() {
     return MOST;
 }
 
-// `smaller` says how it is read where it is seen smaller than it is.
+// `smaller` is the filter for textures that are drawn smaller than they are. `flat` adds anisotropic filtering.
 GLuint MakeSampler(bool repeat, GLint smaller, bool flat = false) {
     GLuint sampler = 0;
     glGenSamplers(1, &sampler);

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float EDGE_PIXELS = 3;  // of outlines
+constexpr float EDGE_PIXELS = 3;  // width of outlines
 
 enum class Shading { Plain, Lit, Shadowed };
 
@@ -33,10 +33,10 @@ struct Shader {
     const GLint ShadowLight = Program.Uniform("u_shadowLight"), Shadows = Program.Uniform("u_shadows");
     const GLint NearShadow = Program.Uniform("u_nearShadow"), FarShadow = Program.Uniform("u_farShadow");
     const GLint ShadowEnds = Program.Uniform("u_shadowEnds"), Shade = Program.Uniform("u_shade");
-    int Picture = 0;  // the one for which its uniforms were last set
+    int Picture = 0;  // value of WorldPainter::m_pictures when the uniforms were last set
 };
 
-// All light together: the direction towards it, and its strength.
+// All lights combined: xyz is the mean direction towards them, w the total intensity, at most 1.
 vec4 LightOfAll() {
     vec3 towards(0);
     float strength = 0;
@@ -44,21 +44,21 @@ vec4 LightOfAll() {
         towards -= light->Host().Forward() * *light->Intensity;
         strength += light->Intensity;
     }
-    // A world without lights is lit from above.
+    // Without lights, the world is lit from above.
     return strength > 0 ? vec4(towards / strength, std::min(strength, 1.0f)) : vec4(0, 1, 0, 1);
 }
 
-// Where it is or, with 0 at the end, the direction towards it.
+// The position of a camera with w = 1, or the direction towards an orthographic camera with w = 0.
 vec4 EyeOf(const Camera& camera) {
     return camera.Orthographic ? vec4(-camera.Host().Forward(), 0) : vec4(camera.Host().Position(), 1);
 }
 
-// In which order surfaces are drawn that have the same order.
+// The drawing order of surfaces whose materials have the same Order.
 enum class Stage {
     Solid,
-    CutOut,      // a texture with clear parts: texts, dashes
-    SeeThrough,  // hides nothing of what is drawn later
-    Edge,        // around all the others
+    CutOut,      // textures with transparent parts, such as texts and dashed lines
+    SeeThrough,  // translucent surfaces
+    Edge,        // outlines
 };
 
 Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
@@ -67,7 +67,7 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
     return look == Finish::Diffuse || !texture ? Stage::Solid : Stage::CutOut;
 }
 
-// One surface of what is shown. Those of one look that follow each other are one draw call.
+// A surface to draw. Consecutive items with equal Kind() share a draw call.
 struct Item {
     Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
         : Surface(&entry.Surfaces[index]), Bounds(entry.Bounds), Layer(visual.Host().Layer), Flows(entry.Flows) {
@@ -95,7 +95,7 @@ struct Item {
     enum Shading Shading;
 
     auto Place() const { return std::pair(Order, Stage); }
-    // Bodies with an outline hide its back.
+    // The bodies of outlines differ from other translucent surfaces in that they write depth.
     auto Kind() const { return std::tuple(Stage, Look == Finish::OutlineBody, Shading, Texture, Flows); }
 };
 
@@ -120,11 +120,11 @@ private:
     struct Seen {
         const struct Item* Item;
         float Distance;
-        std::size_t Count = 0;  // of the corners that are drawn
+        std::size_t Count = 0;  // number of vertex indices to draw
     };
 
-    // What is shown lies side by side in memory, in the order in which it is drawn: while only cameras move, thousands
-    // of things need no other look.
+    // Collects all visible surfaces in contiguous memory, in drawing order. The result is reused while only cameras
+    // move, as there may be thousands of objects.
     void Gather() {
         m_store.Update();
         m_shown.clear();
@@ -184,7 +184,7 @@ private:
         }
     }
 
-    // Everything that the camera sees. What does not hide all behind it is drawn from the farthest to the nearest.
+    // Finds the surfaces in the camera's view. All but solid ones are drawn from the farthest to the nearest.
     void Collect(const Camera& camera) {
         m_seen.clear();
         const Frustum frustum(camera.Projection() * camera.ViewMatrix());
@@ -203,7 +203,8 @@ private:
         }
     }
 
-    // The card would leave out what is turned away only after it has worked out where it lies.
+    // Leaves out triangles that face away from the camera. The graphics card would cull them too, but only after
+    // transforming their vertices.
     void AddCorners(const vec4& eye, Seen& seen) {
         const Item& item = *seen.Item;
         const std::size_t before = m_corners.size();
@@ -215,7 +216,7 @@ private:
         seen.Count = m_corners.size() - before;
     }
 
-    // True if they are others than before, or have changed.
+    // Finds the objects that cast visible shadows. True if they differ from those in the present shadow map.
     bool FindCasters(const Camera& camera, const Frustum& casters) {
         std::vector<std::pair<const WorldStore::Entry*, unsigned>> found;
         for (const Visual* visual : Visual::Shown()) {
@@ -282,7 +283,7 @@ private:
         Gl::Set(shader.Edge, isEdge ? EDGE_PIXELS * camera.PixelSize() : 0.0f);
         Gl::Set(shader.Flown, item.Flows ? Mesh::Flown() : 0.0f);
         if (item.Texture) Gl::Bind(0, const_cast<Texture*>(item.Texture), Gl::Sampling::Repeated);
-        // What lets all behind it through must not hide what is drawn later.
+        // Translucent surfaces write no depth, or they would hide what is drawn later behind them.
         glDepthMask(item.Stage != Stage::SeeThrough || item.Look == Finish::OutlineBody);
         (item.Stage == Stage::Solid ? glDisable : glEnable)(GL_BLEND);
         glEnable(GL_CULL_FACE);
@@ -290,27 +291,28 @@ private:
     }
 
     WorldStore m_store;
-    // Both are made when they are first needed: a screen without a house shall not wait for them.
+    // Shadow maps and shaders are created when first needed, so that screens without a house open sooner.
     std::optional<WorldShadows> m_shadows;
-    EnumTable<Shading, std::optional<Shader>> m_shaders[2][2];  // textured or not, shaded or not
-    int m_pictures = 0;                                         // taken by all cameras
-    unsigned m_changes = 0;                                     // of the world, when this was gathered:
+    EnumTable<Shading, std::optional<Shader>> m_shaders[2][2];  // first index: has a texture; second index: SHADED
+    int m_pictures = 0;                                         // number of views rendered so far, by all cameras
+    unsigned m_changes = 0;                                     // Scene::WorldChanges() at the last Gather()
+    // Results of Gather().
     std::vector<Item> m_shown;
     std::vector<WorldStore::Side> m_sides;
     std::vector<std::uint32_t> m_shownCorners;
-    // What one camera sees of it.
+    // Surfaces in the view of the current camera, and the vertex indices to draw.
     std::vector<Seen> m_seen;
     std::vector<std::uint32_t> m_corners;
-    std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // of the present shadows
+    std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // objects in the shadow map, with State
 };
 
-// What the cameras see, kept until that changes: the interface over it changes more often.
+// Keeps the rendered picture of the 3D world until the world changes, as the interface over it changes more often.
 class WorldPicture {
 public:
     void ShowOn(const Gl::Target& target) {
         State now;
         if (!m_smooth || m_smooth->Size() != target.Size()) {
-            m_smooth.reset();  // first, so that both need not fit on the card
+            m_smooth.reset();  // frees the old framebuffers first, as graphics memory may not suffice for more
             m_plain.reset();
             m_smooth.emplace(target.Size(), SAMPLES);
             m_plain.emplace(target.Size());
@@ -322,7 +324,7 @@ public:
         m_plain->CopyTo(target);
         m_state = std::move(now);
     }
-    // With nothing in it there is nothing to smooth.
+    // Draws an empty world directly into the target, as nothing in it needs anti-aliasing.
     void ShowEmptyOn(const Gl::Target& target) { m_painter.Draw(target); }
 
 private:
@@ -341,7 +343,7 @@ private:
         unsigned Changes = Scene::WorldChanges();
         int Quality = Draw::Quality;
         float Flown = Mesh::Flown();
-        std::vector<std::pair<vec3, quat>> Places;  // of cameras and lights: nothing tells when these move
+        std::vector<std::pair<vec3, quat>> Places;  // of cameras and lights, whose moves raise no event
     };
 
     WorldPainter m_painter;
@@ -352,12 +354,12 @@ private:
 }
 
 void DrawWorld(const Gl::Target& target) {
-    if (Camera::All().empty()) {  // the first picture of an app comes sooner without shaders and shadow maps
+    if (Camera::All().empty()) {  // without shaders and shadow maps, the first frame comes sooner
         target.DrawHere();
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
         return;
     }
-    static WorldPicture& picture = *new WorldPicture;  // never destroyed: the context goes before
+    static WorldPicture& picture = *new WorldPicture;  // never destroyed, as the OpenGL context is gone first
     Visual::Shown().empty() ? picture.ShowEmptyOn(target) : picture.ShowOn(target);
 }

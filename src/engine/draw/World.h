@@ -2,5 +2,5 @@
 
 #include "engine/draw/Gl.h"
 
-// Draws what the cameras see, in their order. Everything before them is cleared; without a camera the ground is black.
+// Clears the target to black, then draws the 3D world as seen by each active camera, in the order of Camera::Depth.
 void DrawWorld(const Gl::Target& target);

@@ -1,19 +1,19 @@
 #pragma once
 
-// The shaders of the world. TEXTURED, LIT and SHADOWED are defined where a surface is, SHADED where the light says what
-// it leaves of colours that it does not reach.
+// The shaders of the 3D world. TEXTURED, LIT and SHADOWED are defined for surfaces that have a texture, lighting and
+// shadows; SHADED is defined if the light has a colour for its shade (Light::Shade).
 namespace WorldShaders {
 
 constexpr char VERTEX[] = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 1) in vec3 a_normal;
 layout(location = 2) in vec2 a_texture;
-layout(location = 3) in vec4 a_colour;  // times its alpha
+layout(location = 3) in vec4 a_colour;  // premultiplied by alpha
 
 uniform mat4 u_view;
-uniform vec4 u_depth;  // plane from which depth is measured
-uniform float u_edge;  // how far bodies grow, in metres a metre of depth
-uniform float u_flow;  // how far the texture has moved
+uniform vec4 u_depth;  // plane through the camera from which depth is measured
+uniform float u_edge;  // width of outlines, in metres per metre of depth
+uniform float u_flow;  // how far the texture has scrolled, in texture widths
 
 out vec3 v_position;
 out vec3 v_normal;
@@ -23,7 +23,7 @@ out float v_depth;
 
 void main() {
     vec3 position = a_position;
-#ifndef LIT  // edges are not
+#ifndef LIT  // outlines are drawn without lighting
     position += a_normal * (u_edge * (u_view * vec4(position, 1)).w);
 #endif
     gl_Position = u_view * vec4(position, 1);
@@ -44,15 +44,15 @@ in float v_depth;
 out vec4 o_colour;
 
 uniform sampler2D u_texture;
-uniform vec4 u_light;         // towards it, and its strength
-uniform vec3 u_shadowLight;   // towards the one that casts shadows
-uniform sampler2DShadow u_shadows;  // near and far side by side
+uniform vec4 u_light;         // direction towards the light; w is its intensity
+uniform vec3 u_shadowLight;   // direction towards the light that casts shadows
+uniform sampler2DShadow u_shadows;  // near and far shadow map side by side
 uniform mat4 u_nearShadow;
 uniform mat4 u_farShadow;
-uniform vec2 u_shadowEnds;    // depths to which they reach
-uniform vec3 u_shade;         // what is left of a colour without sun
+uniform vec2 u_shadowEnds;    // depths to which the near and the far shadow map reach
+uniform vec3 u_shade;         // factor for colours that no sun reaches
 
-// How much of the sun reaches a side, where its shadows have a place of their own.
+// How much of the sun reaches a surface, from 0 to 1, by its direction and the near shadow map.
 float Sun(vec3 normal) {
     float sun = clamp(dot(normal, u_shadowLight) * 1.35, 0.0, 1.0);
 #ifdef SHADOWED
@@ -71,17 +71,19 @@ void main() {
     o_colour = v_colour;
 #ifdef TEXTURED
     o_colour *= texture(u_texture, v_texture);
-    if (o_colour.a < 0.004) discard;  // clear parts hide nothing
+    if (o_colour.a < 0.004) discard;  // transparent pixels must not write depth
 #endif
 #ifdef LIT
     vec3 normal = normalize(v_normal);
 #ifdef SHADED
-    o_colour.rgb *= mix(u_shade, vec3(1), Sun(normal)) * (1.0 - 0.14 * max(-normal.y, 0.0));  // least comes from below
+    // Surfaces that face down are a little darker.
+    o_colour.rgb *= mix(u_shade, vec3(1), Sun(normal)) * (1.0 - 0.14 * max(-normal.y, 0.0));
 #else
     float towards = dot(normal, u_light.xyz);
-    float light = u_light.w * (0.56 + (towards > 0.0 ? 0.58 : 0.1) * towards);  // edges stay clear on every side
+    // Brightness varies on the side away from the light too, so that edges remain visible.
+    float light = u_light.w * (0.56 + (towards > 0.0 ? 0.58 : 0.1) * towards);
 #ifdef SHADOWED
-    // Sides that are turned away are dark anyway.
+    // Surfaces that face away from the light are dark already, and get no shadows.
     float facing = clamp(dot(normal, u_shadowLight) * 4.0, 0.0, 1.0);
     bool isNear = v_depth < u_shadowEnds.x;
     vec3 place = ((isNear ? u_nearShadow : u_farShadow) * vec4(v_position + normal * (isNear ? 0.02 : 0.08), 1)).xyz;

@@ -36,7 +36,8 @@ bool WorldShadows::Aim(const Camera& camera, const Light& light) {
     m_maps[1].End = 70;
     const Area pixels = camera.Pixels();
     for (int i = 0; i < m_count; ++i) {
-        // A ball around the seen part: its size stays when the camera turns, so edges do not flicker.
+        // The map covers a sphere around the visible part: as its size does not change when the camera turns, the edges
+        // of shadows do not flicker.
         const float end = m_maps[i].End;
         const vec3 near = camera.ToWorld(pixels.Low, camera.Near), far = camera.ToWorld(pixels.Low, end);
         const vec3 farOther = camera.ToWorld(pixels.High(), end);
@@ -47,7 +48,7 @@ bool WorldShadows::Aim(const Camera& camera, const Light& light) {
 }
 
 void WorldShadows::AimAt(int map, const mat4& turn, vec3 middle, float radius) {
-    constexpr float CASTERS = 300;  // how far away things may stand that cast shadows into the picture
+    constexpr float CASTERS = 300;  // metres towards the light in which objects can cast shadows into the map
     const float pixel = 2 * radius / SIZE;
     vec3 centre = turn * vec4(middle, 1);
     centre = vec3(glm::floor(vec2(centre) / pixel) * pixel, centre.z);

@@ -4,30 +4,31 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Light.h"
 
-// The depth of the world as a light sees it, around what a camera sees: one map or, at high quality, a near and a far
-// one side by side. A light that has a place for its shadows has one map there, which stays.
+// The shadow maps of a light. Usually they cover what a camera sees: one map or, at high quality, a near and a far map
+// side by side in one texture. For a light with a ShadowPlace, a single map covers that sphere and is kept.
 class WorldShadows {
 public:
     WorldShadows();
 
-    // False: the map is the one of before, and its shadows stand already unless something in it has changed.
+    // Places the maps for a camera and a light. False if the previous map covers the same sphere: then the map has to
+    // be drawn again only if an object in it has changed.
     bool Aim(const Camera& camera, const Light& light);
-    // What can cast a shadow into the picture.
+    // The volume in which objects can cast visible shadows.
     Frustum Casters() const { return Frustum(m_maps[m_count - 1].View); }
     void Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const;
 
-    // For a shader that reads them.
+    // Inputs for the shader that draws the 3D world.
     void Bind(int unit) const;
     const mat4& PlaceInMap(int map) const { return m_maps[std::min(map, m_count - 1)].Place; }
-    vec2 Ends() const { return {m_maps[0].End, m_maps[m_count - 1].End}; }  // depths to which they reach
+    vec2 Ends() const { return {m_maps[0].End, m_maps[m_count - 1].End}; }  // depths to which both maps reach
 
 private:
     static constexpr int SIZE = 2048;
 
     struct Map {
         mat4 View{1};
-        mat4 Place{1};  // from the world into the texture
-        float End = 0;
+        mat4 Place{1};  // from world space to texture coordinates
+        float End = 0;  // depth to which the map reaches
     };
     void AimAt(int map, const mat4& turn, vec3 middle, float radius);
 
@@ -37,5 +38,5 @@ private:
     Gl::Name m_target{glGenFramebuffers, glDeleteFramebuffers};
     Map m_maps[2];
     int m_count = 1;
-    bool m_stays = false;
+    bool m_stays = false;  // the map covers a ShadowPlace
 };

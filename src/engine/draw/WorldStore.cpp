@@ -18,7 +18,7 @@ std::uint32_t Packed(const Colour& colour) {
     return byte(colour.R * a) | byte(colour.G * a) << 8 | byte(colour.B * a) << 16 | byte(a) << 24;
 }
 
-// One normal for all vertices at the same point, so that a body grows without gaps at its edges.
+// Gives all vertices at the same point the same normal, so that the shape can be enlarged without gaps at its edges.
 void SmoothNormals(std::vector<Visual::Vertex>& vertices) {
     struct Hash {
         std::size_t operator()(glm::ivec3 at) const {
@@ -47,7 +47,7 @@ std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
         sides.back().Place = std::min(sides.back().Place, glm::dot(sides.back().Front, a) - MARGIN);
         sides.back().End = i + 3;
     }
-    // What is round has too many to ask each.
+    // Round shapes have too many sides to test each. They get a single one that is never culled.
     if (sides.size() * 6 > corners.size()) return {{vec3(0), -1, 0, corners.size()}};
     return sides;
 }
@@ -55,7 +55,7 @@ std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
 }
 
 void WorldStore::Update() {
-    // While only the camera moves, thousands need no closer look.
+    // Unless a material has changed, only visuals marked as old are checked, as there may be thousands.
     const unsigned lastChange = Material::LastChange();
     const bool areMaterialsOld = std::exchange(m_lastChange, lastChange) != lastChange;
     for (Visual* visual : Visual::Shown()) {
@@ -69,7 +69,7 @@ void WorldStore::Update() {
         }
     }
     if (m_gaps > 100000 && m_gaps > m_end / 2) CloseGaps();
-    if (m_vertices.size() > m_sent) {  // with room to grow
+    if (m_vertices.size() > m_sent) {  // uploads everything, into a larger buffer with room to grow
         Resize(m_vertices.size() * 3 / 2);
         m_geometry.SetVertices(m_vertices);
         m_geometry.SetVertices(m_texCoords, 1);
@@ -117,7 +117,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
             break;
         }
 
-    // Each surface has vertices of its own, as the colour is in them.
+    // Surfaces share no vertices, as each vertex contains the colour of its surface.
     static std::vector<Vertex> vertices;
     static std::vector<vec2> texCoords;
     static std::vector<std::uint32_t> places;
@@ -195,5 +195,5 @@ void WorldStore::CloseGaps() {
     }
     Resize(m_end);
     m_free.clear();
-    m_gaps = m_sent = 0;  // all is sent again
+    m_gaps = m_sent = 0;  // `m_sent` = 0 makes Update() upload everything again
 }

@@ -6,8 +6,8 @@
 #include "engine/draw/Gl.h"
 #include "engine/world/Visual.h"
 
-// The triangles of all that was ever shown in the world, in one buffer on the card and with their colours in them. So a
-// storey is a handful of draw calls, however many walls and materials it has. Only what has changed is sent again.
+// A single vertex buffer for the triangles of all visuals, in world space and with their colours. So a whole storey
+// takes few draw calls, however many walls and materials it has. Only changed vertices are uploaded again.
 class WorldStore {
 public:
     struct Vertex {
@@ -15,16 +15,17 @@ public:
         vec3 Normal;
         std::uint32_t Colour;
     };
-    // Triangles in succession that face one way: nobody behind the hindmost of them sees any.
+    // Consecutive triangles that face the same direction. A camera behind the rearmost triangle sees none of them.
     struct Side {
         vec3 Front;
-        float Place;             // how far the hindmost is along it
-        std::size_t First, End;  // in the corners
+        float Place;             // position of the rearmost triangle along Front
+        std::size_t First, End;  // range in Surface::Corners
 
-        // From the eye or, with 0 at the end, from that direction.
+        // `eye` is the position of the camera with w = 1, or the direction towards an orthographic one with w = 0.
         bool IsSeenFrom(const vec4& eye) const { return glm::dot(Front, vec3(eye)) >= Place * eye.w; }
     };
-    // One surface of a visual: as its material looked when it was sent, and its corners in the buffer.
+    // The part of a visual that has one material: the properties of the material when it was uploaded, and the
+    // triangles as vertex indices (Corners).
     struct Surface {
         Colour Color;
         vec2 Tiling{1}, Offset{0};
@@ -32,6 +33,7 @@ public:
         std::vector<std::uint32_t> Corners;
         std::vector<Side> Sides;
     };
+    // What is stored for one visual. Visual::OnCard owns it.
     struct Entry {
         explicit Entry(WorldStore& store) : Store(store) { store.m_entries.insert(this); }
         Entry(const Entry&) = delete;
@@ -42,14 +44,14 @@ public:
 
         WorldStore& Store;
         std::uint64_t ChangedAt = 0;
-        unsigned State = 0;                // another one, for all entries, whenever it is sent
-        std::size_t First = 0, Count = 0;  // its vertices
+        unsigned State = 0;                // changes to a new, unique number with each upload
+        std::size_t First = 0, Count = 0;  // range of vertices in the buffer
         Box Bounds;
         bool CastsShadow = false, TakesShadow = false, Flows = false;
         std::vector<Surface> Surfaces;
     };
 
-    // Brings the card up to date with everything that is shown.
+    // Uploads all visible objects that are new or have changed.
     void Update();
     static const Entry& Of(const Visual& visual) { return *static_cast<const Entry*>(visual.OnCard.get()); }
     Gl::Geometry& Geometry() { return m_geometry; }
@@ -62,20 +64,20 @@ private:
     void Free(const Entry& entry);
     void CloseGaps();
 
-    // Most of a house has no texture. Its vertices are read faster without their place in one.
+    // Texture coordinates have a buffer of their own: most surfaces need none, and are drawn faster without them.
     Gl::Geometry m_geometry{{sizeof(Vertex),
                              {{0, 3, GL_FLOAT, offsetof(Vertex, Position)},
                               {1, 3, GL_FLOAT, offsetof(Vertex, Normal)},
                               {3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, Colour)}}},
                             {sizeof(vec2), {{2, 2, GL_FLOAT, 0}}}};
-    std::vector<Vertex> m_vertices;                                    // as on the card
-    std::vector<vec2> m_texCoords;                                     // of each
-    std::unordered_map<std::size_t, std::vector<std::size_t>> m_free;  // by count: most things are boxes
-    std::size_t m_end = 0;                                             // of what is in use
-    std::size_t m_gaps = 0;
+    std::vector<Vertex> m_vertices;                                    // copy of the vertex buffer
+    std::vector<vec2> m_texCoords;                                     // texture coordinates of each vertex
+    std::unordered_map<std::size_t, std::vector<std::size_t>> m_free;  // starts of free ranges, by length
+    std::size_t m_end = 0;                                             // end of the last range in use
+    std::size_t m_gaps = 0;                                            // number of vertices in free ranges
     std::unordered_set<Entry*> m_entries;
-    std::vector<std::pair<std::size_t, std::size_t>> m_changed;  // first and count
-    unsigned m_lastChange = 0;                                   // of the materials on the card
+    std::vector<std::pair<std::size_t, std::size_t>> m_changed;  // ranges to upload: first vertex and count
+    unsigned m_lastChange = 0;                                   // Material::LastChange() at the last update
     unsigned m_lastState = 0;
-    std::size_t m_sent = 0;  // how many have room on the card
+    std::size_t m_sent = 0;  // capacity of the buffer on the graphics card, in vertices
 };

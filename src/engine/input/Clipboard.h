@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The desktop's clipboard; empty while there is no window.
+// The desktop's clipboard. Without a window, reading returns an empty text and writing does nothing.
 namespace Clipboard {
 
 std::string Text();

@@ -6,25 +6,26 @@
 
 #include "engine/input/Input.h"
 
-// Where input comes from: the frame loop hands over what the window reports, tests what they like, in the order in
-// which it happened. It waits in a queue. Each frame deals with keys and movements up to the next press or release.
-// So what is typed after a click finds what the click has opened, and both ends of a quick tap are seen.
+// The input queue. The frame loop adds the events that the window reports, tests add their own. Each frame processes
+// the events up to the next press or release, and leaves the rest to later frames. So text typed after a click reaches
+// what the click has opened, and press and release of a quick tap are seen in separate frames.
 namespace Input::Feed {
 
-void BeginFrame();  // shows what the queue has for this frame
+void BeginFrame();  // processes the queued events of this frame
 
-// -1 is the mouse's left button. Fingers may come with any other number, as the window counts them.
+// `id` is -1 for the left mouse button, and any other number for a finger, as the window system assigns it. Positions
+// are pixels from the lower left corner.
 void Press(std::int64_t id, vec2 position);
-void Move(std::int64_t id, vec2 position);  // the mouse also while no button is down
+void Move(std::int64_t id, vec2 position);  // the mouse moves without a press, too
 void Release(std::int64_t id, vec2 position);
-void Cancel();                                // all that is held: the window has lost it. The queue is forgotten
-void CancelPointers();                        // what they hold is somewhere else now
-void InTurn(std::function<void()> function);  // called when all before it has been dealt with
-void OtherButton(bool down);                  // any but the left one
+void Cancel();                                // when the window loses focus: cancels presses and keys, clears the queue
+void CancelPointers();                        // when the window changes its size: cancels all presses
+void InTurn(std::function<void()> function);  // calls the function after all events queued before it have been handled
+void OtherButton(bool down);                  // any mouse button except the left one
 void Wheel(float notches);
 
-// The number block's Enter counts as Enter, the device's back key as Escape, and both Shift keys are one.
-void KeyDown(Key key, bool shift = false, bool control = false);  // also for repeats
+// Keys with the same meaning are reported as one: both Enter keys, both Shift keys, Escape and the device's back key.
+void KeyDown(Key key, bool shift = false, bool control = false);  // repeated while the key is held
 void KeyUp(Key key);
 void Text(std::string_view utf8);
 

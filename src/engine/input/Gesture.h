@@ -3,19 +3,22 @@
 #include "engine/base/Lock.h"
 #include "engine/input/Input.h"
 
-// What the positions of one frame do not tell of a gesture.
+// For code that recognises gestures: the drag threshold, the path of a pointer, and control over the input queue.
 namespace Input {
 
-// Pixels that turn a press into a drag, and a quick second tap into one of its own.
+// Distance in pixels at which a press becomes a drag. Two quick taps are a double tap only if they are closer together.
 inline float DragThreshold = 10;
 
-// Held while a screen loads, or while it or a drawer slides. What is done meanwhile waits until it stands.
+// Locked while a screen slides, a drawer slides, or loading takes place that the user cannot cancel. Input then waits
+// in the queue.
 inline Lock Sliding;
 
-// Presses and keys that still wait are for nobody: what they would meet has not been seen yet.
+// Removes all presses, keys and typed text from the queue. For a message that appears after loading: what the user did
+// before seeing it must not answer it.
 void Forget();
 
-// Where a pointer has been in this frame, up to its position: in a long one it may have gone around corners.
+// Every position that a pointer reported in this frame, the current one last. A single line from the last frame's
+// position would cut corners when a frame took long.
 std::vector<vec2> Way(int pointer);
 
 }

@@ -18,16 +18,17 @@ constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 
 // A pointer from its press to the frame of its release.
 struct Contact {
-    std::int64_t Source;  // the window's number for it
+    std::int64_t Source;  // id in Feed.h: MOUSE, or the window system's number for the finger
     Pointer Now;
-    vec2 Before;            // its position in the last frame
-    std::vector<vec2> Way;  // since then
+    vec2 Before;            // position at the end of the last frame
+    std::vector<vec2> Way;  // positions reported in this frame
 };
 
+// A queued input event.
 struct Deed {
-    std::function<void()> Show;
-    Phase Edge;   // Began or Ended: what comes after it is seen in the next frame, but for presses of more fingers
-    bool Begins;  // a press or a stroke
+    std::function<void()> Show;  // applies the event to the state of the current frame
+    Phase Edge;                  // Began and Ended end the frame's input, but presses in a row share a frame
+    bool Begins;                 // a press, key or text: Forget() removes these
 };
 
 struct Tap {
@@ -38,8 +39,8 @@ struct Tap {
 };
 
 std::deque<Deed> g_queue;
-std::vector<Contact> g_contacts;  // in the order of touching
-double g_time = 0;                // a frame that has kept the user waiting counts as a short one
+std::vector<Contact> g_contacts;  // in the order in which they began
+double g_time = 0;                // for double taps: the sum of Clock::Delta(), so a slow frame adds little
 Tap g_lastTap;
 ::Mouse g_mouse;
 int g_otherButtons = 0;
@@ -104,7 +105,7 @@ void Add(std::function<void()> show, Phase phase = Phase::Stationary, bool begin
     g_queue.push_back({std::move(show), phase, begins});
 }
 
-// Two quick taps in different places are two, and after a drag the next one is the first.
+// Forgets the last tap once the pointer has moved away from it, so that the next press does not become a double tap.
 void LeaveTap(std::int64_t source, vec2 position) {
     if (source == g_lastTap.Source && glm::distance(g_lastTap.Position, position) >= DragThreshold) g_lastTap = {};
 }
@@ -148,7 +149,7 @@ void BeginFrame() {
     g_mouse.Wheel = 0;
     g_strokes.clear();
     g_back = false;
-    std::deque<Deed> queue = std::exchange(g_queue, {});  // Cancel() in turn forgets nothing behind it
+    std::deque<Deed> queue = std::exchange(g_queue, {});  // if an event calls Cancel(), the events behind it stay
     for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
         const bool joins = last == Phase::Began && queue.front().Edge == Phase::Began;
         if (last != Phase::Stationary && !joins) break;
@@ -177,7 +178,7 @@ void Release(std::int64_t id, vec2 position) {
 }
 
 void InTurn(std::function<void()> function) {
-    Add([] {}, Phase::Ended);  // keys are dealt with in the frame that shows them
+    Add([] {}, Phase::Ended);  // ends the frame's input: components handle earlier keys before the function runs
     Add(std::move(function));
 }
 
@@ -214,7 +215,7 @@ void KeyDown(Key key, bool shift, bool control) {
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.Key = key, .Shift = shift, .Control = control, .Repeated = !wentDown});
     };
-    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary, true);  // each step back has a frame of its own
+    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary, true);  // each Escape has a frame of its own
 }
 
 void KeyUp(Key key) {

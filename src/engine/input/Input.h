@@ -9,16 +9,16 @@
 
 enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
 
-// A finger, or the mouse while its left button is down. Positions are pixels from the lower left corner.
+// A finger on the screen, or the mouse while its left button is down. Positions are pixels from the lower left corner.
 struct Pointer {
-    int Id = -1;  // -1 is the mouse, fingers count from 0
+    int Id = -1;  // -1 for the mouse, 0 and up for fingers
     vec2 Position{0};
     vec2 Movement{0};  // since the last frame
     vec2 PressedAt{0};
     enum Phase Phase = Phase::Stationary;
-    int Taps = 1;  // 2 for a double tap
+    int Taps = 1;  // consecutive quick taps: 2 for a double tap
 
-    // More to the side than up or down, since its press.
+    // Whether the pointer has moved more horizontally than vertically since the press.
     bool GoesSideways() const {
         const vec2 way = glm::abs(Position - PressedAt);
         return way.x > way.y;
@@ -28,11 +28,11 @@ struct Pointer {
 struct Mouse {
     vec2 Position{0};
     bool WentDown = false, Held = false, WentUp = false;  // the left button
-    bool OtherHeld = false;                               // any other one
-    float Wheel = 0;                                      // 0.1 a notch, up is positive
+    bool OtherHeld = false;                               // any other button
+    float Wheel = 0;                                      // 0.1 per notch, positive upwards
 };
 
-// Keys that text fields ask for; any other SDL key code may come too.
+// The keys that the engine itself handles. A Stroke may carry any other SDL key code as well.
 enum class Key : int {
     None = 0,
     Left = SDLK_LEFT,
@@ -56,34 +56,34 @@ enum class Key : int {
     Shift = SDLK_LSHIFT,
 };
 
-// One key that went down or is repeated, or a piece of typed text.
+// A key that was pressed or is repeated while held, or a piece of typed text.
 struct Stroke {
     enum Key Key = Key::None;
     bool Shift = false, Control = false;
-    std::string Text;       // UTF-8; then there is no key
-    bool Repeated = false;  // it is being held
+    std::string Text;       // typed text in UTF-8; empty for a key
+    bool Repeated = false;  // sent by the keyboard while the key is held
 
     bool Is(enum Key other) const { return Key == other && !Control; }
-    bool IsControl(enum Key other) const { return Key == other && Control; }  // copy, cut, paste, select all
-    bool TakesBack() const { return IsControl(Key::Z) && !Shift; }            // with it other programs do the opposite
+    bool IsControl(enum Key other) const { return Key == other && Control; }  // a shortcut, such as Control+C
+    bool TakesBack() const { return IsControl(Key::Z) && !Shift; }            // undo; with Shift it would be redo
 };
 
-// What the user's hands do in this frame. A component that asks does so in OnFrame: not every frame has a fixed step.
-// Feed.h brings it in.
+// The user's input in the current frame, as processed from the queue in Feed.h. Components read it in OnFrame, not in
+// OnFixedStep: a frame may have no fixed step, or several.
 namespace Input {
 
-// What most code reads: the fingers in the order of their touching or, without any, the mouse while its left button is
-// down and in the frame of its release.
+// All fingers in the order in which they touched the screen or, without any, the mouse from the press of its left
+// button to the frame of the release.
 const std::vector<Pointer>& Pointers();
-const std::vector<Pointer>& Touches();
+const std::vector<Pointer>& Touches();  // fingers only
 const Mouse& Mouse();
-bool AnyHeld();  // any finger, mouse button or key
+bool AnyHeld();  // whether a finger, mouse button or key is down, or input is waiting in the queue
 
-// Keys and text in the order of typing. Components hear of them by OnStroke.
+// Keys and text in the order of typing. Components get them through Component::OnStroke.
 const std::vector<Stroke>& Strokes();
 bool Held(Key key);
 
-// Escape or the device's back key went down, whoever it was meant for.
+// Whether Escape or the device's back key was pressed in this frame, no matter which component handled it.
 bool Back();
 
 }

@@ -12,11 +12,11 @@ namespace Assets {
 namespace {
 
 struct Store {
-    std::map<std::string, std::vector<fs::path>> Files;  // by plain path without ending
+    std::map<std::string, std::vector<fs::path>> Files;  // by Plain() path without extension
     std::unordered_map<std::type_index, std::unordered_map<std::string, std::shared_ptr<void>>> Loaded;
 };
 
-// Never destroyed: when the process ends, the graphics card has gone before.
+// Never destroyed: when the process ends, the OpenGL context is gone before loaded textures could be released.
 Store& TheStore() {
     static Store& store = *new Store;
     return store;
@@ -66,7 +66,7 @@ std::string Plain(std::string_view path) {
 
 std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
                            const Reader& read) {
-    // Reading one thing may load others, so nothing found in the store is kept across read().
+    // read() may load other resources, which can invalidate references into the cache, so each access looks it up anew.
     const auto loaded = [type]() -> auto& { return TheStore().Loaded[type]; };
     const std::string asked = Plain(path);
     if (const auto found = loaded().find(asked); found != loaded().end()) return found->second;
@@ -89,7 +89,7 @@ std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::spa
         if (thing) break;
     }
     if (!thing) {
-        const std::string_view name = type.name();  // a class outside namespaces: its length and its name
+        const std::string_view name = type.name();  // mangled: "4Font" for a class Font outside namespaces
         DevLog::Warning(std::string(name.substr(name.find_first_not_of("0123456789"))) + " '" + std::string(path) +
                         "': " + trouble);
     }

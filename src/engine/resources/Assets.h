@@ -9,23 +9,24 @@
 #include <string_view>
 #include <typeindex>
 
-// The files below assets/, found without ending and without regard to letter case. Load<T>() is what most code calls.
+// Finds files below assets/ by paths without extension, ignoring case, and caches what is loaded from them. Most code
+// calls Load<T>() instead.
 namespace Assets {
 
-// Says where the assets are, once at the start. Tests may open another folder; what was loaded before is forgotten.
+// Sets the assets folder, once at the start. Tests may open another folder, which also empties the cache.
 void Open(const std::filesystem::path& folder);
-// Puts the files of another folder over them: a test's own scene that uses the app's styles and icons.
+// Adds a folder whose files take precedence. So a test can have its own scene, but use the app's styles and icons.
 void Add(const std::filesystem::path& folder);
 
-// The file of a path that has one of these endings.
+// The file with this path and one of these extensions, or none. Earlier extensions take precedence.
 std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> endings);
 std::optional<std::filesystem::path> File(std::string_view path, std::string_view ending);
 
-// In lower case and without "/" at the ends: how paths are compared.
+// Normalises a path for comparison: lower case, no "/" at either end.
 std::string Plain(std::string_view path);
 
-// Load<T>() without its type.
 using Reader = std::function<std::shared_ptr<void>(const std::string& path)>;
+// The untyped part of Load<T>(). A path without "/" is searched in the folders `homes`.
 std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
                            const Reader& read);
 

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Those of the system in the order that the desktop prefers, each only if it has letters that those before it lack.
+// The system's scalable fonts in the desktop's order of preference, without those that add no further characters.
 std::span<FcPattern* const> SystemFonts() {
     static const FcFontSet* const fonts = [] {
         FcPattern* const wish = FcNameParse(reinterpret_cast<const FcChar8*>(":scalable=true:color=false"));
@@ -31,7 +31,7 @@ std::span<FcPattern* const> SystemFonts() {
     return {fonts->fonts, std::size_t(fonts->nfont)};
 }
 
-// None for one that cannot be drawn, such as one of coloured pictures.
+// Opens a system font; none if it cannot be drawn, such as an emoji font made of bitmaps.
 std::shared_ptr<Font> Open(const FcPattern* font) {
     FcChar8* file = nullptr;
     int index = 0;
@@ -69,7 +69,7 @@ std::shared_ptr<Font> Font::Read(const std::string& path) {
     }
 }
 
-// The system knows which letters its fonts have without opening them.
+// Fontconfig knows the characters of all fonts, so only the font that is returned has to be opened.
 std::shared_ptr<Font> Font::With(char32_t letter) {
     static std::map<const FcPattern*, std::shared_ptr<Font>> opened;
     for (const FcPattern* const font : SystemFonts()) {
@@ -87,7 +87,7 @@ Font::Font(const fs::path& file, int index) {
     FT_Face face = nullptr;
     if (FT_New_Face(FreeType(), file.c_str(), index, &face)) throw std::runtime_error("no font in " + file.string());
     m_face.reset(face, FT_Done_Face);
-    if (!FT_IS_SCALABLE(face) || !FT_IS_SFNT(face))  // pictures, or Type 1, which HarfBuzz does not read
+    if (!FT_IS_SCALABLE(face) || !FT_IS_SFNT(face))  // a bitmap font, or Type 1, which HarfBuzz does not read
         throw std::runtime_error(file.string() + " has no letters of TrueType or OpenType");
 }
 
@@ -105,7 +105,7 @@ float Font::Advance(unsigned glyph) const {
 
 Font::Letter Font::Draw(unsigned glyph, float pixels, float shift) const {
     Letter letter;
-    // Light hinting sharpens horizontal strokes and leaves all widths as they are.
+    // Light hinting sharpens horizontal strokes, but does not change widths.
     const bool isLoaded = !FT_Set_Char_Size(Face(), 0, std::lround(pixels * 64), 72, 72) &&
                           !FT_Load_Glyph(Face(), glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP);
     if (isLoaded) FT_Outline_Translate(&m_face->glyph->outline, std::lround(shift * 64), 0);

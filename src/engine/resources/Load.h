@@ -2,14 +2,14 @@
 
 #include "engine/resources/Assets.h"
 
-// A Template, Sprite, Texture, Svg, Font, Material or Shape by its path under assets/:
+// Loads a Template, Sprite, Texture, Svg, Font, Material or Shape by its path below assets/:
 //     m_icon = Load<Svg>("house");
-// It stays for the process, and the same path gives the same thing. What is missing or damaged gives none, and one
-// warning.
+// Resources are cached until the process ends, so the same path returns the same object. If a resource is missing or
+// damaged, Load returns null and logs one warning.
 //
 // Any class can be loaded that has
-//     static constexpr std::string_view HOMES[] = {"Icons/"};     // folders where names without "/" are looked for
-//     static std::shared_ptr<T> Read(const std::string& path);    // none if there is no such; throws if it is damaged
+//     static constexpr std::string_view HOMES[] = {"Icons/"};     // folders in which a path without "/" is searched
+//     static std::shared_ptr<T> Read(const std::string& path);    // null if the file is missing; throws if damaged
 template <class T>
 std::shared_ptr<T> Load(std::string_view path) {
     return std::static_pointer_cast<T>(Assets::Load(

@@ -4,14 +4,14 @@
 
 #include "engine/base/Colour.h"
 
-// A name of assets/styles.xml that code uses.
+// The name of a colour in assets/styles.xml, as used in code.
 struct PaletteName {
-    explicit PaletteName(const char* text);  // enters it in the list of those that must be there
+    explicit PaletteName(const char* text);  // registers the name, so that ReadPalette() can check it
 
     const char* Text;
 };
 
-// The colour that has this name when it is needed.
+// A colour that is looked up by its name whenever it is read.
 class PaletteColour {
 public:
     constexpr explicit PaletteColour(const PaletteName& name) : m_name(&name) {}
@@ -22,6 +22,7 @@ private:
     const PaletteName* m_name;
 };
 
+// Allows a string literal as a template argument.
 template <std::size_t SIZE>
 struct PaletteText {
     consteval PaletteText(const char (&text)[SIZE]) { std::copy_n(text, SIZE, Text); }
@@ -32,11 +33,11 @@ struct PaletteText {
 template <PaletteText NAME>
 inline const PaletteName PALETTE_NAME(NAME.Text);
 
-// The colours of assets/styles.xml for code, by the names that templates and materials write:
+// A colour of assets/styles.xml, by the name that templates and materials use too:
 //     text->Color = Palette<"ink-soft">;
-// All names in the code are looked up when the file is read, so a wrong one is told at the start of the app.
+// All names used in code are checked when the file is read, so the log reports a wrong name at the start of the app.
 template <PaletteText NAME>
 inline constexpr PaletteColour Palette{PALETTE_NAME<NAME>};
 
-// Reads the file if that has not been done: before names are looked up in NamedColours().
+// Fills NamedColours() from assets/styles.xml, at the first call only. Call this before reading NamedColours().
 void ReadPalette();

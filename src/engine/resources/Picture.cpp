@@ -58,8 +58,8 @@ Picture Picture::Part(glm::ivec2 low, glm::ivec2 size) const {
     return part;
 }
 
-// Each new pixel is the mean of the area that it covers, row by row: so a photo of any size needs little memory. What
-// cannot be seen gives no colour.
+// Each new pixel is the mean of the area that it covers, weighted by alpha, so that transparent pixels add no colour.
+// Sums are kept for one row at a time, as photos are large.
 Picture Picture::Shrunk(glm::ivec2 size) const {
     size = glm::clamp(size, glm::ivec2(Empty() ? 0 : 1), m_size);
     Picture small(size.x, size.y);

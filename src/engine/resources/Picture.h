@@ -6,7 +6,7 @@
 
 #include "engine/base/Colour.h"
 
-// An image in memory: red, green, blue and alpha, a byte each. Row 0 is at the bottom.
+// An image in memory, with a byte each for red, green, blue and alpha. Row 0 is the bottom row.
 class Picture {
 public:
     Picture() = default;
@@ -16,24 +16,24 @@ public:
     int Height() const { return m_size.y; }
     glm::ivec2 Size() const { return m_size; }
     bool Empty() const { return m_bytes.empty(); }
-    // How large it was before Decode made it smaller.
+    // The size of the decoded file, if Decode() has scaled the picture down.
     glm::ivec2 OriginalSize() const { return m_originalSize; }
 
-    // Takes a JPEG or PNG, upright as its camera held it. With `longest`, neither side gets longer than that. What
-    // cannot be read gives false and leaves the picture as it was.
+    // Decodes a JPEG or PNG file and turns it upright. `longest` limits the longer side in pixels; 0 means no limit. If
+    // the file cannot be read, returns false and leaves the picture unchanged.
     bool Decode(std::string_view file, int longest = 0);
-    // A vector icon in this size; empty if that is nothing.
+    // Rasterises an SVG file, as large as fits into `size` without distortion. Empty if that fails.
     static Picture OfSvg(std::string_view file, glm::ivec2 size);
-    // The same picture as an upright JPEG, whatever the file was: the file itself, if it is one and no side is longer.
-    // Empty for what cannot be read.
+    // Converts a JPEG or PNG file into an upright JPEG. `longest` limits the longer side in pixels; 0 means no limit.
+    // An upright JPEG within the limit is returned unchanged. Empty if the file cannot be read.
     static std::string AsJpeg(std::string_view file, int longest = 0);
-    // Both throw when there is nothing to encode.
+    // Encoding throws if the picture is empty. The quality of a JPEG ranges from 1 to 100.
     std::string EncodeJpeg(int quality) const;
     std::string EncodePng() const;
 
     Colour At(int x, int y) const;
     void Set(int x, int y, Colour colour);
-    // Between the pixels: pixel x stands at x / width, and the edges go on outwards.
+    // Interpolates between pixels. `at` ranges from 0 to 1; pixel x lies at x / width. Edge pixels continue outwards.
     Colour Sample(vec2 at) const;
 
     Picture Part(glm::ivec2 low, glm::ivec2 size) const;

@@ -1,4 +1,4 @@
-// Pictures from and to the bytes of JPEG and PNG files, and drawn from those of vector icons.
+// The members of Picture that decode and encode JPEG and PNG files, and rasterise SVG files.
 #include <SDL_image.h>
 
 #include <algorithm>
@@ -18,13 +18,13 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 constexpr std::string_view JPEG = "\xFF\xD8\xFF";
-constexpr double MOST_PIXELS = 200e6;  // a hundred bytes can claim more than any memory holds
+constexpr double MOST_PIXELS = 200e6;  // a tiny damaged file may claim a size that exceeds any memory
 
-// What a file says of itself, before anything is decoded.
+// What is read from a picture file before its pixels are decoded.
 struct Header {
     glm::ivec2 Size{0};
-    int Orientation = 1;   // how the camera held it, as its EXIF data say: 1 to 8, 1 is upright
-    bool IsWhole = false;  // to its end
+    int Orientation = 1;   // EXIF orientation from 1 to 8; 1 is upright
+    bool IsWhole = false;  // the file is not cut off
 };
 
 class Reader {
@@ -35,11 +35,11 @@ public:
         Header header;
         for (std::size_t at = 2; Byte(at) == 0xFF;) {
             const unsigned kind = Byte(at + 1);
-            if (kind == 0xFF) {  // filled up
+            if (kind == 0xFF) {  // a fill byte before a marker
                 ++at;
                 continue;
             }
-            if (kind == 0xD9) {
+            if (kind == 0xD9) {  // end of the image
                 header.IsWhole = true;
                 break;
             }
@@ -52,7 +52,7 @@ public:
         }
         return header;
     }
-    Header Png() const { return {.Size = {Four(16), Four(20)}, .IsWhole = true}; }  // its reader looks for the end
+    Header Png() const { return {.Size = {Four(16), Four(20)}, .IsWhole = true}; }  // the decoder detects a missing end
 
 private:
     unsigned Byte(std::size_t at) const { return at < m_file.size() ? (unsigned char)m_file[at] : 0u; }
@@ -74,7 +74,7 @@ private:
         return 1;
     }
 
-    // The pixels: in them FF is followed by 0 or by a counter.
+    // Skips the compressed pixels, in which every FF is followed by 0 or by the number of a restart marker.
     std::size_t EndOfScan(std::size_t at) const {
         while ((at = m_file.find('\xFF', at)) != m_file.npos) {
             const unsigned next = Byte(at + 1);
@@ -91,8 +91,8 @@ struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf Back;
 };
 
-// Where `longest` is given, with only as many pixels as that needs: a camera's photo has hundreds of times those of its
-// tile, and most of the time goes into them.
+// If `longest` is given, decodes at the smallest scale that suffices for it. That saves most of the time, as a photo
+// has hundreds of times the pixels of its thumbnail.
 bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
     jpeg_decompress_struct jpeg{};
     const std::unique_ptr<jpeg_decompress_struct, decltype(&jpeg_destroy_decompress)> end(&jpeg,
@@ -105,7 +105,7 @@ bool ReadJpeg(std::string_view file, int longest, Picture& picture) {
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     jpeg_read_header(&jpeg, TRUE);
-    const bool isForPrint = jpeg.num_components == 4;  // cyan, magenta, yellow and black, each 0 where it is full
+    const bool isForPrint = jpeg.num_components == 4;  // inverted CMYK: 0 is full ink
     jpeg.out_color_space = isForPrint ? JCS_CMYK : JCS_EXT_RGBA;
     const int longer = int(std::max(jpeg.image_width, jpeg.image_height));
     while (longest > 0 && jpeg.scale_denom < 8 && longer / int(jpeg.scale_denom * 2) >= longest) jpeg.scale_denom *= 2;
@@ -142,13 +142,15 @@ bool ReadWith(Load load, std::string_view file, Picture& picture) {
     return true;
 }
 
+// Maps a pixel of the upright picture to that of the stored one: swaps x and y, then mirrors.
 struct Turn {
-    bool Swap, MirrorX, MirrorY;  // where a pixel of the upright picture stands in the stored one
+    bool Swap, MirrorX, MirrorY;
 };
+// For the EXIF orientations from 1 to 8.
 constexpr Turn TURNS[] = {{false, false, false}, {false, true, false}, {false, true, true}, {false, false, true},
                           {true, false, false},  {true, false, true},  {true, true, true},  {true, true, false}};
 
-// SDL writes into a buffer of fixed size, so this one grows.
+// An SDL output stream into a string, which grows as needed. SDL itself only has buffers of fixed size.
 struct Sink {
     SDL_RWops Stream{};
     std::string Bytes;
@@ -218,7 +220,7 @@ bool Picture::Decode(std::string_view file, int longest) {
     Picture upright(size.x, size.y);
     for (int y = 0; y < size.y; ++y)
         for (int x = 0; x < size.x; ++x) {
-            // Counted from the top, as the stored number means it.
+            // The EXIF orientation assumes rows that are counted from the top.
             glm::ivec2 from = turned({x, size.y - 1 - y});
             if (turn.MirrorX) from.x = stored.Width() - 1 - from.x;
             if (turn.MirrorY) from.y = stored.Height() - 1 - from.y;
@@ -230,7 +232,6 @@ bool Picture::Decode(std::string_view file, int longest) {
     return true;
 }
 
-// It keeps its shape, so one side may be shorter than asked for.
 Picture Picture::OfSvg(std::string_view file, glm::ivec2 size) {
     Picture picture;
     if (size.x > 0 && size.y > 0)
@@ -246,7 +247,7 @@ std::string Picture::AsJpeg(std::string_view file, int longest) {
     }
     Picture picture;
     if (!picture.Decode(file, longest)) return "";
-    for (std::size_t i = 0; i < picture.m_bytes.size(); ++i)  // what is clear becomes white, as on paper
+    for (std::size_t i = 0; i < picture.m_bytes.size(); ++i)  // puts the picture on white, as JPEG has no alpha
         picture.m_bytes[i] = 255 - (255 - picture.m_bytes[i]) * picture.m_bytes[i | 3] / 255;
     return picture.EncodeJpeg(90);
 }

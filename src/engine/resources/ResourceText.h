@@ -3,7 +3,7 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/FromText.h"
 
-// Templates name resources by their path.
+// Lets attributes in templates name a resource by its path.
 template <class T>
 requires requires { T::HOMES; }
 struct FromText<std::shared_ptr<T>> {

@@ -6,12 +6,12 @@
 
 #include "engine/base/Vector.h"
 
-// Finds places for small pictures on a large one. Those of similar height stand side by side on a shelf.
+// Packs small pictures into a texture atlas. Pictures of similar height are placed side by side in rows, the shelves.
 class Shelves {
 public:
     explicit Shelves(glm::ivec2 size) : m_size(size) {}
 
-    // The lower left corner; none when there is no room.
+    // Reserves an area and returns its lower left corner; none if there is no room left.
     std::optional<glm::ivec2> Place(glm::ivec2 size) {
         for (Shelf& shelf : m_shelves)
             if (size.y <= shelf.Height && size.y * 4 >= shelf.Height * 3 && shelf.End + size.x <= m_size.x) {

@@ -3,7 +3,7 @@
 #include "engine/resources/Svg.h"
 #include "engine/resources/Texture.h"
 
-// A texture, or a part of one, as images show it. It never changes.
+// A texture, or a part of a texture, as displayed by an Image. Immutable once it is in use.
 class Sprite {
 public:
     static constexpr std::string_view HOMES[] = {"Sprites/", "Icons/"};
@@ -14,10 +14,10 @@ public:
     Sprite(std::shared_ptr<Texture> texture, Area part);
 
     std::shared_ptr<Texture> Whole;
-    // What the texture was drawn from, if that is a vector icon: images without a border draw it anew at the pixel size
-    // in which they show it, as sharp as icons are.
+    // The vector icon from which the texture was rasterised, if any. Images without a border rasterise the icon again
+    // at their own size, so that it is always sharp.
     std::shared_ptr<Svg> Vector;
     Area Part;                  // in pixels of the texture
-    vec4 Border{0};             // left, top, right, bottom: pixels that keep their size when it is stretched
+    vec4 Border{0};             // left, top, right, bottom: pixels that are not stretched with the image
     float PixelsPerUnit = 100;  // n pixels of the border take n * PixelsPerUnit / 100 canvas units
 };

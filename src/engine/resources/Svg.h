@@ -5,19 +5,19 @@
 
 #include "engine/resources/Picture.h"
 
-// A vector icon, drawn anew for each size in which it is shown. It may have shapes, and lines drawn with a pen: any
-// icon in assets/Icons/ is an example.
+// A vector icon, rasterised at each size in which it is displayed. It may consist of filled shapes and stroked lines,
+// as the icons in assets/Icons/ do.
 class Svg {
 public:
     static constexpr std::string_view HOMES[] = {"Icons/"};
     static constexpr std::string_view ENDINGS[] = {".svg"};
     static std::shared_ptr<Svg> Read(const std::string& path);
 
-    // Throws with file and line when it cannot be read.
+    // Throws if the file cannot be read or has no size.
     explicit Svg(const std::filesystem::path& file);
 
     vec2 Size() const { return m_size; }
-    // The whole icon, with smooth edges.
+    // Rasterises the icon with anti-aliasing, as large as fits into `size` without distortion.
     Picture Draw(glm::ivec2 size) const { return Picture::OfSvg(m_text, size); }
 
 private:

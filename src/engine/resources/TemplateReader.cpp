@@ -7,14 +7,14 @@
 #include "engine/resources/XmlFile.h"
 #include "engine/scene/Scene.h"
 
-// Turns the XML of a template into a tree of objects and settings: controls and includes are put in place, styles are
-// resolved, and every attribute finds its component.
+// Parses the XML of a template into a tree of objects and settings: expands controls and includes, applies styles, and
+// assigns each attribute to a component.
 namespace {
 
 constexpr int UI_LAYER = 5;
 constexpr std::string_view CONTROLS = "Prefabs/GUI/Controls/";
 
-// Attributes that stand for a property of a component of their own.
+// Attributes that add a component to the object and set a property of that component.
 constexpr std::pair<std::string_view, std::string_view> SHORTHANDS[] = {
     {"prefer", "LayoutElement"}, {"flex", "LayoutElement"}, {"in-layout", "LayoutElement"},
     {"fit", "ContentFitter"},    {"clip", "Mask"},          {"opacity", "CanvasGroup"},
@@ -23,20 +23,20 @@ constexpr std::pair<std::string_view, std::string_view> SHORTHANDS[] = {
 struct Value {
     std::string Name;
     std::string Text;
-    std::string Place;
+    std::string Place;  // file and line, for messages
 };
 using Values = std::vector<Value>;
 
-// An element as it stands in its file, or as controls, includes and styles have put it together.
+// An XML element with its attributes and children, before or after controls, includes and styles have been applied.
 struct Part {
     std::string Tag;
     Values Attributes;
     struct Child {
         const XmlFile* File;
         pugi::xml_node Node;
-        std::shared_ptr<const Values> Words;  // what $word stands for
-        std::string InsideControl;
-        int Depth = 0;  // of files inside files
+        std::shared_ptr<const Values> Words;  // values of the $word placeholders in the file
+        std::string InsideControl;            // the control that the file defines, if any
+        int Depth = 0;                        // nesting depth of files, to detect endless recursion
     };
     std::vector<Child> Children;
     std::string Place;
@@ -47,7 +47,7 @@ const Value* Find(const Values& values, std::string_view name) {
     return found == values.end() ? nullptr : &*found;
 }
 
-// The later one wins.
+// Adds a value, or replaces the one that has the same name.
 void Set(Values& values, Value value) {
     const auto present = std::ranges::find(values, value.Name, &Value::Name);
     if (present == values.end())
@@ -64,7 +64,7 @@ const XmlFile* FileAt(std::string_view path) {
 
 }
 
-// Outside of the namespace, as messages tell its name.
+// Outside the unnamed namespace, as Assets::Load() writes the name of the type into warnings.
 struct Styles {
     static constexpr std::string_view HOMES[] = {""};
     static std::shared_ptr<Styles> Read(const std::string& path);
@@ -86,14 +86,15 @@ std::shared_ptr<Styles> Styles::Read(const std::string& path) {
 
 namespace {
 
-// Own attributes win over styles, later styles over earlier ones.
+// Replaces the attribute `style` by the values of the styles that it names. The element's own attributes take
+// precedence over styles, and later styles over earlier ones.
 void ApplyStyles(Part& part) {
     const Value* const style = Find(part.Attributes, "style");
     if (!style) return;
     const auto styles = Load<Styles>("styles");
     Values values;
     static const Styles NONE;
-    const Styles& known = styles ? *styles : NONE;  // none when the file is damaged
+    const Styles& known = styles ? *styles : NONE;  // `styles` is null if the file is damaged
     SplitText(style->Text, ' ', [&](std::string_view name) {
         const auto found = known.ByName.find(name);
         if (found == known.ByName.end())
@@ -120,7 +121,7 @@ Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
     return values;
 }
 
-// The words that a file uses are no attributes of its root.
+// Collects the names of the $word placeholders in a file. Attributes of these names are not passed on to its root.
 void CollectWords(pugi::xml_node node, std::vector<std::string_view>& words) {
     for (const pugi::xml_attribute attribute : node.attributes())
         if (const std::string_view text = attribute.value(); text.starts_with('$')) words.push_back(text.substr(1));
@@ -172,7 +173,7 @@ bool IsUi(const Kind& kind) {
            std::ranges::any_of(kind.Brought(), [](const Kind* brought) { return IsUi(*brought); });
 }
 
-// The component that takes an attribute: this one, else one that it brings.
+// Finds the component that has an attribute: `kind` itself, else one that `kind` brings along.
 std::pair<const Kind*, const Attribute*> Taker(const Kind& kind, std::string_view name) {
     if (const Attribute* const own = kind.Find(name)) return {&kind, own};
     for (const Kind* brought : kind.Brought())
@@ -280,7 +281,7 @@ private:
                std::ranges::any_of(kind.Brought(), [&](const Kind* brought) { return Brings(*brought, other); });
     }
 
-    // <Component kind="CircularLayer" ...> with items of its own
+    // Adds a component that is written as an element, <Component kind="CircularLayer" ...>, and may contain items.
     void AddWritten(const Part::Child& child) {
         const Values values = ValuesOf(*child.File, child.Node, *child.Words);
         const Value* const name = Find(values, "kind");
@@ -300,7 +301,7 @@ private:
         return nullptr;
     }
 
-    // The tag's component, else the first other one that takes some.
+    // The component for <Item> elements: that of the tag if it takes items, else the first one that does.
     const Kind* TakerOfItems() const {
         if (m_main && ReaderOfItems(*m_main)) return m_main;
         const auto taker =
@@ -320,7 +321,7 @@ private:
 
     Part m_part;
     Template m_object;
-    const Kind* m_main = nullptr;  // the tag's component
+    const Kind* m_main = nullptr;  // the component that the tag names
     bool m_isUi = false;
 };
 
@@ -330,7 +331,7 @@ std::shared_ptr<Template> Template::Read(const std::string& path) {
     const XmlFile* const file = FileAt(path);
     if (!file) return nullptr;
     ReadPalette();
-    // A control's own file is not taken for a use of it.
+    // In the file that defines a control, the control's tag means the component, not another use of the control.
     const std::string controls = Assets::Plain(CONTROLS);
     const std::string inside = path.starts_with(controls + "/") ? path.substr(controls.size() + 1) : "";
     return std::make_shared<Template>(

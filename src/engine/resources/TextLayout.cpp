@@ -12,10 +12,10 @@
 
 namespace {
 
-constexpr float TOLERANCE = 1e-3f;  // a text fits into the width that it has asked for
+constexpr float TOLERANCE = 1e-3f;  // for rounding errors, so that a text fits into its own Width()
 
 struct HarfBuzzFont {
-    std::shared_ptr<class Font> Font;  // keeps it, so that no other one gets its address
+    std::shared_ptr<class Font> Font;  // kept alive, as its address is the key of the cache
     std::shared_ptr<hb_font_t> Shaper;
 };
 
@@ -32,7 +32,7 @@ hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
     return entry.Shaper.get();
 }
 
-// What follows a tab stands below what follows one in the lines around.
+// Extends tabs to the next tab stop, so that texts after tabs are aligned from line to line.
 void SetTabs(std::span<TextLayout::Letter> line, const std::string& text) {
     constexpr float COLUMN = 4, LEAST = 0.5f;
     float pen = 0;
@@ -83,7 +83,7 @@ void TextLayout::Repeat(const TextLayout& other, const Paragraph& paragraph, int
     }
 }
 
-// Splits the text where another font is needed.
+// Splits a paragraph into runs that need the same font, and shapes each run.
 void TextLayout::Shape(const std::string& text, int begin, int end) {
     std::shared_ptr<Font> font = m_font;
     int runBegin = begin;
@@ -108,7 +108,7 @@ void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std
     hb_buffer_add_utf8(buffer, text.data(), int(text.size()), begin, end - begin);
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    // Each letter stands for itself, so that the cursor can stand between any two.
+    // Disables ligatures, so that the text cursor can be placed between any two letters.
     constexpr hb_feature_t APART[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
                                       {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
     hb_shape(ShaperOf(font), buffer, APART, std::size(APART));
@@ -121,7 +121,7 @@ void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std
         const int byte = int(infos[i].cluster);
         m_letters.push_back({font, infos[i].codepoint, float(positions[i].x_advance) * unit,
                              vec2(positions[i].x_offset, positions[i].y_offset) * unit, byte});
-        // A hyphen before a digit is a minus.
+        // A hyphen before a digit is a minus sign, after which the line must not break.
         const bool afterHyphen = text[byte] == '-' && byte > begin && byte + 1 < end && text[byte - 1] != ' ' &&
                                  !(text[byte + 1] >= '0' && text[byte + 1] <= '9');
         m_breaks.push_back(text[byte] == ' ' ? ' ' : afterHyphen ? '-' : '\0');
@@ -139,7 +139,7 @@ float TextLayout::Width() const {
 }
 
 std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) const {
-    // What a line can hold from a letter on, and where it can end in there.
+    // The letters that fit into one line, and the last of them at which the line may break, or -1.
     struct Reach {
         int end;
         float width = 0;
@@ -177,7 +177,7 @@ std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) cons
                 lines.push_back(line);
                 break;
             }
-            int next = std::max(reach.end, first + 1);  // at least one letter, however narrow the room
+            int next = std::max(reach.end, first + 1);  // at least one letter, however narrow the line
             if (reach.breakAfter >= 0) {
                 line.Count = reach.breakAfter - first + (m_breaks[reach.breakAfter] == '-');
                 line.Width = reach.widthAtBreak;
@@ -196,7 +196,7 @@ std::vector<TextLayout::Line> TextLayout::Lines(float width, int mostLines) cons
     return lines;
 }
 
-// Makes room for the ellipsis.
+// Removes letters from the end of a line until the ellipsis fits.
 TextLayout::Line TextLayout::Cut(Line line, float width) const {
     line.IsCut = true;
     const auto last = [&] { return line.First + line.Count - 1; };

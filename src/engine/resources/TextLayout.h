@@ -6,36 +6,36 @@
 
 #include "engine/resources/Font.h"
 
-// A text as the letters of a font, and how they are put into lines. All lengths are shares of the font size, so one
-// layout serves every size. Letters that the font lacks come from another one.
+// Shapes a text into glyphs and breaks it into lines. All lengths are relative to the font size, so one layout serves
+// every size. Characters that the font lacks are taken from another font of the system.
 class TextLayout {
 public:
     struct Letter {
         std::shared_ptr<class Font> Font;
         unsigned Glyph;
-        float Advance;   // from here to the next letter
-        vec2 Offset{0};  // from the pen to where it is drawn
-        int Byte;        // where it stands in the text
+        float Advance;   // distance of the pen to the next letter
+        vec2 Offset{0};  // from the pen to the origin of the glyph
+        int Byte;        // index of the letter's first byte in the text
     };
     struct Line {
-        int First = 0, Count = 0;  // letters; the blank at which it was broken is none of them
-        int Begin = 0, End = 0;    // bytes
+        int First = 0, Count = 0;  // range of letters, without the blank at which the line breaks
+        int Begin = 0, End = 0;    // range of bytes in the text
         float Width = 0;
-        bool IsCut = false;       // Ellipsis() follows
-        bool BreaksWord = false;  // it was too long for the line
+        bool IsCut = false;       // text is left out, so Ellipsis() has to be drawn after the line
+        bool BreaksWord = false;  // the line ends inside a word that is too long for it
     };
 
     TextLayout() = default;
-    // Only those paragraphs take time that the one before does not have.
+    // Copies paragraphs that have not changed from the previous layout `before`, which saves time.
     TextLayout(const std::string& text, std::shared_ptr<Font> font, const TextLayout* before = nullptr);
 
     const std::vector<Letter>& Letters() const { return m_letters; }
     const Letter& Ellipsis() const { return m_ellipsis; }
     const std::shared_ptr<Font>& MainFont() const { return m_font; }
-    float Width() const;  // of the longest line, without breaking any
+    float Width() const;  // width of the longest paragraph, in one line
 
-    // Breaks at blanks and hyphens, and words that are too long for a line anywhere. What the last line cannot take is
-    // cut. A width or number of lines of 0 is endless.
+    // Breaks lines at blanks and hyphens, and within words that are too long for a line. Text that exceeds the last
+    // line is cut off. 0 stands for an unlimited width or number of lines.
     std::vector<Line> Lines(float width, int mostLines = 0) const;
 
 private:
@@ -50,7 +50,7 @@ private:
     std::string m_text;
     std::shared_ptr<Font> m_font;
     std::vector<Letter> m_letters;
-    std::vector<char> m_breaks;  // for each letter whether a line may end: 0 no, ' ' at this blank, '-' after it
+    std::vector<char> m_breaks;  // for each letter: ' ' if it is a blank to break at, '-' to break after it, else 0
     std::vector<Paragraph> m_paragraphs;
     Letter m_ellipsis{};
 };

@@ -8,37 +8,40 @@
 
 class Svg;
 
-// A picture on the graphics card, shared by those who show it: a photo that is still on screen survives its record.
+// A picture that is drawn by the graphics card. Everything that displays it shares its ownership, so a photo on the
+// screen remains valid after its record has been deleted.
 class Texture {
 public:
     static constexpr std::string_view HOMES[] = {""};
     static constexpr std::string_view ENDINGS[] = {".png", ".jpg", ".svg"};
-    // Vector pictures are drawn with so many pixels a unit: sharp also on dense screens.
+    // Pixels per unit of a vector picture, so that it is sharp on high-density screens too.
     static constexpr int SVG_SCALE = 3;
     static std::shared_ptr<Texture> Read(const std::string& path);
 
-    // With Keep::No the picture in memory goes as soon as the card has it.
+    // Keep::No frees the pixels in main memory as soon as they have been sent to the graphics card.
     enum class Keep { Yes, No };
     explicit Texture(Picture picture, Keep keep = Keep::Yes);
-    // Drawn when it is first needed: most images show a vector picture in a size of their own.
+    // Rasterises the vector picture only when Pixels() is called, as most images rasterise it at a size of their own.
     explicit Texture(std::shared_ptr<Svg> vector);
 
     glm::ivec2 Size() const { return m_size; }
-    // Empty once it is gone.
+    // The pixels in main memory; empty once Keep::No has freed them.
     const Picture& Pixels() const;
-    // Replaces a part; the card gets no more than that anew. For pages that collect letters and icons.
+    // Replaces a part of the pixels; only this part is sent to the graphics card again. The texture then counts as a
+    // page: an atlas that collects letters and icons.
     void Put(const Picture& part, glm::ivec2 low);
     bool IsPage() const { return m_isPage; }
 
-    // For draw/: what it has put on the card. It is released together with the texture.
+    // For use by draw/ alone: the texture object on the graphics card, which is released together with the texture.
     const std::shared_ptr<void>& OnCard() const { return m_onCard; }
     void SetOnCard(std::shared_ptr<void> onCard);
-    // What has been replaced since the last call, as low and high corner; low is not below high if nothing has.
+    // The lower left and upper right corner of the area replaced by Put() since the last call. If nothing was replaced,
+    // the first corner lies above the second.
     std::pair<glm::ivec2, glm::ivec2> TakeReplaced();
 
 private:
     mutable Picture m_pixels;
-    mutable std::shared_ptr<Svg> m_vector;  // until it is drawn
+    mutable std::shared_ptr<Svg> m_vector;  // set until it is rasterised
     glm::ivec2 m_size;
     Keep m_keep = Keep::Yes;
     std::shared_ptr<void> m_onCard;

@@ -7,22 +7,22 @@
 #include <string_view>
 #include <vector>
 
-// An XML file of the assets, which can tell in which line something stands. Load<XmlFile>("materials") is such a table:
-// one line a thing, with its path.
+// An XML file of the assets that knows the line of each node, for messages. Some files are tables of resources, such as
+// Load<XmlFile>("materials"): each child of the root describes one resource and has its path.
 class XmlFile {
 public:
     static constexpr std::string_view HOMES[] = {""};
     static constexpr std::string_view ENDINGS[] = {".xml"};
     static std::shared_ptr<XmlFile> Read(const std::string& path);
 
-    // Throws with file and line when it cannot be read.
+    // Throws if the file cannot be read; the message names the place of a syntax error.
     explicit XmlFile(const std::filesystem::path& file);
 
     pugi::xml_node Root() const { return m_document.document_element(); }
-    // The child of the root with this path; an empty node if there is none.
+    // The child of the root whose attribute `path` has this value; an empty node if there is none.
     pugi::xml_node Line(std::string_view path) const;
 
-    std::string Place(pugi::xml_node node) const { return Place(node.offset_debug()); }  // "materials.xml:12"
+    std::string Place(pugi::xml_node node) const { return Place(node.offset_debug()); }  // such as "materials.xml:12"
     void Warn(pugi::xml_node node, std::string_view text) const;
 
 private:

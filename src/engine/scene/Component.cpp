@@ -25,6 +25,6 @@ void Component::RefreshRunning() {
 
 void Component::Stop() {
     if (Scene::BeforeStop) Scene::BeforeStop(*this);
-    if (!std::exchange(m_running, false)) return;  // what it was told has stopped it already
+    if (!std::exchange(m_running, false)) return;  // an event handler called by BeforeStop has stopped the component
     Guarded(*this, "OnDeactivate", [&] { OnDeactivate(); });
 }

@@ -6,7 +6,7 @@
 struct Pointer;
 struct Stroke;
 
-// What a component can be called for. Only those that override a function are ever called.
+// The virtual functions of Component that are only called on classes that override them; see Kind::Overrides.
 enum class Callback {
     FixedStep,
     Frame,
@@ -25,15 +25,16 @@ enum class Callback {
     Stroke,
 };
 
-// Does the work of an object. Components have no constructor and begin in OnCreate.
+// Base class of everything that gives an object its behaviour. Work begins in OnCreate, when the properties of the
+// template are set. A constructor, if any, only sets default values.
 class Component : public Listener {
 public:
     Property<bool> Enabled{*this, &Component::EnabledChanged, true};
-    bool Running() const { return m_running; }  // enabled, on an object that is active in the scene
+    bool Running() const { return m_running; }  // whether enabled, on an object that is active in the scene
 
     // --- Life
-    virtual void OnCreate() {}  // inside the call that makes it, with properties and children in place
-    virtual void OnStart() {}   // once, as soon as it is active and the creating call has returned
+    virtual void OnCreate() {}  // before the creating call returns; properties and children are in place
+    virtual void OnStart() {}   // once, when first active, after the creating call has returned
     virtual void OnActivate() {}
     virtual void OnDeactivate() {}
     virtual void OnDestroy() {}
@@ -43,22 +44,22 @@ public:
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
 
-    // --- The app as a whole; hidden ones hear it too
+    // --- The app as a whole; also called on disabled components and hidden objects
     virtual void OnPause(bool) {}
     virtual void OnFocus(bool) {}
     virtual void OnQuit() {}
 
     // --- Place
     virtual void OnRectChange() {}
-    virtual void OnMove() {}      // once, until the object's place has been read again
-    virtual void OnChildren() {}  // a child was added, taken away, moved, shown or hidden
+    virtual void OnMove() {}      // the object has moved; not called again until its position has been read
+    virtual void OnChildren() {}  // a child was added, removed, reordered, shown or hidden
 
     // --- Pointers
-    virtual bool Hits(vec2) const { return true; }  // whether a pixel inside its rect belongs to it
+    virtual bool Hits(vec2) const { return true; }  // hit test for a pixel inside the object's rect
     virtual void OnPress(const Pointer&) {}
     virtual void OnRelease(const Pointer&) {}
     virtual void OnTap(const Pointer&) {}
-    virtual bool TakesDrag(const Pointer&) const { return true; }  // else one that begins so is for what is above
+    virtual bool TakesDrag(const Pointer&) const { return true; }  // false: offers the drag to the parent object
     virtual void OnDragBegin(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnDragEnd(const Pointer&) {}
@@ -66,16 +67,16 @@ public:
     virtual void OnDeselect() {}
 
     // --- Keys
-    // One that is not written into a text. The selected control is asked first, then all from the uppermost down; true:
-    // it was meant for this one.
+    // A key or text that no input field has taken. The selected control is asked first, then all components from the
+    // topmost down, until one returns true.
     virtual bool OnStroke(const Stroke&) { return false; }
 
     // --- Routines
-    Started Start(Routine routine);
+    Started Start(Routine routine);  // does nothing if the component is disabled or hidden
 
-    // --- Its object, with the look-ups of the object
+    // --- The component's object, and that object's look-ups
     Object& Host() const { return *m_object; }
-    bool HasHost() const { return m_object; }  // not yet while a constructor sets its properties
+    bool HasHost() const { return m_object; }  // false while the constructor runs
     const Kind& KindOfThis() const { return *m_kind; }
     const std::string& Name() const { return m_object->Name; }
 
@@ -129,5 +130,5 @@ private:
     bool m_created = false;
     bool m_running = false;
     bool m_started = false;
-    bool m_inRoutines = false;  // some routine runs on it or in a function of its
+    bool m_inRoutines = false;  // a routine was started on this component or is a member function of it
 };

@@ -12,12 +12,12 @@
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Object.h"
 
-// How a template's text becomes a value: FromText<T>::Read(text, value, object) is false when it can't be read. The
-// object is the one that gets the value. Folders above add their own types.
+// Parses the values in templates: FromText<T>::Read(text, value, object) returns false if the text is invalid. `object`
+// is the object whose property is set. Other folders add specialisations for their types.
 template <class T>
 struct FromText;
 
-// The same for what stands in files; throws when it can't be read.
+// Parses a value outside of templates, where there is no object. Throws if the text is invalid.
 template <class T>
 T Parsed(std::string_view text) {
     T value{};
@@ -26,7 +26,7 @@ T Parsed(std::string_view text) {
     return value;
 }
 
-// Calls `use` for each part; blanks around it do not belong to it.
+// Calls `use` for each part between separators, without surrounding blanks. Empty parts are skipped.
 template <class Use>
 void SplitText(std::string_view text, char separator, Use use) {
     while (true) {
@@ -74,7 +74,7 @@ struct FromText<E> {
     }
 };
 
-// Numbers by blanks; one stands for all.
+// Vectors: numbers separated by blanks, or a single number for all components.
 template <int N>
 struct FromText<glm::vec<N, float>> {
     static bool Read(std::string_view text, glm::vec<N, float>& value, const Object*) {
@@ -89,7 +89,7 @@ struct FromText<glm::vec<N, float>> {
     }
 };
 
-// Colours that the styles name.
+// The named colours of assets/styles.xml.
 std::map<std::string, Colour, std::less<>>& NamedColours();
 
 template <>
@@ -113,7 +113,7 @@ struct FromText<std::optional<T>> {
     }
 };
 
-// Lists by commas.
+// Lists: values separated by commas.
 template <class T>
 struct FromText<std::vector<T>> {
     static bool Read(std::string_view text, std::vector<T>& values, const Object* object) {
@@ -128,7 +128,7 @@ struct FromText<std::vector<T>> {
     }
 };
 
-// A path seen from the object itself, ".." for the parent.
+// Finds an object by its path relative to `object`; ".." is the parent.
 Ref<Object> FindFrom(const Object& object, std::string_view path);
 
 template <class T>

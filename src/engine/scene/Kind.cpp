@@ -9,7 +9,8 @@ struct SmallerName {
     bool operator()(std::string_view a, std::string_view b) const { return a < b; }
 };
 
-// Kinds are made when they are first asked for, as static initialisation has no order.
+// Functions that create the kinds when they are first needed: creating them during static initialisation would depend
+// on its order, which is undefined.
 std::map<std::string, const Kind* (*)(), SmallerName>& Registered() {
     static std::map<std::string, const Kind* (*)(), SmallerName> registered;
     return registered;
@@ -30,7 +31,7 @@ const Attribute* Kind::Find(std::string_view name) const {
     return nullptr;
 }
 
-// A derived class may describe a property of its base anew.
+// Replaces an attribute of the same name, so that a derived class can redefine one of its base class.
 void Kind::Set(Attribute attribute) {
     for (Attribute& present : m_attributes)
         if (present.Name == attribute.Name) {
@@ -42,7 +43,7 @@ void Kind::Set(Attribute attribute) {
 
 const Object* Kind::ObjectOf(const Component& component) { return &component.Host(); }
 
-// "Localization.GetGeographicalCoordinates": the nearest component of that kind, on the object or above.
+// Calls a method given as "Class.Method", on the nearest component of that class: on the same object or an ancestor.
 void Kind::Call(Component& from, std::string_view method) {
     const auto dot = method.find('.');
     const std::string_view kindName = method.substr(0, dot);

@@ -6,8 +6,8 @@
 #include "engine/base/Event.h"
 #include "engine/scene/FromText.h"
 
-// A pointer to any member of a class. Plain function pointers that take one compile much faster than closures, and
-// there are thousands of properties.
+// A type-erased pointer to a member or member function. Plain function pointers that take a MemberPointer compile much
+// faster than closures, and there are hundreds of properties.
 class MemberPointer {
 public:
     template <class M>
@@ -26,7 +26,7 @@ private:
     char m_bytes[16]{};
 };
 
-// What one attribute of a template does to a component.
+// An attribute that templates can write for a component, and how it is parsed into the component's member.
 struct Attribute {
     using Reader = bool (*)(MemberPointer, Component&, std::string_view);
 
@@ -37,7 +37,7 @@ struct Attribute {
     bool Read(Component& component, std::string_view text) const { return ReadMember(Member, component, text); }
 };
 
-// The attributes of an <Item>, one record in a component's list.
+// The attributes that an <Item> element may have. Each <Item> becomes one entry in a component's list.
 template <class Item>
 struct ItemFields {
     struct Field {
@@ -54,12 +54,13 @@ struct ItemFields {
     }
 };
 
-// A class of components, as templates see it: its name, what it brings along, and what can be said about it.
+// Describes a component class at run time, for templates: its name, its attributes, the components that it requires,
+// and the methods that events can call.
 class Kind {
 public:
     std::string Name;
 
-    // Every component of this kind has one of those too.
+    // Makes sure that the object also has a component of class C: a missing one is added first.
     template <class C>
     void Brings() {
         m_brings.push_back(&KindOf<C>());
@@ -68,17 +69,17 @@ public:
     void Property(const char* name, T C::*member) {
         Set({name, MemberPointer(member), ReadProperty<T, C>});
     }
-    // on-click="Localization.GetGeographicalCoordinates"
+    // An event. The attribute names the method to call: on-click="Localization.GetGeographicalCoordinates"
     template <class... Args, class C>
     void Property(const char* name, Event<Args...> C::*event) {
         Set({name, MemberPointer(event), BindEvent<C, Args...>});
     }
-    // A property of a function.
+    // An attribute whose value is passed to a setter.
     template <class T, class C>
     void Property(const char* name, void (C::*set)(T)) {
         Set({name, MemberPointer(set), CallSetter<T, C>});
     }
-    // The list that <Item .../> elements fill; Item::Describe(ItemFields<Item>&) tells their attributes.
+    // The list that <Item .../> elements fill. Item::Describe(ItemFields<Item>&) defines their attributes.
     template <class Item, class C>
     void Items(std::vector<Item> C::*list) {
         ReadItem = [list](Component& component, const std::vector<std::pair<std::string, std::string>>& attributes) {
@@ -99,7 +100,7 @@ public:
             return unread;
         };
     }
-    // What events in templates can call.
+    // A method that events in templates can call.
     template <class C, class R>
     void Method(const char* name, R (C::*method)()) {
         m_methods.push_back({name, MemberPointer(method), [](MemberPointer member, Component& component) {
@@ -109,11 +110,11 @@ public:
 
     const Attribute* Find(std::string_view name) const;
     const std::vector<const Kind*>& Brought() const { return m_brings; }
-    bool Matches(const Component& component) const { return m_matches(component); }  // derived classes count
+    bool Matches(const Component& component) const { return m_matches(component); }  // true for derived classes, too
     bool Overrides(Callback callback) const { return m_callbacks >> int(callback) & 1; }
     Component* Make() const { return m_make(); }
     Placement* PlacementOf(Component& component) const { return m_placementOf ? m_placementOf(component) : nullptr; }
-    // Reads one <Item>; returns the attributes that could not be read.
+    // Adds an entry for one <Item>; returns the attributes that could not be parsed, or an empty text.
     std::function<std::string(Component&, const std::vector<std::pair<std::string, std::string>>&)> ReadItem;
 
     static const Kind* Named(std::string_view name);
@@ -167,7 +168,7 @@ private:
     unsigned m_callbacks = 0;
 };
 
-// A function that a class does not override is still a member of Component.
+// &C::OnFrame has the same type as &Component::OnFrame exactly if C does not override OnFrame.
 #define OVERRIDDEN(NAME) \
     unsigned(!std::is_same_v<decltype(&C::On##NAME), decltype(&Component::On##NAME)>) << int(Callback::NAME)
 template <class C>
@@ -206,7 +207,7 @@ const Kind& KindOf() {
     return Kind::Of<T>();
 }
 
-// Makes a class known to templates under its own name; stands in its .cpp.
+// Registers a component class under its name, so that templates can use it. Belongs in the .cpp file of the class.
 #define REGISTER_COMPONENT(CLASS) \
     static const bool CLASS##_isRegistered = (RegisterKind(#CLASS, [] { return &KindOf<class CLASS>(); }), true);
 

@@ -9,7 +9,8 @@
 
 Object::~Object() = default;
 
-// What cameras see tells of its own changes; here only the interface is meant.
+// Moving or hiding an object requests a redraw of the interface only. Visible 3D components request their own, and
+// draw/World.cpp checks by itself whether cameras and lights have moved.
 
 // --- Activity
 
@@ -36,7 +37,7 @@ void Object::LayerChanged() { Scene::Redraw(); }
 void Object::SetParent(Ref<Object> parent, Keep keep) {
     Object* const next = parent.Raw();
     if (next == m_parent || Destroyed()) return;
-    if (next && next->Destroyed()) return Destroy(Ref(this));  // as all that is below it
+    if (next && next->Destroyed()) return Destroy(Ref(this));  // like all children of `next`
     if (next && next->IsBelow(*this)) throw std::logic_error("an object can't stand below itself: " + Name);
     const bool keepsWorld = keep == Keep::World;
     const vec3 position = keepsWorld ? Position() : vec3(0), scale = keepsWorld ? Scale() : vec3(1);
@@ -84,7 +85,7 @@ void Object::MoveTo(int index) {
 void Object::TellOfChildren() {
     if (m_placement) m_placement->ChildrenChanged();
     if (m_building) return;
-    const auto components = m_components;  // they may add others
+    const auto components = m_components;  // a copy: OnChildren may add components
     for (Component* component : components)
         if (component->LifeOf()->Hears && component->KindOfThis().Overrides(Callback::Children))
             Guarded(*component, "OnChildren", [&] { component->OnChildren(); });
@@ -160,7 +161,7 @@ const mat4& Object::ToWorld() const {
 }
 
 vec3 Object::ToLocal(vec3 worldPoint) const {
-    // Axis by axis, so that a scale of 0 gives 0 and not infinity.
+    // Divides by the scale axis by axis, so that a scale of 0 gives 0 and not infinity.
     vec3 point = m_parent ? m_parent->ToLocal(worldPoint) : worldPoint;
     point = glm::inverse(m_turn) * (point - LocalPosition());
     for (int i = 0; i < 3; ++i) point[i] = m_scale[i] != 0 ? point[i] / m_scale[i] : 0;
@@ -224,7 +225,7 @@ vec3 AnglesOf(quat turn) {
     if (std::abs(sine) < 0.99999f) {
         angle.y = std::atan2(m[2][0], m[2][2]);
         angle.z = std::atan2(m[0][1], m[1][1]);
-    } else {  // looking straight up or down: all of the turn is about y
+    } else {  // gimbal lock, looking straight up or down: all rotation is about y
         angle.y = std::atan2(-m[0][2], m[0][0]);
         angle.z = 0;
     }

@@ -15,55 +15,56 @@ struct Template;
 template <class T>
 const Kind& KindOf();
 
-enum class Keep { Local, World };  // what stays when an object gets another parent
-enum class Shown { All, Only };    // whether look-ups see hidden objects
+enum class Keep { Local, World };  // the position that SetParent preserves
+enum class Shown { All, Only };    // whether look-ups include hidden objects, or shown ones only
 
-// Says where an object stands when that follows from something else: the rect of a UI object. The component that is one
-// places its object from the moment it stands on it, before OnCreate.
+// Interface for a component that computes the position of its object, as Rect does for UI objects. In effect as soon as
+// the component has been added, before OnCreate.
 class Placement {
 public:
-    virtual void Settle() = 0;  // tells PlaceChanged if the object, or one above it, has moved since
+    virtual void Settle() = 0;  // updates the position; calls Object::PlaceChanged if it has changed
     virtual vec3 LocalPosition() = 0;
     virtual void SetLocalPosition(vec3 position) = 0;
     virtual void ParentChanged() = 0;
-    virtual void ChildrenChanged() = 0;    // as OnChildren, but also while the tree is being made or hidden
-    virtual void ComponentsChanged() = 0;  // one was added, taken away or switched
+    virtual void ChildrenChanged() = 0;    // as Component::OnChildren, but also while the tree is being built
+    virtual void ComponentsChanged() = 0;  // a component was added, removed, enabled or disabled
 
 protected:
     ~Placement() = default;
 };
 
-// A thing in the scene: a name, a place, children, and components that do the work. Owned by the scene; everybody else
-// holds a Ref<Object>.
+// A node of the scene tree: a name, a position, children, and components that define its behaviour. The scene owns all
+// objects; other code refers to them by Ref<Object>.
 class Object : public Listener {
 public:
     std::string Name;
     std::string Tag;
     Property<int> Layer{*this, &Object::LayerChanged, 0};
     Property<bool> Active{*this, &Object::ActiveChanged, true};
-    bool ActiveInScene() const { return m_activeInScene; }  // it and all its parents are active
+    bool ActiveInScene() const { return m_activeInScene; }  // whether the object and all its ancestors are active
     bool Destroyed() const { return !LifeOf()->Hears; }
 
     // --- Tree
     Ref<Object> Parent() const { return m_parent; }
-    // Below a destroyed object it is destroyed as well.
+    // Without a parent the object becomes a root. If the new parent has been destroyed, the object is destroyed, too.
     void SetParent(Ref<Object> parent, Keep keep);
-    std::vector<Ref<Object>> Children() const;  // a copy: the loop over it may change the tree
+    std::vector<Ref<Object>> Children() const;  // a copy, so a loop over it may change the tree
     int ChildCount() const { return int(m_children.size()); }
     Ref<Object> Child(int index) const { return m_children.at(index); }
     int Index() const;
     void MoveTo(int index);
-    bool IsBelow(const Object& other) const;  // or the same
+    bool IsBelow(const Object& other) const;  // true for the object itself, too
 
-    // --- Its parts, by path. The path may begin anywhere below, if only one part there has it: a name is often enough.
-    Ref<Object> Find(std::string_view path) const;  // an error names what is missing
+    // --- Descendants by path, as "Row/Title". The path may begin below any descendant if only one object matches:
+    // often a name is enough.
+    Ref<Object> Find(std::string_view path) const;  // throws an error that names the missing path
     template <class T>
     Ref<T> Find(std::string_view path) const;
-    Ref<Object> TryFind(std::string_view path) const;  // for parts that not every template has: else none
+    Ref<Object> TryFind(std::string_view path) const;  // none if missing, for parts that only some templates have
     template <class T>
     Ref<T> TryFind(std::string_view path) const;
 
-    // --- Look-ups; what is not found is none or empty
+    // --- Components by class; none or an empty list if there are none. Below and Above include the object itself.
     template <class T>
     Ref<T> Get() const;
     template <class T>
@@ -80,7 +81,7 @@ public:
     Ref<T> Above() const;
     Ref<Component> Add(const Kind& kind);
 
-    // --- Place: in the world, and in the parent
+    // --- Position, rotation and scale: in the world, and relative to the parent (Local)
     vec3 Position() const;
     void SetPosition(vec3 position);
     quat Turn() const;
@@ -90,7 +91,7 @@ public:
     void SetLocalPosition(vec3 position);
     void SetLocalTurn(quat turn);
     void SetLocalScale(vec3 scale);
-    vec3 Angles() const;  // degrees about x, y, z, from 0 to 360
+    vec3 Angles() const;  // Euler angles in degrees about x, y and z, from 0 to 360
     void SetAngles(vec3 degrees);
     vec3 LocalAngles() const;
     void SetLocalAngles(vec3 degrees);
@@ -102,7 +103,7 @@ public:
     vec3 ToWorld(vec3 localPoint) const { return ToWorld() * vec4(localPoint, 1); }
     vec3 ToLocal(vec3 worldPoint) const;
 
-    // For components that place their object, and for the ones that draw.
+    // --- For placements and for drawing
     Placement* PlacedBy() const { return m_placement; }
     void PlaceChanged();
     const std::vector<Component*>& Components() const { return m_components; }
@@ -138,15 +139,16 @@ private:
     mutable bool m_worldIsOld = true;
 
     bool m_activeInScene = true;
-    bool m_building = false;  // its tree is being made: no callbacks yet
+    bool m_building = false;  // its tree is being built: no callbacks yet
 };
 
-// A point on the way from a to b; the share is limited to 0 to 1.
+// Interpolates between a and b; `share` is clamped to 0 to 1.
 vec3 Blend(vec3 a, vec3 b, float share);
 quat Blend(quat a, quat b, float share);
-// Turns about z, then x, then y.
+// Converts Euler angles in degrees to a rotation: about z first, then x, then y. AnglesOf converts back.
 quat TurnOf(vec3 degrees);
 vec3 AnglesOf(quat turn);
+// The rotation that lets Forward() point in a direction.
 quat TurnTowards(vec3 direction, vec3 up = {0, 1, 0});
 
 #include "engine/scene/Component.h"

@@ -11,19 +11,20 @@
 class Component;
 class RoutineRun;
 
-// Work spread over frames: a coroutine, started on a component and ended with it. Parameters are taken by value.
+// A coroutine for work that takes several frames. Component::Start runs it; it ends at the latest when that component
+// is hidden, disabled or destroyed. Parameters must be taken by value.
 class Routine {
 public:
     struct promise_type {
         RoutineRun* Run = nullptr;
-        Component* MemberOf = nullptr;  // whose function it is
-        Routine* Waiter = nullptr;      // stands in the frame of the routine that waits for this one
+        Component* MemberOf = nullptr;  // the component whose member function this coroutine is
+        Routine* Waiter = nullptr;      // the object that the caller awaits; receives Error
         std::exception_ptr Error;
 
         promise_type() = default;
         template <class First, class... Rest>
         explicit promise_type(First&& first, Rest&&...) {
-            // Of `first`: here GCC 12 takes First for a reference to a reference.
+            // decltype(first) rather than First, which GCC 12 takes for a reference to a reference here.
             if constexpr (std::is_base_of_v<Component, std::remove_cvref_t<decltype(first)>>) SetMemberOf(first);
         }
         Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
@@ -44,7 +45,7 @@ public:
         if (m_handle) m_handle.destroy();
     }
 
-    // Waiting for a routine makes it a part of the one that waits.
+    // Awaiting a routine runs it as a part of the caller.
     bool await_ready() const { return false; }
     void await_suspend(Handle waiting);
     void await_resume();
@@ -56,7 +57,7 @@ private:
     std::exception_ptr m_error;
 };
 
-// A routine that was started. Dropping this stops nothing.
+// Handle to a running routine, for stopping or awaiting it. Destroying the handle does not stop the routine.
 class Started {
 public:
     Started() = default;
@@ -73,14 +74,15 @@ private:
     std::shared_ptr<RoutineRun> m_run;
 };
 
+// The point in a frame at which a waiting routine is resumed.
 enum class WaitKind { Frame, FixedStep, EndOfFrame };
 
-// Base of everything that a routine can wait for.
+// Base class of the objects that a routine can await, apart from other routines.
 struct Wait {
     WaitKind Kind;
     double Seconds = 0;
     std::function<bool()> Condition;
-    std::exception_ptr Error;  // of the condition
+    std::exception_ptr Error;  // thrown by Condition
 
     explicit Wait(WaitKind kind, double seconds = 0, std::function<bool()> condition = nullptr)
         : Kind(kind), Seconds(seconds), Condition(std::move(condition)) {}
@@ -104,7 +106,7 @@ struct EndOfFrame : Wait {
 struct Seconds : Wait {
     explicit Seconds(double seconds) : Wait(WaitKind::Frame, seconds) {}
 };
-struct Until : Wait {  // looked at now, then once a frame
+struct Until : Wait {  // checks the condition at once, then once per frame
     explicit Until(std::function<bool()> condition) : Wait(WaitKind::Frame, 0, std::move(condition)) {}
 };
 
@@ -113,7 +115,8 @@ constexpr bool IsLambda() {
     return std::string_view(__PRETTY_FUNCTION__).find("<lambda") != std::string_view::npos;
 }
 
-// The first parameter of a member function is its object.
+// Checks the parameters of each routine at compile time. First may be a reference: for a member function, it is the
+// object.
 template <class... Parameters>
 struct std::coroutine_traits<Routine, Parameters...> {
     using promise_type = Routine::promise_type;

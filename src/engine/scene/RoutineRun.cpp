@@ -8,7 +8,7 @@
 namespace {
 
 std::vector<std::shared_ptr<RoutineRun>> g_running;
-std::vector<std::shared_ptr<RoutineRun>> g_waiting;  // for a moment, in the order in which they began to wait
+std::vector<std::shared_ptr<RoutineRun>> g_waiting;  // suspended in a Wait, the longest waiting first
 
 }
 
@@ -78,7 +78,7 @@ bool RoutineRun::IsDue() {
     if (m_wait->Kind == WaitKind::Frame && m_waitsSince == Clock::Frame()) return false;
     if (!m_wait->Condition) return m_due <= Clock::SceneTime() + 1e-9;
     bool isDue = true;
-    m_resuming = true;  // a condition that ends its own routine still needs the routine's variables
+    m_resuming = true;  // delays Finish() if the condition ends its own routine, whose variables it uses
     try {
         isDue = m_wait->Condition();
     } catch (...) {
@@ -144,7 +144,7 @@ void RoutineRun::Finish() {
     const auto waiting = std::exchange(m_waiting, {});
     for (const auto& run : waiting)
         if (run->Running()) run->Resume();
-    if (m_error && m_begun)  // nobody has taken it
+    if (m_error && m_begun)  // no awaiting routine has taken the error
         Scene::Report("a routine of " + m_host->KindOfThis().Name, std::exchange(m_error, nullptr));
 }
 

@@ -4,15 +4,16 @@
 
 #include "engine/scene/Component.h"
 
-// A started routine with the routines that are parts of it. A loop resumes the parts: resuming one from within another
-// would grow the stack.
+// A running routine with the routines that it awaits, as a call stack of coroutines. A loop resumes the innermost one:
+// resuming coroutines from within each other would grow the thread's stack.
 class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
 public:
     static std::shared_ptr<RoutineRun> Begin(Component& host, Routine routine);
-    // Resumes what waits for this and is due, in the order in which it began to wait.
+    // Resumes the routines that wait for this point of the frame and are due, in the order in which they began to wait.
     static void ResumeAll(WaitKind kind);
-    static double UntilNext();  // seconds until one is due that waits for no condition
-    // Ends everything that runs on a component and, when it is destroyed, in its functions.
+    static double UntilNext();  // seconds until the next routine is due; ignores those that wait for a condition
+    // Ends the routines that were started on a component and, if it is being destroyed, those that are in one of its
+    // member functions.
     static void EndOn(const Component& component, bool destroyed);
 
     void Call(Routine::Handle part);
@@ -29,14 +30,14 @@ private:
     bool RunsIn(const Component& component) const;
 
     Component* m_host = nullptr;
-    std::vector<Routine::Handle> m_parts;  // each called by the one before it
-    Wait* m_wait = nullptr;                // stands in the frame of the last part
-    int m_waitsSince = 0;                  // the frame in which that wait began
-    double m_due = 0;
-    std::vector<std::shared_ptr<RoutineRun>> m_waiting;
+    std::vector<Routine::Handle> m_parts;                // call stack: each is awaited by the one before it
+    Wait* m_wait = nullptr;                              // in the coroutine frame of the last part
+    int m_waitsSince = 0;                                // the frame in which m_wait began
+    double m_due = 0;                                    // Clock::SceneTime() at which m_wait ends
+    std::vector<std::shared_ptr<RoutineRun>> m_waiting;  // runs that await this one
     std::exception_ptr m_error;
     bool m_resuming = false;
     bool m_waits = false;
     bool m_ending = false;
-    bool m_begun = false;
+    bool m_begun = false;  // false during Begin(), which throws errors to its caller
 };

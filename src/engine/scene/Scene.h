@@ -3,49 +3,49 @@
 #include "engine/scene/Kind.h"
 #include "engine/scene/Template.h"
 
-// The one scene: makes, finds and destroys objects.
+// The scene, of which there is only one: creates, finds and destroys objects.
 namespace Scene {
 
 Ref<Object> New(std::string name);
-// The scene itself: all its objects stand before the first OnCreate.
+// Creates all objects of a scene file. OnCreate is first called when all of them exist.
 void Open(const Template& scene);
-// A tree without parent, placed as the original; a parent gets it afterwards, and it keeps its local place.
+// Creates the objects of a template. The tree is attached to the parent after OnCreate, and keeps its local position.
 Ref<Object> Create(const Template& original, Ref<Object> parent = nullptr);
 
-Ref<Object> Find(std::string_view name);  // active ones only
+Ref<Object> Find(std::string_view name);  // the first active object with this name
 std::vector<Ref<Object>> Roots();
 template <class T>
-Ref<T> Get() {  // hidden ones too
+Ref<T> Get() {  // the first component of this class, also on hidden objects
     for (const Ref<Object>& root : Roots())
         if (const Ref<T> found = root->Below<T>()) return found;
     return nullptr;
 }
 
-// Something visible has changed: the next frame is drawn.
+// Requests that the next frame is drawn, because the 3D world has changed.
 void Redraw();
-// The same where no camera sees it: their picture is kept.
+// Requests that the next frame is drawn, because the interface has changed. The picture of the 3D world may be reused.
 void RedrawInterface();
-unsigned Changes();       // another number after each such change
-unsigned WorldChanges();  // and after those that cameras may see
+unsigned Changes();       // counts all calls of Redraw and RedrawInterface
+unsigned WorldChanges();  // counts the calls of Redraw only
 
-// Called with each running component that is about to be hidden, switched off or destroyed: pointer events bring to an
-// end what they have begun on it.
+// Called with each running component before it is hidden, disabled or destroyed. Ui ends the presses and drags that the
+// component is handling.
 inline void (*BeforeStop)(Component&) = nullptr;
 
-// Tells of an error that left a callback.
+// Logs an exception that was thrown by a callback.
 void Report(std::string_view where, std::exception_ptr error = std::current_exception());
 
 }
 
-// Takes an object with all below it, or one component, out of the scene at once. Refs to it stay readable until the end
-// of the frame.
+// Removes an object with all its descendants, or one component, from the scene at once. Refs to the removed objects and
+// components stay valid until the end of the frame.
 void Destroy(Ref<Object> object);
 void Destroy(Ref<Component> component);
-// The same, but refs read none at once: for what is asked for again in the same frame.
+// As Destroy, but refs become null at once. For code that checks its refs again in the same frame.
 void DestroyNow(Ref<Object> object);
 void DestroyNow(Ref<Component> component);
 
-// What the frame loop calls, in the order of the frame.
+// The scene's part of a frame, called by the frame loop in App.cpp.
 namespace SceneFrame {
 
 void StartPending();
@@ -56,6 +56,6 @@ void Routines(WaitKind kind);
 void FreeDestroyed();
 void Pause(bool paused);
 void Focus(bool focused);
-void Quit();  // tells every component, then destroys the scene
+void Quit();  // calls OnQuit on every component, then destroys all objects
 
 }

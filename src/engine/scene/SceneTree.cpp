@@ -24,7 +24,7 @@ Object* SceneTree::NewObject(std::string name) {
     return object;
 }
 
-// Gives the object a component of this kind, and before it what the kind brings along.
+// Adds a component to an object, preceded by the components that its kind requires and the object lacks.
 Component* SceneTree::Make(Object& object, const Kind& kind) {
     for (const Kind* brought : kind.Brought())
         if (!std::any_of(object.m_components.begin(), object.m_components.end(),
@@ -43,9 +43,9 @@ Component* SceneTree::AddComponent(Object& object, const Kind& kind) {
     const std::size_t before = object.m_components.size();
     Component* const added = Make(object, kind);
     const std::vector<Component*> components(object.m_components.begin() + before, object.m_components.end());
-    if (object.m_building) return added;  // its turn comes with the tree
+    if (object.m_building) return added;  // Finish() will call OnCreate
     for (Component* component : components) {
-        if (!component->LifeOf()->Hears) continue;  // one before it has destroyed it
+        if (!component->LifeOf()->Hears) continue;  // destroyed by the OnCreate of a component before it
         component->m_created = true;
         Guarded(*component, "OnCreate", [&] { component->OnCreate(); });
     }
@@ -113,7 +113,7 @@ void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
     }
     for (Object* tree : trees)
         ForEachBelow(*tree, [&](Component& component) {
-            create(component);  // a parent's OnCreate may have added it to a child
+            create(component);  // for components that a parent's OnCreate has added to a child
             component.RefreshRunning();
         });
 }
@@ -123,7 +123,7 @@ void SceneTree::Finish(const std::vector<Object*>& trees, Object* parent) {
 void SceneTree::Forget(Component& component, bool now) {
     if (component.m_running) component.Stop();
     if (std::exchange(component.m_created, false))
-        Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });  // which may destroy it once more
+        Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });  // may destroy the component again
     RoutineRun::EndOn(component, true);
     component.LifeOf()->Hears = false;
     if (now) component.LifeOf()->Readable = false;
@@ -135,7 +135,7 @@ void SceneTree::Destroy(Object& object, bool now) {
         if (component.LifeOf()->Hears) Forget(component, now);
     };
     ForEachBelow(object, forget);
-    if (object.Destroyed()) return;  // by one of its own callbacks
+    if (object.Destroyed()) return;  // one of the callbacks has destroyed the object
     Object* const parent = object.m_parent;
     std::erase(SiblingsOf(object), &object);
     auto bury = [&](auto& self, Object& part) -> void {
@@ -147,7 +147,7 @@ void SceneTree::Destroy(Object& object, bool now) {
         const auto children = part.m_children;
         for (Object* child : children) self(self, *child);
         const auto components = part.m_components;
-        for (Component* component : components) forget(*component);  // added by the callbacks above
+        for (Component* component : components) forget(*component);  // components that the callbacks above have added
     };
     bury(bury, object);
     if (parent) parent->TellOfChildren();
@@ -158,7 +158,7 @@ void SceneTree::Destroy(Component& component, bool now) {
     if (!component.LifeOf()->Hears) return;
     Forget(component, now);
     Object& object = *component.m_object;
-    if (std::erase(object.m_components, &component) == 0) return;  // its own callbacks have destroyed it
+    if (std::erase(object.m_components, &component) == 0) return;  // a callback has destroyed it already
     if (component.KindOfThis().PlacementOf(component)) object.m_placement = nullptr;
     if (object.m_placement) object.m_placement->ComponentsChanged();
     m_destroyedComponents.push_back(&component);
@@ -170,7 +170,7 @@ void SceneTree::FreeDestroyed() {
     if (m_destroyedObjects.empty() && m_destroyedComponents.empty()) return;
     std::erase_if(m_pending, gone);
     for (auto& started : m_started) std::erase_if(started, gone);
-    // Destructors may destroy more; that waits for the next frame.
+    // Destructors may destroy further objects. Those are deleted in the next frame.
     const auto objects = std::exchange(m_destroyedObjects, {});
     for (Component* component : std::exchange(m_destroyedComponents, {})) delete component;
     for (Object* object : objects)
@@ -195,7 +195,7 @@ void SceneTree::StartPending() {
 
 void SceneTree::CallStarted(Callback callback, const char* name, void (Component::*function)()) {
     const std::vector<Component*>& list = m_started.at(std::size_t(callback));
-    const std::size_t count = list.size();  // who starts meanwhile waits for the next time
+    const std::size_t count = list.size();  // components that start during the loop wait for the next call
     for (std::size_t i = 0; i < count; ++i)
         if (Component* component = list[i]; component->m_running && component->LifeOf()->Hears)
             Guarded(*component, name, [&] { (component->*function)(); });

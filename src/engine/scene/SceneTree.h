@@ -6,7 +6,7 @@
 #include "engine/scene/Kind.h"
 #include "engine/scene/Template.h"
 
-// Owns all objects and components, and calls the components. Only scene/ itself uses it.
+// Owns all objects and components, and calls the components' callbacks. Internal to scene/.
 class SceneTree {
 public:
     static SceneTree& Get();
@@ -14,7 +14,7 @@ public:
     Object* NewObject(std::string name);
     Component* AddComponent(Object& object, const Kind& kind);
     Object* Build(const Template& original);
-    // Calls OnCreate in the new trees, places them below the parent, and then lets them become active.
+    // Completes trees made by Build: calls OnCreate, attaches the trees to the parent, then activates their components.
     void Finish(const std::vector<Object*>& trees, Object* parent = nullptr);
 
     void Destroy(Object& object, bool now);
@@ -42,8 +42,8 @@ private:
     void SetProperties(const Template& original, Object& object);
     void Forget(Component& component, bool now);
 
-    // Children before parents, components as written, those included that are added meanwhile. What is destroyed
-    // meanwhile is passed over; its memory stays until the end of the frame.
+    // Calls `function` for each component of an object and its descendants: children before parents, components in the
+    // order of the template. Includes components that `function` adds to these objects, skips those that it destroys.
     template <class Function>
     static void ForEachBelow(Object& object, Function function) {
         const auto children = object.m_children;
@@ -52,22 +52,22 @@ private:
         for (std::size_t i = 0; i < components.size() && !object.Destroyed();) {
             Component* const component = components[i];
             function(*component);
-            // One that has been destroyed leaves its place to the next.
+            // If `function` has destroyed the component, the next one is now at index i.
             const auto place = std::find(components.begin(), components.end(), component);
             if (place != components.end()) i = std::size_t(place - components.begin()) + 1;
         }
     }
 
     std::vector<Object*> m_roots;
-    std::vector<Component*> m_pending;                 // active, but not started
-    std::array<std::vector<Component*>, 3> m_started;  // by Callback::FixedStep to LateFrame, as they started
+    std::vector<Component*> m_pending;                 // active, OnStart not yet called
+    std::array<std::vector<Component*>, 3> m_started;  // index: Callback::FixedStep, Frame, LateFrame
     std::vector<Object*> m_destroyedObjects;
     std::vector<Component*> m_destroyedComponents;
 };
 
 void ReportCallback(const Component& component, const char* callback);
 
-// Runs a callback of a component; an error ends this one only.
+// Runs a callback of a component. An exception is logged and does not affect other callbacks.
 template <class Function>
 void Guarded(const Component& component, const char* callback, Function function) {
     try {

@@ -9,17 +9,20 @@
 class Kind;
 struct Attribute;
 
-// A stored tree of objects, ready to be made any number of times. resources/ reads it from XML: Load<Template>(path).
+// A tree of objects as described by an XML file, from which Scene::Create makes any number of instances. Loaded with
+// Load<Template>(path).
 struct Template {
     static constexpr std::string_view HOMES[] = {""};
     static std::shared_ptr<Template> Read(const std::string& path);
 
+    // An attribute that sets a property of a component.
     struct Setting {
-        const struct Kind* Kind;  // whose component gets it
+        const struct Kind* Kind;  // class of the component
         const struct Attribute* Attribute;
         std::string Text;
         std::string Place;  // file and line, for messages
     };
+    // An <Item .../> element: one entry in a component's list.
     struct Item {
         const struct Kind* Kind;
         std::vector<std::pair<std::string, std::string>> Attributes;
@@ -30,7 +33,7 @@ struct Template {
     std::string Tag;
     int Layer = 0;
     bool Active = true;
-    vec3 At{0};  // place of a 3D object
+    vec3 At{0};  // position of a 3D object; UI objects are placed by their Rect
     vec3 Turn{0};
     vec3 Scale{1};
     std::vector<const Kind*> Components;

@@ -2,11 +2,11 @@
 
 #include "engine/base/Vector.h"
 
-// Where something stands in a larger room.
+// Where a box is placed within a larger one.
 enum class Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
-// As shares from the top left: 0, 0.5 or 1.
+// Returns the shares of the free space that are left of and above the box: 0, 0.5 or 1.
 inline vec2 SharesOf(Alignment align) { return {float(int(align) % 3) / 2, float(int(align) / 3) / 2}; }
 
-// To where something grows or slides.
+// The direction in which something grows or slides.
 enum class Towards { Right, Left, Up, Down };

@@ -8,8 +8,8 @@ namespace Atlas {
 namespace {
 
 constexpr glm::ivec2 PAGE{512, 512};
-constexpr int WHITE = 4;  // the white spot in the corner of each page
-constexpr int GAP = 1;    // so that neighbours do not shine through
+constexpr int WHITE = 4;  // size of the white spot in the corner of each page
+constexpr int GAP = 1;    // distance between pictures, as texture filtering reads neighbouring pixels
 constexpr std::size_t MOST_PAGES = 32;
 
 struct KeyHash {
@@ -39,7 +39,7 @@ void AddPage() {
                                 *g_pages.back().Shelves.Place(glm::ivec2(WHITE + GAP)));
 }
 
-// Nobody else holds its texture.
+// Drops the entry of a large picture unless its texture is still in use. True if the entry is gone.
 bool DropUnseen(const Key& key) {
     const auto found = g_entries.find(key);
     if (found != g_entries.end() && found->second.Page.use_count() > 1) return false;

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr std::size_t MOST_VERTICES = 16384;  // of a batch, so that a small change does not renew all of a large canvas
+constexpr std::size_t MOST_VERTICES = 16384;  // per batch: a small change must not renew a whole canvas
 
-// Worth a batch of its own.
+// Whether a piece is worth a batch of its own that is drawn without texture and blending.
 bool IsGround(const Painting& painting, const Painting::Piece& piece) {
     constexpr float LARGE = 100000;  // pixels
     return !piece.Texture && painting.Box.Size.x * painting.Box.Size.y > LARGE &&
@@ -25,8 +25,8 @@ int NextVersion() {
 
 }
 
-// Walks over all that is shown, has painted anew what changed, and puts the paintings together. A batch that consists
-// of the same paintings as last time stays as it is.
+// Builds the batches: repaints the visible graphics that have changed, and joins the pieces of all paintings. A batch
+// with the same pieces as in the last frame is reused.
 class BatchBuilder {
 public:
     const std::vector<UiBatch>& Build() {
@@ -45,7 +45,7 @@ private:
         std::shared_ptr<class Texture> Texture;
         Area Clip;
         std::vector<const Painting::Piece*> Pieces;
-        std::vector<std::pair<int, int>> Parts;  // version and piece of each painting
+        std::vector<std::pair<int, int>> Parts;  // Painting::Version and index of each piece
         std::size_t Vertices = 0;
         bool IsGround = false;
     };
@@ -70,7 +70,7 @@ private:
         const vec2 size(rect.Width(), rect.Height());
         if (m_isAnew || painting.IsOld || painting.Place != place || painting.Size != size ||
             painting.Opacity != opacity) {
-            // What is far outside is painted once it comes near.
+            // A graphic far outside of the clip rectangle is not painted until it comes near.
             Area near = rect.ScreenBox();
             near = {near.Low - near.Size, near.Size * 3.0f + vec2(100)};
             painting.IsOld = true;
@@ -138,6 +138,6 @@ private:
 };
 
 const std::vector<UiBatch>& Ui::Batches() {
-    static BatchBuilder& builder = *new BatchBuilder;  // outlives the graphics card's own clean-up
+    static BatchBuilder& builder = *new BatchBuilder;  // never destroyed: at exit, the OpenGL context is gone already
     return builder.Build();
 }

@@ -8,24 +8,24 @@
 #include "engine/resources/Texture.h"
 
 struct UiVertex {
-    vec2 Position;         // pixels from the lower left
-    vec2 Uv;               // 0 to 1 in the texture, y up
-    std::uint32_t Colour;  // bytes in memory: red, green, blue, alpha; not multiplied by alpha
+    vec2 Position;         // pixels from the lower left corner of the window
+    vec2 Uv;               // texture coordinates, y up
+    std::uint32_t Colour;  // bytes in memory: red, green, blue, alpha; not premultiplied
 };
 
-// Triangles of the interface that are drawn in one call.
+// Triangles of the interface that are drawn with one draw call.
 struct UiBatch {
     std::shared_ptr<class Texture> Texture;
-    Area Clip;  // nothing is seen outside; pixels
+    Area Clip;  // clip rectangle, in pixels
     std::vector<UiVertex> Vertices;
     std::vector<std::uint32_t> Indices;
-    bool IsGround = false;  // large, plain, and hides all behind it: that needs neither texture nor blending
-    int Version = 0;        // another number when vertices or indices have changed; never used twice
+    bool IsGround = false;  // large, opaque and of a plain colour: needs neither texture nor blending
+    int Version = 0;        // unique; a new one whenever vertices or indices have changed
 };
 
 namespace Ui {
 
-// All canvases that are shown, in drawing order. They stay as they are until the next call.
+// Returns the batches of all visible canvases, in drawing order. They do not change until the next call.
 const std::vector<UiBatch>& Batches();
 
 }

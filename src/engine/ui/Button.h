@@ -2,7 +2,7 @@
 
 #include "engine/ui/Selectable.h"
 
-// Raises an event when it is tapped.
+// A control that raises an event when tapped.
 class Button : public Selectable {
 public:
     Event<> OnClick;

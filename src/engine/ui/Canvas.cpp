@@ -14,7 +14,7 @@ namespace {
 
 std::vector<Canvas*> g_shown;
 
-// The way down from the scene's root: earlier ones are drawn first.
+// Returns the child indices from the root of the scene down to an object. A smaller path is drawn earlier.
 std::vector<int> PathOf(Ref<Object> object) {
     std::vector<int> path;
     for (; object; object = object->Parent()) path.insert(path.begin(), object->Index());
@@ -40,7 +40,7 @@ void Canvas::Changed() {
 
 void Canvas::ScaleChanged() {
     Changed();
-    for (const Ref<Layout>& layout : AllBelow<Layout>()) layout->Changed();  // their seams are counted in pixels
+    for (const Ref<Layout>& layout : AllBelow<Layout>()) layout->Changed();  // Layout::Gap depends on the scale
 }
 
 void Canvas::ApplyScale() const { Host().SetLocalScale(vec3(vec2(IsOutermost() ? *Scale : 1.0f), 1)); }
@@ -63,7 +63,7 @@ std::vector<Canvas*> Canvas::Shown() {
     return shown;
 }
 
-// What a handler of OnRectChange changes is laid out too, until nothing gets another size.
+// Repeats the layout until all sizes are stable, as handlers of OnRectChange may change the layout again.
 void Ui::Layout() {
     for (int round = 0; round < 20; ++round) {
         std::vector<Ref<Rect>> resized;

@@ -2,12 +2,12 @@
 
 #include "engine/ui/Rect.h"
 
-// Covers the window and shows all UI objects below it, over the cameras. A canvas below another one is a plain rect of
-// it.
+// The root of a tree of UI objects. Covers the window, and is drawn over the 3D world. A canvas within another canvas
+// is a plain rect.
 class Canvas : public RectPart {
 public:
-    Property<int> Order{*this, &Canvas::Changed, 0};            // higher ones lie on top
-    Property<float> Scale{*this, &Canvas::ScaleChanged, 1.0f};  // pixels a unit; set by the app
+    Property<int> Order{*this, &Canvas::Changed, 0};            // a canvas with a higher order is drawn on top
+    Property<float> Scale{*this, &Canvas::ScaleChanged, 1.0f};  // pixels per canvas unit; set by the app
 
     bool IsOutermost() const;
 
@@ -17,7 +17,7 @@ public:
     void Join(Rect::Companions& companions) override { companions.Canvas = this; }
 
     static void Describe(Kind& kind);
-    // The outermost ones that are shown, in drawing order.
+    // All visible canvases that are not within another one, in drawing order.
     static std::vector<Canvas*> Shown();
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Rect.h"
 
-// Opacity of its object and all below it.
+// Sets the opacity of its object with all descendants.
 class CanvasGroup : public RectPart {
 public:
     Property<float> Opacity{*this, &CanvasGroup::Changed, 1.0f};

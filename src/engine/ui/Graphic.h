@@ -4,18 +4,19 @@
 #include "engine/ui/Painter.h"
 #include "engine/ui/Rect.h"
 
-// Base of everything visible in the interface. Derived classes say how they look in Paint, and call Repaint when that
-// has changed.
+// Base class of all visible UI components. Derived classes draw themselves in Paint(), and call Repaint() when their
+// look has changed.
 class Graphic : public RectPart {
 public:
     Property<Colour> Color{*this, &Graphic::Repaint};
-    Property<Colour> Tint{*this, &Graphic::Repaint};  // on top of the colour: the state of a control
-    bool Touch = true;                                // false lets touches through
+    Property<Colour> Tint{*this, &Graphic::Repaint};  // multiplied by Color: shows the state of a control
+    bool Touch = true;                                // false: touches pass through
 
-    // Draws itself in units from the pivot, and changes nothing else.
+    // Draws the graphic in canvas units from the pivot. Must not change anything else.
     virtual void Paint(Painter& painter) = 0;
     virtual bool PaintsOverChildren() const { return false; }
-    // Size that it wants in a layout; 0 if it takes any. The height may depend on the present width.
+    // Preferred width (axis 0) or height (axis 1) in a layout; 0 for no preference. The height may depend on the
+    // current width.
     virtual float Wants(int /*axis*/) { return 0; }
 
     void Join(Rect::Companions& companions) override { companions.Graphics.push_back(this); }
@@ -23,12 +24,13 @@ public:
 
 protected:
     void Repaint();
-    // With the next picture, whatever that is drawn for. What is hidden until then keeps no texture.
+    // Repaints with the next frame that is drawn, without requesting one. Drops the old painting at once, so that a
+    // hidden graphic holds no textures.
     void PaintAnew() {
         m_painting.IsOld = true;
         m_painting.Pieces.clear();
     }
-    void RepaintAndLayOut();  // what it wants may have changed too
+    void RepaintAndLayOut();  // if the preferred size may have changed, too
     Colour Shade() const { return *Color * *Tint; }
 
 private:

@@ -23,7 +23,8 @@ bool Covers(Rect& rect, vec2 pixel) {
            (rect.Host().Turn() == quat(1, 0, 0, 0) || rect.Box().Contains(rect.ToUnits(pixel)));
 }
 
-// What is seen on an object catches touches; a control whose face is hidden does it by itself.
+// An object catches touches if it has an image, icon or text with Touch set, or if it is a control without any of
+// these.
 bool Catches(const Object& object) {
     bool catches = false, hasFace = false, isControl = false;
     for (const Component* component : object.Components()) {
@@ -88,7 +89,7 @@ std::vector<Area> LyingOver(const Object& object, const Area& part) {
 }
 
 Ref<Object> HitTest(vec2 pixel, const Object* without) {
-    if (!Area{vec2(0), vec2(Screen::Size())}.Contains(pixel)) return nullptr;  // nobody can see it
+    if (!Area{vec2(0), vec2(Screen::Size())}.Contains(pixel)) return nullptr;  // outside the window
     const std::vector<Canvas*> canvases = Canvas::Shown();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         if (Object* found = Find(*Rect::Of((*canvas)->Host()), pixel, without)) return found;

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Component.h"
 
-// The interface object that lies on top at a pixel and catches touches, or none; also as if one of them was not there.
+// Returns the topmost UI object that catches touches at a pixel, or none. Ignores the object `without` and its
+// descendants.
 Ref<Object> HitTest(vec2 pixel, const Object* without = nullptr);
-// Boxes of what lies over an object and all below it, in this part of the screen.
+// Returns the boxes of all UI objects that lie over an object and catch touches. Clipped to `part` of the screen, in
+// pixels.
 std::vector<Area> LyingOver(const Object& object, const Area& part);

@@ -10,17 +10,18 @@ REGISTER_COMPONENT(Icon)
 
 namespace {
 
-constexpr int LARGEST_IN_ATLAS = 512;
+constexpr int LARGEST_IN_ATLAS = 512;  // pixels
 
-// The largest box with the shape of the picture.
+// Returns the largest box within `box` that has the aspect ratio of `shape`.
 Area WithShape(Area box, vec2 shape) {
     if (shape.x <= 0 || shape.y <= 0) return box;
     const vec2 size = shape * std::min(box.Size.x / shape.x, box.Size.y / shape.y);
     return {box.Centre() - size * 0.5f, size};
 }
 
-// What grows would need a picture for each of its steps. So large ones are drawn in a few sizes and shown a little
-// smaller: four sizes to each doubling, and only one where the card makes smaller copies.
+// Returns the size in which an icon is drawn. An icon that grows would need a new picture in each frame. So large icons
+// are drawn in few sizes and scaled down: four sizes per doubling, or only one for icons with a texture and mip maps of
+// their own.
 glm::ivec2 DrawnFor(glm::ivec2 size) {
     constexpr int EXACT = 128, LARGEST = 1024;
     const int longest = std::max(size.x, size.y);
@@ -35,7 +36,7 @@ Atlas::Entry EntryOf(const std::shared_ptr<Svg>& icon, glm::ivec2 shown) {
     return Atlas::Get({icon.get(), {size.x, size.y}}, icon, [&]() -> Atlas::Image { return {icon->Draw(size)}; });
 }
 
-// The sprite in the atlas, made smaller there for its size on the screen, or as it is when it is a large picture.
+// Returns the picture of a sprite: from the atlas, in its size on the screen, or from its own texture if it is large.
 Atlas::Entry EntryOf(const Sprite& sprite, vec2 pixels) {
     const auto& texture = sprite.Whole;
     if (sprite.Vector) {
@@ -54,7 +55,7 @@ Atlas::Entry EntryOf(const Sprite& sprite, vec2 pixels) {
     });
 }
 
-// Where a turn from the top through `share` of the box ends, as a fan of triangles.
+// Fills the sector of a box that covers `share` of a full turn, clockwise from the top, as a triangle fan.
 void FillTurn(Painter& painter, Area box, float share, Colour colour, const Atlas::Entry& entry) {
     std::vector<vec2> points{vec2(0.5f)};
     const auto edge = [](float angle) {
@@ -98,7 +99,7 @@ void Image::Paint(Painter& painter) {
     const float unitsPerPixel = sprite.PixelsPerUnit / 100;
     const Atlas::Entry entry = EntryOf(sprite, sprite.Part.Size * unitsPerPixel * painter.Scale());
     const vec2 low = vec2(sprite.Border[0], sprite.Border[3]), high = vec2(sprite.Border[2], sprite.Border[1]);
-    // In too small a box all borders get narrower alike, so that round corners stay round.
+    // If the box is too small for the borders, all of them shrink by the same factor, so that round corners stay round.
     const vec2 taken = (low + high) * unitsPerPixel;
     float shrink = 1;
     for (int axis = 0; axis < 2; ++axis)

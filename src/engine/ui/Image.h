@@ -4,18 +4,19 @@
 #include "engine/resources/Svg.h"
 #include "engine/ui/Graphic.h"
 
-// A sprite, or a plain rectangle without one. Sprites with a border are sliced: the border keeps its width.
+// Shows a sprite or, if none is set, a rectangle of plain colour. A sprite with a border is drawn in nine slices: the
+// border keeps its width when the image is stretched.
 class Image : public Graphic {
 public:
     Property<std::shared_ptr<class Sprite>> Sprite{*this, &Image::Repaint};
     Property<bool> KeepAspect{*this, &Image::Repaint};
-    Property<float> Fill{*this, &Image::Repaint, 1.0f};  // the part of a full turn that is seen, clockwise from the top
+    Property<float> Fill{*this, &Image::Repaint, 1.0f};  // visible sector, clockwise from the top; 1 is all
 
     void Paint(Painter& painter) override;
     static void Describe(Kind& kind);
 };
 
-// A whole texture, such as a photo.
+// Shows a whole texture, such as a photo.
 class RawImage : public Graphic {
 public:
     Property<std::shared_ptr<class Texture>> Texture{*this, &RawImage::Repaint};
@@ -24,7 +25,7 @@ public:
     static void Describe(Kind& kind);
 };
 
-// A vector icon, sharp in any size.
+// Shows a vector icon, sharp in any size.
 class Icon : public Graphic {
 public:
     Property<std::shared_ptr<Svg>> Icon{*this, &Icon::Repaint};

@@ -18,10 +18,10 @@ REGISTER_COMPONENT(InputField)
 namespace {
 
 Ref<InputField> g_edited;
-Ref<InputField> g_held;  // the one that a finger has pressed last
+Ref<InputField> g_held;  // the field that was last pressed by a finger
 
-constexpr std::string_view DOT = "•";
-constexpr double LONG_PRESS = 0.5;  // seconds
+constexpr std::string_view DOT = "•";  // shown for each letter of a password
+constexpr double LONG_PRESS = 0.5;     // seconds
 
 }
 
@@ -72,7 +72,7 @@ void InputField::GoOnFrom(const InputField& other) {
 
 void InputField::GoOn() {
     if (Running()) Ui::Select(Host());
-    Begin();  // also when it was selected already
+    Begin();  // Select() does nothing if the field is selected already
 }
 
 void InputField::Begin() {
@@ -91,7 +91,8 @@ void InputField::EndEdit() {
     OnEditEnd.Raise(*Text);
 }
 
-// By a tap, by key, or anew after a message: that has only interrupted who was writing.
+// Starts editing however the field was selected: by a tap, by a key, or by a closing message that had interrupted
+// editing.
 void InputField::OnSelect() {
     Selectable::OnSelect();
     Begin();
@@ -107,7 +108,7 @@ void InputField::OnDeactivate() {
     EndEdit();
 }
 
-// Who looks something up elsewhere wants to write on afterwards, but may never come back.
+// Reports the text when the window loses the focus, as the user may never come back, but goes on editing.
 void InputField::OnFocus(bool focused) {
     if (Editing() && !focused) OnEditEnd.Raise(*Text);
 }
@@ -127,7 +128,7 @@ void InputField::TextChanged() {
 }
 
 void InputField::Show() {
-    if (!m_ready || !m_text || !m_marks) return;  // without them while it is being destroyed
+    if (!m_ready || !m_text || !m_marks) return;  // both are missing while the object is being destroyed
     m_edit.SeveralLines = Lines > 1;
     m_edit.Secret = *Password;
     std::string shown = *Text;
@@ -160,8 +161,8 @@ int InputField::ByteAt(vec2 point) const {
     return at;
 }
 
-// A row is often pressed on its caption, far before a text at the right, and a sheet below its text: who does that
-// wants to go on writing.
+// Whether a point lies clearly left of the text, as on the caption of a row, or below the text. A press there puts the
+// cursor at the end of the text.
 bool InputField::IsBesideText(vec2 point) const {
     const bool isBelow = Lines > 1 && point.y < m_text->Caret(int(m_text->Text->size())).Low.y;
     return isBelow || point.x < m_text->Caret(0).Low.x - 20;
@@ -178,7 +179,8 @@ float InputField::Hidden() const {
     return Lines > 1 ? 0 : std::max(0.0f, length - Room().Size.x);
 }
 
-// Moves the text just so far that the cursor is seen, and leaves no room empty that the text could fill.
+// Scrolls the text as little as needed to show the cursor, and without leaving space that the text could fill. Then
+// scrolls the lists around the field.
 void InputField::ScrollToCursor() {
     const Sides& padding = *m_text->Padding;
     const vec2 low = Room().Low, high = Room().High();
@@ -241,11 +243,11 @@ void InputField::Follow() {
     if (g_held) g_held->FollowFinger();
     if (!g_edited) return;
     g_edited->m_marks->Blink();
-    // The on-screen keyboard may have come, or somebody else who changes the layout.
+    // The layout has changed, perhaps because the on-screen keyboard has appeared.
     if (g_edited->Seen() != g_edited->m_seen) g_edited->ScrollToCursor();
 }
 
-// What is held for a while is a word. A finger that moves along the text only reads.
+// Selects the word under a finger that has been resting for long enough. A finger that moves is no long press.
 void InputField::FollowFinger() {
     if (!m_held) return;
     const auto hasMoved = [this](const Pointer& pointer) {
@@ -296,7 +298,7 @@ void InputField::MoveLine(int lines, bool select) {
     const Area edge = m_text->Caret(lines > 0 ? 0 : int(m_text->Text->size()));
     const bool isLast = lines > 0 ? point.y > edge.High().y : point.y < edge.Low.y;
     int place = ByteAt(point);
-    // Behind a line that ends within a word is the beginning of the next one.
+    // If a line is wrapped within a word, the position at its end belongs to the next line.
     if (m_text->Caret(ShownAt(place)).High().y < point.y) place = TextEdit::Before(*Text, place);
     m_edit.MoveTo(!isLast ? place : lines > 0 ? 0 : int(Text->size()), select);
     m_column = point.x;
@@ -334,11 +336,11 @@ void InputField::OnRelease(const Pointer& pointer) {
 void InputField::OnTap(const Pointer& pointer) {
     if (std::exchange(m_selects, false)) return;
     if (pointer.Id >= 0) TakeTap(pointer);
-    if (!Editing()) return WholeAtFirst ? EditAll() : Edit();  // nobody has pressed here
+    if (!Editing()) return WholeAtFirst ? EditAll() : Edit();  // by Ui::Press(), without OnPress
     if (m_presses == 1 && WholeAtFirst) EditAll();
 }
 
-// The second one takes the word, the third the line.
+// Places the cursor. A double tap selects the word, a triple tap the line.
 void InputField::TakeTap(const Pointer& pointer) {
     const int taps = IsBesideText(Get<Rect>()->ToUnits(pointer.Position)) ? 1 : pointer.Taps;
     if (taps == 2) return SelectWordAt(pointer.Position);
@@ -348,7 +350,7 @@ void InputField::TakeTap(const Pointer& pointer) {
     Edited();
 }
 
-// At the letter that is seen there, before the text moves to show its cursor.
+// Places the cursor at a pixel. Finds the letter before editing starts, as the text may then scroll.
 void InputField::EditAt(vec2 pixel) {
     const vec2 point = Get<Rect>()->ToUnits(pixel);
     const int cursor = IsBesideText(point) ? int(Text->size()) : ByteAt(point);
@@ -381,7 +383,7 @@ void InputField::OnDrag(const Pointer& pointer) {
         m_edit.MoveTo(ByteAt(Get<Rect>()->ToUnits(pointer.Position)), true);
         return Edited();
     }
-    // Along the line, as far as there is text.
+    // Scrolls a single line with the finger, up to the ends of the text.
     const float begin = m_text->Caret(0).Low.x - Room().Low.x, way = pointer.Movement.x / Host().Scale().x;
     m_text->Shift = {m_text->Shift->x + std::clamp(way, -Hidden() - begin, -begin), 0};
     m_marks->Update();

@@ -3,23 +3,23 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/TextEdit.h"
 
-// Lets the user write a text, until something else is selected. Fingers that swipe over it scroll; a tap begins to
-// write, a long press or a double tap selects a word, a third tap the line. The mouse places the cursor and selects as
-// everywhere.
+// A text field. A tap starts editing, which ends when another object is selected. A double tap or a long press selects
+// a word, a triple tap the line. Swiping over the field scrolls the list around it. The mouse places the cursor and
+// selects text as usual.
 class InputField : public Selectable {
 public:
     Property<std::string> Text{*this, &InputField::TextChanged};
-    Property<int> Lines{*this, &InputField::Show, 1};  // with more than one, Enter begins a new line
+    Property<int> Lines{*this, &InputField::Show, 1};  // if more than 1, Enter inserts a line break
     Property<bool> Password{*this, &InputField::Show};
-    Property<Colour> Focus{*this, &InputField::Show, Palette<"focus">};  // cursor and border while it is edited
-    bool Frame = true;             // while it is edited; a sheet of paper needs none
-    bool WholeAtFirst = false;     // until it is written over, the tap that begins to write selects all of it
-    Event<std::string> OnText;     // every change
-    Event<std::string> OnEditEnd;  // the user's editing has ended, in whatever way, or goes on after another window
+    Property<Colour> Focus{*this, &InputField::Show, Palette<"focus">};  // colour of cursor and border
+    bool Frame = true;             // whether editing shows a border; a large sheet needs none
+    bool WholeAtFirst = false;     // the first tap selects all text, until the user has changed it
+    Event<std::string> OnText;     // after each change of the text
+    Event<std::string> OnEditEnd;  // editing has ended, or the window has lost the focus during editing
 
-    void Edit();     // gives it the focus
-    void EditAll();  // with its text selected, so that the first letter replaces it; not one of several lines
-    void GoOnFrom(const InputField& other);  // where the user was writing in the same text, in another arrangement
+    void Edit();                             // selects the field and starts editing
+    void EditAll();                          // like Edit(), and selects all text unless there are several Lines
+    void GoOnFrom(const InputField& other);  // takes over text, cursor and selection, and goes on editing
     void EndEdit();
     bool Editing() const;
 
@@ -36,15 +36,16 @@ public:
     void OnDragEnd(const Pointer&) override;
 
     static void Describe(Kind& kind);
-    // --- For the keys of a frame
-    static bool TakeStroke(const Stroke& stroke);  // by the field that is edited, if it has a use for it
-    static void Follow();                          // what takes time: long presses and the cursor
+    // --- For Ui and Keys
+    static bool TakeStroke(const Stroke& stroke);  // offers a key to the edited field; true if the field has handled it
+    static void Follow();                          // once per frame: long presses, and the blinking cursor
 
 protected:
     void StateChanged() override;
 
 private:
     friend class InputMarks;
+    // A finger that is down and may become a long press.
     struct Held {
         double Since;
         vec2 At;
@@ -54,7 +55,7 @@ private:
     void TextChanged();
     void Show();
     void Begin();
-    void GoOn();  // where the cursor stands, with what is selected
+    void GoOn();  // starts editing; keeps cursor and selection
     void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
     void TakeTap(const Pointer& pointer);
@@ -64,21 +65,21 @@ private:
     void MoveLine(int lines, bool select);
     int LinesOfPage() const;
     void ScrollToCursor();
-    std::vector<Ref<class ScrollView>> Lists() const;  // in which it stands, from the inside out
-    float Seen() const;                                // height that these show
-    Area Room() const;                                 // for the text
-    float Hidden() const;                              // how much of a single line does not fit
-    int ShownAt(int byte) const;                       // places in the shown text, which has dots for a password
-    int ByteAt(vec2 point) const;
+    std::vector<Ref<class ScrollView>> Lists() const;  // all scroll views around the field, innermost first
+    float Seen() const;                                // total height of the scroll views around the field
+    Area Room() const;                                 // the part of the rect that is available to the text
+    float Hidden() const;                              // length of a single line that does not fit into Room()
+    int ShownAt(int byte) const;                       // offset in the displayed text, which has dots for a password
+    int ByteAt(vec2 point) const;                      // the nearest offset in Text
     bool IsBesideText(vec2 point) const;
 
     Ref<class Text> m_text;
     Ref<class InputMarks> m_marks;
     TextEdit m_edit;
-    std::optional<float> m_column;  // where the cursor goes when it is moved from line to line
-    std::optional<Held> m_held;     // by a finger that may become a long press
-    bool m_selects = false;         // a long press has: the finger goes on selecting
-    int m_presses = 0;              // since writing began
-    float m_seen = 0;               // when it was last scrolled to the cursor
-    bool m_ready = false;
+    std::optional<float> m_column;  // x that the cursor keeps while moving up and down through lines of any length
+    std::optional<Held> m_held;     // set until the finger moves, is released, or has become a long press
+    bool m_selects = false;         // a word has been selected by this press: dragging extends the selection
+    int m_presses = 0;              // number of presses since editing started
+    float m_seen = 0;               // Seen() when the cursor was last scrolled into view
+    bool m_ready = false;           // OnCreate has run
 };

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double BLINK = 0.5;  // seconds
-constexpr float WIDTH = 2;     // of cursor and border
+constexpr float WIDTH = 2;     // canvas units, of cursor and border
 
 }
 

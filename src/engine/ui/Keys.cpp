@@ -18,7 +18,8 @@ namespace {
 
 using Targets = std::vector<Ref<Component>>;
 
-// Shows the control that Tab has reached, as long as it is selected. White inside, to be seen on dark ground too.
+// The focus ring around a control that was selected with the keyboard. Removes itself when the control is deselected.
+// The white line inside makes the ring visible on dark backgrounds.
 class FocusRing : public Outline {
 public:
     FocusRing() {
@@ -34,7 +35,7 @@ public:
     void OnDeactivate() override { Destroy(Ref<Component>(this)); }
 };
 
-// A component comes before those that it has brought along.
+// Adds the components that override a callback, last one first: a component stands behind those that it requires.
 void Add(const Object& object, Callback callback, Targets& targets) {
     for (Component* component : object.Components() | std::views::reverse)
         if (component->Running() && component->KindOfThis().Overrides(callback) &&
@@ -59,20 +60,20 @@ bool Take(const Ref<Component>& target, const Stroke& stroke) {
     }
 }
 
-// By a finger, if need be after scrolling.
+// Whether a finger could reach the control, if need be after scrolling.
 bool CanBeTouched(const Object& object) {
     const vec2 centre = object.Get<Rect>()->ScreenBox().Centre();
     const Ref<Object> hit = HitTest(centre);
     if (hit && hit->IsBelow(object)) return true;
-    // The box of a row, which is a button, is no control of its own.
+    // Stops at a button: a control inside one, such as the check box of a row, cannot be touched separately.
     for (const Object* above = object.ParentObject(); above && !above->Get<Button>(); above = above->ParentObject()) {
         if (const Ref<ScrollView> list = above->Get<ScrollView>()) {
             if (!list->Content) return false;
             const Object& content = list->Content->Host();
-            const bool isCovered = hit && hit->IsBelow(content);  // by what scrolls with it
+            const bool isCovered = hit && hit->IsBelow(content);  // by an object that scrolls along with the control
             return object.IsBelow(content) && !isCovered && CanBeTouched(*above);
         }
-        if (above->Get<Mask>() && !above->Get<Rect>()->ScreenBox().Contains(centre)) return false;  // folded away
+        if (above->Get<Mask>() && !above->Get<Rect>()->ScreenBox().Contains(centre)) return false;  // clipped
     }
     return false;
 }
@@ -85,8 +86,8 @@ bool IsForTab(const Selectable& control) {
 
 bool Press(const Ref<Object>& selected) { return selected && Ui::HasRing(*selected) && Ui::Press(selected); }
 
-// Who hears a key is decided before it does anything: the Enter that ends a text may bring a message, and does not
-// answer it.
+// Collects the receivers before the key takes effect: an Enter that ends the editing of a text may open a message, and
+// must not answer that message as well.
 void Offer(const Stroke& stroke) {
     const Ref<Object> selected = Ui::Selected();
     Targets targets;
@@ -97,7 +98,7 @@ void Offer(const Stroke& stroke) {
 
     if (InputField::TakeStroke(stroke)) return;
     const bool acts = stroke.Control || stroke.Is(Key::Enter) || stroke.Is(Key::Escape);
-    if (acts && stroke.Repeated) return;  // it would answer the next question too
+    if (acts && stroke.Repeated) return;  // a held key must not also answer the next pop-up
     if ((stroke.Is(Key::Enter) || stroke.Text == " ") && Press(selected)) return;
     if (std::ranges::any_of(targets, [&](const auto& target) { return Take(target, stroke); })) return;
     if (stroke.Is(Key::Tab)) Ui::SelectNext(stroke.Shift);
@@ -116,16 +117,16 @@ void Ui::SelectNext(bool back) {
     auto next = std::ranges::find(controls, selected);
     if (next != controls.end())
         ++next;
-    else  // a screen is selected, and it goes into that
+    else  // the selection is not a control but a screen: takes the first control in it
         next = std::ranges::find_if(controls, [&](const auto& one) { return selected && one->IsBelow(*selected); });
     const Ref<Object> object = next == controls.end() ? controls.front() : *next;
     SelectByKey(object);
-    if (Selected() != object) return;  // what was written before may have changed the screen
+    if (Selected() != object) return;  // ending an edit may have changed the screen
     for (Ref<Object> above = object->Parent(); above; above = above->Parent())
         if (const Ref<ScrollView> list = above->Get<ScrollView>()) list->Reveal(object->Get<Rect>()->ScreenBox());
 }
 
-// A text shows by itself that it is being written.
+// An input field needs no focus ring, as it has a cursor and a border of its own.
 void Ui::SelectByKey(Ref<Object> object) {
     if (const auto field = object->Get<InputField>())
         field->EditAll();
@@ -137,7 +138,7 @@ void Ui::SelectByKey(Ref<Object> object) {
 bool Ui::HasRing(const Object& control) { return control.Get<FocusRing>() && CanBeTouched(control); }
 
 bool Ui::Press(Ref<Object> control) {
-    if (!control->Get<InputField>()) Select(control);  // who writes selects itself
+    if (!control->Get<InputField>()) Select(control);  // input fields select themselves
     Targets pressed;
     Add(*control, Callback::Tap, pressed);
     const vec2 middle = control->Get<Rect>()->ScreenBox().Centre();
@@ -150,7 +151,8 @@ void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {
         Offer(stroke);
-        const Ref<Object> selected = Selected();  // what covers it now answers for itself
+        // A control that has been covered, as by a pop-up, loses its focus ring.
+        const Ref<Object> selected = Selected();
         if (selected && !HasRing(*selected)) Destroy(Ref<Component>(selected->Get<FocusRing>()));
     }
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-// Who gets what is typed: the text that is being written, then the selected control, then all from the uppermost down,
-// as touches do. Tab goes from one control to the next.
+// Sends keys and typed text to components: to the input field that is being edited, then to the selected control, then
+// to all others from the topmost down. Tab, if nobody takes it, selects the next control.
 namespace Ui {
 
-void HandleKeys();  // of this frame
+void HandleKeys();  // called once per frame
 
 }

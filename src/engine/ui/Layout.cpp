@@ -34,7 +34,7 @@ std::vector<Rect*> Layout::Children() const {
     return children;
 }
 
-// The seam between two cells is at least a pixel wide.
+// A spacing of 1 is a thin line between cells. It is at least a pixel wide, however small the canvas is scaled.
 float Layout::Gap(float spacing) const {
     constexpr float SEAM = 1;
     const Ref<Canvas> canvas = spacing == SEAM ? Above<Canvas>() : nullptr;

@@ -3,17 +3,17 @@
 #include "engine/ui/Alignment.h"
 #include "engine/ui/LayoutElement.h"
 
-// Base of the layouts: places the children of its object, without those that are inactive or not `in-layout`. It sets
-// their anchors, At and Size.
+// Base class of layouts: places the children of its object by setting their anchors, At and Size. Ignores children that
+// are inactive or have in-layout="false".
 class Layout : public RectPart {
 public:
     Property<Sides> Padding{*this, &Layout::Changed};
 
-    // For Rect: sizes are worked out across first, then up, as heights may depend on widths.
-    virtual float Wants(int axis) = 0;
-    void Arrange(int axis);
+    // --- For Rect. Axis 0 is the width, axis 1 the height. Widths are computed first, as heights may depend on them.
+    virtual float Wants(int axis) = 0;  // preferred size
+    void Arrange(int axis);             // places the children if anything has changed
     void Changed();
-    bool Expect();  // places all children anew when needed; true if it was to do so anyway
+    bool Expect();  // lets the next Arrange() place the children; true if it would have done so anyway
     bool Places(Rect& child) const;
 
     void Join(Rect::Companions& companions) override { companions.Layout = this; }
@@ -22,21 +22,21 @@ public:
 protected:
     virtual void Place(int axis, float room) = 0;
     std::vector<Rect*> Children() const;
-    float Gap(float spacing) const;  // that is kept
+    float Gap(float spacing) const;  // the distance that is really used
 
 private:
     std::array<bool, 2> m_isOld{true, true};
     std::array<vec2, 2> m_arrangedFor{};
 };
 
-// A row or column. Each child gets its preferred size; free room goes to those with `flex` or, with Expand, to all
-// alike.
+// A row or column. Each child gets its preferred size. Free space is shared among the children with `flex` or, if there
+// are none and Expand is set, equally among all.
 class LinearLayout : public Layout {
 public:
     Property<float> Spacing{*this, &LinearLayout::Changed};
     Property<Alignment> Align{*this, &LinearLayout::Changed, Alignment::TopLeft};
     Property<bool> Expand{*this, &LinearLayout::Changed};
-    Property<bool> Stretch{*this, &LinearLayout::Changed, true};  // across the axis
+    Property<bool> Stretch{*this, &LinearLayout::Changed, true};  // whether children fill the other axis
 
     float Wants(int axis) override;
     static void Describe(Kind& kind);
@@ -54,8 +54,8 @@ class VerticalLayout : public LinearLayout {
     int Axis() const override { return 1; }
 };
 
-// Cells of one size, filled row by row from the top left. Without a number of columns or rows, as many columns as fit;
-// with one, cells of no width share the room.
+// A grid of equal cells, filled row by row from the top left. If neither Columns nor Rows is set, there are as many
+// columns as fit. If the cell width is 0, the columns share the available width.
 class GridLayout : public Layout {
 public:
     Property<vec2> Cell{*this, &GridLayout::Changed, vec2(100)};

@@ -28,7 +28,7 @@ void LayoutElement::Describe(Kind& kind) {
     kind.Property("in-layout", &LayoutElement::InLayout);
 }
 
-// Its siblings move up, or make room.
+// Places the siblings again, too, as they close the gap or make room.
 void LayoutElement::InLayoutChanged() {
     LayOut();
     if (const Ref<Object> parent = Host().Parent())

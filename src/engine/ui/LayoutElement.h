@@ -2,7 +2,7 @@
 
 #include "engine/ui/Rect.h"
 
-// A wanted size; below 0 it is open. In templates "80 -".
+// A preferred size; a negative length means that there is no preference. Templates write "-" for it, as in "80 -".
 struct WantedSize {
     float Width = -1, Height = -1;
 
@@ -14,11 +14,11 @@ struct FromText<WantedSize> {
     static bool Read(std::string_view text, WantedSize& wanted, const Object* object);
 };
 
-// What an object wants from the layout of its parent.
+// Tells the layout of the parent how to treat this object.
 class LayoutElement : public RectPart {
 public:
     Property<WantedSize> Prefer{*this, &LayoutElement::LayOut};
-    Property<float> Flex{*this, &LayoutElement::LayOut};  // its share of the free room
+    Property<float> Flex{*this, &LayoutElement::LayOut};  // share of the free space, relative to siblings
     Property<bool> InLayout{*this, &LayoutElement::InLayoutChanged, true};
 
     bool Sets(int axis) const { return Prefer->Along(axis) >= 0; }
@@ -32,11 +32,11 @@ private:
 
 enum class FitTo { None, Width, Height, Both };
 
-// Makes a rect as large as its layout or text wants.
+// Makes the rect on the same object as large as its content: children in a layout, text, or images.
 class ContentFitter : public RectPart {
 public:
     Property<FitTo> Fit{*this, &ContentFitter::LayOut};
-    Property<vec2> Least{*this, &ContentFitter::LayOut, vec2(0)};  // but no smaller than this
+    Property<vec2> Least{*this, &ContentFitter::LayOut, vec2(0)};  // minimum size
 
     bool Fits(int axis) const { return *Fit == FitTo::Both || *Fit == (axis == 0 ? FitTo::Width : FitTo::Height); }
 

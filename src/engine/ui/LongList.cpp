@@ -12,8 +12,8 @@ REGISTER_COMPONENT(LongList)
 
 namespace {
 
-constexpr int MORE = 3;   // rows beyond each edge, which the tab key can reach past those without controls
-constexpr int GONE = -1;  // the index of a row whose thing the list no longer has
+constexpr int MORE = 3;   // additional rows beyond each edge of the view, so that Tab finds the next control there
+constexpr int GONE = -1;  // Row::Index if the list no longer contains the row's item
 
 }
 
@@ -27,7 +27,7 @@ void LongList::Show(std::vector<Item> items) {
     const bool isShorter = items.size() < m_items.size();
     m_items = std::move(items);
     Changed();
-    // What is in view now may be far behind its new end.
+    // The view may be scrolled past the end of the shorter list.
     if (const Ref<ScrollView> view = isShorter ? Above<ScrollView>() : nullptr)
         view->SetPosition(glm::clamp(view->Position(), 0.0f, 1.0f));
 }
@@ -51,7 +51,7 @@ void LongList::Reveal(int index) {
     const float above = top - seen.High().y, below = seen.Low.y - (top - height);
     if (std::max(above, below) >= height)
         view->Reveal({{seen.Low.x, top + 2 * height - seen.Size.y}, seen.Size});
-    else if (std::max(above, below) > 1)  // less than a pixel is no reason to move
+    else if (std::max(above, below) > 1)  // ignores rounding errors
         view->Reveal({{seen.Low.x, top - height}, {seen.Size.x, height}});
 }
 
@@ -84,10 +84,10 @@ void LongList::OnLateFrame() {
     for (Row& row : m_rows)
         if (std::exchange(row.IsNew, false) || isOld) toFill.push_back(row);
     for (const Row& row : toFill)
-        if (!m_isOld) OnFill.Raise(row.Object, row.Index);  // unless a handler has shown something else
+        if (!m_isOld) OnFill.Raise(row.Object, row.Index);  // unless an OnFill handler has called Show()
 }
 
-// Rows go with their things to new places.
+// Updates the index of each existing row, as its item may have moved within the list.
 void LongList::FindItemsAnew() {
     const auto placeOf = [&](const Row& row) {
         if (row.Index < Count() && m_items[row.Index] == row.Shown) return row.Index;
@@ -95,11 +95,12 @@ void LongList::FindItemsAnew() {
         return found == m_items.end() ? GONE : int(found - m_items.begin());
     };
     for (Row& row : m_rows) row.Index = placeOf(row);
-    // What has begun on a thing that is gone has to end before its row shows another one.
+    // If the user is pressing or editing a row whose item is gone, the row is destroyed instead of reused: the press or
+    // edit must not continue on another item.
     for (const Row& row : std::vector(m_rows))
         if (row.Index == GONE && Ui::IsInUse(*row.Object)) {
             row.Object->Active = false;
-            DestroyNow(row.Object);  // a pop-up may still ask for it
+            DestroyNow(row.Object);  // Destroy() would leave refs to the row valid until the end of the frame
         }
     std::erase_if(m_rows, [](const Row& row) { return !row.Object; });
     if (const Ref<Object> selected = Ui::Selected(); selected && !selected->ActiveInScene()) Ui::Select(nullptr);
@@ -107,7 +108,7 @@ void LongList::FindItemsAnew() {
 
 void LongList::Release(int first, int end) {
     std::erase_if(m_rows, [&](const Row& row) {
-        // What the user holds or writes into stays, however far it is scrolled away.
+        // A row that the user is pressing or editing stays, however far it is scrolled out of view.
         if ((row.Index >= first && row.Index < end) || (row.Index != GONE && Ui::IsInUse(*row.Object))) return false;
         m_spare.push_back(row);
         return true;

@@ -3,31 +3,34 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Rect.h"
 
-// A column of rows of one height, of which only those in view exist: 12,000 rows cost no more than 20. It is the
-// content of a scroll view, or a part of it. Rows that leave the view are filled anew for those that come into it:
+// A virtual list: a column of rows of equal height, of which only those in view exist as objects, so that 12,000 rows
+// cost no more than 20. Stands in a ScrollView, as its content or a part of the content. Row objects that leave the
+// view are reused for other items:
 //     <ScrollView anchor="fill" content="Rows"> <LongList name="Rows" anchor="fill-top" rows="RoomRow"/> </ScrollView>
 //     m_list->OnFill.Add(this, &RoomTable::Fill);  // void Fill(Ref<Object> row, int index)
 //     m_list->Show(int(m_rooms.size()));
-// Filling sets all that differs between rows. What a row's own handlers need to know is kept by a component on it.
+// OnFill therefore has to set everything that differs between rows. Data for the event handlers of a row are kept in a
+// component on the row.
 class LongList : public RectPart {
 public:
+    // When the list changes, an item with the same `Of` keeps its row object, and so a text that is being edited there.
     struct Item {
-        const void* Of = nullptr;  // what is shown: its row stays the same, and with it a text that is being written
-        int Look = 0;              // which one of Rows
+        const void* Of = nullptr;  // identifies what the row shows
+        int Look = 0;              // index in Rows
         bool operator==(const Item& other) const = default;
     };
 
-    std::vector<std::shared_ptr<Template>> Rows;
+    std::vector<std::shared_ptr<Template>> Rows;  // one template, or several for rows that look different
     Property<float> RowHeight{*this, &LongList::Changed, 50.0f};
-    Event<Ref<Object>, int> OnFill;  // this row shows the item with this index from now on
+    Event<Ref<Object>, int> OnFill;  // the row object has to show the item with this index
 
-    // From the next picture on; the rows in view are filled anew each time.
+    // Sets the items. At the end of the frame OnFill is raised for all rows in view, even for unchanged items.
     void Show(std::vector<Item> items);
     void Show(int count) { Show(std::vector<Item>(count)); }
     int Count() const { return int(m_items.size()); }
 
-    Ref<Object> RowOf(int index) const;  // none out of view
-    void Reveal(int index);              // scrolls to it, with two rows above it; just so far if a part is seen
+    Ref<Object> RowOf(int index) const;  // none if the item is out of view
+    void Reveal(int index);  // scrolls as little as needed; if no part was in view, shows two rows above, too
 
     void OnStart() override { OnLateFrame(); }
     void OnLateFrame() override;
@@ -39,19 +42,19 @@ private:
         Ref<class Object> Object;
         Item Shown;
         int Index;
-        bool IsNew;  // has not been filled yet
+        bool IsNew;  // OnFill has not been raised yet
     };
 
     void Changed();
-    std::pair<int, int> InView() const;  // the first row, and the one after the last
+    std::pair<int, int> InView() const;  // indices of the first row that has to exist, and of the one after the last
     void FindItemsAnew();
     void Release(int first, int end);
     Row Take(int index);
     void Place();
 
     std::vector<Item> m_items;
-    std::vector<Row> m_rows;   // in the order of the list
-    std::vector<Row> m_spare;  // for what comes into view next
+    std::vector<Row> m_rows;   // existing rows, in the order of the list
+    std::vector<Row> m_spare;  // inactive row objects for reuse
     std::pair<int, int> m_inView{0, 0};
-    bool m_isOld = false;
+    bool m_isOld = false;  // the items have changed since the last OnLateFrame
 };

@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Rect.h"
 
-// Clips what is below its object at its rect.
+// Clips its object with all descendants to the object's rect.
 class Mask : public RectPart {
 public:
     Property<bool> Clip{*this, &Mask::Changed, true};

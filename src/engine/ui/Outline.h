@@ -2,14 +2,14 @@
 
 #include "engine/ui/Graphic.h"
 
-// Lines along chosen sides of its rect, inside it and over its children.
+// Draws lines along the chosen sides of its rect: inside the rect, and over its children.
 class Outline : public Graphic {
 public:
     Property<bool> Top{*this, &Outline::Repaint};
     Property<bool> Bottom{*this, &Outline::Repaint};
     Property<bool> Left{*this, &Outline::Repaint};
     Property<bool> Right{*this, &Outline::Repaint};
-    Property<int> Dicke{*this, &Outline::Repaint, 1};  // pixels
+    Property<int> Dicke{*this, &Outline::Repaint, 1};  // line width in pixels
 
     Outline();
     void Paint(Painter& painter) override;

@@ -19,7 +19,7 @@ void Painter::Fill(Area box, Colour colour, const std::shared_ptr<Texture>& text
     if (m_isUpright) {
         const vec2 from = glm::round(corners[0]);
         vec2 to = glm::round(corners[2]);
-        for (int axis = 0; axis < 2; ++axis)  // the thinnest line can still be seen
+        for (int axis = 0; axis < 2; ++axis)  // a thin line is at least one pixel wide
             if (to[axis] == from[axis] && box.Size[axis] > 0) ++to[axis];
         corners = {from, vec2(to.x, from.y), to, vec2(from.x, to.y)};
     }
@@ -37,8 +37,8 @@ void Painter::Show(Area box, Colour colour, const Atlas::Entry& entry) {
 
 void Painter::ShowAt(vec2 low, Colour colour, const Atlas::Entry& entry) {
     if (!entry.Page) return;
-    // The letters of a text lie on several pages, now on this one, now on that. As they do not overlap, one piece a
-    // page is enough.
+    // The glyphs of a text may alternate between several pages of the atlas. As they do not overlap, they need not be
+    // drawn in order: one piece per page is enough.
     auto& pieces = m_painting.Pieces;
     if (const auto known = std::ranges::find(pieces, entry.Page, &Painting::Piece::Texture); known != pieces.end())
         std::swap(*known, pieces.back());
@@ -73,7 +73,8 @@ void Painter::Quad(const std::array<vec2, 4>& corners, Colour colour, const std:
     for (const int index : {0, 1, 2, 0, 2, 3}) piece.Indices.push_back(first + index);
 }
 
-// Pieces stay in the order of painting; plain colour fits into any page of the atlas.
+// Returns the piece that takes triangles with this texture: the last one or, to keep the drawing order, a new one.
+// Plain colours go with any page of the atlas, as each page has a white spot.
 Painting::Piece& Painter::PieceFor(const std::shared_ptr<Texture>& texture) {
     auto& pieces = m_painting.Pieces;
     if (!pieces.empty()) {

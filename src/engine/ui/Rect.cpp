@@ -11,9 +11,9 @@ REGISTER_COMPONENT(Rect)
 
 namespace {
 
-// Grows with every change that can move or resize anything, so that a result knows whether it still holds.
+// Incremented by every change that can move or resize a rect. Invalidates all cached lengths and positions.
 unsigned g_state = 1;
-// While a layout sets a rect, this is no change of its own.
+// True while a layout sets the properties of a rect. Such assignments must not invalidate the layout again.
 bool g_byLayout = false;
 
 }
@@ -39,7 +39,7 @@ void Rect::Describe(Kind& kind) {
     kind.Property("scale", &Rect::WriteScale);
 }
 
-// --- What templates say
+// --- Attributes of templates
 
 void Rect::SetAnchor(std::string anchor) {
     vec4 shares;
@@ -60,7 +60,7 @@ void Rect::SetAnchor(std::string anchor) {
         else if (word != "center")
             DevLog::Warning(Name() + ": there is no anchor \"" + anchor + "\"");
     });
-    // A strip along a side reaches from end to end of the other axis.
+    // "fill-top" is a strip along the upper side: it fills the width and keeps its height.
     const bool acrossStays = fills && side.x != 0.5f, upStays = fills && side.y != 0.5f;
     AnchorMin = vec2(fills && !acrossStays ? 0 : side.x, fills && !upStays ? 0 : side.y);
     AnchorMax = vec2(fills && !acrossStays ? 1 : side.x, fills && !upStays ? 1 : side.y);
@@ -114,7 +114,8 @@ void Rect::Changed() {
     if (Host().ActiveInScene()) Scene::RedrawInterface();
     ExpectLayout();
     m_preferredIsOld = {true, true};
-    // Layouts above it place all their children anew, as far up as each wants something else because of it.
+    // Invalidates the layouts of the ancestors, whose preferred sizes may depend on this rect. Stops where this has
+    // been done already.
     for (Rect* rect = this; Layout* layout = rect->PlacedBy();) {
         rect = rect->Parent();
         if (layout->Expect() && rect->m_preferredIsOld[0] && rect->m_preferredIsOld[1]) break;
@@ -169,7 +170,7 @@ const Rect::Companions& Rect::With() {
         m_companions = {};
         for (Component* component : Host().Components()) {
             if (component->KindOfThis().Overrides(Callback::RectChange)) m_companions.HearsSize = true;
-            // A canvas that is switched off still covers the window: sizes below it are right.
+            // Includes a disabled canvas: rects below it still get their sizes from the window.
             if (auto* part = dynamic_cast<RectPart*>(component); part && (part->Enabled || dynamic_cast<Canvas*>(part)))
                 part->Join(m_companions);
         }

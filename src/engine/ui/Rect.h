@@ -9,7 +9,8 @@
 class Graphic;
 class Layout;
 
-// Distances at the four sides. In templates one number, "across down" or "left top right bottom".
+// Distances at the four sides, such as margins. Templates write one number for all sides, "horizontal vertical", or
+// "left top right bottom".
 struct Sides {
     float Left = 0, Top = 0, Right = 0, Bottom = 0;
 
@@ -21,35 +22,37 @@ struct FromText<Sides> {
     static bool Read(std::string_view text, Sides& sides, const Object* object);
 };
 
-// Makes a UI object of any object and places it: by shares of the parent, a distance and a size. Sizes are right
-// whenever they are read, also while hidden: reading lays out what it needs.
+// Makes its object a UI object, and computes position and size in canvas units, relative to the parent. Sizes are
+// always up to date, also while hidden: reading a size first does the layout on which it depends.
 class Rect : public Component, public Placement {
 public:
-    // Both parts are set together: panel->At = {5, panel->At->y}
-    Property<vec2> AnchorMin{*this, &Rect::Changed, vec2(0.5f)};  // shares of the parent, from its lower left
-    Property<vec2> AnchorMax{*this, &Rect::Changed, vec2(0.5f)};
-    Property<vec2> Pivot{*this, &Rect::Changed, vec2(0.5f)};  // share of itself
-    Property<vec2> At{*this, &Rect::Moved, vec2(0)};          // from the anchor to the pivot
-    Property<vec2> Size{*this, &Rect::SizeChanged, vec2(0)};  // added to the span of the anchors
+    // Vectors can only be assigned as a whole: panel->At = {5, panel->At->y}
+    Property<vec2> AnchorMin{*this, &Rect::Changed, vec2(0.5f)};  // lower left, from 0 to 1 in the parent
+    Property<vec2> AnchorMax{*this, &Rect::Changed, vec2(0.5f)};  // upper right, from 0 to 1 in the parent
+    Property<vec2> Pivot{*this, &Rect::Changed, vec2(0.5f)};      // from 0 to 1 in the rect itself
+    Property<vec2> At{*this, &Rect::Moved, vec2(0)};              // distance from the anchor to the pivot
+    Property<vec2> Size{*this, &Rect::SizeChanged, vec2(0)};      // added to the distance between the anchors
 
     float Width() { return Length(0); }
     float Height() { return Length(1); }
-    // As wide and high as its layout or text wants to be, unless LayoutElement or a set size say otherwise.
+    // The size that a layout of the parent gives this rect: as set by a LayoutElement, else by Size, else as its own
+    // layout, text or images need.
     float PreferredWidth() { return Preferred(0); }
     float PreferredHeight() { return Preferred(1); }
 
-    Area Box() { return {-*Pivot * vec2(Width(), Height()), {Width(), Height()}}; }  // in units from its pivot
-    Area ScreenBox();                                                                // all of it, in pixels
-    vec2 ToUnits(vec2 pixel);                                                        // from its pivot
+    Area Box() { return {-*Pivot * vec2(Width(), Height()), {Width(), Height()}}; }  // in canvas units from the pivot
+    Area ScreenBox();                                                                // bounding box in pixels
+    vec2 ToUnits(vec2 pixel);                                                        // in canvas units from the pivot
 
-    // As templates write it: "top-right", "fill-left" or four numbers. A word sets the pivot to match.
+    // Sets the anchors as templates write them: "top-right", "fill-left", or the four numbers of AnchorMin and
+    // AnchorMax. Words set the pivot, too.
     void SetAnchor(std::string anchor);
 
     // The rect of an object, or none.
     static Rect* Of(const Object& object) { return static_cast<Rect*>(object.PlacedBy()); }
     static void Describe(Kind& kind);
 
-    // --- For layouts and what is drawn
+    // --- For layouts and drawing
     struct Companions {
         class Canvas* Canvas = nullptr;
         class CanvasGroup* Group = nullptr;
@@ -57,16 +60,17 @@ public:
         class Layout* Layout = nullptr;
         class LayoutElement* Element = nullptr;
         class Mask* Mask = nullptr;
-        std::vector<Graphic*> Graphics;  // as written
+        std::vector<Graphic*> Graphics;  // in the order of the template
         bool HearsSize = false;          // some component overrides OnRectChange
     };
-    const Companions& With();  // on the same object; without those that are switched off
-    float Length(int axis);    // 0 across, 1 up
+    const Companions& With();  // enabled components on the same object
+    float Length(int axis);    // axis 0: width, 1: height
     float Preferred(int axis);
-    float Content(int axis);  // the same without a set size
-    void Changed();           // its size, or what it wants, may be another one now
+    float Content(int axis);  // as Preferred, but ignores Size
+    void Changed();           // call when the size or preferred size may have changed
     void SetByLayout(int axis, float fromTopLeft, float length);
-    // Lays out what has changed here and below, and collects the rects whose size is a new one.
+    // Lays out this rect and its descendants, where something has changed. Adds those to `resized` whose size has
+    // changed, if they have an OnRectChange to call.
     void LayOut(std::vector<Ref<Rect>>& resized, bool outerResized);
 
     void Settle() override;
@@ -78,7 +82,7 @@ public:
 
 private:
     Rect* Parent() const;
-    Layout* PlacedBy();  // the parent's layout, unless it takes no notice of this one
+    Layout* PlacedBy();  // the parent's layout if it places this rect, else null
     bool Fits(int axis);
     void Moved();
     void SizeChanged();
@@ -92,15 +96,15 @@ private:
     void WriteScale(vec2 scale);
     void ApplyWritten();
 
-    // What a template says, in whatever order.
+    // Attributes of the template. They may come in any order, so each new one applies all of them again.
     struct Written {
         std::optional<vec2> At, Size, Pivot;
         std::optional<Sides> Margin;
     } m_written;
-    vec2 m_ownSize{0};  // set by template or code, not by a layout
+    vec2 m_ownSize{0};  // as set by the template or code, not by a layout
     vec2 m_lastSize{0};
 
-    // Each result holds for one state of all rects, by its number.
+    // A cached length. Outdated if State differs from g_state in Rect.cpp.
     struct Result {
         unsigned State = 0;
         float Value = 0;
@@ -113,16 +117,16 @@ private:
     vec2 m_preferred{0};
     float m_preferredForWidth = 0;
 
-    bool m_awaitsLayout = true;  // it or something below
-    vec2 m_toldSize{-1};
+    bool m_awaitsLayout = true;  // this rect or a descendant needs LayOut()
+    vec2 m_toldSize{-1};         // size at the last LayOut()
     Companions m_companions;
     bool m_companionsAreOld = true;
 };
 
-// Base of the components that have a say in how a rect is placed or shown.
+// Base class of components that affect how the rect on the same object is laid out or drawn.
 class RectPart : public Component {
 public:
-    virtual void Join(Rect::Companions& companions) = 0;
+    virtual void Join(Rect::Companions& companions) = 0;  // enters the component in its field of Companions
 
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 

@@ -11,10 +11,10 @@ REGISTER_COMPONENT(Ripple)
 
 namespace {
 
-constexpr int SPREAD = 15, FADE = 10;      // steps
-constexpr float BEGIN = 0.5f, END = 0.2f;  // opacity while it spreads
+constexpr int SPREAD = 15, FADE = 10;      // duration in fixed steps
+constexpr float BEGIN = 0.5f, END = 0.2f;  // opacity at the beginning and at the end of spreading
 
-// Whether a point, seen from the middle, lies in a box with round corners.
+// Whether a point, relative to the centre, is inside a box with round corners.
 bool Contains(vec2 half, float radius, vec2 point) {
     const vec2 past = glm::max(glm::abs(point) - (half - radius), vec2(0));
     return radius > 0 ? glm::dot(past, past) <= radius * radius : past == vec2(0);
@@ -31,7 +31,7 @@ void Ripple::Describe(Kind& kind) {
 
 void Ripple::OnDeactivate() {
     m_left = 0;
-    Repaint();  // else it is seen again when the screen comes back
+    Repaint();  // else the disc would be visible when the screen is shown again
 }
 
 void Ripple::OnPress(const Pointer& pointer) {
@@ -61,7 +61,8 @@ Colour Ripple::Ink() const {
     return *Color;
 }
 
-// A sprite whose corners are empty is a disc, a pill or a box with round corners.
+// Guesses the corner radius from the image: a sprite with transparent corners is a disc, a pill, or a box with round
+// corners.
 float Ripple::CornerRadius() {
     const Ref<Image> image = Get<Image>();
     if (!image || !*image->Sprite) return 0;
@@ -82,7 +83,8 @@ void Ripple::Paint(Painter& painter) {
     const vec2 half = box.Size * 0.5f, middle = box.Centre(), centre = m_centre - middle;
     if (!Contains(half, radius, centre)) return;
 
-    // Rays to all sides and into the corners, each as long as the shape allows.
+    // A triangle fan around the pressed point. Its rays go in all directions and into the corners, and end at the edge
+    // of the shape, which is found by bisection.
     std::vector<float> angles;
     for (int i = 0; i < 64; ++i) angles.push_back(glm::radians(float(i) * 360 / 64 - 180));
     for (const vec2 corner : {half, -half, vec2(half.x, -half.y), vec2(-half.x, half.y)})

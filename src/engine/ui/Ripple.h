@@ -2,11 +2,11 @@
 
 #include "engine/ui/Graphic.h"
 
-// A disc that spreads from the touch and fades after the release. It keeps to the shape of the button's image. Without
-// a colour of its own it takes that of the button's text or icon.
+// Shows a press on a button: a disc that spreads from the pressed point, and fades after the release. Clipped to the
+// shape of the button's image. If Color is not set, takes the colour of the button's text or icon.
 class Ripple : public Graphic {
 public:
-    float Size = 200;  // per cent of the button's longer side, across
+    float Size = 200;  // diameter, in per cent of the button's longer side
 
     Ripple();
     void OnDeactivate() override;
@@ -23,6 +23,6 @@ private:
 
     vec2 m_centre{0};
     bool m_held = false;
-    int m_spread = 0;  // steps
-    int m_left = 0;    // steps until it has faded; 0: nothing is seen
+    int m_spread = 0;  // fixed steps for which the disc has been spreading
+    int m_left = 0;    // fixed steps until the disc has faded; 0: invisible
 };

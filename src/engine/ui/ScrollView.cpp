@@ -10,17 +10,17 @@ REGISTER_COMPONENT(ScrollView)
 namespace {
 
 constexpr float STEP = float(Clock::FIXED_STEP);
-const float GLIDE = std::exp2(-STEP / 0.35f);  // what is left of the speed after a step
-constexpr float SPRING = 18;                   // how fast elastic content comes back, a second
-constexpr float REST = 1;                      // units a second, and units past the edge, that count as standing
-constexpr float FAST = 100;                    // units a second
-constexpr float BRAKE = 0.8f;                  // as GLIDE, below that: what creeps would move away from a finger
-constexpr float NOTCH = 50;                    // units a notch of the wheel
-constexpr float PAGED = 0.85f;                 // of the view: what was last is seen again
-constexpr float TO_GOAL = 0.25f;               // share of the way to another page in a step
-constexpr double FLICK = 0.1;                  // seconds before the release that give the speed
+const float GLIDE = std::exp2(-STEP / 0.35f);  // factor on the speed per fixed step
+constexpr float SPRING = 18;                   // 1/s: how fast elastic content springs back
+constexpr float REST = 1;                      // units per second, and units past an edge, that count as 0
+constexpr float FAST = 100;                    // units per second, below which BRAKE replaces GLIDE
+constexpr float BRAKE = 0.8f;     // factor per step below FAST: creeping content would slip away from a finger
+constexpr float NOTCH = 50;       // units per notch of the wheel
+constexpr float PAGED = 0.85f;    // page length as a share of the view's height: pages overlap
+constexpr float TO_GOAL = 0.25f;  // share of the remaining way to m_goal, per fixed step
+constexpr double FLICK = 0.1;     // the last seconds of a drag: they determine the gliding speed
 
-// Scrolled content has gone up or to the left.
+// The direction in which content moves when scrolled forward: left (axis 0) and up (axis 1).
 constexpr float SIGN[] = {-1, 1};
 
 }
@@ -43,8 +43,8 @@ float ScrollView::Hidden(int axis) const {
     return std::max(0.0f, axis ? Content->Height() - view->Height() : Content->Width() - view->Width());
 }
 
-// The way from the view's top left corner to the content's, were the content's `At` 0. It is exactly 0 for content that
-// hangs there.
+// The distance from the upper left corner of the view to that of the content if the content's `At` were 0. Exactly 0
+// for content that is anchored to that corner.
 float ScrollView::Offset(int axis) const {
     float offset = 0;
     const Object* const view = &Host();
@@ -89,7 +89,8 @@ void ScrollView::SetScrolled(int axis, float scrolled) {
     Scroll(axis, scrolled);
 }
 
-// Of the column in which these pixels stand. What leaves them no room there, as a pop-up, is waited for.
+// Returns the part of the view that is not covered by other objects, in the column of the area `pixels`. Ignores
+// objects that leave no room for the area, such as a pop-up.
 Area ScrollView::Clear(const Area& pixels) const {
     Area clear = Get<Rect>()->ScreenBox();
     const Area column{{pixels.Low.x, clear.Low.y}, {std::max(pixels.Size.x, 1.0f), clear.Size.y}};
@@ -110,7 +111,7 @@ void ScrollView::Reveal(const Area& pixels) {
         const Area seen = axis ? Clear(pixels) : Get<Rect>()->ScreenBox();
         const float low = std::max(0.0f, seen.Low[axis] - pixels.Low[axis]);
         const float high = std::min(0.0f, seen.High()[axis] - pixels.High()[axis]);
-        const float way = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);  // the beginning, if not all fits
+        const float way = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);  // if too large: to its start
         if (way == 0) continue;
         Velocity = vec2(0);
         m_goal.reset();
@@ -168,7 +169,7 @@ void ScrollView::Step(int axis) {
     } else if (Movement == EdgeMovement::Clamped) {
         speed = 0;
         Scroll(axis, edge);
-    } else {  // a spring that is damped just so much that it does not swing
+    } else {  // a critically damped spring: it does not oscillate
         const float pull = speed + SPRING * past, fading = std::exp(-SPRING * STEP);
         const float next = (past + pull * STEP) * fading;
         speed = (speed - SPRING * pull * STEP) * fading;
@@ -211,7 +212,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
         const float hidden = Hidden(axis), share = Movement == EdgeMovement::Elastic ? 0.5f : 0;
         const auto pastEdge = [&](float scrolled) { return scrolled - std::clamp(scrolled, 0.0f, hidden); };
         float scrolled = Scrolled(axis);
-        if (Movement == EdgeMovement::Elastic) scrolled += pastEdge(scrolled);  // where the finger holds it
+        if (Movement == EdgeMovement::Elastic) scrolled += pastEdge(scrolled);  // undoes the resistance at the edge
         scrolled += SIGN[axis] * pointer.Movement[axis] / scale;
         if (Movement != EdgeMovement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
         Scroll(axis, scrolled);
@@ -223,7 +224,7 @@ void ScrollView::OnDragEnd(const Pointer&) {
     m_dragged = false;
     m_returns = true;
     if (!Content || m_way.empty()) return;
-    // Where it was when the last moments began; a finger that has rested since gives no speed.
+    // Only the last FLICK seconds count: if the finger has rested in that time, the speed is 0.
     const double begin = Clock::Now() - FLICK;
     Way from = m_way.front();
     for (const Way& way : m_way)

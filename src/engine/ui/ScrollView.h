@@ -3,38 +3,38 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Rect.h"
 
-enum class EdgeMovement { Elastic, Clamped, Free };  // what the content does at its edges
+enum class EdgeMovement { Elastic, Clamped, Free };  // when scrolled past the edges: spring back, stop, or go on
 
-// Clips its content and moves it by its `At`, for drags, the wheel, Page Up and Page Down. After the release the
-// content glides on, and comes back from past its edges. Where code has put it, it stays until a hand moves it or its
-// size changes. Disabled it stands still and goes on clipping.
+// Clips its content, and scrolls it with drags, the wheel, Page Up and Page Down, by setting the content's `At`. After
+// a drag the content glides on, and springs back if it is past an edge. Content that code has scrolled past an edge
+// stays there until the user scrolls or a size changes. A disabled view still clips, but the user cannot scroll it.
 class ScrollView : public Component {
 public:
     Ref<Rect> Content;
     bool Vertical = true, Horizontal = false;
     EdgeMovement Movement = EdgeMovement::Elastic;
-    bool Pulls = false;              // can be dragged past its edges also while it has no more to show
-    Ref<ScrollView> MovedBy;         // takes this one along while it moves, and stops with it
-    vec2 Velocity{0};                // of the content, in units a second; up and right are positive
-    Event<vec2> OnScroll;            // with the position, once a frame, whatever has moved the content
-    Event<float> OnWheel;            // whoever listens does something else with the wheel than to scroll
-    vec2 Position() const;           // from 0 to 1, past the edges it goes on; 1 is the top, 0 the left side
-    float Scrolled(int axis) const;  // in units, below 0 and past the end too
+    bool Pulls = false;              // can be dragged past its edges even if all content is in view
+    Ref<ScrollView> MovedBy;         // another view that scrolls this one along; Stop() stops both
+    vec2 Velocity{0};                // of the content, in canvas units per second; up and right are positive
+    Event<vec2> OnScroll;            // with Position(), in each frame in which the content has moved or resized
+    Event<float> OnWheel;            // if there is a handler, the wheel calls it instead of scrolling
+    vec2 Position() const;           // from 0 (left, bottom) to 1 (right, top); outside of that past the edges
+    float Scrolled(int axis) const;  // canvas units from the left or upper edge; negative if past that edge
     void SetScrolled(int axis, float scrolled);
     void SetPosition(vec2 position);
-    // Scrolls just so far that this part of the screen is seen, clear of buttons that lie over the list. It does not
-    // scroll away from below a finger.
+    // Scrolls as little as needed to show this part of the screen, clear of buttons that lie over the list. Does
+    // nothing during a drag.
     void Reveal(const Area& pixels);
 
-    void Page(int pages);       // goes so many views on, or back
-    bool Stop();                // true if it was gliding
-    void Wheel(float notches);  // 0.1 a notch, up is positive
+    void Page(int pages);       // scrolls by a number of pages; negative: up
+    bool Stop();                // stops gliding; true if the view was gliding
+    void Wheel(float notches);  // 0.1 per notch, positive upwards
 
     void OnStart() override;
     void OnDeactivate() override;
     void OnFixedStep() override;
     void OnLateFrame() override;
-    bool TakesDrag(const Pointer&) const override;  // while it has more to show on that way
+    bool TakesDrag(const Pointer&) const override;  // true if the content can move along the axis of the drag
     void OnDragBegin(const Pointer&) override;
     void OnDrag(const Pointer&) override;
     void OnDragEnd(const Pointer&) override;
@@ -43,10 +43,12 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    // Where the content was at a time during a drag.
     struct Way {
         double Time;
         vec2 At;
     };
+    // What OnScroll depends on.
     struct Shown {
         vec2 At, Hidden;
         bool operator==(const Shown&) const = default;
@@ -54,15 +56,15 @@ private:
 
     bool Moves(int axis) const { return Content && (axis ? Vertical : Horizontal); }
     Area Clear(const Area& pixels) const;
-    float Hidden(int axis) const;  // how much content does not fit into the view
+    float Hidden(int axis) const;  // canvas units of content that do not fit into the view
     void Scroll(int axis, float scrolled);
     float Offset(int axis) const;
     void Step(int axis);
     Shown State() const;
 
     bool m_dragged = false;
-    bool m_returns = true;        // from past its edges
-    std::optional<float> m_goal;  // of paging
-    std::vector<Way> m_way;       // where the content was during the drag
+    bool m_returns = true;        // whether content past an edge springs back
+    std::optional<float> m_goal;  // where Page() is scrolling to, as Scrolled(1)
+    std::vector<Way> m_way;       // of the current drag, for the speed at its end
     Shown m_shown{};
 };

@@ -3,8 +3,8 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Graphic.h"
 
-// How a control shows its state: the colour of its target times one of these, at once. In templates "none", or "tint"
-// with none to five colours in this order.
+// How a control shows its state: the colour of its target is multiplied by one of these colours. Templates write
+// "none", or "tint" followed by up to five colours in this order.
 struct PressLook {
     bool Tint = true;
     Colour Normal{};
@@ -22,14 +22,14 @@ struct FromText<PressLook> {
     static bool Read(std::string_view text, PressLook& look, const Object* object);
 };
 
-// Base of the controls: catches touches, can be selected, and shows its state on its target. Alone it serves as a
-// surface that lets nothing through.
+// Base class of controls: catches touches, can be selected, and shows its state with the colour of a graphic, the
+// target. On its own, serves as a surface that no touch passes through.
 class Selectable : public Component {
 public:
     Property<bool> Interactable{*this, &Selectable::StateChanged, true};
     Property<PressLook> Press{*this, &Selectable::StateChanged};
-    Property<Ref<Graphic>> Target{*this, &Selectable::StateChanged};  // its own image, unless told otherwise
-    bool EveryTap = false;  // however quick; elsewhere a double click counts once
+    Property<Ref<Graphic>> Target{*this, &Selectable::StateChanged};  // default: the graphic on the same object
+    bool EveryTap = false;                                            // whether a double click counts as two taps
 
     void OnCreate() override;
     void OnDeactivate() override;
@@ -37,7 +37,7 @@ public:
     void OnRelease(const Pointer&) override;
     void OnSelect() override;
     void OnDeselect() override;
-    void Hover(bool hovered);  // the mouse has come over it or left it
+    void Hover(bool hovered);  // called when the mouse enters or leaves the control
 
     static void Describe(Kind& kind);
 

@@ -38,7 +38,7 @@ void Slider::ValueChanged() {
     if (!m_ready) return;
     const float value = std::clamp(Whole ? std::round(*Value) : *Value, *Min, std::max(*Min, *Max));
     if (value != *Value) {
-        Value = value;  // comes here again
+        Value = value;  // calls ValueChanged again
         return;
     }
     Show();
@@ -67,7 +67,7 @@ void Slider::Show() {
 
 // --- Touches
 
-// Where a pixel lies on the way of the handle, from 0 to 1 as the value grows.
+// Converts a pixel to a share of the range from Min to Max: outside of 0 to 1 beyond the ends of the track.
 float Slider::ShareAt(vec2 pixel) const {
     const Ref<Rect>& part = *Handle ? *Handle : *Fill;
     const Ref<Rect> way = part ? part->Host().Parent()->Get<Rect>() : Get<Rect>();

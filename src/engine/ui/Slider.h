@@ -4,7 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 
-// Sets a number by dragging its handle, or by touching where it shall go.
+// A control for a number, set by dragging the handle or by pressing another point of the track.
 class Slider : public Selectable {
 public:
     Property<Towards> Direction{*this, &Slider::ValueChanged, Towards::Right};
@@ -12,11 +12,11 @@ public:
     Property<float> Max{*this, &Slider::ValueChanged, 1};
     Property<bool> Whole{*this, &Slider::ValueChanged};  // whole numbers only
     Property<float> Value{*this, &Slider::ValueChanged};
-    Property<Ref<Rect>> Handle{*this, &Slider::Show};  // moves along its parent
-    Property<Ref<Rect>> Fill{*this, &Slider::Show};    // reaches from the beginning to the value
+    Property<Ref<Rect>> Handle{*this, &Slider::Show};  // moves within its parent, the track
+    Property<Ref<Rect>> Fill{*this, &Slider::Show};    // stretches from Min to the value
     Event<float> OnChange;
 
-    void SetSilently(float value);
+    void SetSilently(float value);  // does not raise OnChange
 
     void OnCreate() override;
     void OnPress(const Pointer&) override;
@@ -25,7 +25,7 @@ public:
     static void Describe(Kind& kind);
 
 protected:
-    virtual float HandleShare() const { return 0; }  // of the way that the handle takes up
+    virtual float HandleShare() const { return 0; }  // length of the handle as a share of the track
     void Show();
 
 private:
@@ -36,17 +36,17 @@ private:
     float ShareAt(vec2 pixel) const;
     void MoveTo(float share);
 
-    float m_told = 0;
-    float m_grip = 0;      // from the handle's place to the finger
-    bool m_ready = false;  // has all that its template says
+    float m_told = 0;      // the value last reported by OnChange, or set silently
+    float m_grip = 0;      // distance from the handle to the finger, as a share of the track
+    bool m_ready = false;  // OnCreate has run: all properties of the template are set
     bool m_silent = false;
 };
 
-// Shows and sets which part of something long is seen. The value 1 is the top.
+// Shows and sets which part of a long content is visible. The value 1 shows the top.
 class ScrollBar : public Slider {
 public:
-    Property<float> Seen{*this, &ScrollBar::Resized, 0.2f};  // share that is seen
-    Ref<ScrollView> View;                                    // what it scrolls, if anything
+    Property<float> Seen{*this, &ScrollBar::Resized, 0.2f};  // visible share of the content
+    Ref<ScrollView> View;                                    // the scroll view that the bar controls, or none
 
     ScrollBar() { Direction = Towards::Up; }
     void OnCreate() override;

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(Text)
 
 namespace {
 
-constexpr int STEPS = 4;  // places of a letter within a pixel
+constexpr int STEPS = 4;  // horizontal positions within a pixel for which a glyph is drawn separately
 
 Atlas::Entry EntryOf(const TextLayout::Letter& letter, float pixels, int step) {
     const Atlas::Key key{letter.Font.get(), {int(letter.Glyph), int(std::lround(pixels * 64)), step}};
@@ -62,7 +62,7 @@ float Text::Wants(int axis) {
     return float(lines) * LineHeight() * size + around;
 }
 
-// A line that lacks a little of its height is still shown: letters do not fill it.
+// Counts a last line that lacks up to a fifth of its height, as letters do not fill the whole height.
 int Text::LinesThatFit(float fontSize, float height) const {
     return std::max(1, int(height / (LineHeight() * fontSize) + 0.2f));
 }
@@ -124,7 +124,7 @@ void Text::Paint(Painter& painter) {
     for (int i = 0; i < int(m_lines.size()); ++i) {
         const TextLayout::Line& line = m_lines[i];
         const auto& font = *m_layout.MainFont();
-        const float more = (LineHeight() - font.LineHeight()) / 2;  // half of what spacing adds stands above the line
+        const float more = (LineHeight() - font.LineHeight()) / 2;  // half of the extra spacing is above the line
         vec2 pen = LineStart(i) - vec2(0, (more + font.Ascent()) * m_fontSize);
         for (int letter = line.First; letter < line.First + line.Count; ++letter) {
             show(m_layout.Letters()[letter], pen);

@@ -4,27 +4,27 @@
 #include "engine/ui/Alignment.h"
 #include "engine/ui/Graphic.h"
 
-// Shows a text in its rect. What finds no room is cut at the end, with an ellipsis.
+// Shows a text in its rect. A text that does not fit is cut off at the end, with an ellipsis.
 class Text : public Graphic {
 public:
     Property<std::string> Text{*this, &Text::ContentChanged};
-    Property<std::shared_ptr<class Font>> Font{*this, &Text::ContentChanged};  // none: the standard font
-    Property<bool> Bold{*this, &Text::ContentChanged};                         // the standard one
-    Property<float> FontSize{*this, &Text::SizeChanged, 22.0f};                // canvas units
+    Property<std::shared_ptr<class Font>> Font{*this, &Text::ContentChanged};  // null: the standard font
+    Property<bool> Bold{*this, &Text::ContentChanged};           // bold standard font; ignored if Font is set
+    Property<float> FontSize{*this, &Text::SizeChanged, 22.0f};  // canvas units
     Property<Alignment> Align{*this, &Text::Repaint, Alignment::Center};
     Property<Sides> Padding{*this, &Text::SizeChanged};
-    Property<float> LineSpacing{*this, &Text::SizeChanged, 1.0f};  // times the font's own
+    Property<float> LineSpacing{*this, &Text::SizeChanged, 1.0f};  // factor on the font's line height
     Property<bool> Wrap{*this, &Text::SizeChanged, true};
-    Property<vec2> BestFit{*this, &Text::SizeChanged, vec2(0)};  // smallest and largest font size
-    Property<bool> Cut{*this, &Text::SizeChanged, true};         // false for a text that its owner scrolls
-    Property<vec2> Shift{*this, &Text::Repaint, vec2(0)};        // by which it is scrolled
+    Property<vec2> BestFit{*this, &Text::SizeChanged, vec2(0)};  // smallest and largest font size to try; 0: off
+    Property<bool> Cut{*this, &Text::SizeChanged, true};         // false if the text is scrolled instead
+    Property<vec2> Shift{*this, &Text::Repaint, vec2(0)};        // how far the text is scrolled
 
-    float PreferredWidth() { return Wants(0); }   // of one line
-    float PreferredHeight() { return Wants(1); }  // at the present width
+    float PreferredWidth() { return Wants(0); }   // without wrapping
+    float PreferredHeight() { return Wants(1); }  // at the current width
 
-    // For text fields, in units from the pivot: the place before a byte of the text, and the nearest one to a point.
-    Area Caret(int byte);
-    int ByteAt(vec2 point);
+    // --- For text fields, in canvas units from the pivot
+    Area Caret(int byte);    // the cursor before a byte of the text: a box of no width
+    int ByteAt(vec2 point);  // the byte before which the cursor is nearest to a point
 
     float Wants(int axis) override;
     void Paint(Painter& painter) override;
@@ -35,10 +35,10 @@ private:
     void SizeChanged();
     const TextLayout& Layout();
     void Arrange();
-    float LineHeight() const { return m_layout.MainFont()->LineHeight() * *LineSpacing; }  // at size 1
+    float LineHeight() const { return m_layout.MainFont()->LineHeight() * *LineSpacing; }  // for font size 1
     int LinesThatFit(float fontSize, float height) const;
     bool Fits(float fontSize, vec2 room);
-    vec2 LineStart(int line);  // upper left corner
+    vec2 LineStart(int line);  // upper left corner of a line
 
     TextLayout m_layout;
     std::vector<TextLayout::Line> m_lines;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Word processors, web pages and older systems have their own.
+// Line ends other than "\n" that pasted text may contain.
 constexpr std::string_view LINE_ENDS[] = {"\r\n", "\r", "\v", "\f", "\u2028", "\u2029"};
 
 std::string WithOneLineEnd(std::string_view text) {
@@ -22,7 +22,8 @@ std::string WithOneLineEnd(std::string_view text) {
     return lines;
 }
 
-// A byte that goes on with the letter before it: the rest of a character, or an accent of its own (U+0300 to U+036F).
+// Whether a byte belongs to the letter before: it continues a UTF-8 sequence, or begins a combining accent (U+0300 to
+// U+036F).
 bool GoesOn(const std::string& text, int at) {
     const auto byte = [&](int i) { return i < int(text.size()) ? static_cast<unsigned char>(text[i]) : 0; };
     const int first = byte(at);
@@ -141,7 +142,8 @@ bool TextEdit::Apply(const Stroke& stroke) {
     return true;
 }
 
-// A line that was copied with its end brings no blank along. Who has copied a picture, or nothing, keeps the selection.
+// Pastes from the clipboard. For a single line, removes line ends at the end of the text, which would become blanks. An
+// empty text, as when a picture was copied, leaves the selection as it is.
 void TextEdit::Paste(std::string_view text) {
     std::string lines = WithOneLineEnd(text);
     if (!SeveralLines) lines.erase(lines.find_last_not_of('\n') + 1);
@@ -154,7 +156,7 @@ void TextEdit::Copy(bool cuts) {
     if (cuts) Insert("");
 }
 
-// The selection, or without one all up to the other place.
+// Erases the selection or, if there is none, the text between the cursor and the position `other`.
 void TextEdit::Erase(int other) {
     if (Cursor == Anchor) Anchor = other;
     Insert("");

@@ -2,38 +2,39 @@
 
 #include "engine/input/Input.h"
 
-// The text of an input field while it is edited: a cursor, a selection, and what keys do to them. Positions count bytes
-// and stand between letters.
+// The editing state of an input field: text, cursor, selection and undo steps, and how keys change them. Positions are
+// byte offsets in the text, and never lie within a letter.
 class TextEdit {
 public:
     std::string Text;
     int Cursor = 0;
-    int Anchor = 0;  // the other end of the selection
+    int Anchor = 0;  // the end of the selection opposite to the cursor
     bool SeveralLines = false;
-    bool Secret = false;  // can't be copied, and has no words
+    bool Secret = false;  // for passwords: no copying, and no moving or selecting by word
 
     int From() const { return std::min(Cursor, Anchor); }
     int To() const { return std::max(Cursor, Anchor); }
     std::string Selection() const { return Text.substr(From(), To() - From()); }
 
-    void Begin(const std::string& text);  // the cursor stands at its end
+    void Begin(const std::string& text);  // with the cursor at the end of the text
     void MoveTo(int at, bool select);
     void SelectAll();
     void SelectWord();
     void SelectLine();
-    void Insert(std::string_view text);  // takes the place of the selection
-    void Undo();                         // word by word, of what was typed
-    // False when the key means nothing here, as Enter in a single line. Only the field knows the lines that are shown:
-    // up and down are its own, and Home and End go to the ends of the whole text here.
+    void Insert(std::string_view text);  // replaces the selection
+    void Undo();                         // typed text is undone word by word
+    // Handles a key; false if the key has no effect, such as Enter in a single line. Home and End go to the ends of the
+    // whole text. InputField, which knows how lines are wrapped, handles Up and Down, and Home and End within a line.
     bool Take(const Stroke& stroke);
 
-    // The next border between letters.
+    // The start of the letter before a position, and the end of the letter after a position.
     static int Before(const std::string& text, int at);
     static int After(const std::string& text, int at);
 
 private:
+    // The state before a change, for Undo().
     struct Step {
-        std::string Text;  // before it
+        std::string Text;
         int Cursor, Anchor;
     };
 
@@ -45,5 +46,5 @@ private:
     void Erase(int other);
 
     std::vector<Step> m_steps;
-    int m_typedUpTo = -1;  // one letter after another is one step
+    int m_typedUpTo = -1;  // end of the last typed letter; typing on there adds to the same undo step
 };

@@ -4,16 +4,16 @@
 
 class ToggleGroup;
 
-// Is on or off, and changes with each tap. In a group at most one is on.
+// A control that is on or off, and changes with each tap. In a group, at most one toggle is on.
 class Toggle : public Selectable {
 public:
     Property<bool> On{*this, &Toggle::OnChanged};
-    Property<Ref<Object>> Mark{*this, &Toggle::ShowMark};  // shown while on
+    Property<Ref<Object>> Mark{*this, &Toggle::ShowMark};  // object that is visible while the toggle is on
     Property<Ref<ToggleGroup>> Group{*this, &Toggle::GroupChanged};
     Event<bool> OnChange;
-    Event<> OnAgain;  // tapped while it is the one that is on
+    Event<> OnAgain;  // raised by a tap that does not turn the toggle off, as its group needs one that is on
 
-    void SetSilently(bool on);  // raises nothing, in the group neither
+    void SetSilently(bool on);  // raises no events, not even for other toggles of the group
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -26,16 +26,16 @@ private:
     void ShowMark();
     void GroupChanged();
 
-    Ref<ToggleGroup> m_joined;
-    bool m_silent = true;  // until it is created
+    Ref<ToggleGroup> m_joined;  // the group that has this toggle in its list
+    bool m_silent = true;       // whether events are suppressed: until OnCreate, and in SetSilently
 };
 
-// Turns the others off when one of its toggles is turned on.
+// Keeps at most one of its toggles on.
 class ToggleGroup : public Component {
 public:
-    bool AllowNone = false;  // a tap may turn the last one off
+    bool AllowNone = false;  // whether a tap may turn off the toggle that is on
 
-    Ref<Toggle> Active() const;  // or none
+    Ref<Toggle> Active() const;  // the toggle that is on, or none
 
     static void Describe(Kind& kind);
 

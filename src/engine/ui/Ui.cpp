@@ -18,34 +18,35 @@ namespace {
 using Targets = std::vector<Ref<Component>>;
 using Handler = void (Component::*)(const Pointer&);
 
-constexpr float SELECTS = 2;  // pixels after which the mouse selects letters
+constexpr float SELECTS = 2;  // pixels: drag threshold for selecting text with the mouse
 constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
 
-// What a pointer does, from its press to the frame of its release. It may still become a tap or a drag, or is neither.
+// The state of a press. Pressed may still become a tap or a drag, None will become neither, Over has been released.
 enum class Gesture { Pressed, Drag, None, Over };
 
+// A press: a pointer from the moment it goes down to the frame of its release.
 struct Hold {
-    Pointer Last;                        // as its targets were last told
-    Ref<Object> Over;                    // of the interface
-    Ref<Object> Hit;                     // what it began on
-    Ref<Object> Tapped;                  // gets the tap
-    Ref<Object> Dragged;                 // gets the drag
-    std::optional<Ref<Object>> Selects;  // or nothing, by the tap
-    float Threshold = Input::DragThreshold;
+    Pointer Last;                            // as last reported to components
+    Ref<Object> Over;                        // UI object under the pointer now
+    Ref<Object> Hit;                         // UI or 3D object that was pressed
+    Ref<Object> Tapped;                      // gets OnTap
+    Ref<Object> Dragged;                     // gets the drag events
+    std::optional<Ref<Object>> Selects;      // selected by the tap, may be null; if unset, the selection stays
+    float Threshold = Input::DragThreshold;  // pixels
     Gesture State = Gesture::Pressed;
-    Targets Pressed, Dragging;  // are owed a release and a drag end
+    Targets Pressed, Dragging;  // still have to get OnRelease and OnDragEnd
 };
 
 std::list<Hold> g_holds;
-Ref<Object> g_hovered;  // by a mouse without its button
-Ref<Selectable> g_lit;  // shows that
+Ref<Object> g_hovered;  // UI object under the mouse while its left button is up
+Ref<Selectable> g_lit;  // the control drawn as hovered
 Ref<Object> g_selected;
-std::vector<Ref<Object>> g_awaiting;
-std::string g_clicked;  // got the last tap that was no second click
+std::vector<Ref<Object>> g_awaiting;  // marked by Await()
+std::string g_clicked;                // NameOf() the object that got the last click, double clicks aside
 
 // --- Who gets an event
 
-// The running components of the nearest object, from this one upwards, that override one of the functions.
+// Returns the nearest object, from `object` up to the root, with a running component that passes the test.
 template <class Test>
 Ref<Object> Nearest(Ref<Object> object, Test test) {
     for (; object; object = object->Parent())
@@ -84,7 +85,8 @@ void End(Targets& owed, Handler handler, const Pointer& pointer) {
     }
 }
 
-// Who is hidden or destroyed gets the end of what has begun before it stops. Shown again, it does not go on.
+// Sends OnRelease and OnDragEnd to a component that is about to be hidden, disabled or destroyed during a press. The
+// drag does not continue when the component is shown again.
 void EndBeforeStop(Component& component) {
     for (Hold& hold : g_holds) {
         if (std::erase(hold.Pressed, &component)) Call(&component, &Component::OnRelease, hold.Last);
@@ -107,7 +109,7 @@ Ref<Control> NearestControl(const Ref<Object>& object) {
     return nearest ? nearest->Get<Control>() : nullptr;
 }
 
-// As the user knows it: a button that was made anew is still the same.
+// Identifies a control by name: a button that has been recreated between two clicks counts as the same.
 std::string NameOf(const Ref<Object>& control) {
     const Ref<Object> parent = control ? control->Parent() : nullptr;
     return (parent ? parent->Name + "/" : "") + (control ? control->Name : "");
@@ -121,22 +123,24 @@ void Press(Hold& hold, const Ref<Object>& hit) {
     const Ref<Selectable> control = stops ? nullptr : NearestControl<Selectable>(hit);
     const bool isSecond = hold.Last.Taps > 1;
     if (!isSecond) g_clicked = NameOf(tapped);
-    if (isSecond && (!tapped || NameOf(tapped) != g_clicked)) return;  // it may only begin to drag
+    // The second press of a double click does not tap another object than the first, but may begin a drag there.
+    if (isSecond && (!tapped || NameOf(tapped) != g_clicked)) return;
     if (!isSecond || (control && control->EveryTap)) hold.Tapped = tapped;
-    const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // which selects itself
+    const bool writes = control && dynamic_cast<const InputField*>(control.Raw());  // input fields select themselves
     if (hold.Last.Id < 0 && writes) hold.Threshold = SELECTS;
     if (!writes) hold.Selects = control ? control->Host() : Ref<Object>();
-    if (hold.Selects && !list) Select(*hold.Selects);  // a finger on a list may only want to scroll
+    if (hold.Selects && !list) Select(*hold.Selects);  // in a list, the tap selects: a press may be for scrolling
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Press), Callback::Press)) {
         hold.Pressed.push_back(target);
         Call(target, &Component::OnPress, hold.Last);
     }
-    // A component that only waits for the release gets it all the same.
+    // Components that override OnRelease, but not OnPress, also get their OnRelease.
     for (const Ref<Component>& target : On(Nearest(hit, Callback::Release), Callback::Release))
         if (std::ranges::find(hold.Pressed, target) == hold.Pressed.end()) hold.Pressed.push_back(target);
 }
 
-// Who was there before, and still is, only holds the device.
+// Ends all earlier presses without a tap or drag: a finger that stays down while a later one acts only holds the
+// device.
 void EndPressesBefore(const Hold& hold) {
     for (Hold& other : g_holds) {
         if (&other == &hold) break;
@@ -144,7 +148,7 @@ void EndPressesBefore(const Hold& hold) {
     }
 }
 
-// The nearest object that wants it.
+// Returns the nearest object, from `hit` up to the root, that handles drags and accepts this one.
 Ref<Object> WhoTakesDrag(const Ref<Object>& hit, const Pointer& pointer) {
     for (Ref<Object> object = hit; object; object = object->Parent()) {
         bool takes = false, refuses = false;
@@ -227,7 +231,7 @@ void Follow(const Pointer& pointer) {
 
 // --- The mouse between presses
 
-// A resting mouse over a screen that does not change costs nothing.
+// Repeats the hit test only if the mouse has moved or the scene has changed.
 Ref<Object> UnderMouse(vec2 position) {
     static vec2 last(0);
     static unsigned changes = 0;
@@ -241,7 +245,7 @@ Ref<Object> UnderMouse(vec2 position) {
 void FollowMouse() {
     const Mouse& mouse = Input::Mouse();
     const bool held = std::ranges::any_of(g_holds, [](const Hold& hold) { return hold.Last.Id == -1; });
-    const bool known = mouse.Position != vec2(0);  // where it stands until it has moved once
+    const bool known = mouse.Position != vec2(0);  // 0 until the mouse has moved once
     g_hovered = known && !held ? UnderMouse(mouse.Position) : nullptr;
 
     const Ref<Object> over = Over(-1);
@@ -291,7 +295,7 @@ void EndAwait(const Ref<Object>& object) {
 std::vector<int> PressedOn(const Object& object) {
     std::vector<int> pointers;
     for (const Hold& hold : g_holds) {
-        const Ref<Object>& on = hold.State == Gesture::Drag ? hold.Dragged : hold.Hit;  // which may have gone since
+        const Ref<Object>& on = hold.State == Gesture::Drag ? hold.Dragged : hold.Hit;  // null if destroyed
         if (hold.State != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.Last.Id);
     }
     return pointers;
@@ -309,7 +313,7 @@ void Select(Ref<Object> object) {
     if (g_selected == object) return;
     const Ref<Object> before = std::exchange(g_selected, nullptr);
     for (const Ref<Component>& target : On(before, Callback::Deselect)) Call(target, &Component::OnDeselect);
-    if (g_selected) return;  // a handler has selected something else
+    if (g_selected) return;  // an OnDeselect handler has selected another object
     g_selected = object;
     for (const Ref<Component>& target : On(object, Callback::Select)) Call(target, &Component::OnSelect);
 }
@@ -320,7 +324,7 @@ void HandleInput() {
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
     const std::vector<Pointer> pointers = Input::Pointers();
     HandleKeys();
-    for (Hold& hold : g_holds)  // fingers push the mouse aside
+    for (Hold& hold : g_holds)  // cancels a press of the mouse when a finger goes down: Pointers() then omits the mouse
         if (std::ranges::find(pointers, hold.Last.Id, &Pointer::Id) == pointers.end()) Release(hold, nullptr, true);
     for (const Pointer& pointer : pointers) Follow(pointer);
     InputField::Follow();

@@ -2,33 +2,35 @@
 
 #include "engine/scene/Component.h"
 
-// Hands out pointer events, and knows what is under a pointer and what is selected: interface objects, or none. Both
-// are right from the frame's interface events on, also in the frame of the release.
+// Sends pointer events and keys to UI objects, and knows which objects are under the pointers and which one is
+// selected, that is, has the focus.
 namespace Ui {
 
-Ref<Object> Over(int pointer);  // -1 is the mouse, also while it only hovers
+Ref<Object> Over(int pointer);  // UI object under a pointer, or none; -1 is the mouse, pressed or not
 Ref<Object> Selected();
-void Select(Ref<Object> object);       // or none; the old selection ends first
-void SelectByKey(Ref<Object> object);  // as Tab does: a text is written anew, anything else gets a ring
-void SelectNext(bool back);            // as Tab does
-bool HasRing(const Object& control);
-bool Press(Ref<Object> control);   // as a tap does; false if it takes none
-void Tap(const Pointer& pointer);  // again, for what lay below the pop-up that it has closed
-// It or something below is selected, or was when a pop-up opened, or a pointer that pressed there is still down.
+void Select(Ref<Object> object);       // or none, to clear the selection
+void SelectByKey(Ref<Object> object);  // as Tab does: with all text selected, or with a focus ring
+void SelectNext(bool back);            // moves the selection as Tab does, or Shift+Tab if `back`
+bool HasRing(const Object& control);   // whether it has the focus ring and is not covered
+bool Press(Ref<Object> control);       // like a tap on the control; false if the control does not handle taps
+void Tap(const Pointer& pointer);      // repeats a tap that has closed a pop-up, for the object below
+// Whether the object or a descendant is selected, is being pressed, or waits for a pop-up to close (see Await).
 bool IsInUse(const Object& object);
-// What had the selection before a pop-up waits for its answer.
+// Marks the object that was selected before a pop-up opened as in use, until the pop-up closes.
 void Await(const Ref<Object>& object);
 void EndAwait(const Ref<Object>& object);
-std::vector<int> PressedOn(const Object& object);  // pointers that pressed there, or on something below, and are down
-void EndPress(int pointer);                        // it becomes neither a tap nor a drag any more
+std::vector<int> PressedOn(const Object& object);  // pointers that are down and pressed the object or a descendant
+void EndPress(int pointer);                        // the press will become neither a tap nor a drag
 
-// Where the user is writing, in pixels, for the on-screen keyboard; none while nothing is written.
+// Box of the input field that is being edited, in pixels, or none. For the on-screen keyboard, which must not cover the
+// field.
 std::optional<Area> Writing();
-bool CaretIsSeen();  // it blinks there
+bool CaretIsSeen();  // whether the blinking text cursor is visible right now
 
-// For the frame loop: the interface events of this frame, after input is set and new components have started.
+// For the frame loop: sends out the pointer events and keys of this frame. Called after Input::Feed::BeginFrame() and
+// SceneFrame::StartPending().
 void HandleInput();
-// For the frame loop: lays out all that has changed and tells OnRectChange, before drawing.
+// For the frame loop, before drawing: lays out all rects that have changed, and calls OnRectChange.
 void Layout();
 
 }

@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(Camera)
 
-// Left, bottom, width and height.
+// Templates write an area as left, bottom, width and height.
 template <>
 struct FromText<Area> {
     static bool Read(std::string_view text, Area& value, const Object* object) {
@@ -61,7 +61,7 @@ vec3 Camera::ToWorld(vec2 pixel, float depth) const {
 vec3 Camera::ToScreen(vec3 point) const {
     const vec3 seen = glm::inverse(Host().Turn()) * (point - Host().Position());
     const Area pixels = Pixels();
-    // What stands beside the camera itself is far outside of the picture, not nowhere.
+    // A point right beside the camera has depth 0. Dividing by a tiny depth instead puts the point far off the screen.
     const float depth = std::abs(seen.z) < 1e-6f ? 1e-6f : seen.z;
     return {pixels.Centre() + vec2(seen) / HalfSizeAt(depth) * pixels.Size * 0.5f, seen.z};
 }
@@ -87,7 +87,7 @@ Frustum::Frustum(const mat4& projectionAndView) {
 
 bool Frustum::Touches(const Box& box) const {
     if (box.Empty()) return false;
-    for (const vec4& side : m_sides)  // not when it lies wholly beyond one of them
+    for (const vec4& side : m_sides)  // a box that lies entirely behind one plane is outside
         if (glm::dot(vec3(side), box.Centre) + glm::dot(glm::abs(vec3(side)), box.Half) + side.w < 0) return false;
     return true;
 }

@@ -3,43 +3,43 @@
 #include "engine/scene/Kind.h"
 #include "engine/world/Layers.h"
 
-// The part of the world that a projection shows.
+// The volume that a camera or a shadow map shows, for culling.
 class Frustum {
 public:
     explicit Frustum(const mat4& projectionAndView);
     bool Touches(const Box& box) const;
 
 private:
-    vec4 m_sides[6];  // positive inside
+    vec4 m_sides[6];  // planes with their normals pointing inwards
 };
 
-// Sees the world from its object, along the object's forward direction. Rays and points work for every camera, drawn or
-// not. Pixels count from the lower left of the window.
+// Shows the world from the position of its object, along the object's forward direction. Rays and conversions work for
+// inactive cameras too. Pixels count from the window's lower left corner.
 class Camera : public Component {
 public:
     Property<bool> Orthographic{*this, &Camera::Changed, false};
-    Property<float> FieldOfView{*this, &Camera::Changed, 60};  // degrees, from top to bottom
-    Property<float> HalfHeight{*this, &Camera::Changed, 5};    // of what is seen, in metres; orthographic only
+    Property<float> FieldOfView{*this, &Camera::Changed, 60};  // vertical, in degrees; perspective only
+    Property<float> HalfHeight{*this, &Camera::Changed, 5};    // half the visible height in metres; orthographic only
     Property<float> Near{*this, &Camera::Changed, 0.3f};
     Property<float> Far{*this, &Camera::Changed, 1000};
     Property<Colour> ClearColor{*this, &Camera::Changed, Colour(1, 1, 1)};
     Property<class Layers> Layers{*this, &Camera::Changed, Layers::All()};
-    Property<Area> View{*this, &Camera::Changed, Area{{0, 0}, {1, 1}}};  // share of the window
-    Property<float> Depth{*this, &Camera::Changed, 0};                   // higher ones are drawn later
+    Property<Area> View{*this, &Camera::Changed, Area{{0, 0}, {1, 1}}};  // viewport, as shares of the window
+    Property<float> Depth{*this, &Camera::Changed, 0};                   // cameras with higher values are drawn later
 
-    static Ref<Camera> Main();  // the first enabled one tagged "MainCamera"
+    static Ref<Camera> Main();  // the first active camera tagged "MainCamera"
 
     ::Ray Ray(vec2 pixel) const;
-    vec3 ToScreen(vec3 point) const;  // z is the depth in metres
+    vec3 ToScreen(vec3 point) const;  // a pixel, with the depth in metres as z
     vec3 ToWorld(vec2 pixel, float depth) const;
     bool Sees(const Box& box) const;
 
     mat4 ViewMatrix() const;
     mat4 Projection() const;
-    float PixelSize() const;  // in metres; for a perspective one at a depth of 1 m
-    Area Pixels() const;      // its part of the window
+    float PixelSize() const;  // size of a pixel in metres; in perspective, at a depth of 1 m
+    Area Pixels() const;      // viewport in pixels
 
-    static const std::vector<Camera*>& All() { return s_all; }  // the running ones
+    static const std::vector<Camera*>& All() { return s_all; }  // all active cameras
 
     void OnActivate() override;
     void OnDeactivate() override;
@@ -48,7 +48,7 @@ public:
 
 private:
     void Changed();
-    vec2 HalfSizeAt(float depth) const;  // of what is seen there, in metres
+    vec2 HalfSizeAt(float depth) const;  // half the size of the visible area at this depth, in metres
 
     static std::vector<Camera*> s_all;
 };

@@ -43,14 +43,14 @@ std::optional<float> MeshCollider::Enters(const Ray& ray) const {
             const vec3 ab = shape->Vertices[part[i + 1]] - a, ac = shape->Vertices[part[i + 2]] - a;
             const vec3 normal = glm::cross(ab, ac);
             const float against = -glm::dot(ray.Direction, normal);
-            if (against <= 0) continue;  // its back, or no area
+            if (against <= 0) continue;  // the ray comes from behind, or the triangle has no area
             const vec3 from = ray.Origin - a;
             const float distance = glm::dot(from, normal) / against;
             if (!(distance >= 0 && distance <= nearest.value_or(INFINITY))) continue;
-            // Where in the triangle: shares of ab and ac.
+            // Barycentric coordinates of the hit: its shares of `ab` and `ac`.
             const vec3 turned = glm::cross(from, ray.Direction);
             const float b = glm::dot(turned, ac) / against, c = -glm::dot(turned, ab) / against;
-            constexpr float EDGE = -1e-6f;  // no gap between neighbours
+            constexpr float EDGE = -1e-6f;  // tolerance, so that no ray slips between adjacent triangles
             if (b < EDGE || c < EDGE || b + c > 1 - EDGE) continue;
             nearest = distance;
         }

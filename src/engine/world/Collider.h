@@ -2,19 +2,19 @@
 
 #include "engine/scene/Kind.h"
 
-// What rays can hit while it is running.
+// Base class of the shapes that World::Cast can hit while they are active.
 class Collider : public Component {
 public:
-    static const std::vector<Collider*>& All();  // the oldest first
+    static const std::vector<Collider*>& All();  // oldest first, including inactive ones
 
-    // How far a ray in its object's own units runs until it enters; none if it starts inside or passes.
+    // The distance at which a ray in the object's local space enters; none if the ray starts inside or misses.
     virtual std::optional<float> Enters(const Ray& ray) const = 0;
 
     void OnCreate() override;
     void OnDestroy() override;
 };
 
-// A box in its object's own units. A new one takes the box of the object's mesh, without a mesh 1 x 1 x 1.
+// A box in the object's local space. By default it has the bounds of the object's mesh, or 1 x 1 x 1 without a mesh.
 class BoxCollider : public Collider {
 public:
     static constexpr vec3 LIKE_MESH{-1};
@@ -27,7 +27,7 @@ public:
     static void Describe(Kind& kind);
 };
 
-// Always has the present shape of its object's mesh. The backs of its faces are not hit.
+// Uses the triangles of the object's mesh, also after the mesh has changed. Rays pass through their backs.
 class MeshCollider : public Collider {
 public:
     std::optional<float> Enters(const Ray& ray) const override;

@@ -4,8 +4,8 @@
 
 #include "engine/scene/FromText.h"
 
-// A set of layers of scene objects, numbered from 0 to 63. Templates write "5 10" for these two and "-8" for all but
-// one.
+// A set of layers of scene objects, numbered from 0 to 63. Templates write "5 10" for layers 5 and 10, and "-8" for all
+// layers but 8.
 class Layers {
 public:
     static constexpr Layers All() { return Layers(~std::uint64_t(0)); }

@@ -2,15 +2,15 @@
 
 #include "engine/scene/Kind.h"
 
-// Shines along its object's forward direction, everywhere. The first one casts shadows.
+// A directional light that shines along its object's forward direction. Only the first active light casts shadows.
 class Light : public Component {
 public:
     Property<float> Intensity{*this, &Light::Changed, 1};
-    // What is left of a colour where it does not shine. Without it sides differ, but none is darker than walls in a
-    // room.
+    // Colour by which surfaces are multiplied where the light does not reach them. If not set, a milder shading for
+    // rooms applies: surfaces differ by their direction, but none is dark.
     Property<std::optional<Colour>> Shade{*this, &Light::Changed};
-    // A ball that has all its shadows, as middle and radius. They are finer and soft, at every quality, and drawn anew
-    // only when something in it has changed. Without it they lie around what a camera sees.
+    // Centre and radius of a sphere that limits the light's shadows. They are then finer, with soft edges at any
+    // quality, and redrawn only after changes in the sphere. If not set, shadows cover what a camera sees.
     Property<std::optional<vec4>> ShadowPlace{*this, &Light::Changed};
 
     static const std::vector<Light*>& Shining() { return s_shining; }

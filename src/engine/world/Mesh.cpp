@@ -22,7 +22,7 @@ Visual::Triangles Mesh::InWorld() const {
         if (i < shape.Normals.size()) vertex.Normal = place.Normal(shape.Normals[i]);
         if (i < shape.TexCoords.size()) vertex.TexCoord = shape.TexCoords[i];
     }
-    // Materials beyond the last part go over that part once more.
+    // If there are more materials than parts, each additional material draws the last part once more.
     const int parts = int(shape.Parts.size());
     triangles.Parts.resize(parts ? std::max(parts, MaterialCount()) : 0);
     for (int i = 0; i < int(triangles.Parts.size()); ++i)
@@ -32,7 +32,7 @@ Visual::Triangles Mesh::InWorld() const {
 
 void Mesh::Flow(float widths) {
     s_flown = glm::fract(s_flown + widths);
-    Scene::RedrawInterface();  // the world is what it was: only its picture is another one
+    Scene::RedrawInterface();  // requests a new frame without marking 3D objects as changed
 }
 
 // --- Templates
@@ -62,7 +62,7 @@ void Mesh::TakeParts() {
 
 namespace {
 
-// A polygon of the plan, raised: its top, its bottom and its sides.
+// Extrudes an outline into a body with top, bottom and sides; a height of 0 gives a flat sheet.
 std::shared_ptr<Shape> Raised(const std::vector<vec2>& plan, float height) {
     const auto sheet = Shape::Tessellate({plan});
     if (height == 0) return sheet;
@@ -80,7 +80,7 @@ std::shared_ptr<Shape> Raised(const std::vector<vec2>& plan, float height) {
     }
     sides.Recompute();
     const mat4 top = glm::translate(mat4(1), vec3(0, height, 0));
-    const mat4 bottom = glm::scale(mat4(1), vec3(1, -1, 1));  // mirrored, so that it is seen from below
+    const mat4 bottom = glm::scale(mat4(1), vec3(1, -1, 1));  // mirrored, so that its front faces down
     return Shape::Merge({{sheet, top}, {sheet, bottom}, {std::make_shared<Shape>(std::move(sides))}});
 }
 
@@ -103,7 +103,7 @@ std::shared_ptr<Shape> Mesh::Part::Build(const std::vector<Part>& parts) {
     return whole;
 }
 
-// The root <Mesh> of a stored file, with the same parts as in templates.
+// Reads a file whose root is a <Mesh> with the same <Part> elements as in templates.
 std::shared_ptr<Shape> Shape::Read(const std::string& path) {
     const auto file = XmlFile::Read(path);
     if (!file) return nullptr;

@@ -2,30 +2,30 @@
 
 #include "engine/world/Visual.h"
 
-// Shows a shape with a material for each of its parts. Disabled, it is hidden and its object stays active.
+// Shows a shape, with a material for each of its parts. Disabling the component hides the shape, not the whole object.
 //
-// Templates say the shape with <Part box="..."/> and <Part plan="..."/>, or name a stored one.
+// Templates define the shape by <Part box="..."/> and <Part plan="..."/> elements, or name a stored shape.
 class Mesh : public Visual {
 public:
     Property<std::shared_ptr<class Shape>> Shape{*this, &Mesh::Changed};
     Property<bool> CastsShadow{*this, &Mesh::Changed, true};
     Property<bool> TakesShadow{*this, &Mesh::Changed, true};
-    Property<bool> Flows{*this, &Mesh::Changed};  // its textures move to their right, as water in pipes
+    Property<bool> Flows{*this, &Mesh::Changed};  // Flow() scrolls the textures, as for water in pipes
 
     Box WorldBox() const override;
     void OnCreate() override { TakeParts(); }
-    void TakeParts();  // of its template; again does nothing
+    void TakeParts();  // builds the shape from the parts in the template, if not done yet
 
     Triangles InWorld() const override;
 
-    // Lets all that flows move on, by so many widths of its texture. That costs no more than a camera that moves.
+    // Scrolls the textures of all meshes that flow, by a number of texture widths. This is as cheap as moving a camera.
     static void Flow(float widths);
     static float Flown() { return s_flown; }
 
     struct Part {
-        std::optional<vec3> Box;  // its size
-        std::vector<vec2> Plan;   // corners x z, raised by the height; 0 makes a sheet
-        float Height = 0;
+        std::optional<vec3> Box;  // size of the part, if it is a box
+        std::vector<vec2> Plan;   // outline in x and z, if the part is no box
+        float Height = 0;         // by which Plan is extruded; 0 makes a flat part
         vec3 At{0};
         vec3 Turn{0};
         std::shared_ptr<class Material> Material;
@@ -38,7 +38,7 @@ public:
 private:
     void Changed() { Visual::Changed(); }
 
-    static inline float s_flown = 0;  // up to 1, where a texture begins again
+    static inline float s_flown = 0;  // how far textures have scrolled: from 0 to 1 texture width
 
-    std::vector<Part> m_parts;  // until the shape is built
+    std::vector<Part> m_parts;  // from the template, until the shape is built
 };

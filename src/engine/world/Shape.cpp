@@ -30,7 +30,7 @@ const Box& Shape::Bounds() const {
     return m_bounds = Box::Between(low, high);
 }
 
-// --- Making
+// --- Construction
 
 void Shape::AddSide(std::vector<unsigned>& part, vec3 middle, vec3 right, vec3 up) {
     const unsigned first = unsigned(Vertices.size());
@@ -42,7 +42,7 @@ void Shape::AddSide(std::vector<unsigned>& part, vec3 middle, vec3 right, vec3 u
 }
 
 std::shared_ptr<Shape> Shape::Box(vec3 size, vec3 centre) {
-    // Each side's front, and what is up when one looks at it.
+    // The normal of each side, and the direction that is up for a viewer in front of it.
     static constexpr vec3 SIDES[][2] = {{{0, 0, -1}, {0, 1, 0}}, {{1, 0, 0}, {0, 1, 0}}, {{0, 0, 1}, {0, 1, 0}},
                                         {{-1, 0, 0}, {0, 1, 0}}, {{0, 1, 0}, {0, 0, 1}}, {{0, -1, 0}, {0, 0, 1}}};
     auto shape = std::make_shared<Shape>();
@@ -95,7 +95,7 @@ void ShapePlace::AddPart(const std::vector<unsigned>& part, unsigned first, std:
         for (const std::size_t corner : {i, i + 1 + m_mirrored, i + 2 - m_mirrored}) to.push_back(first + part[corner]);
 }
 
-// --- Tessellating
+// --- Tessellation
 
 namespace {
 
@@ -108,7 +108,7 @@ struct Tessellation {
 unsigned NumberOf(void* vertex) { return unsigned(reinterpret_cast<std::uintptr_t>(vertex)); }
 void* VertexOf(unsigned number) { return reinterpret_cast<void*>(std::uintptr_t(number)); }
 
-void OnEdge(GLboolean) {}  // who wants to know about edges gets single triangles
+void OnEdge(GLboolean) {}  // with an edge callback, GLU returns triangles, no strips or fans
 void OnVertex(void* vertex, Tessellation* work) { work->Triangles.push_back(NumberOf(vertex)); }
 void OnCrossing(GLdouble at[3], void**, GLfloat*, void** vertex, Tessellation* work) {
     *vertex = VertexOf(unsigned(work->Vertices.size()));
@@ -131,9 +131,9 @@ std::shared_ptr<Shape> Shape::Tessellate(const std::vector<std::vector<vec2>>& c
     call(GLU_TESS_COMBINE_DATA, OnCrossing);
     call(GLU_TESS_ERROR_DATA, OnError);
     gluTessProperty(tess, GLU_TESS_WINDING_RULE, GLU_TESS_WINDING_ODD);
-    gluTessNormal(tess, 0, 0, -1);  // clockwise from above, as fronts are
+    gluTessNormal(tess, 0, 0, -1);  // triangles are clockwise from above, so their fronts face up
 
-    std::deque<glm::dvec3> corners;  // they have to stay where they are until the end
+    std::deque<glm::dvec3> corners;  // a deque, as GLU keeps pointers to its elements
     gluTessBeginPolygon(tess, &work);
     for (const auto& contour : contours) {
         gluTessBeginContour(tess);
@@ -149,7 +149,7 @@ std::shared_ptr<Shape> Shape::Tessellate(const std::vector<std::vector<vec2>>& c
                                  reinterpret_cast<const char*>(gluErrorString(work.Error)));
 
     shape->Recompute();
-    // The texture covers the whole once.
+    // The texture covers the bounding rectangle once.
     const auto& bounds = shape->Bounds();
     const vec3 size = glm::max(bounds.Size(), vec3(1e-6f));
     for (const vec3 vertex : shape->Vertices)

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float PIXELS_PER_METRE = 100;
 
-// Vector pictures have more pixels than they count for.
+// Size in metres. Vector pictures are rasterised with extra pixels, for which PixelsPerUnit makes up.
 vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.PixelsPerUnit / 100 / PIXELS_PER_METRE); }
 
 }
@@ -31,7 +31,7 @@ Visual::Triangles Sprite3D::InWorld() const {
     if (!*Sprite) return {};
     const auto& sprite = **Sprite;
     const ShapePlace place(Host().ToWorld());
-    Triangles both{{}, {{0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}}};  // readable along +z
+    Triangles both{{}, {{0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}}};  // both sides; mirrored unless viewed along +z
     for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
         both.Vertices.push_back({place.Point(vec3((corner - 0.5f) * SizeOf(sprite), 0)), place.Normal({0, 0, -1}),
                                  (sprite.Part.Low + corner * sprite.Part.Size) / vec2(sprite.Whole->Size())});

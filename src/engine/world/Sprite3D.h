@@ -3,7 +3,7 @@
 #include "engine/resources/Sprite.h"
 #include "engine/world/Visual.h"
 
-// A picture that stands in the world around its object, seen from both sides. 100 pixels are a metre.
+// A picture in the 3D world, centred on its object and visible from both sides. 100 pixels are a metre.
 class Sprite3D : public Visual {
 public:
     Property<std::shared_ptr<class Sprite>> Sprite{*this, &Sprite3D::Dress};

@@ -47,7 +47,7 @@ void Visual::Changed() {
 void Visual::OnActivate() {
     m_place = s_shown.size();
     s_shown.push_back(this);
-    IsOld = true;  // its shape and materials may have changed while it was hidden
+    IsOld = true;  // shape and materials may have changed while the visual was hidden
     Scene::Redraw();
 }
 

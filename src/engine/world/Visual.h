@@ -5,46 +5,46 @@
 
 class Material;
 
-// What cameras see: base of meshes and sprites, with the materials that they wear.
+// Base class of all that cameras show, such as meshes and 3D sprites, with a list of materials.
 class Visual : public Component {
 public:
     int MaterialCount() const { return int(m_worn.size()); }
-    // Shared: a change shows on every user. None if it has no such.
+    // The material with this index, or none. Others may use it too, and show any change made to it.
     const std::shared_ptr<Material>& MaterialAt(int index = 0) const;
-    // This one's alone: a copy, made on first use. It keeps the name.
+    // A copy of the material that only this visual uses, made at the first call. It keeps the name of the original.
     std::shared_ptr<Material> OwnMaterial(int index = 0);
     void SetMaterial(int index, std::shared_ptr<Material> material);
     void SetMaterials(const std::vector<std::shared_ptr<Material>>& materials);
 
-    // Right at once after every change, also while it is hidden.
+    // The bounding box in the world; always up to date, even while the visual is hidden.
     virtual Box WorldBox() const = 0;
 
     void OnActivate() override;
     void OnDeactivate() override;
     void OnMove() override { Changed(); }
 
-    // --- For draw/
+    // --- For use by draw/ alone
 
     struct Vertex {
         vec3 Position{0};
         vec3 Normal{0};
         vec2 TexCoord{0};
     };
-    // Its triangles in the world, a list for each material.
+    // Vertices in world space, and for each material three vertex indices per triangle.
     struct Triangles {
         std::vector<Vertex> Vertices;
         std::vector<std::vector<unsigned>> Parts;
     };
     virtual Triangles InWorld() const = 0;
-    unsigned ChangedAt() const { return m_changedAt; }  // differs after every change of place or shape
+    unsigned ChangedAt() const { return m_changedAt; }  // counts changes of position, shape and materials
     static const std::vector<Visual*>& Shown() { return s_shown; }
-    std::shared_ptr<void> OnCard;
-    bool IsOld = true;  // on the card
+    std::shared_ptr<void> OnCard;  // a WorldStore::Entry: the visual's copy on the graphics card
+    bool IsOld = true;             // whether OnCard may be out of date
 
 protected:
     struct Worn {
         std::shared_ptr<Material> Piece;
-        bool Own = false;
+        bool Own = false;  // a copy made by OwnMaterial()
     };
     friend struct FromText<Worn>;
 
@@ -55,7 +55,7 @@ protected:
 private:
     static std::vector<Visual*> s_shown;
 
-    std::size_t m_place = 0;  // in s_shown
+    std::size_t m_place = 0;  // index in s_shown
     unsigned m_changedAt = 0;
 };
 

@@ -8,7 +8,7 @@ World::Hit World::Cast(const Ray& towards, float distance, Layers layers) {
     Hit nearest;
     for (class Collider* const collider : Collider::All()) {
         if (!collider->Running() || !layers.Has(collider->Host().Layer)) continue;
-        // In the units of the object, where each point is as far along the ray as in the world.
+        // The ray's direction is not normalised in local space, so distances along the ray equal those in the world.
         const mat4 toLocal = glm::inverse(collider->Host().ToWorld());
         const auto found = collider->Enters({toLocal * vec4(ray.Origin, 1), toLocal * vec4(ray.Direction, 0)});
         if (!found || *found > (nearest ? nearest.Distance - EQUALLY_NEAR : distance)) continue;

@@ -3,19 +3,20 @@
 #include "engine/world/Collider.h"
 #include "engine/world/Layers.h"
 
-// Rays against all colliders. Moves, new colliders and changed layers count in the same call.
+// Ray casts against all active colliders. They use the current state of the scene: whatever has been moved or created
+// counts at once.
 namespace World {
 
 struct Hit {
     vec3 Point{0};
     float Distance = 0;
-    Ref<class Collider> Collider;  // none: nothing was hit
+    Ref<class Collider> Collider;  // none if nothing was hit
 
     explicit operator bool() const { return bool(Collider); }
 };
 
-// The nearest hit; among equally near ones the oldest collider. A ray hits neither the box in which it starts nor the
-// back of a face. Layer 2 is made of what rays should pass.
+// The nearest hit within `distance` metres; of equally near ones, that on the oldest collider. A ray ignores a box in
+// which it starts, and the backs of triangles. Objects that rays shall ignore by default are on layer 2.
 Hit Cast(const Ray& ray, float distance = INFINITY, Layers layers = AllBut(2));
 
 }
