@@ -11,12 +11,12 @@ using Whole = unsigned __int128;
 
 namespace {
 
-constexpr Whole LIMIT = Whole(1) << 96;  // a coefficient is below this
+constexpr Whole LIMIT = Whole(1) << 96;  // coefficients of decimals are smaller
 
 constexpr auto FLOATING_POWERS = [] {
     std::array<double, 23> powers{1};
     for (std::size_t i = 1; i < powers.size(); ++i) powers[i] = powers[i - 1] * 10;
-    return powers;  // all exact
+    return powers;  // a double holds powers of ten exactly up to 10^22
 }();
 
 int Bits(Whole value) {
@@ -28,9 +28,9 @@ int Bits(Whole value) {
 
 }
 
-// Exact sums and products before they are rounded to what a decimal holds.
+// A 256-bit unsigned integer for exact sums and products, before they are rounded to a Decimal.
 struct Wide {
-    std::array<std::uint64_t, 4> Part{};  // lowest first
+    std::array<std::uint64_t, 4> Part{};  // least significant first
 
     static Wide Product(Whole a, Whole b) {
         const std::uint64_t as[] = {std::uint64_t(a), std::uint64_t(a >> 64)};
@@ -68,7 +68,7 @@ struct Wide {
     bool operator<(const Wide& other) const {
         return std::lexicographical_compare(Part.rbegin(), Part.rend(), other.Part.rbegin(), other.Part.rend());
     }
-    // Leaves the quotient and gives the remainder.
+    // Replaces the number by the quotient and returns the remainder.
     std::uint64_t DivideBy(std::uint64_t divisor) {
         Whole rest = 0;
         for (int i = 3; i >= 0; --i) {
@@ -85,7 +85,8 @@ struct Wide {
         return 0;
     }
 
-    // The nearest decimal, halves to the even digit: drops as many places as it has to.
+    // Takes the last `scale` digits as decimal places and rounds to the nearest Decimal, ties to even. Drops no more
+    // decimal places than necessary.
     Decimal Fit(int scale, bool negative) const {
         const int tooMany = int((Bits() - 97) * 0.30102);
         for (int drop = std::max({0, scale - Decimal::MAX_SCALE, tooMany}); drop <= scale; ++drop) {
@@ -111,11 +112,11 @@ Decimal Decimal::Of(double value, int digits) {
     if (!(size < 0x1p96)) Overflow();
     if (size < 1e-29) return {};
     auto moved = [size](int places) {
-        long double value = size;  // with bits to spare, so that only the last step rounds
+        long double value = size;  // extended precision, so that only llrint rounds noticeably
         for (; places > 22; places -= 22) value *= 1e22;
         return places < 0 ? value / FLOATING_POWERS[-places] : value * FLOATING_POWERS[places];
     };
-    // The logarithm may be rounded up to the next whole number, so this begins with one place more.
+    // log10 may round up to the next whole number, so begin with one decimal place more than needed.
     int scale = std::min(digits - int(std::floor(std::log10(size))), MAX_SCALE);
     auto coefficient = std::uint64_t(std::llrint(moved(scale)));
     while (coefficient >= POWERS[digits]) coefficient = std::uint64_t(std::llrint(moved(--scale)));
@@ -143,9 +144,9 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
             point = true;
         } else if (c >= '0' && c <= '9') {
             digits = true;
-            if (point && value.Bits() > 180) continue;  // far behind the last place that counts
+            if (point && value.Bits() > 180) continue;  // too far behind the decimal point to matter
             if (value.Bits() > 180) return std::nullopt;
-            Wide eight = value;  // value * 10 + c
+            Wide eight = value;  // value = 8 * value + 2 * value + digit
             eight += eight, eight += eight, eight += eight;
             value += value;
             value += eight;
@@ -183,7 +184,7 @@ Decimal::operator double() const {
     while (whole >> 53 && scale > 0 && whole % 10 == 0) whole /= 10, --scale;
     double value = 0;
     if (whole >> 53 == 0 && scale < int(FLOATING_POWERS.size())) {
-        value = double(std::uint64_t(whole)) / FLOATING_POWERS[scale];  // one rounding, as both are exact
+        value = double(std::uint64_t(whole)) / FLOATING_POWERS[scale];  // rounds only once, as both operands are exact
         return m_negative ? -value : value;
     }
     const std::string text = ToString();
@@ -228,8 +229,8 @@ Decimal operator*(const Decimal& a, const Decimal& b) {
     return Wide::Product(x, y).Fit(scale, negative);
 }
 
-// Long division, nine places at a time, until it comes out even or nothing more fits. Places that the division has
-// added and that turn out as zeros are dropped again.
+// Long division in steps of up to nine decimal places, until the remainder is zero or the quotient has no room for more
+// digits. Trailing zeros that the division has added are dropped.
 Decimal operator/(const Decimal& a, const Decimal& b) {
     const Whole divisor = b.Coefficient();
     if (!divisor) throw std::domain_error("a decimal was divided by zero");

@@ -10,9 +10,9 @@
 #include <string>
 #include <string_view>
 
-// A decimal number with up to 28 places, for everything that has to be exact: lengths and positions of the plan.
-// It keeps its places: 1.50 stays 1.50, is equal to 1.5, and 1.50 * 2.0 is 3.000. What does not fit throws
-// std::overflow_error, a division by zero std::domain_error. Constants are written 0.05_d.
+// An exact decimal number with up to 28 decimal places, for lengths and positions in the plan. Trailing zeros are kept:
+// 1.50 equals 1.5 but is written as 1.50, and 1.50 * 2.0 is 3.000. Results that are too large throw
+// std::overflow_error, a division by zero throws std::domain_error. Literals are written 0.05_d.
 class Decimal {
 public:
     enum class Half { ToEven, AwayFromZero };
@@ -22,16 +22,16 @@ public:
     template <std::integral T>
     constexpr Decimal(T value)
         : m_low(value < 0 ? 0 - std::uint64_t(value) : std::uint64_t(value)), m_negative(value < 0) {}
-    explicit Decimal(float value);   // at most 7 significant digits
-    explicit Decimal(double value);  // at most 15
+    explicit Decimal(float value);   // rounded to 7 significant digits
+    explicit Decimal(double value);  // rounded to 15 significant digits
 
-    // "-12.50", with blanks around it at most; the stored form, see Numbers for others.
+    // Parses the form in which decimals are stored, "-12.50". Numbers::Parse also reads what users type.
     static std::optional<Decimal> Parse(std::string_view text);
     std::string ToString() const;
 
     explicit operator double() const;
     explicit operator float() const { return float(double(*this)); }
-    explicit operator int() const;  // cut towards zero
+    explicit operator int() const;  // truncated towards zero
 
     constexpr int Scale() const { return m_scale; }
     Decimal Round(int places = 0, Half half = Half::ToEven) const;
@@ -56,8 +56,8 @@ public:
     friend constexpr bool operator==(const Decimal& a, const Decimal& b) { return (a <=> b) == 0; }
 
 private:
-    using Whole = unsigned __int128;     // holds the coefficient, 96 bits at most
-    static constexpr auto POWERS = [] {  // of ten
+    using Whole = unsigned __int128;     // large enough for a coefficient, which has 96 bits
+    static constexpr auto POWERS = [] {  // powers of ten by exponent
         std::array<Whole, 39> powers{1};
         for (std::size_t i = 1; i < powers.size(); ++i) powers[i] = powers[i - 1] * 10;
         return powers;

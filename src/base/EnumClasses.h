@@ -2,8 +2,8 @@
 
 #include <string>
 
-// The enumerations that the whole app shares. Database, exported files and the desktop software hold their numbers, so
-// members are only ever added at the end.
+// Enumerations that the whole app shares. The database, exported files and the desktop software store their members as
+// numbers, so new members may only be added at the end.
 
 // The app, its screens and documents
 
@@ -76,7 +76,7 @@ enum class TechnicTypes { HeatingBoiler, WarmwaterSave, GasCounter, HeatPump };
 enum class Bauteil_Angrenztyp { Aussen, Innen };
 enum class Bauteil_Angrenzart { Aussenluft, Erdreich, unbeheizt, beheizt };
 
-// Its heating
+// The heating system in the energy check
 
 enum class eWaermeUebergabe { Zentral, Fussboden, Dezentral };
 enum class eTemperaturRegelung {
@@ -220,7 +220,7 @@ enum class eDaemmQualitaet {
     Rohrdurchmesser
 };
 
-// Rooms and what stands in them
+// Rooms and the objects in them
 
 enum class RaumTyp { None, Kueche, Bad, Schlafzimmer, Wohnzimmer, Buero };
 enum class RaumNutzungsArt {
@@ -360,9 +360,9 @@ enum class BrimovaElementType {
     Verteiler
 };
 
-// What pickers and panels show for a member, in the language of the app; empty for a number that is none.
+// The text that pickers and panels show for a member, in the language of the app. Empty for a number without a member.
 
-const std::string& GetDescription(ProgrammKontext value);  // contexts are shown without a text
+const std::string& GetDescription(ProgrammKontext value);  // always empty: contexts are shown without a text
 const std::string& GetDescription(HouseTypes value);
 const std::string& GetDescription(HouseUse value);
 const std::string& GetDescription(HouseSituation value);

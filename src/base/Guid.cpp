@@ -9,7 +9,7 @@ Guid Guid::New() {
         const std::uint32_t bits = random();
         std::memcpy(&guid.m_bytes[i], &bits, 4);
     }
-    guid.m_bytes[6] = (guid.m_bytes[6] & 0x0F) | 0x40;  // says that it was drawn by lot
+    guid.m_bytes[6] = (guid.m_bytes[6] & 0x0F) | 0x40;  // version 4, a random UUID
     guid.m_bytes[8] = (guid.m_bytes[8] & 0x3F) | 0x80;
     return guid;
 }

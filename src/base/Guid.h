@@ -9,13 +9,13 @@
 #include <string>
 #include <string_view>
 
-// Identifier of a record. The default one is the empty identifier, all zeros.
+// UUID of a record. A default-constructed Guid is the empty identifier, all zeros.
 class Guid {
 public:
     static Guid New();
-    // With or without hyphens and braces, in any letter case.
+    // Accepts upper and lower case, with or without hyphens; with hyphens also in braces or parentheses.
     static std::optional<Guid> Parse(std::string_view text);
-    // 36 characters, small letters: "f81d4fae-7dec-41d0-a765-00a0c91e6bf6"
+    // 36 characters in lower case: "f81d4fae-7dec-41d0-a765-00a0c91e6bf6"
     std::string ToString() const;
 
     bool Empty() const { return *this == Guid(); }

@@ -3,11 +3,11 @@
 #include <string>
 #include <utility>
 
-// A text that the user sees, in both languages. Text() is the one to show now.
+// A text for the user in German and English. Text() returns the one in the language of the app.
 struct I18n_String {
     std::string de, en;
 
-    inline static int Language = 0;  // 0 German, 1 English; the settings set it
+    inline static int Language = 0;  // 0 German, 1 English; follows SettingsManager::Language
 
     I18n_String() = default;
     I18n_String(std::string universal) : de(universal), en(std::move(universal)) {}

@@ -21,7 +21,7 @@ bool IsNumbered(std::string_view name) {
                                           "Circuit ",
                                           "Verteiler ",
                                           "Manifold ",
-                                          "Radiator ",  // of older versions
+                                          "Radiator ",  // "Radiator" and "Underfloor heating" are from older versions
                                           "Underfloor heating "};
     return std::ranges::any_of(KINDS, [&](std::string_view kind) { return IsNumbered(name, kind); });
 }

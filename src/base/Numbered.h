@@ -5,12 +5,13 @@
 
 #include "base/I18n.h"
 
-// The name that the app gives to one of a kind: "Projekt 3". Such names are counted, not unique: where one of three has
-// been deleted, the next new one has number 3 again.
+// The default name of a new record, such as "Projekt 3". Callers pass the number of existing records plus one, so names
+// can repeat: when one of three projects has been deleted, the next new project is "Projekt 3" again.
 inline std::string Numbered(const I18n_String& kind, std::size_t number) {
     return kind.Text() + " " + std::to_string(number);
 }
 
-// Whether the app has given a name: "R12", "Heizkörper 2". Who writes over it means another one, not its end.
+// Whether a name is a default name in either language: "R12", "Heizkörper 2". Text fields select such a name as a
+// whole, so that typing replaces it.
 bool IsNumbered(std::string_view name);
-bool IsNumbered(std::string_view name, std::string_view kind);  // one of this kind: "R"
+bool IsNumbered(std::string_view name, std::string_view kind);  // a default name of this kind, such as "R"

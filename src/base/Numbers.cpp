@@ -28,7 +28,8 @@ std::string MarkOfSystem() {
     return mark;
 }
 
-// The text without blanks, plus sign and groups, with a decimal point; empty when its marks make no sense.
+// Normalises a number: removes outer blanks, plus sign and thousands separators, and writes the decimal separator as a
+// point. Empty if the decimal separator occurs twice.
 std::string Plain(std::string_view text) {
     while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
     while (!text.empty() && text.back() == ' ') text.remove_suffix(1);

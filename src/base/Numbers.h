@@ -6,23 +6,25 @@
 
 #include "base/Decimal.h"
 
-// Numbers as texts and back, for the whole app.
+// Converts numbers to texts and back, for the whole app.
 namespace Numbers {
 
-// For the database and files: decimal point, the fewest digits that give the same number again.
+// Text for the database and files: with a decimal point, and the fewest digits that are read back as the same number.
 std::string Stored(double value);
 std::string Stored(float value);
 
-// For the user: German, with a decimal comma and without groups. The format says how many digits stand there at least
-// (0) and at most (#), and what follows: "0.00", "0.##", "0", "0.00m".
+// Text for the user, with a decimal comma and without thousands separators. Behind the point of the format, 0 is a
+// decimal place that is always written, # one that is left out if it is zero: "0.00", "0.##", "0". A unit may follow:
+// "0.00m".
 std::string DoubleToString(double value, std::string_view format);
 
-// A stored text as programs of this user expect it: with the decimal mark of their own locale.
+// Replaces the decimal point of a stored number by the decimal separator of the system locale, as other programs of the
+// user expect it.
 std::string ForUser(std::string stored);
-inline std::string UserMark;  // overrides that of the system's settings
+inline std::string UserMark;  // decimal separator for ForUser; empty: the one of the system locale
 
-// Reads what any of the above has written, and typed numbers: the last point or comma is the decimal mark, those of the
-// other kind before it separate groups. For double, float, Decimal and int.
+// Parses stored and typed numbers. The last point or comma is the decimal separator; before it, the other of the two
+// signs may separate thousands. T is double, float, Decimal or int.
 template <class T>
 std::optional<T> Parse(std::string_view text);
 

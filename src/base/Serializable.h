@@ -7,8 +7,8 @@
 #include "base/Guid.h"
 #include "base/Numbers.h"
 
-// Identifiers and decimals as texts, the way they stand in the database. Two of them are equal when
-// their texts are: 1.5 and 1.50 differ. An empty text means that there is none.
+// Identifiers and decimals that keep the text of the database. They are compared as texts: 1.5 and 1.50 differ. An
+// empty text means no value.
 
 struct SerializableGuid {
     std::string Value;
@@ -30,7 +30,7 @@ struct SerializableDecimal {
     SerializableDecimal() = default;
     explicit SerializableDecimal(std::string value) : Value(std::move(value)) {}
     SerializableDecimal(const Decimal& number) : Value(number.ToString()) {}
-    // Files of devices set to German have a decimal comma.
+    // Accepts a decimal comma, which files from devices with German settings contain.
     operator Decimal() const {
         if (auto number = Numbers::Parse<Decimal>(Value)) return *number;
         throw std::invalid_argument("\"" + Value + "\" is no number");

@@ -4,14 +4,14 @@
 
 #include "base/I18n.h"
 
-// What is called by a name that the user has written. Without one, or with nothing but blanks, it can still be seen and
-// tapped in a list.
+// Names that the user has entered, as lists and messages show them. An empty or blank name is shown as a placeholder,
+// so that its entry in a list can still be seen and tapped.
 inline bool HasName(const std::string& name) { return name.find_first_not_of(" \t\n") != name.npos; }
 inline I18n_String ShownName(const std::string& name) {
     return HasName(name) ? I18n_String(name) : I18n_String("(ohne Namen)", "(unnamed)");
 }
 
-// "Küche, Flur, Bad"; of many the first ones, and how many more there are.
+// Lists names for a message: "Küche, Flur, Bad". Of more than eight names, only counts the others.
 inline std::string ShownNames(const std::vector<std::string>& names) {
     constexpr std::size_t MOST = 8;
     std::string shown;

@@ -2,7 +2,7 @@
 
 #include "base/EnumClasses.h"
 
-// The four sides of the plan, to which walls belong.
+// Opposite sides of the plan. Each wall of a room belongs to one of the four sides.
 
 constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
     switch (side) {
