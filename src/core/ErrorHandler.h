@@ -2,13 +2,13 @@
 
 #include <string>
 
-// What the cloud service answers: besides the usual codes it has some of its own.
+// Status codes of the cloud service, which adds codes of its own to those of HTTP, and their messages for the user.
 namespace ErrorHandler {
 
-// The code in the status line, "HTTP/1.1 551 ...", of an answer's header, or in the error text of a request. Empty when
-// there is none that the service uses.
+// Finds the status code in the first line of a response header, "HTTP/1.1 551 ...", or in the error text of a request.
+// Empty if there is none that the service uses.
 std::string GetCodeFromString(const std::string& header);
-// Tells the user what it means. Success, and what is not known, says nothing.
+// Shows the user the message for an error code. Does nothing for the code of success and for unknown codes.
 void ShowErrorOfCode(const std::string& code);
 
 }

@@ -2,10 +2,11 @@
 
 #include "core/GenericSingleton.h"
 
-// Has everything stored that is computed late, before the app may be suspended or ended.
+// Calls UpdateAll3dData whenever the app is paused, loses the focus or quits: afterwards the system may end it without
+// notice.
 class GameLoop : public GenericSingleton<GameLoop> {
 public:
-    // Writes the walls of the open house as the desktop CAD reads them. Set by the editor.
+    // Stores the walls of the open house in the format that the desktop CAD reads. Set by the editor.
     static inline std::function<void()> UpdateAll3dData;
 
     void OnPause(bool paused) override;

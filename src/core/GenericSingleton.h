@@ -2,18 +2,18 @@
 
 #include "engine/scene/Scene.h"
 
-// Base of components of which the scene has one. A second one destroys its object.
+// Base class of components that exist only once in the scene. A second instance destroys its own object.
 //     class GameLoop : public GenericSingleton<GameLoop>
-// An OnCreate of their own calls this one first.
+// A derived class that overrides OnCreate calls GenericSingleton::OnCreate first.
 template <class T>
 class GenericSingleton : public Component {
 public:
-    // Made when it is missing.
+    // The instance; creates it with an object of its own if it is missing.
     static Ref<T> Instance() {
         if (const Ref<T> present = Existing()) return present;
         return Scene::New(KindOf<T>().Name)->template Add<T>();
     }
-    // None when it is missing.
+    // The instance, or none if it is missing.
     static Ref<T> Existing() {
         if (!IsAlive()) s_instance = Scene::Get<T>();
         return s_instance;

@@ -2,9 +2,9 @@
 
 #include "core/GenericSingleton.h"
 
-// Runs routines that outlive the screen or belong to no component:
+// Runs coroutines that must outlive the screen which starts them, or that belong to no component:
 //     GlobalKivra::Instance()->Start(UploadToCloud());
-// Its object is always active.
+// The object of this component is always active, so the coroutines never pause.
 class GlobalKivra : public GenericSingleton<GlobalKivra> {
 public:
     static void Describe(Kind& kind);

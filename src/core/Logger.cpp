@@ -26,7 +26,7 @@ std::string TextOf(const fs::path& file) {
     return text.str();
 }
 
-// The newest first. Runs do not overlap, so the last line tells it as well as the first.
+// All log files, newest first. As runs never overlap, the time of the last entry gives the same order as the first.
 std::vector<fs::path> Files() {
     std::vector<std::pair<fs::file_time_type, fs::path>> found;
     std::error_code error;
@@ -61,7 +61,7 @@ void Logger::LogUI(const std::string& text, StatusType type) {
     Log(text);
 }
 
-// Nobody reads more on the device, and a text that is shown costs a thousand times its length.
+// Returns only the end of the log: a shown text needs many times its length in memory, and nobody reads more.
 std::string Logger::GetLog() {
     constexpr std::streamoff NEWEST = 20'000;
     std::ifstream file(OfThisRun(), std::ios::ate);

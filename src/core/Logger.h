@@ -6,22 +6,22 @@
 
 #include "base/EnumClasses.h"
 
-// The log files in the data folder, one for each run that has something to say. A line is on disk when the call
-// returns; one that cannot be written is dropped.
+// Log files in the data folder, one for each run in which something is logged. An entry is in the file when the call
+// returns. If the file cannot be written, the entry goes to the developer log.
 namespace Logger {
 
 void Log(const std::string& text);
-void LogUI(const std::string& text, StatusType type);  // shown in the status bar, too; warnings also in room capture
+void LogUI(const std::string& text, StatusType type);  // also in the status bar; in room capture, only warnings
 
-std::string GetLog();  // of this run, the newest part
+std::string GetLog();  // the newest 20 kB of the log of this run
 struct File {
     std::string Name, Text;
 };
-std::vector<File> GetLogsForMail();  // of all runs, the newest first
-void Destroy();                      // at the end of a run: keeps the ten newest files
+std::vector<File> GetLogsForMail();  // the logs of all runs, newest first
+void Destroy();                      // for the end of a run: deletes all files but the ten newest
 void DeleteLogFiles();
 
-// False, and the reason in the log, when the action fails.
+// Runs an action. If it throws, logs the exception and returns false.
 template <class Action>
 bool Try(const std::string& operation, Action action) {
     try {

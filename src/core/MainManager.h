@@ -2,19 +2,19 @@
 
 #include "engine/base/Lock.h"
 
-// State of the whole app.
+// Global state of the app.
 namespace MainManager {
 
 constexpr const char* Version = "2.2.2";
 
 inline bool TutorialActive = false;
 
-// A house is being read: controls keep silent, and what is put right does not count as editing its project. Whoever
-// reads it holds this, so that it ends with the work, however that ends.
+// Held while the app loads a house or corrects records by itself. Number fields then raise no events, and changes do
+// not mark the project as edited.
 inline Lock InitPhase;
-inline Lock LockRaycast;   // nothing in the scene can be touched
-inline Lock LockRotation;  // the house is not turned
+inline Lock LockRaycast;   // while held, touches on the plan are ignored
+inline Lock LockRotation;  // while held, dragging does not turn the house of the energy check
 
-void Vibrate();  // shortly, if the user wants that
+void Vibrate();  // one short pulse, if vibration is on in the settings
 
 }

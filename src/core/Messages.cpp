@@ -4,7 +4,7 @@
 
 namespace {
 
-std::vector<const LoadingScreen*> g_loading;  // the newest last
+std::vector<const LoadingScreen*> g_loading;  // all existing ones, newest last
 
 }
 

@@ -8,18 +8,18 @@
 
 enum class MessageType { None, Info, Question, Warning, Error, Success };
 
-// Tells the user something in a box over everything else:
+// Shows the user a message box above all screens:
 //     Tell({"Der Raum ist noch offen.", "The room is still open."}, {"Fehler", "Error"});
 void Tell(const I18n_String& text, const I18n_String& title, MessageType type = MessageType::Error);
 
-// Covers the screen while something takes long, and says what it is:
-//     const LoadingScreen loading({"Lade Raum", "Loading room"});  // until the end of the function or routine
-// What begins meanwhile says what it is too, until it ends. What hands do meanwhile waits for the end. Without a status
-// it is not seen.
+// Covers the screen with a status text during a long operation:
+//     const LoadingScreen loading({"Lade Raum", "Loading room"});  // until the end of the function or coroutine
+// If operations are nested, the innermost status is shown. Taps and keys wait until all of them have ended. With an
+// empty status nothing is visible, but taps and keys wait all the same.
 class LoadingScreen {
 public:
-    // With `leave` the user may stop waiting, which calls it: for what depends on a network. It may end this screen,
-    // and takes what hands do.
+    // With `leave`, for operations that depend on a network, the loading screen has a button to cancel. The button
+    // calls `leave`, which may destroy this object. Taps and keys then go to the loading screen instead of waiting.
     explicit LoadingScreen(I18n_String status, std::function<void()> leave = nullptr);
     LoadingScreen(const LoadingScreen&) = delete;
     ~LoadingScreen();
@@ -31,19 +31,19 @@ private:
     std::function<void()> m_leave;
 };
 
-// Shows what the functions above, and the log, have for the user. The screens take its place with a class of their own;
-// until then nobody is told.
+// Interface to the user for Tell(), LoadingScreen and the log. The app replaces ToUser by an implementation with
+// pop-ups; this base class shows nothing.
 class Messages {
 public:
     virtual ~Messages() = default;
 
     virtual void ShowMessageBox([[maybe_unused]] const I18n_String& text, [[maybe_unused]] const I18n_String& title,
                                 [[maybe_unused]] MessageType type) {}
-    // The user writes or answers something that a message would interrupt.
+    // Whether the user is typing or answering something that a message box would interrupt.
     virtual bool IsEntering() const { return false; }
-    // The one that was shown last, if it is still open; with a title, only that one.
+    // Closes the last message box if it is still open. With a title, only a box with this title.
     virtual void CloseMessageBox([[maybe_unused]] const I18n_String& title = {}) {}
-    virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // again: another status
+    virtual void ShowLoadingScreen([[maybe_unused]] const I18n_String& status,  // a second call replaces the status
                                    [[maybe_unused]] const std::function<void()>& leave) {}
     virtual void HideLoadingScreen() {}
     virtual void ShowStatus([[maybe_unused]] const std::string& text, [[maybe_unused]] StatusType type) {}

@@ -8,7 +8,7 @@
 void StoredSetting::LoadAll() {
     bool complete = true;
     for (StoredSetting* setting : All()) complete &= setting->Load();
-    if (!complete) Logger::Try("SettingsManager", Preferences::Flush);  // defaults can be lost
+    if (!complete) Logger::Try("SettingsManager", Preferences::Flush);  // only logged, as defaults can be lost
 }
 
 void StoredSetting::Flush() {

@@ -10,13 +10,13 @@
 
 class StoredSetting {
 public:
-    // Reads all settings; those that are not stored yet get and store their defaults.
+    // Loads all settings. Settings that are not stored yet get their defaults, which are stored.
     static void LoadAll();
 
 protected:
     StoredSetting() { All().push_back(this); }
     ~StoredSetting() = default;
-    virtual bool Load() = 0;  // false when the default was taken
+    virtual bool Load() = 0;  // false if nothing was stored, so that the default applies
     static void Flush();
 
 private:
@@ -25,12 +25,12 @@ private:
 
 struct SettingRules {
     void (*Changed)() = nullptr;
-    bool (*Possible)() = nullptr;  // where this says no, nothing can be set
-    bool AlwaysChanged = false;    // told also when the value is the old one
+    bool (*Possible)() = nullptr;  // while it returns false, assignments are ignored
+    bool AlwaysChanged = false;    // calls Changed also if the value stays the same
 };
 
-// A setting of the user: read like a member, and on disk as soon as it is set. Truth values, numbers and enumerations
-// are stored as integers.
+// A user setting. It is read and assigned like a variable, and each assignment writes it to disk. Booleans, numbers and
+// enumerations are stored as integers.
 template <class T>
 class Setting : public Value<T>, StoredSetting {
 public:

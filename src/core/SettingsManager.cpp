@@ -10,7 +10,7 @@
 namespace SettingsManager {
 namespace {
 
-const std::string UNMARKED = "unmarked";  // the login of an older version: its credential stands alone in the keyring
+const std::string UNMARKED = "unmarked";  // Login of older versions, which stored the credential without a prefix
 
 int CalculateInitialDisplaySize() {
     const float dpi = Screen::Dpi();

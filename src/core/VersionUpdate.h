@@ -5,13 +5,13 @@
 
 #include "base/I18n.h"
 
-// What is new in a version of the app; the what's-new screen shows it, in German only.
+// The changes in a version of the app, for the screen "Was ist neu?".
 struct VersionUpdate {
     std::string Version;
     std::string Datum;  // day.month.year
     std::vector<I18n_String> Changes;
 
-    std::string GetChanges() const;  // as a list with bullets
+    std::string GetChanges() const;  // as a bulleted list in the language of the app
 
-    static const std::vector<VersionUpdate>& GetUpdates();  // all versions, the oldest first
+    static const std::vector<VersionUpdate>& GetUpdates();  // all versions, oldest first
 };

@@ -8,16 +8,16 @@
 #include <stdexcept>
 #include <thread>
 
-// The thread that runs the frame loop, and every program's start.
+// The thread that runs main() and the frame loop.
 inline const std::thread::id MAIN_THREAD = std::this_thread::get_id();
 inline bool OnMainThread() { return std::this_thread::get_id() == MAIN_THREAD; }
 
-// A value that somebody delivers later, perhaps from another thread. Copies wait for the same one. Routines wait with
+// The result of an asynchronous operation, which any thread may set. Copies share the same result. Coroutines wait with
 //     co_await Until{[&] { return answer.Done(); }};
 template <class T>
 class GenericResultHandler {
 public:
-    // The first delivery counts.
+    // Only the first call of SetResult or SetError has an effect.
     void SetResult(T result) const {
         Finish([&] { m_state->Result = std::move(result); });
     }
@@ -29,8 +29,8 @@ public:
         const std::lock_guard lock(m_state->Mutex);
         return m_state->Done();
     }
-    // Waits for it. Throws on the main thread when it is not there yet: most deliveries need that thread. Throws the
-    // error, too, if there was one.
+    // Blocks until the result is set, and rethrows an error that was set instead. On the main thread, throws instead of
+    // blocking: most operations need the main thread to finish.
     T Result() const {
         std::unique_lock lock(m_state->Mutex);
         if (!m_state->Done() && OnMainThread())

@@ -21,7 +21,8 @@ void KivraMainThreadDispatcher::Dispatch(std::function<void()> action) {
         Enqueue(std::move(action));
 }
 
-// What arrives meanwhile waits for the next frame; actions may ask for more.
+// Runs only the actions that were queued before this frame. The mutex is unlocked during an action, as actions may
+// enqueue others.
 void KivraMainThreadDispatcher::OnFrame() {
     std::unique_lock lock(s_mutex);
     for (std::size_t count = s_waiting.size(); count > 0; --count) {

@@ -6,14 +6,15 @@
 #include "core/bridge/GenericResultHandler.h"
 #include "engine/scene/Kind.h"
 
-// Lets other threads have something done on the main thread, where alone the scene may be touched. It happens in the
-// next frame, in the order of asking. Plug-ins of a device that call back on threads of their own need it.
+// Runs functions for other threads on the main thread, the only one that may access the scene. Queued functions run in
+// the next frame, in order. Meant for device plug-ins that call back on threads of their own.
 class KivraMainThreadDispatcher : public Component {
 public:
     static void Enqueue(std::function<void()> action);
-    // On the main thread at once.
+    // Like Enqueue, but when called on the main thread, runs the function at once.
     static void Dispatch(std::function<void()> action);
-    // The same, with an answer: the value of the function, or its error. Without a value it is a std::monostate.
+    // Like Dispatch, and hands over the return value of the function or its exception. The result of a void function is
+    // a std::monostate.
     template <class Function>
     static auto DispatchAsync(Function function) {
         using T = std::invoke_result_t<Function>;
@@ -34,6 +35,6 @@ public:
         return answer;
     }
 
-    // After an error the rest is done in the next frame.
+    // Runs the queued functions. If one throws, the remaining ones run in the next frame.
     void OnFrame() override;
 };

@@ -7,24 +7,24 @@
 #include "engine/base/Event.h"
 #include "engine/device/DeviceCamera.h"
 
-// Takes photos with the device's camera, for the photo screens.
+// Takes photos with the camera of the device, or lets the user choose picture files. For the photo screens.
 namespace TAVUNCamera {
 
-// One delivery; none when nothing was taken.
+// The pictures of one call of OpenCamera; empty if the user has cancelled.
 using Pictures = std::vector<PictureFile>;
 
-// A screen adds its handler before it opens the camera. Pictures may come long after that.
+// Raised with the pictures, possibly long after OpenCamera. Add the handler before that call.
 inline Event<Pictures> PictureTaken;
-inline Event<> PicturesPicked;  // the user has finished
-inline Event<> AccessDenied;    // the user does not allow it
+inline Event<> PicturesPicked;  // the user has finished; PictureTaken follows
+inline Event<> AccessDenied;    // the user has denied access to the camera
 
-// Lets the user choose picture files where there is neither a camera nor a dialog of the desktop. Set by the app.
+// The app's own dialog for picture files, for systems without a camera and a file dialog. Set by the app.
 inline std::function<void(std::function<void(Pictures)> taken)> ChooseFiles;
 
-// Of the dialog in which pictures are chosen, whoever shows it.
+// Title of the dialog for picture files, the one of the desktop or the app's own.
 inline const I18n_String Title{"Fotos wählen", "Choose photos"};
 
-// False without any of these: nothing will come then.
+// False without a camera and any dialog; PictureTaken was then raised without pictures.
 bool OpenCamera(bool savePicture, bool scalePicture);
 
 }

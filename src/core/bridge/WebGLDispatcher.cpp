@@ -7,7 +7,7 @@ namespace {
 using Answer = GenericResultHandler<nlohmann::json>;
 
 std::map<std::string, IWebGLRequestController*> s_controllers;  // by route
-std::map<Guid, Answer> s_asked;
+std::map<Guid, Answer> s_asked;                                 // requests that wait for SetResult
 
 const std::map<std::string, void (IWebGLRequestController::*)(const WebGLRequest&)> METHODS{
     {"GET", &IWebGLRequestController::GET},     {"POST", &IWebGLRequestController::POST},

@@ -5,16 +5,16 @@
 #include "base/Guid.h"
 #include "core/bridge/GenericResultHandler.h"
 
-// A request between the app and a web page that it runs in.
+// A request between the app and the web page in which it runs, in either direction.
 struct WebGLRequest {
     Guid Id;
-    std::string Recipient;  // route of the controller that handles it
+    std::string Recipient;  // route of the controller for the request
     std::string Method;     // "GET", "POST", "PUT", "DELETE" or "PATCH"
     std::string Route;
     std::string Data;  // JSON
 };
 
-// Handles the page's requests to one recipient.
+// Handles the requests of the web page whose recipient is Route().
 class IWebGLRequestController {
 public:
     virtual ~IWebGLRequestController() = default;
@@ -26,18 +26,18 @@ public:
     virtual void PATCH(const WebGLRequest& request) = 0;
 };
 
-// Hands requests of the page to their controllers, and answers of the page to who has asked. It is used on the main
-// thread.
+// Passes requests of the web page to their controllers, and results of the page to the callers that wait for them. Only
+// for the main thread.
 namespace WebGLDispatcher {
 
-// What can't be read, or has no controller, is ignored.
+// Handles a request of the page, given as JSON. Ignores invalid requests and those without a controller.
 void SendRequestToKivra(const std::string& request);
-// False when the route is taken. The controller has to be removed before it goes.
+// False if the route is taken. The caller owns the controller, and removes it before destroying it.
 bool RegisterController(IWebGLRequestController& controller);
 bool RemoveController(const IWebGLRequestController& controller);
 
-// Gives the request an identifier if it has none. The answer is there once SetResult has brought it; a request that is
-// waited for already gets null at once.
+// Registers a request to the page, with a new identifier if it has none. SetResult delivers the result. The result is
+// null at once if a request with the same identifier is already waiting.
 GenericResultHandler<nlohmann::json> SendRequest(WebGLRequest& request);
 void SetResult(const Guid& id, nlohmann::json result);
 

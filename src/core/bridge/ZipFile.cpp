@@ -17,14 +17,14 @@ namespace fs = std::filesystem;
 namespace {
 
 struct Entry {
-    std::string Name;  // ends with "/" if it is a folder
+    std::string Name;  // the name of a folder ends with "/"
     std::string_view Packed;
     std::size_t Size;
     unsigned Method;  // 0 stored, 8 deflated
     unsigned long Checksum;
 };
 
-// Numbers in an archive, low byte first.
+// Reads parts of an archive and checks their bounds. Numbers are little-endian.
 class Bytes {
 public:
     explicit Bytes(std::string_view all) : m_all(all) {}
@@ -50,7 +50,7 @@ private:
 
 bool StaysInside(const fs::path& name) { return !name.is_absolute() && std::ranges::find(name, "..") == name.end(); }
 
-// As its directory at the end lists them.
+// Reads the list of entries from the central directory at the end of the archive.
 std::vector<Entry> Read(const Bytes& archive) {
     const std::size_t end = archive.Last({"PK\5\6", 4});
     std::vector<Entry> entries(archive.Number(end + 10, 2));
@@ -70,7 +70,8 @@ std::vector<Entry> Read(const Bytes& archive) {
     return entries;
 }
 
-// Calls `take` with each piece of the content, at most as much as the entry says.
+// Decompresses an entry and passes the content to `take` in pieces. Throws if its size or checksum is wrong, and before
+// `take` gets more than the stated size.
 template <class Take>
 void Unpack(const Entry& entry, Take take) {
     const std::runtime_error damaged(entry.Name + " ist beschädigt.");

@@ -7,12 +7,11 @@
 // Unpacks ZIP archives.
 namespace ZipFile {
 
-// All entries of an archive in memory into this folder, over files that are there already. False, and the reason in the
-// log, when that fails. An archive that is damaged, or has an entry that would leave the folder, is refused before
-// anything is written.
+// Unpacks an archive in memory into a folder, and overwrites existing files. If that fails, logs the reason and returns
+// false. Writes nothing if the archive is damaged or has an entry with a path out of the folder.
 bool UnZip(const std::filesystem::path& folder, std::string_view archive);
-// The archive that is stored under this path in the assets; without a destination into the data folder. False without a
-// word when there is none.
+// Unpacks an archive from the assets, by default into the data folder. False without a log entry if there is no such
+// archive.
 bool UnzipResource(const std::string& path, std::filesystem::path destination = {});
 
 }
