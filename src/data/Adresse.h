@@ -3,18 +3,18 @@
 #include "data/Projekt.h"
 #include "engine/base/Colour.h"
 
-// Postal address and contact of one party of a project, or the user's own.
+// Postal address and contact data of a participant in a project, or of the user.
 class Adresse : public Record {
 public:
     Adresse();
-    // A new one, stored. The user's own belongs to no project.
+    // Creates an address and stores it. `project` is null for the address of the user.
     static std::shared_ptr<Adresse> Create(Projekt* project, enum AdressTyp role);
 
     Parent<&Projekt::Adressen> Owner{*this, "Projekt_UUID"};
     Column<std::string> Anrede{*this, "Anrede"};
     Column<std::string> Titel{*this, "Titel"};
     Column<std::string> Vorname{*this, "Vorname"};
-    Column<std::string> Nachname{*this, "Nachname"};  // or company
+    Column<std::string> Nachname{*this, "Nachname"};  // last name or company
     Column<std::string> Namenszusatz1{*this, "Namenszusatz1"};
     Column<std::string> Namenszusatz2{*this, "Namenszusatz2"};
     Column<std::string> Strasse{*this, "Strasse"};
@@ -32,6 +32,6 @@ public:
     Column<std::string> Bundesland{*this, "Bundesland"};
     Column<enum AdressTyp> AdressTyp{*this, "AdressTyp"};
 
-    // Of the label that names a role on the project's pages.
+    // The colour for a role on the pages of a project. `label` is the name of the role, such as "Bauherr".
     static Colour GetAdresstypColor(std::string_view label);
 };

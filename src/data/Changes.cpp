@@ -50,7 +50,7 @@ void Changes::TakeBack() const {
 bool Changes::Meet(const Changes& others) const {
     const auto isQuiet = [](const Change& change) { return change.Where && change.Where->m_quiet; };
     const auto meets = [&](const Changes& one, const Changes& other) {
-        std::unordered_set<const void*> touched, turned;  // values and records that came or went; those of another kind
+        std::unordered_set<const void*> touched, turned;  // columns and records; records whose KindColumn was set
         for (const Change& change : one.m_all) {
             if (isQuiet(change)) continue;
             touched.insert(change.Where ? static_cast<const void*>(change.Where) : &*change.Who);

@@ -5,24 +5,26 @@
 
 #include "data/Record.h"
 
-// What a transaction has changed, in order.
+// The changes that a transaction has made to records, in order. Undo steps consist of them.
 class Changes {
 public:
     bool Empty() const { return m_all.empty(); }
-    // Whether something is other than before: a value may have gone back. Quiet ones and those of what has gone don't
-    // count.
+    // Whether any value or record still differs from the state before, as later changes may have restored it. Ignores
+    // quiet columns and the values of deleted records.
     bool HasEffect() const;
 
-    // Takes all of it back, in a transaction of its own: new records go, with what belongs to them by now, deleted ones
-    // return with identifier and place, and values go back. What has been changed since stays as it is.
+    // Undoes the changes in a new transaction: deletes inserted records with all that belongs to them now, restores
+    // deleted ones with identifier and row number, and resets values. Leaves values alone that were changed again
+    // since.
     void TakeBack() const;
     void Add(const Changes& next) { m_all.insert(m_all.end(), next.m_all.begin(), next.m_all.end()); }
-    // Whether one has set a value that the other has set too, made or deleted a record that the other has changed or
-    // named, or changed the kind of one to which the other has a link. Then only the later one can be taken back.
+    // Whether two sets of changes conflict, so that the earlier one cannot be undone alone: both have set the same
+    // value, or one has inserted or deleted a record that the other has changed or refers to, or one has set a
+    // KindColumn of a record to which the other has a link.
     bool Meet(const Changes& others) const;
 
-    // Those of a kind that have been edited themselves, or to which something belongs or belonged that has. Deleted
-    // ones too: they have no row.
+    // The records of type R that were changed, or that own or owned a changed record. Includes deleted records, which
+    // have no row.
     template <class R>
     std::vector<R*> Touched() const {
         std::vector<R*> touched;
@@ -31,7 +33,7 @@ public:
         return touched;
     }
     std::vector<Record*> Touched() const;
-    // Those of a kind that it has deleted, as long as they are gone.
+    // The records of type R that were deleted and have not been restored since.
     template <class R>
     std::vector<const R*> Gone() const {
         std::vector<const R*> gone;
@@ -48,8 +50,8 @@ private:
     struct Change {
         enum class Kind : char { Inserted, Deleted, Assigned } What;
         std::shared_ptr<Record> Who;
-        bool Returned = false;  // inserted for the second time
-        ColumnBase* Where = nullptr;
+        bool Returned = false;        // the insertion restores a deleted record
+        ColumnBase* Where = nullptr;  // the assigned column; null for insertions and deletions
         ColumnBase::Kept Before{}, After{};
     };
     std::vector<Change> m_all;

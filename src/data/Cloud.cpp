@@ -37,14 +37,14 @@ void Cloud::TellFailure(const Http::Request& answer) {
     const std::string line = header.substr(0, header.find_first_of("\r\n"));
     Logger::Log("Cloud: " + line + " " + answer.Error());
     if (const std::string code = CodeOf(answer); !code.empty()) return ErrorHandler::ShowErrorOfCode(code);
-    if (answer.Error() == Http::BAD_CERTIFICATE)  // which most often is as valid as ever
+    if (answer.Error() == Http::BAD_CERTIFICATE)  // mostly caused by a wrong clock on the device
         return Tell({"Verbindung zum Cloudserver fehlgeschlagen.\n\nStimmen Datum und Uhrzeit auf diesem Gerät?",
                      "The cloud server could not be reached.\n\nAre the date and the time of this device right?"},
                     {"Verbindungsfehler", "Connection error"});
-    if (!answer.Error().empty() && !std::isdigit(answer.Error().front()))  // no status: the connection was lost
+    if (!answer.Error().empty() && !std::isdigit(answer.Error().front()))  // no HTTP status: no connection
         return Tell({"Verbindung zum Cloudserver fehlgeschlagen.", "The cloud server could not be reached."},
                     {"Verbindungsfehler", "Connection error"});
-    const std::string status = line.substr(std::min(line.find(' '), line.size()), 4);  // "HTTP/1.1 500 Internal..."
+    const std::string status = line.substr(std::min(line.find(' '), line.size()), 4);  // " 500" of "HTTP/1.1 500 ..."
     Tell({"Der Cloudserver hat einen unbekannten Fehler gemeldet:" + status,
           "The cloud server has reported an unknown error:" + status},
          {"Fehler", "Error"});

@@ -9,7 +9,7 @@ ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedVa
 }
 
 bool ColumnBase::MustWrite(bool isText) const {
-    // No text is not the same as an empty one, and no place not the first.
+    // For texts, relations and OrderColumns, NULL in the row differs from the default value.
     if (m_state == State::Unset) return !m_record.m_stored || isText || m_places;
     return m_state == State::Pending;
 }
@@ -34,7 +34,7 @@ void ColumnBase::Changed(Kept before) {
         transaction.Commit();
     } catch (const SqliteException& error) {
         const bool never = error.Why == SqliteException::Cause::ReadOnly;
-        if (!alone || never) GoBack(old);  // it may have failed before the change was noted
+        if (!alone || never) GoBack(old);  // the rollback misses a change that was not noted yet
         if (!alone) throw;
         if (never) return Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
         GoBack(now);

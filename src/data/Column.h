@@ -6,19 +6,19 @@
 #include "data/NamedValue.h"
 #include "engine/base/Property.h"
 
-// What a record knows of each of its columns.
+// Base class of all columns, independent of the type of the value.
 class ColumnBase : public NamedValue {
 public:
     enum class State : char {
-        Unset,    // the row has no value here
-        Pending,  // the value is not in the row yet
+        Unset,    // NULL in the row
+        Pending,  // not written to the row yet
         Stored
     };
-    // A value as it was, to go back to it.
+    // A copy of the value and its state, for rollback and undo.
     struct Kept {
         DbValue Value;
         State Was = State::Unset;
-        std::shared_ptr<Record> Named{};  // by a relation
+        std::shared_ptr<Record> Named{};  // the record to which a relation refers
     };
 
     std::string Text() const override { return TextOf(Get()); }
@@ -28,23 +28,23 @@ protected:
     ColumnBase(Record& record, const char* name, Hook changed);
     ~ColumnBase() = default;
 
-    bool MustWrite(bool isText) const;  // although the value is the same
-    void Changed(Kept before);          // another value has just been assigned
+    bool MustWrite(bool isText) const;  // whether to write even an unchanged value
+    void Changed(Kept before);          // to be called after each assignment of another value
 
-    virtual const char* Type() const = 0;  // in the file
+    virtual const char* Type() const = 0;  // SQL type of the column
     virtual DbValue Get() const = 0;
     virtual void Set(const DbValue& value) = 0;
     virtual Kept Keep() const { return {Get(), m_state}; }
     virtual void GoBack(const Kept& before);
 
     virtual bool HasHook() const { return m_changed; }
-    virtual void CallHook() { std::invoke(m_changed, m_record); }  // GCC warns of the plain call in the checked build
+    virtual void CallHook() { std::invoke(m_changed, m_record); }  // GCC with sanitizers warns of the plain call
 
     Hook m_changed;
     State m_state = State::Unset;
-    bool m_quiet = false;   // changing it is no editing
-    bool m_isKind = false;  // what has a link to the record relies on it
-    bool m_places = false;  // lists hold the record by it
+    bool m_quiet = false;   // changes neither count as editing nor can be undone
+    bool m_isKind = false;  // records with a link to this one depend on the value
+    bool m_places = false;  // the value decides on the place of the record in lists
 
     friend class Record;
     friend class Changes;
@@ -52,18 +52,20 @@ protected:
     friend class Transaction;
 };
 
-// A stored property of a record, declared in one line, which also gives the file its column, and used like a member:
+// A property of a record that is stored in a column of the database. One line declares it, and adds the column to files
+// that lack it. It is used like a member variable:
 //
 //     Column<std::string>       Hersteller{*this, "Hersteller"};
 //     Column<Brimova_Nennweite> Nennweite {*this, "Nennweite", &Heizkreispumpe::Resized};
 //
-// Assigning another value writes it to its column of the row, marks the row and its project as edited, and calls the
-// hook, all in one transaction: the one that is open, or one of its own. Loading, going back and assigning before
-// Insert do none of it. A last argument is the value that a row without one has; it is not written.
+// Assigning another value writes it to the row, marks the record and its project as edited, and calls the hook, here
+// Resized. All of this is part of the open transaction, or of a new one. None of it happens on loading, on rollback and
+// before Insert. Undo does not call the hook. The optional last argument is the default for rows without a value; it is
+// not written.
 //
-// In a transaction of its own, a value that cannot be written stays as it is on the screen. The user is told once, and
-// it is written with the next success. In a write-protected file it goes back, as none can follow, and the user is told
-// each time.
+// Without an open transaction, a value that cannot be written stays on the screen: the user is told once, and the value
+// is written after the next successful transaction. If the file is write-protected, the old value is restored, and the
+// user is told each time.
 template <class T>
 class Column : public Value<T>, public ColumnBase {
 public:
@@ -97,7 +99,7 @@ private:
     void Set(const DbValue& value) override { this->m_value = FromDb<T>(value); }
 };
 
-// One whose changes do not count as editing: the preview picture, the time of the last upload. An undo leaves it alone.
+// A column whose changes do not mark the project as edited and are not undone, such as the time of the last upload.
 template <class T>
 class QuietColumn : public Column<T> {
 public:
@@ -105,7 +107,7 @@ public:
     using Column<T>::operator=;
 };
 
-// One that says what the record is, as whether a circuit is one of floor heatings.
+// A column that determines which records can have a link to this one, such as whether a Heizkreis is for floor heating.
 template <class T>
 class KindColumn : public Column<T> {
 public:
@@ -113,7 +115,7 @@ public:
     using Column<T>::operator=;
 };
 
-// The lists in which the record stands are in this order, and rows with the same number in the order of insertion.
+// A column by which lists sort the record, in ascending order. Records with equal values are in the order of insertion.
 class OrderColumn : public Column<int> {
 public:
     OrderColumn(Record& record, const char* name, int value = 0);

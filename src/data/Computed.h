@@ -2,12 +2,12 @@
 
 #include "data/Transaction.h"
 
-// A value that a record works out from others, also from records around it, and used like a column:
+// A value that a record computes from its columns or from related records. It is used like a column:
 //
 //     Computed<int> Etagenzahl{*this, "Etagenzahl", &Energiehaus::CountStoreys, &Energiehaus::SetStoreys};
 //
-// Assigning another one is a transaction; what its setter throws comes through, and nothing has changed. One without a
-// setter is only shown.
+// Assigning another value calls the setter in a transaction. If the setter throws, its changes are rolled back and the
+// exception is passed on. Without a setter, the value is read-only.
 template <class T>
 class Computed : public NamedValue {
 public:
@@ -27,7 +27,7 @@ public:
         if (value == **this) return *this;
         if (!m_set) throw std::logic_error(std::string(m_name) + " cannot be entered");
         Transaction transaction;
-        Record& record = m_record;  // in the call itself GCC 12's checks lose it
+        Record& record = m_record;  // GCC 12 with sanitizers fails on m_record.*m_set
         (record.*m_set)(std::move(value));
         transaction.Commit();
         return *this;

@@ -27,8 +27,8 @@ void Abort(const I18n_String& title, const I18n_String& text) {
     DBUpload::OnSyncAborted.Raise();
 }
 
-// What was in the file that was sent, when it was read, and for whom. What the user has changed since is still to be
-// uploaded.
+// The uploaded projects, with the time at which the file was copied and the user. Projects that were changed after this
+// time need another upload.
 struct Sent {
     std::vector<std::shared_ptr<Projekt>> Projects = DataManager::Projekte;
     DateTime Time = DateTime::Now();
@@ -56,11 +56,11 @@ void TellEnd(const Http::Request& answer) {
     }
 }
 
-// False when the user was told how much must be free.
+// Whether the disk has room for a copy of the file. If not, tells the user how much is needed.
 bool HasRoomForCopy(const fs::path& file) {
     constexpr int MB = 1'000'000;
     DbManager::VaccumTable();
-    const auto needed = fs::file_size(file) + MB;  // also for what is stored meanwhile
+    const auto needed = fs::file_size(file) + MB;  // with a reserve for changes during the copy
     if (fs::space(file).available >= needed) return true;
     const std::string room = std::to_string(needed / MB + 1) + " MB";
     Abort({"Upload abgebrochen", "Upload cancelled"},
@@ -69,7 +69,8 @@ bool HasRoomForCopy(const fs::path& file) {
     return false;
 }
 
-// The database as it is now, in a file without a name: it is gone with its last use, however the app ends.
+// Copies the database into a file that is deleted from its folder at once. The system frees the disk space when the
+// file is closed, however the app ends.
 Routine CopyInto(std::shared_ptr<std::fstream> file) {
     const fs::path path = Paths::Data() / "Upload.sdb";
     file->open(path, std::ios::in | std::ios::out | std::ios::trunc | std::ios::binary);
@@ -99,22 +100,23 @@ Routine Send() {
             {"Datenbank nicht gefunden", "Database not found"},
             {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()});
 
-    co_await Until{[] { return !MainManager::TutorialActive; }};  // which has another database
+    co_await Until{[] { return !MainManager::TutorialActive; }};  // the guided tour uses another database
     std::optional<LoadingScreen> loading(std::in_place,
                                          I18n_String("Daten werden in die Cloud geladen", "Uploading data"), [] {
                                              s_upload.Stop();
                                              DBUpload::OnSyncAborted.Raise();
                                          });
-    co_await NextFrame{};                                   // it is seen
-    co_await Until{[] { return !Transaction::IsOpen(); }};  // the file may hold a part of it
+    co_await NextFrame{};                                   // shows the loading screen
+    co_await Until{[] { return !Transaction::IsOpen(); }};  // an open transaction would be copied in part
     if (!HasRoomForCopy(path)) co_return;
     if (DBUpload::UpdateFile) co_await DBUpload::UpdateFile();
-    if (!HasRoomForCopy(path)) co_return;  // the file may have grown
+    if (!HasRoomForCopy(path)) co_return;  // UpdateFile may have enlarged the file
     const Sent sent;
     auto file = std::make_shared<std::fstream>();
     co_await CopyInto(file);
 
-    // The service answers when it has imported everything. Other than the one for the login, it reads Latin-1.
+    // The service responds only after it has imported everything. Unlike the service for the login, it expects the user
+    // name and the password in Latin-1.
     const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
     const auto answer = Cloud::Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
                                     {.File = std::move(file), .Patience = 10 * Http::Patience});
@@ -125,8 +127,8 @@ Routine Send() {
     if (started)
         Tell({"Die Daten werden nun in die Cloud importiert!", "The cloud is importing your data now!"}, begun,
              MessageType::Success);
-    co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the tour has other data
-    if (started) Messages::ToUser->CloseMessageBox(begun);  // it would be read after how it went
+    co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the guided tour has other data
+    if (started) Messages::ToUser->CloseMessageBox(begun);                          // outdated by the result
     if (Cloud::CodeOf(answer) == "200") sent.Mark();
     co_await Until{[] { return !Messages::ToUser->IsEntering(); }};
     TellEnd(answer);

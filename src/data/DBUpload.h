@@ -5,14 +5,15 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Routine.h"
 
-// Sends the whole database file to the cloud service, from where the desktop software takes the projects. The user is
-// told how it goes, and the projects that were sent keep the time.
+// Uploads the whole database file to the cloud service, from which the desktop software imports the projects. Tells the
+// user the result, and stores the time of the upload in the projects.
 namespace DBUpload {
 
-void InitializeUpload();  // does nothing while one is running
+void InitializeUpload();  // does nothing while an upload is running
 bool ActiveUpload();
 
-// Brings up to date what is computed late, as the app may have ended before it did so. Set by the editor.
+// Brings the exported walls of all houses up to date before an upload: the app may have ended before it had stored
+// them. Set by the editor.
 inline std::function<Routine()> UpdateFile;
 
 inline Event<> OnSyncSuccessful, OnSyncAborted;

@@ -7,18 +7,18 @@ class Adresse;
 class Haus;
 class Projekt;
 
-// The user's projects and address, and what is open. The screens fill it.
+// Global state: the projects and the address of the user, and the open project and house, which the screens set.
 namespace DataManager {
 
-inline std::shared_ptr<Adresse> UserAdresse;  // the user's own; none when the database could not be opened
+inline std::shared_ptr<Adresse> UserAdresse;  // null if the database could not be opened
 inline std::vector<std::shared_ptr<Projekt>> Projekte;
 
-inline std::shared_ptr<Projekt> Current_Projekt;  // opened last; only for navigation
+inline std::shared_ptr<Projekt> Current_Projekt;  // the project opened last; only for navigation
 inline std::shared_ptr<Haus> Current_Haus;
 
-// At the start, after the database: loads the user's own address, or makes it. After all projects were deleted it
-// stores the present one again.
+// Loads the address of the user, once the database is open. If the database has none, stores the present UserAdresse,
+// as after DbManager::ResetDB, or a new one.
 void InitManager();
-bool LoadProjects();  // fills Projekte from the database; false, and the reason in the log, when that fails
+bool LoadProjects();  // fills Projekte from the database; on failure logs the reason and returns false
 
 }

@@ -16,9 +16,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int KEPT = 3;
-constexpr std::uintmax_t FULL = 100'000;  // bytes that are left of a disk on which nothing more can be done
+constexpr std::uintmax_t FULL = 100'000;  // a disk with fewer free bytes counts as full
 
-// Until it is on the disk, which may have no room for it.
+// Waits until a file or folder is on the disk. Returns an error, such as a full disk.
 std::error_code Flush(const fs::path& path) {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     const std::error_code error(fsync(file) == 0 ? 0 : errno, std::generic_category());
@@ -35,7 +35,7 @@ void PutAside(const fs::path& file) {
     if (unable) fs::copy_file(file, DatabaseFile::Aside(file));
 }
 
-// Lets `write` fill a new file, which then takes the place of the old one.
+// Calls `write` with the path of a new file, which then replaces the old one atomically.
 template <class Write>
 void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
     const fs::path fresh = fs::path(file) += ".new";
@@ -47,11 +47,11 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
             for (int i = 1; i <= KEPT; ++i) fs::remove(DatabaseFile::Aside(file, i));
         else if (fs::exists(file))
             PutAside(file);
-        fs::remove(fs::path(file) += "-journal");  // SQLite would play that of the old file back into the new one
+        fs::remove(fs::path(file) += "-journal");  // SQLite would apply the old journal to the new file
         fs::rename(fresh, file);
     } catch (const std::system_error& error) {
         std::error_code unknown;
-        const bool isFull = fs::space(file.parent_path(), unknown).available < FULL;  // copying does not tell
+        const bool isFull = fs::space(file.parent_path(), unknown).available < FULL;  // fs::copy_file does not tell
         fs::remove(fresh);
         if (!isFull) throw;
         throw SqliteException(error.what(), "", SqliteException::Cause::Full);
@@ -62,12 +62,12 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
     Flush(file.parent_path());
 }
 
-// Takes over what can be read of a damaged file.
+// Copies all that can be read of a damaged database into a new one.
 class Rescue {
 public:
     Rescue(const fs::path& from, const fs::path& to) : m_from(from), m_to(to) {
         m_from.OnDamage = [this] { m_damaged = true; };
-        m_from.Execute("PRAGMA writable_schema = ON");  // SQLite then also reads a file that was cut off
+        m_from.Execute("PRAGMA writable_schema = ON");  // SQLite then also reads a truncated file
         m_to.Execute("PRAGMA auto_vacuum = INCREMENTAL");
         m_to.Begin();
         const std::string version = TextOf(m_from.Execute("PRAGMA user_version").at(0)[0].second);
@@ -84,7 +84,7 @@ public:
     }
 
 private:
-    // The name of the new table. A damaged definition costs its own table alone: the app makes an empty one.
+    // Creates a table and returns its name. No value if its definition is damaged: the app then creates an empty table.
     std::optional<std::string> Define(const std::string& definition) {
         m_to.Begin();
         try {
@@ -102,7 +102,8 @@ private:
         }
     }
 
-    // Reading everything ends at the first damage. Only then the rows behind it are looked for.
+    // Copies a table in one query. If the query stops at damage, searches for the remaining rows and copies them
+    // singly.
     void TakeTable(const std::string& table) {
         std::set<int> saved;
         const auto take = [&](const DataRow& row) {
@@ -114,8 +115,9 @@ private:
             if (!saved.contains(id)) TakeRow(table, id);
     }
 
-    // The numbers of all that can be reached. Nothing tells where the rows of a damaged page end, so steps that grow
-    // lead out of it, and those that they have passed are read backwards.
+    // The numbers of all rows that can still be read. A query stops at a damaged page, and nothing tells which row
+    // comes after that page: growing steps find a readable row behind it, and a backward query finds those skipped by
+    // the steps.
     std::set<int> FindRows(const std::string& table) {
         std::set<int> found;
         int last = 0;
@@ -137,7 +139,8 @@ private:
         return found;
     }
 
-    // Most of the file are pictures, so one of these is what is damaged most likely: all else of its row is saved.
+    // Copies a row. If a part of it is damaged, most likely a picture, as these make up most of the file, copies all
+    // other columns.
     void TakeRow(const std::string& table, int id) {
         const std::string from = " FROM " + table + " NOT INDEXED WHERE ID = ?";
         if (Read("SELECT *" + from, {id}, [&](const DataRow& row) { Save(table, row); })) return;
@@ -147,12 +150,12 @@ private:
             const bool isSound =
                 Read("SELECT " + name + from, {id}, [&](const DataRow& part) { parts.push_back(part[0]); });
             if (!isSound && name == "StampCreate")
-                parts.emplace_back(name, ToDb(DateTime::Now()));  // each row needs one
+                parts.emplace_back(name, ToDb(DateTime::Now()));  // the column is NOT NULL
         }
         if (parts["ID"].index()) Save(table, parts);
     }
 
-    // False when the file is damaged there.
+    // Runs a query on the damaged file. False if the query has stopped at damage.
     bool Read(const std::string& sql, const std::vector<DbValue>& values,
               const std::function<void(const DataRow&)>& take) {
         m_damaged = false;

@@ -2,16 +2,16 @@
 
 #include <filesystem>
 
-// The database file as a whole, while nobody has it open. Each function puts a new one in its place, complete and on
-// the disk before the old one gives way. When they throw, the old file is still there.
+// Replaces the database file as a whole. The new file is complete and flushed to disk before it takes the place of the
+// old one. If a function throws, the old file is unchanged. An open connection keeps using the old file.
 //
-// An old one that could not be read is put aside: it stays in the folder, as the last ones before it, and "…-1.sdb" is
-// the newest.
+// An unreadable old file is kept as a backup in the same folder. There are up to three backups; "…-1.sdb" is the
+// newest.
 namespace DatabaseFile {
 
 enum class Old { Deleted, PutAside };
-void Make(const std::filesystem::path& file, Old old);  // from the empty template; Deleted: with all put aside before
-void Mend(const std::filesystem::path& file);           // with what can be read of the old one, and without indices
-std::filesystem::path Aside(const std::filesystem::path& file, int number = 1);  // where the old ones are
+void Make(const std::filesystem::path& file, Old old);  // copies the empty template; Deleted: also deletes all backups
+void Mend(const std::filesystem::path& file);           // copies what can be read of the old file, without indices
+std::filesystem::path Aside(const std::filesystem::path& file, int number = 1);  // path of a backup; 1 is the newest
 
 }

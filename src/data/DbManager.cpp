@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::unique_ptr<SqliteDatabase> s_connection;
-SqliteException s_whyClosed("SQLite database is not open.");
+SqliteException s_whyClosed("SQLite database is not open.");  // thrown by every access without a connection
 
 fs::path File() { return Paths::Data() / DbManager::DBNAME_BRIMOVA; }
 
@@ -26,7 +26,7 @@ int Number(SqliteDatabase& database, const std::string& query) {
     return FromDb<int>(database.Execute(query).at(0).at(0).second);
 }
 
-// Nothing is written into a file that belongs to something else.
+// Throws if the file belongs to another program, before anything is written to it.
 void Check(SqliteDatabase& database) {
     if (Number(database, "SELECT count(*) FROM sqlite_master") &&
         !Number(database, "SELECT count(*) FROM sqlite_master WHERE name = 'Projekt'"))
@@ -40,7 +40,7 @@ void CreateTables() {
 
 void UpdateDB() {
     while (true) {
-        const int version = std::max(Number(*s_connection, "PRAGMA user_version"), 0) + 1;  // below 0: damaged
+        const int version = std::max(Number(*s_connection, "PRAGMA user_version"), 0) + 1;  // negative in damaged files
         if (version > SCHEMA_VERSION) break;
         Transaction transaction;
         Migrate(*s_connection, version);
@@ -53,7 +53,7 @@ void UpdateDB() {
     transaction.Commit();
 }
 
-// Once for each installation: older versions have stored the heating of rooms as words.
+// Runs once for each installation: older versions have stored Raum.Beheizt as 'True' and 'False'.
 void FixDB() {
     if (SettingsManager::DBFixRaumBool) return;
     Logger::Try("FixDB", [] {
@@ -66,7 +66,7 @@ void FixDB() {
     });
 }
 
-// What the first screen needs.
+// Scans the tables that the project list needs, so that damage in them is found at the start.
 void ReadProjects() {
     for (const std::string table : {"Projekt", "Adresse", "Notiz"})
         s_connection->Execute("SELECT max(StampEdit) FROM " + table);
@@ -76,20 +76,22 @@ void Open() {
     auto database = std::make_unique<SqliteDatabase>(File());
     database->OnDamage = [] { SettingsManager::DBDamaged = true; };
     Check(*database);
-    database->Execute("PRAGMA journal_mode = DELETE");  // the bare file is uploaded and read elsewhere
-    database->Execute("PRAGMA cache_size = -16384");    // KiB: opening a house searches those of all projects
+    database->Execute("PRAGMA journal_mode = DELETE");  // other programs read the file without a -wal file
+    database->Execute("PRAGMA cache_size = -16384");    // 16 MiB: opening a house scans the rows of all houses
     s_connection = std::move(database);
     CreateTables();
-    // An older file that is write-protected cannot be read: its tables lack what this version asks for.
+    // If a write-protected file of an older version cannot be updated, opening it fails: its tables lack columns that
+    // records read. In other files, a failure is only logged.
     if (s_connection->IsReadOnly())
         UpdateDB();
     else
         Logger::Try("UpdateDB", UpdateDB);
-    CreateTables();  // a table that was rebuilt has lost its index
+    CreateTables();  // restores the index of a table that UpdateDB has rebuilt
     Logger::Try("ReadDB", ReadProjects);
 }
 
-// A file that cannot be mended, say for want of room, may still be of some use where its projects can be read.
+// Repairs a damaged file and opens it. If the repair fails, say on a full disk, opens the damaged file itself, provided
+// that its projects can be read.
 void OpenDamaged() {
     s_connection.reset();
     std::exception_ptr why;
@@ -112,7 +114,7 @@ void OpenDamaged() {
     }
 }
 
-// Pictures are most of a file, and nobody reads all of them at the start: damage there is met later.
+// Called when the open file turns out to be damaged, most likely in a picture, as pictures are not read at the start.
 void TellOfDamage() {
     if (SettingsManager::DBDamaged) return;
     SettingsManager::DBDamaged = true;
@@ -126,10 +128,10 @@ SqliteDatabase& Opened() {
     return *s_connection;
 }
 
-// A write-protected file shows its houses too: what is put right while one is read is so on the screen alone.
+// Whether changes stay in memory, as automatic corrections do while a house is loaded from a write-protected file.
 bool IsOnlyShown() { return MainManager::InitPhase && DbManager::IsReadOnly(); }
 
-// One row, found by one column.
+// Updates the row that has the value `row` in `column`.
 void Update(const std::string& table, const char* column, const DbValue& row, const DataRow& changes) {
     if (IsOnlyShown()) return;
     std::string assignments;
@@ -191,13 +193,13 @@ bool DbManager::ResetDB() {
     if (InTransaction() || !(IsOpen() || Unreadable)) return false;
     return Try("DeleteDB", [] {
         DatabaseFile::Make(File(), Unreadable ? DatabaseFile::Old::PutAside : DatabaseFile::Old::Deleted);
-        s_connection.reset();  // not before: when that fails the old file stays in use
+        s_connection.reset();  // after Make: if that throws, the old file stays in use
         DamagedFile = Unreadable ? DatabaseFile::Aside(File()) : fs::path();
         Unreadable = false;
         SettingsManager::DBDamaged = false;
         Open();
         s_connection->OnDamage = TellOfDamage;
-        Record::FindLost();  // else they would write into new rows with their numbers
+        Record::FindLost();  // old records would write into new rows with the same number
     });
 }
 

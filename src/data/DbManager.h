@@ -7,37 +7,38 @@
 #include "base/Guid.h"
 #include "data/SqliteDatabase.h"
 
-// The one database file of the app: opened at start, open to the end. Records do most of what is done with its rows;
-// here is what they use. Where rows are found by columns, they are those with all the given values.
+// The only database file of the app, open from start to end. Records read and write their rows with these functions;
+// other code seldom needs them. A parameter `where` selects the rows that have all of its values.
 namespace DbManager {
 
 inline constexpr const char* DBNAME_BRIMOVA = "Zq_BRIMOVA.sdb";
 
-// Opens the file, made from the template when there is none, and brings it up to date. What can be read of a damaged
-// one is saved into a new one. False, and the reason in the log, when that fails: the file is left as it is, and
-// nothing can be stored in this run.
+// Opens the file and migrates it to the current schema. Creates it from the template if it is missing, and repairs it
+// if it is damaged. On failure logs the reason and returns false: the file is unchanged, and nothing can be stored in
+// this run.
 bool InitDBConnection();
-// Replaces the file by the empty template. The old one is gone, unless it is unreadable. False, and nothing has
-// changed, without a sound template, while a transaction is open, and when the file can be opened another time.
+// Replaces the file by the empty template, and deletes the old file unless it is unreadable. Changes nothing and
+// returns false if the template is damaged, if a transaction is open, or if the file could not be opened for a
+// temporary reason, such as another program that uses it.
 bool ResetDB();
-inline bool Unreadable = false;            // the file is damaged or none of this app: only a reset helps
-inline std::filesystem::path DamagedFile;  // an unreadable one that was mended or replaced; it stays beside the new one
+inline bool Unreadable = false;            // the file is no readable database of this app: only ResetDB helps
+inline std::filesystem::path DamagedFile;  // backup of an unreadable file that was repaired or replaced
 
-// Like Logger::Try, and keeps for the user why it has failed, as the two above do.
+// Like Logger::Try, and also stores the reason of a failure in Failure. InitDBConnection and ResetDB do so too.
 bool Try(const std::string& operation, const std::function<void()>& action);
-inline I18n_String Failure;
+inline I18n_String Failure;  // text for the user
 
-// Makes the file smaller by what was deleted. Older files cannot do that.
+// Frees the disk space of deleted rows. Has no effect on files from older versions.
 bool Shrink();
-// The same for those too, where a tenth of them or more would go: all photos are written anew, once, which can take a
-// minute. Only where the user sees why he waits.
+// Like Shrink, but also for files from older versions if more than a tenth of the file is unused. Such a file is
+// rewritten once, which can take a minute: call this only behind a loading screen.
 bool VaccumTable();
 bool IsOpen();
-bool IsReadOnly();  // the open file is write-protected
+bool IsReadOnly();  // whether the open file is write-protected
 bool InTransaction();
 
-// While one of these lives, an empty database in memory takes the place of the file, which is not touched. Records of
-// the file cannot be changed meanwhile, so the open project must be one of the new database, or none.
+// Replaces the file by an empty database in memory as long as the object exists, for the guided tour. Records of the
+// file must not be changed during this time, so the open project must belong to the new database, or there is none.
 class Scratch {
 public:
     Scratch();  // throws when it fails
@@ -48,14 +49,14 @@ private:
     std::unique_ptr<SqliteDatabase> m_file;
 };
 
-// Everything below throws when it fails, when there is no open file, and when it should have written a row and has not.
+// All functions below throw if they fail, if no file is open, and if the row to update or delete does not exist.
 
-SqliteDatabase& Connection();  // which knows all that records say
+SqliteDatabase& Connection();  // writes the pending values of records first
 DataTable SelectTable(const std::string& table, const DataRow& where = {}, const std::string& order = "ID",
                       const std::string& columns = "*");
-// Adds the stamps of a new row, and returns them.
+// Inserts a row with the current time in its stamps, and returns this time. Stamps in `values` are kept.
 DateTime InsertObject(const std::string& table, DataRow values);
-int LastRow();  // its number
+int LastRow();  // number of the last inserted row
 void UpdateObject(const std::string& table, const Guid& row, const DataRow& values);
 void UpdateObject(const std::string& table, int row, const DataRow& values);
 void Delete(const std::string& table, const DataRow& where);

@@ -7,7 +7,7 @@
 #include "data/Transaction.h"
 
 bool DeleteProjekt(std::shared_ptr<Projekt> project) {
-    if (Transaction::IsOpen()) return false;  // which could still take it back
+    if (Transaction::IsOpen()) return false;  // a rollback would restore the rows
     try {
         Transaction transaction;
         project->Purge();

@@ -4,6 +4,7 @@
 
 class Projekt;
 
-// Deletes a project with its house, heating, photos and all else below it from the database, and takes it out of
-// DataManager::Projekte. False when that fails: then nothing is deleted, and the user has been told.
+// Deletes a project with its house, heating, photos and all other records below it from the database, and removes it
+// from DataManager::Projekte. If that fails, deletes nothing, tells the user and returns false. Does nothing within a
+// transaction.
 bool DeleteProjekt(std::shared_ptr<Projekt> project);

@@ -14,7 +14,7 @@
 
 void Initializer::OnCreate() {
     App::OnClose.Add(this, &Initializer::TellWhatIsLost);
-    Transaction::OnCommit.Add(this, [this] { m_accepts = false; });  // what fails from now on is something else
+    Transaction::OnCommit.Add(this, [this] { m_accepts = false; });  // a new failure needs a new warning
     GlobalKivra::Instance();
     GameLoop::Instance();
     SettingsManager::InitManager();
@@ -25,32 +25,33 @@ void Initializer::OnCreate() {
 void Initializer::OnFocus(bool) { Postponed::StoreAll(); }
 
 void Initializer::TellWhatIsLost() {
-    Ui::Select(nullptr);  // what is being written
+    Ui::Select(nullptr);  // ends text entry, which stores the text
     if (Postponed::StoreAll() || m_accepts) return;
     App::Stay();
     if (!m_warning.Running()) m_warning = Start(Warn());
 }
 
-// Whoever closes the app again accepts the loss, but not by a second click, nor while the message cannot be seen yet.
+// Warns the user that the latest entries are not saved. Closing the app again then discards them, but only one second
+// after the message has become visible, so that a double click does not count.
 Routine Initializer::Warn() {
-    if (MainManager::TutorialActive) {  // it has other data, and ends now with all messages
+    if (MainManager::TutorialActive) {  // closing the app first ends the guided tour and its messages
         co_await Until{[] { return !MainManager::TutorialActive; }};
         if (Postponed::StoreAll()) co_return App::Quit();
     }
-    Messages::ToUser->CloseMessageBox({"Nicht gespeichert", "Not saved"});  // of what has just been written
+    Messages::ToUser->CloseMessageBox({"Nicht gespeichert", "Not saved"});  // the message from Postponed::Add
     Tell({"Ihre letzten Eingaben konnten noch nicht gespeichert werden. " + DbManager::Failure.de +
               "\n\nWenn Sie die App vorher noch einmal schließen, gehen diese Eingaben verloren.",
           "Your latest entries could not be saved yet. " + DbManager::Failure.en +
               "\n\nIf you close the app again before, these entries will be lost."},
          {"Nicht gespeichert", "Not saved"}, MessageType::Warning);
-    co_await NextFrame{};  // the app may have stood still, waiting for another program
+    co_await NextFrame{};  // this frame may have taken seconds, waiting for a locked file
     co_await Until{[] { return !LoadingScreen::IsActive(); }};
     co_await Seconds{1};
     m_accepts = true;
 }
 
 void Initializer::OnQuit() {
-    if (DbManager::IsOpen()) DbManager::Connection().WaitAgain();  // it is the last chance
+    if (DbManager::IsOpen()) DbManager::Connection().WaitAgain();  // last chance: wait for a locked file once more
     Postponed::StoreAll();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Kind.h"
 
-// Starts the app: settings, state, database and the user's own data, in this order. It stands first in the scene, so
-// that all others find them ready. What could not be stored gets another chance when the user comes back or ends it.
+// Initialises settings, database and the data of the user. It must be the first component of the scene, as all others
+// rely on these. Also retries to store postponed values when the app gains or loses the focus and when it quits.
 class Initializer : public Component {
 public:
     void OnCreate() override;
@@ -14,5 +14,5 @@ private:
     void TellWhatIsLost();
     Routine Warn();
     Started m_warning;
-    bool m_accepts = false;  // that what could not be stored is lost
+    bool m_accepts = false;  // the user has been warned, and may close the app without saving
 };

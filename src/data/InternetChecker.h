@@ -5,7 +5,7 @@
 
 #include "engine/device/Network.h"
 
-// Finds out whether the internet can be reached and used, before something is sent:
+// Checks whether the internet can be reached and may be used, before a request is sent:
 //     InternetChecker internet;
 //     co_await Until{[&] { return internet.CheckFinished(); }};
 //     if (internet.InternetAvailable()) ...
@@ -13,11 +13,11 @@ class InternetChecker {
 public:
     InternetChecker();
 
-    bool CheckFinished();  // after two seconds at the latest
+    bool CheckFinished();  // poll this; true after two seconds at the latest
     bool InternetAvailable() const { return m_available; }
-    bool DataNetworkBlocked() const { return m_blocked; }  // there is only a mobile network, which the user forbids
+    bool DataNetworkBlocked() const { return m_blocked; }  // the only network is mobile, which the settings forbid
 
-    // A public name server, which answers everybody. Tests have their own.
+    // A public name server, which answers everybody. Tests use a server of their own.
     static inline std::string PingAddress = "9.9.9.9";
     static inline int Port = 443;
 
@@ -25,5 +25,5 @@ private:
     bool m_finished = false, m_available = false, m_blocked = false;
     double m_start;
     std::optional<Ping> m_ping;
-    std::optional<TcpProbe> m_probe;  // networks and systems may forbid pings
+    std::optional<TcpProbe> m_probe;  // for networks and systems that block pings
 };

@@ -4,8 +4,8 @@
 
 #include "base/I18n.h"
 
-// The least or the most that the user can enter. What lies beyond becomes this, or where `KeepsOld` says so the value
-// stays as it was, and the user reads why.
+// Minimum or maximum for a number that the user types. A number beyond it is replaced by the limit, or with KeepsOld by
+// the old value, and the user is shown the reason.
 struct Limit {
     double Value;
     I18n_String Why{};
@@ -21,6 +21,6 @@ struct Limits {
     }
 };
 
-// In metres, wherever a house is captured.
+// For typed lengths of walls, in metres.
 inline const Limits WALL_LENGTH{
     {0.01, {"Die Wand muss länger als 0 cm sein!", "The wall must be longer than 0 cm!"}, true}};

@@ -17,14 +17,14 @@ namespace {
 
 Started s_login;
 
-// What the service has issued; empty when the answer does not hold it.
+// The credential in the response of the service; empty if it is missing.
 std::string CredentialIn(const std::string& body) {
     const json answer = json::parse(body, nullptr, false);
     const auto found = answer.is_object() ? answer.find("encoded") : answer.end();
     return found != answer.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
-// The one that comes with the app.
+// Deletes the demo project that older versions of the app came with.
 void DeleteDemoprojekt() {
     static const auto DEMO = Guid::Parse("3aed7781-461f-45f3-b9f5-f02a5d8a8012");
     const auto& projects = DataManager::Projekte;
@@ -35,7 +35,7 @@ void DeleteDemoprojekt() {
 
 void FinishLogin(const std::string& username, const Http::Request& answer) {
     const std::string code = Cloud::CodeOf(answer);
-    if (code.empty()) return Cloud::TellFailure(answer);  // nothing has changed
+    if (code.empty()) return Cloud::TellFailure(answer);  // no response: the previous login stays valid
     const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
     SettingsManager::Username = username;
     SettingsManager::Password = credential;
@@ -62,7 +62,7 @@ void FinishLogin(const std::string& username, const Http::Request& answer) {
 Routine Run(std::string username, std::string password) {
     std::optional<LoadingScreen> loading(
         std::in_place, I18n_String("Benutzerdaten werden geprüft", "Checking your login"), [] { s_login.Stop(); });
-    co_await NextFrame{};  // it is seen
+    co_await NextFrame{};  // shows the loading screen
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {

@@ -4,12 +4,12 @@
 
 #include "engine/base/Event.h"
 
-// Logs in to the cloud account. The user name and the credential that the service issues are kept in the settings, and
-// the user is told how it went.
+// Logs in to the cloud account. Stores the user name and the credential that the service issues in the settings, and
+// tells the user the result.
 namespace LoginManager {
 
-void Login(std::string username, std::string password);  // does nothing while one is running
+void Login(std::string username, std::string password);  // does nothing while a login is running
 
-inline Event<> OnLoginFinished;  // the service has accepted or refused the user; without an answer nothing changes
+inline Event<> OnLoginFinished;  // the login was accepted or refused; not raised without a response
 
 }

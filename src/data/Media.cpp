@@ -18,7 +18,7 @@ void Media::SetContent(const std::string& file) {
 }
 
 void Media::SetImage(Picture small) {
-    if (small.Empty()) small = Picture(400, 300, Colour());  // so that it can be seen, and deleted
+    if (small.Empty()) small = Picture(400, 300, Colour());  // a blank tile, which the user can delete
     Size = small.OriginalSize();
     Image = std::make_shared<Texture>(std::move(small), Texture::Keep::No);
     OnImage.Raise();

@@ -8,7 +8,7 @@
 // A photo or screenshot of a project, with the section of the app to which it belongs.
 class Media : public Record {
 public:
-    static constexpr int PhotoWidth = 1024;  // as the camera delivers them
+    static constexpr int PhotoWidth = 1024;  // longest side of new photos in pixels; larger ones are scaled down
     static constexpr int ScaledPhotoWidth = 256;
 
     Media();
@@ -18,19 +18,20 @@ public:
     Column<std::string> InfoDesc{*this, "InfoDesc"};
     Column<enum MimeType> MimeType{*this, "MimeType"};
 
-    // The file, which is a JPEG. It is large, so it is no column: memory does not hold it, and an undo would not bring
-    // it back.
+    // The photo as a JPEG file. Too large to be kept in memory, it is not a Column but read and written by each call.
+    // Undo does not restore it.
     std::string Content() const;
     void SetContent(const std::string& file);
 
-    // A small picture, while its project is open. It comes a little later; OnImage tells when.
+    // The thumbnail, which exists only while the project is open. It is decoded in the background; OnImage is raised
+    // when it is ready.
     std::shared_ptr<Texture> Image;
     Event<> OnImage;
     void SetImage(Picture small);
-    glm::ivec2 Size{0};  // of the whole photo, from then on
+    glm::ivec2 Size{0};  // of the full photo in pixels; known when Image is ready
 
-    // Neither side longer than that; empty for a file that cannot be read.
+    // Decodes the photo in the background, with no side longer than `longest` pixels. Empty if it cannot be read.
     Beside<Picture> Decode(int longest) const;
-    // A JPEG of this width; empty if that cannot be.
+    // The photo as a JPEG file of this width in pixels; empty if it cannot be read.
     std::string GetScaledImage(int width = ScaledPhotoWidth) const;
 };

@@ -7,21 +7,20 @@
 
 class Record;
 
-// A value of a record as templates and pages know it: by the name that its class gives it, as a text. See
-// Record::Named.
+// A value of a record that templates and pages access by name and as a text, see Record::Named.
 class NamedValue {
 public:
     const char* Name() const { return m_name; }
     Record& Owner() const { return m_record; }
 
-    virtual std::string Text() const = 0;                  // as templates write it: Satteldach, true, 2.5
-    virtual void Enter(const std::string& text) = 0;       // the same way; throws for what is no value of its type
-    virtual bool CanEnter() const { return true; }         // else it follows from others
-    virtual std::vector<std::string> Members() const = 0;  // all that it can be, if it is an enumeration
-    virtual std::string Reads(const std::string& text) const = 0;  // how the user reads it: Satteldach, ja, 2,5
-    std::string Shown() const;                                     // the present one, as its record reads it
+    virtual std::string Text() const = 0;                  // in template syntax: Satteldach, true, 2.5
+    virtual void Enter(const std::string& text) = 0;       // in template syntax; throws if the type has no such value
+    virtual bool CanEnter() const { return true; }         // false: the value is computed and read-only
+    virtual std::vector<std::string> Members() const = 0;  // all members of an enumeration, else empty
+    virtual std::string Reads(const std::string& text) const = 0;  // template syntax to text for the user: ja, 2,5
+    std::string Shown() const;                                     // the current value as text for the user
 
-    bool Is(const auto&... values) const { return ((this == &values) || ...); }
+    bool Is(const auto&... values) const { return ((this == &values) || ...); }  // whether it is one of these objects
 
 protected:
     NamedValue(Record& record, const char* name) : m_record(record), m_name(name) {}
@@ -32,10 +31,10 @@ protected:
     const char* m_name;
 };
 
-// What a page does with a value. A locked one can be typed at other times.
+// How a page shows a value: as a field, as a field that is disabled for now, as read-only text, or not at all.
 enum class Asked { Typed, Locked, Shown, Not };
 
-// How each type is written, read and shown by the above.
+// Converts a value to template syntax (ToName), from template syntax (FromName) and to text for the user (ForReader).
 template <class T>
 std::string ToName(const T& value) {
     if constexpr (std::is_same_v<T, bool>)
@@ -55,7 +54,7 @@ T FromName(const std::string& text) {
     } else if constexpr (std::is_same_v<T, DateTime>) {
         if (const auto date = DateTime::Parse(text)) return *date;
     } else if constexpr (std::is_same_v<T, int>) {
-        return int(FromDb<double>(text));  // what is typed may have decimals
+        return int(FromDb<double>(text));  // typed numbers may have decimal places
     } else {
         return FromDb<T>(text);
     }
@@ -83,7 +82,7 @@ std::vector<std::string> ToNames(const std::vector<T>& values) {
     return names;
 }
 
-// All that an enumeration can be; nothing for other types.
+// All members of an enumeration; empty for other types.
 template <class T>
 std::vector<std::string> MembersOf() {
     if constexpr (std::is_enum_v<T>)

@@ -8,9 +8,9 @@
 
 namespace {
 
-bool s_told = false;  // the user knows
+bool s_told = false;  // the user has been told that values are not saved
 
-// And not the database in memory that takes its place at times.
+// Whether the open database is the file, not the one in memory of DbManager::Scratch.
 bool IsOnFile() {
     return DbManager::IsOpen() &&
            !TextOf(DbManager::Connection().Execute("PRAGMA database_list").at(0)["file"]).empty();
@@ -55,7 +55,8 @@ void Postponed::GoOnWith(Record& record) {
 bool Postponed::StoreAll() {
     if (s_all.empty() || !IsOnFile()) return s_all.empty();
     std::vector<Postponed> all = std::exchange(s_all, {});
-    // The first that fails ends it, and is the last next time: while another program writes, each would wait for it.
+    // Stops at the first failure, as each further value would wait again for a locked file. The value that has failed
+    // moves to the end of the list.
     while (!all.empty() && s_all.empty()) {
         const Postponed each = all.front();
         all.erase(all.begin());

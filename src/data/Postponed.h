@@ -5,12 +5,13 @@
 
 #include "data/Record.h"
 
-// An entered value that could not be written. It stays as it is on the screen, and is written with the next success.
+// An entered value that could not be written to the file. It stays on the screen, and is written after the next
+// successful transaction.
 class Postponed {
 public:
-    static void Add(ColumnBase& value, const SqliteException& why);  // and tells the user, once
-    static void GoOnWith(Record& record);                            // which was read though its row lacks some
-    static bool StoreAll();                                          // false if one still cannot be written
+    static void Add(ColumnBase& value, const SqliteException& why);  // also tells the user, unless he knows already
+    static void GoOnWith(Record& record);  // gives a reloaded record the values that its row lacks
+    static bool StoreAll();                // false if a value still cannot be written
 
 private:
     explicit Postponed(ColumnBase& value);
@@ -18,5 +19,5 @@ private:
     static std::vector<Postponed> s_all;
 
     ColumnBase* m_value;
-    std::vector<std::shared_ptr<Record>> m_held;  // its record and what that belongs to: the house may be closed
+    std::vector<std::shared_ptr<Record>> m_held;  // keeps the record and its owners alive when the house is closed
 };

@@ -17,9 +17,9 @@
 namespace {
 
 constexpr int ICON_QUALITY = 70;
-constexpr int SMALL = 384;  // pixels of a photo's longer side, as tiles show it
+constexpr int SMALL = 384;  // longer side of a thumbnail in pixels
 
-// By AdressTyp.
+// The member for each role, in the order of AdressTyp.
 constexpr Ref<Adresse> Projekt::*ADDRESSES[] = {&Projekt::Projektadresse, &Projekt::Bauherr, &Projekt::Planer,
                                                 &Projekt::Sachbearbeiter};
 
@@ -73,11 +73,11 @@ void Projekt::AddDemoNotes() {
 std::vector<std::shared_ptr<Projekt>> Projekt::LoadAll() {
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     const std::vector<std::shared_ptr<Projekt>> projects = All<Projekt>();
-    All<Adresse>();  // they stand in the lists of their projects
+    All<Adresse>();  // loading adds them to the lists of their projects
     All<ProjectNote>();
     for (const auto& project : projects) project->TakeAddresses();
     for (const auto& project : projects)
-        if (!project->CompleteAddresses()) break;  // the next one would fail too
+        if (!project->CompleteAddresses()) break;  // the next project would fail too
     return projects;
 }
 
@@ -139,7 +139,7 @@ void Projekt::LoadBilder() {
     if (!m_loading.Running()) m_loading = GlobalKivra::Instance()->Start(DecodePhotos());
 }
 
-// As many at once as there are processors to spare.
+// Decodes up to four photos at once, and leaves one processor free.
 Routine Projekt::DecodePhotos() {
     const std::size_t most = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
     std::deque<std::pair<Ref<Media>, Beside<Picture>>> running;
@@ -192,7 +192,7 @@ void Projekt::LoadProjectIcon() {
 
 void Projekt::SaveProjectIcon(const Picture& picture) {
     Logger::Try("SaveProjectIcon", [&] {
-        if (DbManager::IsReadOnly()) return;  // the house is as it was
+        if (DbManager::IsReadOnly()) return;  // the house cannot have changed
         const DbValue jpeg = picture.Empty() ? DbValue() : ToDb(Blob{picture.EncodeJpeg(ICON_QUALITY)});
         DbManager::UpdateObject("Projekt", RowNumber(), {{"ProjektBild", jpeg}});
     });

@@ -9,47 +9,49 @@ class Media;
 class ProjectNote;
 class ProjektStatus;
 
-// A project of the user's list, with all that belongs to it but its house. What its functions fail to do is in the log.
+// A project of the user with its addresses, notes and photos, but without its house. The functions log their failures.
 class Projekt : public Record {
 public:
     Projekt();
     ~Projekt() override { m_loading.Stop(); }
-    // Those of the file, with their addresses and notes.
+    // Loads all projects with their addresses and notes.
     static std::vector<std::shared_ptr<Projekt>> LoadAll();
-    // A new one with its addresses, stored; that of the guided tutorial while this runs. None when it fails.
+    // Creates and stores a project with its addresses, or the example project during the guided tour. Null on failure.
     static std::shared_ptr<Projekt> Create();
 
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kennung{*this, "Kennung"};
-    Column<HouseTypes> Haustyp{*this, "Haustyp"};  // of the energy check
+    Column<HouseTypes> Haustyp{*this, "Haustyp"};  // ground plan in the energy check
     Column<enum AppVersion> AppVersion{*this, "AppVersion"};
-    // Width of a grid cell in metres; -1: not chosen.
+    // Width of a grid cell of the plan in metres; -1: not chosen yet.
     Column<double> BauflaechenGroesse{*this, "BauflaechenGroesse", -1};
 
     Many<Adresse> Adressen{*this};
-    Ref<Adresse> Projektadresse, Bauherr, Planer, Sachbearbeiter;  // by their role
-    // Makes those that are missing: older versions have stored them after the project, and may have been ended in
-    // between. False when that fails.
+    Ref<Adresse> Projektadresse, Bauherr, Planer, Sachbearbeiter;  // the members of Adressen by role
+    // Creates missing addresses and returns false on failure. Addresses can be missing if an older version was ended
+    // between storing the project and storing its addresses.
     bool CompleteAddresses();
 
     Many<ProjectNote> Notizen{*this};
     Ref<ProjectNote> AddNotiz(std::string header, std::string body = "",
                               ProgrammKontext section = ProgrammKontext::Projekt);
 
-    // Only while the project is open: LoadBilder lists them at once, and their pictures come as they are ready.
+    // Complete only while the project is open. LoadBilder fills the list at once, and decodes the thumbnails in the
+    // background.
     Many<Media> Fotos{*this};
     void LoadBilder();
     void ReleaseBilder();
     Ref<Media> AddFoto(const std::string& file, ProgrammKontext section = ProgrammKontext::Projekt);
 
-    // The preview picture. Who shows it loads it, and sets it to none afterwards.
+    // The preview picture. Whoever shows it calls LoadProjectIcon before, and resets Bild afterwards to free the
+    // memory.
     static constexpr int ProjectIconWidth = 780, ProjectIconHeight = 520;
     std::shared_ptr<Sprite> Bild;
     void LoadProjectIcon();
-    void SaveProjectIcon(const Picture& picture);  // does not count as editing
+    void SaveProjectIcon(const Picture& picture);  // does not mark the project as edited
 
     Many<ProjektStatus> Stati{*this};
-    Ref<ProjektStatus> Status;  // from LoadProjektStatus on
+    Ref<ProjektStatus> Status;  // none before LoadProjektStatus
     void LoadProjektStatus();
 
 private:
@@ -59,5 +61,5 @@ private:
     Routine DecodePhotos();
 
     Started m_loading;
-    bool m_hasAllFotos = false;  // a closed project has those at most that have come since
+    bool m_hasAllFotos = false;  // else Fotos only has photos added since the project was closed
 };

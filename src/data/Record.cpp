@@ -11,7 +11,7 @@
 
 namespace {
 
-// The loaded records with a row, by identifier. Some live until the process ends, so this does too.
+// The loaded records with a row, by identifier. Never destroyed, as some records live until the process ends.
 std::unordered_map<Guid, Record*>& Loaded() {
     static auto& records = *new std::unordered_map<Guid, Record*>();
     return records;
@@ -107,7 +107,7 @@ DataRow Record::Row() const {
 }
 
 void Record::Load(const DataRow& row) {
-    std::size_t next = 0;  // rows and records have their columns in much the same order
+    std::size_t next = 0;  // where to begin: rows and records have nearly the same order of columns
     bool isStored = false;
     for (const auto& [name, value] : row) try {
             if (std::holds_alternative<std::monostate>(value)) continue;
@@ -186,13 +186,13 @@ void Record::CompleteFile(SqliteDatabase& database) {
 
 namespace {
 
-// Rows of a table go with those of its parent that they name in this column.
+// A foreign key with cascading deletion: rows of Table are deleted with the row of Parent to which Column refers.
 struct Belonging {
     std::string Table, Column, Parent;
     auto operator<=>(const Belonging&) const = default;
 };
 
-// With everything below them, which goes first.
+// Deletes all rows that meet a condition, after the rows that belong to them. `root` is the parameter of the condition.
 void DeleteRows(const std::set<Belonging>& all, const std::string& table, const std::string& condition,
                 const DbValue& root) {
     for (const Belonging& below : all)
@@ -259,7 +259,7 @@ void Record::Enter() {
 }
 
 void Record::Leave() {
-    const auto self = shared_from_this();  // the lists may be all that holds it
+    const auto self = shared_from_this();  // the lists may hold the only references
     LeaveLists();
     Forget();
     m_stored = false;
@@ -267,7 +267,7 @@ void Record::Leave() {
 }
 
 void Record::BeNew() {
-    m_row = 0;  // the next one gets this number
+    m_row = 0;  // the database will give this number to the next new row
     UUID.m_fixed = false;
     LifeOf()->Hears = LifeOf()->Readable = true;
 }

@@ -7,7 +7,7 @@
 #include "data/Limits.h"
 #include "data/Relation.h"
 
-// The identifier of a record. It cannot change once there is a row.
+// The identifier of a record. It cannot change once the record has a row.
 class RecordId : public Value<Guid> {
 public:
     RecordId& operator=(const Guid& id);
@@ -17,70 +17,71 @@ private:
     bool m_fixed = false;
 };
 
-// A stored record. It is its row: see Column and Relation for how its properties are declared and used. Records are
-// made by std::make_shared and never copied.
+// Base class of all objects that are stored as a row in the database. Their properties are declared with Column and
+// Relation. Records are created with std::make_shared and never copied.
 //
-//     auto pump = std::make_shared<Heizkreispumpe>();  // a new one
+//     auto pump = std::make_shared<Heizkreispumpe>();  // a new record
 //     pump->Heizkreis = circuit;
 //     pump->Insert();
-//     Record::LoadBelow<Heizkreispumpe>(*house);       // those of the file
+//     Record::LoadBelow<Heizkreispumpe>(*house);       // loads all pumps of a house
 class Record : public Listener, public std::enable_shared_from_this<Record> {
-    const char *m_table, *m_kind = nullptr;  // the condition that its rows meet; none: all of the table do
+    const char *m_table, *m_kind = nullptr;  // m_kind: SQL condition for its rows; null: all rows of the table
     std::vector<ColumnBase*> m_columns;
     std::vector<NamedValue*> m_computed;
     std::vector<RelationBase*> m_relations;
     std::vector<ManyBase*> m_lists;
     const OrderColumn* m_order = nullptr;
-    int m_row = 0;  // its number in the table
-    bool m_stored = false, m_waits = false, m_hasId;
-    Record* m_older = nullptr;  // loaded earlier, with the same identifier
+    int m_row = 0;                                    // value of the column ID; 0 before the first Insert
+    bool m_stored = false, m_waits = false, m_hasId;  // has a row; has unwritten values; has an identifier
+    Record* m_older = nullptr;                        // the record that was loaded before with the same identifier
 
 public:
     enum class Has { Identifier, None };
     explicit Record(const char* table, Has has = Has::Identifier) : m_table(table), m_hasId(has == Has::Identifier) {}
-    // Where records of another kind stand in the same table.
+    // For a table with several kinds of records: `kind` is the SQL condition for the rows of this kind.
     Record(const char* table, const char* kind) : m_table(table), m_kind(kind), m_hasId(true) {}
     Record(const Record&) = delete;
     ~Record() override;
 
-    RecordId UUID;         // Insert makes one unless it is set before
-    DateTime StampCreate;  // the same
+    RecordId UUID;         // Insert creates one if it is empty
+    DateTime StampCreate;  // Insert sets the current time if it is empty
     QuietColumn<DateTime> StampEdit{*this, "StampEdit"};
     QuietColumn<std::optional<DateTime>> StampCloudSync{*this, "StampCloudSync"};
 
-    // Whether it is in the file. A Ref reads none once it no longer is.
+    // Whether the record is stored in the database. A Ref to a deleted record reads as none.
     bool HasRow() const { return m_stored; }
-    int RowNumber() const { return m_row; }  // by which the file finds it at once
-    bool Before(const Record& other) const;  // in lists that hold both
+    int RowNumber() const { return m_row; }  // the fast way to find the row: UUIDs have no index
+    bool Before(const Record& other) const;  // the order of records in lists
 
-    // A new row with everything that has been assigned or loaded; what has not stays empty. Brings a deleted one back
-    // to its old place. Throws when it fails.
+    // Inserts a row with all values that were assigned or loaded; the other columns are NULL. A deleted record gets its
+    // old row number again. Throws on failure.
     void Insert();
-    // With all records that belong to it. Throws when it fails; then all are still there.
+    // Deletes the record and all loaded records that belong to it. On failure throws and deletes none of them.
     void Delete();
-    // False, and the reason in the log and in DbManager::Failure, when that fails.
+    // Like Delete, but on failure stores the reason in the log and in DbManager::Failure, and returns false.
     bool TryDelete();
 
-    // A column or computed value by its name, for templates. Throws for a name that it has not.
+    // Finds a column or computed value by name, for templates. Throws if there is none.
     NamedValue& Named(std::string_view name) const;
-    // What a page does with a value as things are. One that is not asked for keeps its value.
+    // How pages show a value in the current state of the record. A hidden value is kept.
     virtual Asked Asks(const NamedValue& value) const { return value.CanEnter() ? Asked::Typed : Asked::Shown; }
-    // What can be chosen for a value now, in order, as templates write it; nothing: all that the page has. A value that
-    // is not among it stays until the user chooses.
+    // The current options for a value, in order and in template syntax; empty: all options of the page. A value that is
+    // not among them stays until the user chooses another.
     virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
-    // Between which a number has to be that the user types.
+    // The limits for a number that the user types.
     virtual Limits LimitsOf(const NamedValue&) const { return {}; }
-    // How one of these reads, where it takes more than its type to tell.
+    // The text for the user that stands for a value in template syntax. Overridden if it depends on more than the type.
     virtual I18n_String Reads(const NamedValue& value, const std::string& text) const { return value.Reads(text); }
 
-    // All values but identifiers and stamps, for copies and texts.
+    // All columns except UUID, ID and stamps, for copies of the record.
     DataRow Row() const;
-    // Takes the values of a row. One that makes no sense is logged and left out, and stays in the file until another
-    // one is assigned. Without an ID they are those of a record that is still to be inserted.
+    // Sets the values from a row. An invalid value is logged and skipped; it stays in the file until another value is
+    // assigned. A row without an ID initialises a record that is still to be inserted.
     virtual void Load(const DataRow& row);
 
-    // Those of the file that belong to this record, also through others; each stands in the lists of its parents, which
-    // must have been loaded before. Of two with one identifier the later one counts, and none without one.
+    // Loads all records of type R that belong to `root`, directly or through other records, and adds them to the lists
+    // of their parents, which must already be loaded. Drops records without an identifier, and all but the last of
+    // those with the same identifier.
     template <class R>
     static std::vector<std::shared_ptr<R>> LoadBelow(const Record& root) {
         auto records = Read<R>(Prototype<R>().Below(root), {ToDb(root.UUID)});
@@ -89,8 +90,8 @@ public:
         std::erase_if(records, [](const auto& record) { return !record->HasRow(); });
         return records;
     }
-    void Leave();  // its lists, and is no longer found; a row that it has stays as it is
-    // Those with these values in their columns.
+    void Leave();  // removes the record from lists and from Find; its row stays
+    // Loads all records of type R that have these values in their columns.
     template <class R>
     static std::vector<std::shared_ptr<R>> All(const DataRow& columns = {}) {
         std::string condition;
@@ -111,14 +112,15 @@ public:
         return all.empty() ? nullptr : all.front();
     }
 
-    // Adds the tables and columns that the file lacks for the records of this program.
+    // Adds missing tables and columns for all record types of the program.
     static void CompleteFile(SqliteDatabase& database);
-    // Deletes its row and all below it, also what is not loaded. It is no change that an undo could take back.
+    // Deletes the row and all rows that belong to it, loaded or not. Cannot be undone.
     void Purge();
-    // After that is committed, and after other statements that delete: records learn that they have no row any more.
+    // Marks loaded records as deleted if their rows no longer exist. Call this after the commit of a Purge, and after
+    // other SQL statements that delete rows.
     static void FindLost();
 
-    // A loaded one, for identifiers from outside.
+    // The loaded record of type R with this identifier, or none.
     template <class R>
     static Ref<R> Find(const Guid& id) {
         for (Record* record = Latest(id); record; record = record->m_older)
@@ -126,7 +128,7 @@ public:
         return nullptr;
     }
 
-    // One that is never stored: it tells what all of its kind have in common.
+    // An instance of R that is never stored. It provides information on the type, such as its columns.
     template <class R>
     static const R& Prototype() {
         return static_cast<const R&>(PROTOTYPE<R>());
@@ -149,8 +151,8 @@ private:
     friend class Changes;
     friend class Postponed;
 
-    // How to get those of all kinds that the program reads. Nobody has to enter a class: what loads its records names
-    // its PROTOTYPE, which thereby stands here before main begins.
+    // Functions that return the prototypes of all record types. Types register themselves: code that loads records of
+    // type R uses PROTOTYPE<R>, and the initialisation of this variable adds R to the list before main() begins.
     using GetPrototype = const Record& (*)();
     static std::vector<GetPrototype>& Prototypes();
     template <class R>
@@ -160,7 +162,7 @@ private:
     });
 
     static Record* Latest(const Guid& id);
-    std::string Columns() const;  // rows may have long ones that a record does without: previews, exported walls
+    std::string Columns() const;  // without large columns that are read separately, such as previews
     std::string Below(const Record& root) const;
     std::string Where(const std::string& condition) const;
     void ReadAll(const std::string& condition, const std::vector<DbValue>& values,
@@ -168,7 +170,8 @@ private:
 
     void JoinLists();
     void LeaveLists();
-    // Takes the record out of its lists while what decides its places is changed. They may be all that holds it.
+    // Removes the record from its lists while a value that determines its place there is changed. Keeps the record
+    // alive during this time, as the lists may hold the only references.
     class Moving {
     public:
         explicit Moving(Record& record) : m_record(record), m_held(record.weak_from_this().lock()) {
@@ -180,11 +183,11 @@ private:
         Record& m_record;
         const std::shared_ptr<Record> m_held;
     };
-    void Enter();  // it has a row now
-    void Forget();
-    void BeNew();
+    void Enter();   // to be called when the record has got a row
+    void Forget();  // removes the record from Find
+    void BeNew();   // resets the record after a rollback of its insertion
     void DeleteRow();
-    void Store();  // what is pending
+    void Store();  // writes the pending values
 
     template <class R>
     static std::vector<std::shared_ptr<R>> Read(const std::string& condition, const std::vector<DbValue>& values) {

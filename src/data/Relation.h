@@ -6,16 +6,16 @@
 
 #include "data/Column.h"
 
-// Records that belong together. A relation is one line, in the record that names the other one; the list on the other
-// side follows from it:
+// Relations between records. The record with the foreign key declares a Parent or a Link. The record to which it refers
+// declares a list, which is filled automatically:
 //
-//     Many<Wand> RaumWaende{*this};                              // in Raum, which only declares Wand
+//     Many<Wand> RaumWaende{*this};                              // in Raum; a forward declaration of Wand is enough
 //     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};  // in Wand
 //
-// A record stands in the lists of those that it names while it has a row: from Insert or loading until Delete. The
-// lists own, everybody else holds a Ref<Wand>.
+// Lists contain a record as long as it has a row: from Insert or loading until Delete. Lists own their records;
+// everybody else holds a Ref<Wand>.
 
-// What all lists have in common.
+// Base class of all lists, independent of the type of the records.
 class ManyBase {
 protected:
     using Records = std::vector<std::shared_ptr<Record>>;
@@ -24,11 +24,12 @@ protected:
     ManyBase(const ManyBase&) = delete;
 
 public:
-    // Forgets the records; their rows stay.
+    // Releases the records from memory; their rows stay in the database.
     void LetGo() { m_records = std::make_shared<Records>(); }
 
 protected:
-    // A loop keeps the list as it is now and passes over what is deleted meanwhile.
+    // The position of a loop. A loop goes through the list as it was at the beginning, and skips records that were
+    // deleted since.
     struct Snapshot {
         std::shared_ptr<const Records> All;
         std::size_t Place = 0;
@@ -43,7 +44,7 @@ protected:
 private:
     void Take(Record& record);
     void Release(Record& record);
-    Records& Own();
+    Records& Own();  // the list for changes: a copy if a loop uses the current one
 
     friend class Record;
     friend class RelationBase;
@@ -90,20 +91,20 @@ public:
     std::default_sentinel_t end() const { return {}; }
 };
 
-// What all relations have in common: the identifier that stands in the row, and the record, if it is loaded.
+// Base class of Parent and Link: a foreign key, and the record to which it refers, if that is loaded.
 class RelationBase : public ColumnBase {
 public:
     const Guid& Id() const { return m_id; }
     void Enter(const std::string& id) override;
-    std::string Reads(const std::string& id) const override;  // the name that the record bears
+    std::string Reads(const std::string& id) const override;  // the name of the record with this identifier
     std::vector<std::string> Members() const override { return {}; }
     explicit operator bool() const { return Named() != nullptr; }
 
 protected:
     RelationBase(Record& record, const char* name, Hook changed, bool owned);
 
-    std::shared_ptr<Record> Named() const;  // none while it is deleted
-    bool HasGone() const;                   // what it named is deleted; one that was never loaded has not gone
+    std::shared_ptr<Record> Named() const;  // the record referred to; null if it is deleted
+    bool HasGone() const;                   // the record referred to was loaded and then deleted
     void Assign(Record* named);
 
 private:
@@ -113,11 +114,11 @@ private:
     Kept Keep() const override { return {Get(), m_state, m_named.lock()}; }
     void GoBack(const Kept& before) override;
 
-    virtual ManyBase* ListOf(Record& named) const = 0;  // none if it keeps none
+    virtual ManyBase* ListOf(Record& named) const = 0;  // the list for this relation; null for Unlisted
     virtual Record* Loaded(const Guid& id) const = 0;
     virtual const Record& NamedKind() const = 0;
 
-    const bool m_owned;  // it goes with the named record
+    const bool m_owned;  // the record is deleted with the one to which it refers
     Guid m_id;
     std::weak_ptr<Record> m_named;
 
@@ -128,11 +129,11 @@ private:
 template <class Target, class Child>
 Target TargetOf(Many<Child> Target::*list);
 
-// Where the named record keeps no list, and whoever loads the others holds them: Parent<Unlisted<Projekt>>.
+// For a relation without a list: Parent<Unlisted<Projekt>>. Whoever loads such records has to own them.
 template <class Target>
 constexpr Many<Record> Target::*Unlisted = nullptr;
 
-// Reads like a pointer to the named record; records, refs and pointers can be assigned.
+// A relation is used like a pointer to the record to which it refers. Records, refs and pointers can be assigned.
 template <auto LIST, bool OWNED>
 class Relation : public RelationBase {
 public:
@@ -174,7 +175,7 @@ private:
     const Record& NamedKind() const override;
 };
 
-// It is deleted with the record that it names; with each of them, if it has several parents.
+// A relation to an owner. Deleting the owner deletes the record; with several parents, deleting any of them does.
 template <auto LIST>
 class Parent : public Relation<LIST, true> {
 public:
@@ -182,7 +183,7 @@ public:
     using Relation<LIST, true>::operator=;
 };
 
-// It goes on without the record that it names, and then names none, in its row too.
+// A relation without ownership. Deleting the record to which it refers resets the link, in the row too.
 template <auto LIST>
 class Link : public Relation<LIST, false> {
 public:

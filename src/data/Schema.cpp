@@ -14,7 +14,7 @@ struct Table {
     Has Common = Has::Both;
 };
 
-// What files had before records began to bring their columns, see Record::CompleteFile. Nothing is added here.
+// The base schema. Never add anything here: newer columns are declared in records, see Record::CompleteFile.
 constexpr Table TABLES[] = {
     {"Projekt",
      "Bezeichnung VARCHAR(100), Kennung VARCHAR(50), ProjektBild BLOB, Haustyp INTEGER, "
@@ -123,7 +123,7 @@ constexpr Table TABLES[] = {
      "Hersteller VARCHAR(100), Typ INTEGER, Nennweite INTEGER, Energielabel INTEGER, Austauschbar BOOL, "},
     {"HeizkreisRaum", "Heizkreis_UUID VARCHAR(36) NOT NULL, Raum_UUID VARCHAR(36) NOT NULL, ", Has::Stamps},
     {"Verteiler", "Heizkreis_UUID VARCHAR(36), Bezeichnung VARCHAR(50), Innendurchmesser INTEGER, Zuleitung INTEGER, "},
-    // Nothing writes this one, but every file has it.
+    // Unused, but part of every file.
     {"AppChanges",
      "Tablename VARCHAR(50) NOT NULL, Columnn VARCHAR(50) NOT NULL, Action VARCHAR(30) NOT NULL, "
      "InsertedAt DateTime NOT NULL",
@@ -160,7 +160,8 @@ bool Contains(const std::vector<std::string>& names, const std::string& name) {
     return std::ranges::find(names, name) != names.end();
 }
 
-// Photos used to belong to projects only. What old and new table have in common is taken over.
+// Replaces the table Media of old files, in which photos could only belong to projects. Copies the columns that both
+// have.
 void RebuildMedia(SqliteDatabase& database) {
     const auto old = ColumnsOf(database, "Media");
     if (!Contains(old, "Projekt_UUID")) return;
@@ -204,7 +205,7 @@ void Migrate(SqliteDatabase& database, int version) {
 }
 
 void Complete(SqliteDatabase& database) {
-    constexpr std::string_view NEEDED = " NOT NULL";  // cannot be said of a new column
+    constexpr std::string_view NEEDED = " NOT NULL";  // not allowed for added columns
     for (const Table& table : TABLES) {
         std::vector<StoredColumn> columns;
         std::istringstream definition(Columns(table));
@@ -215,7 +216,7 @@ void Complete(SqliteDatabase& database) {
         }
         AddColumns(database, table.Name, columns);
     }
-    if (!database.IsReadOnly()) DropOtherIndices(database);  // of older files: they took as much room as the tables
+    if (!database.IsReadOnly()) DropOtherIndices(database);  // those of older files are as large as the tables
 }
 
 void IndexLists(SqliteDatabase& database) {
@@ -239,7 +240,7 @@ void CompleteTable(SqliteDatabase& database, const std::string& table, const std
 }
 
 void MakeDatabase(SqliteDatabase& database) {
-    database.Execute("PRAGMA auto_vacuum = INCREMENTAL");  // it can shrink by what was deleted
+    database.Execute("PRAGMA auto_vacuum = INCREMENTAL");  // allows DbManager::Shrink
     database.Begin();
     for (const std::string& statement : TableDefinition()) database.Execute(statement);
     for (int version = 1; version <= SCHEMA_VERSION; ++version) Migrate(database, version);

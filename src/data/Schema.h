@@ -5,38 +5,39 @@
 
 #include "data/SqliteDatabase.h"
 
-// The tables that every database file has. The desktop software reads the same file, so they stay as they are. New
-// columns and tables follow from the records that are stored in them.
+// The base schema of every database file. It must not change, as the desktop software reads the same file. Newer
+// columns and tables are added by Record::CompleteFile.
 
 inline constexpr int SCHEMA_VERSION = 5;
 
-// Room capture and energy check have storeys of their own in one table. Those of the energy check have a place in its
-// picture, and no rooms; its attics may have no place.
+// SQL conditions that tell apart the storeys of room capture and of the energy check, which are in the same table.
+// Storeys of the energy check have a position in the drawn house, which attics may lack, and no rooms.
 inline constexpr const char* CAPTURED_STOREYS =
     "(PositionX IS NULL AND Geschosstyp IS NOT 2 OR EXISTS (SELECT 1 FROM Raum WHERE Geschoss_UUID = Geschoss.UUID))";
 inline constexpr const char* CHECKED_STOREYS =
     "((PositionX IS NOT NULL OR Geschosstyp IS 2) AND NOT EXISTS (SELECT 1 FROM Raum WHERE Geschoss_UUID = "
     "Geschoss.UUID))";
 
-// The statements that make every table and index which is missing.
+// The SQL statements that create all missing tables and indices.
 std::vector<std::string> TableDefinition();
 
-// Brings a file from the version before to this one. What it has already, it keeps.
+// Migrates a file from the previous version to `version`. Existing tables and columns are kept.
 void Migrate(SqliteDatabase& database, int version);
 
-// Adds the columns that a table lacks, and drops the indices of older files.
+// Adds missing columns to all tables of the base schema, and drops additional indices of older files.
 void Complete(SqliteDatabase& database);
 
-// Whoever opens a house searches the lists of all. With these indices 1,000 houses take seconds, else minutes. They are
-// dropped again: every file has the same 14 others alone.
+// Creates an index for each foreign key, for the time in which many houses are opened: 1,000 houses then take seconds
+// instead of minutes. DropOtherIndices drops all indices but the 14 of TableDefinition, the only ones that a file
+// keeps.
 void IndexLists(SqliteDatabase& database);
 void DropOtherIndices(SqliteDatabase& database);
 
 struct StoredColumn {
     std::string Name, Type;
 };
-// The same for what records need: also the table, if there is none.
+// Creates a table if it is missing, and adds missing columns.
 void CompleteTable(SqliteDatabase& database, const std::string& table, const std::vector<StoredColumn>& columns);
 
-// Makes an empty database one of this version.
+// Creates the current schema in an empty database.
 void MakeDatabase(SqliteDatabase& database);

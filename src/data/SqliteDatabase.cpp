@@ -40,10 +40,10 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
         case SQLITE_FULL: return SqliteException::Cause::Full;
         case SQLITE_READONLY:
             if (sqlite3_db_readonly(handle, "main")) return SqliteException::Cause::ReadOnly;
-            break;  // the file was moved away
+            break;  // not write-protected, but moved or deleted
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB: return SqliteException::Cause::Unreadable;
-        case SQLITE_ERROR:  // has no number of its own for a damaged header
+        case SQLITE_ERROR:  // only its message tells of a damaged header
             if (std::string_view(sqlite3_errmsg(handle)) != "unsupported file format") break;
             return SqliteException::Cause::Unreadable;
         case SQLITE_CANTOPEN:
@@ -103,7 +103,8 @@ SqliteDatabase::~SqliteDatabase() {
     sqlite3_close(m_handle);
 }
 
-// One in use. Afterwards it is kept for the next time; of two at once, which loops in loops need, one.
+// A prepared statement in use. Takes it from the cache or compiles it, and returns it to the cache afterwards. If
+// nested loops use the same statement twice at once, the cache keeps only one.
 class SqliteDatabase::Statement {
 public:
     Statement(SqliteDatabase& database, std::string_view sql) : m_database(database), m_sql(sql) {
@@ -177,7 +178,8 @@ int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }
 int SqliteDatabase::LastRow() const { return int(sqlite3_last_insert_rowid(m_handle)); }
 
 void SqliteDatabase::Begin() {
-    // After a failure a savepoint would be a transaction of its own, and its end would store a part of the whole.
+    // After SQLite has rolled back the outer transaction, a savepoint would begin a new one and store a part of the
+    // changes.
     if (m_depth && sqlite3_get_autocommit(m_handle))
         throw SqliteException("No transaction can begin in one that has failed.");
     Execute(m_depth ? "SAVEPOINT inner" : "BEGIN IMMEDIATE TRANSACTION");
@@ -192,7 +194,7 @@ void SqliteDatabase::Commit() {
 
 void SqliteDatabase::Rollback() {
     const bool isInner = --m_depth > 0;
-    if (sqlite3_get_autocommit(m_handle)) return;  // SQLite has done it
+    if (sqlite3_get_autocommit(m_handle)) return;  // SQLite has already rolled back
     sqlite3_exec(m_handle, isInner ? "ROLLBACK TO inner; RELEASE inner" : "ROLLBACK TRANSACTION", nullptr, nullptr,
                  nullptr);
 }
@@ -212,10 +214,10 @@ SqliteDatabase::Copy::Copy(SqliteDatabase& from, const std::filesystem::path& to
 }
 
 bool SqliteDatabase::Copy::Advance() {
-    constexpr int PAGES = 2000;  // 8 MB
+    constexpr int PAGES = 2000;  // 8 MB in each step
     const int result = sqlite3_backup_step(m_backup.get(), PAGES);
     if (result == SQLITE_OK) return false;
-    m_backup.reset();  // tells the copy what went wrong
+    m_backup.reset();  // passes the error to m_to
     if (result != SQLITE_DONE) m_to.Fail("backup");
     return true;
 }

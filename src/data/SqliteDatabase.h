@@ -17,7 +17,7 @@ struct sqlite3;
 struct sqlite3_backup;
 struct sqlite3_stmt;
 
-// Bytes, not text: an encoded picture.
+// Binary data, such as an encoded picture.
 struct Blob {
     std::string Bytes;
 
@@ -25,58 +25,58 @@ struct Blob {
 };
 using DbValue = std::variant<std::monostate, int, double, std::string, Blob>;
 
-// Columns with their values, in order: a row that was read, the values of one to be written, or those it is found by.
+// Columns with their values, in order: a row that was read, values to write, or values by which to find rows.
 class DataRow : public std::vector<std::pair<std::string, DbValue>> {
 public:
     using vector::vector;
     using vector::operator[];
 
-    const DbValue& operator[](std::string_view column) const;  // none for a column that the row does not have
+    const DbValue& operator[](std::string_view column) const;  // NULL if the row lacks the column
 };
 using DataTable = std::vector<DataRow>;
 
-// What went wrong in the database. The statement is for the log.
+// An error of the database, with texts for the log and for the user.
 class SqliteException : public std::runtime_error {
 public:
     enum class Cause {
         Other,
-        Busy,       // until another program is done
-        Full,       // until there is room on the disk
-        ReadOnly,   // for this run: the file can be read, but not written
-        Unreadable  // for ever: the file is damaged, or is none of this app
+        Busy,       // another program has locked the file
+        Full,       // the disk is full
+        ReadOnly,   // the file is write-protected
+        Unreadable  // the file is damaged or not a database of this app
     };
-    // The statement has a line of its own: it is for the log alone.
+    // The SQL statement is on a line of its own in what(), which is for the log only.
     explicit SqliteException(const std::string& reason, std::string_view sql = "", Cause cause = Cause::Other)
         : runtime_error(sql.empty() ? reason : reason + "\n" + std::string(sql)), Why(cause),
           Reason(ForUser(cause, reason)) {}
 
     Cause Why;
-    I18n_String Reason;                                       // what the user can do about it, or SQLite's words
-    static I18n_String ReasonOf(const std::exception& why);   // the same of any failure
-    static I18n_String NotStored(const std::exception& why);  // what the user is told of a change that it has lost
+    I18n_String Reason;  // for the user: what to do about it, or the message of SQLite
+    static I18n_String ReasonOf(const std::exception& why);   // the reason of any exception
+    static I18n_String NotStored(const std::exception& why);  // tells that a change was not saved, and why
 
 private:
     static I18n_String ForUser(Cause cause, const std::string& reason);
 };
 
-// The open database file. Every failure is an exception.
+// An open SQLite database. All functions throw an SqliteException if they fail.
 //
-// Transactions nest: the inner ones are savepoints, and are rolled back alone. After some errors, a full disk for one,
-// SQLite ends all of them by itself; nothing more is written then until the outermost one has ended.
+// Transactions nest: inner ones are savepoints, which can be rolled back alone. After some errors, such as a full disk,
+// SQLite itself rolls back all of them. Statements that write then fail until the outermost transaction has ended.
 class SqliteDatabase {
 public:
-    explicit SqliteDatabase(const std::filesystem::path& file);  // must exist
+    explicit SqliteDatabase(const std::filesystem::path& file);  // an existing file, or ":memory:"
     ~SqliteDatabase();
     SqliteDatabase(const SqliteDatabase&) = delete;
 
-    // Runs one statement; the values take the places of its question marks, in order. It is prepared once and kept.
+    // Runs one SQL statement, with the values bound to its parameters in order. The prepared statement is cached.
     DataTable Execute(std::string_view sql, const std::vector<DbValue>& values = {});
-    // The same, row by row: each is gone with the call.
+    // Like Execute, but passes one row at a time to `take`, which must not keep a reference.
     void Read(std::string_view sql, const std::vector<DbValue>& values,
               const std::function<void(const DataRow&)>& take);
     void Insert(const std::string& table, const DataRow& row, const char* how = "INSERT");
-    int Changed() const;  // rows, by the last statement that writes
-    int LastRow() const;  // number of the one inserted last
+    int Changed() const;  // number of rows that the last writing statement has changed
+    int LastRow() const;  // number of the last inserted row
 
     void Begin();
     void Commit();
@@ -87,26 +87,27 @@ public:
 
     class Copy;
 
-    // While another program, say a backup, uses the file, the first statement that meets it waits so long, and those
-    // after it no more, until WaitAgain is called.
+    // The time for which a statement waits if another program, say a backup, has locked the file. After one statement
+    // has waited in vain, the following ones fail at once, until WaitAgain is called.
     static inline int Patience = 5000;  // ms
     void WaitAgain();
-    std::function<void()> OnDamage;  // the file is damaged where a statement has just met it, or is no database
+    std::function<void()> OnDamage;  // called when a statement finds the file damaged or no database
 
 private:
     class Statement;
     [[noreturn]] void Fail(std::string_view sql);
 
     sqlite3* m_handle = nullptr;
-    std::unordered_map<std::string, sqlite3_stmt*> m_statements;  // those in use are not among them
+    std::unordered_map<std::string, sqlite3_stmt*> m_statements;  // cached by SQL text while not in use
     int m_depth = 0;
 };
 
-// Copies an open database into an empty file, piece by piece. What is written meanwhile is in the copy too.
+// Copies an open database into an empty file, step by step. The copy includes changes that `from` writes between the
+// steps.
 class SqliteDatabase::Copy {
 public:
     Copy(SqliteDatabase& from, const std::filesystem::path& to);
-    bool Advance();  // true when it is complete; before, it is of no use
+    bool Advance();  // does one step; true when the copy is complete and usable
 
 private:
     SqliteDatabase m_to;

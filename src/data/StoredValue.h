@@ -12,8 +12,8 @@
 #include "engine/base/EnumNames.h"
 #include "engine/base/Property.h"
 
-// How each type stands in the database and how it comes back. Everything but bytes is written as text; the type of the
-// column then decides what SQLite makes of it.
+// Converts values of each type for the database and back. All types except Blob are written as text, which SQLite
+// converts according to the type of the column.
 
 inline DbValue ToDb(const std::string& text) { return text; }
 inline DbValue ToDb(const char* text) { return std::string(text); }
@@ -35,7 +35,7 @@ DbValue ToDb(const Value<T>& property) {
     return ToDb(*property);
 }
 
-// How many members of an enumeration come back; all others, and no number at all, are read as the first one.
+// The number of members that FromDb accepts. Other numbers and invalid texts are read as the first member.
 template <class E>
 inline constexpr std::size_t READABLE = EnumNames::COUNT<E>;
 template <>
@@ -43,7 +43,7 @@ inline constexpr std::size_t READABLE<HouseTypes> = std::size_t(HouseTypes::Benu
 template <>
 inline constexpr std::size_t READABLE<AppVersion> = std::size_t(AppVersion::OrmidanApp);
 
-// Of the column that is made for it.
+// The SQL type of new columns for values of type T.
 template <class T>
 constexpr const char* DbType() {
     if constexpr (std::is_same_v<T, std::string>)
@@ -64,7 +64,8 @@ constexpr const char* DbType() {
 
 std::string TextOf(const DbValue& value);
 
-// Throws for a text that is no number or no identifier where there must be one.
+// Throws if a number or an identifier is expected and the text is neither empty nor valid. An invalid DateTime is read
+// as the current time.
 template <class T>
 T FromDb(const DbValue& value) {
     if constexpr (std::is_same_v<T, Blob>) {

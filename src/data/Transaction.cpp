@@ -9,7 +9,7 @@
 
 namespace {
 
-std::vector<std::shared_ptr<Record>> s_waiting;  // have values that are not in their rows yet
+std::vector<std::shared_ptr<Record>> s_waiting;  // have values to be written to their rows
 
 }
 
@@ -22,7 +22,7 @@ Transaction::Transaction() : m_database(DbManager::Connection()), m_begin(s_chan
 Transaction::~Transaction() {
     if (!m_open) return;
     GoBack();
-    // Whoever catches an error logs it.
+    // During an exception, logging is up to whoever catches it.
     if (!std::uncaught_exceptions())
         Logger::LogUI("ROLLBACK: Die Änderungen wurden nicht gespeichert.", StatusType::Error);
 }

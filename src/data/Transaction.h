@@ -6,9 +6,9 @@
 #include "data/Changes.h"
 #include "engine/base/Event.h"
 
-// What is written while one of these lives is stored together by Commit, or not at all: left without, file and records
-// are as before. They nest; an inner one is lost alone. None lives across a wait. The projects to which it belongs are
-// marked as edited.
+// A guard for a database transaction. Commit stores all changes made during its lifetime. Without Commit, the
+// destructor rolls back the file and the records in memory. Transactions nest, and an inner one can be rolled back
+// alone. Never keep one across a co_await. Commit also marks the projects of the changed records as edited.
 //
 //     Transaction transaction;
 //     room->Insert();
@@ -24,7 +24,7 @@ public:
 
     static bool IsOpen();
 
-    // After each outermost one, when all is on the disk. Who hears it notes what to show anew, and writes nothing.
+    // Raised after each commit of an outermost transaction. Handlers only note what to refresh, and write nothing.
     inline static Event<Changes> OnCommit;
 
 private:
@@ -38,9 +38,9 @@ private:
     static void WritePending();
     void GoBack();
 
-    static Changes s_changes;  // of all open ones
+    static Changes s_changes;  // of all open transactions
 
     SqliteDatabase& m_database;
-    std::size_t m_begin;  // its changes follow those of the outer ones
+    std::size_t m_begin;  // index of its first change in s_changes
     bool m_open = true;
 };

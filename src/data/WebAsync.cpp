@@ -20,7 +20,7 @@ Routine WebAsync::Wait(const char* step, bool forAnswer) {
     const auto finished = [&] { return webResponse->Done() || (!forAnswer && webResponse->Progress() >= 1); };
     co_await Until{[&] { return finished() || Clock::Now() >= end; }};
     if (finished()) {
-        // An answer, even a refusal, is left to the next step.
+        // If the server has already responded in the step "write", GetResponse reports an error status.
         if (forAnswer || webResponse->Header().empty()) errorMessage = webResponse->Error();
     } else {
         webResponse.reset();

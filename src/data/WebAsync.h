@@ -5,7 +5,7 @@
 #include "engine/device/Http.h"
 #include "engine/scene/Routine.h"
 
-// A web request in two steps that a routine waits for, each for a minute at most:
+// A web request in two steps for coroutines. Each step takes a minute at most:
 //     WebAsync web({.Method = "POST", .Url = url});
 //     co_await web.Write(bytes);
 //     co_await web.GetResponse();
@@ -16,12 +16,12 @@ public:
 
     explicit WebAsync(Http::Message request) : m_message(std::move(request)) {}
 
-    Routine Write(std::string data);  // sends it as the body
+    Routine Write(std::string data);  // sends the request with this body
     Routine GetResponse();
 
     std::optional<Http::Request> webResponse;
-    std::string errorState;    // the step that has failed: "write" or "response"
-    std::string errorMessage;  // why
+    std::string errorState;    // the failed step, "write" or "response"; empty on success
+    std::string errorMessage;  // the reason for the failure
 
 private:
     Routine Wait(const char* step, bool forAnswer);
