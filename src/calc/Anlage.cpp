@@ -6,7 +6,7 @@
 namespace Tavun::Verbrauch {
 
 double Anlage::eta_30(EKesseltyp Kesseltyp, bool ModBrenner, int Baujahr, double Q_N) {
-    // Each row up to and including its year; up to 1986, a modern burner made a difference.
+    // Coefficients for boilers built up to and including LastYear.
     // clang-format off
     static constexpr struct {
         EKesseltyp Kesseltyp;
@@ -31,7 +31,7 @@ double Anlage::eta_30(EKesseltyp Kesseltyp, bool ModBrenner, int Baujahr, double
     return 0;
 }
 
-// From 1995 on it depends on the useful area, not on the power.
+// The stand-by loss of boilers built up to 1994 depends on their power, that of newer boilers on the useful area.
 double Anlage::q_B_70(EKesseltyp Kesseltyp, int Baujahr, double Q_N, double A_N) {
     switch (Kesseltyp) {
         case ktStdGeblaesekessel:

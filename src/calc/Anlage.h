@@ -4,21 +4,22 @@
 
 namespace Tavun::Verbrauch {
 
-// What a heating plant consumes, and the formulas for what its boiler makes of it. Energies in kWh, measured ones of
-// the period that was reported, all others for a year of normal weather; areas in m², power in kW.
+// The energy consumption of a heating plant, and the formulas for the efficiency of its boiler. Energies are in kWh,
+// areas in m², powers in kW.
 //
-// Primaer is the main generator, Zusatz a wood stove besides it, what has neither is both together; QM is for each m²
-// of useful area, Liter and Vol are in the unit of the fuel.
+// Parts of the names: Gemessen stands for the reported period, all other values for a year of normal weather. Primaer
+// is the main generator, Zusatz a wood stove, neither: both together. WW is hot water, Hz heating. QM is per m² of
+// useful area, Liter and Vol are in the unit of the fuel.
 struct Anlage {
     enum EKesseltyp { ktStdGeblaesekessel = 1, ktNiedertemp = 2, ktBrennwert = 3 };
 
     double Leistung = 0;
     double Nutzflaeche = 0;
-    double KF = 0;  // what makes normal weather of that of the period
+    double KF = 0;  // climate factor: converts heating energy of the reported period to a year of normal weather
 
     double VerbrauchGemessenkWh = 0, VerbrauchGemessenWWkWh = 0, VerbrauchGemessenHzkWh = 0;
     double VerbrauchHeizung = 0, VerbrauchkWh = 0, VerbrauchQM = 0, VerbrauchHeizungQM = 0;
-    double VerbrauchLiter = 0;  // of the main generator
+    double VerbrauchLiter = 0;  // main generator only
     double VerbrauchWarmwasser = 0, VerbrauchWarmwasserQM = 0, VerbrauchWarmwasserLiter = 0;
 
     double VerbrauchPrimaerGemessen = 0;  // as reported, in the unit of the fuel
@@ -26,23 +27,23 @@ struct Anlage {
     double VerbrauchPrimaerHeizung = 0, VerbrauchPrimaerkWh = 0, VerbrauchPrimaerQM = 0, VerbrauchPrimaerHeizungQM = 0;
 
     double VerbrauchZusatzGemessen = 0, VerbrauchZusatzGemessenkWh = 0;
-    double VerbrauchZusatzAnteil = 0;  // of what the main generator needs for heating
+    double VerbrauchZusatzAnteil = 0;  // ratio to the main generator's heating energy
     double VerbrauchZusatzHeizung = 0, VerbrauchZusatzkWh = 0, VerbrauchZusatzQM = 0, VerbrauchZusatzHeizungQM = 0;
     double VerbrauchZusatzVol = 0;
 
     std::string Wetterstation;
 
-    // The energy that goes into a boiler for each kWh that it gives, by its kind and year, whether its burner is a
-    // modern one, its power and the useful area.
+    // Expenditure factor of a boiler: the energy that it takes in per kWh of heat that it delivers. ModBrenner: its
+    // burner is modern, Q_N: its nominal power, A_N: the useful area of the building.
     static double Aufwandszahl(EKesseltyp Kesseltyp, int Baujahr, bool ModBrenner, double Q_N, double A_N);
 
-    // The steps to it.
+    // Intermediate results of Aufwandszahl().
     static double eta_30(EKesseltyp Kesseltyp, bool ModBrenner, int Baujahr, double Q_N);  // efficiency at 30 % load
     static double q_B_70(EKesseltyp Kesseltyp, int Baujahr, double Q_N, double A_N);       // stand-by loss at 70 °C
-    static double theta_km(EKesseltyp Kesseltyp);                                          // mean temperature
-    static double q_B_Jkm(double q_B_70, double theta_km);                                 // stand-by loss at that
-    static double Q_GB(double Q_N, double A_N);                                            // mean load
-    static double phi_H(double Q_GB, double Q_n);
+    static double theta_km(EKesseltyp Kesseltyp);                                          // mean boiler temperature
+    static double q_B_Jkm(double q_B_70, double theta_km);                                 // stand-by loss at theta_km
+    static double Q_GB(double Q_N, double A_N);                                            // heat load of the building
+    static double phi_H(double Q_GB, double Q_n);                                          // mean load of the boiler
     static double f_c(bool Brennwert, int Baujahr, double q_B_Jkm);
     static double eta_k(bool BrennwertOel, double eta_30, double q_B_Jkm, double phi_H, double f_c);
     static double f_phi(double q_B_Jkm, double phi_H);

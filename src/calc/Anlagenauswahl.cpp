@@ -3,7 +3,7 @@
 
 #include "calc/BedarfVorgang.h"
 
-// How a run finds the tables for the plant of its request: by kind and by age.
+// The part of CVorgang that selects the characteristic values for the plant of a building, by kind and by age.
 
 namespace Tavun::Bedarf::Berechnung {
 
@@ -15,13 +15,13 @@ using Data::Gebauede::CHeatingData;
 
 constexpr int TODAY = std::numeric_limits<int>::max();
 
-// What holds for a year: each row goes up to its own, and the last one up to TODAY.
+// The entry that applies to a year. Each entry applies up to and including its own year; the last one must have TODAY.
 template <class T = Kennwerte>
 T ByAge(int year, std::initializer_list<std::pair<int, T>> ages) {
     return std::ranges::lower_bound(ages, year, {}, &std::pair<int, T>::first)->second;
 }
 
-// The main generator, as it warms the rooms and as it warms the water.
+// Characteristic values of the main heat generator, for heating and for hot water.
 struct Generator {
     Kennwerte Heating, HotWater;
     EBrennstoff HotWaterFuel;
@@ -79,7 +79,7 @@ EBrennstoff FuelOf(CHeatingData::SourceType source) {
     }
 }
 
-// Short pipes, from a stove or a heater on the spot.
+// Distribution values for stoves and water heaters in the rooms themselves, which have short pipes.
 Kennwerte Decentral(int year, const Anlage::CAnlagenKennwerte& AK) {
     return ByAge(year, {{1994, AK.Data6031VerteilungWWDezentral}, {TODAY, AK.Data6032VerteilungWWDezentral}});
 }
@@ -117,7 +117,7 @@ void CVorgang::SetzeWarmwasser(EWarmwasser WW, bool Zirkulation, bool Solarpuffe
             const Generator generator = MainGenerator(*Data, AK);
             branch.pkErzeuger = generator.HotWater;
             branch.Brennstoff = generator.HotWaterFuel;
-            // Pipes are as old as the house, or else as the generator.
+            // In houses built up to 1978 the pipes are as old as the house, in newer ones as old as the generator.
             const int pipes = year <= 1978 ? year : std::max(deviceYear, 1979);
             branch.pkVerteilung = Zirkulation ? ByAge(pipes, {{1978, AK.Data6011VerteilungWWZentralZirkulation},
                                                               {1994, AK.Data6013VerteilungWWZentralZirkulation},
@@ -149,7 +149,7 @@ void CVorgang::SetzeWarmwasser(EWarmwasser WW, bool Zirkulation, bool Solarpuffe
     Gebaeude->Anlagen.Solarpuffer = WW == EWarmwasser::Heizkessel && Solarpuffer;
 }
 
-// Every building is calculated with a ventilation unit.
+// Every building is calculated with a ventilation unit, whether it has one or not.
 void CVorgang::SetzeLueftungsanlage() {
     const auto& AK = Gebaeude->AK;
     const int year = Data->Building->VentilationHeatRecoveryYOC;

@@ -8,7 +8,7 @@ using Data::Gebauede::CHeatingData;
 
 namespace {
 
-// What stands beside the main generator. Of several with a fuel, the plant has the last one.
+// The additional heat generators of a request, reduced to one: of several with a fuel, the last one counts.
 struct Additional {
     std::optional<EBrennstoff> Fuel;
     double Share = 0.1;
@@ -33,7 +33,7 @@ struct Additional {
 
 }
 
-// What the envelope is made of. One wall and one window type stand for the whole building.
+// Sets constructions and insulation of the envelope. Walls and windows of the ground floor stand for all storeys.
 void CVorgang::SetzeHuelle() {
     using enum Bedarf::Gebaeude::EHuellflaechentyp;
     const auto set = [this](auto element, int construction, const auto& insulation) {
@@ -97,7 +97,7 @@ TavunCalcService::EnergyContainer CVorgang::BerechneErgebnis() {
     result.UltimateEnergyDemandHeating = finalEnergy.Heizung / area;
     if (finalEnergy.ZusatzHeizung > 0) result.UltimateEnergyDemandAdditionalHeating = finalEnergy.ZusatzHeizung / area;
 
-    // A factor of 1 has not been calibrated yet.
+    // A factor of 1 means that the demand is not calibrated with the consumption yet.
     const auto calibrate = [](double& factor, double consumption, double draft, double demand) {
         if (factor == 1 && consumption > 0) factor = (draft > 0 ? draft : demand) / consumption;
         return factor;
@@ -151,10 +151,10 @@ TavunCalcService::EnergyContainer CVorgang::BerechneErgebnis() {
 
     result.Co2EquivalentHeating = primaryEnergy.Heizung / area * device.GetCo2Factor(Data->Config);
     result.Co2EquivalentHeatingByConsumption = result.Co2EquivalentHeating * byMain;
-    // Each additional generator counts as if all additional energy were its own.
+    // Each additional generator is charged with the energy of all additional generators.
     for (const CHeatingData& generator : Data->HeatingAdditional) {
         const double co2 = primaryEnergy.ZusatzHeizung / area * generator.GetCo2Factor(Data->Config);
-        if (co2 == 0) continue;  // nothing, however often
+        if (co2 == 0) continue;  // 0 times an infinite byAdditional would be NaN
         result.Co2EquivalentAdditionalHeating += co2;
         result.Co2EquivalentAdditionalHeatingByConsumption += co2 * byAdditional;
         result.Co2EquivalentAdditionalHeatingByMainConsumption += co2 * byMain;

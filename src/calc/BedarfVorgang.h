@@ -9,21 +9,22 @@ using Anlage::EBrennstoff;
 using Tavun::Bedarf::Gebaeude::CGebaeude;
 using Tavun::Data::Gebauede::CGebaeudeData;
 
-// Calculates the energy that a building demands: fill the request, then ask for the result.
+// Calculates the energy demand of a building: fill Data, then call BerechneErgebnis().
 //
-// A run enters the factors between demand and consumption into its request. Whatever is missing there ends it with an
-// error.
+// BerechneErgebnis() also calibrates the DemandToConsumptionFactors in Data. It throws if Data lacks a record or a
+// setting that it needs.
 class CVorgang {
 public:
     Given<CGebaeudeData> Data{CGebaeudeData()};
-    Given<CGebaeude> Gebaeude;  // of the last run
+    Given<CGebaeude> Gebaeude;  // set by BerechneErgebnis()
 
     TavunCalcService::EnergyContainer BerechneErgebnis();
 
-    // Of the main generator's fuel, once there is a building.
+    // Heating value of the main generator's fuel, in kWh per unit of fuel. Needs Gebaeude.
     double Heizwert() const;
 
-    // These choose the plant of the building from the tables, as the request describes it. The run does so.
+    // Add heating, hot water and ventilation to the plant of Gebaeude, with characteristic values from the tables.
+    // BerechneErgebnis() calls all three.
     void SetzeHeizung(bool Zentral, bool Zusatz, EBrennstoff BSZusatz, double AnteilZusatz, bool Solar);
     void SetzeWarmwasser(EWarmwasser WW, bool Zirkulation, bool Solarpuffer);
     void SetzeLueftungsanlage();

@@ -45,7 +45,7 @@ CAnlagen::EnergieContainer CAnlagen::Primaerenergiebedarf(double WWWaermebedarf,
     return Energiebedarf(WWWaermebedarf, HZWaermebedarf, Nutzflaeche, ETypEnergiebedarf::Primaer);
 }
 
-// What insulated pipes and hydraulic balancing save.
+// Energy that insulated pipes and hydraulic balancing save, in kWh per year.
 double CAnlagen::Abzug(double Nutzflaeche) const {
     double saved = 0;
     if (Data->Building->HasPipeInsulation) saved += Data->Config.Number("PipeInsulation") * Nutzflaeche;
@@ -69,8 +69,8 @@ CAnlagen::EnergieContainer CAnlagen::Energiebedarf(double WWWaermebedarf, double
     Summen WW = Energien(Warmwasserbereiche, hotWater, A);
     if (Solarpuffer) WW.Hilfsenergie += SolarpufferHE(A);
 
-    // Hot water and ventilation warm the rooms as well, and so do the sun and the additional generators before the main
-    // one has to.
+    // Hot water and ventilation give off heat in the rooms, which reduces the heating demand. Such credits of solar and
+    // additional heating reduce what the main generator has to deliver.
     double heating = HZWaermebedarf / 1000;
     const Summen L = Energien(Lueftungsbereiche, heating, A);
     heating -= WW.Gutschriften + L.Gutschriften;
@@ -89,7 +89,7 @@ CAnlagen::EnergieContainer CAnlagen::Energiebedarf(double WWWaermebedarf, double
     const bool central = Data->WaterData->IsCentral;
     EnergieContainer result;
     if (Typ == ETypEnergiebedarf::Primaer) {
-        // Auxiliary energy is electricity.
+        // Auxiliary energy is electricity, whose primary energy factor is 3.
         const double savedPrimary = saved * Primaerenergiefaktor(generator.Brennstoff);
         result.Gesamt = L.Primaerenergie + ((WW.Primaerenergie + H.Primaerenergie) - savedPrimary) +
                         3 * (L.Hilfsenergie + (WW.Hilfsenergie + H.Hilfsenergie));

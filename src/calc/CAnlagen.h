@@ -12,17 +12,17 @@ using Tavun::Data::Gebauede::CGebaeudeData;
 
 enum class ETypEnergiebedarf { End, Primaer };
 
-// The plant of a building: its branches, and the energy that they need for a heat demand.
+// The plant of a building for heating, hot water and ventilation, and the energy that it needs to cover a heat demand.
 class CAnlagen {
 public:
-    // In kWh a year.
+    // Energy demand in kWh per year.
     struct EnergieContainer {
         double Gesamt = 0;
-        double Heizung = 0;  // the main generator, all auxiliary energy of heating, and central hot water
+        double Heizung = 0;  // main generator, auxiliary energy of heating and ventilation, central hot water
         double ZusatzHeizung = 0;
         double Solar = 0;
     };
-    // The sums over some branches, in kWh a year.
+    // Sums over several branches, in kWh per year.
     struct Summen {
         double Endenergie = 0, Hilfsenergie = 0, Gutschriften = 0, Primaerenergie = 0;
     };
@@ -30,27 +30,27 @@ public:
 
     explicit CAnlagen(Given<CGebaeudeData> data) : Data(std::move(data)) {}
 
-    Bereiche Heizungsbereiche;  // the main generator, then the sun (without fuel) and additional generators
+    Bereiche Heizungsbereiche;  // first the main generator; solar heating has no fuel
     Bereiche Warmwasserbereiche, Lueftungsbereiche;
-    bool Solarpuffer = false;  // the sun helps with the hot water
+    bool Solarpuffer = false;  // solar heat supports the hot water
     Given<CGebaeudeData> Data;
 
-    // Heat demands in Wh, as the building states them.
+    // Energy that covers the heat demands of hot water (WW) and heating (HZ), which are in Wh.
     EnergieContainer Endenergiebedarf(double WWWaermebedarf, double HZWaermebedarf, double Nutzflaeche);
     EnergieContainer Primaerenergiebedarf(double WWWaermebedarf, double HZWaermebedarf, double Nutzflaeche);
     EnergieContainer Energiebedarf(double WWWaermebedarf, double HZWaermebedarf, double Nutzflaeche,
                                    ETypEnergiebedarf Typ);
 
-    // The first branch gets the share that the others leave.
+    // Gives the first branch the share that the other branches leave, or a tenth if they leave none.
     static void AnteileBereich(Bereiche& bereiche);
-    // Heat demand in kWh, of which each branch has its share.
+    // Adds up the energies of all branches. Each covers its share of the heat demand, which is in kWh.
     static Summen Energien(const Bereiche& bereiche, double Waermebedarf, double Nutzflaeche);
-    // Final and primary energy of one branch.
+    // Final and primary energy of one branch, in kWh per year.
     static std::array<double, 2> EnergienHeizung(const CHeizsystem& Bereich, double Waermebedarf, double Nutzflaeche);
 
     static double Primaerenergiefaktor(EBrennstoff BS);
-    static double SolarpufferWaerme(double A);  // what the sun gives to the hot water
-    static double SolarpufferHE(double A);      // and the auxiliary energy for it
+    static double SolarpufferWaerme(double A);  // solar heat for hot water, in kWh per year
+    static double SolarpufferHE(double A);      // auxiliary energy of solar hot water, in kWh per year
 
 private:
     double Abzug(double Nutzflaeche) const;

@@ -5,15 +5,16 @@
 
 namespace Tavun::Bedarf::Anlage {
 
-// The values of every generator, storage, distribution and emission that a plant can be put together from. The digits
-// in a name are the number of its table.
+// Characteristic values of all generators, storages, distribution and emission systems that a plant can consist of. The
+// digits in a name are the number of the table in which the values are published.
 struct CAnlagenKennwerte {
     using Kennwerte = sProzessbereichsKennwerte;
 
-    bool IsPELLAN = Config().Exactly<bool>("IsPELLAN", false);  // other values for boilers
+    // Whether boilers have their PELLAN expenditure factors instead of the standard ones.
+    bool IsPELLAN = Config().Exactly<bool>("IsPELLAN", false);
 
-    // Each holds losses, auxiliary energy, credit and expenditure factor, at 150, 500 and 2500 m². Numbers with an f
-    // have always been of single precision and enter the results as such.
+    // The columns are losses, auxiliary energy, heat credit and expenditure factor, each at 150, 500 and 2500 m² of
+    // useful area. The suffix f is intended: results depend on these numbers being rounded to single precision.
     // clang-format off
 
     // Heating: generators
@@ -33,7 +34,7 @@ struct CAnlagenKennwerte {
     Kennwerte Data7010ZentralHThermostat {{3.3f, 3.3f, 3.3f},    {},              {}, {}};
     Kennwerte Data7020Einzel             {{},                    {},              {}, {}};
 
-    // Hot water: generators, and the storage of the small electric one
+    // Hot water: generators, and the storage of the small electric water heater
     Kennwerte Data6112WPLuft               {{},              {},              {}, {0.34, 0.34, 0.34}};
     Kennwerte Data6122WPErde               {{},              {0.3, 0.3, 0.2}, {}, {0.27, 0.27, 0.27}};
     Kennwerte Data6132WPWasser             {{},              {0.5, 0.4, 0.4}, {}, {0.23, 0.23, 0.23}};
@@ -73,7 +74,7 @@ struct CAnlagenKennwerte {
     Kennwerte DataLueft80333WaermeRueckVerteilungKeller {{1, 0.5, 0.5},   {}, {}, {}};
     Kennwerte DataLueft8031WaermeRueckVerteilungHuelle  {{},              {}, {}, {}};
 
-    // An area that changes nothing
+    // Neutral values, for a part that a plant lacks
     Kennwerte DataNull {{}, {}, {}, {1, 1, 1}};
 
     // Boilers for heating: constant temperature, low temperature, condensing, each from the oldest to the newest
@@ -88,7 +89,7 @@ struct CAnlagenKennwerte {
     Kennwerte Data7123BWKessel() const { return Kessel({0.7, 0.4, 0.2}, {1.07, 1.05, 1.04}, {1.087, 1.066, 1.057}); }
     Kennwerte Data7124BWKessel() const { return Kessel({0.7, 0.4, 0.2}, {0.99, 0.98, 0.97}, {1.032, 1.013, 1.004}); }
 
-    // The same boilers for hot water
+    // Boilers for hot water: constant temperature, low temperature, condensing, each from the oldest to the newest
     Kennwerte Data6081KTKessel() const { return Kessel({0.1, 0.1, 0.1}, {2.05, 1.64, 1.33}, {1.628, 1.277, 1.208}); }
     Kennwerte Data6082KTKessel() const { return Kessel({0.2, 0.1, 0.1}, {1.9, 1.57, 1.31},  {1.59, 1.247, 1.181}); }
     Kennwerte Data6083KTKessel() const { return Kessel({0.2, 0.1, 0.1}, {1.71, 1.46, 1.26}, {1.499, 1.212, 1.155}); }

@@ -1,12 +1,12 @@
 #include "calc/CGebaeude.h"
 
-// Numbers with an f have always been of single precision and enter the results as such.
+// The suffix f of constants is intended: results depend on their being rounded to single precision.
 
 namespace Tavun::Bedarf::Gebaeude {
 
 namespace {
 
-// The first class whose bound, in primary energy, is not exceeded.
+// Efficiency class from 1 to 9. The limits are in primary energy, which is energy * primaryFactor.
 int Rating(double energy, double primaryFactor) {
     int rating = 1;
     for (const double most : {80, 110, 150, 200, 250, 300, 350, 400}) {
@@ -39,7 +39,7 @@ double CGebaeude::SpezifTransmissionsVerluste(EHuellflaechentyp T) const {
             break;
         case Boden: area = Geometrie->NettoHuellflaecheBoden(); break;
     }
-    // Edges and joints lose heat too, for which each m² counts a little more.
+    // Flat-rate surcharge for thermal bridges, in W/(m²·K).
     const double joints = 0.05f;
     const double U = UWerte.UWert(T, Bauweisen[T], Gedaemmt[T]);
     return joints * area + UWerte.TempKorrFaktor(T) * (area * U) +

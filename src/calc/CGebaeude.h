@@ -15,14 +15,14 @@ namespace Tavun::Bedarf::Gebaeude {
 using Tavun::Data::Gebauede::CGebaeudeData;
 using Tavun::Geometrie::EAusrichtung;
 
-// The heat balance of a building over the heating period. Specific losses are in W/K, specific gains in W, all others
-// in Wh. Whoever makes one sets the year, the window type, the constructions and the insulation, then asks.
+// The heat balance of a building over the heating period. Specific losses are in W/K, specific gains in W, all other
+// energies in Wh. Set UWerte.Baujahr, Fenstertyp, Bauweisen and Gedaemmt before calling a function.
 class CGebaeude {
 public:
     explicit CGebaeude(const Given<CGebaeudeData>& data);
 
     Given<CGebaeudeData> Data;
-    Given<Tavun::Geometrie::CGeometrie> Geometrie;  // that of the request
+    Given<Tavun::Geometrie::CGeometrie> Geometrie;  // the record in Data->Building
     UWerte::CUWerte UWerte;
     Klima::CKlima Klima;
     Anlage::CAnlagen Anlagen;
@@ -31,19 +31,19 @@ public:
     EnumTable<EHuellflaechentyp, EBauweise> Bauweisen;
     EnumTable<EHuellflaechentyp, std::vector<Tavun::Data::Gebauede::CInsulationData>> Gedaemmt;
 
-    double SpezifTransmissionsVerluste(EHuellflaechentyp T) const;  // Keiner: of all
+    double SpezifTransmissionsVerluste(EHuellflaechentyp T) const;  // Keiner: whole envelope
     double TransmissionsVerluste() const;
-    double Luftwechselrate() const;  // each hour
+    double Luftwechselrate() const;  // air changes per hour
     double SpezifLueftungsVerluste() const;
     double LueftungsVerluste() const;
     double Verluste() const;
 
-    double SpezifSolareGewinne(EAusrichtung A) const;  // Keine: of all
+    double SpezifSolareGewinne(EAusrichtung A) const;  // Keine: all orientations
     double SolareGewinne() const;
     double SpezifInnereGewinne() const;
     double InnereGewinne() const;
     double Gewinne() const;
-    double Ausnutzungsgrad() const;  // the share of the gains that is of use
+    double Ausnutzungsgrad() const;  // usable share of the gains
     double NutzbareGewinne() const;
     double NutzbareSolareGewinne() const;
     double NutzbareInnereGewinne() const;
@@ -52,10 +52,10 @@ public:
     double WarmwasserWaermebedarf() const;
     double Waermebedarf() const;
 
-    // Classes from 1, the best, by energy in kWh for each m² and year.
-    static int BewertungDena(double PrimaerenergieProJahrUndQM);  // to 9
-    static int BewertungDena2(double EndenergieProJahrUndQM);     // to 9
-    static int Bewertung1(double EndenergieProJahrUndQM);         // to 3
+    // Efficiency classes, of which 1 is the best, for an energy demand in kWh per m² and year.
+    static int BewertungDena(double PrimaerenergieProJahrUndQM);  // 1 to 9
+    static int BewertungDena2(double EndenergieProJahrUndQM);     // 1 to 9
+    static int Bewertung1(double EndenergieProJahrUndQM);         // 1 to 3
 };
 
 }

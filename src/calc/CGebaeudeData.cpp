@@ -14,7 +14,7 @@ namespace Gebauede {
 
 namespace {
 
-// As many layers as there are types; each must have a thickness and a U-value as well.
+// The insulation layers of a building element: "OU", "CE" or "FL". Throws if a layer lacks its thickness or U-value.
 std::vector<CInsulationData> loadInsulationObject(const CData& request, const std::string& storey,
                                                   const std::string& element) {
     const std::string key = "ST_" + storey + "_" + element;

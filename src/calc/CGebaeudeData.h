@@ -10,8 +10,8 @@
 #include "calc/Given.h"
 
 // The request of an energy calculation: one building, its plant, and the measures to price. The caller fills it and
-// hands it to a run. Nothing is checked, and nothing that is missing is made up. Areas in m², specific energies in kWh
-// for each m² of useful area and year.
+// hands it to a CVorgang. Values are neither checked nor completed. Areas are in m², specific energies in kWh per m² of
+// useful area and year.
 
 namespace Tavun::Data {
 
@@ -19,7 +19,8 @@ struct CData {
     bool UseDefaults = false;
     Tavun::Config Config;
 
-    // Values of storeys as texts, for loadInsulationData: "ST_1_OU_ITH" has the thicknesses of the wall of storey "1".
+    // Insulation layers as texts, for loadInsulationData(): "ST_1_OU_ITH" has their thicknesses in the outside wall of
+    // storey "1".
     std::map<std::string, std::vector<std::string>> Arrays;
     std::vector<std::string> GetArrayVal(const std::string& key) const;
 };
@@ -39,18 +40,19 @@ struct CDataAddress {
 struct CDataBuilding {
     double BasicFloorArea = 0;  // of one storey
     double HeatedFloorArea = 0;
-    double UseableFloorArea = 0;  // for the consumption; the demand takes that of the geometry
+    double UseableFloorArea = 0;  // for the consumption; the demand uses CGeometrie::NutzflaecheEnEV()
 
-    // Computed demand by measured consumption: of the whole building, its main generator and the additional ones. Where
-    // 1 stands and there is a consumption, the calculation of the demand enters the factor.
+    // Calculated demand divided by measured consumption: for the whole plant, the main generator and the additional
+    // generators. The calculation of the demand replaces a factor of 1 if DraftConsumption has a value.
     double DemandToConsumptionFactor = 0;
     double DemandToConsumptionFactorPrimary = 0;
     double DemandToConsumptionFactorAdditional = 0;
+    // Measured consumption, and the demand to compare it with. Without DraftDemand, the calculated demand is used.
     double DraftConsumption = 0, DraftConsumptionPrimary = 0, DraftConsumptionAdditional = 0;
     double DraftDemand = 0, DraftDemandPrimary = 0, DraftDemandAdditional = 0;
 
     int Type = 0;
-    int LocationType = 0;  // 1 detached, 2 at the end of a row, 3 within it
+    int LocationType = 0;  // 1 detached, 2 end of terrace, 3 mid-terrace
     int StoreyCount = 0;   // full storeys
     int YearOfConstruction = 0;
     bool UpperFloorExists = false;
@@ -58,24 +60,25 @@ struct CDataBuilding {
     bool RoofAreaIsHeated = false;
     bool BasementExists = false;
     bool BasementIsHeated = false;
-    bool CalculateInvestmentCosts = false;  // of all measures to envelope and plant, whatever the request selects
+    bool CalculateInvestmentCosts = false;  // price all measures up to WoodBurningStove, not only the selected ones
     bool HasVentilationHeatRecovery = false;
     bool HasHydraulicCompensation = false;
     bool HasPipeInsulation = false;
     int VentilationHeatRecoveryYOC = 0;
-    int VentilationHeatRecoveryType = 0;  // its ducts run through: 0 the roof space, 1 the cellar, else heated rooms
-    bool IsVariant = false;               // a condensing boiler then counts as new
+    int VentilationHeatRecoveryType = 0;  // where the ducts run: 0 roof space, 1 cellar, else heated rooms
+    bool IsVariant = false;               // a condensing boiler counts as new in a variant
 
-    Given<Tavun::Geometrie::CGeometrie> Geometrie;  // made from the request, last
+    Given<Tavun::Geometrie::CGeometrie> Geometrie;  // made from the request once all else is filled in
 };
 
 struct CInsulationData {
-    double Thickness = 0;  // in m; 0: as usual for the type
+    double Thickness = 0;  // in m; 0: the usual thickness
     double UValue = 0;
-    int Type = 0;  // 0: no insulation
+    int Type = 0;  // 0: no insulation, 1: thin, 2: medium, 3: thick
 };
 
-// Constructions are numbers of EBauweise, the window is one of EFenstertyp.
+// Insulation and constructions of a storey. ConstructionWall, -Ceilling and -Floor are values of EBauweise,
+// InsulationWindow is one of EFenstertyp.
 struct CStoreyData {
     std::vector<CInsulationData> InsulationWall;
     int ConstructionWall = 0;
@@ -86,7 +89,7 @@ struct CStoreyData {
     int InsulationWindow = 0;
     bool isHeated = false;
 
-    // Takes all insulation from the values of the request that begin with the key of this storey.
+    // Fills the three insulations from request.Arrays, for the storey with this key.
     void loadInsulationData(const CData& request, const std::string& storey);
 };
 
@@ -110,17 +113,17 @@ struct CHeatingData {
     enum class StateType { Solid, Liquid, Gaseous, Pellets };
 
     int YearOfConstruction = 0;
-    bool IsCentral = false;  // otherwise there are stoves in the rooms
+    bool IsCentral = false;  // otherwise each room has its stove
     bool IsAdditional = false;
-    double Consumption = 0;  // during the period, in the unit of the fuel
+    double Consumption = 0;  // from ConsumptionStart to ConsumptionEnd, in the unit of the fuel
     double FuelPrice = 0;
     DateTime ConsumptionStart, ConsumptionEnd;
     double NominalPower = 0;  // in kW
     bool IsCondensing = false, IsLowTemperature = false, IsConstant = false;
-    bool NewBurner = false;  // a boiler then counts as new
+    bool NewBurner = false;  // a boiler with a new burner counts as new
     SourceType Source = SourceType::None;
     SourceType HeatSource = SourceType::None;  // of a heat pump
-    double HeatingShare = 0;                   // of an additional generator; 0: the usual one
+    double HeatingShare = 0;                   // of an additional generator, 0 to 1; 0: a tenth
     DeviceType Type = DeviceType::Boiler;
     StateType State = StateType::Solid;
 
@@ -128,7 +131,7 @@ struct CHeatingData {
 };
 
 struct CHotWaterData {
-    int HeaterType = 0;  // a number of EWarmwasser
+    int HeaterType = 0;  // a value of EWarmwasser
     bool IsCentral = false;
     bool HasCirculation = false;
     bool HasSolarSupport = false;
@@ -140,7 +143,7 @@ struct CGebaeudeData : CData {
     Given<CDataOwner> BuildingOwner;
     Given<CDataBuilding> Building;
     Given<CStoreyData> BuildingStoreyRoofArea, BuildingStoreyUpperFloor, BuildingStoreyBasement, BuildingStoreyGround;
-    Given<CStoreyData> UpperHeatedStorey, LowerHeatedStorey;  // two of these four
+    Given<CStoreyData> UpperHeatedStorey, LowerHeatedStorey;  // may share the records of the BuildingStorey fields
     Given<CHeatingData> HeatingDevice;
     std::vector<CHeatingData> HeatingAdditional;
     Given<CHotWaterData> WaterData;

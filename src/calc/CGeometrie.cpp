@@ -4,7 +4,7 @@
 
 #include "calc/CGebaeudeData.h"
 
-// Numbers with an f have always been of single precision and enter the results as such.
+// The suffix f of constants is intended: results depend on their being rounded to single precision.
 
 namespace Tavun::Geometrie {
 
@@ -18,7 +18,7 @@ CGeometrie::CGeometrie(const Data::Gebauede::CGebaeudeData& data)
     if (location >= 1 && location <= 3) Anbau = EAnbau(location - 1);
 }
 
-// Houses in a row have their short side to the street.
+// A detached house has its eaves on the long sides, a terraced house on the short ones.
 double CGeometrie::LaengeA() const {
     return std::sqrt(Grundflaeche * (Anbau == EAnbau::freistehend ? 4.0f / 3 : 0.75f));
 }
@@ -82,7 +82,7 @@ double CGeometrie::HuellflaecheAWKorpus(EAusrichtung A) const { return Waende(A,
 double CGeometrie::HuellflaecheAWKeller(EAusrichtung A) const {
     return HatBeheiztenKeller ? Waende(A, GeschossHoeheKeller) : 0;
 }
-// All sides together count both gables, also of houses in a row.
+// EAusrichtung::Keine counts both gables, even those of a terraced house that adjoin a neighbour.
 double CGeometrie::HuellflaecheGiebel(EAusrichtung A) const {
     if (!HatBeheiztenGiebel()) return 0;
     const double gable = GeschossHoehe * (LaengeB() + BreiteOGD()) * 0.5;
@@ -90,7 +90,7 @@ double CGeometrie::HuellflaecheGiebel(EAusrichtung A) const {
     return (A == Ost || A == West) && FreierGiebel(A) ? gable : 0;
 }
 
-// Of a flat roof, that is its edge.
+// Of a flat roof, only the edge counts.
 double CGeometrie::HuellflaecheDach(EAusrichtung A) const {
     if (!HatFlachdach && !HatBeheiztesDach) return 0;
     const double slope = LaengeOrtgangBeheizt();
@@ -104,7 +104,7 @@ double CGeometrie::HuellflaecheDach(EAusrichtung A) const {
     return HatFlachdach ? 2 * HoeheFlachdach * (LaengeA() + LaengeB()) : 2 * slope * LaengeA();
 }
 
-// An eighth of the useful area, in proportion to the walls.
+// Windows are assumed to have an eighth of the useful area, spread over the sides in proportion to their walls.
 double CGeometrie::FensterflaecheAW(EAusrichtung A) const {
     const double all = NutzflaecheEnEV() * 0.125;
     return A == Keine ? all : all * HuellflaecheAW(A) / HuellflaecheAW(Keine);

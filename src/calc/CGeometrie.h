@@ -14,11 +14,11 @@ struct CMath {
     static double SQR(double A) { return A * A; }
 };
 
-// A rectangular standard house with a gabled roof of 45° or a flat one, made from the few facts of a request. Lengths
-// in m, areas in m², volumes in m³.
+// Simplified geometry of a house, derived from a request: a rectangle with a flat roof or a gable roof of 45°. Lengths
+// are in m, areas in m², volumes in m³.
 //
-// The facades, of length A, look north and south, the gables, of length B, east and west. A house at the end of a row
-// is free to the west. Keine asks for all sides together.
+// The eaves walls, of length A, face north and south, the gable walls, of length B, east and west. An end-of-terrace
+// house has its free gable in the west. EAusrichtung::Keine stands for the sum of all sides.
 class CGeometrie {
 public:
     explicit CGeometrie(const Data::Gebauede::CGebaeudeData& data);
@@ -28,7 +28,7 @@ public:
     EAnbau Anbau = EAnbau::freistehend;
     double GeschossHoehe = 2.7f;
     double GeschossHoeheKeller = 2.5;
-    double HoeheFlachdach = 0.2f;  // of the edge of a flat roof
+    double HoeheFlachdach = 0.2f;  // height of the edge around a flat roof
     bool HatFlachdach, HatBeheiztesDach, HatBeheiztenKeller;
 
     double LaengeA() const;
@@ -37,7 +37,7 @@ public:
     double KorpusHoehe() const;  // of all full storeys
     double KellerHoehe() const { return GeschossHoeheKeller; }
     double DachHoehe() const;
-    double LaengeOrtgang() const;  // the slope of a gable
+    double LaengeOrtgang() const;  // from the eaves to the ridge, along the slope
     double LaengeOrtgangBeheizt() const;
     double BreiteOGD() const;  // of the top-floor ceiling
 
@@ -49,14 +49,14 @@ public:
     double DachvolumenBeheizt() const;
     double VolumenBeheizt() const;
     double LuftVolumenBeheizt() const;
-    double NutzflaecheEnEV() const;  // the useful area, to which all specific values refer
+    double NutzflaecheEnEV() const;  // useful area, to which all specific values refer
 
     double Huellflaeche() const;
-    double A_V() const;  // envelope for each m³
+    double A_V() const;  // envelope area per m³ of heated volume
     double Giebelflaeche() const;
     double HuellflaecheBoden() const { return Grundflaeche; }
     double HuellflaecheOGD() const;
-    double HuellflaecheAW(EAusrichtung A) const;  // outside walls: those of the storeys, the cellar and the gables
+    double HuellflaecheAW(EAusrichtung A) const;  // outside walls of storeys, heated cellar and heated gables
     double HuellflaecheAWKorpus(EAusrichtung A) const;
     double HuellflaecheAWKeller(EAusrichtung A) const;
     double HuellflaecheGiebel(EAusrichtung A) const;
@@ -66,7 +66,7 @@ public:
     double FensterflaecheDach(EAusrichtung A) const;
     double NettoFensterflaeche(EAusrichtung A = EAusrichtung::Keine) const;
 
-    // Without windows.
+    // Envelope areas without windows.
     double NettoHuellflaecheAW(EAusrichtung A = EAusrichtung::Keine) const;
     double NettoHuellflaecheDach(EAusrichtung A = EAusrichtung::Keine) const;
     double NettoHuellflaecheBoden() const { return HuellflaecheBoden(); }

@@ -5,8 +5,8 @@
 
 namespace Tavun::Bedarf::Anlage {
 
-// What one area of a plant takes and gives, by useful area: losses, auxiliary energy, and heat that helps to warm the
-// rooms, in kWh for each m² and year, and the energy that goes in for each kWh that comes out.
+// Characteristic values of one part of a plant, by useful area. Heat losses, auxiliary energy and heat credit (losses
+// that warm the rooms) are in kWh per m² and year, the expenditure factor is energy input per output.
 struct sProzessbereichsKennwerte {
     Tools::CTools::FloatTriple ftVerluste, ftHilfsenergie, ftGutschrift, ftAufwandszahl;
 
@@ -16,8 +16,8 @@ struct sProzessbereichsKennwerte {
     double Aufwandszahl(double A) const;
 };
 
-// A branch of a plant: from the generator to the rooms, the taps or the air, with its share of the demand. Heat demand
-// in kWh and useful area in m² are those of the share.
+// A branch of a plant, from the generator to the rooms or taps. It covers a share of the heat demand; its functions
+// take the heat demand in kWh and the useful area in m² of that share alone.
 struct CHeizsystem {
     sProzessbereichsKennwerte pkErzeuger, pkSpeicherung, pkVerteilung, pkUebergabe;
     double Anteil = 0;

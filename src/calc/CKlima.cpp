@@ -44,7 +44,7 @@ void CKlima::GetDataFromLine(const std::string& line) {
     PLZ = next();
     Ort = next();
     next();
-    number(), number();  // degree days and heating days, in place of which those of Germany hold
+    number(), number();  // degree days and heating days of the site, replaced below by the German values
     next(), next();
     SolarSued = number();
     SolarOstWest = number();

@@ -7,7 +7,7 @@
 
 namespace Tavun::Klima {
 
-// The climate at a building during the heating period; that of Germany, unless a site is loaded.
+// The climate of a site during the heating period. The defaults are the values for Germany as a whole.
 struct CKlima {
     std::string PLZ, Ort = "Deutschland";
     double Gradtage = 2900;  // degree days
@@ -16,8 +16,8 @@ struct CKlima {
 
     double Strahlungsintensitaet(Geometrie::EAusrichtung A) const;
 
-    // Takes place and sun of a post code from a file with one site a line; false when it has none. A file that cannot
-    // be read is an error, and so is a line without its numbers.
+    // Loads place and solar radiation for a post code from a file with one site per line. Returns false if no line
+    // begins with the post code; throws if the file or a number in the line cannot be read.
     bool LadeKlimaDaten(const std::string& APLZ, const std::filesystem::path& file = "App_Data/KlimaOIB.TXT");
     void GetDataFromLine(const std::string& line);
 };

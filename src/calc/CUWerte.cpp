@@ -18,7 +18,7 @@ struct TTypologie {
     double UWert[8];
 };
 
-// The last years of the classes; the eighth goes on.
+// Last years of construction of age classes 1 to 7; class 8 has no end.
 constexpr int ALTERSKLASSEN[] = {1918, 1948, 1957, 1968, 1978, 1983, 1994};
 
 // clang-format off
@@ -73,7 +73,7 @@ double CUWerte::TempKorrFaktor(EHuellflaechentyp T) { return ELEMENTE[T].TempKor
 
 double CUWerte::UWertFenster(EFenstertyp F) { return FENSTER[F].UWert; }
 double CUWerte::gWert(EFenstertyp F) { return FENSTER[F].gWert; }
-// Less what the frame, the shade and the angle of the sun take away.
+// The solar energy transmittance, reduced by frame, shading and angle of incidence.
 double CUWerte::FaktorEffektiveKollektorFlaeche(EFenstertyp F) { return gWert(F) * 0.22950001555681254; }
 
 }

@@ -3,11 +3,11 @@
 #include <optional>
 #include <string>
 
-// What the energy calculation hands out: flat records that a service can pass on as they are. Specific values are for
-// each m² of useful area and year; energies in kWh, areas in m².
+// Results of the energy calculation, as flat structs that a web service can serialise. Energy demands are in kWh, and
+// CO2 equivalents in kg, per m² of useful area and year; areas are in m².
 namespace TavunCalcService {
 
-// What measures cost, with the prices that this follows from.
+// The costs of measures, and the unit prices from which they are calculated.
 struct InvestmentContainer {
     double InsulationRoof = 0, InsulationRoofSqm = 0;
     double InsulationOutsideWall = 0, InsulationOutsideWallSqm = 0;
@@ -27,8 +27,8 @@ struct InvestmentContainer {
     double WoodBurningStove = 0;
 };
 
-// The energy that a building demands. Values by consumption are corrected by what was measured; volumes are quantities
-// of fuel a year.
+// The energy demand of a building. Values named ByConsumption or ByMainConsumption are calibrated with the measured
+// consumption; those named Volume are quantities of fuel per year.
 struct EnergyContainer {
     double UseableFloorArea = 0;
     double UltimateEnergyDemand = 0;
@@ -54,18 +54,18 @@ struct EnergyContainer {
     double ConsumptionFactor = 0;
     double PrimaryConsumptionFactor = 0;
     double AdditionalConsumptionFactor = 0;
-    double DemandEnhancement = 0;  // in percent of the demand that the caller has named
+    double DemandEnhancement = 0;  // change against CDataBuilding::DraftDemand, in percent
     double ExteriorWallArea = 0;
     double RoofArea = 0;
     double TopFloorCeilingArea = 0;
     double BottomFloorCeilingArea = 0;
     double WindowArea = 0;
-    std::optional<InvestmentContainer> TavunInvestmentCosts;  // when they were asked for
-    double BuildingHeatingDemand = 0;                         // in Wh, and so is the next one
-    double BuildingHotWaterDemand = 0;
+    std::optional<InvestmentContainer> TavunInvestmentCosts;  // only if the request selects measures
+    double BuildingHeatingDemand = 0;                         // of the whole building, in Wh per year
+    double BuildingHotWaterDemand = 0;                        // of the whole building, in Wh per year
 };
 
-// For callers who pass on what was consumed; nothing here fills it.
+// The measured consumption of a building, for callers that report it. The energy calculation does not fill it.
 struct ConsumptionContainer {
     double Consumption = 0, ConsumptionLitre = 0, ConsumptionPerSqm = 0;
     double ConsumptionHeating = 0, ConsumptionHeatingPerSqm = 0;
@@ -77,10 +77,11 @@ struct ConsumptionContainer {
     double KF = 0;
 };
 
-// Building and variant as they are sent to such a service, and its answer to a mail.
+// A building and its variant, as a client posts them to the web service.
 struct PostData {
     std::string JsonBuildiung, JsonVariant;
 };
+// What the web service answers to a request to send a mail.
 struct MailAnswer {
     bool Success = false;
     std::string ErrorMessage;

@@ -9,15 +9,15 @@ namespace Tavun {
 namespace {
 
 const std::map<std::string, Config::Value, std::less<>> DEFAULTS{
-    // The service that runs calculations for others; "Secret" is there only when its operator has entered one.
+    // The web service for calculations. It also reads "Secret", which has no default: its operator enters it.
     {"Version", "standard"},
     {"RequireKey", true},
 
-    // The service that knows the climate of a period
+    // The web service for climate factors
     {"Klimadaten_Hostname", "localhost"},
     {"Klimadaten_Port", 82},
 
-    // Mails to customers; sender and recipient are the operator's
+    // Mails to customers. The operator enters sender and recipient.
     {"SendCustomerMail", false},
     {"MailTemplate", "templates/mail_global.tmpl"},
     {"MailTemplateAdmin", "templates/mail_admin.tmpl"},
@@ -33,14 +33,14 @@ const std::map<std::string, Config::Value, std::less<>> DEFAULTS{
     {"MailSmtpUser", ""},
     {"MailSmtpPass", ""},
 
-    // Heating values, in kWh for each unit in which the consumption of the fuel is entered
+    // Heating values, in kWh per unit in which the consumption of the fuel is entered
     {"Heizwert_Heizoel", 10.08},
     {"Heizwert_Erdgas", 10.47},
     {"Heizwert_Holz", 2100.0},
     {"Heizwert_Holzpellets", 4.9},
     {"Heizwert_Strom", 1.0},
 
-    // CO2 for each kWh of primary energy, by the name of the source
+    // CO2 in kg per kWh of primary energy, by the name of the CHeatingData::SourceType
     {"Co2_Oil", 0.302},
     {"Co2_Gas", 0.24},
     {"Co2_Wood", 0.014},
@@ -52,10 +52,10 @@ const std::map<std::string, Config::Value, std::less<>> DEFAULTS{
     {"PreisErdgas", 5.59},
     {"PreisErdgasgrund", 180.37},
 
-    // The smallest new condensing boiler, in kW
+    // Power of the smallest new condensing boiler, in kW
     {"LeistungBrennwertkessel", 17},
 
-    // Prices of measures, those with Qm for each m²
+    // Prices of measures; names that end in Qm: per m²
     {"PriceInsulationRoofQm", 185.0},
     {"PriceInsulationOutsideWallQm", 100.0},
     {"PriceInsulationBasementQm", 20.0},
@@ -84,7 +84,7 @@ const std::map<std::string, Config::Value, std::less<>> DEFAULTS{
     {"PriceHydraulicCompensationQm", 3.33},
     {"PricePipeInsulation", 500.0},
 
-    // Logs of the service
+    // Logs of the web service
     {"Debug", false},
     {"LogEnabled", false},
     {"LogLevel", 0},
@@ -92,14 +92,15 @@ const std::map<std::string, Config::Value, std::less<>> DEFAULTS{
     {"LogFile", "logfiles/log.txt"},
     {"LogFileError", "logfiles/log_error.txt"},
 
-    // What balancing, by age of the generator, and insulated pipes save, in kWh for each m² and year
+    // Savings in kWh per m² and year: hydraulic balancing, by year of the heat generator, and insulated pipes
     {"HydraulicCompensationTo1977", 2.0},
     {"HydraulicCompensation1978To1994", 5.0},
     {"HydraulicCompensationFrom1995", 10.0},
     {"PipeInsulation", 5.0},
 
-    // Whether solar heat counts as demand, and other values for all boilers
+    // Whether the energy demand includes solar heat
     {"SolarEnergyShareInEnergyDemand", true},
+    // Whether boilers have their PELLAN expenditure factors instead of the standard ones
     {"IsPELLAN", false},
 };
 

@@ -8,8 +8,8 @@
 
 namespace Tavun {
 
-// Every constant of the energy calculation that a caller may want to change: heating values, CO2 factors, prices. Each
-// request has a table of its own, filled with the defaults; write into Values before the calculation runs.
+// The settings of an energy calculation, such as heating values, CO2 factors and prices. Each request has its own,
+// which begin with the defaults; to change them, write into Values before the calculation runs.
 class Config {
 public:
     using Value = std::variant<std::string, int, bool, double>;
@@ -18,14 +18,14 @@ public:
 
     std::map<std::string, Value, std::less<>> Values;
 
-    // As a number, whatever the type; a missing entry counts as 0, a text that is no number is an error.
+    // An entry of any type as a number. Returns 0 for a missing entry; throws for a text that is no number.
     double Number(std::string_view key) const;
-    // The same, as the nearest whole number, and a half as the even one.
+    // An entry of any type as a number, rounded to the nearest integer, and halves to the even one.
     double WholeNumber(std::string_view key) const;
-    // As a text, whatever the type.
+    // An entry of any type as a text. Returns `missing` if there is no entry.
     std::string Text(std::string_view key, std::string_view missing) const;
 
-    // Only an entry of exactly this type; anything else is an error.
+    // An entry that has exactly the type T. Throws for any other type, and for a missing entry without a default.
     template <class T>
     T Exactly(std::string_view key) const {
         const auto entry = Values.find(key);

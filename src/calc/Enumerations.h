@@ -2,10 +2,10 @@
 
 #include <cstdint>
 
-// The enumerations that several steps of the energy calculation share. Requests hold some of them as plain numbers.
+// Enumerations that several steps of the energy calculation share. Requests hold some of them as plain numbers.
 
 namespace Tavun::Geometrie {
-// Where a surface looks. Keine: the whole envelope, or horizontal.
+// The direction that a surface faces. Keine: all directions together, or horizontal.
 enum class EAusrichtung : std::uint8_t { Keine = 0, Nord = 1, Ost = 3, Sued = 5, West = 7 };
 }
 

@@ -6,8 +6,8 @@
 
 namespace Tavun {
 
-// A record of a request, which its caller may leave out. Copies are the same record: the topmost heated storey is one
-// of the storeys. Reading one that is not there is an error, which ends the calculation.
+// An optional record of a request. Copies share the record, so that the topmost heated storey can also be one of the
+// storeys. Dereferencing an empty one throws, which ends the calculation.
 template <class T>
 class Given {
 public:

@@ -48,7 +48,8 @@ double Investment::CalcPipeInsulation() { return InvestmentContainer.PipeInsulat
 
 double Investment::CalcMainHeatingDevice() {
     using enum Data::Gebauede::CHeatingData::SourceType;
-    // The new generator, and what it costs besides to change to it. Electricity drives heat pumps, which have a source.
+    // Price of a new generator, and the surcharge for a change of the energy source. Electricity stands for heat pumps,
+    // whose price depends on the heat source.
     static constexpr struct {
         Data::Gebauede::CHeatingData::SourceType Source, HeatSource;
         std::string_view Price, Change;
@@ -69,7 +70,8 @@ double Investment::CalcMainHeatingDevice() {
     return InvestmentContainer.HeatingMainDevice = cost;
 }
 
-// The price is for the first m² of useful area; each further one costs a little less than these.
+// The price covers up to SolarSupportFlatMaxQm of useful area. Each further m² costs SolarSupportFlatFactor times as
+// much as the average m² below this limit.
 double Investment::SolarSupport(std::string_view key) const {
     const double price = Data->Config.Exactly<double>(key),
                  most = Data->Config.Exactly<double>("SolarSupportFlatMaxQm");
@@ -109,7 +111,7 @@ double Investment::BerechneErgebnis() {
     if (Massnahmen & InsulationBasement) total += CalcInsulationBasement();
     if (Massnahmen & InsulationCeilling) total += CalcInsulationCeilling();
 
-    // All selected windows are priced, but only the best are bought.
+    // Each selected window type gets its price, but only the best one counts in the total.
     double windows = 0;
     if (Massnahmen & InsulationWindowDoubleGlazed) windows = CalcInsulationWindowDoubleGlazed();
     if (Massnahmen & InsulationWindowHeatAbsorbingDoubleGlazed)

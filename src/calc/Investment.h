@@ -8,7 +8,7 @@ namespace Tavun::Investment {
 using Bedarf::Gebaeude::CGebaeude;
 using Data::Gebauede::CGebaeudeData;
 
-// Measures that can be priced, as the bits of a request.
+// Measures that can be priced, as bits that can be combined.
 enum EMassnahme : int {
     InsulationRoof = 0x1,
     InsulationOutsideWall = 0x2,
@@ -24,10 +24,10 @@ enum EMassnahme : int {
     WoodBurningStove = 0x800,
     HydraulicCompensation = 0x1000,
     PipeInsulation = 0x2000,
-    NewEnergySource = 0x4000,  // the new generator burns something else than the old one
+    NewEnergySource = 0x4000,  // the new generator has another energy source than the old one
 };
 
-// What measures to a building cost: a price of the settings, mostly times an area of the simplified geometry.
+// Calculates what measures to a building cost: prices from Config, most of them multiplied by an area of CGeometrie.
 class Investment {
 public:
     explicit Investment(const Given<CGebaeudeData>& data) : Gebaeude(CGebaeude(data)), Data(data) {}
@@ -38,12 +38,12 @@ public:
     TavunCalcService::InvestmentContainer InvestmentContainer;
 
     void ParseBitVector(int bits) { Massnahmen |= bits; }
-    void CalculateAll() { Massnahmen |= 0xFFF; }  // up to the stove
+    void CalculateAll() { Massnahmen |= 0xFFF; }  // all up to WoodBurningStove
 
-    // Prices the measures and returns their total. Of several windows, and of several solar supports, only one counts.
+    // Prices the selected measures and returns the total, in which only one window type and one solar support count.
     double BerechneErgebnis();
 
-    // One measure each, whether it is selected or not; the cost also goes into the container.
+    // Each prices one measure, whether it is selected or not, and stores the result in InvestmentContainer too.
     double CalcInsulationRoof();
     double CalcInsulationOutsideWall();
     double CalcInsulationBasement();

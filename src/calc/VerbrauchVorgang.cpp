@@ -14,7 +14,7 @@ namespace Tavun::Verbrauch::Berechnung {
 
 namespace {
 
-// Whole days, by the calendar.
+// The number of complete days between two times.
 int DaysBetween(const DateTime& from, const DateTime& to) {
     const auto day = [](const DateTime& time) {
         using namespace std::chrono;
@@ -46,7 +46,7 @@ std::optional<std::array<Anlage, 3>> CVorgang::BerechneErgebnis() {
     return {{HeizungIst, HeizungNeu1, HeizungNeu2}};
 }
 
-// No post code has a station of its own yet.
+// A placeholder: post codes are not assigned to weather stations yet.
 std::string CVorgang::WetterstationAusPLZ(const std::string&) { return "WetterstationAusPLZ()"; }
 
 double CVorgang::GetHeizwert(CHeatingData::SourceType source) const {
@@ -67,12 +67,12 @@ int CVorgang::KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, co
     const Http::Request request = Http::Send({.Url = url,
                                               .Headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                                               .Patience = 5,
-                                              .Plain = true});  // a station and dates are no secret
+                                              .Plain = true});  // unencrypted: station and dates are no secret
     while (!request.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     std::optional<int> percent;
     if (request.Error().empty()) percent = Numbers::Parse<int>(Trimmed(request.Body()));
     const auto marker = Paths::Data() / "localhost";
-    std::error_code ignored;  // the file is only a hint
+    std::error_code ignored;  // the marker file is only a hint
     if (percent)
         std::filesystem::remove(marker, ignored);
     else
@@ -89,7 +89,7 @@ void CVorgang::BerechneVerbrauch() {
     ist.VerbrauchPrimaerGemessen = device.Consumption;
     ist.VerbrauchPrimaerGemessenkWh = perUnit * device.Consumption;
 
-    // Hot water takes 18 %, but at least 20 kWh for each m² where there is more than that.
+    // Central hot water is assumed to take 18 % of the energy, but at least 20 kWh per m² if the total exceeds that.
     double hotWater = 0;
     if (Data->WaterData->IsCentral) {
         hotWater = 0.18 * ist.VerbrauchPrimaerGemessenkWh;
@@ -116,7 +116,7 @@ void CVorgang::BerechneVerbrauch() {
             "Verbrauchszeitraum.");
     KF = ist.KF = percent / 100.0;
 
-    // The factor covers weather and length of the period; hot water depends on the length alone.
+    // KF corrects heating for weather and length of the period. Hot water depends on the length alone.
     const int days = DaysBetween(device.ConsumptionStart, device.ConsumptionEnd);
     ist.VerbrauchWarmwasser = ist.VerbrauchGemessenWWkWh * (365.0 / days);
     ist.VerbrauchHeizung = KF * ist.VerbrauchGemessenHzkWh;
@@ -145,7 +145,7 @@ void CVorgang::Einsparberechnung() {
     const double usedHeating = efficiency * ist.VerbrauchPrimaerHeizung;
     const double power = std::min(BerechneLeistung(ist.Leistung, usedHotWater + usedHeating), ist.Leistung);
     const double newEfficiency = NutzungsgradNeu(power);
-    const double perLitre = Data->Config.WholeNumber("Heizwert_Heizoel");  // whatever it burns
+    const double perLitre = Data->Config.WholeNumber("Heizwert_Heizoel");  // applied to every fuel
 
     for (Anlage* neu : {&HeizungNeu1, &HeizungNeu2}) {
         neu->KF = ist.KF;
@@ -173,7 +173,8 @@ void CVorgang::Einsparberechnung() {
     }
 }
 
-// Enough for the useful energy in 1800 hours of full load; a little less than needed is no reason for a larger one.
+// The power in kW that delivers the useful energy in 1800 hours of full load. A boiler that is up to a sixth too small
+// keeps its old power.
 double CVorgang::BerechneLeistung(double LeistungAlt, double Nutzenergie) const {
     const double power = std::max(Nutzenergie / 1800, Data->Config.WholeNumber("LeistungBrennwertkessel"));
     return LeistungAlt < power && power <= 1.2 * LeistungAlt ? LeistungAlt : power;

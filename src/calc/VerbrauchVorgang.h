@@ -11,25 +11,25 @@ namespace Tavun::Verbrauch::Berechnung {
 using Data::Gebauede::CGebaeudeData;
 using Data::Gebauede::CHeatingData;
 
-// Makes the consumption of a period into that of a year with normal weather, and says what a new condensing boiler
-// would consume in its place: fill the request, then ask for the result. Whatever is missing there ends the run with an
-// error.
+// Converts the reported consumption of a period to a year of normal weather, and estimates the consumption with a new
+// condensing boiler: fill Data, then call BerechneErgebnis(), which throws if Data lacks a record that it needs.
 class CVorgang {
 public:
     Given<CGebaeudeData> Data{CGebaeudeData()};
     Anlage HeizungIst;
     Anlage HeizungNeu1;  // with a new boiler
-    Anlage HeizungNeu2;  // and with less hot water
+    Anlage HeizungNeu2;  // with a new boiler and 60 % less energy for hot water
     double KF = 0;
     std::string Wetterstation;
 
-    // These three, or none when the request has no consumption.
+    // Returns HeizungIst, HeizungNeu1 and HeizungNeu2, or none if the request has no consumption.
     std::optional<std::array<Anlage, 3>> BerechneErgebnis();
-    void BerechneVerbrauch();  // of the plant that there is
-    void Einsparberechnung();  // of the new ones
+    void BerechneVerbrauch();  // fills HeizungIst
+    void Einsparberechnung();  // fills HeizungNeu1 and HeizungNeu2, from HeizungIst
 
-    // Percents for a weather station and a period, from a web service; 82 when it does not know or is silent for 5 s.
-    // While that is so, there is an empty file "localhost" in the data folder.
+    // The climate factor of a weather station and a period in percent, from a web service. Blocks for up to 5 s, and
+    // returns 82 if there is no valid answer. An empty file "localhost" in the data folder marks a failed request until
+    // the next one succeeds.
     int KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, const DateTime& Bis) const;
     static std::string WetterstationAusPLZ(const std::string& PLZ);
 
