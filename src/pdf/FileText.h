@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// The file is made of lines that end in CR LF, and of numbered objects.
+// Creates the parts of a PDF file: lines, which end in CR LF, and numbered objects.
 namespace FileText {
 
 template <std::integral T>
@@ -20,7 +20,7 @@ std::string Line(const Parts&... parts) {
     return line += "\r\n";
 }
 
-// Its entries are lines. A stream follows them.
+// An object with its dictionary, whose entries are lines, and an optional stream.
 inline std::string Object(int number, std::string_view entries, std::string_view stream = {}) {
     std::string text = Line(number, " 0 obj") + Line("<<");
     text += entries;

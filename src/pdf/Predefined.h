@@ -1,9 +1,9 @@
 #pragma once
 
-// The colours, fonts, line styles and alignments that documents are made of.
+// Colours, fonts, line styles and alignments for documents.
 
 enum class predefinedColor {
-    csNoColor,  // whatever the page has at that moment, which begins with black
+    csNoColor,  // the current colour of the page, which is black at first
     csBlack,
     csWhite,
     csRed,
@@ -32,7 +32,7 @@ enum class predefinedColor {
     csDarkGray
 };
 
-// Every reader has these; the file only names them.
+// The standard fonts, which every PDF reader has. The file only contains their names.
 enum class predefinedFont {
     csHelvetica = 1,
     csHelveticaBold,

@@ -23,11 +23,11 @@ constexpr const char* FONTS[] = {
     "Times-Roman", "Times-Bold",     "Times-Italic",      "Times-BoldItalic",
 };
 
-// The numbers of objects. After these come the pages, each followed by its elements.
+// The numbers of the objects in the file. Pages come last, each followed by its elements.
 constexpr int CATALOG = 1, INFO = 2, OUTLINES = 3, FIRST_FONT = 4, PAGE_TREE = FIRST_FONT + int(std::size(FONTS)),
               FIRST_PAGE = PAGE_TREE + 1;
 
-// What readers show outside of the pages: other than plain letters are in UTF-16.
+// Encodes a title or name that readers show outside of the pages: in UTF-16 if it contains more than ASCII.
 std::string Shown(std::string_view text) {
     if (std::ranges::none_of(text, [](unsigned char c) { return c >= 0x80; }))
         return "(" + textAdapter::checkText(text) + ")";
@@ -63,11 +63,11 @@ std::string PageEntries(const pdfPage& page, int number) {
 
 std::string pdfDocument::Text() const {
     if (m_pages.empty())
-        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");  // readers refuse such a file
+        throw pdfWritingErrorException("Das PDF konnte nicht geschrieben werden");  // readers refuse an empty document
 
     std::string text = Line("%PDF-1.4"), offsets;
     int number = 0;
-    const auto next = [&] {  // the number of the object that is written now
+    const auto next = [&] {  // stores the offset of the next object and returns its number
         const std::string offset = std::to_string(text.size());
         offsets += Line(std::string(10 - offset.size(), '0'), offset, " 00000 n");
         return ++number;

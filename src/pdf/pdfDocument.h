@@ -6,20 +6,20 @@
 
 #include "pdf/pdfPage.h"
 
-// A document, written as PDF 1.4 with the fonts that every reader has:
+// A document that is written as PDF 1.4, with the standard fonts of all readers:
 //
 //     pdfDocument document("Angebot", "Eva Lindner", false);
 //     document.addPage().addText("Datum:", 50, 800, predefinedFont::csHelvetica, 12);
 //     document.createPDF("Angebot.pdf");
 class pdfDocument {
 public:
-    // With `openBookmark`, readers begin with their list of contents open.
+    // With `openBookmark`, readers open the document with the outline panel visible.
     pdfDocument(std::string title, std::string author, bool openBookmark)
         : m_title(std::move(title)), m_author(std::move(author)), m_openBookmark(openBookmark) {}
 
     pdfPage& addPage() { return m_pages.emplace_back(); }
 
-    // As often as wanted. Throws a pdfException; a file that was there before then stays as it was.
+    // Writes the document, any number of times. On failure throws a pdfException and leaves an existing file unchanged.
     void createPDF(const std::filesystem::path& path) const;
     void createPDF(std::ostream& stream) const;
 

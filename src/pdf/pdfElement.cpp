@@ -8,12 +8,12 @@ using namespace FileText;
 
 namespace {
 
-// Red, green and blue.
+// Red, green and blue, from 0 to 1.
 constexpr EnumTable<predefinedColor, const char*> COLORS(
     {"",                                     // none
      "0 0 0",                                // black
      "1 1 1",                                // white
-     "1 0 0",    "1 .75 .75",   ".5 0 0",    // red, and a light and a dark one, as of all that follow
+     "1 0 0",    "1 .75 .75",   ".5 0 0",    // red; in each line: normal, light, dark
      "1 .5 0",   "1 .75 0",     "1 .25 0",   // orange
      "1 1 .25",  "1 1 .75",     "1 1 0",     // yellow
      "0 0 1",    ".1 .3 .75",   "0 0 .5",    // blue

@@ -5,18 +5,18 @@
 
 #include "pdf/Predefined.h"
 
-// What stands on a page. Positions are whole points from the lower left corner, upwards.
+// Base class of everything on a page. Coordinates are in points from the lower left corner of the page, y upwards.
 class pdfElement {
 public:
     virtual ~pdfElement() = default;
-    virtual std::string getText(int objectID) const = 0;  // the whole object for the file
+    virtual std::string getText(int objectID) const = 0;  // the complete object in the file
 
     int _coordX = 0, _coordY = 0;
-    predefinedColor strokeColor = predefinedColor::csNoColor;  // also that of letters
+    predefinedColor strokeColor = predefinedColor::csNoColor;  // of lines and letters
     predefinedColor fillColor = predefinedColor::csNoColor;
 };
 
-// Letters begin at their position and stand on it.
+// A line of text. Its position is the left end of the baseline.
 class textElement : public pdfElement {
 public:
     std::string getText(int objectID) const override;
@@ -26,8 +26,8 @@ public:
     predefinedFont font = predefinedFont::csHelvetica;
 };
 
-// One item of a paragraph: so far below the one before it, and so far to the right of the paragraph. Without a top
-// margin it stands beside the one before it.
+// A text in a paragraph. The top margin is the distance from the previous text: 0 for the same line. The left margin is
+// the distance from the left edge of the paragraph.
 struct paragraphLine {
     std::string _strLine;
     int _lineTopMargin = 0, _lineLeftMargin = 0;
@@ -37,7 +37,7 @@ class paragraphElement : public pdfElement {
 public:
     std::string getText(int objectID) const override;
 
-    std::vector<paragraphLine> content;  // may grow until the file is written
+    std::vector<paragraphLine> content;  // texts can be added until the file is written
     int fontSize = 0;
     predefinedFont font = predefinedFont::csHelvetica;
 };
@@ -47,7 +47,7 @@ struct pdfLineStyle {
     predefinedLineStyle style = predefinedLineStyle::csNormal;
 };
 
-// From its position to the end. Its colour stays in force for lines without one that follow on the page.
+// A line from (_coordX, _coordY) to (endX, endY). Its colour also applies to later lines and frames with csNoColor.
 class lineElement : public pdfElement {
 public:
     std::string getText(int objectID) const override;

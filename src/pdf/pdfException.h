@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-// What goes wrong with documents. The cause, where there is one, is nested.
+// Errors when a document is created or written. Contains the underlying exception, if any, as a nested one.
 struct pdfException : std::runtime_error {
     using runtime_error::runtime_error;
 };

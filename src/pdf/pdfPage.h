@@ -5,7 +5,7 @@
 #include "pdf/pdfElement.h"
 #include "pdf/pdfTable.h"
 
-// An A4 page. Later elements paint over earlier ones; each can still be changed until the file is written.
+// An A4 page. Later elements cover earlier ones. All elements can be changed until the file is written.
 class pdfPage {
 public:
     static constexpr int width = 595, height = 842;
@@ -16,7 +16,7 @@ public:
                                    Color color = Color::csNoColor);
     lineElement& drawLine(int x, int y, int x1, int y1, Color color = Color::csNoColor, int lineWidth = 1);
     rectangleElement& drawRectangle(int x, int y, int x1, int y1, Color stroke, Color fill, int borderWidth = 1);
-    // At its upper left corner. Becomes rectangles, texts and lines at once.
+    // Draws a table with its upper left corner at (x, y). Later changes to the table do not affect the page.
     void addTable(const pdfTable& table, int x, int y);
 
     const std::vector<std::unique_ptr<pdfElement>>& elements() const { return m_elements; }

@@ -7,7 +7,7 @@
 
 #include "pdf/Predefined.h"
 
-// A ruled table, until it is added to a page:
+// A table with borders, to be filled and then added to a page:
 //
 //     pdfTable table;
 //     table.tableHeader.addColumn({"Pos.", predefinedAlignment::csRight, 40});
@@ -17,10 +17,10 @@
 //     page.addTable(table, 50, 700);
 
 struct pdfTableColumn {
-    std::string columnValue;  // a title can have two lines
+    std::string columnValue;  // a column title can have two lines
     predefinedAlignment columnAlign = predefinedAlignment::csLeft;
-    int columnSize = 0;  // in points, without borders
-    int fontSize = 0;    // 0: that of the row
+    int columnSize = 0;  // width in points, without borders
+    int fontSize = 0;    // 0: font size of the row
 };
 
 class pdfTableRow {
@@ -38,7 +38,7 @@ protected:
     std::vector<pdfTableColumn> m_cells;
 };
 
-// Titles, and how the cells below them stand.
+// The titles of the columns, with the width and the alignment of the cells below.
 class pdfTableHeader : public pdfTableRow {
 public:
     void addColumn(pdfTableColumn column) { m_cells.push_back(std::move(column)); }
@@ -55,7 +55,7 @@ class pdfTable {
 public:
     static constexpr int cellpadding = 5;
 
-    pdfTableRow createRow() const;  // with an empty cell for each column; not in the table yet
+    pdfTableRow createRow() const;  // a row with an empty cell for each column, for addRow
     void addRow(pdfTableRow row) { m_rows.push_back(std::move(row)); }
     pdfTableRow& operator[](int index) { return m_rows.at(std::size_t(index)); }
     int rowsCount() const { return int(m_rows.size()); }

@@ -6,7 +6,7 @@
 #include "engine/base/EnumNames.h"
 #include "engine/base/Utf8.h"
 
-extern const unsigned short FONT_WIDTHS[12][256];  // in thousandths of the size; made by tools/MakeFontWidths.cpp
+extern const unsigned short FONT_WIDTHS[12][256];  // in thousandths of the font size; made by tools/MakeFontWidths.cpp
 static_assert(EnumNames::Name(predefinedFont(std::size(FONT_WIDTHS) + 1)).empty(), "a font without its widths");
 
 namespace {
@@ -14,7 +14,7 @@ namespace {
 int Width(std::string_view latin, int size, predefinedFont font) {
     int sum = 0;
     for (const unsigned char c : latin) sum += FONT_WIDTHS[int(font) - 1][c];
-    return int(std::nearbyint(double(sum) * size / 1000));  // halves become even
+    return int(std::nearbyint(double(sum) * size / 1000));  // rounds halves to even
 }
 
 }

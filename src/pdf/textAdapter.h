@@ -5,17 +5,18 @@
 
 #include "pdf/Predefined.h"
 
-// Texts as documents need them. The standard fonts end at character 255: what lies above, such as the euro sign, is
-// left out and has no width.
+// Measures, truncates and encodes texts for documents. The standard fonts end at character 255: characters above, such
+// as the euro sign, are left out and have no width.
 namespace textAdapter {
 
-int wordWeight(std::string_view text, int size, predefinedFont font);  // its width in points
-// The text, or as much of it as fits, with three dots. The dots are not measured.
+int wordWeight(std::string_view text, int size, predefinedFont font);  // the width in points
+// Truncates a text that is wider than `space`, and replaces the last three letters by dots. The result can be slightly
+// wider than `space`.
 std::string cropWord(std::string_view text, int size, predefinedFont font, int space);
-// The same where something else stands behind it: nothing passes the space.
+// Truncates a text that is wider than `space`, and adds three dots. The result is never wider than `space`.
 std::string fitText(std::string_view text, int size, predefinedFont font, int space);
 
-std::string checkText(std::string_view text);  // to stand between parentheses
-std::string encodeHEX(std::string_view text);
+std::string checkText(std::string_view text);  // escapes a text for a PDF string in parentheses
+std::string encodeHEX(std::string_view text);  // hexadecimal digits of the text in Latin-1
 
 }
