@@ -7,8 +7,9 @@
 
 namespace {
 
-// Radiators of one height. Panels differ in length, and their output is that of a metre; sections differ in depth, with
-// an output each, which is 0 where there is none of that depth.
+// All radiators of one type and height. Panel radiators come in several Laengen, and Leistungen has their output per
+// metre. Other radiators come in several Tiefen, and Leistungen has the output of one section for each; 0: not
+// available.
 struct Reihe {
     Radiatortyp RadiatorTyp{};
     int HKTyp = -1;

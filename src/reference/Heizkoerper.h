@@ -6,17 +6,17 @@
 
 #include "base/EnumClasses.h"
 
-// A line of the radiator catalogue: a panel, or one section of the other kinds. Sizes are in millimetres.
+// An entry of the radiator catalogue: a panel radiator, or one section of another radiator. Sizes are in millimetres.
 struct Heizung_Data {
     std::string Guid;
     int Id = 0;
-    int HKTyp = -1;  // of panels: 10, 11, 12, 21, 22 or 33
+    int HKTyp = -1;  // type of a panel radiator: 10, 11, 12, 21, 22 or 33
     int Hoehe = 0, Laenge = 0, Tiefe = 0;
     float Exponent = 0;
     float Leistung = 0;  // W
 };
 
-// What the user says about a radiator. Panels have no depth and no sections.
+// Type and size of a radiator as entered by the user, in millimetres. Panel radiators have no Tiefe and no Gliederzahl.
 struct HeizkoerperMasse {
     Radiatortyp RadiatorTyp{};
     int HKTyp = -1;
@@ -26,14 +26,15 @@ struct HeizkoerperMasse {
 
 namespace BrimovaDaten {
 
-// Special designs and floor heatings have none.
+// All entries for a type. Empty for Sonderbauform and Fussbodenheizung.
 const std::vector<Heizung_Data>& HeizungsDaten(Radiatortyp art);
-// In watts; none if the catalogue has no radiator of these sizes. Panels of older files can have any length.
+// The output in watts; no value if the catalogue has no such radiator. The length of a panel radiator need not be in
+// the catalogue, as older files have any length.
 std::optional<double> Heizleistung(const HeizkoerperMasse& masse);
 
-// What can be chosen, ascending; nothing where there is no choice.
-std::vector<int> Hoehen(const HeizkoerperMasse& masse);  // of its kind, and for panels of its type
-std::vector<int> Tiefen(const HeizkoerperMasse& masse);  // of its kind and height
+// The values that the user can choose, ascending; empty if there is no choice.
+std::vector<int> Hoehen(const HeizkoerperMasse& masse);  // for its RadiatorTyp, and for panel radiators its HKTyp
+std::vector<int> Tiefen(const HeizkoerperMasse& masse);  // for its RadiatorTyp and Hoehe
 std::vector<int> PlattenTypen();
 std::vector<int> PlattenLaengen();
 

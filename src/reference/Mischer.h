@@ -8,21 +8,21 @@
 template <class Item>
 struct ItemFields;
 
-// A mixer of a heating circuit. The circuit stores type, nominal size and Kvs; together they tell the line.
+// An entry of the catalogue of mixing valves. A Heizkreis stores Typ, Nennweite and Kvs, which identify the entry.
 struct Mischer_Data {
     Brimova_MischerTyp Typ{};
     Brimova_Nennweite Nennweite{};
     double Kvs = 0;
-    std::string Beschreibung;  // German
+    std::string Beschreibung;  // text for the user, in German only
 
     static void Describe(ItemFields<Mischer_Data>& fields);
 };
 
 namespace BrimovaDaten {
 
-// From "Keine Angaben" to "Benutzerdefiniert".
+// All entries, including "Keine Angaben" and "Benutzerdefiniert".
 const std::vector<Mischer_Data>& MischerDaten();
-// None if no line has these values.
+// Null if no entry has these values.
 const Mischer_Data* FindMischer(Brimova_MischerTyp typ, Brimova_Nennweite nennweite, double kvs);
 
 }

@@ -9,9 +9,9 @@
 template <class Item>
 struct ItemFields;
 
-// A line of the pump catalogue. Circuits and heat generators copy it into their pump.
+// An entry of the pump catalogue. When the user chooses it, its values are copied into the Heizkreispumpe.
 struct Pump_Data {
-    std::string Name;  // with the maker's
+    std::string Name;  // includes the name of the manufacturer
     std::string Hersteller;
     Brimova_PumpenTyp Typ{};
     Brimova_Nennweite Nennweite{};
@@ -21,7 +21,7 @@ struct Pump_Data {
     static void Describe(ItemFields<Pump_Data>& fields);
 };
 
-// What is asked of a pump. While nothing is, none is on offer.
+// A filter for the pump catalogue. Without any criterion, no pump matches.
 struct PumpenWahl {
     std::optional<std::string> Hersteller;
     std::optional<Brimova_PumpenTyp> Typ;
@@ -34,7 +34,7 @@ struct PumpenWahl {
 
 namespace BrimovaDaten {
 
-// A new pump is the first one.
+// All entries. A new Heizkreispumpe gets the values of the first one.
 const std::vector<Pump_Data>& PumpList();
 
 }

@@ -10,7 +10,7 @@ void ReadLines(std::string_view path, const std::function<void()>& begin,
     if (!file) throw std::runtime_error("there is no table " + std::string(path));
     for (const pugi::xpath_node& line : file->Root().select_nodes(".//*[not(self::Gruppe)]")) {
         begin();
-        std::vector<pugi::xml_node> said;  // by the line, and by its groups
+        std::vector<pugi::xml_node> said;  // the element of the entry and its groups, from the inside out
         for (auto node = line.node(); node != file->Root(); node = node.parent()) said.push_back(node);
         for (const pugi::xml_node node : said | std::views::reverse)
             for (const pugi::xml_attribute attribute : node.attributes())

@@ -5,7 +5,8 @@
 
 #include "engine/scene/Kind.h"
 
-// Catalogues are XML files of the assets. Each element is a line, and takes over what the groups around it say:
+// Reads catalogues, which are XML files in the assets. Each element is an entry and inherits the attributes of its
+// groups:
 //
 //     <Mischer>
 //       <Gruppe Typ="Drei_Wege" Nennweite="DN25">
@@ -13,13 +14,14 @@
 //       </Gruppe>
 //     </Mischer>
 
-// Calls `begin` for each line, then `set` for each attribute of its groups and its own, and warns where that is false.
+// For each entry, calls `begin`, then `set` with each attribute, inherited ones first. Logs a warning for developers if
+// `set` returns false.
 void ReadLines(std::string_view path, const std::function<void()>& begin,
                const std::function<bool(std::string_view name, std::string_view text)>& set);
 
-// The lines of ReadTable<Mischer_Data>("reference/mischer"), in their order; read on first use, then constant.
-// Row::Describe(ItemFields<Row>&) tells their attributes, as for the items of templates. Row::Complete(), if there is
-// one, works out what follows from them.
+// Returns the entries of a catalogue in the order of the file: ReadTable<Mischer_Data>("reference/mischer"). The file
+// is read once, on first use. Row::Describe(ItemFields<Row>&) assigns attributes to members, as for items of templates.
+// Row::Complete(), if it exists, is called for each entry after its attributes were set.
 template <class Row>
 const std::vector<Row>& ReadTable(std::string_view path) {
     static std::map<std::string, std::vector<Row>, std::less<>> tables;

@@ -16,7 +16,7 @@ void Typologie_Data::Describe(ItemFields<Typologie_Data>& fields) {
     fields.Property("BaujahrBis", &Typologie_Data::BaujahrBis);
     fields.Property("Geschosse", &Typologie_Data::Geschosse);
 
-    // Constructions have commas of their own, and blanks at their ends: "|" parts them.
+    // Lists of constructions are separated by "|", as their texts contain commas. Blanks at the ends of texts are kept.
     const auto texts = [&](const char* name, std::vector<std::string> Typologie_Data::*list) {
         fields.All.push_back({name, [list](Typologie_Data& row, std::string_view text, const Object*) {
                                   (row.*list).clear();
@@ -40,13 +40,13 @@ void Typologie_Data::Describe(ItemFields<Typologie_Data>& fields) {
 void Typologie_Data::Complete() {
     if (!BaujahrVon) BaujahrVon = 1900;
     if (!BaujahrBis) BaujahrBis = DateTime::Now().Year();
-    BaujahrVon = std::min(BaujahrVon, BaujahrBis);  // "bis 1870"
+    BaujahrVon = std::min(BaujahrVon, BaujahrBis);  // for an entry such as "bis 1870"
 }
 
 namespace BrimovaDaten {
 
 std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp) {
-    // The lines stand in the order of the two enumerations.
+    // The file is sorted by the two enumerations.
     return std::ranges::equal_range(
         ReadTable<Typologie_Data>("reference/typologie"), std::pair(typologie, gebaeudetyp), {},
         [](const Typologie_Data& row) { return std::pair(row.Typologie, row.Gebaeudetyp); });

@@ -10,17 +10,19 @@
 template <class Item>
 struct ItemFields;
 
-// Typical buildings of a region and an age class. A house stores region, building type and category of its own.
+// An entry of the catalogue of typical buildings: one age class of a building type in a region. A Haus stores
+// Typologie, Gebaeudetyp and Kategorie, which identify the entry.
 struct Typologie_Data {
     Brimova_Typologie Typologie{};
     Typologie_GebaeudeTyp Gebaeudetyp{};
-    std::string Kategorie;  // "EFH_I"
+    std::string Kategorie;  // such as "EFH_I"
     std::string Bezeichnung, English;
-    std::string Baualter;  // "ab 1995"
+    std::string Baualter;  // such as "ab 1995"
     int BaujahrVon = 0, BaujahrBis = 0;
     bool Covers(int baujahr) const { return BaujahrVon <= baujahr && baujahr <= BaujahrBis; }
-    std::string Geschosse;  // "1-2,5"
-    // Constructions and their U-values. There can be fewer values than constructions.
+    std::string Geschosse;  // number of storeys, such as "1-2,5"
+    // The constructions of each building part, with their U-values in W/(m²K). There can be fewer values than
+    // constructions.
     std::vector<std::string> DachTypen, DachWerte;
     std::vector<std::string> OGDeckeTypen, OGDeckeWerte;
     std::vector<std::string> AussenwandTypen, AussenwandWerte;
@@ -28,18 +30,18 @@ struct Typologie_Data {
     std::vector<std::string> KellerdeckeTypen, KellerdeckeWerte;
 
     static void Describe(ItemFields<Typologie_Data>& fields);
-    void Complete();  // years that are open at one end
+    void Complete();  // fills in BaujahrVon or BaujahrBis if the period is open at that end
 };
 
 namespace BrimovaDaten {
 
-// Of a new house: the youngest of Germany's detached ones.
+// Defaults for a new house. The category is the latest age class of detached houses in Germany.
 inline constexpr const char* NEW_KATEGORIE = "EFH_I";
 inline constexpr int NEW_BAUJAHR = 2016;
 
-// The lines of a region and building type.
+// All entries for a region and building type.
 std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp);
-// The line with this category; an empty one if there is none. Two lines share theirs: then the year decides.
+// The entry with this category, or an empty entry. Where two entries have the same category, the year decides.
 const Typologie_Data& GetTypologie_Data(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp,
                                         std::string_view kategorie, int baujahr = 0);
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A type of valve, with the sizes in which it is on offer.
+// An entry of the valve catalogue: a type of valve with its available sizes.
 struct Ventil_Data {
     bool Fussbodenheizung = false, Ruecklauf = false;
     std::string Hersteller, Typ;

@@ -6,17 +6,17 @@
 
 #include "base/EnumClasses.h"
 
-// One of the two valves of a heater.
+// The conditions for one of the two valves of a heater.
 struct VentilStelle {
     bool Fussbodenheizung = false;
     bool Ruecklauf = false;
-    bool Ventileinsatz = false;  // the heater's; only its supply valve sits in it
+    bool Ventileinsatz = false;  // the heater has a valve insert, which concerns its supply valve only
     VentilGroesse Groesse{};
 };
 
 namespace BrimovaDaten {
 
-// What can be chosen for a valve, beginning with what a change falls back to; nothing where there is no choice.
+// The options for a valve; there is at least one. The first option replaces a value that is no longer possible.
 std::vector<VentilGroesse> VentilGroessen(const VentilStelle& stelle);
 std::vector<std::string> VentilHersteller(const VentilStelle& stelle);
 std::vector<std::string> VentilTypen(const VentilStelle& stelle, std::string_view hersteller);

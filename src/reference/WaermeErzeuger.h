@@ -10,24 +10,24 @@ struct ItemFields;
 enum class ErzeugerTyp { Brennwert, Niedertemperatur, Standard, Waermepumpe, Fernwaerme, Biomasse, Elektro };
 enum class ErzeugerAlter { EnEV, alt, ganz_alt, Museum };
 
-// A kind of heat generator; GetDescription(Erzeuger) is its text.
+// An entry of the catalogue of heat generators. GetDescription(Erzeuger) is its text for the user.
 struct WaermeErzeuger {
     eWaermeerzeuger Erzeuger{};
-    bool Dezentral = false;  // stands in its room; has neither type nor age class
+    bool Dezentral = false;  // heats the room in which it stands; Typ and Alter do not apply
     ErzeugerTyp Typ{};
     ErzeugerAlter Alter{};
-    std::vector<eBrennstoff> Brennstoffe;  // that it burns; a change falls back to the first
+    std::vector<eBrennstoff> Brennstoffe;  // possible fuels; the first is the default
 
     static void Describe(ItemFields<WaermeErzeuger>& fields);
 };
 
 namespace BrimovaDaten {
 
-// In the order of their enumeration: central ones, then decentral ones.
+// All entries, in the order of eWaermeerzeuger.
 const std::vector<WaermeErzeuger>& ErzeugerDaten();
-// An empty one for a number that is none.
+// An empty entry for a number without a member.
 const WaermeErzeuger& GetWaermeerzeugerByErzeuger(eWaermeerzeuger erzeuger);
-// The central ones of a type and an age class. There can be none.
+// The central heat generators of a type and age class; can be empty.
 std::vector<eWaermeerzeuger> ZentraleErzeuger(ErzeugerTyp typ, ErzeugerAlter alter);
 
 }
