@@ -5,17 +5,18 @@
 
 #include "base/Decimal.h"
 
-// An offer or an order with one item, as its document has places for it. A text that was never entered is absent.
+// The data of an offer or an order with one item, with a member for each field of its document. Texts that were never
+// entered have no value.
 struct Auftrag {
     using Text = std::optional<std::string>;
 
     Text Datum, Frist, Betreff, Angebotsnummer;
     int Bindefrist = 0;
 
-    // The customer. Numbers that may begin with 0, have letters or are too long for an integer are texts.
+    // The customer. Numbers that may begin with 0, contain letters or exceed an integer are texts.
     int Kundennummer = 0;
     Text Firma, Vorname, Nachname, Adresse, Hausnummer, Wohnort, Land, Telefon, Mobil;
-    Text Lieferung;  // the address for it
+    Text Lieferung;  // delivery address
 
     // The item
     int Position = 0, Menge = 0;

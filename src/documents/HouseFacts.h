@@ -7,13 +7,13 @@
 
 class Haus;
 
-// What documents say about a house.
+// The key data of a house in printed documents.
 struct HouseFacts {
     static HouseFacts Of(const Haus& house);
     void Measure(const std::vector<PlanRoom>& groundFloor);
 
     std::string Gebaeudetyp, Baualter;
     int Baujahr = 0, Geschosse = 0;
-    Decimal Breite, Laenge;  // from outer face to outer face
-    Decimal Umfang;          // the lengths of all outer walls
+    Decimal Breite, Laenge;  // in metres, between the outer faces of the walls
+    Decimal Umfang;          // in metres, the sum of all outer walls without their corners
 };

@@ -10,7 +10,7 @@ constexpr int LEFT = PageLayout::MarginLeft, RIGHT = PageLayout::Right, MIDDLE =
 
 std::string Metres(const Decimal& value) { return Numbers::DoubleToString(double(value.Round(2)), "0.##"); }
 
-// One or two captions with their values.
+// Draws one or two captions with their values, and a line below them.
 void DrawRow(PageLayout& page, int row, const std::string& caption, const std::string& value,
              const std::string& caption2 = "", const std::string& value2 = "") {
     const std::tuple<const std::string&, int, int> texts[] = {{caption, LEFT, value.empty() ? MIDDLE - 5 : MIDDLE - 65},
@@ -77,7 +77,7 @@ void DrawGebaeudeZusammenstellung(PageLayout& page) {
     }
 }
 
-// All titles are whole, and names of rooms have what the columns without values can spare.
+// Columns are as wide as their titles need, in points. The column with the names of rooms gets all remaining space.
 void DrawRaumListe_Vereinbarung(pdfTable& table) {
     table.borderSize = 1;
     table.borderColor = csBlack;

@@ -7,7 +7,8 @@
 
 void DrawGebaeudedaten_Vorgaben(PageLayout& page, const HouseFacts& house);
 
-// Places for the results of a calculation that the app does not have yet.
+// Draws the captions for the results of a heating load calculation, without values: the app has no such calculation
+// yet.
 void DrawGebaeudeZusammenstellung(PageLayout& page);
 
-void DrawRaumListe_Vereinbarung(pdfTable& table);  // gives the table of rooms its columns
+void DrawRaumListe_Vereinbarung(pdfTable& table);  // adds the columns of the list of rooms

@@ -10,7 +10,7 @@ using enum predefinedFont;
 predefinedFont PageLayout::GetFont(bool bold) { return bold ? csHelveticaBold : csHelvetica; }
 
 int PageLayout::FittingSize(const std::string& text, int size, predefinedFont font, int space) {
-    constexpr int SMALLEST = 6;  // that can still be read on paper
+    constexpr int SMALLEST = 6;  // the smallest size that is legible on paper
     while (size > SMALLEST && textAdapter::wordWeight(text, size, font) > space) --size;
     return size;
 }
@@ -53,7 +53,7 @@ void PageLayout::Draw_TGA_Header(const std::string& left, const std::string& rig
 }
 
 void PageLayout::DrawFooter(const std::string& text) {
-    m_CurrentPage.drawLine(MarginLeft, 20, Right, 20, csBlack);  // rules above it have left their grey behind
+    m_CurrentPage.drawLine(MarginLeft, 20, Right, 20, csBlack);  // csNoColor would keep the grey of Rule()
     m_CurrentPage.addText(text, Middle - 20, 10, csHelvetica, 10);
     m_CurrentPage.addText("Brimova", Width - 120, 10, csHelvetica, 9);
 }

@@ -2,8 +2,8 @@
 
 #include "pdf/pdfPage.h"
 
-// A page in rows of text, counted from 1 at the top: headers, framed bands, captions and what else our documents have
-// in common.
+// Draws the common elements of all documents on a page, such as headers, frames and texts. The page is divided into
+// rows, which are counted from 1 at the top.
 class PageLayout {
 public:
     using Color = predefinedColor;
@@ -15,31 +15,32 @@ public:
     pdfPage& Page() const { return m_CurrentPage; }
 
     static predefinedFont GetFont(bool bold);
-    // Heights in a row: where its text stands, the lower edge of its band, and where something of half a row begins
-    // that is lower by a margin.
+    // Vertical positions in a row, in points from the lower edge of the page: the baseline of texts, the lower edge of
+    // the row, and the middle of the row minus a margin.
     static int GetYPosInLine(int row) { return pdfPage::height - row * LineHeight - 1; }
     static int SetYPosLine(int row) { return pdfPage::height - row * LineHeight - 5; }
     static int SetYPosInLine(int row, int margin);
 
-    // What is too long for its space, which ends at `to`, is written smaller, and cut only if that is not enough.
+    // A text that is too long for its space, which ends at `to`, gets a smaller font size. It is truncated only if it
+    // does not fit in the smallest size.
     static int FittingSize(const std::string& text, int size, predefinedFont font, int space);
     void Text(const std::string& text, int x, int row, int size, bool bold = false, Color color = Color::csNoColor,
               int to = Right);
     void Paragraph(std::vector<paragraphLine> lines, int x, int y, int size, Color color = Color::csNoColor,
                    int to = Right);
-    void Rule(int row, int x = MarginLeft, int x1 = Right);  // below the row
+    void Rule(int row, int x = MarginLeft, int x1 = Right);  // a horizontal line below the row
 
     void DrawDocument_Header(const std::string& left, const std::string& right, bool bold);
-    // The header of a numbered page of a project.
+    // Draws the header with the name of the project and the number of the page.
     void Draw_TGA_Header(const std::string& left, const std::string& right, const std::string& project,
                          const std::string& page);
     void DrawFooter(const std::string& text);
 
-    // A framed band, with texts in its first row.
+    // Draws a frame around one or more rows, with texts in the first row.
     void DrawSingleRectangle(int row, const std::string& left, const std::string& right = "", bool bold = true);
     void DrawRectangleMultiRow(int firstRow, int lastRow);
     void DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int x, int width, const std::string& text = "");
-    // One that begins lower by the allowance.
+    // Draws a frame whose upper edge is lower by the allowance.
     void DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int x, int width, int allowance,
                                           const std::string& text = "");
     void DrawCheckBox(int row, bool left, bool ticked);

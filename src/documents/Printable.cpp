@@ -10,11 +10,12 @@
 
 namespace {
 
-// Signs that the fonts have from code 128 on, where Unicode has none; and what is no letter with an accent.
+// SIGNS: the characters of the fonts from code 128 on, where Unicode has control codes. RARE: characters that Unicode
+// does not decompose into a letter and an accent, with their substitutes in PLAIN.
 constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ", RARE[] = U"ĐđıŁłẞ\u2010\u2011\u202F",
                    PLAIN[] = U"DdiLlß-- ";
 
-// None for letters of other scripts, and for an accent without its letter.
+// The code of the most similar character in the fonts; 0 for letters of other scripts and for accents without a letter.
 char32_t Nearest(char32_t letter) {
     if (const auto* sign = std::ranges::find(SIGNS, letter); sign != std::end(SIGNS)) return 0x80 + (sign - SIGNS);
     if (const auto* found = std::ranges::find(RARE, letter); found != std::end(RARE)) return PLAIN[found - RARE];
@@ -31,7 +32,7 @@ std::string Printable(const std::string& text) {
     unsigned count = 0;
     const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(buffer.get(), &count);
     std::string latin;
-    std::size_t last = 0;  // where the letter before begins: an accent may follow it
+    std::size_t last = 0;  // start of the previous letter, which an accent may follow
     hb_codepoint_t before = 0, whole = 0;
     for (const hb_glyph_info_t& one : std::span(letters, count)) {
         if (hb_unicode_compose(hb_unicode_funcs_get_default(), before, one.codepoint, &whole))

@@ -2,6 +2,6 @@
 
 #include <string>
 
-// The fonts of printed documents have the letters of western Europe. What others stand for is written with the nearest
-// one, so that no name loses a letter: "Şahin" as "Sahin".
+// Replaces letters that the fonts of printed documents lack by the most similar ones: "Şahin" becomes "Sahin". The
+// fonts only have the letters of western Europe; letters of other scripts are left out.
 std::string Printable(const std::string& text);

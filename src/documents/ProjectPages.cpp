@@ -13,7 +13,7 @@ namespace {
 constexpr int LEFT = PageLayout::MarginLeft, RIGHT = PageLayout::Right, MIDDLE = PageLayout::Middle;
 constexpr int THIRD = PageLayout::Third, LAST_THIRD = PageLayout::Width - THIRD;
 
-// A caption, the value in the row below it, and a rule below that.
+// A field of an address: a caption, the value in the row below, and a line from From to To under the value.
 struct Field {
     int Row;
     const char* Caption;

@@ -7,15 +7,15 @@
 class Adresse;
 class Projekt;
 
-// An address as letters have it: name, street and town below each other, or those that were entered in one line.
+// An address for a letter, with name, street and town: on three lines, or on one line without empty parts.
 void DrawAddressee(PageLayout& page, int y, const Adresse& address);
 std::string AddressLine(const Adresse& address, const std::string& separator);
 
-// Pages about a project and the people in it. Each fills one page between header and footer.
+// Pages about a project and its participants. Each function fills one page between header and footer.
 
-// The letter that the documents come with; `user` is who sends it.
+// The cover letter for the documents of a project. `user` is the sender.
 void GenerateDeckblatt(PageLayout& page, const Projekt& project, const Adresse& user, const std::string& subject,
                        const std::string& salutation, const std::string& text1, const std::string& text2);
 
-void DrawProjektdaten_1(PageLayout& page, const Projekt& project);  // the project and, once entered, its owner
-void DrawProjektdaten_2(PageLayout& page, const Projekt& project);  // who plans it and who works on it
+void DrawProjektdaten_1(PageLayout& page, const Projekt& project);  // project, its address and, if entered, its Bauherr
+void DrawProjektdaten_2(PageLayout& page, const Projekt& project);  // Planer and Sachbearbeiter of the project

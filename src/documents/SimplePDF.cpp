@@ -22,7 +22,7 @@ constexpr int LEFT = PageLayout::MarginLeft, RIGHT = PageLayout::Right;
 constexpr int THIRD = PageLayout::Third, LAST_THIRD = PageLayout::Width - THIRD;
 constexpr int RIGHT_HALF = PageLayout::Width - PageLayout::Middle;
 
-// One line of the offer's list.
+// One line in the list of items of an offer.
 Lines Item(int topMargin, const std::array<const char*, 7>& texts) {
     constexpr int COLUMNS[] = {5, 50, 100, 150, 230, 350, 450};
     Lines line;
@@ -54,7 +54,7 @@ pdfDocument SimplePDF::NewDocument() const {
 void SimplePDF::Write(const pdfDocument& document) const {
     if (FileName.find('/') != FileName.npos)
         throw pdfWritingErrorException("Die Datei konnte nicht geschrieben werden");
-    std::error_code error;  // without the folder writing fails, and says so
+    std::error_code error;  // ignored: without the folder, createPDF throws
     std::filesystem::create_directory(Path().parent_path(), error);
     document.createPDF(Path());
 }

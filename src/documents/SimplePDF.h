@@ -6,8 +6,8 @@
 class pdfDocument;
 class Projekt;
 
-// The printed documents of a project. They are written into the folder PDF of the app's data, over an older one of
-// the same name; what goes wrong there is a pdfException.
+// Creates the printed documents of a project as files in the folder PDF of the data folder. Overwrites an existing
+// file, and throws a pdfException on failure.
 //
 //     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF(project);
 class SimplePDF {
@@ -19,7 +19,7 @@ public:
     std::string FileName, Title, Author;
     std::filesystem::path Path() const;
 
-    // One page each with sample entries and places to fill in by hand.
+    // Each document is one page with sample entries and fields to be filled in by hand.
     void CreateAngebotPDF(const Projekt& project) const;
     void CreateAuftragPDF(const Projekt& project) const;
 
