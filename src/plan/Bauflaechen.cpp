@@ -9,14 +9,14 @@
 
 namespace {
 
-constexpr Decimal FLOOR = 0.101_d;  // is between two walls that stand so far apart: their own thickness and more
+constexpr Decimal FLOOR = 0.101_d;  // least distance between the lines of two walls with floor between them
 
 struct Axis {
     Decimal PlanRect::*From, PlanRect::*To;
 };
 constexpr Axis X{&PlanRect::Left, &PlanRect::Right}, Z{&PlanRect::Low, &PlanRect::High};
 
-// The walls that stand around free space.
+// The walls around free space, ordered by side and line.
 class Surroundings {
 public:
     struct Facing : Stretch {
@@ -26,7 +26,7 @@ public:
     void Add(const PlanWall& wall) {
         m_walls[{wall.Side, wall.Line}].push_back({wall.Low + HALF_THICK, wall.High - HALF_THICK});
     }
-    // What one meets outside of a wall, nearer than `most`.
+    // The walls less than `most` away that face the outer side of `wall`.
     std::vector<Facing> Before(const PlanWall& wall, const Decimal& most) const {
         const WandAusrichtung facing = invertWandausrichtung(wall.Side);
         const Decimal end = wall.Upwards() ? wall.Line + most : wall.Line - most;
@@ -52,7 +52,7 @@ public:
         for (const PlanRect& tile : given) Add(tile);
     }
 
-    // Along a wall, from the left or from the top, where at least so much is free in both directions.
+    // Lays tiles outside of a wall, from its left or upper end, where at least `least` is free in width and depth.
     void Lay(const PlanWall& wall, const Decimal& least) {
         for (Stretch free : Free(wall, least))
             while (free.Length() >= least) {
@@ -73,7 +73,7 @@ public:
                     free.Low = tile.Right;
                 else
                     free.High = tile.Low;
-                // What is short but open lies beside a step, where the longer walls have theirs.
+                // A narrow but deep space lies beside a step in the outline, whose longer walls get tiles of their own.
                 const Decimal depth = wall.AlongX() ? tile.High - tile.Low : tile.Right - tile.Left;
                 if (part.Length() >= NARROWEST || depth < NARROWEST) Add(tile);
             }
@@ -98,8 +98,8 @@ private:
         }
         return free;
     }
-    // Moves a side of the tile outwards: so far, but not beyond the next wall. If less than 0.8 m would be left up to
-    // that one, or of a wall beside the tile, it takes that in.
+    // Moves a side of the tile outwards by `far`, but not beyond the next wall. If less than 0.8 m would remain before
+    // the next wall, or of a wall beside the tile, the tile covers the remainder as well.
     void Extend(PlanRect& tile, WandAusrichtung side, const Decimal& far) const {
         const PlanRoom cell = Cell(tile);
         const PlanWall& edge = *std::ranges::find(cell.Walls, side, &PlanWall::Side);
@@ -119,8 +119,8 @@ private:
         }
         move(rest);
     }
-    // Measured rooms differ by centimetres: beside a wall that stands out so little the tile begins in line with that
-    // one, if it takes in what would be left there.
+    // Measured rooms differ by centimetres, which leaves small steps beside `wall`. The tile begins beyond such a step
+    // if it can then also cover a narrow remainder there.
     void PassSteps(PlanRect& tile, const PlanWall& wall) const {
         const Axis& axis = wall.AlongX() ? Z : X;
         for (const PlanWall& edge : Cell(tile).Walls) {
@@ -139,7 +139,7 @@ private:
     }
 
     Decimal m_cell;
-    Surroundings m_rooms, m_around;  // these with the tiles
+    Surroundings m_rooms, m_around;  // `m_around` includes the edges of the tiles
 };
 
 }
@@ -149,14 +149,14 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
     const std::vector<PlanWall> outline = Join(plan).Walls;
     if (outline.empty() && tiles.empty()) return {{-cell / 2, cell / 2, -cell / 2, cell / 2}};
     Tiles all(outline, cell, tiles);
-    for (const Decimal& least : {NARROWEST, FLOOR})  // narrow gaps last, when it is clear that nothing else is there
+    for (const Decimal& least : {NARROWEST, FLOOR})  // narrow gaps last, as wider tiles may cover them
         for (const PlanWall& wall : outline) all.Lay(wall, least);
     return std::move(all.All);
 }
 
 namespace {
 
-// Gives cells side by side one edge, if nothing stands there.
+// Extends a row of adjacent cells to a common edge, if the space is free.
 void Align(std::span<PlanRect> row, const Axis& across, bool upwards, const std::vector<PlanRect>& taken) {
     const auto edge = upwards ? across.To : across.From, back = upwards ? across.From : across.To;
     const auto [least, most] = std::ranges::minmax(row | std::views::transform(edge));

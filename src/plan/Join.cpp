@@ -5,10 +5,10 @@
 
 namespace {
 
-// What is left of the walls on one line, which stand in the order of their lower ends.
+// Joins the walls on one line, sorted by `Low`: removes sections with a room on both sides, and merges the rest.
 void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     struct End {
-        Decimal at;  // between the middles of the walls across
+        Decimal at;  // corner, on the centre line of the crossing wall
         bool upwards;
         int change;
     };
@@ -40,8 +40,8 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
         }
         result.push_back(std::move(wall));
     };
-    int count[2] = {};  // of the walls here, with their room on either side
-    int side = -1;      // of the wall that is left here
+    int count[2] = {};  // number of walls at the current position, by `Upwards`
+    int side = -1;      // `Upwards` of the wall that remains at the current position; -1: none
     Decimal begin;
     for (std::size_t i = 0; i < ends.size(); ++i) {
         count[ends[i].upwards] += ends[i].change;
@@ -75,7 +75,7 @@ void JoinWalls(std::vector<PlanWall>& walls) {
     walls = std::move(result);
 }
 
-// Adds cells between the walls that stand back to back; false if there are none.
+// Adds cells that fill the gaps between walls standing back to back; false if there are none.
 bool FillBetween(PlanRoom& room) {
     std::vector<PlanRect> cells;
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
@@ -83,7 +83,7 @@ bool FillBetween(PlanRoom& room) {
         const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
         const PlanRect cell =
             wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line} : PlanRect{wall->Line, next->Line, low, high};
-        // Where three rooms meet, the same corner lies between two pairs: the next round sees what is left of it.
+        // Where three rooms meet, two gaps contain the same corner: one cell fills it, the next pass does the rest.
         if (std::ranges::none_of(cells, [&](const PlanRect& other) { return Overlap(cell, other); }))
             cells.push_back(cell);
     }

@@ -2,10 +2,10 @@
 
 #include "plan/Plan.h"
 
-// Takes in another room, or a drawn cell: where walls face each other both go, with what lies between them, and those
-// that go on in line become one. A wall that stays as it is keeps its identifier; joined and cut ones are new. The
-// order makes no difference, and rooms that do not lie side by side stay apart within the result.
+// Merges another room, or a drawn cell, into the room. Walls that face each other are removed, with the gap between
+// them; walls that continue each other become one. An unchanged wall keeps its identifier, merged and shortened ones
+// are new. The order of several calls makes no difference. Rooms that do not adjoin remain separate rings of walls.
 void Join(PlanRoom& room, const PlanRoom& other);
 
-// All rooms as one: the outline of a storey.
+// Merges all rooms of a storey into one, whose walls are the outer walls of the storey.
 PlanRoom Join(const std::vector<PlanRoom>& rooms);

@@ -23,12 +23,12 @@ std::pair<PlanRoom*, const PlanWall*> Find(std::vector<PlanRoom>& plan, const Gu
     throw std::invalid_argument("the plan has no such wall");
 }
 
-// How far two walls run side by side, on whatever lines; less than 0 where they are apart.
+// Length by which two parallel walls overlap, whatever their lines; less than 0 if they are apart.
 Decimal SideBySide(const PlanWall& a, const PlanWall& b) {
     return Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
 }
 
-// A new wall in the place of others.
+// Makes a new wall that replaces the given wall and, if there is one, `other`.
 PlanWall Renew(PlanWall wall, const PlanWall* other = nullptr) {
     if (!wall.Id.Empty()) wall.From = {wall.Id};
     wall.Id = {};
@@ -39,10 +39,10 @@ PlanWall Renew(PlanWall wall, const PlanWall* other = nullptr) {
     return wall;
 }
 
-// In the following a room is its outline: each wall begins on the line of the one before and ends on that of the next.
+// The walls of a room in the order of its outline: each runs from the line of the previous wall to that of the next.
 using Ring = std::vector<PlanWall>;
 
-// Cuts off the parts of the room that are left without width.
+// Cuts off those parts of the room that have no floor left between their walls.
 void CutOff(Ring& ring) {
     const auto turnsLeft = [](const PlanWall& from, const PlanWall& to) { return from.Forwards() == to.Upwards(); };
     const std::size_t count = ring.size();
@@ -56,14 +56,14 @@ void CutOff(Ring& ring) {
     }
 }
 
-// Gives all walls their ends and their side from the lines before and after them, which have changed.
+// Recomputes the ends and the side of each wall after lines have changed: they follow from the lines of its neighbours.
 void Settle(Ring& ring) {
     CutOff(ring);
     auto lineAt = [&](std::size_t i) -> const Decimal& { return ring[i % ring.size()].Line; };
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         if (lineAt(i) != lineAt(i + 2)) continue;
         std::ranges::rotate(ring, ring.begin() + std::ptrdiff_t(i));
-        ring[0] = Renew(ring[0], &ring[2]);  // the one between has no length
+        ring[0] = Renew(ring[0], &ring[2]);  // the wall between these two has no length
         ring.erase(ring.begin() + 1, ring.begin() + 3);
         i = std::size_t(-1);
     }
@@ -79,8 +79,8 @@ void Settle(Ring& ring) {
     }
 }
 
-// Takes out the steps that are no longer than a wall is thick. The inner one of the walls beside it goes on, or the one
-// that was there before.
+// Removes steps no longer than a wall thickness. The two walls beside a step become one, on the line of the inner wall
+// or, with `keepOld`, of the one that existed before the rooms were joined.
 void Straighten(Ring& ring, bool keepOld) {
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
@@ -94,8 +94,8 @@ void Straighten(Ring& ring, bool keepOld) {
     }
 }
 
-// A step beside the wall can neither turn over nor be shorter than a wall is thick: either would change more than the
-// length that was typed. The wall beyond it lies where the length of the next one has put it, so that one goes first.
+// Throws a Refusal if the move would turn over a step beside the wall, or leave the step shorter than a wall thickness:
+// more than the typed length would change. The message names the wall whose length must be entered first.
 void CheckSteps(const PlanRoom& outline, const PlanWall& wall, const Decimal& line) {
     const std::size_t count = outline.Walls.size();
     const auto moved = std::size_t(std::ranges::find(outline.Walls, wall.Id, &PlanWall::Id) - outline.Walls.begin());
@@ -115,13 +115,13 @@ void CheckSteps(const PlanRoom& outline, const PlanWall& wall, const Decimal& li
     }
 }
 
-// The walls of the room after one has moved. It may come nearer than 0.8 m to none beside it, nor up to one that is
-// nearer already.
+// The walls of the room after `wall` has moved to `line`. Refuses to bring two opposite walls closer than 0.8 m, or to
+// let them touch if they are closer already.
 std::vector<PlanWall> Rebuild(const PlanRoom& room, const PlanWall& wall, const Decimal& line) {
     for (const PlanWall& other : room.Walls) {
         if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards() || SideBySide(wall, other) <= 0)
             continue;
-        // Less than 0: a yard in the room.
+        // Less than 0 if a courtyard of the room lies between the two walls.
         const Decimal before = wall.Upwards() ? wall.Line - other.Line : other.Line - wall.Line;
         const Decimal after = wall.Upwards() ? line - other.Line : other.Line - line;
         const Decimal left = before < 0 ? -after : after;
@@ -138,7 +138,7 @@ std::vector<PlanWall> Rebuild(const PlanRoom& room, const PlanWall& wall, const 
     return outline.Walls;
 }
 
-// Whether one room lies in the other.
+// Whether the rooms overlap.
 bool Collide(const PlanRoom& a, const PlanRoom& b) {
     const std::vector<PlanRect> floor = Floor(b);
     return std::ranges::any_of(Floor(a), [&](const PlanRect& rect) {
@@ -146,16 +146,16 @@ bool Collide(const PlanRoom& a, const PlanRoom& b) {
     });
 }
 
-// Two rooms, one beyond a wall of the other.
+// Two rooms that face each other: `Far` lies behind a wall of `Near`. Both are indices into the plan.
 struct Beyond {
     std::size_t Near, Far;
-    Decimal Apart;
-    bool Beside;  // as seen from the wall that moves: neither is in the way of the other
+    Decimal Apart;  // distance between the lines of the facing walls
+    bool Beside;    // side by side in the direction of the move, so that neither can push the other
     bool Touch() const { return Apart <= THICK; }
 };
 
-// All beyond walls of this side that touch, or are less apart than that. The wall that moves counts as a room of its
-// own, after the others.
+// All pairs of rooms that touch, or are at most `most` apart, where `Near` has its wall on the given side. The moved
+// wall counts as a room of its own, with the index `plan.size()`.
 std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung side, const PlanWall& moved,
                               const Decimal& most = THICK) {
     struct Next {
@@ -176,7 +176,7 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
             auto far = std::ranges::lower_bound(next, wall.Line - most, {}, &Next::Line);
             for (; far != next.end() && far->Line() <= wall.Line + most; ++far) {
                 const Decimal apart = wall.Upwards() ? far->Line() - wall.Line : wall.Line - far->Line();
-                // In older files rooms lie in each other by some centimetres: they touch.
+                // In older files, rooms may overlap by some centimetres: they count as touching.
                 if (far->room != room && apart > -THICK && SideBySide(wall, *far->wall) > THICK)
                     all.push_back({wall.Id == moved.Id ? plan.size() : room, far->room, Decimal::Max(0, apart),
                                    side != moved.Side});
@@ -185,8 +185,8 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
     return all;
 }
 
-// The other rooms keep their lengths: each goes as a whole, or stays. Here the wall above `own` moves up. Where the dots
-// are there is no room:
+// How other rooms follow a moved wall: each keeps its shape, and moves as a whole or stays. In this example, the wall
+// above `own` moves up; the dots mark free space.
 //
 //     +---+---------------+---+
 //     |   |       p       | b |
@@ -198,17 +198,18 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
 //         |       u       |
 //         +---------------+
 //
-// p is in the way, and is pushed on. Then one room after the other does as one that it touches, first where they hold
-// together most:
-//     4  above or below one that stays: u, t
-//     3  above or below one that goes: h
-//     2  beside one that stays: s
-//     1  beside one that goes: b
-// What is in the way of these is pushed on, too. If the wall moves down, nothing is in its way, and p stays above t.
+// p is in the way and is pushed. Then each remaining room does the same as a room that it touches, the strongest bond
+// first:
+//     4  above or below a room that stays: u, t
+//     3  above or below a room that moves: h
+//     2  beside a room that stays: s
+//     1  beside a room that moves: b
+// Rooms in the way of these are pushed as well. If the wall moves down, nothing is in its way, and p stays above t.
 
-// How far each room goes, as far as that is decided. The last one is the wall.
+// How far each room moves; empty while undecided. The last element is the moved wall.
 using Ways = std::vector<std::optional<Decimal>>;
 
+// Pushes rooms out of the way of moving ones.
 Ways Push(Ways ways, const std::vector<Beyond>& rooms) {
     for (bool changes = true; std::exchange(changes, false);)
         for (const Beyond& two : rooms) {
@@ -220,10 +221,11 @@ Ways Push(Ways ways, const std::vector<Beyond>& rooms) {
     return ways;
 }
 
+// Decides about the remaining rooms, by the bonds described above.
 Ways GoAlong(Ways ways, const std::vector<Beyond>& rooms) {
     const auto hold = [&](const Beyond& two) {
         const std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
-        if (!two.Touch() || near.has_value() == far.has_value()) return 0;  // nothing to decide
+        if (!two.Touch() || near.has_value() == far.has_value()) return 0;  // no bond, or nothing to decide
         const bool stays = (near ? near : far) == 0;
         return (two.Beside ? 1 : 3) + stays;
     };
@@ -251,7 +253,7 @@ void Follow(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved,
     const Ways needed = Push(known, rooms);
     if (needed[own] != 0) Conflict();
     const Ways together = Push(GoAlong(needed, rooms), rooms);
-    const Ways& ways = together[own] == 0 ? together : needed;  // nobody who goes along may push the room itself
+    const Ways& ways = together[own] == 0 ? together : needed;  // rooms that go along must not push the room itself
     for (std::size_t i = 0; i < plan.size(); ++i) {
         const Decimal way = moved.Upwards() ? ways[i].value_or(0) : -ways[i].value_or(0);
         Shift(plan[i], moved.AlongX() ? 0 : way, moved.AlongX() ? way : 0);
@@ -293,7 +295,7 @@ void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others) {
 
 namespace {
 
-// The wall itself, or the one that it has become part of.
+// Whether the wall `id`, or the wall that has replaced it, has the given inner length.
 bool HasLength(const std::vector<PlanWall>& walls, const Guid& id, const Decimal& length) {
     const PlanRoom room{{}, Trace(walls).Walls};
     for (std::size_t i = 0; i < room.Walls.size(); ++i)
@@ -314,7 +316,7 @@ void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, 
     const Decimal more = length - Inside(room, wall).Length();
     std::vector<PlanRoom> next = plan;
     Move(next, end.Id, up ? end.Line + more : end.Line - more);
-    // Beyond a part of the room that has gone with it, the wall may end somewhere else.
+    // `Move` may cut off a part of the room, so that the wall ends elsewhere.
     if (!HasLength(next[own].Walls, id, length)) Conflict();
     plan = std::move(next);
 }

@@ -2,20 +2,21 @@
 
 #include "plan/Plan.h"
 
-// Gives a wall another line; the walls beside it become longer or shorter. Other rooms keep all their lengths, and
-// those that touch stay together as far as that goes: what hangs on the wall goes with it as a whole, and what is in
-// its way is pushed on. A wall that is left without length goes, and those beside it become one. Throws a Refusal, and
-// changes nothing, when less than 0.8 m would remain in the room, when a step beside the wall would turn over or be
-// shorter than a wall is thick, and when the room itself would be in the way.
+// Moves a wall to another line. The adjoining walls of the room become longer or shorter; one that is left without
+// length is removed, and the walls at its ends merge. Other rooms keep their shape and move only as a whole: rooms in
+// the way are pushed, rooms attached to the wall go with it, and rooms that touch stay together where possible. Throws
+// a Refusal, and leaves the plan unchanged, if the room would become narrower than 0.8 m, if a step in its outline
+// would turn over or become shorter than a wall thickness, or if the room would collide with another one.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 
-// Moves a whole room.
+// Moves a room as a whole, `x` to the right and `z` up on the plan.
 void Shift(PlanRoom& room, const Decimal& x, const Decimal& z);
 
-// Takes steps out of a joined room that are no longer than a wall is thick: it has one straight wall there. That is the
-// one that the room had before, as it may be measured, or where another room is in the way, the inner one.
+// Removes steps no longer than a wall thickness from the outline of a joined room. The straight wall takes the line of
+// the wall that existed before, as the user may have measured it. If the room would then overlap one of the others, the
+// line of the inner wall is taken.
 void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others = {});
 
-// Gives a wall the length that the user has typed, by moving the wall at the end that lies towards the side.
-// Throws a Refusal as above, and where the wall could not end there.
+// Gives a wall the inner length that the user has typed, by moving the adjoining wall on the side `towards`. Throws a
+// Refusal where `Move` does, and if the wall would not get that length.
 void Resize(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& length, WandAusrichtung towards);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// A wall between the middles of the two that it leads from and to, in the direction of the way around the room.
+// The centre line of a wall from corner to corner, directed anticlockwise around the room.
 struct Step {
     Vector3d From, To;
     const PlanWall* Wall;
@@ -28,7 +28,7 @@ PlanOutline Trace(const std::vector<PlanWall>& walls) {
     std::vector<Step> steps(walls.begin(), walls.end());
     std::ranges::sort(steps, Before, &Step::From);
     std::vector<bool> done(steps.size());
-    // Of two that begin at one point the way takes the one that turns left: it stays in its part of the room.
+    // Where two walls begin at one corner, the one that turns left follows: it encloses the same part of the room.
     auto next = [&](const Step& last) {
         const auto range = std::ranges::equal_range(steps, last.To, Before, &Step::From);
         std::size_t found = steps.size();
@@ -63,7 +63,8 @@ PlanOutline Trace(const std::vector<PlanWall>& walls) {
             before = &wall;
         }
     };
-    // Every way has a wall below its room. What is left then leads nowhere.
+    // Each closed ring has a wall on the bottom side of its room, so the first pass finds them all. The second one
+    // collects walls that belong to no ring.
     for (const bool below : {true, false})
         for (std::size_t i = 0; i < steps.size(); ++i)
             if (!done[i] && (!below || steps[i].Wall->Side == WandAusrichtung::unten)) walk(i);
@@ -72,7 +73,7 @@ PlanOutline Trace(const std::vector<PlanWall>& walls) {
 
 bool PlanOutline::Valid() const {
     if (!Closed || Rings.size() != 1) return false;
-    // No two walls meet but those that follow each other.
+    // Only successive walls may meet.
     for (std::size_t i = 0; i < Walls.size(); ++i) {
         if (Walls[i].Side == WandAusrichtung::none || Walls[i].Length() <= THICK) return false;
         for (std::size_t j = i + 2; j < Walls.size(); ++j) {

@@ -4,17 +4,18 @@
 
 #include "plan/Plan.h"
 
-// The way around a room, anticlockwise along its outer faces: it gives the order of the walls, the shape of floor and
-// ceiling, and the area. It can also be taken of a whole storey; then there may be more ways, one after the other.
+// The outline of a room, anticlockwise along the outer faces of its walls: it gives the order of the walls, the polygon
+// of floor and ceiling, and the area. That of a whole storey may have several rings: separate parts, courtyards.
 struct PlanOutline {
-    std::vector<PlanWall> Walls;     // from the lowest one on, to the right, up, left and down
-    std::vector<Vector3d> Corners;   // where the outer faces of each wall and of the next one meet
-    std::vector<std::size_t> Rings;  // the first wall of each way
-    Decimal Area;                    // of the floor between the walls
-    bool Closed = true;              // each wall leads into another one
+    std::vector<PlanWall> Walls;     // ring after ring; each ring begins with its lowest wall
+    std::vector<Vector3d> Corners;   // Corners[i]: where the outer faces of Walls[i] and the next wall meet
+    std::vector<std::size_t> Rings;  // index of the first wall of each ring
+    Decimal Area;                    // area of the floor between the inner faces
+    bool Closed = true;              // whether each ring ends where it began
 
-    // One closed way that touches itself nowhere: what a room needs.
+    // Whether the outline is one closed ring that does not touch itself, as each room needs it.
     bool Valid() const;
 };
 
+// Finds the outline of walls that are given in any order.
 PlanOutline Trace(const std::vector<PlanWall>& walls);

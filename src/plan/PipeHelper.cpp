@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Decimal BELOW_HEATER = 0.5_d, BELOW_BOILER = 0.4_d;
-constexpr Decimal AT_WALL = 0.25_d;  // a heater that is nearer stands on its wall
+constexpr Decimal AT_WALL = 0.25_d;  // greatest distance of a heater on a wall from the wall's outer face
 
 Vector3d WithHeight(Vector3d point, const Decimal& height) {
     point.y = height;
@@ -19,23 +19,23 @@ Vector3d WithHeight(Vector3d point, const Decimal& height) {
 }
 Vector3d Lower(const Vector3d& point, const Decimal& by) { return WithHeight(point, point.y - by); }
 
-// How far the point is from the outer face of the wall; none when it lies beside neither part of it.
+// Distance of the point from the outer face of the wall; empty if the point is beyond an end of the wall.
 std::optional<Decimal> Beside(const PlanWall& wall, const Vector3d& point) {
     const Decimal &along = wall.AlongX() ? point.x : point.z, &across = wall.AlongX() ? point.z : point.x;
     if (along <= wall.Low || along >= wall.High) return std::nullopt;
     return (wall.Outer() - across).Abs();
 }
 
-// An outer wall on the way around a storey, with the heaters that it serves.
+// An outer wall of the storey, with the pipes along it and the heaters that they supply.
 struct OuterWall {
     PlanWall Wall;
-    Vector3d Start, Ende;  // of the pipes along it, on its outer face
+    Vector3d Start, Ende;  // ends of the pipes along the wall, on its outer face
     std::vector<const PipeHeater*> Heaters = {};
 
     bool Carries(const PipeHeater& heater) const { return Beside(Wall, heater.Position).value_or(AT_WALL) < AT_WALL; }
 };
 
-// The inner corner nearest to the point, at its height.
+// The end of an inner wall face that is nearest to `to`, at the height of `to`.
 Vector3d NearestCorner(std::span<const OuterWall> walls, const Vector3d& to) {
     std::optional<Vector3d> nearest;
     for (const OuterWall& each : walls)
@@ -62,27 +62,27 @@ public:
         }
     }
 
-    // Lays the pipes from the boiler to a riser at the nearest wall, along the walls up to the last heater, and a
-    // branch to each; around a shaft or a courtyard they go by themselves. A heater is as far from the boiler as the
-    // nearest corner of the way around, or its end.
+    // Lays the pipes from the boiler to a riser at the nearest corner, along the outer walls to the last heater, and a
+    // branch to each heater. Shafts and courtyards have pipes of their own along their walls. The distance of a heater
+    // is that of the nearest corner or end of the pipes along the walls.
     void Lay(const Vector3d& boiler, PipePlan& plan) {
         AssignHeaters();
         const Vector3d riser = NearestCorner(m_walls, boiler), from = WithHeight(riser, m_height);
         DoublePipeList toStorey(false);
         for (const Vector3d& point : {boiler, Vector3d(riser.x, boiler.y, boiler.z), riser})
             toStorey.AddPipePoint(point);
-        // Up and down it counts from the floor on which the boiler stands.
+        // The vertical distance counts from the floor on which the boiler stands, not from the boiler itself.
         const Decimal floor = int(std::floor(double(boiler.y / STOREY_HEIGHT))) * STOREY_HEIGHT;
         const double way = toStorey.Distance() + double((m_height - floor).Abs());
         toStorey.AddPipePoint(from);
         plan.Pipes.insert(plan.Pipes.end(), toStorey.Pipes().begin(), toStorey.Pipes().end());
 
-        std::vector<std::pair<Vector3d, double>> points;  // with the way up to them
+        std::vector<std::pair<Vector3d, double>> points;  // ends of the pipes, with their distance from the boiler
         for (std::span<OuterWall> ring : m_rings) {
             const Vector3d begin = NearestCorner(ring, from);
             const auto nearest = std::ranges::min_element(
                 ring, {}, [&](const OuterWall& wall) { return Vector3d::Distance(begin, wall.Start); });
-            const auto lowest = std::size_t(ring.end() - nearest);  // then the outline begins anew
+            const auto lowest = std::size_t(ring.end() - nearest);  // index of the wall with which the outline begins
             std::ranges::rotate(ring, nearest);
             while (!ring.empty() && ring.back().Heaters.empty()) ring = ring.first(ring.size() - 1);
             if (ring.empty()) continue;
@@ -97,9 +97,10 @@ public:
             add(begin);
             for (std::size_t i = 0; i < ring.size(); ++i) {
                 const bool isLast = i == ring.size() - 1;
-                // They begin beside the first corner, and lead straight to the next one.
+                // The pipes start near the first corner and lead straight to the second.
                 if (i > 0 || (isLast && atHeater)) add(ring[i].Start);
-                // From the lowest wall on they lead from start to start: an inward corner has two points.
+                // An inward corner has two points: the end of one wall and the start of the next. From the first wall
+                // of the outline on, the pipes only touch the starts.
                 if (i < lowest || isLast) add(ring[i].Ende);
             }
             plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
@@ -114,7 +115,8 @@ public:
     }
 
 private:
-    // A heater is served by the nearest outer wall beside which it stands, or by that of the one before in its room.
+    // A heater is supplied along the nearest outer wall beside which it stands. If it stands beside none, it shares the
+    // wall of the previous heater in its room, or the first wall.
     void AssignHeaters() {
         Guid room;
         std::size_t found = 0;
@@ -132,7 +134,7 @@ private:
         }
     }
 
-    // If the heater that is farthest along the wall stands on it, the pipes end there; else the whole wall has them.
+    // Ends the pipes at the heater farthest along the wall, if it is mounted there; false: they cover the whole wall.
     static bool EndAtHeater(OuterWall& wall) {
         const PipeHeater& last = **std::ranges::max_element(wall.Heaters, {}, [&](const PipeHeater* heater) {
             return Vector3d::Distance(wall.Start, heater->Position);
@@ -143,7 +145,7 @@ private:
         return true;
     }
 
-    // Heaters that do not stand on their wall are reached from the nearer end of its pipes.
+    // A heater on its wall is supplied from directly below, any other from the nearer end of the pipes along the wall.
     static void LayBranch(const OuterWall& wall, const PipeHeater& heater, PipePlan& plan) {
         const Vector3d& place = heater.Position;
         DoublePipeList branch(true);
@@ -158,7 +160,7 @@ private:
     const PipeStorey& m_storey;
     Decimal m_height;
     std::vector<OuterWall> m_walls;
-    std::vector<std::span<OuterWall>> m_rings;  // the ways around the storey, which these walls make
+    std::vector<std::span<OuterWall>> m_rings;  // closed rings of `m_walls`: outer shell, courtyards, shafts
 };
 
 }

@@ -5,9 +5,9 @@
 
 #include "plan/Plan.h"
 
-// Estimates how far each heater is from the boiler, and shows the pipes that this assumes. Each storey with heaters has
-// its own: from the boiler to a riser at the nearest of its outer walls, up or down, along these walls to the last
-// heater, and from there a branch to each heater.
+// Estimates the length of the pipes from the boiler to each heater, and lays the assumed pipes for the 3D view. Each
+// storey with heaters has its own: from the boiler to a riser at the nearest corner of its outer walls, from there
+// along these walls to the last heater, with a branch to each heater.
 
 // A supply and a return pipe side by side.
 struct DoublePipe {
@@ -16,10 +16,10 @@ struct DoublePipe {
     double Length() const { return double(Vector3d::Distance(Start, Ende)); }
 };
 
-// Pipes one after the other.
+// A run of connected pipes.
 class DoublePipeList {
 public:
-    // Straight ones go around a corner where a step leads away in x and z: along z first.
+    // `straight` replaces a diagonal pipe by two at a right angle, the first one along z.
     explicit DoublePipeList(bool straight) : m_straight(straight) {}
 
     void AddPipePoint(const Vector3d& point);
@@ -35,16 +35,16 @@ private:
 
 struct PipeHeater {
     Guid Id, Room;
-    Vector3d Position;  // of its middle, as in 3D
+    Vector3d Position;  // centre of the heater; y counts from the ground floor in all storeys
 };
 struct PipeStorey {
-    int Number = 1;  // the ground floor; cellars are 0 and below
+    int Number = 1;  // 1 is the ground floor; cellars are 0 and below
     std::vector<PlanRoom> Rooms;
-    std::vector<PipeHeater> Heaters;  // room by room
+    std::vector<PipeHeater> Heaters;  // grouped by room
 };
 
 struct PipePlan {
     std::vector<DoublePipe> Pipes;
-    std::unordered_map<Guid, float> DistanzZumKessel;  // of each heater, in metres
+    std::unordered_map<Guid, float> DistanzZumKessel;  // length of the pipes to each heater, in metres
 };
 PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler);

@@ -32,7 +32,7 @@ PlanRoom Cell(const PlanRect& rect) {
 }
 
 std::vector<PlanRect> Floor(const PlanRoom& room) {
-    std::vector<Decimal> lines;  // between two of them the room is as wide everywhere
+    std::vector<Decimal> lines;  // z of the walls along x: between two successive ones the room has a constant width
     std::vector<const PlanWall*> upright;
     for (const PlanWall& wall : room.Walls)
         if (wall.AlongX())
@@ -61,7 +61,7 @@ bool Contains(const PlanRoom& room, const Vector3d& point) {
                                      return !wall.AlongX() && wall.Line > point.x && wall.Low + HALF_THICK < point.z &&
                                             point.z <= wall.High - HALF_THICK;
                                  }) %
-           2;  // an odd number of walls to the right of it
+           2;  // odd number of walls to the right of the point: inside
 }
 
 Decimal Common(const PlanWall& a, const PlanWall& b) {
@@ -105,7 +105,7 @@ const PlanWall* FirstWall(const std::vector<PlanRoom>& plan, const Vector3d& poi
         for (const PlanWall& wall : room.Walls) {
             if (wall.AlongX() != ray.AlongX() || along < wall.Low || along > wall.High) continue;
             const Decimal way = ray.Upwards() ? wall.Line - across : across - wall.Line;
-            const bool beyond = wall.Side != side;  // its room lies behind it
+            const bool beyond = wall.Side != side;  // seen from the point, the room lies behind the wall
             if (way < 0 || (way == 0 && !beyond)) continue;
             if (first && (way > nearest || (way == nearest && beyond))) continue;
             first = &wall;

@@ -8,18 +8,19 @@
 #include "base/Sides.h"
 #include "plan/Vector3d.h"
 
-// A storey seen from above, as plain values in exact metres: x to the right, z up. The records give it, the functions
-// of this folder change it, and the records take it back.
+// The floor plan of a storey as plain values in exact metres: x to the right, z up on the plan. `Geschoss::Plan` builds
+// it from the records, the functions of this folder change it, and `Geschoss::SetPlan` stores it.
 
-constexpr Decimal THICK = 0.1_d, HALF_THICK = 0.05_d;  // of every wall
-constexpr Decimal NARROWEST = 0.8_d;                   // a room may be, between the middles of its walls
-constexpr Decimal FLOOR_HEIGHT = 0.4_d;                // of the ground floor, where its walls begin
+constexpr Decimal THICK = 0.1_d, HALF_THICK = 0.05_d;  // thickness of every wall
+constexpr Decimal NARROWEST = 0.8_d;                   // least width of a room between the centre lines of its walls
+constexpr Decimal FLOOR_HEIGHT = 0.4_d;                // height of the floor surface on the ground floor
 constexpr Decimal STOREY_HEIGHT = 2.8_d;
 
 constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::oben || side == WandAusrichtung::unten; }
 
-// One wall, the same for all four sides: where it lies across, and how far it reaches along. At each end it goes half a
-// wall beyond the middle of the next one, so the two share a corner. Rooms side by side have a wall each on one line.
+// A wall of a room. Its position is given along and across its own direction, so all four sides are handled alike. Both
+// ends reach to the outer corner, half a thickness beyond the centre line of the next wall. Where two rooms adjoin,
+// each has a wall of its own on the same line.
 //
 //              |   |                          |   |
 //              |   |         its room         |   |
@@ -28,74 +29,74 @@ constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::ob
 //     Outer()  +----------------------------------+
 //              Low                             High
 struct PlanWall {
-    Guid Id;                                       // empty: a new one
-    WandAusrichtung Side = WandAusrichtung::none;  // of its room
-    Decimal Line;                                  // its middle across
-    Decimal Low, High;                             // its two ends along
-    std::vector<Guid> From = {};  // of a new one: the walls in whose place it stands, whose elements it takes over
+    Guid Id;                                       // empty for a new wall
+    WandAusrichtung Side = WandAusrichtung::none;  // the side of its room on which the wall stands
+    Decimal Line;                 // position of the centre line across the wall: z of a wall along x, else x
+    Decimal Low, High;            // positions of the two ends along the wall
+    std::vector<Guid> From = {};  // walls that a new wall replaces, and whose elements it takes over
 
-    Decimal Length() const { return High - Low; }  // with both corners
+    Decimal Length() const { return High - Low; }  // including both corners
     Decimal Center() const { return (Low + High) / 2; }
     bool AlongX() const { return ::AlongX(Side); }
-    // Its faces, across like its middle.
+    // Positions of the two faces, on the same axis as `Line`.
     Decimal Outer() const { return Upwards() ? Line + HALF_THICK : Line - HALF_THICK; }
     Decimal Inner() const { return Upwards() ? Line - HALF_THICK : Line + HALF_THICK; }
-    // Whether its room lies below or left of it.
+    // Whether the room of the wall lies below or to the left of it.
     bool Upwards() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::rechts; }
-    // Whether the way around its room, anticlockwise, goes from Low to High.
+    // Whether an anticlockwise walk around the room passes the wall from `Low` to `High`.
     bool Forwards() const { return Side == WandAusrichtung::unten || Side == WandAusrichtung::rechts; }
-    // The point so far along the wall and across.
+    // The point of the plan at a position along the wall and one across it.
     Vector3d At(const Decimal& along, const Decimal& across) const;
 
     bool operator==(const PlanWall&) const = default;
 };
 
 struct PlanRoom {
-    Guid Id;  // empty: a new one
+    Guid Id;  // empty for a new room
     std::vector<PlanWall> Walls;
 
     bool operator==(const PlanRoom&) const = default;
 };
 
-// A piece of a wall.
+// An interval on an axis of the plan, such as a section of a wall.
 struct Stretch {
     Decimal Low, High;
 
     Decimal Length() const { return High - Low; }
     bool operator==(const Stretch&) const = default;
 };
-Stretch Common(const Stretch& a, const Stretch& b);  // without a length where they lie apart
+Stretch Common(const Stretch& a, const Stretch& b);  // the overlap, of length 0 or less if there is none
 
-// What is seen of one of its walls from inside the room, from corner to corner: a folding rule measures so much. The
-// walls stand in the order of the outline.
+// The section of a wall visible from inside the room, from corner to corner, as a folding rule measures it. The walls
+// of the room must be in the order of its outline.
 Stretch Inside(const PlanRoom& room, std::size_t wall);
 
-// A rectangle from middle of wall to middle of wall.
+// A rectangle of floor, bounded by the centre lines of the walls around it.
 struct PlanRect {
-    Decimal Left, Right, Low, High;  // in x, and in z
+    Decimal Left, Right, Low, High;  // Left and Right in x, Low and High in z
 
     bool operator==(const PlanRect&) const = default;
 };
 bool Overlap(const PlanRect& a, const PlanRect& b);
 
-// The room that fills the rectangle: a drawn cell.
+// Makes a rectangular room, such as a cell that the user draws.
 PlanRoom Cell(const PlanRect& rect);
 
-// The other way round: rectangles that fill the room, side by side.
+// Divides a room into rectangles that do not overlap.
 std::vector<PlanRect> Floor(const PlanRoom& room);
-// Whether the point lies in the room, seen from above and up to the middles of its walls.
+// Whether the room contains the point, whatever its height. A room reaches to the centre lines of its walls.
 bool Contains(const PlanRoom& room, const Vector3d& point);
 
-// How much two walls have in common; a corner is as much as a wall is thick. They stand on one line, or back to back:
-// measured rooms may leave up to the thickness of a wall between their lines, and yet that is one wall. 0 for others.
+// Length by which two parallel walls overlap; a common corner counts as one wall thickness. 0 unless the walls are on
+// one line, or back to back with at most one thickness between their lines, as measured lengths may leave.
 Decimal Common(const PlanWall& a, const PlanWall& b);
-// Whether the other wall is that of a room behind this one, with more than a corner in common.
+// Whether two rooms share a wall here: `a` and `b` are its two sides and overlap by more than a corner.
 bool Facing(const PlanWall& a, const PlanWall& b);
-// All pairs of such walls.
+// All pairs of walls that are `Facing` each other.
 std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<const PlanRoom> plan);
-// Whether the rooms lie side by side.
+// Whether the rooms have a wall in common.
 bool Touch(const PlanRoom& a, const PlanRoom& b);
 
-// The nearest wall that one meets from the point towards the side; none outdoors. Of the walls in which the point
-// itself lies only that of the room beyond counts, so from the middle of a wall it is the wall behind it.
+// The first wall that a ray from the point towards the side hits; null if there is none. A wall whose centre line
+// contains the point counts only if its room lies ahead of the ray.
 const PlanWall* FirstWall(const std::vector<PlanRoom>& plan, const Vector3d& point, WandAusrichtung side);

@@ -5,7 +5,8 @@
 #include "base/EnumClasses.h"
 #include "base/I18n.h"
 
-// What the user wants is not possible. Thrown before anything has changed; whoever began it shows the text.
+// Thrown when the user asks for something that is not possible. `RoomManager::Do` then rolls the operation back and
+// shows the text to the user.
 class Refusal : public std::runtime_error {
 public:
     Refusal(I18n_String text, StatusType kind, float seconds)
@@ -13,5 +14,5 @@ public:
 
     I18n_String Text;
     StatusType Kind;
-    float Seconds;  // how long it is shown
+    float Seconds;  // how long the message is shown
 };

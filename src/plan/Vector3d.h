@@ -15,7 +15,7 @@ struct Vector3d {
     Vector3d operator-(const Vector3d& o) const { return {x - o.x, y - o.y, z - o.z}; }
     constexpr bool operator==(const Vector3d&) const = default;
 
-    // The cross product in the plan.
+    // The 2D cross product in the plan: positive if `o` points to the left of this vector.
     Decimal CrossInPlan(const Vector3d& o) const { return x * o.z - z * o.x; }
     static Decimal Distance(const Vector3d& a, const Vector3d& b);
 };

@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr double HEIGHT = 2.6;
+constexpr double HEIGHT = 2.6;  // height of all walls, in metres
 
-// A point as texts with the decimal mark of the user: of exact numbers with all their places, of others with as many as
-// single precision needs.
+// A JSON object whose coordinates are strings with the decimal mark of the user. `exact` keeps all decimals; without it
+// they are rounded to single precision.
 std::string Point(const Vector3d& point, bool exact) {
     std::string json;
     for (const auto& [name, number] : {std::pair('x', &point.x), {'y', &point.y}, {'z', &point.z}}) {
@@ -25,7 +25,7 @@ std::string Point(const Vector3d& point, bool exact) {
     return json + '}';
 }
 
-// The members stand in the order that the desktop expects.
+// The desktop CAD expects the members in exactly this order.
 std::string Record(double height, std::initializer_list<std::string> points, const std::string& more = "") {
     std::string json = "{\"height\":" + Numbers::Stored(height) + ",\"data3d\":";
     char before = '[';
@@ -42,31 +42,31 @@ Vector3d At(const PlanWall& wall, const Decimal& along, const Decimal& across, c
     return point;
 }
 
-// Without zeros at its end: they tell how a number came about, and would be in the texts.
+// Removes trailing zeros: they depend on how a number was computed, and would show in the texts.
 Decimal Shortest(Decimal number) {
     while (number.Scale() > 0 && number.Round(number.Scale() - 1) == number) number = number.Round(number.Scale() - 1);
     return number;
 }
 
-// A stretch of a wall that gets a line.
+// A section of a wall that becomes a `WallLines`.
 struct Piece {
     PlanWall Wall;
     int SortNum;
-    Decimal Length;  // of the whole wall
+    Decimal Length;  // length of the whole wall
 };
 
-// Of several walls on one line the longest one counts, and of two the one with its room on the right or above.
+// Where walls overlap on one line, the longest counts; of two equal ones, that of the room above or to the right.
 bool CountsMore(const Piece& a, const Piece& b) {
     return a.Length != b.Length ? a.Length > b.Length : a.Wall.Upwards() < b.Wall.Upwards();
 }
 
-// The same in whatever order the rooms were drawn.
+// An order of walls that does not depend on the order of the rooms.
 bool Precedes(const PlanWall& a, const PlanWall& b) {
     if (a.AlongX() != b.AlongX()) return a.AlongX() < b.AlongX();
     return a.Line != b.Line ? a.Line < b.Line : a.Low < b.Low;
 }
 
-// What is left of a wall without those pieces; nothing that is no more than a corner.
+// The parts of a wall that remain without the taken sections, except those no longer than a corner.
 std::vector<PlanWall> Without(PlanWall wall, std::vector<Stretch> taken) {
     std::ranges::sort(taken, {}, &Stretch::Low);
     taken.push_back({wall.High, wall.High});
@@ -94,7 +94,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
                 pieces.push_back({piece, int(i), wall.Length()});
         }
 
-    // Those that overlap become one.
+    // Merge sections that overlap on one line.
     std::ranges::sort(pieces, Precedes, &Piece::Wall);
     std::vector<Piece> whole;
     for (const Piece& piece : pieces) {
@@ -110,7 +110,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
         last.Wall.High = high;
     }
 
-    // Of walls back to back the longest one stands for both.
+    // Where walls stand back to back, the longest represents both.
     std::ranges::stable_sort(whole, std::greater(),
                              [](const Piece& piece) { return Decimal::Max(piece.Length, piece.Wall.Length()); });
     std::vector<Piece> inner;
@@ -125,7 +125,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
     return inner;
 }
 
-// An inner wall that runs into an outer one from the side ends at its inner face.
+// Ends an inner wall that meets an outer wall at a right angle at the inner face of the outer one.
 void Trim(WallLines& line, const std::vector<PlanWall>& shell) {
     for (const PlanWall& outer : shell) {
         if (outer.AlongX() == line.AlongX()) continue;
@@ -137,7 +137,7 @@ void Trim(WallLines& line, const std::vector<PlanWall>& shell) {
     }
 }
 
-// Where walls stand almost on one line, their corners lie in each other: there the longer one counts.
+// Removes the overlap of walls that are almost on one line: the shorter wall ends where the longer one begins.
 void Part(std::vector<WallLines>& lines) {
     for (auto line = lines.begin(); line != lines.end(); ++line)
         for (auto next = line + 1; next != lines.end(); ++next) {
@@ -156,8 +156,9 @@ void Part(std::vector<WallLines>& lines) {
         }
 }
 
-// Joins two lines that continue each other, if there are any: inner ones first, then outer ones. Of an inner and an
-// outer one the longer counts, and those are joined of which the least is then told wrongly.
+// Joins two lines that continue each other; false if there are none. If an inner and an outer wall are joined, the
+// shorter of them gets the wrong kind. So pairs of the same kind come first, inner walls before outer ones, and then
+// the pair with the shortest wrong part.
 bool JoinTwo(std::vector<WallLines>& lines) {
     std::optional<std::tuple<Decimal, bool, std::size_t, std::size_t>> best;
     for (std::size_t i = 0; i < lines.size(); ++i)
@@ -195,7 +196,7 @@ Stretch WallLines::Along() const {
 
 std::string WallLines::Json() const {
     const PlanWall wall{{}, Ausrichtung};
-    auto end = [&](const Face& face, bool first) {  // to the right, or downwards
+    auto end = [&](const Face& face, bool first) {  // faces run from left to right, or from top to bottom
         return Point(At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR_HEIGHT), true);
     };
     return Record(HEIGHT, {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)},
@@ -210,7 +211,7 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
     for (std::size_t i = 0, ring = 0; i < outline.Walls.size(); ++i) {
         if (std::ranges::count(outline.Rings, i)) ring = i;
         const PlanWall& wall = outline.Walls[i];
-        if (wall.Length() <= 2 * THICK) continue;  // no more than two corners: those beside it lie almost in line
+        if (wall.Length() <= 2 * THICK) continue;  // offset of at most one thickness between walls almost on one line
         lines.emplace_back(wall, int(i - ring), true);
         shell.push_back(wall);
     }
@@ -239,7 +240,7 @@ std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines) {
         if (lines[i].AlongX() != place.AlongX()) continue;
         const Stretch along = lines[i].Along();
         if (centre < along.Low || centre > along.High) continue;
-        const Decimal distance = (lines[i].Middle() - place.Line).Abs();  // last, as it costs most
+        const Decimal distance = (lines[i].Middle() - place.Line).Abs();  // last, as it is the most expensive check
         if (distance > nearest) continue;
         found = i;
         nearest = distance;

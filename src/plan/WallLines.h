@@ -4,9 +4,10 @@
 
 #include "plan/Plan.h"
 
-// What the desktop CAD reads of a storey: its walls, each once, and what stands in them, as JSON texts.
+// The walls, windows and doors of a storey as the JSON texts that the desktop CAD reads. A wall between two rooms
+// appears once. `AnalyzerWalls` stores the texts.
 
-// A wall as its two long faces, which may end differently where it runs into an outer wall.
+// A wall as its two long faces. Their ends may differ where the wall meets an outer wall.
 struct WallLines {
     struct Face {
         Decimal Across, Low, High;
@@ -15,32 +16,33 @@ struct WallLines {
     };
 
     WandAusrichtung Ausrichtung = WandAusrichtung::none;
-    int SortNum = 0;            // its place in the outline of its room, or of the storey
-    bool isAussenwand = false;  // part of the outer shell
-    Face mainLine1, mainLine2;  // the upper and the lower one, or the left and the right one
+    int SortNum = 0;  // index in the outline of the room, or of the storey for an outer wall
+    bool isAussenwand = false;
+    Face mainLine1, mainLine2;  // upper and lower face, or left and right face
 
     WallLines(const PlanWall& wall, int sortNum, bool outer);
     bool AlongX() const { return ::AlongX(Ausrichtung); }
     Decimal Middle() const { return (mainLine1.Across + mainLine2.Across) / 2; }
-    Stretch Along() const;  // from one end to the other
+    Stretch Along() const;  // the section that the two faces cover together
     std::string Json() const;
 };
 
-// All walls of a storey, each once, and never more than its rooms have: the first line is stored with their first wall,
-// and so on. The walls of each room stand in their order; that of the rooms makes no difference.
+// All walls of a storey, those between two rooms once. There are never more lines than the rooms have walls, as line i
+// is stored with wall i of the storey. Each room must list its walls in the order of its outline; the order of the
+// rooms does not change the lines.
 std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms);
-// The line that stands for the wall there, which may be that of the wall behind; none: behind the last one.
+// Index of the line that stands for a section of a wall, seen from either side; `lines.size()` if there is none.
 std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines);
 
-// A window or door: the piece of wall that it takes, as wide as it is itself.
+// A window or a door. `Place` is the section of wall that it occupies.
 struct PlanOpening {
     PlanWall Place;
-    Decimal Bottom, Height;  // the floor is at 0.4 m, on each storey
+    Decimal Bottom, Height;  // metres; the floor of each storey is at 0.4
 };
-// With the corners in the order that its wall line asks for.
+// The order of the corners depends on the direction of the wall line.
 std::string FensterJson(const PlanOpening& window, const WallLines& line);
-// The leaf opens into the room. It hangs at the end where the way around the room, anticlockwise, comes to the door.
+// The leaf opens into the room. Its hinges are at the end that an anticlockwise walk around the room reaches first.
 std::string TuerJson(const PlanOpening& door);
 
-// Whether such texts have the same numbers and decimal mark; zeros at the end do not count.
+// Whether two JSON texts differ at most in trailing zeros of their decimal numbers.
 bool SameNumbers(std::string_view text, std::string_view other);
