@@ -12,13 +12,14 @@ using enum Bauteil_Angrenzart;
 
 bool IsHeated(const Raum& room, const Raum* switched) { return room.Beheizt != (&room == switched); }
 
-// What counts of a wall: all between its corners. Of a short step these leave nothing, so half of each counts too.
+// The part of a wall that counts: between its corners. In a short wall nothing would be left, so half of each corner
+// counts too.
 Stretch BetweenCorners(const PlanWall& wall) {
     const Decimal corner = wall.Length() > 2 * THICK ? THICK : HALF_THICK;
     return {wall.Low + corner, wall.High - corner};
 }
 
-// How much of it has those rooms behind it.
+// The length of a wall that has one of these rooms behind it.
 Decimal Covered(const Stretch& wall, std::vector<Stretch> rooms) {
     Decimal covered, low = wall.Low;
     std::ranges::sort(rooms, {}, &Stretch::Low);
@@ -30,14 +31,16 @@ Decimal Covered(const Stretch& wall, std::vector<Stretch> rooms) {
     return covered;
 }
 
+// The pieces of a wall with a room behind them, and those with an unheated room behind them.
 struct Behind {
-    std::vector<Stretch> Rooms, Unheated;  // what they take of the wall
+    std::vector<Stretch> Rooms, Unheated;
 };
 
+// What follows from the plan for a wall.
 struct Said {
-    std::vector<Wand*> Behind;
-    Angrenzung Value;        // what the wall gets by itself
-    bool OnlyInner = false;  // rooms behind all of it leave no choice
+    std::vector<Wand*> Behind;  // walls of other rooms
+    Angrenzung Value;
+    bool OnlyInner = false;  // rooms lie behind the whole wall, so it cannot be an outside wall
 };
 
 std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* switched = nullptr) {
@@ -123,11 +126,13 @@ void Angrenzungen::Follow() const {
 Angrenzung Angrenzungen::Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched) {
     const Wand &first = *opening.ErsteWand(), *second = opening.ZweiteWand();
     if (!second) {
+        // An opening in an inside wall, but in front of no room, leads outdoors.
         const auto faces = [&](const Wand* other) { return Facing(first.Plan(), other->Plan()); };
         const bool besideRooms = first.Angrenztyp == Innen && std::ranges::any_of(behind, faces);
         return besideRooms ? Angrenzung() : Angrenzung{first.Angrenztyp, first.Angrenzart};
     }
     const auto heated = [&](const Wand* wall) { return IsHeated(*wall->ParentRaum, switched); };
+    // If all rooms behind the wall are heated, only the user can have set the wall to unheated.
     const bool chosen = first.Angrenzart == unbeheizt && std::ranges::all_of(behind, heated);
     return {Innen, chosen || !heated(&first) || !heated(second) ? unbeheizt : beheizt};
 }

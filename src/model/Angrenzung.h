@@ -17,33 +17,36 @@ struct Angrenzung {
     Bauteil_Angrenzart Art = Bauteil_Angrenzart::Aussenluft;
 
     bool operator==(const Angrenzung&) const = default;
-    bool IsSound() const {  // heated or not is only what lies inside
+    // Whether both values fit together: only what lies indoors is heated or unheated.
+    bool IsSound() const {
         using enum Bauteil_Angrenzart;
         return (Typ == Bauteil_Angrenztyp::Innen) == (Art == beheizt || Art == unbeheizt);
     }
 };
 
-// Lets it follow the rooms of a storey: remembers before a change where the user has chosen otherwise than the plan
-// says, and sets the rest to what the plan then says. That choice stays, unless the plan leaves none. Windows and doors
-// get the wall of the room that is now behind them.
+// Updates the Angrenzung of all walls, windows and doors of a storey when its rooms change. Created before the change,
+// it remembers the values that the user has chosen: those that differ from the plan. Follow() keeps them, except for an
+// outside wall with rooms behind all of it, and derives all others from the changed plan. It also links windows and
+// doors to the wall that is now behind them.
 //
 //     const Angrenzungen before(storey);
 //     ...
 //     before.Follow();
 class Angrenzungen {
 public:
-    // After a room's heating was switched on or off: as if it were not yet.
+    // `switched` is a room whose heating has already been switched on or off. It counts with its former state.
     explicit Angrenzungen(const Geschoss& storey, const Raum* switched = nullptr)
         : m_storey(storey), m_chosen(ChosenIn(storey, switched)) {}
-    void HandOver(const Wand& wall, Wand& heir);  // with its U-value, to the one that takes its place
+    // Copies Angrenzung and U-value of a wall to the wall that takes its place.
+    void HandOver(const Wand& wall, Wand& heir);
     void Follow() const;
 
-    // What an opening gets from the start, with the walls of other rooms behind its own.
+    // What follows from the plan for a window or door. `behind` has the walls of other rooms behind the opening's wall.
     static Angrenzung Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched = nullptr);
 
 private:
     static std::unordered_set<Guid> ChosenIn(const Geschoss& storey, const Raum* switched = nullptr);
 
     const Geschoss& m_storey;
-    std::unordered_set<Guid> m_chosen;  // by the user: the plan says otherwise
+    std::unordered_set<Guid> m_chosen;  // walls, windows and doors whose values the user has chosen
 };

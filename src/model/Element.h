@@ -9,29 +9,31 @@ public:
 
     virtual Brimova_Bauteil Bauteil() const = 0;
 
-    // The wall on which it was placed, and that of the next room if it stands between two. Templates have none.
+    // The wall on which the element was placed, and the wall of the other room if it stands between two rooms.
+    // Templates have no walls.
     virtual Wand* ErsteWand() const = 0;
     virtual Wand* ZweiteWand() const { return nullptr; }
     virtual void SetWaende(Wand* first, Wand* second) = 0;
 
-    virtual Decimal PlanBreite() const = 0;              // how much of its wall it takes
-    virtual bool LiegtImBoden() const { return false; }  // where it is in nobody's way
+    virtual Decimal PlanBreite() const = 0;              // width along the wall
+    virtual bool LiegtImBoden() const { return false; }  // floor heatings are obstacles only to each other
 
-    // Of its middle. As high as its kind stands: older files have doors that hang or are sunk in.
+    // The middle of the element. Its height follows from the kind of element, as older files have floating doors.
     Vector3d Position() const { return {m_x, Standing().Height, m_z}; }
-    Decimal Along() const;  // the same along its wall
-    // Puts it there; across the wall and in height it stands where its kind does. The place has two decimals.
+    Decimal Along() const;  // position of the middle along the wall
+    // Moves the element along its wall. Its height and its distance from the wall follow from the kind of element. The
+    // coordinates are rounded to two decimals.
     void SetAlong(const Decimal& along);
-    void Stand() { SetAlong(Along()); }
+    void Stand() { SetAlong(Along()); }  // corrects height and distance from the wall
 
 protected:
-    void TakeValues(const Element& vorlage);  // all but those that make it a template
+    void TakeValues(const Element& vorlage);  // copies all values except those that mark a template
 
     struct Place {
-        Decimal Into;  // from the middle of the wall into the room
+        Decimal Into;  // distance from the middle of the wall into the room
         Decimal Height;
     };
-    virtual Place Standing() const = 0;  // of its middle
+    virtual Place Standing() const = 0;  // where the middle of such an element lies
 
 private:
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

@@ -3,7 +3,7 @@
 #include "base/OnOffer.h"
 #include "data/Column.h"
 
-// What a change takes off the offer becomes the first that is on it.
+// Replaces a value that is no longer on offer by the first one that is.
 template <class T>
 void Fit(Column<T>& column, const std::vector<T>& offered) {
     if (const T fitting = OnOffer(*column, offered); fitting != *column) column = fitting;

@@ -14,9 +14,9 @@
 
 namespace {
 
-using Heirs = std::unordered_map<Guid, std::vector<Wand*>>;  // of old walls: those that stand in their place
+using Heirs = std::unordered_map<Guid, std::vector<Wand*>>;  // for each old wall, the walls that take its place
 
-// New walls go on with what the user has entered for the longest of the old ones.
+// Collects the heirs of the old walls. Each new wall takes over the Angrenzung and U-value of its longest predecessor.
 Heirs HandOver(const std::vector<PlanRoom>& changed, const std::unordered_set<Guid>& made, Angrenzungen& adjoining) {
     Heirs heirs;
     const auto length = [](const Guid& old) { return Record::Find<Wand>(old)->Plan().Length(); };
@@ -31,13 +31,14 @@ Heirs HandOver(const std::vector<PlanRoom>& changed, const std::unordered_set<Gu
     return heirs;
 }
 
-// Deletes what led from this room into one that is the same now.
+// Deletes the windows and doors of a vanished room that would now have the same room on both sides.
 void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
     for (const Wand& wall : gone.RaumWaende)
         for (Element* element : wall.Elemente()) {
             if (!element->ZweiteWand()) continue;
             const PlanWall place = element->ErsteWand()->Plan();
-            const auto isInside = [&, along = element->Along()](const PlanRoom& room) {  // on both sides of the wall
+            // Whether the room lies on both sides of the wall.
+            const auto isInside = [&, along = element->Along()](const PlanRoom& room) {
                 return Contains(room, place.At(along, place.Inner())) && Contains(room, place.At(along, place.Outer()));
             };
             if (std::ranges::none_of(changed, isInside)) continue;
@@ -46,7 +47,8 @@ void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnis
         }
 }
 
-// Deletes a wall. What stands on it stays on the nearest of its heirs; a heater on any wall of its room.
+// Deletes a wall. Its windows, doors and heaters move to the nearest of its heirs. Without heirs, heaters move to any
+// wall of their room, and windows and doors are deleted.
 void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<PlanRoom>& changed,
              Furnishings& furnishings) {
     for (Element* element : wall.Elemente()) {
@@ -73,7 +75,7 @@ void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<Plan
     wall.Delete();
 }
 
-// In and beside the rooms that have changed. Heaters come last: they give way.
+// Moves all elements in and beside the changed rooms to free places. Heaters come last, as they give way to others.
 void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
     std::vector<Element*> near;
     for (const Raum& room : storey.Raeume) {
@@ -101,7 +103,7 @@ void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, Furnis
     }
 }
 
-// The room that now lies where this one was, if they were joined.
+// The room that now covers the floor of a vanished room; none if no room does.
 Ref<Raum> HeirOf(const PlanRoom& gone, const std::vector<PlanRoom>& rooms) {
     for (const PlanRect& floor : Floor(gone))
         for (const PlanRoom& room : rooms)
@@ -120,7 +122,7 @@ std::string Geschoss::Kuerzel(int number) {
 }
 
 bool Geschoss::IsNeeded() const {
-    // Rooms that could not be read need it too: their rows name it.
+    // Rooms that could not be read count too, as their rows refer to the storey.
     const auto hasRooms = [](const Geschoss& storey) {
         return !storey.Raeume.empty() ||
                !DbManager::SelectTable("Raum", {{"Geschoss_UUID", ToDb(storey.UUID)}}, "ID", "ID").empty();
@@ -139,9 +141,9 @@ std::vector<PlanRoom> Geschoss::Plan() const {
 
 Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     const std::vector<PlanRoom> before = Plan();
-    std::unordered_set<Guid> stay, made;  // rooms and walls, and new walls
+    std::unordered_set<Guid> stay, made;  // rooms and walls that stay, and new walls
     std::vector<PlanRoom> changed;
-    std::vector<PlanOutline> outlines;  // of these
+    std::vector<PlanOutline> outlines;  // of the changed rooms
     for (const PlanRoom& room : rooms) {
         if (room.Walls.empty()) continue;
         stay.insert(room.Id);
@@ -163,7 +165,7 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     Transaction transaction;
     Furnishings furnishings;
     Angrenzungen adjoining(*this);
-    std::vector<std::pair<Ref<::Tuer>, Ref<Raum>>> doors;  // between rooms, each with the one to which it leads
+    std::vector<std::pair<Ref<::Tuer>, Ref<Raum>>> doors;  // between rooms, each with the room to which it leads
     for (const Raum& room : Raeume)
         for (::Tuer* door : room.Tueren())
             if (door->ZweiteWand() && door->ErsteWand()->ParentRaum == &room)
@@ -201,7 +203,7 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
 
 namespace {
 
-// With all values; still to be inserted.
+// A copy of a record with all its values, not inserted yet.
 template <class Kind>
 std::shared_ptr<Kind> CopyOf(const Kind& record) {
     const auto copy = std::make_shared<Kind>();
@@ -209,15 +211,16 @@ std::shared_ptr<Kind> CopyOf(const Kind& record) {
     return copy;
 }
 
-// A wall, window or door that stands above the ground now.
+// Replaces soil behind a wall, window or door, which has been copied to a storey above the ground, by outdoor air.
 template <class Part>
 void LeaveEarth(Part& part) {
     if (part.Angrenzart == Bauteil_Angrenzart::Erdreich) part.Angrenzart = Bauteil_Angrenzart::Aussenluft;
 }
 
-using Copies = std::unordered_map<const Wand*, Wand*>;
+using Copies = std::unordered_map<const Wand*, Wand*>;  // by their original
 
-// What two rooms share is copied with its first wall. Heaters get names and a manifold as new ones do.
+// Copies the windows, doors or heaters of a wall; those between two rooms are copied with their first wall. Heaters get
+// names and a manifold as new ones do.
 template <class Kind>
 void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& walls) {
     for (const Kind& element : elements) {
@@ -252,7 +255,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
             const auto made = CopyOf(wall);
             made->UUID = Guid::New();
             made->ParentRaum = copy;
-            made->SetPlan(wall.Plan());  // its name has its identifier
+            made->SetPlan(wall.Plan());  // renews the name, which contains the identifier
             made->Insert();
             walls[&wall] = made.get();
         }

@@ -31,14 +31,14 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
 
 namespace {
 
-// Its row stays as it is.
+// Skips a damaged record and tells the user. The row in the file stays as it is.
 void PassOver(Record& damaged, const std::string& name) {
     Logger::LogUI("Fehler in LoadChildsBrimova: " + name + " ist beschädigt", StatusType::Error);
     damaged.Leave();
 }
 
 bool CanBeDrawn(const Raum& room) {
-    constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan; beyond it the app would hang
+    constexpr Decimal FARTHEST = 10'000;  // metres from the middle of the plan; walls beyond would make the app hang
     const std::vector<PlanWall> walls = room.Plan().Walls;
     return !walls.empty() && std::ranges::all_of(walls, [&](const PlanWall& wall) {
         return std::ranges::max({wall.Line.Abs(), wall.Low.Abs(), wall.High.Abs()}) <= FARTHEST;
@@ -47,7 +47,7 @@ bool CanBeDrawn(const Raum& room) {
 
 }
 
-// Rows may be damaged or gone, or never have been there. Those without a place in the house are passed over.
+// Loads all records of the house. Rows may be damaged or missing; records without a place in the house are skipped.
 void Haus::LoadChildsBrimova() {
     m_all = Record::LoadBelow<Geschoss>(*this);
     for (const auto& storey : m_all)
@@ -56,7 +56,7 @@ void Haus::LoadChildsBrimova() {
             m_isWhole = false;
         }
     Record::LoadBelow<Raum>(*this);
-    Geschoss* before = nullptr;  // of two storeys with one number the later one counts
+    Geschoss* before = nullptr;  // of two storeys with the same number, the later one gets all rooms
     for (Geschoss& storey : Geschosse) {
         if (before && before->SortNum == storey.SortNum) {
             for (Raum& room : before->Raeume) room.ParentGeschoss = storey;
@@ -64,19 +64,19 @@ void Haus::LoadChildsBrimova() {
         }
         before = &storey;
     }
-    for (Geschoss& storey : Geschosse)  // the app may have ended where the user was to draw next
+    for (Geschoss& storey : Geschosse)  // the app may have ended while the user was in an empty storey
         if (!storey.IsNeeded()) storey.Delete();
     Record::LoadBelow<Wand>(*this);
     for (const Geschoss& storey : Geschosse)
         for (Raum& room : storey.Raeume) {
             m_raumId = std::max(m_raumId, *room.RaumId);
             if (!CanBeDrawn(room)) {
-                m_isWhole &= room.RaumWaende.empty();  // those without any have never been more than a row
+                m_isWhole &= room.RaumWaende.empty();  // a room without walls has never been drawn
                 PassOver(room, "Raum " + *room.Name);
                 continue;
             }
             const PlanOutline outline = room.Outline();
-            if (outline.Valid()) room.SetOutline(outline);  // the order of its walls, and its area
+            if (outline.Valid()) room.SetOutline(outline);  // updates the order of the walls, and the area
         }
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
@@ -86,8 +86,7 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<Verteiler>(*this);
     Record::LoadBelow<Heizung>(*this);
     const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
-    // Who has deleted the last room of a storey may have left an empty house. Any other has rooms: its circuits name
-    // them, also where their storeys are lost.
+    // A house without rooms is damaged if its circuits still refer to rooms that the file has. Otherwise, it is empty.
     const auto isDrawn = [](const Geschoss& storey) { return !storey.Raeume.empty() || !storey.GrundrissErfasst; };
     const auto hasRow = [](const auto& place) {
         return !DbManager::SelectTable("Raum", {{"UUID", ToDb(place->Raum.Id())}}, "ID", "ID").empty();
@@ -98,9 +97,10 @@ void Haus::LoadChildsBrimova() {
         if (!place->Raum || !place->Heizkreis) place->Leave();
     for (const Geschoss& storey : Geschosse)
         for (const Raum& room : storey.Raeume)
-            for (const Wand& wall : room.RaumWaende) {  // older files have some beside their wall
+            for (const Wand& wall : room.RaumWaende) {
+                // Older files have elements beside their wall, and radiators that were floor heatings, with their area.
                 for (Element* element : wall.Elemente()) element->Stand();
-                for (Heizung& heater : wall.Heizkoerper)  // and with the area of the floor heating that they were
+                for (Heizung& heater : wall.Heizkoerper)
                     if (!heater.IstFussbodenheizung()) heater.Flaeche = 1;
             }
 }
@@ -121,7 +121,7 @@ void AddVorlage(Haus& house, double width, double height, double uWert) {
 }
 
 void Haus::AddWhatIsMissing() {
-    if (Geschosse.empty()) {  // a new one, or so far only of the energy check
+    if (Geschosse.empty()) {  // a new house, or one that only the energy check has used so far
         if (Typologie_Kategorie->empty()) Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
         if (Baujahr == 0) Baujahr = BrimovaDaten::NEW_BAUJAHR;
         if (!HasRow()) Insert();
@@ -161,7 +161,7 @@ void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
     transaction.Commit();
 }
 
-// Its typical building tells when it can have been built.
+// The years of construction on offer are those of the typical building.
 std::vector<std::string> Haus::Offers(const NamedValue& value) const {
     if (!value.Is(Baujahr)) return Record::Offers(value);
     const Typologie_Data& row = Current_Typologie();

@@ -11,42 +11,44 @@ class Tuer;
 class Waermeerzeuger;
 struct Typologie_Data;
 
-// The house that an engineer captures. It owns its storeys, their rooms and the heating; DataManager::Current_Haus
-// holds the open one, and letting go of it frees them all.
+// The house of room capture. It owns its storeys with their rooms, and the heating. DataManager::Current_Haus holds the
+// open house; resetting that pointer frees all these records.
 class Haus : public Record {
 public:
     Haus();
-    // The house of the project as the file has it, or a new one with its first storey. What is missing is added, what
-    // cannot be read passed over. Throws when nothing could be drawn; then nothing has been written.
+    // Loads the house of a project, or creates it with a ground floor. Adds missing records and skips damaged ones.
+    // Throws if none of its rooms can be drawn; then nothing is written.
     static std::shared_ptr<Haus> Open(Projekt& project);
-    bool IsWhole() const { return m_isWhole; }  // else a part of it is damaged and was passed over
+    bool IsWhole() const { return m_isWhole; }  // false: damaged parts have been skipped
 
     Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};
     Column<int> Baujahr{*this, "Baujahr"};
     Column<Brimova_Typologie> Typologie{*this, "Typologie"};
     Column<enum Typologie_GebaeudeTyp> Typologie_GebaeudeTyp{*this, "Typologie_GebaeudeTyp"};
-    Column<std::string> Typologie_Kategorie{*this, "Typologie_Kategorie"};  // of a row for this region and type
+    Column<std::string> Typologie_Kategorie{*this, "Typologie_Kategorie"};  // of a typical building, such as "EFH_I"
 
-    // The row of typical values that the four above name; an empty one if there is none.
+    // The typical building for Baujahr, Typologie, Typologie_GebaeudeTyp and Typologie_Kategorie; an empty one if the
+    // catalogue has none.
     const Typologie_Data& Current_Typologie() const;
-    void SetCurrent_Typologie(const Typologie_Data& row);  // with a year of construction that fits
+    void SetCurrent_Typologie(const Typologie_Data& row);  // also moves Baujahr into the years of the row
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
-    // 1 is the ground floor, cellars are 0 and below. There may be gaps: look storeys up by their number.
+    // Storeys in the order of their numbers: 1 is the ground floor, cellars are 0 and below. Numbers may be missing, so
+    // look storeys up with getGeschoss().
     Many<Geschoss> Geschosse{*this};
-    Geschoss* getGeschoss(int number) const;  // none if there is none
-    // The storey with this number; a new one unless it is there.
+    Geschoss* getGeschoss(int number) const;  // nullptr if there is none
+    // The storey with this number, which is created if it is missing.
     Geschoss& AddFloorBrimova(int number);
 
-    int NextRaumId();  // the number of the next new room
+    int NextRaumId();  // a new room number with each call
 
     Many<Heizkreis> Heizkreise{*this};
     Many<::Waermeerzeuger> AlleWaermeerzeuger{*this};
-    ::Waermeerzeuger& Waermeerzeuger() const;  // the one that counts
-    Raum* Aufstellraum() const;                // the boiler room; none if there is none
+    ::Waermeerzeuger& Waermeerzeuger() const;  // the first one; the app uses no other
+    Raum* Aufstellraum() const;                // the boiler room, or nullptr
 
-    // New windows, doors and heaters begin with the values of these.
+    // Templates that give new windows, doors and heaters their first values.
     Many<RaumFenster> FensterVorlagen{*this};
     Many<Tuer> TuerVorlagen{*this};
     Many<Heizung> HeizungVorlagen{*this};
@@ -58,12 +60,12 @@ private:
     void AddWhatIsMissing();
 
     bool m_isWhole = true;
-    int m_raumId = 0;                              // the highest so far
-    std::vector<std::shared_ptr<Geschoss>> m_all;  // also those that have been removed: they come back
+    int m_raumId = 0;                              // the highest room number so far
+    std::vector<std::shared_ptr<Geschoss>> m_all;  // all storeys; AddFloorBrimova() brings deleted ones back
 };
 
 namespace DataManager {
 
-int AktuelleAnzEtagen();  // storeys of the open house
+int AktuelleAnzEtagen();  // number of storeys of the open house
 
 }

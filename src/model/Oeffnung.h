@@ -2,40 +2,40 @@
 
 #include "model/Element.h"
 
-// What windows and doors have in common.
+// Base class of windows and doors.
 class Oeffnung : public Element {
 public:
     using Element::Element;
 
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Oeffnung::FollowAngrenztyp};
-    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
+    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind the opening
     Column<double> Breite{*this, "Breite", 1};
     Column<double> Hoehe{*this, "Hoehe", &Element::Stand, 1};
     Column<double> UWert{*this, "U_Wert"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
 
     Computed<double> Flaeche{*this, "Flaeche", &Oeffnung::GetFlaeche};
-    static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // that it can be wide and high
+    static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // m: least width and height, greatest height
     Decimal PlanBreite() const override { return Decimal(*Breite); }
-    void LeadTo(Wand* next);  // the wall of the room behind it; none: outdoors
+    void LeadTo(Wand* next);  // links the wall of the room behind the opening; nullptr: outdoors
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
 private:
-    std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
+    std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind the opening
     void FollowAngrenztyp();
     double GetFlaeche() const { return Breite * Hoehe; }
 };
 
-// Between two rooms it stands in a wall of each, and belongs to both.
+// The relations of a window or door. Between two rooms, it stands in a wall of each, and is deleted with either wall.
 template <class Kind, auto WALL, auto VORLAGEN>
 class OeffnungIn : public Oeffnung {
 public:
     using Oeffnung::Oeffnung;
 
-    // A new one, stored, with the values of the house's template. Its middle is so far along the wall; the second wall
-    // is that of the next room.
+    // Creates and stores an opening with the values of the house's template. `along` is the position of its middle
+    // along the wall, `second` the wall of the room behind it.
     static std::shared_ptr<Kind> Create(Wand& wall, const Decimal& along, Wand* second = nullptr) {
         const auto made = std::make_shared<Kind>();
         made->TakeValues((*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());

@@ -15,14 +15,14 @@ std::vector<Raum*> AllRooms(const Haus& house) {
 }
 
 void PutRight(Raum& room, Haus& house) {
-    room.GeschossNr = room.ParentGeschoss->SortNum;  // files of others may lack it
+    room.GeschossNr = room.ParentGeschoss->SortNum;  // files of other programs may lack it
     for (Heizung* heater : room.Heizkoerper()) {
         heater->RejoinHeizkreis();
         heater->Heizkreis->AddRaum(room);
         heater->FollowHeizkreis();
     }
     if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
-    for (HeizkreisRaum& place : room.Heizkreise) {  // the last one of each counts: it was chosen last
+    for (HeizkreisRaum& place : room.Heizkreise) {  // of two links to the same circuit, the later one stays
         const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
         if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
     }

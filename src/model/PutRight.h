@@ -2,7 +2,7 @@
 
 class Haus;
 
-// In every house rooms, heaters, circuits and the boiler agree: a room is in a circuit, in none twice and in that of
-// each of its heaters, and the boiler stands in the one boiler room. What the user does keeps to that, but older files
-// may not. Adds what is missing for it; what the user has entered stays as far as it can.
+// Restores the rules between rooms, heaters, circuits and boiler, which a house may break when it has been read from an
+// older file or a step has been undone: each room belongs to a circuit, to none twice, and to the circuit of each of
+// its heaters; the boiler stands in the only boiler room. What the user has entered stays as far as possible.
 void PutRight(Haus& house);

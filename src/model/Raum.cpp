@@ -104,7 +104,8 @@ void Raum::SetRaumValues() {
     if (values.Beheizt) Beheizt = *values.Beheizt;
 }
 
-// These follow from the usage, unless the user has one of his own. Only another room can become the boiler room.
+// Temperature, air change rate and heating follow from the usage, unless that is user-defined. The boiler room can only
+// be changed by choosing another room.
 Asked Raum::Asks(const NamedValue& value) const {
     if (value.Is(Temperatur, Luftwechselrate, Beheizt))
         return TypedIf(Nutzungsart == RaumNutzungsArt::benutzerdefiniert);
@@ -137,7 +138,7 @@ std::vector<Kind*> OnWalls(const Raum& room, Many<Kind> Wand::*kind) {
     return all;
 }
 
-// What lies above or below the room in that storey. Of several rooms the last one decides.
+// What a room borders on in the storey above or below: the last room there that overlaps it, or else `outside`.
 Bauteil_Angrenzart Beyond(const Raum& room, int storey, Bauteil_Angrenzart outside) {
     const Geschoss* there = room.ParentGeschoss->ParentHaus->getGeschoss(storey);
     if (!there) return outside;

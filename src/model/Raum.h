@@ -8,36 +8,36 @@ class HeizkreisRaum;
 class Heizung;
 class Wand;
 
-// A room of a storey. The walls are its shape.
+// A room of a storey. Its walls are its shape.
 class Raum : public Record {
 public:
     Raum();
-    // A new one, stored: a living room of the storey's house, in its first circuit.
+    // Creates and stores a living room with these walls, and adds it to the first circuit of the house.
     static std::shared_ptr<Raum> Create(Geschoss& storey, const std::vector<PlanWall>& walls);
 
     Parent<&Geschoss::Raeume> ParentGeschoss{*this, "Geschoss_UUID"};
-    Column<int> RaumId{*this, "RaumId"};  // its number in the house
+    Column<int> RaumId{*this, "RaumId"};  // number of the room in its house
     Column<int> GeschossNr{*this, "GeschossNr"};
     Column<std::string> Name{*this, "Name"};
     Column<int> Temperatur{*this, "Temperatur", 20};                // °C
     Column<double> Luftwechselrate{*this, "Luftwechselrate", 0.5};  // 1/h
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues};
-    static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // who chooses that takes the heaters out
-    void SetRaumValues();                                   // those of its usage
+    static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // whether this usage implies an unheated room
+    void SetRaumValues();                                   // sets all values that follow from Nutzungsart
     Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
     Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³
-    Column<bool> Aufstellraum{*this, "Aufstellraum"};               // the heat generator stands here
+    Column<bool> Aufstellraum{*this, "Aufstellraum"};               // the heat generator stands in this room
     Column<bool> Beheizt{*this, "Beheizt", &Raum::FollowBeheizt};
 
     Many<Wand> RaumWaende{*this};
-    Many<HeizkreisRaum> Heizkreise{*this};                        // its places in circuits
-    void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // heaters on others go
+    Many<HeizkreisRaum> Heizkreise{*this};                        // links to the circuits that serve the room
+    void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // also deletes the heaters on other circuits
     std::vector<Heizung*> HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const;
-    void Loesche(Heizung& heater);  // the last one leaves a room with an unheated usage unheated
+    void Loesche(Heizung& heater);  // deletes it; the last one also clears Beheizt if the usage is unheated
     Many<::Waermeerzeuger> Waermeerzeuger{*this};
 
-    // What stands on its walls, each once, in the order of their rows.
+    // The elements on the walls of the room, each once, in the order in which they were stored.
     std::vector<RaumFenster*> Fenster() const;
     std::vector<Tuer*> Tueren() const;
     std::vector<Heizung*> Heizkoerper() const;
@@ -46,12 +46,12 @@ public:
 
     PlanRoom Plan() const;
     PlanOutline Outline() const;
-    void SetOutline(const PlanOutline& outline);  // gives it these walls; those that it has beside them stay
-    // What lies above its ceiling and below its floor.
+    void SetOutline(const PlanOutline& outline);  // updates or adds these walls; all other walls stay
+    // What lies above the ceiling and below the floor of the room.
     Bauteil_Angrenzart GetAngrenzartDecke() const;
     Bauteil_Angrenzart GetAngrenzartBoden() const;
 
 private:
     double GetVolumen() const { return double(*Raumflaeche) * Raumhoehe; }
-    void FollowBeheizt();  // what lies behind the walls of other rooms
+    void FollowBeheizt();  // updates the Angrenzung of the walls of neighbouring rooms
 };

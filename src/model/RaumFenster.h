@@ -2,7 +2,7 @@
 
 #include "model/Oeffnung.h"
 
-// A window, half-way up its wall.
+// A window. It stands halfway up its wall.
 class RaumFenster : public OeffnungIn<RaumFenster, &Wand::Fenster, &Haus::FensterVorlagen> {
 public:
     RaumFenster() : OeffnungIn("Fenster") {}

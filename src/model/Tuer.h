@@ -2,7 +2,7 @@
 
 #include "model/Oeffnung.h"
 
-// A door, on the floor.
+// A door. It stands on the floor.
 class Tuer : public OeffnungIn<Tuer, &Wand::Tueren, &Haus::TuerVorlagen> {
 public:
     Tuer() : OeffnungIn("Tuer") {}

@@ -7,17 +7,17 @@
 
 // A wall from above:
 //
-//         a room behind   # another one
+//         a room behind   # a second one
 //     #pppppttttttpppppppp#ppppppppptttt#
 //     #                             hhhh#
-//     #         its own room        hhhh#
+//     #     the room of the wall    hhhh#
 //
-// p, m_parts: between the corners on both sides. A heater needs only those of its own room.
-// t, m_taken: here by a door, and by the heater h on the next wall, which reaches around the corner.
+// p: m_parts, the wall between the corners of the rooms on both sides. For a heater, only its own room counts.
+// t: m_taken, here by a door and by the heater h on the next wall, which reaches around the corner.
 
 namespace {
 
-constexpr Decimal CENTIMETRE = 0.01_d;  // places are stored so exactly
+constexpr Decimal CENTIMETRE = 0.01_d;  // precision of stored positions
 
 struct Kind {
     std::vector<Brimova_Bauteil> Avoids;
@@ -46,18 +46,18 @@ const Kind& About(Brimova_Bauteil kind) {
     return KINDS.at(kind);
 }
 
-// The place in a piece that is wide enough.
+// The nearest position at which an element lies inside a piece of wall, which must be long enough.
 Decimal Into(const Stretch& piece, const Decimal& along, const Decimal& width) {
     return Decimal::Min(piece.High - width / 2, Decimal::Max(piece.Low + width / 2, along));
 }
 
-// The piece of its wall that it takes. A heater may be longer than that, but ends there.
+// The piece of wall that an element takes. A heater that is longer than its wall ends with the wall.
 Stretch PieceOf(const Element& element, const Wand& wall) {
     const Decimal middle = element.Along(), half = element.PlanBreite() / 2;
     return Common({middle - half, middle + half}, wall.Inside());
 }
 
-// The floor before a piece of wall, as deep as a heater.
+// The floor in front of a piece of wall, as deep as a heater.
 PlanRect Before(const PlanWall& wall, const Stretch& piece) {
     const Decimal face = wall.Inner(), front = wall.Upwards() ? face - Heizung::DEPTH : face + Heizung::DEPTH;
     const Stretch deep{Decimal::Min(face, front), Decimal::Max(face, front)};
@@ -65,7 +65,7 @@ PlanRect Before(const PlanWall& wall, const Stretch& piece) {
                          : PlanRect{deep.Low, deep.High, piece.Low, piece.High};
 }
 
-// Takes a piece out of those that are free.
+// Removes a piece of wall from the free pieces.
 void Cut(std::vector<Stretch>& free, const Stretch& piece) {
     if (piece.Length() <= 0) return;
     std::vector<Stretch> rest;
@@ -76,12 +76,13 @@ void Cut(std::vector<Stretch>& free, const Stretch& piece) {
     free = std::move(rest);
 }
 
-// What is taken on one side of a wall, for something new or `own` that stands there or beyond.
+// The pieces of one side of a wall that obstacles take from an element of this kind. `own` is the element itself if it
+// already exists. `beyond`: it is the side of the room behind the wall.
 std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element* own, bool inFloor, bool beyond,
                            WallSpace::Radiators radiators) {
     using enum Brimova_Bauteil;
     const auto isInTheWay = [&](const Element& other) {
-        // Heaters stand in their room, all else goes through the wall.
+        // Heaters on different sides of a wall do not collide, as only windows and doors go through it.
         const bool passes = kind == Heizung ? beyond : radiators == WallSpace::Radiators::GiveWay;
         if (&other == own || (passes && other.Bauteil() == Heizung)) return false;
         return other.LiegtImBoden() == inFloor && std::ranges::count(About(kind).Avoids, other.Bauteil()) > 0;
@@ -91,7 +92,7 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
         if (isInTheWay(*element)) taken.push_back(PieceOf(*element, side));
     if (beyond && kind == Heizung) return taken;
 
-    // A heater reaches around the corner, where it may touch another one but not stand before a door.
+    // A heater reaches in front of the next wall, where it may touch another heater but not stand in front of a door.
     const PlanRect floor = Before(side.Plan(), side.Inside());
     for (const Wand& next : side.ParentRaum->RaumWaende) {
         if (AlongX(next.Ausrichtung) == AlongX(side.Ausrichtung)) continue;
@@ -109,7 +110,7 @@ std::vector<Stretch> Taken(const Wand& side, Brimova_Bauteil kind, const Element
 
 }
 
-// Windows and doors go through the wall, so on neither side they reach into the next one.
+// Windows and doors go through the wall, so they must not reach into a corner on either side.
 WallSpace::WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own, Radiators radiators)
     : m_kind(kind), m_inFloor(own && own->LiegtImBoden()), m_parts{wall.Inside()} {
     const auto take = [&, inside = wall.Inside()](const Wand& side) {

@@ -5,32 +5,34 @@
 
 class Element;
 
-// Where something of a kind has room on a wall: the one rule for placing and moving it, for the assistant, for new
-// widths, and for walls that get shorter. What stands behind the wall and around its corners counts too.
+// Finds free space on a wall for a window, a door or a heater. All code that places, moves or resizes them, or changes
+// their walls, uses this class. What stands behind the wall and around its corners is an obstacle too.
 class WallSpace {
 public:
-    // `own` stands there already: it is not in its own way, and a door stays between its two rooms. Radiators can step
-    // aside for it.
+    // `own` is the element itself, if it already stands on the wall: it is no obstacle, and a door keeps leading into
+    // the same room. With GiveWay, radiators are no obstacles to windows and doors.
     enum class Radiators { Stay, GiveWay };
     WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own = nullptr,
               Radiators radiators = Radiators::Stay);
 
-    // The place, moved in from beyond an end of the wall; the middle of one that is too short.
+    // The nearest position at which the element does not reach beyond the wall; its middle if the wall is too short.
+    // Obstacles do not count.
     Decimal Inwards(const Decimal& along, const Decimal& width) const;
-    // Why something so wide cannot stand with its middle there; none: it can.
+    // Why an element of this width cannot have its middle at `along`; none: it can.
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
-    // The place nearest to that one where it can; none: there is no space left.
+    // The free position that is nearest to `along`; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
-    // Puts something there, after the wall has changed. A heater always can stand there: it may be shorter than it is
-    // shown. Radiators come last, as they give way to all else. A door waits in the piece that two rooms share, as the
-    // other one may still get its length too.
+    // Moves an element to the nearest free position after its wall has changed. Settle radiators last, as they are no
+    // obstacles to windows and doors. A heater is never refused, as it may be shorter than shown. A door without enough
+    // space between its two rooms waits there, as long as both walls are long enough: the user may still measure the
+    // other room.
     struct Settled {
-        std::optional<I18n_String> Refused{};  // the reason why it cannot stand on its wall
+        std::optional<I18n_String> Refused{};  // why the element cannot stay on its wall
         bool Waits = false;
     };
     static Settled Settle(Element& element);
-    static const I18n_String& Outside(Brimova_Bauteil kind);  // what the user is told where it is not
-    // How wide it can be there, as far as the wall goes, in whole centimetres.
+    static const I18n_String& Outside(Brimova_Bauteil kind);  // message: the element exceeds its wall
+    // The greatest width that does not reach beyond the wall at `along`, in metres and whole centimetres.
     Decimal Widest(const Decimal& along) const;
 
 private:
@@ -39,6 +41,6 @@ private:
 
     Brimova_Bauteil m_kind;
     bool m_inFloor;
-    std::vector<Stretch> m_parts;  // of the wall, between the corners on both of its sides
-    std::vector<Stretch> m_taken;
+    std::vector<Stretch> m_parts;  // pieces of the wall between the corners of the rooms on both sides
+    std::vector<Stretch> m_taken;  // pieces that obstacles take
 };

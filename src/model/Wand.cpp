@@ -29,7 +29,7 @@ std::vector<Element*> Wand::Elemente() const {
 
 std::vector<Wand*> Wand::Dahinter() const {
     const PlanWall plan = Plan();
-    const auto isNear = [&](const Wand& other) {  // most are not, which is seen at once
+    const auto isNear = [&](const Wand& other) {  // a quick test that rules out most walls
         return ((plan.AlongX() ? *other.m_z : *other.m_x) - plan.Line).Abs() < 2 * THICK;
     };
     std::vector<Wand*> behind;
@@ -42,7 +42,7 @@ std::vector<Wand*> Wand::Dahinter() const {
 }
 
 Wand* Wand::At(const Decimal& along, const std::vector<Wand*>& behind) {
-    const auto way = [&](const Wand* wall) {  // a wall between two rooms belongs to the nearer one
+    const auto way = [&](const Wand* wall) {  // where two rooms behind the wall meet, the nearer one counts
         const Stretch inside = wall->Inside();
         return std::pair(Decimal::Max(0, Decimal::Max(inside.Low - along, along - inside.High)), inside.Low);
     };
@@ -74,7 +74,7 @@ void Wand::SetPlan(const PlanWall& wall) {
     m_sizeX = wall.AlongX() ? wall.Length() : THICK;
     m_sizeY = HEIGHT;
     m_sizeZ = wall.AlongX() ? THICK : wall.Length();
-    // Where its room has gone as a whole, what stands on it keeps its place in the room.
+    // If the wall has moved without changing its length, its windows, doors and heaters move with it.
     if (wall.Low == before.Low || wall.Length() != before.Length()) return;
     for (Element* element : Elemente())
         if (element->ErsteWand() == this) element->SetAlong(element->Along() + wall.Low - before.Low);
@@ -112,5 +112,5 @@ void Wand::Adjoin(const Angrenzung& value) {
 }
 
 double Wand::UWertOfKind() const {
-    return Angrenztyp == Bauteil_Angrenztyp::Innen ? 2.0 : double(0.4f);  // files have the 0.4 of single precision
+    return Angrenztyp == Bauteil_Angrenztyp::Innen ? 2.0 : double(0.4f);  // existing files have 0.4 in single precision
 }

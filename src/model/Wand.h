@@ -5,36 +5,36 @@
 
 class Element;
 
-// A wall of a room. Two rooms side by side have one each on their common line.
+// A wall of a room. Where two rooms adjoin, each has a wall of its own on their common line.
 class Wand : public Record {
 public:
     Wand();
-    // A new one, stored.
+    // Creates and stores a wall of a room.
     static std::shared_ptr<Wand> Create(Raum& room, const PlanWall& wall, int sortNum);
 
     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};
-    OrderColumn SortNum{*this, "SortNum"};  // its place on the way around the room
+    OrderColumn SortNum{*this, "SortNum"};  // position in the outline of the room
     Column<std::string> Name{*this, "Name"};
-    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // as the desktop knows it; users see LichteLaenge
+    Column<Decimal> Laenge{*this, "Wandlaenge", Decimal(1)};  // for the desktop software; users see LichteLaenge
     Column<WandAusrichtung> Ausrichtung{*this, "Ausrichtung"};
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::FollowAngrenztyp};
-    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind it
+    Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind the wall
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
-    double UWertOfKind() const;                                  // as long as the user has none of their own
-    // As rooms come and go behind it. The U-value that the user has entered stays.
+    double UWertOfKind() const;                                  // default U-value for Angrenztyp
+    // Sets Angrenztyp and Angrenzart, but keeps a U-value that the user has entered.
     void Adjoin(const Angrenzung& value);
 
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};
     Many<Heizung> Heizkoerper{*this};
-    std::vector<Element*> Elemente() const;  // all that stands on it
+    std::vector<Element*> Elemente() const;  // windows, doors and heaters
 
-    // The walls of other rooms that stand against it, and the one behind a place of it; none outdoors.
+    // The walls of other rooms behind this wall: all of them, or the one behind a position; nullptr outdoors.
     std::vector<Wand*> Dahinter() const;
     Wand* Dahinter(const Decimal& along) const { return At(along, Dahinter()); }
-    static Wand* At(const Decimal& along, const std::vector<Wand*>& behind);  // the same, when these are known
+    static Wand* At(const Decimal& along, const std::vector<Wand*>& behind);  // the wall of `behind` at a position
 
-    // What its room sees of it, in metres.
+    // Size of the wall as seen from its room, in m and m².
     Computed<double> LichteLaenge{*this, "LichteLaenge", &Wand::GetLichteLaenge};
     Computed<double> Hoehe{*this, "Hoehe", &Wand::GetHoehe};
     Computed<double> Flaeche{*this, "Flaeche", &Wand::GetFlaeche};
@@ -46,19 +46,19 @@ public:
     I18n_String Reads(const NamedValue& value, const std::string& text) const override;
 
     PlanWall Plan() const;
-    Stretch Inside() const;              // what its room sees of it: so long it is for the user
-    void SetPlan(const PlanWall& wall);  // its place and length; the rest stays
+    Stretch Inside() const;              // the part between the corners, which its room sees
+    void SetPlan(const PlanWall& wall);  // sets side, position and length
 
-    static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // on each storey
+    static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // m; the same on each storey
 
 private:
-    std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind it
+    std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind the wall
     void FollowAngrenztyp();
     double GetLichteLaenge() const { return double(Inside().Length()); }
     double GetHoehe() const { return ParentRaum->Raumhoehe; }
     double GetFlaeche() const { return LichteLaenge * Hoehe; }
 
-    // The box that it fills, in metres.
+    // Middle and size of the wall, in metres.
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};
     Column<Decimal> m_sizeX{*this, "ScaleX"}, m_sizeY{*this, "ScaleY"}, m_sizeZ{*this, "ScaleZ"};
 };

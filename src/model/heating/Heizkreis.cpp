@@ -23,7 +23,7 @@ std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkrei
 }
 
 const Mischer_Data* Heizkreis::Mischer() const {
-    // The user sets the Kvs of his own one.
+    // The user-defined mixer is the last entry of the catalogue. A look-up would fail, as the user sets its Kvs.
     const bool own = Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert;
     return own ? &BrimovaDaten::MischerDaten().back()
                : BrimovaDaten::FindMischer(Mischer_Typ, Mischer_Nennweite, Mischer_Kvs);
@@ -65,7 +65,7 @@ std::vector<std::string> Heizkreis::Offers(const NamedValue& value) const {
     return mixers;
 }
 
-// The catalogue of mixers is German.
+// Translates the mixers, as their catalogue is German.
 I18n_String Heizkreis::Reads(const NamedValue& value, const std::string& text) const {
     constexpr std::pair<std::string_view, const char*> KINDS[] = {{"Keine Angaben", "Not specified"},
                                                                   {"Drei-Wege-Mischer", "Three-way valve"},
@@ -111,7 +111,7 @@ void Heizkreis::Delete(bool removeHeizungen) {
     for (HeizkreisRaum& place : Raeume)
         if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
     for (Heizung& heater : Heizungen) {
-        if (!heater.Wand) continue;  // it is in a room that cannot be drawn, and stays
+        if (!heater.Wand) continue;  // heaters in rooms that cannot be drawn stay
         if (removeHeizungen) {
             heater.Wand->ParentRaum->Loesche(heater);
         } else if (alike) {

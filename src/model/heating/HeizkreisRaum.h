@@ -3,7 +3,7 @@
 #include "model/Raum.h"
 #include "model/heating/Heizkreis.h"
 
-// The place of a room in a heating circuit.
+// The link between a room and a heating circuit that serves it.
 class HeizkreisRaum : public Record {
 public:
     HeizkreisRaum() : Record("HeizkreisRaum", Has::None) {}

@@ -4,7 +4,7 @@
 #include "model/heating/Waermeerzeuger.h"
 #include "reference/Pumpen.h"
 
-// The pump of a heating circuit or of the heat generator: a copy of a line of the catalogue.
+// The pump of a heating circuit or of the heat generator: a copy of an entry of the catalogue.
 class Heizkreispumpe : public Record {
 public:
     Heizkreispumpe();

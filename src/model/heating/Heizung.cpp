@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double EXPONENT = 1.3f;  // of all but special designs, as files have it
+constexpr double EXPONENT = 1.3f;  // exponent of all but special designs; single precision, as in existing files
 
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
@@ -37,7 +37,7 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     made->Heizkreis = circuit;
     made->FollowHeizkreis();
     made->UpdateHeizFlaeche();
-    made->FollowMasse();  // templates of older files have sizes that do not exist
+    made->FollowMasse();  // templates of older files may have dimensions that the catalogue lacks
     made->SetAlong(along);
     made->Insert();
     room.Beheizt = true;
@@ -110,7 +110,7 @@ void Heizung::ChangeArt(Radiatortyp art) {
     RadiatorTyp = art;
     const std::string name = *Bezeichnung;
     SetNames(1);
-    if (!IsNumbered(name) || IsNumbered(name, "R")) Bezeichnung = name;  // the user's own: some are called "R2"
+    if (!IsNumbered(name) || IsNumbered(name, "R")) Bezeichnung = name;  // a name from the user stays, such as "R2"
     FitVorlaufventil();
     FitRuecklaufventil();
     transaction.Commit();
@@ -150,7 +150,8 @@ std::vector<std::string> Heizung::Offers(const NamedValue& value) const {
     std::vector<std::string> offered;
     if (value.Is(RadiatorTyp)) {
         offered = RadiatorTyp.Members();
-        if (IsVorlage) std::erase(offered, ToName(Radiatortyp::Fussbodenheizung));  // has a template of its own
+        // Floor heatings have their own template.
+        if (IsVorlage) std::erase(offered, ToName(Radiatortyp::Fussbodenheizung));
     }
     if (value.Is(HKTyp)) return ToNames(PlattenTypen());
     if (value.Is(Hoehe)) return ToNames(Hoehen(Masse()));
@@ -198,7 +199,7 @@ void Heizung::FollowArt() {
     UpdateHeizFlaeche();
     if (RadiatorTyp == Radiatortyp::Sonderbauform) {
         Leistung = 0;
-    } else {  // the user no longer sees what he has entered for a special design
+    } else {  // Exponent and Normtemperatur can only be entered for special designs
         Exponent = EXPONENT;
         Normtemperatur = HeizkoerperNormtemperatur::_75_65_20;
     }
@@ -224,7 +225,7 @@ void Heizung::FillFloor() {
 void Heizung::FitMasse() {
     if (RadiatorTyp == Radiatortyp::Platte) {
         Fit(HKTyp, BrimovaDaten::PlattenTypen());
-        // Longer ones have an output, also where they are not on offer.
+        // Only panels that are too short need another length: the output of longer ones is known, on offer or not.
         if (const int shortest = BrimovaDaten::PlattenLaengen().front(); Laenge < shortest) Laenge = shortest;
     }
     Fit(Hoehe, BrimovaDaten::Hoehen(Masse()));

@@ -5,32 +5,33 @@
 #include "reference/Heizkoerper.h"
 #include "reference/Ventile.h"
 
-// A heater on a wall: a radiator, or the floor heating of the room.
+// A heater: a radiator on a wall, or a floor heating, which is assigned to a wall too.
 class Heizung : public Element {
 public:
     Heizung();
     Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Heizung; }
-    // A new one, stored, with the values of the house's template. Its middle is so far along the wall. It joins a
-    // circuit of its room; the user's may need a new one, those that are placed automatically take what is there.
+    // Creates and stores a heater with the values of the house's template; `along` is the position of its middle along
+    // the wall. It joins a circuit of its room for its kind, which is created if it is missing. With `automatik`, it
+    // joins the first circuit of the room, which decides between radiator and floor heating.
     static std::shared_ptr<Heizung> Create(Wand& wall, const Decimal& along, bool automatik = false);
 
-    // Which template the user's next heater begins with.
+    // Whether the next heater that the user places is a floor heating.
     inline static bool FUSSBODEN_VORLAGE_ACTIVE = false;
-    static std::shared_ptr<Heizung> CreateVorlage(Haus& house, bool fussbodenheizung);  // a new one, stored
+    static std::shared_ptr<Heizung> CreateVorlage(Haus& house, bool fussbodenheizung);  // creates and stores a template
     static Heizung& Vorlage(const Haus& house, bool fussbodenheizung);
 
     Parent<&::Wand::Heizkoerper> Wand{*this, "Wand_UUID"};
     Link<&::Heizkreis::Heizungen> Heizkreis{*this, "Heizkreis_UUID", &Heizung::FollowHeizkreis};
-    Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // of its circuit, for floor heatings
+    Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // manifold of the circuit; floor heatings only
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
     Column<Radiatortyp> RadiatorTyp{*this, "RadiatorTyp", &Heizung::FollowArt};
-    Column<int> HKTyp{*this, "HKTyp", &Heizung::FitMasse};  // of panels: 10, 11, 12, 21, 22 or 33
+    Column<int> HKTyp{*this, "HKTyp", &Heizung::FitMasse};  // type of a panel radiator: 10, 11, 12, 21, 22 or 33
     Column<double> Exponent{*this, "Exponent"};
     Column<HeizkoerperNormtemperatur> Normtemperatur{*this, "Normtemperatur"};
-    Column<int> Hoehe{*this, "Hoehe", &Heizung::FollowMasse};  // mm
-    Column<int> Laenge{*this, "Laenge", &Heizung::FollowMasse};
-    Column<int> Tiefe{*this, "Tiefe", &Heizung::FollowMasse};
+    Column<int> Hoehe{*this, "Hoehe", &Heizung::FollowMasse};    // mm
+    Column<int> Laenge{*this, "Laenge", &Heizung::FollowMasse};  // mm
+    Column<int> Tiefe{*this, "Tiefe", &Heizung::FollowMasse};    // mm
     Column<int> Gliederzahl{*this, "Gliederzahl", &Heizung::FollowMasse};
     Column<Brimova_Fussbodenaufbau> Fussbodenaufbau{*this, "Fussbodenaufbau"};
     Column<int> Estrichueberdeckung{*this, "Estrichueberdeckung"};  // mm
@@ -57,18 +58,18 @@ public:
 
     bool IstFussbodenheizung() const { return RadiatorTyp == Radiatortyp::Fussbodenheizung; }
 
-    // Changes it between radiators and floor heating too, which have circuits of their own: that changes over with it
-    // if it is alone there, else it gets a new one, which the user must want.
+    // Changes the kind of heater. Radiators and floor heatings have separate circuits: if the heater is alone on its
+    // circuit, the circuit changes too; otherwise the heater gets a new one.
     void ChangeArt(Radiatortyp art);
-    bool NeedsNewHeizkreis(Radiatortyp art) const;
+    bool NeedsNewHeizkreis(Radiatortyp art) const;  // if so, ask the user before calling ChangeArt()
 
-    void FillFloor();  // once another floor heating has left it some: it had found none
+    void FillFloor();  // gives a floor heating without any area the floor that is free now
 
-    void SetNames(std::size_t number);  // as the app calls one of its kind: "Heizkörper 2", "HK 2"
+    void SetNames(std::size_t number);  // default names for its kind: "Heizkörper 2", "HK 2"
 
-    std::vector<::Heizkreis*> Heizkreise() const;  // those of its room and kind, for the user to choose
-    void FollowHeizkreis();                        // with a manifold of its circuit
-    void RejoinHeizkreis();                        // its own may have gone: then another one
+    std::vector<::Heizkreis*> Heizkreise() const;  // circuits of its room for its kind
+    void FollowHeizkreis();                        // chooses a manifold of its circuit
+    void RejoinHeizkreis();                        // joins another circuit if its own has been deleted
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
     VentilStelle Vorlaufventil() const { return {IstFussbodenheizung(), false, Ventileinsatz, Vorlaufventil_Groesse}; }
@@ -79,7 +80,7 @@ public:
     Asked Asks(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
-    // How large all of them are shown and placed, in metres.
+    // The size with which all heaters are drawn and placed, in metres, whatever their real size.
     static constexpr Decimal LENGTH = 1, HEIGHT = 0.7_d, DEPTH = 0.1_d;
 
     ::Wand* ErsteWand() const override { return Wand.Raw(); }
@@ -92,10 +93,10 @@ private:
     Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
     void FollowArt();
     void UpdateHeizFlaeche();
-    // What a change takes off the offer becomes the first that is on it.
+    // Replace values that are no longer on offer by the first ones that are.
     void FitMasse();
     void FitVorlaufventil();
     void FitRuecklaufventil();
-    // The output follows from the sizes. Those that the catalogue does not have are fitted first.
+    // Sets the output that follows from the dimensions. Dimensions that the catalogue lacks are replaced first.
     void FollowMasse();
 };

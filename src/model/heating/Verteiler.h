@@ -2,7 +2,7 @@
 
 #include "model/heating/Heizkreis.h"
 
-// A manifold of a floor heating's circuit.
+// A manifold in a heating circuit for floor heatings.
 class Verteiler : public Record {
 public:
     Verteiler() : Record("Verteiler") {}

@@ -67,7 +67,7 @@ std::optional<Vector3d> Waermeerzeuger::Position() const {
     const auto wall = std::ranges::find(room[0].Walls, WandAusrichtung::unten, &PlanWall::Side);
     if (wall == room[0].Walls.end()) return {};
 
-    // Half-way into the room, as deep as it is there and at both ends of the wall.
+    // Halfway into the room, whose depth is the least of those in the middle and at both ends of the wall.
     const Vector3d before = wall->At(wall->Center(), wall->Line + THICK);
     std::vector<Decimal> depths;
     for (const WandAusrichtung towards : {WandAusrichtung::links, WandAusrichtung::rechts})

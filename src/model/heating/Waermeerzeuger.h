@@ -8,29 +8,29 @@ class Heizkreispumpe;
 class Waermeerzeuger : public Record {
 public:
     Waermeerzeuger();
-    static std::shared_ptr<Waermeerzeuger> Create(Haus& house);  // a new one, stored
+    static std::shared_ptr<Waermeerzeuger> Create(Haus& house);  // creates and stores the heat generator of a house
 
     Parent<&Haus::AlleWaermeerzeuger> ParentHaus{*this, "Haus_UUID"};
-    Link<&Raum::Waermeerzeuger> Aufstellraum{*this, "Aufstellraum_UUID"};  // the room whose flag says so
+    Link<&Raum::Waermeerzeuger> Aufstellraum{*this, "Aufstellraum_UUID"};  // the room whose Aufstellraum is set
     Column<enum Waermequelle> Waermequelle{*this, "Waermequelle"};
     Column<std::string> Hersteller{*this, "Hersteller"};
     Column<std::string> Typ{*this, "Typ"};
     Column<int> Baujahr{*this, "Baujahr"};  // 1949: before 1950
     Column<bool> Brennwert{*this, "Brennwert"};
-    Column<int> MaxKesseltemperatur{*this, "MaxKesseltemperatur"};  // °C, like the others
-    Column<int> MaxVorlauftemperatur{*this, "MaxVorlauftemperatur"};
-    Column<int> MaxRuecklauftemperatur{*this, "MaxRuecklauftemperatur"};
+    Column<int> MaxKesseltemperatur{*this, "MaxKesseltemperatur"};        // °C
+    Column<int> MaxVorlauftemperatur{*this, "MaxVorlauftemperatur"};      // °C
+    Column<int> MaxRuecklauftemperatur{*this, "MaxRuecklauftemperatur"};  // °C
     Column<bool> MindestvorlaufGefordert{*this, "MindestvorlaufGefordert"};
-    Column<int> MindestvorlaufTemperatur{*this, "MindestvorlaufTemperatur"};
-    // With a pressure regulator for each branch the generator has the one pump, else each circuit has its own.
+    Column<int> MindestvorlaufTemperatur{*this, "MindestvorlaufTemperatur"};  // °C
+    // With Differenzdruckregler_pro_Strang, the heat generator has the only pump; otherwise each circuit has its own.
     Column<Gebaeude_Anlagentyp> Anlagentyp{*this, "Anlagentyp"};
 
     bool HasTheOnePump() const { return Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang; }
-    bool MovesPumpen(Gebaeude_Anlagentyp typ) const;  // which the user must want
-    void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);   // with the pumps
+    bool MovesPumpen(Gebaeude_Anlagentyp typ) const;  // whether the pumps change with this type: ask the user first
+    void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);   // also adds and deletes the pumps
 
     Many<Heizkreispumpe> Pumpen{*this};
-    Heizkreispumpe* Pumpe() const;  // the one that counts; none if there is none
+    Heizkreispumpe* Pumpe() const;  // the first one, or nullptr
     Computed<bool> Pumpe_Vorhanden{*this, "Pumpe_Vorhanden", &Waermeerzeuger::HasPumpe,
                                    &Waermeerzeuger::SetPumpe_Vorhanden};
     Computed<std::string> Pumpenname{*this, "Pumpenname", &Waermeerzeuger::GetPumpenname};
@@ -39,7 +39,7 @@ public:
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
     void SetAufstellraum(Raum& room);
-    // Where it stands in the plan; none without a boiler room.
+    // The position of the heat generator in the plan; none without a boiler room.
     std::optional<Vector3d> Position() const;
 
 private:
