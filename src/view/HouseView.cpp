@@ -15,13 +15,13 @@ REGISTER_COMPONENT(HouseView)
 
 namespace {
 
-constexpr Decimal BOILER_HEIGHT = 0.5_d;  // of its middle above the floor
-constexpr float BELOW_BOILER = 0.85f;     // its temperatures, from there: heaters have their texts above
-constexpr float FOR_FINGER = 0.25f;       // around the middle of a floor heating, which is a strip on the floor
+constexpr Decimal BOILER_HEIGHT = 0.5_d;  // height of the boiler's centre above the floor
+constexpr float BELOW_BOILER = 0.85f;     // distance of the label with temperatures below the boiler's centre
+constexpr float FOR_FINGER = 0.25f;  // least half width of the touch area of a floor heating, which is only a strip
 
 Decimal FloorOf(int storey) { return (storey - 1) * STOREY_HEIGHT; }
 
-// A cabinet on the floor, with its display and the flue.
+// The boiler: a cabinet with a display and a flue.
 std::shared_ptr<Shape> Boiler() {
     Pieces pieces;
     const float half = float(BOILER_HEIGHT);
@@ -31,7 +31,7 @@ std::shared_ptr<Shape> Boiler() {
     return pieces.Take();
 }
 
-// That of the boiler, or those of the supply and the return from outside.
+// The temperature of the boiler, or supply and return temperature of district heating.
 std::string Temperatures(const Waermeerzeuger& generator) {
     const auto number = [](int degrees) { return std::to_string(degrees); };
     return (generator.Waermequelle == Waermequelle::Heizkessel
@@ -87,7 +87,7 @@ void HouseView::Forget() {
 }
 
 void HouseView::Changed(const Changes& changes) {
-    if (!m_shown.House) return Forget();  // it has been closed
+    if (!m_shown.House) return Forget();  // the house was closed
     m_isOld = true;
     for (const Raum* room : changes.Touched<Raum>()) {
         const auto body = m_bodies.find(room);
@@ -113,13 +113,13 @@ void HouseView::OnLateFrame() {
     if (std::exchange(m_pipesOld, false)) LayPipes();
     if (std::exchange(m_looksOld, false)) Dress();
     Flow(*camera);
-    // Turns with the user, so that tops are light and sides are dark from everywhere.
+    // The light turns with the camera, so that tops look light and sides dark from every direction.
     m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
     if (Labels)
         m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
 }
 
-// The water rests soon after the user: an idle app shall cost nothing.
+// Lets the water in the pipes flow, but only for some seconds after the last input: an idle app must cost nothing.
 void HouseView::Flow(const Camera& camera) {
     constexpr double REST = 5;     // seconds
     constexpr float SPEED = 0.5f;  // metres a second
@@ -128,7 +128,7 @@ void HouseView::Flow(const Camera& camera) {
         Mesh::Flow(SPEED * Clock::Delta());
 }
 
-// Builds rooms that have come or changed, and those beside them: they share walls.
+// Builds new and changed rooms, and the rooms that touch them, as adjacent rooms share walls.
 void HouseView::Read() {
     if (!m_shown.House) return;
     m_looksOld = true;
@@ -179,7 +179,7 @@ void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
     body.Heaters = add(Seen::Heizung, shapes.Heaters());
 }
 
-// The middle of the heat generator; none without a boiler room.
+// The centre of the heat generator in the scene; empty without a boiler room.
 std::optional<Vector3d> HouseView::BoilerAt() const {
     const auto place = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
     if (!place) return std::nullopt;
@@ -212,10 +212,10 @@ void HouseView::LayPipes() {
     for (const auto& [heater, distance] : m_distances) m_longest = std::max(m_longest, distance);
 }
 
-// All that can change without a change of the house.
+// Updates visibility, colours and labels, which may change while the house stays the same.
 void HouseView::Dress() {
     static constexpr std::pair<Coat, float> OPACITIES[] = {
-        {Coat::Slab, 0.5f}, {Coat::Ceiling, 0.5f}, {Coat::Warm, 0.25f},  // heaters and pipes are seen behind it
+        {Coat::Slab, 0.5f}, {Coat::Ceiling, 0.5f}, {Coat::Warm, 0.25f},  // walls must not hide heaters and pipes
         {Coat::Cold, 0.5f}, {Coat::Blank, 0.5f},   {Coat::Door, 0.5f},
     };
     for (const auto& [coat, opacity] : OPACITIES) {
@@ -236,7 +236,7 @@ void HouseView::Dress() {
     m_labels.Set(std::move(labels));
 }
 
-// The boiler with its temperatures, and the pipes.
+// Updates the boiler, the label with its temperatures, and the pipes.
 void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
     m_boiler->Host().Active =
         m_boilerAt &&
@@ -251,7 +251,7 @@ void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
     }
 }
 
-// Floor, ceiling and walls, and the mark if something in it is chosen.
+// Updates the colours of a room, and marks the chosen element if it is in the room.
 void HouseView::DressRoom(const Raum& room, const Body& body) {
     static constexpr EnumTable<RoomLook, Coat> FLOORS(
         {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete});
@@ -269,7 +269,7 @@ void HouseView::DressRoom(const Raum& room, const Body& body) {
     }
 }
 
-// Coloured by how far it is from each to the heat generator, with that distance above them.
+// Colours the heaters of a room by their distance from the heat generator, and shows the distance above each.
 void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels) {
     int heater = 0;
     for (const SeenElement& element : body.Room.Elements) {
@@ -324,14 +324,14 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
                 return element.Wall == i && element.Kind != Seen::Heizung && element.Low < along &&
                        along < element.High && element.Bottom < at.y && at.y < element.Top;
             });
-            // Of two walls on one line that of the room on this side.
+            // Of two walls on one line, the one whose room is on the side of the camera takes precedence.
             const bool behind = (wall.AlongX ? ray.Direction.z : ray.Direction.x) * wall.Into > 0;
             if (!hole) room.Take(kinds.Has(Seen::Wand) ? wall.Who : body.Room.Who, *away + (behind ? 0.01f : 0));
         }
     }
     if (kinds.Has(Seen::Waermeerzeuger) && seen.Has(Seen::Heizung) && m_boiler->Host().Active)
         thing.Take(&m_shown.House->Waermeerzeuger(), ray.Enters(m_boiler->WorldBox()));
-    // What is seen through a wall can be touched through it.
+    // Elements behind a transparent wall can be picked.
     const Nearest& met = thing.Who && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
     return met.Who ? Picked{met.Who, ray.At(met.Away)} : Picked();
 }

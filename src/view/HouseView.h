@@ -7,40 +7,40 @@
 class Camera;
 class Light;
 
-// All storeys in 3D, with pipes, and heaters coloured by their distance to the heat generator. It follows all changes
-// of the house by itself, while its object is active. Each kind of thing is on the layer that Seen says: the camera
-// leaves out what the user does not want to see.
+// The house in 3D, with its pipes, and with heaters coloured by their distance from the heat generator. Follows all
+// changes of the house while its object is active. Each kind of thing has a layer of its own (`Seen`), so that the
+// camera can leave it out.
 class HouseView : public GenericSingleton<HouseView> {
 public:
     struct Shown {
-        Ref<Haus> House;            // none: nothing
-        std::optional<int> Storey;  // none: all of them
-        bool Transparent = true;    // walls, floors and ceilings
-        bool Heat = true;           // heaters, and which rooms are heated
-        Ref<Record> Element;        // chosen
+        Ref<Haus> House;            // null: nothing is shown
+        std::optional<int> Storey;  // empty: all storeys
+        bool Transparent = true;    // whether walls, floors and ceilings are transparent
+        bool Heat = true;           // whether to show heaters, and to colour heated rooms
+        Ref<Record> Element;        // the chosen record
         std::function<RoomLook(const Raum&)> Look;
     };
-    // Again whenever something of it has changed, or would be answered differently.
+    // To be called again when a value has changed, or when `Look` would return something else.
     void Show(const Shown& shown);
-    void MeasureAnew();  // until then the longest way that was seen tells which are long, even if it is gone
+    void MeasureAnew();  // resets the longest distance seen so far, by which heaters are coloured
 
-    Ref<Object> Labels;  // a rect below all controls, for distances and temperatures
+    Ref<Object> Labels;  // UI area for the labels, behind all controls
 
-    Picked Meet(const Ray& ray, Layers kinds);  // for Pick
+    Picked Meet(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
 
     void OnCreate() override;
     void OnLateFrame() override;
     static void Describe(Kind& kind);
 
 private:
-    // A room with its objects.
+    // The scene objects of a room.
     struct Body {
         Body(int storey, const Raum& room) : Storey(storey), Room(room) {}
 
         int Storey;
         SeenRoom Room;
         bool IsOld = false;
-        Ref<Object> Whole = nullptr;  // with one below it for each kind of thing
+        Ref<Object> Whole = nullptr;  // parent of one object for each kind of thing
         Ref<Mesh> Floor = nullptr, Ceiling = nullptr, Walls = nullptr, Heaters = nullptr;
     };
     void Forget();
@@ -64,14 +64,14 @@ private:
         int Storey;
         vec2 Low, High;
     };
-    std::vector<Place> m_changed;  // where rooms have changed, gone or come
+    std::vector<Place> m_changed;  // areas where rooms were changed, deleted or added
     std::optional<Vector3d> m_boilerAt;
 
-    std::optional<PipeShapes> m_pipeShapes;       // none without a heat generator
-    std::unordered_map<Guid, float> m_distances;  // from each heater to the heat generator
-    float m_longest = 0;                          // that was seen
+    std::optional<PipeShapes> m_pipeShapes;       // empty without a heat generator
+    std::unordered_map<Guid, float> m_distances;  // length of the pipes from heat generator to heater, in metres
+    float m_longest = 0;                          // longest distance since `MeasureAnew`
     Ref<Mesh> m_pipes, m_boiler, m_mark;
-    double m_touched = 0;  // when the user did something last
+    double m_touched = 0;  // time of the last input, in seconds
     Ref<Light> m_light;
     WorldLabels m_labels;
 };

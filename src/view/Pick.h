@@ -3,15 +3,15 @@
 #include "data/Record.h"
 #include "engine/world/Layers.h"
 
-// The kinds of things in a captured house. Each is shown on a layer of its own, so a camera can leave it out.
+// The kinds of things in a captured house. Each has a layer of its own, so that a camera can leave it out.
 namespace Seen {
 constexpr int Raum = 20, Wand = 21, Decke = 22, Fenster = 23, Tuer = 24, Heizung = 25, Waermeerzeuger = 26,
               Leitung = 27, Beschriftung = 28;
 }
 
-// A record that was met, and where.
+// The result of a hit test: the record, and the point where the ray has hit it.
 struct Picked {
-    Record* What = nullptr;  // none: nothing
+    Record* What = nullptr;  // null: nothing was hit
     vec3 Point{0};
 
     explicit operator bool() const { return What; }
@@ -21,10 +21,10 @@ struct Picked {
     }
 };
 
-// The nearest record that the ray meets in the view that is shown, of the kinds that count:
+// Hit test in the current view: returns the nearest record that the ray hits, of the given kinds.
 //
 //     Pick(camera->Ray(pixel), Only(Seen::Raum, Seen::Tuer)).As<Tuer>()
 //
-// On the plan a finger needs room: symbols are met from 22 units away, and come before rooms. So do walls, if they
-// count, and those of the chosen room come first.
+// On the plan, a symbol has a touch area of 44 canvas units, or less in a narrow room. Symbols take precedence over
+// walls, walls over rooms, and walls of the chosen room over other walls.
 Picked Pick(const Ray& ray, Layers kinds);

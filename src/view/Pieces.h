@@ -3,7 +3,7 @@
 #include "engine/base/EnumTable.h"
 #include "engine/world/Shape.h"
 
-// Whatever rooms are made of: a material each, of that name. On the plan later ones lie on top.
+// The materials of rooms, named as in `assets/materials.xml`. On the plan, later ones cover earlier ones.
 enum class Coat {
     Shadow,
     Tile,
@@ -22,7 +22,7 @@ enum class Coat {
     Radiator,
     Rib,
     Frame,
-    // in 3D
+    // Only in 3D
     Slab,
     SlabChosen,
     Ceiling,
@@ -45,18 +45,18 @@ enum class Coat {
 };
 const std::shared_ptr<Material>& MaterialOf(Coat coat);
 
-// Collects flat faces into a shape with a part for each coat.
+// Builds a shape from flat faces, with one part for each material.
 class Pieces {
 public:
-    // A face with four corners, given in either direction; seen from where its front points.
+    // Adds a rectangle, visible from the side to which `front` points. The corners may go round in either direction.
     void Add(Coat coat, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d);
-    void NewPart() { m_parts = {}; }              // for what comes now, also in a coat that is there
-    void AddBox(Coat coat, vec3 low, vec3 high);  // without its bottom
+    void NewPart() { m_parts = {}; }              // the next faces begin new parts, even if their material has one
+    void AddBox(Coat coat, vec3 low, vec3 high);  // an axis-aligned box without its bottom face
 
     bool Empty() const { return m_shape.Vertices.empty(); }
     std::shared_ptr<Shape> Take();
 
 private:
     Shape m_shape;
-    EnumTable<Coat, int> m_parts;  // the number of its part, from 1 on
+    EnumTable<Coat, int> m_parts;  // index of the part plus 1; 0: none yet
 };

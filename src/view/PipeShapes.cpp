@@ -7,10 +7,10 @@
 
 namespace {
 
-constexpr float RADIUS = 0.035f;                   // of their thickness
-constexpr float SUPPLY = 0.1f, APART = 0.1f;       // from the middle of the wall, and from each other
-constexpr float NEAR = 0.25f;                      // what is so near to a wall runs along it
-constexpr float LYING = 0.15f, ON_FLOOR = 0.065f;  // what is so near to the floor lies on it, right below the heaters
+constexpr float RADIUS = 0.035f;                   // half the thickness of a pipe, in metres
+constexpr float SUPPLY = 0.1f, APART = 0.1f;       // distances: wall's centre line to supply, supply to return
+constexpr float NEAR = 0.25f;                      // greatest distance from a wall of pipes that run along it
+constexpr float LYING = 0.15f, ON_FLOOR = 0.065f;  // pipes up to LYING above the floor are drawn at ON_FLOOR
 const float STOREY = float(STOREY_HEIGHT), FLOOR = float(FLOOR_HEIGHT);
 
 int StoreyAt(float height) { return int(std::floor((height - FLOOR + LYING) / STOREY)) + 1; }
@@ -22,8 +22,8 @@ struct Pipe {
     vec3 Flow;  // the direction of the water
 };
 
-// Heaters share most of their way. Pipes that lie on or behind each other in the direction of an axis become one, but
-// not where the water parts: at the boiler it goes up and down.
+// Merges pipes that overlap or continue each other along an axis, as heaters share most of their pipes. Where water
+// flows in opposite directions from one point, as up and down at the boiler, the pipes stay apart.
 void JoinAlong(int axis, std::vector<Pipe>& pipes) {
     const int a = (axis + 1) % 3, b = (axis + 2) % 3;
     const auto line = [&](const Pipe& pipe) {
@@ -71,7 +71,7 @@ vec3 PipeShapes::Inside(vec3 point, bool back) const {
 
 std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
     std::vector<Pipe> pipes;
-    // Along the axis. Where the ends stand beside different walls, short ones lead from one to the other.
+    // Adds a pipe along the axis. If its ends are at different walls, short pipes along the other axes connect them.
     const auto lay = [&](Coat kind, int axis, vec3 from, vec3 to) {
         for (const int next : {axis, (axis + 1) % 3, (axis + 2) % 3}) {
             const vec3 start = from;
@@ -84,7 +84,7 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                 if (low.y >= high.y) continue;
             }
             vec3 flow(0);
-            flow[next] = (to[next] > start[next]) == (kind == Coat::Supply) ? 1 : -1;  // from the boiler, and back
+            flow[next] = (to[next] > start[next]) == (kind == Coat::Supply) ? 1 : -1;  // return: towards the boiler
             pipes.push_back({kind, low, high, flow});
         }
     };
@@ -96,7 +96,7 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                 lay(kind, from.x != to.x ? 0 : 2, Inside(from, back), Inside(to, back));
                 continue;
             }
-            // Upright ones lead from floor to floor. Those that end in a heater are hidden by it.
+            // Vertical pipes run from floor to floor. The piece up to a heater is hidden, and so left out.
             const int last = StoreyAt(to.y), step = to.y > from.y ? 1 : -1;
             for (int each = StoreyAt(from.y); each != last; each += step)
                 lay(kind, 1, Inside({from.x, LevelOf(each), from.z}, back),
@@ -106,7 +106,7 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
     Pieces pieces;
     for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
     std::shared_ptr<Shape> shape = pieces.Take();
-    for (std::size_t i = 0; i < shape->Vertices.size(); ++i) {  // of each box as many as of the others
+    for (std::size_t i = 0; i < shape->Vertices.size(); ++i) {  // all boxes have the same number of vertices
         const Pipe& pipe = pipes[i * pipes.size() / shape->Vertices.size()];
         shape->TexCoords[i] = {glm::dot(shape->Vertices[i], pipe.Flow), 0};
     }

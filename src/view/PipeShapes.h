@@ -4,21 +4,22 @@
 #include "view/Pieces.h"
 #include "view/SeenRoom.h"
 
-// The pipes of a house as they would lie: on the floor along the inner sides of the outer walls, supply and return side
-// by side. What is computed runs along the outer faces, on the spot.
+// The 3D shapes of the pipes in a house: on the floor along the inner faces of the outer walls, supply and return side
+// by side. `VerlegeLeitungen` returns both as one line on the outer faces, which is moved inwards here.
 class PipeShapes {
 public:
     PipeShapes(const std::vector<PipeStorey>& storeys, std::vector<DoublePipe> pipes);
 
-    // Of one storey or, without a number, of all.
+    // Builds the shape for one storey or, without a number, for all.
     std::shared_ptr<Shape> Draw(std::optional<int> storey) const;
 
 private:
+    // Moves a point of the computed pipes to its place indoors; `back` means the return pipe.
     vec3 Inside(vec3 point, bool back) const;
 
     struct Around {
         int Storey;
-        std::vector<SeenWall> Walls;  // the outer ones
+        std::vector<SeenWall> Walls;  // outer walls of the storey
     };
     std::vector<Around> m_storeys;
     std::vector<DoublePipe> m_pipes;

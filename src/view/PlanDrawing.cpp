@@ -9,14 +9,16 @@ namespace {
 
 constexpr float HALF_WALL = 0.05f;
 
-// Where a heater begins and ends, from the middle of its wall. A floor heating leaves the wall to the radiators.
+// Distances of the two long sides of a heater from the centre line of its wall. A floor heating is drawn farther away,
+// as radiators hang at the wall.
 std::pair<float, float> Across(const SeenElement& heater) {
     return heater.Floor ? std::pair(0.34f, 0.54f) : std::pair(0.12f, 0.32f);
 }
 
-// Where the leaf of a door hangs.
+// The position of a door's hinges along the wall.
 float Hinge(const SeenWall& wall, const SeenElement& door) { return wall.Forwards ? door.Low : door.High; }
 
+// Later materials lie higher, and so cover earlier ones.
 vec3 Lying(Coat coat, vec2 point) { return {point.x, 0.01f * float(coat), point.y}; }
 
 }
@@ -56,7 +58,7 @@ void PlanDrawing::AddShadow(const SeenRoom& room) {
     for (const SeenWall& wall : room.Walls) AddWall(Coat::Shadow, wall);
 }
 
-// At least 4 units thick, so that small plans stay readable.
+// Walls are at least 4 canvas units thick, so that small plans stay legible.
 void PlanDrawing::AddWall(Coat coat, const SeenWall& wall) {
     const float half = std::max(HALF_WALL, 2 * m_unit), more = half - HALF_WALL;
     Fill(coat, wall.At(wall.Low - more, -half), wall.At(wall.High + more, half));
@@ -90,7 +92,7 @@ void PlanDrawing::AddHeater(const SeenWall& wall, const SeenElement& heater) {
     const auto [from, to] = Across(heater);
     Fill(Coat::Radiator, wall.At(heater.Low, from), wall.At(heater.High, to));
     const float edge = std::max(0.01f, m_unit / 2), wide = heater.High - heater.Low;
-    if (heater.Floor) {  // pipes along it
+    if (heater.Floor) {  // pipes along the wall
         for (const float into : {1 / 3.0f, 2 / 3.0f}) {
             const float middle = glm::mix(from, to, into);
             Fill(Coat::Rib, wall.At(heater.Low + INSET, middle - edge), wall.At(heater.High - INSET, middle + edge));
@@ -145,7 +147,7 @@ void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
                                    {false, tile.Left, tile.Low, tile.High},
                                    {false, tile.Right, tile.Low, tile.High}});
     }
-    // What tiles side by side have in common is drawn once.
+    // Adjacent tiles have a common edge, which is drawn once.
     std::ranges::sort(edges);
     const Edge* before = nullptr;
     Decimal reached;
@@ -155,7 +157,7 @@ void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
         const Decimal from = Decimal::Max(reached, edge.low);
         if (from >= edge.high) continue;
         reached = edge.high;
-        // Dashes of 8 with gaps of 6; one at each end.
+        // Dashes of about 8 canvas units with gaps of 6; each line begins and ends with a dash.
         const float low = float(from), way = float(edge.high) - low, line = float(edge.line);
         const float steps = std::max(1.0f, std::round((way / m_unit + 6) / 14)), step = (way + 6 * m_unit) / steps;
         for (int i = 0; i < int(steps); ++i) {

@@ -11,11 +11,11 @@ REGISTER_COMPONENT(PlanView)
 
 namespace {
 
-constexpr float FINGER = 44;         // units that a finger needs
-constexpr float HALF_BOILER = 0.4f;  // of its symbol
-constexpr float HALF_TOUCH = 0.25f;  // of the thickness in which a wall is touched; a finger has more around it
+constexpr float FINGER = 44;         // least size of a touch area, in canvas units
+constexpr float HALF_BOILER = 0.4f;  // half the size of the boiler symbol, in metres
+constexpr float HALF_TOUCH = 0.25f;  // metres from the centre line within which a wall can always be touched
 
-// How far a point is from a rectangle; none if that is out of reach, even with a finger on it.
+// Distance of a point from a rectangle; empty outside of the touch area, which is at least `finger` wide and high.
 std::optional<float> Distance(vec2 point, const Area& area, float finger) {
     const vec2 half = area.Size * 0.5f, away = glm::abs(point - area.Centre());
     if (glm::any(glm::greaterThan(away, glm::max(half, vec2(finger / 2))))) return std::nullopt;
@@ -75,7 +75,7 @@ void PlanView::Changed(const Changes& changes) {
 void PlanView::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    // Thin lines are as thin again once the user has come nearer.
+    // Line widths depend on the zoom: redraw when it has changed by more than 10 %.
     const float unit = UnitOf(*camera), change = unit / m_unit;
     if (!m_isOld && change > 0.9f && change < 1.1f) return;
     m_unit = unit;
@@ -160,24 +160,24 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
     const vec2 point(foot.x, foot.z);
     float finger = FINGER * m_unit;
     bool outdoors = true;
-    ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {  // in a narrow one the middle is left to the room itself
+    ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {  // in a narrow room, the middle third remains for the room
         if (!seen.Contains(point)) return;
         finger = std::min(finger, seen.WidthAt(point) / 3);
         outdoors = false;
     });
     const float inside = std::max(HALF_TOUCH, std::min(finger, FINGER * m_unit / 2));
-    const float outside = outdoors ? inside : HALF_TOUCH;  // else it is for the room there
+    const float outside = outdoors ? inside : HALF_TOUCH;  // indoors, touches farther away are for the room there
     Nearest symbol, wall, room;
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
         if (m_shown.Symbols)
             for (const SeenElement& element : seen.Elements) {
                 if (!element.Here || !kinds.Has(element.Kind)) continue;
                 symbol.Take(element.Who, Distance(point, PlanDrawing::Symbol(seen, element), finger));
-                if (element.Kind == Seen::Tuer)  // it stands in the room, of which enough has to be left
+                if (element.Kind == Seen::Tuer)  // the leaf is in the room, which needs space for touches as well
                     symbol.Take(element.Who, Distance(point, PlanDrawing::Leaf(seen, element), finger / 2));
             }
-        // The walls of the chosen room come first, unless they are far on the other side: there its neighbours have
-        // theirs. Of two on one line it is that of the room on this side.
+        // Walls of the chosen room take precedence, unless the point is far behind them, where walls of neighbouring
+        // rooms are meant. Of two walls on one line, the one whose room contains the point takes precedence.
         const bool chosen = LookOf(seen) == RoomLook::Chosen;
         for (const SeenWall& each : seen.Walls) {
             const vec2 place = each.From(point);

@@ -12,37 +12,37 @@ class Camera;
 class Mesh;
 class Sprite3D;
 
-// A canvas unit in metres, as this camera shows it.
+// Size of a canvas unit in metres, at the zoom of the camera.
 float UnitOf(const Camera& camera);
 
-// A storey seen from above, with the one below as its shadow. It follows all changes of the house by itself, while its
-// object is active.
+// The floor plan of a storey, with the walls of the storey below as a shadow. Follows all changes of the house while
+// its object is active.
 class PlanView : public GenericSingleton<PlanView> {
 public:
     struct Shown {
-        Ref<Haus> House;  // none: nothing
+        Ref<Haus> House;  // null: the plan is empty
         int Storey = 1;
-        bool Symbols = false;                       // of doors and heaters; then these and windows can be touched
-        Ref<Record> Element;                        // chosen: a window, door, heater or wall; it gets a frame
-        std::function<RoomLook(const Raum&)> Look;  // none: all are plain
+        bool Symbols = false;  // whether to draw door leaves and heaters; only then elements can be picked
+        Ref<Record> Element;   // the chosen window, door, heater or wall, which gets a frame
+        std::function<RoomLook(const Raum&)> Look;  // highlighting of a room; empty: none is highlighted
         SlidingElement Sliding = {};
-        bool Furnishes = false;  // the user places things on the walls of the chosen room: they are red
+        bool Furnishes = false;  // whether the walls of the chosen room are red, as the user places elements there
     };
-    // Again whenever something of it has changed, or would be answered differently.
+    // To be called again when a value has changed, or when `Look` would return something else.
     void Show(const Shown& shown);
-    void ShowBelow(bool shown);  // the storey below; without it for a picture
+    void ShowBelow(bool shown);  // whether to draw the storey below; not for saved pictures
 
-    // Where the user can draw, and the rooms that the present gesture has drawn so far.
+    // Shows the tiles on which the user can draw, and the rooms that the current gesture has drawn so far.
     void ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn = {});
     const std::vector<PlanRect>& Tiles() const { return m_tiles; }
 
-    // What a text in a room, or so many metres beside it, would cross: walls, heaters, the boiler, and doors with the
-    // way that they swing.
+    // Areas that texts in the room, and up to `beside` metres around it, should not cover: walls, heaters, the boiler,
+    // and doors with the area in which they swing.
     std::vector<Area> LinesIn(const Raum& room, float beside);
 
-    std::optional<vec3> Hint() const;  // above the frame of the chosen element
+    std::optional<vec3> Hint() const;  // middle of the upper edge of the chosen element's frame
 
-    Picked Meet(const Ray& ray, Layers kinds);  // for Pick
+    Picked Meet(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -54,15 +54,15 @@ private:
     void ForRooms(int storey, Work work);
     void Draw();
     RoomLook LookOf(const SeenRoom& room) const;
-    std::optional<Area> Boiler() const;  // its symbol, if this storey has it
+    std::optional<Area> Boiler() const;  // area of the boiler symbol, if the boiler is on this storey
 
     Shown m_shown;
     bool m_showsBelow = true;
     std::vector<PlanRect> m_tiles;
     std::vector<SeenRoom> m_drawn;
-    std::unordered_map<const Raum*, SeenRoom> m_rooms;  // until they change
+    std::unordered_map<const Raum*, SeenRoom> m_rooms;  // cache; a room is removed when it changes
     bool m_isOld = true;
-    float m_unit = 0;  // of the screen, in metres, as it was drawn for
+    float m_unit = 0;  // size of a canvas unit in metres when the plan was drawn
 
     Ref<Mesh> m_drawing;
     Ref<Sprite3D> m_boiler;

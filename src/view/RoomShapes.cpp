@@ -7,20 +7,21 @@
 
 namespace {
 
-constexpr float HALF = 0.05f;  // of a wall's thickness
+constexpr float HALF = 0.05f;  // half the thickness of a wall
 const float BOTTOM = float(Wand::BOTTOM), TOP = float(Wand::BOTTOM + Wand::HEIGHT);
-const float SLAB = float(STOREY_HEIGHT - Wand::HEIGHT);  // the floor is so thick
+const float SLAB = float(STOREY_HEIGHT - Wand::HEIGHT);  // thickness of the floor slab
 
 vec3 At(const SeenWall& wall, float along, float into, float height) {
     const vec2 point = wall.At(along, into);
     return {point.x, height, point.y};
 }
 
-// An upright or lying face beside a wall, between two of its corners.
+// Adds a rectangle between two opposite corners. All points, and the normal `front`, are in wall coordinates: along the
+// wall, into the room, and height.
 void AddSide(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to, vec3 front) {
     const auto at = [&](vec3 point) { return At(wall, point.x, point.y, point.z); };
     const vec3 turned = at(front) - at(vec3(0));
-    // The third corner lies beside the first one, the fourth opposite to it.
+    // `corner` is next to `from`; the last corner lies opposite to `corner`.
     const vec3 corner = front.z != 0 ? vec3(from.x, to.y, from.z) : vec3(from.x, from.y, to.z);
     pieces.Add(coat, turned, at(from), at(corner), at(to), at(from + to - corner));
 }
@@ -35,8 +36,8 @@ void AddLying(Pieces& pieces, Coat coat, const Area& area, float height) {
 
 RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
     const std::size_t count = room.Walls.size();
-    // Where other rooms lie behind each wall. A corner in common is not enough. Measured rooms leave a gap up to the
-    // thickness of a wall: each fills half of it.
+    // Find the sections of each wall behind which another room lies; a common corner does not count. Measured rooms may
+    // leave a gap of up to a wall thickness, of which each room fills half.
     std::vector<std::vector<Piece>> shared(count);
     for (const SeenRoom* other : others) {
         if (other == &room || glm::any(glm::greaterThan(other->Low, room.High)) ||
@@ -44,7 +45,7 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             continue;
         for (std::size_t i = 0; i < count; ++i)
             for (const SeenWall& wall = room.Walls[i]; const SeenWall& behind : other->Walls) {
-                constexpr float WIDEST = 2.1f * HALF;  // a little more, as differences are not exact
+                constexpr float WIDEST = 2.1f * HALF;  // a wall thickness, with tolerance for rounding errors
                 const float gap = (wall.Line - behind.Line) * wall.Into;
                 if (behind.AlongX != wall.AlongX || behind.Into == wall.Into || gap < 0 || gap > WIDEST) continue;
                 const float from = std::max(wall.Low, behind.Low), to = std::min(wall.High, behind.High);
@@ -66,7 +67,8 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             band.Inner[end] = corner.Line + corner.Into * HALF;
             outer[end] = corner.Line + corner.Into * (behind == shared[next].end() ? -HALF : behind->Outer);
         }
-        // Beside a corner the next room's wall may begin a little later. There this one shows the side that it shares.
+        // Beside a corner, the wall of the room behind may begin a little later. The short piece in between continues
+        // the outer face of the shared piece, but is visible.
         float reached = outer[0];
         for (const Piece& part : shared[i]) {
             const float from = std::max(part.From, reached), to = std::min(part.To, outer[1]);
@@ -89,7 +91,7 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
 std::shared_ptr<Shape> RoomShapes::Walls() const {
     const Coat coat = m_room.Heated ? Coat::Warm : Coat::Cold;
     Pieces pieces;
-    // One side of a wall, around its holes.
+    // Adds one face of a wall, with holes for windows and doors.
     const auto addFace = [&](const Band& band, float from, float to, float into) {
         const vec3 front(0, into > 0 ? 1 : -1, 0);
         const auto add = [&](float low, float high, float bottom, float top) {
@@ -106,7 +108,7 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
         }
         add(from, to, BOTTOM, TOP);
     };
-    // What is see-through is drawn in this order: what lies behind comes first.
+    // Transparent faces are drawn in the order in which they are added, so those farther back come first.
     for (const Band& band : m_bands) addFace(band, band.Inner[0], band.Inner[1], HALF);
     for (const Band& band : m_bands)
         for (const SeenElement* hole : band.Holes) {
@@ -129,13 +131,14 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
     return pieces.Take();
 }
 
-// The whole room from above, up to the outer sides of its walls.
+// Adds a horizontal plate for the whole room, up to the outer faces of its walls.
 void RoomShapes::AddPlate(Pieces& pieces, Coat coat, float height) const {
     for (const Area& part : m_room.Floor) AddLying(pieces, coat, part, height);
     AddEdges(pieces, coat, height, 0, &Band::Middle);
 }
 
-// The walls from above, from their outer sides up to lines further in that end at those of the next walls.
+// Adds the top of the walls, from their outer faces to a line at the distance `into` from the centre line. `ends` are
+// the ends of that line at the next walls.
 void RoomShapes::AddEdges(Pieces& pieces, Coat coat, float height, float into, vec2 Band::*ends) const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces) {
@@ -174,7 +177,7 @@ std::shared_ptr<Shape> RoomShapes::Windows() const {
         const auto [low, high, bottom, top] = std::tuple(window.Low, window.High, window.Bottom, window.Top);
         for (const float front : {-1.0f, 1.0f})
             AddSide(pieces, Coat::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR}, {0, front, 0});
-        // Of the frame only what the wall around it leaves to be seen.
+        // Only those sides of the frame are built that the wall does not hide.
         const auto add = [&](vec3 from, vec3 to, vec3 front) { AddSide(pieces, Coat::Sash, wall, from, to, front); };
         const float foot = bottom + BAR, head = top - BAR;
         const auto post = [&](float from, float to) {
@@ -191,7 +194,7 @@ std::shared_ptr<Shape> RoomShapes::Windows() const {
         post(low, low + BAR);
         post(high - BAR, high);
         const float middle = window.Middle();
-        if (high - low > 1.1f) post(middle - BAR / 2, middle + BAR / 2);  // two casements
+        if (high - low > 1.1f) post(middle - BAR / 2, middle + BAR / 2);  // wide windows have two casements
     }
     return pieces.Take();
 }
@@ -201,7 +204,7 @@ std::shared_ptr<Shape> RoomShapes::Doors() const {
     Pieces pieces;
     for (const SeenElement& door : m_room.Elements) {
         if (door.Kind != Seen::Tuer || !door.Here) continue;
-        // The wall hides the other sides, but for the top of one that is as high as it.
+        // The wall hides the narrow sides of a door, except the top of a door that is as high as the wall.
         const auto add = [&](vec3 from, vec3 to, vec3 front) {
             AddSide(pieces, Coat::Door, m_room.Walls[door.Wall], from, to, front);
         };

@@ -3,11 +3,11 @@
 #include "view/Pieces.h"
 #include "view/SeenRoom.h"
 
-// A room in 3D, a shape for each kind of thing in it. Walls are built with their holes. Where another room lies behind
-// a wall, each builds its half in its own colour: no two faces lie on each other, and light passes each wall once.
+// Builds the 3D shapes of a room, one for each kind of thing. Walls have holes for windows and doors. Of a wall between
+// two rooms, each room builds its half in its own colour: no two faces coincide, and light passes the wall once.
 class RoomShapes {
 public:
-    // With the other rooms of its storey, or those of them that touch it.
+    // `others` are the rooms of the same storey, or at least those that touch the room.
     RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others);
 
     std::shared_ptr<Shape> Floor(Coat coat) const;
@@ -15,24 +15,25 @@ public:
     std::shared_ptr<Shape> Walls() const;
     std::shared_ptr<Shape> Windows() const;
     std::shared_ptr<Shape> Doors() const;
-    std::shared_ptr<Shape> Heaters() const;  // a part for each, then the pipes in the floor
+    std::shared_ptr<Shape> Heaters() const;  // a part for each heater, then the pipes of floor heatings
 
-    // What they fill, above the floor.
+    // Bounding boxes for hit tests, without the floor slab.
     static Box BoxOf(const SeenRoom& room);
     static Box BoxOf(const SeenWall& wall, const SeenElement& element);
 
 private:
     struct Piece {
         float From, To;
-        float Outer;            // its outer edge, from the middle of the wall into the room
-        bool IsShared = false;  // with another room behind it, whose half of the wall begins there
+        float Outer;            // position of the outer face: distance from the centre line into the room
+        bool IsShared = false;  // another room lies behind, whose half of the wall begins at `Outer`
     };
-    // A wall from above: where its inner side and its middle end at the next walls, and its outer side in pieces.
+    // A wall seen from above. `Inner` and `Middle` are the ends of its inner face and of its centre line, and `Pieces`
+    // form its outer face.
     struct Band {
         const SeenWall* Wall;
         vec2 Inner, Middle;
         std::vector<Piece> Pieces;
-        std::vector<const SeenElement*> Holes;  // along it
+        std::vector<const SeenElement*> Holes;  // windows and doors, in their order along the wall
     };
     void AddPlate(Pieces& pieces, Coat coat, float height) const;
     void AddEdges(Pieces& pieces, Coat coat, float height, float into, vec2 Band::*ends) const;

@@ -40,15 +40,15 @@ SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
         for (RaumFenster& window : wall.Fenster) add(Seen::Fenster, window, window.Hoehe);
         for (Tuer& door : wall.Tueren) add(Seen::Tuer, door, door.Hoehe);
         for (Heizung& heater : wall.Heizkoerper) {
-            if (!room.Beheizt) break;  // those of older files stay unseen until it is heated again
+            if (!room.Beheizt) break;  // older files may have heaters in unheated rooms: hidden
             add(Seen::Heizung, heater, double(Heizung::HEIGHT));
             SeenElement& seen = Elements.back();
-            const Stretch inside = Inside(Plan, place);  // a wall may be shorter
+            const Stretch inside = Inside(Plan, place);  // a wall may be shorter than its heater
             seen.Low = std::max(seen.Low, float(inside.Low));
             seen.High = std::min(seen.High, float(inside.High));
             seen.Floor = heater.IstFussbodenheizung();
             if (!seen.Floor) continue;
-            seen.Bottom = float(Wand::BOTTOM);  // only where the pipes lead into the floor
+            seen.Bottom = float(Wand::BOTTOM);  // a flat strip, where the pipes enter the floor
             seen.Top = seen.Bottom + 0.05f;
         }
         Walls[place++].Who = &wall;

@@ -10,8 +10,8 @@
 class Raum;
 class Record;
 
-// A room as the views need it: plain values, read once from the records and kept until those change. Lengths are in
-// metres, points of the plan are x and z.
+// A room as plain values for drawing and hit tests, read from the records once and kept until they change. Lengths are
+// in metres; a vec2 is a point of the plan, with x and z.
 
 Area AreaOf(const PlanRect& rect);
 
@@ -20,10 +20,11 @@ struct SeenWall {
 
     bool AlongX, Forwards;
     float Line, Low, High;
-    float Into;  // 1 if its room lies on the side of the larger numbers, else -1
+    float Into;  // direction from the wall into its room: 1 towards larger coordinates, else -1
     Record* Who = nullptr;
 
-    // The point so far along the wall, and from its middle into the room; and back.
+    // Convert wall coordinates to a point of the plan, and back: position along the wall, and distance from its centre
+    // line into the room.
     vec2 At(float along, float into) const {
         return AlongX ? vec2(along, Line + into * Into) : vec2(Line + into * Into, along);
     }
@@ -32,20 +33,20 @@ struct SeenWall {
     }
 };
 
-// A window, door or heater.
+// A window, door or heater on a wall of the room.
 struct SeenElement {
-    int Kind = 0;  // Seen::Fenster, Tuer or Heizung
-    std::size_t Wall = 0;
-    float Low = 0, High = 0;  // the piece of wall that it takes
+    int Kind = 0;             // Seen::Fenster, Tuer or Heizung
+    std::size_t Wall = 0;     // index in `SeenRoom::Walls`
+    float Low = 0, High = 0;  // section of the wall that the element occupies
     float Bottom = 0, Top = 0;
-    bool Here = true;    // false in the second room of a window or door, which only has the hole
-    bool Floor = false;  // a floor heating
+    bool Here = true;    // false in the second room of a window or door, where only the hole is drawn
+    bool Floor = false;  // whether the heater is a floor heating
     Record* Who = nullptr;
 
     float Middle() const { return (Low + High) / 2; }
 };
 
-// An element on the way to another place of its wall; none while nothing is moved.
+// The element that the user is dragging along its wall, at its current position; null if there is none.
 struct SlidingElement {
     Ref<Record> Who;
     Decimal Along;
@@ -54,10 +55,10 @@ struct SlidingElement {
 
 struct SeenRoom {
     PlanRoom Plan;
-    std::vector<SeenWall> Walls;  // in the order of the outline
-    std::vector<Area> Floor;      // up to the middles of the walls
+    std::vector<SeenWall> Walls;  // walls in the order of the outline
+    std::vector<Area> Floor;      // rectangles up to the centre lines of the walls
     std::vector<SeenElement> Elements;
-    vec2 Low{0}, High{0};  // of its outer faces
+    vec2 Low{0}, High{0};  // bounding box of the outer wall faces
     bool Heated = true;
     Raum* Who = nullptr;
 
@@ -66,13 +67,13 @@ struct SeenRoom {
 
     bool Contains(vec2 point) const;
     bool Has(const Record* element) const;
-    std::optional<SeenElement> Find(const Record* record) const;  // an element that is listed here, or a whole wall
-    void Slide(const Record* element, float along);               // to another place on its wall
-    float WidthAt(vec2 point) const;                              // the shorter way through it from wall to wall
-    bool StandsLike(const SeenRoom& other) const;                 // with its walls and heaters
+    std::optional<SeenElement> Find(const Record* record) const;  // an element or a wall of this room
+    void Slide(const Record* element, float along);               // moves an element to another position on its wall
+    float WidthAt(vec2 point) const;  // distance between opposite walls at the point, along x or z: the shorter one
+    bool StandsLike(const SeenRoom& other) const;  // whether walls and heaters have the same positions
 };
 
-// The nearest of several records.
+// Keeps the nearest of the records that were passed to `Take`.
 struct Nearest {
     Record* Who = nullptr;
     float Away = INFINITY;
