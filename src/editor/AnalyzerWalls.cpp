@@ -21,7 +21,7 @@ REGISTER_COMPONENT(AnalyzerWalls)
 
 namespace {
 
-// What a record tells the CAD. The row keeps what has the same numbers.
+// Writes the columns that the desktop CAD reads, unless the stored row has the same values already.
 void Write(const char* table, const Record& record, const DataRow& texts) {
     std::string columns;
     for (const auto& [column, text] : texts) columns += (columns.empty() ? "" : ", ") + column;
@@ -29,7 +29,7 @@ void Write(const char* table, const Record& record, const DataRow& texts) {
     const bool same = std::ranges::all_of(texts, [&](const auto& entry) {
         const auto& [column, text] = entry;
         const DbValue& stored = rows.at(0)[column];
-        if (std::holds_alternative<std::monostate>(stored)) return false;  // not the same as an empty text
+        if (std::holds_alternative<std::monostate>(stored)) return false;  // null differs from an empty text
         const std::string known = TextOf(stored);
         return known == TextOf(text) || (column == "Json" && SameNumbers(known, TextOf(text)));
     });
@@ -44,7 +44,7 @@ PlanOpening Place(const Oeffnung& opening) {
     return {place, opening.Position().y - height / 2, height};
 }
 
-// On the line of its wall.
+// Writes a window or a door, moved onto the line that represents its wall.
 template <class Kind, class Text>
 void WriteOpening(const char* table, const Kind& opening, const std::vector<WallLines>& lines,
                   const std::vector<Wand*>& walls, const Text& textFor) {
@@ -55,7 +55,7 @@ void WriteOpening(const char* table, const Kind& opening, const std::vector<Wall
     Write(table, opening, {{"Wand_CAD_UUID", walls[line]->UUID->ToString()}, {"Json", textFor(place, lines[line])}});
 }
 
-// While it lives the user is told nothing; the log has all.
+// Suppresses messages to the user during its lifetime. The log still gets them.
 class Silence {
 public:
     Silence() = default;
@@ -66,7 +66,7 @@ private:
     std::unique_ptr<Messages> m_before = std::exchange(Messages::ToUser, std::make_unique<Messages>());
 };
 
-// Has the lists of all houses indexed while it lives. What is left then, the next upload or start drops.
+// Keeps lists indexed during its lifetime. If dropping the indices fails, the next upload or start drops them.
 class ListIndices {
 public:
     ListIndices() { Change(&IndexLists); }
@@ -83,7 +83,7 @@ private:
     }
 };
 
-// It is not the house: another program uses the file, or the disk is full.
+// Whether the error is temporary, and no fault of the house: another program uses the file, or the disk is full.
 bool WillPass(const std::exception& why) {
     using enum SqliteException::Cause;
     const auto* known = dynamic_cast<const SqliteException*>(&why);
@@ -100,7 +100,7 @@ void AnalyzerWalls::OnCreate() {
 }
 
 void AnalyzerWalls::UpdateAll3dData() {
-    if (MainManager::TutorialActive) return;  // which has other data
+    if (MainManager::TutorialActive) return;  // the tutorial has data of its own
     const std::shared_ptr<Haus> house = DataManager::Current_Haus;
     if (!house || (!m_changed && m_seen.lock() == house)) return;
     const Lock::Holder reading = MainManager::InitPhase.Hold();
@@ -111,7 +111,7 @@ void AnalyzerWalls::UpdateAll3dData() {
 
 Routine AnalyzerWalls::UpdateFile() {
     if (DbManager::IsReadOnly()) co_return;
-    std::set<std::string> captured;  // opening any other house would begin to capture it
+    std::set<std::string> captured;  // projects with rooms: opening any other house would create its records
     for (const DataRow& row :
          DbManager::Connection().Execute("SELECT Projekt_UUID FROM Haus WHERE UUID IN (SELECT Haus_UUID FROM Geschoss "
                                          "WHERE UUID IN (SELECT Geschoss_UUID FROM Raum))"))
@@ -123,18 +123,18 @@ Routine AnalyzerWalls::UpdateFile() {
         UpdateHouse(*project);
         co_await NextFrame{};
     }
-    indices.Drop();  // with them nothing is uploaded
+    indices.Drop();  // the indices must not be uploaded
 }
 
-// With all that opening it puts right: the texts are those of the house as it then is.
+// Opening a house may also repair its records: the repairs are stored along with the texts, which describe the result.
 void AnalyzerWalls::UpdateHouse(Projekt& project) {
-    const Silence silence;  // about houses that he has not opened
+    const Silence silence;  // the user has not opened this house
     const Lock::Holder reading = MainManager::InitPhase.Hold();
     try {
         Transaction transaction;
         const std::shared_ptr<Haus> open = DataManager::Current_Haus;
         const auto house = open && open->Owner == &project ? open : Haus::Open(project);
-        if (!house->IsWhole()) return;  // without its damaged rooms the texts would be worse than they are
+        if (!house->IsWhole()) return;  // texts without the damaged rooms would be worse than the old ones
         Update(*house);
         transaction.Commit();
     } catch (const std::exception& why) {
@@ -157,7 +157,7 @@ void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
     for (std::size_t i = 0; i < walls.size(); ++i) {
         Wand& wall = *walls[i];
         Write("Wand", wall, {{"Json", i < lines.size() ? lines[i].Json() : ""}});
-        wall.Laenge = wall.Plan().Length() - 2 * THICK;  // older files have more beside inward corners
+        wall.Laenge = wall.Plan().Length() - 2 * THICK;  // older files have too large a length at inward corners
     }
     for (const Raum& room : storey.Raeume) {
         for (const RaumFenster* window : room.Fenster()) WriteOpening("Fenster", *window, lines, walls, FensterJson);

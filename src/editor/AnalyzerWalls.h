@@ -6,16 +6,16 @@ class Geschoss;
 class Haus;
 class Projekt;
 
-// Keeps the texts by which the desktop CAD knows the walls of a house, and what stands on them. Only this reads and
-// writes them. It also finds out which walls are outer ones.
+// Stores the JSON texts from which the desktop CAD reads the walls of a house, and the elements on them. Nothing else
+// in the app uses these texts. Also updates which walls are outer ones.
 class AnalyzerWalls : public GenericSingleton<AnalyzerWalls> {
 public:
     void OnCreate() override;
 
-    // Brings those of the open house up to date, if anything has changed since the last time.
+    // Updates the texts of the open house, if anything has changed since the last call.
     void UpdateAll3dData();
-    // And those of all houses, one a frame, before an upload: the app may have ended before it did so. A damaged one
-    // stays as it is, and nobody is told.
+    // Updates the texts of all houses before an upload, one house a frame: the app may have ended before
+    // `UpdateAll3dData` was called. Skips damaged houses without a message.
     static Routine UpdateFile();
 
 private:
@@ -23,6 +23,6 @@ private:
     static void Update(const Haus& house);
     static void UpdateInnerOutterWalls(Geschoss& storey);
 
-    std::weak_ptr<Haus> m_seen;
+    std::weak_ptr<Haus> m_seen;  // house of the last update
     bool m_changed = true;
 };

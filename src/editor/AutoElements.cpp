@@ -24,7 +24,7 @@ std::shared_ptr<Element> Create(Wand& wall, Brimova_Bauteil kind, const Decimal&
     return nullptr;
 }
 
-// Where there is space next to that place; false: nowhere on this wall.
+// Creates an element at the free place nearest to `along`; false if the wall has no space for it.
 bool Furnish(Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
     const Haus& house = *wall.ParentRaum->ParentGeschoss->ParentHaus;
     const auto place = WallSpace(wall, kind).Nearest(along, WidthOfNext(house, kind));
@@ -40,11 +40,11 @@ std::vector<Wand*> InOrder(const Raum& room) {
     return walls;
 }
 
-// On the first outer wall with space for it, near its middle.
+// Creates an element on the first outer wall that has space, close to the centre of the wall.
 void FurnishOuterWall(const Raum& room, Brimova_Bauteil kind) {
     const std::vector<PlanRoom> plan = room.ParentGeschoss->Plan();
     std::vector<Wand*> walls = InOrder(room);
-    // Those too short for a heater come last: no window fits there either.
+    // Walls too short for a heater come last, as windows do not fit there either.
     std::ranges::stable_partition(walls, [](const Wand* wall) { return wall->Inside().Length() >= Heizung::LENGTH; });
     for (Wand* wall : walls) {
         const PlanWall place = wall->Plan();
@@ -53,8 +53,8 @@ void FurnishOuterWall(const Raum& room, Brimova_Bauteil kind) {
     }
 }
 
-// Above the first radiator, and outdoors where only an end of that lies beside another room. A floor heating may be fed
-// from any wall.
+// Places a window above the first radiator. If another room lies behind the centre of the radiator, but not behind one
+// end, the window goes to that end. A floor heating may be fed from any wall: then an outer wall gets the window.
 void AutomatischeFensterLogik(const Raum& room) {
     const auto heaters = room.Heizkoerper();
     const auto radiator = std::ranges::find_if_not(heaters, &Heizung::LiegtImBoden);
@@ -69,7 +69,7 @@ void AutomatischeFensterLogik(const Raum& room) {
     }
 }
 
-// Where a door between two walls belongs: near an end of what they have in common.
+// The position of a door between two walls, near an end of their common part; empty if the part is too short.
 std::optional<Decimal> PlaceOfDoor(const PlanWall& wall, const PlanWall& next) {
     constexpr Decimal FROM_CORNER = 0.8_d, FROM_END = 0.75_d, SHORTEST = 0.9_d;
     const Decimal common = Common(wall, next);
@@ -92,10 +92,10 @@ void AutomatischeTuerenLogik(const Raum& room) {
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
     std::shared_ptr<Element> made;
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
-        made = Create(wall, kind, along.Round(2), false);  // as it will be stored
+        made = Create(wall, kind, along.Round(2), false);  // rounded to centimetres, as positions are stored
         const WallSpace space(wall, kind, made.get());
         const Decimal width = made->PlanBreite(), touched = made->Along(), place = space.Inwards(touched, width);
-        // Out of a corner it moves. Beyond the wall there is no window or door, while a heater stays in its room.
+        // Places in a corner are moved onto the wall. Farther outside, windows and doors are refused, heaters moved.
         if (kind != Brimova_Bauteil::Heizung && (place - touched).Abs() > THICK)
             throw Refusal(WallSpace::Outside(kind), StatusType::Warning, 3);
         if (const auto why = space.Refusal(place, width)) throw Refusal(*why, StatusType::Warning, 3);
@@ -108,7 +108,7 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room) {
     editor.Do("AutomatischeElementlogikFuerRaum", Undoable::Yes, [&] {
         if (room.Beheizt && room.Heizkoerper().empty()) FurnishOuterWall(room, Brimova_Bauteil::Heizung);
-        // One of the next room that looks in here is none of its own.
+        // A window of the neighbouring room, in a common wall, does not count.
         const auto isOwn = [&](const RaumFenster* window) { return window->ErsteWand()->ParentRaum == &room; };
         if (std::ranges::none_of(room.Fenster(), isOwn)) AutomatischeFensterLogik(room);
         if (room.Tueren().empty()) AutomatischeTuerenLogik(room);

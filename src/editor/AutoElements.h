@@ -5,12 +5,12 @@
 class Element;
 class Wand;
 
-// Windows, doors and heaters are placed here, by the user and by the assistant.
+// Creates windows, doors and heaters, for the place tool and for the assistant.
 
-// A new one, its middle so far along the wall. None, and the user is told why, if it does not lie on the wall or would
-// touch another one.
+// Creates an element with its centre at the position `along` of the wall. Null, and the user is told why, if the
+// element would not be on the wall or would touch another one.
 Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, const Decimal& along);
 
-// Gives the room a heater on an outer wall, a window above it and a door to the next room, unless it has any. What has
-// no room is left out, and so is the heater where the user wants none.
+// Adds a heater on an outer wall, a window above the heater and a door to a neighbouring room: each only if the room
+// has none yet and there is space. An unheated room gets no heater.
 void AutomatischeElementlogikFuerRaum(RoomManager& editor, Raum& room);

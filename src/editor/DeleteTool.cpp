@@ -49,7 +49,7 @@ void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms)
     const std::vector<Raum*> going = Deletable(rooms);
     if (going.empty() || !MayLoeschen(editor, rooms.size())) {
         editor.Unmark();
-        if (going.empty()) LoescheMarkierte(editor, rooms);  // tells that the boiler room stays
+        if (going.empty()) LoescheMarkierte(editor, rooms);  // tells the user that the boiler room stays
         return;
     }
     const bool one = going.size() == 1;

@@ -4,8 +4,8 @@
 
 class Element;
 
-// Marks the rooms that a gesture touches, and deletes them after a question. An element goes at once, if the finger is
-// still on it when it is lifted.
+// Marks the rooms that a gesture touches, and deletes them once the user has confirmed. A window, door or heater is
+// deleted without a question, if the finger is still on it at the end.
 class DeleteTool : public Tool {
 public:
     using Tool::Tool;
@@ -20,6 +20,6 @@ public:
 
 private:
     std::vector<Ref<Raum>> m_rooms;
-    Ref<Element> m_element;  // on which it was pressed: then it means nothing else
+    Ref<Element> m_element;  // element under the finger at the press; if there is one, no rooms are marked
     bool m_isOnElement = false;
 };

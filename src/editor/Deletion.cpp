@@ -30,7 +30,7 @@ bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
     const bool done = editor.Do("LoescheRaeume", Undoable::Yes, [&] {
         Geschoss& storey = *rooms.front()->ParentGeschoss;
         for (const Raum* room : rooms)
-            for (Tuer* door : room->Tueren()) door->Delete();  // those of the rooms beside it, too
+            for (Tuer* door : room->Tueren()) door->Delete();  // also doors that belong to a neighbouring room
         std::vector<PlanRoom> plan = storey.Plan();
         std::erase_if(plan, [&](const PlanRoom& room) {
             return std::ranges::count(rooms, room.Id, [](const Raum* gone) { return *gone->UUID; });

@@ -5,21 +5,21 @@
 
 class Element;
 
-// Deleting rooms and what stands on their walls.
+// Deletes rooms, and elements on their walls.
 
-// Why the storey may not lose all its rooms: the next one, seen from the ground floor, has some.
+// Why a storey must keep a room: the next storey, seen from the ground floor, has rooms. Empty if it may lose all.
 std::optional<Refusal> MustKeepRooms(const Haus& house, int storey);
-// Refuses it when it would, and tells the user. False then.
+// Whether the current storey may lose so many rooms. If not, the user is told why.
 bool MayLoeschen(RoomManager& editor, std::size_t rooms);
 
-// As one step that can be taken back.
+// Deletes rooms as one undo step.
 bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms);
 
-// Those that are still there, without the boiler room, which stays.
+// The marked rooms that still exist, except the boiler room, which cannot be deleted.
 std::vector<Raum*> Deletable(const std::vector<Ref<Raum>>& marked);
 bool HasBoilerRoom(const std::vector<Ref<Raum>>& rooms);
 
-// The same for those that the user has marked. Tells what has gone.
+// Deletes the marked rooms except the boiler room, and tells the user which ones were deleted.
 void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked);
 
 bool LoescheElement(RoomManager& editor, Element& element);

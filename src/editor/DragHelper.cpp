@@ -41,7 +41,7 @@ void DragHelper::DragEnd() {
         m_editor.Do("DragHelper", Undoable::Yes, [&] {
             const Angrenzungen adjoining(m_editor.CurrentStorey());
             element->SetAlong(sliding.Along);
-            adjoining.Follow();  // another room may be behind it now
+            adjoining.Follow();  // another room may lie behind the element now
         });
 }
 

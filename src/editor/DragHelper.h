@@ -4,13 +4,13 @@
 
 class Element;
 
-// Slides the chosen window, door or heater along its wall, in both rooms of a door, whatever another finger chooses
-// meanwhile. The finger must have been put on it. It stops where something else stands, and ends as one step.
+// Drags the chosen window, door or heater along its wall, as one undo step. The gesture must begin on the element,
+// which stops where there is no space. Another finger may change the selection during the drag.
 class DragHelper {
 public:
     explicit DragHelper(RoomManager& editor) : m_editor(editor) {}
 
-    bool Press(const Finger& touch);  // false: the finger is somewhere else
+    bool Press(const Finger& touch);  // whether the finger is on the chosen element
     void Drag(const Finger& to);
     void DragEnd();
     void GiveUp();
@@ -20,5 +20,5 @@ private:
 
     RoomManager& m_editor;
     Ref<Record> m_held;
-    Decimal m_offset;  // from the finger to its middle
+    Decimal m_offset;  // distance along the wall from the finger to the centre of the element
 };

@@ -10,7 +10,7 @@ namespace {
 
 Vector3d PlanPoint(const vec3& ground) { return {Decimal(ground.x), 0, Decimal(ground.z)}; }
 
-// From wall to wall, as it will be.
+// The inner length, along x or z, of a room that consists of these cells.
 Decimal LengthOf(std::span<const PlanRect> cells, bool alongX) {
     const auto low = alongX ? &PlanRect::Left : &PlanRect::Low, high = alongX ? &PlanRect::Right : &PlanRect::High;
     return std::ranges::max(cells, {}, high).*high - std::ranges::min(cells, {}, low).*low - THICK;
@@ -73,7 +73,7 @@ void DrawTool::TakeIn(const PlanRect& tile) {
     m_endsApart = !m_cells.empty() && !Touch(m_drawn, cell);
     if (m_endsApart) return;
     m_cells.push_back(tile);
-    if (const std::size_t count = m_cells.size(); count > 1) {  // around a corner the length begins anew
+    if (const std::size_t count = m_cells.size(); count > 1) {  // after a corner, only the new direction is measured
         const PlanRect& last = m_cells[count - 2];
         const bool alongX = last.Low < tile.High && tile.Low < last.High;
         if (std::exchange(m_alongX, alongX) != alongX || count == 2) m_corner = count - 2;

@@ -3,15 +3,15 @@
 #include "editor/SelectTool.h"
 #include "plan/Plan.h"
 
-// Draws rooms on the tiles around those that exist. A gesture takes in each tile and each room that it touches; at its
-// end they become one room.
+// Draws rooms on the tiles around the existing rooms. A gesture collects each tile and each room that it touches; at
+// its end, they become one room.
 class DrawTool : public Tool {
 public:
     explicit DrawTool(RoomManager& editor) : Tool(editor), m_select(editor) {}
 
-    // Where the user can draw now; nowhere while another tool is in hand.
+    // Shows the tiles on which the user can draw. `drawing` is false while another tool is active.
     void ShowTiles(bool drawing);
-    // How long the piece is that is being drawn; none while nothing is.
+    // Length of the straight part that is being drawn, in metres; empty if nothing is being drawn.
     std::optional<Decimal> Length() const { return m_length; }
 
     void Press(const Finger& touch) override;
@@ -27,12 +27,12 @@ private:
     void Show() const;
 
     SelectTool m_select;
-    std::vector<PlanRoom> m_plan;  // of the storey
-    std::vector<PlanRect> m_tiles, m_cells;
-    PlanRoom m_drawn;  // the cells as one
+    std::vector<PlanRoom> m_plan;            // rooms of the current storey
+    std::vector<PlanRect> m_tiles, m_cells;  // free tiles, and tiles that the gesture has collected
+    PlanRoom m_drawn;                        // `m_cells` joined to one room
     std::vector<Ref<Raum>> m_rooms;
     std::optional<Decimal> m_length;
-    std::size_t m_corner = 0;  // the cell where that piece begins
+    std::size_t m_corner = 0;  // index of the cell where the straight part begins
     bool m_movesView = false, m_alongX = false;
-    bool m_endsApart = false;  // the last tile that the gesture reached touches none of its others
+    bool m_endsApart = false;  // whether the last tile reached is separate from the collected ones
 };

@@ -11,22 +11,22 @@ class Raum;
 class Record;
 class Wand;
 
-// What the editor asks of the screen around it. The capture screen takes its place in RoomManager::Screen; without one
-// nobody is told anything, as in tests.
+// The interface through which the editor calls the screen around it. `RaumController` puts its implementation into
+// `RoomManager::Screen`. This base class does nothing, for tests and while no capture screen is open.
 class EditorHost {
 public:
     virtual ~EditorHost() = default;
 
     virtual void ShowInfoText(const I18n_String&, StatusType, float /*seconds*/) {}
-    // Opens the property screen of a record, and shows where it is in the tree.
+    // Selects a record in the tree and shows its properties; while drawing, a room leaves a closed drawer closed.
     virtual void Select(Record&) {}
-    virtual void SelectInTree(Record&) {}                   // alone: the property screen stays as it is
-    virtual bool ShowsProperties() const { return true; }   // of what is chosen
-    virtual bool ShowsAllStoreys() const { return false; }  // in the table, in place of one on the plan
+    virtual void SelectInTree(Record&) {}                   // selects a record without showing its properties
+    virtual bool ShowsProperties() const { return true; }   // whether the drawer with the properties is open
+    virtual bool ShowsAllStoreys() const { return false; }  // whether the table of all storeys is open
     virtual void ClosePropertyContainer() {}
     virtual void OpenCircularMenu(vec2 /*pixel*/) {}
     virtual void CloseCircularMenu() {}
-    // Asks towards which side of the wall its room shall grow or shrink. None: the user has closed the question.
+    // Asks in which direction the room of the wall shall grow or shrink. The answer is `none` if the user cancels.
     virtual void AskDirection(const Wand& /*wall*/, bool /*longer*/, std::function<void(WandAusrichtung)> /*answer*/) {}
-    virtual void StartAssistent() {}  // walks the user through the chosen room
+    virtual void StartAssistent() {}  // guides the user through the chosen room
 };

@@ -5,7 +5,7 @@
 class HouseView;
 class PlanView;
 
-// Shows the open house as the state of the editor says: a storey on the plan, or the house in 3D.
+// Shows the open house as the mode of the editor requires: one storey as a plan, or the house in 3D.
 class HouseScene : public Component {
 public:
     void OnCreate() override;

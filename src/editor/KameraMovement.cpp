@@ -11,12 +11,12 @@ REGISTER_COMPONENT(KameraMovement)
 
 namespace {
 
-constexpr float ABOVE = 30, CELLS = 5;       // the plan's camera: height, and cells from its middle to the border
-constexpr float NEAREST = 1, FARTHEST = 80;  // metres from the middle to the border, or degrees
-constexpr float EDGE = 0.5f;                 // metres around a storey in a picture
-constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // in 3D: controls, in canvas units
-constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;      // half of a house that fills the picture in 3D, in metres
-constexpr float FOR_LENGTHS = 450;                     // least width of the plan, in canvas units
+constexpr float ABOVE = 30, CELLS = 5;  // plan: height of the camera in metres, and cells from the centre to the edge
+constexpr float NEAREST = 1, FARTHEST = 80;            // zoom limits: metres from the centre to the edge, in 3D degrees
+constexpr float EDGE = 0.5f;                           // margin around the storey in `FillWithStorey`, in metres
+constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // margins for controls in 3D, in canvas units
+constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // 3D: degrees, and the least radius in metres that fills the picture
+constexpr float FOR_LENGTHS = 450;                 // width of the plan from which lengths are shown, in canvas units
 
 struct Extent {
     vec3 Low{0}, High{0};
@@ -24,7 +24,7 @@ struct Extent {
     vec3 Size() const { return High - Low; }
 };
 
-// Of one storey of the open house, or of all.
+// The bounding box of one storey of the open house, or of all.
 Extent ExtentOf(std::optional<int> number = std::nullopt) {
     Extent extent;
     bool first = true;
@@ -48,8 +48,8 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
 
 float TileSize() { return float(RoomManager::Instance()->Grid() + THICK); }
 
-// What the user needs to see: the storey with its tiles and the lines that measure it. An empty one has its only tile
-// in the middle of the plan, and the rest of the house shines through.
+// The part of the plan that the user needs to see: the storey with its tiles and dimension lines. An empty storey has
+// its only tile at the origin, and the rest of the house shows through.
 class Work {
 public:
     explicit Work(bool lengths) : m_lengths(lengths) {
@@ -63,7 +63,7 @@ public:
             m_extent.High = glm::max(m_extent.High, vec3(0));
         }
     }
-    Area SeenAt(float unit) const {  // in metres
+    Area SeenAt(float unit) const {  // result in metres; `unit` is the size of a canvas unit
         const vec2 low(m_extent.Low.x, m_extent.Low.z), high(m_extent.High.x, m_extent.High.z);
         const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(THICK);
         if (!m_lengths) return Between(low - tiles, high + tiles);
@@ -77,12 +77,12 @@ private:
     Extent m_extent;
 };
 
-// What the controls around the plan leave free of it, and the texts at its lines.
+// The part of the plan that controls and the texts of dimension lines leave free, in canvas units times `unit`.
 Area Free(vec2 middle, vec2 size, float unit) {
     static constexpr struct {
-        vec2 lowerLeft, upperRight;  // canvas units
+        vec2 lowerLeft, upperRight;  // margins in canvas units
     } WIDE{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
-    const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // their kinds stand at the left
+    const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // has a column on the left
     const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;
     return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
 }
@@ -138,7 +138,7 @@ std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
     return ray.At(-ray.Origin.y / ray.Direction.y);
 }
 
-// Goes as in the middle of the picture, wherever the finger is: near the horizon a pixel is worth miles.
+// Measures the movement at the centre of the picture, wherever the finger is: near the horizon, a pixel covers miles.
 void KameraMovement::Drag(vec2 from, vec2 to) {
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
@@ -186,7 +186,7 @@ bool KameraMovement::HasRoomForLengths() const { return Size().x > FOR_LENGTHS; 
 
 Area KameraMovement::BetweenControls() const { return Free(vec2(0), Size(), 1); }
 
-// A small house leaves the first tile in the middle.
+// If the house is small, the first tile is at the centre of the view.
 KameraMovement::Pose KameraMovement::StartPose() const {
     if (!DataManager::Current_Haus) return {vec2(0), 2 * CELLS};
     const vec2 size = Size();
@@ -246,7 +246,7 @@ void KameraMovement::RestoreSaved2DCamValues() {
     if (m_saved.HalfHeight == 0) return;
     Take(m_saved);
     m_isStart = m_savedIsStart;
-    m_size = m_savedSize;  // if the device has been turned since, the start view is made for what is there now
+    m_size = m_savedSize;  // if the size has changed since, `OnLateFrame` fits the view again
 }
 
 // --- The house in 3D
@@ -254,10 +254,10 @@ void KameraMovement::RestoreSaved2DCamValues() {
 void KameraMovement::Reset3DCam() {
     const Extent extent = ExtentOf();
     const quat turn = TurnOf({32, 330, 0});
-    const float height = glm::dot(glm::abs(turn * vec3(0, 1, 0)), extent.Size());  // as it is seen
+    const float height = glm::dot(glm::abs(turn * vec3(0, 1, 0)), extent.Size());  // height in the tilted view
     const vec2 size = Size(), around(std::min(BESIDE_HOUSE, size.x / 8), ABOVE_HOUSE);
     const vec2 free = glm::max((size - 2.0f * around) / size.y, 0.1f);
-    const float across = glm::length(extent.Size()) / std::min(free.x, 1.0f);  // drawers may leave less than the height
+    const float across = glm::length(extent.Size()) / std::min(free.x, 1.0f);  // drawers may leave little width
     const float radius = std::max({SMALLEST, across / 2, height / 2 / free.y});
     const float away = radius / std::sin(glm::radians(FIELD_OF_VIEW / 2));
     Cam3D->FieldOfView = FIELD_OF_VIEW;

@@ -4,34 +4,34 @@
 #include "core/GenericSingleton.h"
 #include "engine/world/Camera.h"
 
-// The two cameras of room capture: one looks down on the plan, one at the house in 3D. The mode of the editor says
-// which of them sees, and its filters what the second one leaves out.
+// The two cameras of room capture: an orthographic one above the plan, and a perspective one for the house in 3D. The
+// mode of the editor decides which one is enabled, its filters decide what the 3D camera leaves out.
 class KameraMovement : public GenericSingleton<KameraMovement> {
 public:
     Ref<Camera> Cam2D, Cam3D;
     Ref<Camera> Current() const { return *Cam2D->Enabled ? Cam2D : Cam3D; }
 
-    // The point of the ground under a pixel; none above the horizon.
+    // The point of the ground under a pixel; empty above the horizon.
     std::optional<vec3> Ground(vec2 pixel) const;
-    // The ground goes along with the finger.
+    // Pans the current camera, so that the ground follows the finger.
     void Drag(vec2 from, vec2 to);
-    // Makes all so many times as large, and leaves what is under the pixel where it is.
+    // Zooms in by a factor, with the point under the pixel fixed.
     void Pinch(vec2 pixel, float times);
-    void Turn(float degrees);  // round the house, seen from above clockwise
+    void Turn(float degrees);  // orbits the 3D camera around the house, clockwise as seen from above
 
-    // The whole storey from above, clear of the controls around it, or the whole house in 3D. Until the user moves it,
-    // it also fits what the tree leaves.
+    // Fit the view to the whole storey, clear of the controls, or to the whole house in 3D. Until the user moves the
+    // view, it is fitted again whenever its size changes, as when the tree opens.
     void Reset2DCam();
     void Reset3DCam();
-    // Moves the plan as far as it takes to see something of the storey: of an empty one its only tile.
+    // Limits panning, so that a part of the storey stays visible; of an empty storey, its only tile.
     void KeepInSight();
-    // Beside the tree a small screen has only room for the plan itself.
+    // Whether the plan is wide enough for lengths; on a small screen, only while the tree is closed.
     bool HasRoomForLengths() const;
-    // What the controls leave of the plan, in canvas units from its middle.
+    // The area of the plan that controls leave free, in canvas units from the centre of the plan.
     Area BetweenControls() const;
-    // The storey alone, as large as it fits into this part of the picture, around its middle.
+    // Fits the storey into the centre of the picture. `part` is the fraction of width and height that it may fill.
     void FillWithStorey(vec2 part);
-    // For a while the user works somewhere else on the plan.
+    // Save the view of the plan before an operation changes it, and restore it afterwards.
     void Save2DCamValues();
     void RestoreSaved2DCamValues();
 
@@ -39,7 +39,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    // How the plan is seen: what is in the middle, and metres from there to the upper border.
+    // A view of the plan: the point at its centre, and the metres from there to its upper edge.
     struct Pose {
         vec2 Middle{0};
         float HalfHeight = 0;
@@ -49,10 +49,10 @@ private:
     Pose PoseNow() const;
     Pose StartPose() const;
     void Take(const Pose& pose);
-    vec2 Size() const;  // of the part of the screen that shows the plan, in canvas units
+    vec2 Size() const;  // size of the viewport in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;
-    bool m_isStart = true;  // the user has not moved the view
+    bool m_isStart = true;  // true until the user moves the view
     vec2 m_size{0};
     int m_storey = 0;
     Pose m_saved;

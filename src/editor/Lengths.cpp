@@ -18,20 +18,20 @@ REGISTER_COMPONENT(Lengths)
 
 namespace {
 
-// In canvas units:
-constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 12.5f;  // to the middle of its length; closer where tiles look small
-constexpr float BESIDE_LABELS = 58;                       // from the house to the lines that measure it
-constexpr float FROM_LINE = 16;                           // to the text of the storey's height
-constexpr float FROM_FINGER = 100;
-constexpr float LETTERS = 16, AROUND = 3;  // high, and what the smallest length has on each side of them
-constexpr float TO_WALL = 9;               // fingers reach a length from its wall, and a tile from beyond the length
-constexpr float FOR_MARKER = 24;           // above a chosen element
-constexpr float FOR_FINGER = 8;            // the middle of a tile, or of the room beside
-constexpr float TOP = 190, BOTTOM = 100;   // of the screen: the controls, and a text beside them
+// Distances and sizes in canvas units.
+constexpr float BESIDE_WALL = 22, CLOSE_TO_WALL = 12.5f;  // distance of a label from its wall; less in narrow places
+constexpr float BESIDE_LABELS = 58;                       // distance of dimension lines from the house
+constexpr float FROM_LINE = 16;                           // distance of a text from its dimension line
+constexpr float FROM_FINGER = 100;                        // distance of the length being drawn from the finger
+constexpr float LETTERS = 16, AROUND = 3;                 // height of the digits, and least margin around them
+constexpr float TO_WALL = 9;              // offset of a label's touch area towards its wall, away from the tiles
+constexpr float FOR_MARKER = 24;          // space for the marker above a chosen element
+constexpr float FOR_FINGER = 8;           // size of the area kept free for touches at the centre of a tile or room
+constexpr float TOP = 190, BOTTOM = 100;  // margins of the screen that controls and their texts cover
 
-constexpr float FROM_HOUSE = 1;                             // metres; beyond the tiles while the user draws
-constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // of the height, from below
-constexpr vec2 FOR_LENGTH(0.05f, 0.12f);                    // of the picture, at its sides and from above
+constexpr float FROM_HOUSE = 1;  // least distance from the house to its dimension lines, in metres
+constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // part of the screen height that the keypad covers
+constexpr vec2 FOR_LENGTH(0.05f, 0.12f);  // margins for a label beside the keypad: parts of the width and the height
 
 Area Grown(const Area& area, float by) { return {area.Low - by, area.Size + 2 * by}; }
 bool Covers(const Area& place, const std::vector<Area>& others) {
@@ -43,7 +43,7 @@ std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToS
 
 }
 
-// The length of one wall, beside it.
+// The label with the length of one wall, placed beside the wall.
 class Lengths::Label : public MeasuredWall, public std::enable_shared_from_this<Lengths::Label> {
 public:
     Label(Lengths& owner, Wand& wall) : m_owner(&owner), m_wall(&wall) {
@@ -62,17 +62,17 @@ public:
     void Refresh(bool editable) {
         m_field->SetValue(Length());
         m_field->SetInteractable(editable);
-        // Else it is a plain number, and what lies below has the touch.
+        // While lengths cannot be edited, a label is a plain number, and touches go through to the plan.
         m_field->Get<Image>()->Enabled = m_field->Get<Button>()->Enabled = editable;
         for (const char* part : {"Reach", "Edge"}) m_field->Find(part)->Active = editable;
         const Record* chosen = m_owner->m_editor->Element->Raw();
         Highlight(chosen == Measures());
         const bool marked = std::ranges::any_of(m_wall->Elemente(), [&](const Record* one) { return one == chosen; }) ||
-                            (chosen == Measures() && !editable);  // walls have a marker only while none is measured
+                            (chosen == Measures() && !editable);  // walls have markers only while labels are read-only
         m_away = BESIDE_WALL + (marked && m_wall->Ausrichtung == WandAusrichtung::oben ? FOR_MARKER : 0);
         m_isEditable = editable;
     }
-    // Without a place it is left out.
+    // Moves the label to a free place and adds the place to `letters`, or hides the label if there is none.
     void Place(std::vector<Area>& letters, const std::vector<Area>& fingers, const std::vector<Area>& lines) {
         const std::optional<Area> place = FreePlace(letters, fingers, lines);
         m_field->Host().Active = place.has_value();
@@ -82,14 +82,14 @@ public:
         const vec2 size = level ? place->Size : vec2(place->Size.y, place->Size.x);
         Rect::Of(m_field->Host())->Size = size;
         letters.push_back(Grown(*place, -AROUND));
-        m_field->Find("Face")->Active = m_isEditable || Covers(*place, lines);  // a line would strike its digits out
+        m_field->Find("Face")->Active = m_isEditable || Covers(*place, lines);  // on a line, digits need a background
         const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Inner()) - middle;
         Rect::Of(m_field->Host())->At = middle;
         m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
         m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? toWall.y : -toWall.x)};
     }
 
-    // What is seen of another length is for that one.
+    // Switches the enlarged touch area of the label off where it would cover another label.
     void LeaveRoomFor(const std::vector<std::shared_ptr<Label>>& others) {
         const auto boxOf = [](const Ref<Object>& part) { return part->Get<Rect>()->ScreenBox(); };
         const Ref<Object> reach = m_field->Find("Reach");
@@ -121,16 +121,16 @@ public:
     }
 
 private:
-    // Where nobody has taken the place. With little room it is smaller, or else meets others around their letters, and
-    // only then it crosses a line.
+    // The best free place. If space is scarce, the label becomes smaller, then ignores the margins around other labels,
+    // and at last covers a line of the plan.
     std::optional<Area> FreePlace(const std::vector<Area>& letters, const std::vector<Area>& fingers,
                                   const std::vector<Area>& lines) const {
         const vec2 least = vec2(m_text->PreferredWidth(), LETTERS) + 2 * AROUND;
         const struct {
             vec2 size;
-            float apart;  // from the letters of others
+            float apart;  // distance from the digits of other labels
             bool mayCross;
-        } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a plain number has no border
+        } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a label that cannot be edited has no border
                     {least, AROUND, false},
                     {least, 0, false},
                     {least, 0, true}};
@@ -141,8 +141,8 @@ private:
                     return place;
         return std::nullopt;
     }
-    // The best first: beside its wall, closer to it, in the room, or on the wall, where a plain number could not be
-    // read; each time at the middle of the wall, or aside.
+    // Possible places, the best first: outside of the wall, closer to the wall, in the room, and on the wall, where
+    // only a label with a background is legible. At each distance, the centre of the wall comes first.
     std::vector<Area> Places(vec2 lying) const {
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
@@ -159,7 +159,7 @@ private:
                 places.push_back({beside + along * (share * farthest) - size / 2.0f, size});
         return places;
     }
-    // On the screen the middle of the wall, on one of its faces.
+    // The centre of a wall on the face at `across`, in canvas units.
     vec2 FootOf(const PlanWall& wall, const Decimal& across) const {
         const Vector3d point = wall.At(wall.Center(), across);
         return m_owner->ToUnits({float(point.x), float(point.z)});
@@ -178,7 +178,7 @@ private:
     Ref<Text> m_text;
     Colour m_plain;
     float m_away = BESIDE_WALL;
-    vec2 m_whole{0};  // its size where there is room for it
+    vec2 m_whole{0};  // preferred size of the label
     bool m_isEditable = false, m_isHighlighted = false;
 };
 
@@ -204,7 +204,7 @@ void Lengths::ShowLive(vec2 pixel, const std::optional<Decimal>& length) {
     if (!length) return;
     Find<Text>("LiveText")->Text = InMetres(double(*length));
 
-    // Above the finger. Where controls are there it stands at the left, or else at the right.
+    // Place the length above the finger; where controls are in the way, to the left or else to the right of the finger.
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     const vec2 middle = Get<Rect>()->ToUnits(cameras->Cam2D->Pixels().Centre());
     const vec2 finger = Get<Rect>()->ToUnits(pixel) - middle, half = *Rect::Of(*live)->Size / 2.0f;
@@ -236,7 +236,7 @@ void Lengths::Refresh() {
     for (const auto& label : m_labels) label->Field()->Host().MoveTo(Host().ChildCount() - 1);
 
     m_beside.clear();
-    if (!shown || m_editor->Mode != SceneMode::RaumGrundriss) return;  // else a tap goes through lengths
+    if (!shown || m_editor->Mode != SceneMode::RaumGrundriss) return;  // in other modes, touches go through the labels
     const PlanRoom chosen = (*m_editor->Room)->Plan();
     for (const PlanRoom& room : m_editor->CurrentStorey().Plan())
         if (room.Id != chosen.Id && Touch(chosen, room)) std::ranges::copy(Floor(room), std::back_inserter(m_beside));
@@ -285,10 +285,10 @@ float Lengths::FromHouse(float unit, bool tiles) {
     return std::max(tiles ? float(RoomManager::Instance()->Grid()) + 0.5f : FROM_HOUSE, BESIDE_LABELS * unit);
 }
 
-// The length that is being typed comes first, then the one with which Tab begins, then those of the longest walls.
-// While none is typed, fingers need the middle of each tile, and of the rooms beside.
+// Places the label being edited and that of wall 0, with which Tab begins, before the others, which follow by length.
+// While no length is being typed, the centres of tiles and of adjoining rooms stay free for touches.
 void Lengths::PlaceLabels() {
-    if (!*m_editor->Room) m_labels.clear();  // gone with its house
+    if (!*m_editor->Room) m_labels.clear();  // the room was deleted with its house
     if (m_labels.empty()) return;
     const vec2 origin = ToUnits({0, 0});
     const float unit = Unit();
@@ -313,7 +313,7 @@ void Lengths::PlaceLabels() {
 }
 
 void Lengths::OnLateFrame() {
-    if (m_isOld || !DataManager::Current_Haus) Refresh();  // between two houses there is none
+    if (m_isOld || !DataManager::Current_Haus) Refresh();  // no house is open while houses are switched
     const bool hasRoom = KameraMovement::Instance()->HasRoomForLengths();
     Find("Breite")->Active = Find("Laenge")->Active = m_extent && hasRoom;
     if (!hasRoom) {
@@ -327,7 +327,8 @@ void Lengths::OnLateFrame() {
                        (m_editor->Tool == KonstruktionsModi::Bauen || m_editor->Tool == KonstruktionsModi::Assistent);
     const float away = FromHouse(Unit(), tiles);
 
-    // The width stands above the house where the controls would cover it below, or at the end of its line.
+    // The width of the house is shown below it. If controls would cover the line there, it moves above the house; if
+    // there is no space either, the text moves to the end of the line.
     const float half = Get<Rect>()->Height() / 2, below = low.y - away, above = high.y + away;
     const bool isCovered = ToUnits({0, below}).y < BOTTOM - half;
     const bool isAbove = isCovered && ToUnits({0, above}).y < half - TOP;
@@ -342,7 +343,7 @@ void Lengths::OnLateFrame() {
                                                    : vec2(most, 8);
     PlaceLine("Laenge", high.y - low.y, {high.x + away, low.y}, {high.x + away, high.y});
 
-    // Its text stands upright where the screen ends close to the line.
+    // The text of the vertical line is rotated by 90° if the screen ends close to the line.
     const Ref<Text> text = Find<Text>("LaengeText");
     const float width = text->PreferredWidth();
     const bool lies = ToUnits(high + away).x + FROM_LINE + width < Get<Rect>()->Width() / 2;

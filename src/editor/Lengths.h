@@ -3,17 +3,18 @@
 #include "editor/RoomManager.h"
 #include "ui/entry/WalllengthInput.h"
 
-// What the plan says in metres: how large the storey is, how long the walls of the chosen room are, and the piece that
-// is being drawn. It lies over the plan and follows its camera.
+// The dimensions on the plan, in metres: the size of the storey, the lengths of the walls of the chosen room, and the
+// length that is being drawn. Lies over the plan and follows its camera in each frame.
 class Lengths : public Component {
 public:
-    // Beside the finger; none: nothing is being drawn.
+    // Shows the length that is being drawn beside the finger; hides it if `length` is empty.
     void ShowLive(vec2 pixel, const std::optional<Decimal>& length);
 
-    // How far from the house the lines stand that measure it: in metres, as the size of a canvas unit.
+    // Distance from the house to its dimension lines, in metres. `unit` is the size of a canvas unit in metres; `tiles`
+    // leaves space for the tiles around the house.
     static float FromHouse(float unit, bool tiles);
 
-    // Those of the chosen room.
+    // The labels of the walls of the chosen room, sorted by wall number.
     std::vector<std::shared_ptr<MeasuredWall>> Walls();
 
     void OnCreate() override;
@@ -28,11 +29,11 @@ private:
     void PlaceLine(const char* name, float length, vec2 from, vec2 to);
     void ShowAboveKeypad(const Wand& wall) const;
     vec2 ToUnits(vec2 plan);
-    float Unit();  // in metres
+    float Unit();  // size of a canvas unit on the plan, in metres
 
     Ref<RoomManager> m_editor;
     std::vector<std::shared_ptr<Label>> m_labels;
-    std::optional<Area> m_extent;    // of the storey's outer faces, if it has rooms
-    std::vector<PlanRect> m_beside;  // the floors of the rooms against the chosen one
+    std::optional<Area> m_extent;    // bounding box of the storey's outer faces; empty without rooms
+    std::vector<PlanRect> m_beside;  // floors of the rooms that adjoin the chosen one
     bool m_isOld = true, m_isDrawing = false;
 };

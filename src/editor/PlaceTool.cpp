@@ -12,7 +12,7 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     if (const Picked generator = Pick(touch.Ray, Only(Seen::Waermeerzeuger)); generator && !wall)
         return m_editor.Screen->Select(*generator.What);
     Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
-    if (*m_editor.Room != &room) {  // the template stays at hand for the next one
+    if (*m_editor.Room != &room) {  // keeps the properties open, which show the template of the next element
         m_editor.Choose(&room);
         m_editor.Screen->SelectInTree(room);
     }

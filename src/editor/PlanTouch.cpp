@@ -16,8 +16,8 @@ REGISTER_COMPONENT(PlanTouch)
 
 namespace {
 
-constexpr double LONG = 0.3;          // seconds that make a long press
-constexpr float ZOOM_OF_A_NOTCH = 1;  // of the wheel, which gives 0.1
+constexpr double LONG = 0.3;          // seconds from which a press counts as long
+constexpr float ZOOM_OF_A_NOTCH = 1;  // factor for `Mouse::Wheel`, which is 0.1 for a notch
 
 }
 
@@ -56,13 +56,13 @@ void PlanTouch::OnPress(const Pointer& pointer) {
     m_tool->Press(At(m_last));
 }
 
-// Not of a finger that was put on a length.
+// Takes only drags of a finger that was pressed on the plan itself, not on a length.
 bool PlanTouch::TakesDrag(const Pointer& pointer) const { return m_finger == pointer.Id; }
 
 void PlanTouch::OnDragBegin(const Pointer& pointer) {
     if (!m_tool) return;
     const Ref<Raum> room = Pick(At(pointer.PressedAt).Ray, Only(Seen::Raum)).As<Raum>();
-    if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // which is about the chosen one
+    if (room && room != *m_editor->Room) m_editor->Screen->CloseCircularMenu();  // the menu is for the chosen room
 }
 
 void PlanTouch::OnDrag(const Pointer& pointer) {
@@ -115,7 +115,7 @@ void PlanTouch::UseMouse() {
     const bool isNew = std::exchange(m_otherHeld, mouse.OtherHeld) != mouse.OtherHeld;
     if (isNew) m_movesByMouse = mouse.OtherHeld && here;
     const vec2 before = std::exchange(m_mouse, mouse.Position);
-    if (m_movesByMouse && !isNew) cameras->Drag(before, m_mouse);  // not by the way that led to the press
+    if (m_movesByMouse && !isNew) cameras->Drag(before, m_mouse);  // the movement before the press does not count
 }
 
 bool PlanTouch::OnStroke(const Stroke& stroke) {
@@ -132,7 +132,7 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 void PlanTouch::OnFrame() {
     const std::vector<int> fingers = Ui::PressedOn(Host());
     const auto isDown = [](const Pointer& touch) { return touch.Phase < Phase::Ended; };
-    // Two do something else, also where one is on a control. A press that has slipped onto one is no tap.
+    // A second finger cancels the gesture, even if it is on a control. So does a press that has moved onto a control.
     if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) GiveUp();
     if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
@@ -143,12 +143,12 @@ void PlanTouch::OnFrame() {
 void PlanTouch::FollowPlan() {
     if (!DataManager::Current_Haus) return GiveUp();
     const std::tuple shown{Ref<Haus>(*DataManager::Current_Haus), *m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
-    if (std::exchange(m_shown, shown) != shown) {  // a gesture does not go on somewhere else
+    if (std::exchange(m_shown, shown) != shown) {  // a gesture must not continue on another plan
         GiveUp();
         m_tilesAreOld = true;
     }
     if (!std::exchange(m_tilesAreOld, false)) return;
-    m_tools->Select.GiveUp();  // what slides may have no space there any more
+    m_tools->Select.GiveUp();  // the space for a dragged element may be taken now
     m_tools->Draw.ShowTiles(Draws());
 }
 

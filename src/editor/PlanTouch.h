@@ -4,9 +4,9 @@
 #include "editor/DrawTool.h"
 #include "editor/PlaceTool.h"
 
-// Lies behind all controls of the capture screen and hands every touch that none of them takes to the tool in hand.
-// With every tool two fingers move the plan and zoom, the right and the middle mouse button move it, and the wheel
-// zooms. Lengths stand on the plan itself, below this: two fingers mean the plan there too.
+// Lies behind all controls of the capture screen, and passes touches that no control takes to the active tool. With any
+// tool, two fingers pan and zoom, the right and the middle mouse button pan, and the wheel zooms. The lengths on the
+// plan are child objects, so that two fingers on a length move the plan as well.
 class PlanTouch : public Component {
 public:
     void OnCreate() override;
@@ -34,18 +34,18 @@ private:
     Tool& Current();
     Finger At(vec2 pixel) const;
     void GiveUp();
-    void FollowPlan();  // which another finger may have changed in this frame
+    void FollowPlan();  // adapts to a changed plan; another finger may have changed it in this frame
     void Pinch(int one, int other);
     void UseMouse();
 
     Ref<RoomManager> m_editor;
     std::optional<InHand> m_tools;
-    Tool* m_tool = nullptr;       // of the present gesture; none after it was given up
-    std::optional<int> m_finger;  // whose gesture it is
-    vec2 m_last{0};               // where it was
-    double m_pressed = 0;         // when
-    vec2 m_mouse{0};              // where it was
-    bool m_otherHeld = false, m_movesByMouse = false;
+    Tool* m_tool = nullptr;       // tool that handles the current gesture; null if the gesture was cancelled
+    std::optional<int> m_finger;  // pointer of the current gesture
+    vec2 m_last{0};               // last position of `m_finger`, in pixels
+    double m_pressed = 0;         // time when the gesture began, in seconds
+    vec2 m_mouse{0};              // position of the mouse in the last frame
+    bool m_otherHeld = false, m_movesByMouse = false;  // right or middle button: held, and pressed on the plan
     bool m_tilesAreOld = true;
     std::tuple<Ref<Haus>, SceneMode, KonstruktionsModi, int> m_shown{};
 };

@@ -86,7 +86,7 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
     return false;
 }
 
-// It belongs to the storey that is shown. The table reaches the others too.
+// A step belongs to the current storey, unless it was made in the table, which also changes other storeys.
 void RoomManager::AddStep(Changes done) {
     if (!done.HasEffect()) return;
     const std::vector<Geschoss*> storeys = done.Touched<Geschoss>();
@@ -107,12 +107,12 @@ void RoomManager::Undo() {
     const WhatWentBack what(step->Done);
     Changes putRight;
     const auto takeBack = [&] {
-        const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // it may have gone with its last room
+        const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // an empty storey may have been deleted
         const bool hadRooms = !storey.Raeume.empty();
         step->PutRight.TakeBack();
         step->Done.TakeBack();
         Transaction putting;
-        PutRight(House());  // steps of other storeys may stay, or were forgotten with them
+        PutRight(House());  // changes on other storeys may not match the restored records
         putRight = putting.Commit();
         if (hadRooms && storey.Raeume.empty())
             if (const auto refusal = MustKeepRooms(House(), step->Storey)) throw *refusal;
@@ -121,5 +121,5 @@ void RoomManager::Undo() {
     Steps.Remove(*step);
     if (Aktion* const next = Steps.Newest({})) next->PutRight.Add(putRight);
     ChooseWhatIsLeft(Screen->ShowsProperties());
-    Tell(what.Text());  // in place of what it has told
+    Tell(what.Text());  // replaces any message shown during the undo
 }

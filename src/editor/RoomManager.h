@@ -16,58 +16,58 @@ class Raum;
 
 enum class Undoable { No, Yes };
 
-// What the 3D view can leave out.
+// What the user can switch on and off in the 3D view.
 enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Transparenz, Beschriftung, BeheiztStatus };
 
-// The editor of rooms: what is chosen, and the one way to change a house. Tools, views and screens read it, set it and
-// follow OnChange; what has become of the records is told by Transaction::OnCommit.
+// The state of the room editor, such as mode, tool and selection, and the place where operations change a house. Tools,
+// views and screens read and set the properties and follow `OnChange`; `Transaction::OnCommit` reports changed records.
 class RoomManager : public GenericSingleton<RoomManager> {
 public:
     Property<int> Storey{*this, &RoomManager::Changed, 1};
     Property<SceneMode> Mode{*this, &RoomManager::Changed, SceneMode::RaumGrundriss};
     Property<KonstruktionsModi> Tool{*this, &RoomManager::Changed};
-    Property<Brimova_Bauteil> AssetModus{*this, &RoomManager::Changed, Brimova_Bauteil::Heizung};  // that is placed
-    Property<Ref<Raum>> Room{*this, &RoomManager::Changed};                                        // chosen
-    Property<Ref<Record>> Element{*this, &RoomManager::Changed};  // chosen in it: a window, door, heater or wall
-    Property<SlidingElement> Sliding{*this, &RoomManager::Changed};
-    Property<bool> WholeHouse{*this, &RoomManager::Changed, true};  // in 3D, or only the storey
+    Property<Brimova_Bauteil> AssetModus{*this, &RoomManager::Changed, Brimova_Bauteil::Heizung};  // kind to place
+    Property<Ref<Raum>> Room{*this, &RoomManager::Changed};                                        // the chosen room
+    Property<Ref<Record>> Element{*this, &RoomManager::Changed};     // the chosen window, door, heater or wall
+    Property<SlidingElement> Sliding{*this, &RoomManager::Changed};  // the element that is being dragged along its wall
+    Property<bool> WholeHouse{*this, &RoomManager::Changed, true};   // whether the 3D view shows all storeys
     Event<> OnChange;
 
-    // As after opening a house.
+    // Resets the state for a house that has just been opened.
     void ResetVars();
 
-    Haus& House() const;              // the open one
-    Geschoss& CurrentStorey() const;  // SetEtage makes it if it is missing
-    Decimal Grid() const;             // how wide a drawn cell is between its walls
-    void Choose(Raum* room);          // and none of its elements
-    void SelectRaum(Raum& room);      // chooses it and shows its properties
+    Haus& House() const;              // the open house; must exist
+    Geschoss& CurrentStorey() const;  // the chosen storey; `SetEtage` creates missing ones
+    Decimal Grid() const;             // inner width of a drawn cell, in metres
+    void Choose(Raum* room);          // chooses a room or none, and no element
+    void SelectRaum(Raum& room);      // chooses a room and shows its properties
 
-    // How a room stands out: it is chosen, or marked by the present gesture.
+    // How a room is highlighted: as the chosen one, or as marked by the current gesture.
     RoomLook LookOf(const Raum& room) const;
     void Mark(std::vector<Ref<Raum>> rooms, RoomLook look);
     void Unmark() { Mark({}, RoomLook::Plain); }
 
-    // After rooms have gone or come back: if the chosen one is not there any more, the first one of the storey, whose
-    // properties open. Without any the user can draw.
+    // To be called after rooms were deleted or restored. If the chosen room is gone, chooses the first room of the
+    // storey and, if `opens`, shows its properties. On a storey without rooms, switches to drawing.
     void ChooseWhatIsLeft(bool opens = true);
 
     bool Shows(Filter filter) const { return m_filters >> int(filter) & 1; }
     void Show(Filter filter, bool shown);
 
-    // Runs an operation as one transaction, which the storey's undo button can take back if it is undoable. A Refusal
-    // or an error, thrown anywhere inside, undoes all of it; the user is told. False then.
+    // Runs an operation as one transaction, and adds it to the undo steps if it is undoable. A Refusal or any other
+    // exception rolls the transaction back; the user is told, and the result is false.
     bool Do(const char* name, Undoable undoable, const std::function<void()>& operation);
 
     bool IsDoing() const { return m_doing; }
-    // Something that the user has done without the above, such as entering a value, is a step too.
+    // Adds an undo step. `Do` calls it by itself; changes made elsewhere, such as an entered value, need the call.
     void AddStep(Changes done);
 
-    // In the info bar.
+    // Shows a message in the info bar.
     void Tell(const I18n_String& text, StatusType kind = StatusType::Info, float seconds = 2) const {
         Screen->ShowInfoText(text, kind, seconds);
     }
 
-    // Takes back the newest step: of the current storey, in the table of all.
+    // Undoes the newest step of the current storey, or of the whole house while the table of all storeys is open.
     void Undo();
     bool CanUndo() const { return Steps.HasUndoAktion(StoreyOfUndo()); }
 

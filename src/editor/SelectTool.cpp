@@ -35,7 +35,7 @@ void SelectTool::Tap(const Finger& touch, bool held) {
     Raum* room = met.As<Raum>();
     if (!room) {
         const bool isChosen = m_editor.Element->Raw() == met.What && m_editor.Screen->ShowsProperties();
-        if (!In3D(m_editor) && isChosen) {  // a second tap takes the choice back
+        if (!In3D(m_editor) && isChosen) {  // a second tap clears the selection
             m_editor.Element = nullptr;
             return m_editor.Screen->ClosePropertyContainer();
         }

@@ -2,7 +2,7 @@
 
 #include "editor/DragHelper.h"
 
-// Chooses what is tapped, and moves what is chosen.
+// Chooses the room or element that is tapped, and drags the chosen element along its wall.
 class SelectTool : public Tool {
 public:
     explicit SelectTool(RoomManager& editor) : Tool(editor), m_dragged(editor) {}

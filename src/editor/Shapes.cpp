@@ -33,7 +33,7 @@ I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
     return text;
 }
 
-// What the user has to know, a sentence each.
+// What the user must know about elements on changed walls, one sentence each.
 std::vector<I18n_String> News(const Furnishings& furnishings) {
     std::vector<I18n_String> news;
     const auto tell = [&](const std::vector<Brimova_Bauteil>& parts, const I18n_String& what) {
@@ -46,7 +46,7 @@ std::vector<I18n_String> News(const Furnishings& furnishings) {
     return news;
 }
 
-// Tells it all at once: the bar shows the last text only.
+// Shows all sentences as one message: the info bar only keeps the last one.
 void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, StatusType kind) {
     I18n_String text;
     for (const I18n_String& sentence : news) text += (text.de.empty() ? "" : ". ") + sentence;
@@ -75,7 +75,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             old.Walls.clear();
         }
         for (const PlanRect& cell : cells) Join(joined, Cell(cell));
-        if (made && !cells.empty()) editor.House().NextRaumId();  // the new part takes a number too
+        if (made && !cells.empty()) editor.House().NextRaumId();  // the new part uses up a room number as well
         Smooth(joined, plan);
         if (made)
             *std::ranges::find(plan, joined.Id, &PlanRoom::Id) = std::move(joined);
@@ -108,7 +108,7 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         Geschoss& storey = *wall.ParentRaum->ParentGeschoss;
         std::vector<PlanRoom> plan = storey.Plan();
         Resize(plan, wall.UUID, length, towards);
-        // Undo names the room that changes first.
+        // The resized room comes first, as the undo message names the first room that has changed.
         std::swap(plan.front(), *std::ranges::find(plan, *wall.ParentRaum->UUID, &PlanRoom::Id));
         const Furnishings furnishings = storey.SetPlan(plan);
         if (const auto& why = furnishings.Why)

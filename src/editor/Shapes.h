@@ -9,13 +9,13 @@ class Wand;
 
 std::string Names(const std::vector<Raum*>& rooms);  // "Küche, Flur"
 
-// What a drawing gesture or a typed length makes of the rooms of the current storey.
+// Changes the rooms of the current storey after a drawing gesture or a typed length.
 
-// A drawing gesture has ended. Its cells become a new room, or make the one room larger that it has crossed; several
-// become one, with the cells. The rooms stand in the order in which they were touched; that with the lowest number
-// stays, and is chosen. An error of the gesture is told along with what it has done.
+// Ends a drawing gesture: its cells and all rooms that it has crossed become one room, or the cells alone a new one.
+// The crossed room with the lowest number remains, with its properties, and is chosen. `crossed` is in the order of the
+// gesture. An `error` of the gesture is shown along with the result.
 bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, const std::vector<Raum*>& crossed,
                       const std::optional<I18n_String>& error = {});
 
-// The user has typed the length of a wall and chosen the side towards which its room shall grow or shrink.
+// Gives a wall the typed length, by letting its room grow or shrink in the direction that the user has chosen.
 bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& length, WandAusrichtung towards);

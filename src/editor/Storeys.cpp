@@ -5,7 +5,7 @@
 
 namespace {
 
-// The one with the lowest number; the boiler room only if it stands first.
+// The room with the lowest number. The boiler room only counts if it is the first in the list.
 Raum* RoomToChoose(const Geschoss& storey) {
     Raum* best = nullptr;
     for (Raum& room : storey.Raeume)
@@ -21,10 +21,10 @@ void SetEtage(RoomManager& editor, int number, bool force) {
     const int left = editor.Storey;
     Geschoss* const storey = house.getGeschoss(left);
     const bool isSurplus = storey && left != number && !storey->IsNeeded();
-    // Who only looks at another one writes nothing, or what is no editing.
+    // While `InitPhase` is held, changes do not mark the project as edited: switching storeys is no editing.
     Lock::Holder looking = MainManager::InitPhase.Hold();
     const bool there = (!isSurplus && house.getGeschoss(number)) || editor.Do("SetEtage", Undoable::No, [&] {
-        for (Geschoss& other : house.Geschosse)  // an empty one below it may have been there only for it
+        for (Geschoss& other : house.Geschosse)  // empty storeys below may have been needed for the previous one only
             if (other.SortNum != number && !other.IsNeeded()) other.Delete();
         house.AddFloorBrimova(number);
     });
@@ -58,7 +58,7 @@ bool KopiereRaumHelper(RoomManager& editor) {
         SetEtage(editor, above - 1);
         return false;
     }
-    if (!replaces) editor.Steps.Forget(above);  // rooms of earlier ones would return into the new ones
+    if (!replaces) editor.Steps.Forget(above);  // older steps would restore rooms into the copied ones
     if (const auto& rooms = editor.CurrentStorey().Raeume; !rooms.empty()) editor.SelectRaum(rooms.front());
     editor.Tell({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
     return true;

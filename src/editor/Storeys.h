@@ -2,18 +2,18 @@
 
 #include "editor/RoomManager.h"
 
-// Working on one storey after the other. 1 is the ground floor, cellars are 0 and below.
+// Switches, copies and clears storeys. Number 1 is the ground floor, cellars are 0 and below.
 
-// Shows another storey, which is made if the house has none of this number, and chooses a room there. The one that is
-// left goes if it has no rooms and there are none beyond it. By force also the one that is shown.
+// Switches to a storey, which is created if it is missing, and chooses a room on it. The previous storey is deleted if
+// neither it nor any storey beyond has rooms. `force` also accepts the current storey, to create it.
 void SetEtage(RoomManager& editor, int number, bool force = false);
 
-// Copies the rooms of the current storey to the one above, in place of those that it has, and goes there. Only where it
-// had some this is a step that can be taken back.
+// Copies the rooms of the current storey to the one above, replaces the rooms there, and switches to it. Can be undone
+// only if rooms were replaced.
 bool KopiereRaumHelper(RoomManager& editor);
 
-// Whether the current storey stays, though empty: there are rooms beyond it, higher up or deeper in the cellar.
+// Whether storeys beyond the current one, seen from the ground floor, have rooms: then it is needed even without rooms.
 bool LeadsToOthers(const RoomManager& editor);
 
-// Deletes all rooms of the current storey. It is no step that can be taken back.
+// Deletes all rooms of the current storey, with its undo steps: they cannot be restored.
 bool DeleteFloor(RoomManager& editor);

@@ -4,29 +4,29 @@
 #include "engine/base/Vector.h"
 #include "plan/Vector3d.h"
 
-// Where a finger or the mouse is on the house.
+// The position of a finger or the mouse, on the screen and in the scene.
 struct Finger {
     vec2 Pixel;
     ::Ray Ray;
-    std::optional<vec3> Ground;  // none above the horizon
+    std::optional<vec3> Ground;  // where the ray meets the ground; empty above the horizon
 };
 
-// What the user does with one finger or the mouse. A press is followed by a tap, or by a drag and its end, or is given
-// up; what a gesture has collected ends with it.
+// Base of the tools, which handle gestures of one finger or the mouse. `Press` is followed by `Tap`, by `Drag` and
+// `DragEnd`, or by `GiveUp` if the gesture is cancelled. No state of a gesture outlives its end.
 class Tool {
 public:
     explicit Tool(RoomManager& editor) : m_editor(editor) {}
     virtual ~Tool() = default;
 
     virtual void Press(const Finger&) {}
-    virtual void Drag(const Finger& from, const Finger& to);  // else the view goes along
+    virtual void Drag(const Finger& from, const Finger& to);  // moves the view unless overridden
     virtual void DragEnd() {}
     virtual void Tap(const Finger&, bool /*held*/) {}
     virtual void GiveUp() {}
 
 protected:
-    // Where the finger has been in between: a fast one skips tiles and rooms from frame to frame. Nothing that lies
-    // beneath a drawer or beyond the window.
+    // Interpolates positions between two frames, as a fast finger would skip tiles and rooms. Leaves out positions
+    // outside of the viewport, such as those under a drawer.
     static std::vector<Finger> Way(const Finger& from, const Finger& to);
 
     RoomManager& m_editor;

@@ -9,7 +9,8 @@
 
 namespace {
 
-// What the user calls by a name, and the column that has it. Who deletes the first kind thinks of no other.
+// Records that the user knows by a name, and the column that contains it. The first kind found in a step is named
+// alone: who deletes a room does not think of its heaters.
 const std::pair<std::type_index, const char*> NAMED[] = {
     {typeid(Raum), "Name"}, {typeid(Heizung), "Bezeichnung"}, {typeid(Heizkreis), "Bezeichnung"}};
 
@@ -43,7 +44,7 @@ WhatWentBack::WhatWentBack(const Changes& step) {
     for (Record* record : step.Touched()) m_all.push_back({record->shared_from_this(), record->HasRow()});
 }
 
-// Of those that are there again, or are not any more.
+// The names of the records that the undo has restored, if `there`, or else removed.
 std::string WhatWentBack::Names(bool there) const {
     for (const auto& [kind, column] : NAMED) {
         std::vector<const Record*> records;
@@ -62,7 +63,7 @@ I18n_String WhatWentBack::Text() const {
     if (const std::string names = Names(true); !names.empty()) return {"Wieder da: " + names, "Back again: " + names};
     if (const std::string names = Names(false); !names.empty())
         return {"Wieder entfernt: " + names, "Removed again: " + names};
-    for (const auto& [who, hadRow] : m_all)  // from the value that was entered upwards
+    for (const auto& [who, hadRow] : m_all)  // the changed record first, then its parents
         for (const auto& [kind, column] : NAMED)
             if (const Record& record = *who; kind == typeid(record) && record.HasRow())
                 if (const std::string name = record.Named(column).Text(); HasName(name))

@@ -7,24 +7,23 @@
 #include "base/I18n.h"
 #include "data/Transaction.h"
 
-// Something that the user has done, and the storey to which it belongs.
+// An undo step: what one action of the user has changed, and the storey to which it belongs.
 struct Aktion {
     int Storey;
     Changes Done;
-    Changes PutRight{};  // once a step of another storey was taken back: it goes back first
+    Changes PutRight{};  // repairs made after a later step was undone; taken back before `Done`
 };
 
-// The steps that the user can take back, of one storey or, without a number, of all. They live until the house is
-// closed.
+// The undo steps of the open house, kept until it is closed. An empty storey number means all storeys.
 class UndoManager {
 public:
     void AddAktion(Aktion step) { m_steps.push_back(std::move(step)); }
     bool HasUndoAktion(std::optional<int> storey) const { return std::ranges::any_of(m_steps, Of(storey)); }
-    Aktion* Newest(std::optional<int> storey);  // or none
-    // The newest one of another storey that has gone on with what this one has changed: it goes back first. Or none.
+    Aktion* Newest(std::optional<int> storey);  // null if there is none
+    // The newest later step that builds on the changes of `step`, and so must be undone first; null if there is none.
     const Aktion* GoesBefore(const Aktion& step) const;
     void Remove(const Aktion& step);
-    std::vector<std::string> HeizkreiseToLose(int storey) const;  // that only its steps can bring back
+    std::vector<std::string> HeizkreiseToLose(int storey) const;  // deleted circuits that only these steps restore
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 
@@ -33,14 +32,14 @@ private:
         return [storey](const Aktion& step) { return !storey || step.Storey == storey; };
     }
 
-    std::list<Aktion> m_steps;  // in order
+    std::list<Aktion> m_steps;  // the oldest first
 };
 
-// Names for the user what comes back, goes or changes when a step is taken back.
+// Describes to the user what an undo has restored, removed or changed.
 class WhatWentBack {
 public:
-    explicit WhatWentBack(const Changes& step);  // before
-    I18n_String Text() const;                    // after
+    explicit WhatWentBack(const Changes& step);  // must be constructed before the undo
+    I18n_String Text() const;                    // must be called after the undo
 
 private:
     struct Touched {
