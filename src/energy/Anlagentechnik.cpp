@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int OLDEST_PLANT = 1949;  // stands for all before 1950
+constexpr int OLDEST_PLANT = 1949;  // stands for all years before 1950
 
 std::vector<eTemperaturRegelung> ControlsOf(eWaermeUebergabe transfer) {
     using enum eTemperaturRegelung;

@@ -5,11 +5,11 @@
 
 class Verbrauch;
 
-// Heating and hot water of the house, and what they have consumed.
+// The heating and hot water system of a house in the energy check, with its consumption.
 class Anlagentechnik : public Record {
 public:
     Anlagentechnik();
-    // A new one, stored, with a common gas boiler.
+    // Creates and stores the heating system of a house, with a common gas boiler.
     static void Create(Energiehaus& house);
 
     Parent<&Energiehaus::Anlagen> ParentHaus{*this, "Haus_UUID"};
@@ -21,11 +21,11 @@ public:
 
     Column<eWaermeerzeuger> WaermeErzeuger{*this, "WaermeErzeuger", &Anlagentechnik::GeneratorChanged};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};
-    // When it was installed.
+    // When the heat generator was installed.
     DateColumn WaermeErzeuger_Alter{*this, "WaermeErzeuger_Alter", DateTime(DateTime::Now().Year(), 1, 1)};
     Computed<int> Erzeugerjahr{*this, "Erzeugerjahr", &Anlagentechnik::GetYear, &Anlagentechnik::SetYear};
     Column<double> Leistung_Ist{*this, "Leistung_Ist"};        // kW
-    Column<bool> BeheizterBereich{*this, "BeheizterBereich"};  // it stands there
+    Column<bool> BeheizterBereich{*this, "BeheizterBereich"};  // the heat generator stands in a heated room
 
     Column<eWaermeerzeugerWarmwasser> WaermeErzeugerWasser{*this, "WaermeErzeugerWasser"};
     Column<double> Warmwasser_TankVolumen{*this, "Warmwasser_TankVolumen"};  // litres
@@ -34,7 +34,7 @@ public:
 
     Many<Verbrauch> Verbraeuche{*this};
 
-    // A tick that the present way of heating does not ask for stays stored, but no longer counts.
+    // Whether an option is ticked and applies to the chosen way of heating. Options that do not apply stay stored.
     bool Has(const Column<bool>& tick) const { return tick && Asks(tick) == Asked::Typed; }
 
     Asked Asks(const NamedValue& value) const override;

@@ -6,7 +6,7 @@ namespace {
 
 struct AgeClass {
     int First, Representative;                  // years
-    double Roof, Ceiling, Wall, CellarCeiling;  // heat loss
+    double Roof, Ceiling, Wall, CellarCeiling;  // U-values
 };
 constexpr EnumTable<HausTypologie, AgeClass> AGE_CLASSES({{0, 1900, 2.6, 1, 1.7, 1.2},
                                                           {1919, 1919, 1.4, 0.8, 1.7, 1.2},
@@ -16,7 +16,7 @@ constexpr EnumTable<HausTypologie, AgeClass> AGE_CLASSES({{0, 1900, 2.6, 1, 1.7,
                                                           {1979, 1979, 0.5, 0.4, 0.8, 0.8},
                                                           {1984, 1984, 0.4, 0.3, 0.6, 0.6},
                                                           {1995, 1995, 0.3, 0.3, 0.5, 0.6}});
-constexpr int OLDEST_YEAR = 1850;  // that can be chosen
+constexpr int OLDEST_YEAR = 1850;  // on offer
 
 }
 
@@ -37,7 +37,7 @@ void Bauteil::SetHeatLosses(double roof, double ceiling, double wall, double cel
     UWert_ObersteGeschossDecke = ceiling;
     UWert_AussenWand = wall;
     UWert_KellerDecke = cellarCeiling;
-    UWert_Fenster_Einfach = 5;  // windows lose the same in all houses
+    UWert_Fenster_Einfach = 5;  // windows have the same U-values in all age classes
     UWert_Fenster_Doppel = 2.7;
     UWert_Fenster_Waermeschutz = 1.3;
 }
@@ -72,7 +72,7 @@ int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
     return AGE_CLASSES[EnumNames::IsMember(typology) ? typology : HausTypologie::b1995].Representative;
 }
 
-// How thick an insulation is, where there is one.
+// The thickness of an insulation can only be entered while the insulation is ticked.
 Asked Bauteil::Asks(const NamedValue& value) const {
     if (value.Is(Daemmung_Dach)) return TypedIf(isDaemmung_Dach);
     if (value.Is(Daemmung_ObersteGeschossDecke)) return TypedIf(isDaemmung_ObersteGeschossDecke);

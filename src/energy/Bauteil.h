@@ -2,11 +2,11 @@
 
 #include "energy/Energiehaus.h"
 
-// The envelope of the house: heat loss (W/m²K) and insulation (cm) of its parts, and when it was built.
+// The envelope of a house in the energy check: year of construction, U-values in W/(m²K) and insulation in cm.
 class Bauteil : public Record {
 public:
     Bauteil();
-    // A new one, stored.
+    // Creates and stores the envelope of a house.
     static void Create(Energiehaus& house);
 
     Parent<&Energiehaus::Bauteile> ParentHaus{*this, "Haus_UUID"};
@@ -33,16 +33,15 @@ public:
 
     Column<int> Baujahr{*this, "Baujahr", 1900};
 
-    // The age class of the year. Choosing another one sets the year that stands for it, and all heat losses to what is
-    // usual for it.
+    // The age class of Baujahr. Assigning another class sets its representative year and its typical U-values.
     Computed<HausTypologie> Typologie{*this, "Typologie", &Bauteil::GetTypologie, &Bauteil::SetTypologie};
-    // To the year that stands for the next younger class, or the next older one, if there is one.
+    // Sets Baujahr to the representative year of the next younger or older age class, if there is one.
     void StepBaujahr(bool younger);
 
     static HausTypologie GetTypologieFromBaujahr(int year);
-    static int GetBaujahrFromTypologie(HausTypologie typology);  // what is no class counts as the newest
+    static int GetBaujahrFromTypologie(HausTypologie typology);  // the representative year
 
-    // Rows of older versions hold an age class in place of the year; it is read as the year that stands for the class.
+    // Older files have the number of an age class in the column Baujahr. It is read as the representative year.
     void Load(const DataRow& row) override;
 
     Asked Asks(const NamedValue& value) const override;
@@ -51,5 +50,6 @@ public:
 private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
     void SetTypologie(HausTypologie typology);
-    void SetHeatLosses(double roof, double ceiling, double wall, double cellarCeiling);  // and those of windows
+    // Sets these U-values, and those of the windows to their defaults.
+    void SetHeatLosses(double roof, double ceiling, double wall, double cellarCeiling);
 };

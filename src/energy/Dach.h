@@ -4,7 +4,7 @@
 
 class Giebelwand;
 
-// A roof that the house can have. One of them is active.
+// A roof of a house in the energy check. The house has one for each roof form, of which one is active.
 class Dach : public Record {
 public:
     Dach() : Record("Dach") {}
@@ -13,7 +13,7 @@ public:
     Column<Dachtypen> Dachtyp{*this, "Dachtyp"};
     Column<bool> Active{*this, "Active"};
     Column<bool> Beheizt{*this, "Beheizt", &Dach::Heated};
-    Column<bool> Teilbeheizt{*this, "Teilbeheizt", &Dach::Heated};  // only the lower attic
+    Column<bool> Teilbeheizt{*this, "Teilbeheizt", &Dach::Heated};  // only the lower storey of the attic is heated
     Computed<std::string> BeheizterTeil{*this, "BeheizterTeil", &Dach::GetHeatedPart};
     Column<bool> Gedaemmt{*this, "Gedaemmt"};
     Column<double> U_Wert{*this, "U_Wert"};

@@ -2,7 +2,7 @@
 
 #include "data/Column.h"
 
-// A stored day. It is the same one wherever the file is read, though the moment in which it begins there is another.
+// A stored calendar date. It ignores the time zone in the file, so that the date is the same wherever the file is read.
 class DateColumn : public Column<DateTime> {
 public:
     using Column::Column;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
-constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the picture: that of the ground floor, and from one to the next
+constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the 3D picture: of the ground floor, of each storey
 
 }
 
@@ -47,8 +47,8 @@ std::shared_ptr<Energiehaus> Energiehaus::Open(Projekt& project) {
 }
 
 void Energiehaus::LoadParts() {
-    constexpr double LONGEST = 10'000;     // m
-    for (const auto& side : Plan().Sides)  // a damaged one is not opened
+    constexpr double LONGEST = 10'000;  // m; only damaged files have longer sides
+    for (const auto& side : Plan().Sides)
         if (Wandlaenge[side.Letter] > LONGEST) throw std::logic_error("a side of many kilometres");
     Record::LoadBelow<Etage>(*this);
     Record::LoadBelow<::Dach>(*this);
@@ -64,7 +64,7 @@ void Energiehaus::LoadParts() {
 Limits Energiehaus::LimitsOf(const NamedValue& value) const {
     if (Wandlaenge.SideOf(value)) return WALL_LENGTH;
     if (const char side = Beruehrungsflaeche.SideOf(value))
-        return {.Most = {std::round(Wandlaenge[side] * 100) / 100,  // as it is shown: some are sums
+        return {.Most = {std::round(Wandlaenge[side] * 100) / 100,  // rounded as shown, as some are sums
                          {"Werte größer als die Wandlänge sind nicht erlaubt!",
                           "Values above the length of the wall are not allowed!"}}};
     return Record::LimitsOf(value);
@@ -76,14 +76,14 @@ void Energiehaus::SetDefaults() {
     HausLage = HouseSituation::Freistehend;
     DachForm = Dachtypen::Satteldach;
     KorpusLichteRaumHoehe = 2.5;
-    KellerLichteRaumHoehe = 2.3f;  // here and below in single precision, as files have it
+    KellerLichteRaumHoehe = 2.3f;  // in single precision, as in existing files
     KellerImErdreich = 100;
     Dachneigung = 45;
     DachDrempelHoehe = 0;
     DachGiebel = 60;
     DachH1 = 1;
     DachH2 = 2;
-    DachS1 = 3.3f;
+    DachS1 = 3.3f;  // in single precision, as in existing files
     KorpusBeheizt = KellerAktiv = true;
     for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
 }
@@ -91,7 +91,7 @@ void Energiehaus::SetDefaults() {
 void Energiehaus::AddWhatIsMissing() {
     {
         const auto rules = m_rules.Hold();
-        if (Etagen.empty()) {  // a new one, or so far only of room capture
+        if (Etagen.empty()) {  // a new house, or one that only room capture has used so far
             SetDefaults();
             if (!HasRow()) {
                 Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
@@ -114,7 +114,7 @@ void Energiehaus::AddWhatIsMissing() {
                 roof->Insert();
             }
         }
-        // Corner and terraced houses of older files may have no contacts.
+        // In older files, end-of-terrace and terraced houses may lack the sides that touch a neighbour.
         for (const auto neighbour : {NebengebaeudeTyp::Right, NebengebaeudeTyp::Left})
             if (CountNeighbours() < int(*HausLage) && !HasNeighbour(neighbour))
                 Touch(Plan().TouchedBy(neighbour), true);
@@ -163,7 +163,7 @@ void Energiehaus::BuildWalls() {
     }
 }
 
-// --- What belongs to it
+// --- Parts of the house
 
 ::Bauteil& Energiehaus::Bauteil() const { return Bauteile.front(); }
 Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
@@ -218,7 +218,8 @@ bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<Wi
     const auto old = wall.Windows(glazing);
     std::vector<WindowLine> before;
     for (const Fensterflaeche* window : old) before.push_back(window->Line());
-    if (!lines.empty() && AreaOf(lines) > Free(side) + AreaOf(before) + ROUNDING) return false;  // none always fits
+    // Removing all windows is always allowed, even if the others still need more area than the wall has.
+    if (!lines.empty() && AreaOf(lines) > Free(side) + AreaOf(before) + ROUNDING) return false;
 
     Transaction transaction;
     for (std::size_t i = 0; i < lines.size(); ++i)
@@ -229,7 +230,7 @@ bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<Wi
     return true;
 }
 
-// --- What follows from a change
+// --- Changes and the values that depend on them
 
 void Energiehaus::Follow(const std::function<void()>& change) {
     if (m_rules) return;
@@ -318,7 +319,7 @@ void Energiehaus::SettleSides() {
     }
 }
 
-// All roofs are heated alike, so that another form changes nothing of it.
+// All roofs get the heating of the active one, so that the house keeps it when the user chooses another roof form.
 void Energiehaus::SettleRoofs() {
     const ::Dach& roof = Dach();
     for (::Dach& one : Daecher) {
@@ -357,7 +358,7 @@ void Energiehaus::SettleStoreys() {
     for (Hauswand& wall : Ground().Waende) {
         wall.Active = true;
         wall.Beheizt = *KorpusBeheizt;
-        if (wall.Wandtyp == WandTypen::J_Seite) wall.Laenge = *Wandlaenge['J'];  // only older files have that one
+        if (wall.Wandtyp == WandTypen::J_Seite) wall.Laenge = *Wandlaenge['J'];  // only older files have this wall
     }
     for (const PlanShape::Wall& wall : Plan().Walls()) {
         Wall(wall.Side).Laenge = *Wandlaenge[wall.Side];
@@ -367,7 +368,7 @@ void Energiehaus::SettleStoreys() {
 }
 
 void Energiehaus::SettleWindows() {
-    I18n_String overfull;  // sides that have changed: "A-, C-", in English "A, C"
+    I18n_String overfull;  // changed sides with too many windows: "A-, C-", in English "A, C"
     Status windows = Status::Teilweise;
     for (const char side : OUTER_SIDES) {
         if (!Plan().Has(side)) continue;
@@ -388,7 +389,7 @@ void Energiehaus::SettleWindows() {
     Logger::LogUI(warning.Text(), StatusType::Warning);
 }
 
-// --- What pages ask
+// --- Which values a page shows
 
 Asked Energiehaus::Asks(const NamedValue& value) const {
     using enum Dachtypen;

@@ -14,7 +14,7 @@ class Dach;
 class Etage;
 class Hauswand;
 
-// Equal windows of a side.
+// A group of equal windows on one side of the house, as a plain value.
 struct WindowLine {
     int Anzahl = 1;
     double Breite = 1, Laenge = 1;  // m
@@ -23,31 +23,32 @@ struct WindowLine {
 };
 double AreaOf(const std::vector<WindowLine>& lines);
 
-// For choosing: the years from the present one back to the oldest.
+// The years from the present one back to `oldest`, for a drop-down list.
 std::vector<std::string> YearsBackTo(int oldest);
 
-// The house of the energy check, made from a plan shape. What follows from a change happens in the same transaction.
+// The house of the energy check, whose floor plan is a PlanShape. Changing a column also updates all values that depend
+// on it, in the same transaction.
 class Energiehaus : public Record {
 public:
-    static constexpr double ROUNDING = 0.005;  // lengths and areas are shown with two decimals
+    static constexpr double ROUNDING = 0.005;  // tolerance, as lengths and areas are shown with two decimals
 
     Energiehaus();
-    // That of the project as the file has it, or a new one. What cannot be is replaced: then the user is told. Throws
-    // when that fails; then nothing has been written.
+    // Loads the house of a project, or creates it, and adds what it lacks. Throws if the house cannot be read; then
+    // nothing is written.
     static std::shared_ptr<Energiehaus> Open(Projekt& project);
 
     Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};
     Computed<HouseTypes> Form{*this, "Form", &Energiehaus::GetForm, &Energiehaus::SetForm};
-    Computed<int> Etagenzahl{*this, "Etagenzahl", &Energiehaus::CountStoreys, &Energiehaus::SetStoreys};  // from 1
+    Computed<int> Etagenzahl{*this, "Etagenzahl", &Energiehaus::CountStoreys, &Energiehaus::SetStoreys};  // at least 1
 
-    Column<Ausrichtung> HausAusrichtung{*this, "HausAusrichtung"};  // of side A
+    Column<Ausrichtung> HausAusrichtung{*this, "HausAusrichtung"};  // direction that side A faces
     Column<HouseUse> HausNutzung{*this, "HausNutzung"};
     Column<HouseSituation> HausLage{*this, "HausLage", &Energiehaus::SituationChanged};
     Column<bool> Fachwerk{*this, "Fachwerk"};
-    Column<std::string> Typologie_Kategorie{*this, "Typologie_Kategorie"};  // only room capture asks for these two
-    Column<int> Baujahr{*this, "Baujahr"};
+    Column<std::string> Typologie_Kategorie{*this, "Typologie_Kategorie"};  // used by room capture alone
+    Column<int> Baujahr{*this, "Baujahr"};                                  // used by room capture alone
 
-    // Lengths in metres, angles in degrees.
+    // The roof. Lengths are in metres, Dachneigung is in degrees.
     Column<Dachtypen> DachForm{*this, "DachForm", &Energiehaus::Settle};
     Column<double> Dachneigung{*this, "Dachneigung"};
     Column<double> DachDrempelHoehe{*this, "DachDrempelHoehe"};
@@ -59,18 +60,18 @@ public:
     Column<bool> KellerAktiv{*this, "KellerAktiv", &Energiehaus::Settle};
     Column<bool> KellerBeheizt{*this, "KellerBeheizt", &Energiehaus::Settle};
     Column<double> KellerLichteRaumHoehe{*this, "KellerLichteRaumHoehe", &Energiehaus::Settle};
-    Column<double> KellerImErdreich{*this, "KellerImErdreich"};  // %
+    Column<double> KellerImErdreich{*this, "KellerImErdreich"};  // % of the cellar's height
 
     SideColumns<double> Wandlaenge{*this, "Wandlaenge_#", &Energiehaus::LengthChanged, "ABCDEFGHJ"};
-    // Whether another building touches the side, and how far.
+    // Whether a neighbouring building touches a side, and along how many metres.
     SideColumns<bool> Beruehrt{*this, "Beruehrungsflaeche_#_Checked", &Energiehaus::ContactTicked};
     SideColumns<double> Beruehrungsflaeche{*this, "Beruehrungsflaeche_#"};
 
     Many<Etage> Etagen{*this};    // cellar, storeys, two attics
-    Many<::Dach> Daecher{*this};  // one for each form
+    Many<::Dach> Daecher{*this};  // one for each roof form
     Many<::Bauteil> Bauteile{*this};
     Many<Anlagentechnik> Anlagen{*this};
-    ::Dach& Dach() const;  // that of the present form
+    ::Dach& Dach() const;  // the active one
     ::Bauteil& Bauteil() const;
     Anlagentechnik& Anlage() const;
 
@@ -78,20 +79,21 @@ public:
     double GetGrundflaeche() const;  // m²
     bool HasNeighbour(NebengebaeudeTyp neighbour) const { return Beruehrt[Plan().TouchedBy(neighbour)]; }
 
-    // Windows are the same on all storeys, and stand in rows of the ground floor. Areas are those of all storeys, in
-    // m², also where another building stands.
+    // Outside walls and windows of a side. They stand for all storeys, but their records belong to the ground floor.
+    // Areas are in m² and include what a neighbouring building covers.
     Hauswand& Wall(char side) const;
-    bool IsBlocked(char side) const;  // by a neighbour
+    bool IsBlocked(char side) const;  // whether a neighbouring building touches it
     double WallArea(char side) const;
     double WindowArea(char side) const;
     double Free(char side) const { return WallArea(side) - WindowArea(side); }
-    // All windows of a side with this glazing. False, and nothing has changed: the side has no room for them.
+    // Replaces all windows of a side that have this glazing. Returns false and changes nothing if they need more area
+    // than the wall has.
     bool SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines);
 
     Asked Asks(const NamedValue& value) const override;
     Limits LimitsOf(const NamedValue& value) const override;
 
-    // Writes what other rows repeat of the house. Equal values write nothing.
+    // Updates all values that depend on others, in the house and in the records below it.
     void Settle();
 
 private:
@@ -112,12 +114,12 @@ private:
     int CountNeighbours() const;
     void Touch(char side, bool touched);
     Etage& Ground() const;
-    void Follow(const std::function<void()>& change);  // does it, unless rules are at work, and what follows from it
+    void Follow(const std::function<void()>& change);  // makes the change, then settles; nested calls do nothing
     void SettleSides();
     void SettleRoofs();
     void SettleStoreys();
     void SettleWindows();
 
-    Lock m_rules;                        // held while they are at work: what they write causes nothing more
-    std::map<char, double> m_wallAreas;  // as they were last
+    Lock m_rules;                        // held by Follow(), against recursion through the columns that it writes
+    std::map<char, double> m_wallAreas;  // by side, when SettleWindows() last ran
 };

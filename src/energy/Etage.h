@@ -4,7 +4,7 @@
 #include "energy/Energiehaus.h"
 #include "energy/Place.h"
 
-// A storey of the house in the energy check, its cellar, or a part of its attic.
+// A storey of a house in the energy check, its cellar, or one of the two storeys of its attic.
 class Etage : public Record {
 public:
     Etage() : Record("Geschoss", CHECKED_STOREYS) {}
@@ -14,9 +14,9 @@ public:
     Column<enum Geschosstyp> Geschosstyp{*this, "Geschosstyp"};
     Column<bool> Active{*this, "IsActive"};
     Column<bool> Beheizt{*this, "IsBeheizt"};
-    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe"};  // attics have neither this nor a place
+    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe"};  // m; not set for attics
 
-    Place Stand{*this};
+    Place Stand{*this};  // not set for attics
 
-    Many<Hauswand> Waende{*this};  // only of the ground floor
+    Many<Hauswand> Waende{*this};  // only the ground floor has walls
 };

@@ -5,7 +5,7 @@
 
 class Fensterflaeche;
 
-// What walls of storeys and roofs have in common.
+// Base class for the outside walls of storeys and roofs.
 class Aussenwand : public Record {
 public:
     Aussenwand() : Record("Wand") {}
@@ -14,7 +14,7 @@ public:
     Column<bool> Active{*this, "IsActive"};
     Column<bool> Beheizt{*this, "IsBeheizt"};
 
-    // Sides go by their letters everywhere but in the column.
+    // The stored value for a side of the house, which all other code names by its letter.
     static WandTypen TypeOf(char side) { return WandTypen(side - 'A' + 1); }
 };
 
@@ -30,7 +30,7 @@ public:
     Fensterflaeche& AddWindow(FensterTyp glazing, int number);
 };
 
-// The wall of a side that goes on under the roof.
+// A gable wall: the part of an outside wall that continues under a roof.
 class Giebelwand : public Aussenwand {
 public:
     Parent<&Dach::Giebel> ParentDach{*this, "Geschoss_UUID"};

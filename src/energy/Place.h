@@ -2,7 +2,8 @@
 
 #include "data/Record.h"
 
-// Where a part of the house stands in its picture: files say so, though the picture is drawn without it.
+// Columns for position, scale and rotation of a part of the house in the 3D picture. They are only written: the picture
+// is drawn without them, but CHECKED_STOREYS recognises the storeys of the energy check by their position.
 class Place {
 public:
     explicit Place(Record& record) : m_record(record) {}

@@ -6,27 +6,28 @@
 #include "base/EnumClasses.h"
 #include "engine/base/Vector.h"
 
-// What a house of the energy check can look like from above, as a table of four. All that differs between them follows
-// from it; no code asks for a shape by its name.
+// The floor plan of a house in the energy check: one of four shapes, which are defined in a table. All code that
+// depends on the shape reads this table, and none asks for a certain HouseTypes.
 //
-// Seen from above, x leads away from the street and z to the left, 2.9 to a metre. The picture has one size for each
-// shape, whatever lengths are typed.
+// Points are (x, z) in the 3D picture: x leads away from the street, z to the left, 2.9 units are a metre. A shape is
+// always drawn in the same size, whatever lengths the user enters.
 struct PlanShape {
     enum class View { None, Front, FrontLeft, FrontRight, FrontalLeft, FrontalRight, Left, Right, Back };
     enum class Axis { X, Z };
 
-    // Seen from outside a wall runs from its beginning to the right, until the next one begins.
+    // A side of the house. Seen from outside, its wall runs from Begin to the right, up to the Begin of the next side.
     struct Side {
         char Letter;
         vec2 Begin;
-        double Length;           // of a new house, in metres
-        std::string_view SumOf;  // sides; none: it is typed
-        View SeenFrom;           // none: no outer wall, but the depth of a part of the house
+        double Length;           // default for a new house, in metres
+        std::string_view SumOf;  // letters of the sides that add up to it; empty: the user enters its length
+        View SeenFrom;           // None: not an outside wall, but the depth of a wing
     };
+    // A rectangular part of the house.
     struct Wing {
         vec2 Low, High;
-        Axis Ridge;              // along this one
-        std::string_view Floor;  // the two sides that make it
+        Axis Ridge;              // direction of its roof ridge
+        std::string_view Floor;  // letters of the two sides that span its floor area
     };
     struct Wall {
         char Side;
@@ -38,16 +39,16 @@ struct PlanShape {
         bool FacesStreet() const { return Outwards().x < -0.5f; }
     };
 
-    std::vector<Side> Sides;  // in the order of their walls
-    std::vector<Wing> Wings;  // each has a roof; the first one's ridge runs through
-    float Door;               // its z, in the wall next to the street
+    std::vector<Side> Sides;  // in the order in which their walls follow each other
+    std::vector<Wing> Wings;  // each has its own roof; only the ridge of the first wing runs from end to end
+    float Door;               // z of the middle of the front door, in the wall nearest to the street
 
-    static const PlanShape& Of(HouseTypes type);  // what is none of the four is a U shape
+    static const PlanShape& Of(HouseTypes type);  // the U shape for all other types
 
     bool Has(char side) const;
-    const Side& operator[](char side) const;  // throws for a side that it has not
+    const Side& operator[](char side) const;  // throws if the shape lacks the side
     std::vector<Wall> Walls() const;
-    float Heading(char side) const;  // of who looks out there: degrees from z on, clockwise seen from above
+    float Heading(char side) const;  // direction that the side faces: degrees from the z axis towards the x axis
     char TouchedBy(NebengebaeudeTyp neighbour) const;
-    std::string Gables(Dachtypen roof) const;  // the sides whose walls go on under it
+    std::string Gables(Dachtypen roof) const;  // letters of the sides whose walls continue under the roof
 };

@@ -4,8 +4,8 @@
 
 #include "data/Record.h"
 
-// A column for each side of the house, used by its letter: Wandlaenge['A'] = 12.5. In the name of the columns # stands
-// for the letter.
+// One column for each side of the house, accessed by the letter of the side: Wandlaenge['A'] = 12.5. The name of the
+// columns contains a #, which is replaced by the letter.
 template <class T>
 class SideColumns {
 public:
@@ -22,7 +22,7 @@ public:
     Column<T>& operator[](char side) { return Find(*this, side); }
     const Column<T>& operator[](char side) const { return Find(*this, side); }
 
-    // Whose value it is; 0: that of none.
+    // The letter of the side to which a value belongs; 0 if the value is none of these columns.
     char SideOf(const NamedValue& value) const {
         for (const SideColumn& column : m_columns)
             if (&value == &column) return column.Side;

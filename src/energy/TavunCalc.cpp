@@ -50,7 +50,7 @@ Fuel FuelOf(eBrennstoff fuel) {
     return {Source::None, State::Solid};
 }
 
-// In kW, for an area in m².
+// The typical power of a heat generator in kW, by useful area in m² and by year.
 double UsualPower(double area, int year) {
     if (year <= 1977) return 3.5 * std::pow(area, 0.5);
     if (year <= 1986) return 2.2 * std::pow(area, 0.55);
@@ -58,7 +58,8 @@ double UsualPower(double area, int year) {
     return 0.42 * std::pow(area, 0.7);
 }
 
-// Of the envelope only the year counts: the calculation takes what is usual for it, on each storey.
+// The constructions of every storey. With these, the calculation takes typical U-values for the year of construction,
+// and ignores those that the user has entered.
 const CStoreyData AS_USUAL{.ConstructionWall = int(EBauweise::massiv),
                            .ConstructionCeilling = int(EBauweise::massiv),
                            .ConstructionFloor = int(EBauweise::massiv),
@@ -72,9 +73,9 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
                            .DemandToConsumptionFactorPrimary = 1,
                            .DemandToConsumptionFactorAdditional = 1,
                            .LocationType = int(*house.HausLage) + 1,
-                           .StoreyCount = house.Etagenzahl,  // without cellar and attic, whether heated or not
+                           .StoreyCount = house.Etagenzahl,  // without cellar and attic, even if they are heated
                            .YearOfConstruction = house.Bauteil().Baujahr,
-                           .RoofAreaExists = true,  // a flat roof counts as a cold one
+                           .RoofAreaExists = true,  // a flat roof counts as an unheated attic
                            .RoofAreaIsHeated = heatedRoof,
                            .BasementExists = cellar,
                            .BasementIsHeated = heatedCellar,
@@ -85,7 +86,7 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
         default: building.Type = 2;
     }
     building.HeatedFloorArea = building.BasicFloorArea * (building.StoreyCount + heatedCellar + heatedRoof);
-    if (heatedRoof) building.VentilationHeatRecoveryType = 2;  // its ducts run through heated rooms
+    if (heatedRoof) building.VentilationHeatRecoveryType = 2;  // ducts run through heated rooms
     return building;
 }
 
@@ -177,7 +178,7 @@ void TavunCalc::Calc(const Energiehaus& house, std::ostream& out) {
         VALUE(TopFloorCeilingArea),
         VALUE(BottomFloorCeilingArea),
         VALUE(WindowArea),
-        {"TavunInvestmentCosts", nullptr},  // nobody has asked for them
+        {"TavunInvestmentCosts", nullptr},  // without a value, as the request selects no measures
         VALUE(BuildingHeatingDemand),
         VALUE(BuildingHotWaterDemand),
     };

@@ -5,7 +5,7 @@
 #include "calc/CGebaeudeData.h"
 #include "energy/Energiehaus.h"
 
-// The house as the energy calculation asks for it.
+// Converts a house of the energy check into a request for the energy calculation.
 namespace TavunCalc {
 
 using Tavun::Data::Gebauede::CGebaeudeData;

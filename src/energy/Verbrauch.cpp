@@ -42,7 +42,7 @@ std::string Verbrauch::Einheit() const {
 
 std::vector<std::string> Verbrauch::Offers(const NamedValue& value) const {
     if (!value.Is(Brennstoff)) return Record::Offers(value);
-    std::vector<eBrennstoff> fuels;  // what is delivered
+    std::vector<eBrennstoff> fuels;  // fuels alone: the later members are electricity, district heat and the like
     for (int i = 0; i <= int(eBrennstoff::HolzPellets); ++i) fuels.push_back(eBrennstoff(i));
     return ToNames(fuels);
 }

@@ -2,13 +2,13 @@
 
 #include "energy/Anlagentechnik.h"
 
-// What the house has consumed in a certain time.
+// The energy consumption of a house in a certain period.
 class Verbrauch : public Record {
 public:
     Verbrauch();
-    // New ones, stored. The first one is the day that begins now, without fuel and value; each further one the next day
-    // after the last, with the same.
+    // Creates and stores the first period: one day from now, still without consumption.
     static Verbrauch& Create(Anlagentechnik& plant);
+    // Creates and stores a further period: one day, beginning a day after the end of `last`, with the same values.
     static Verbrauch& After(const Verbrauch& last);
 
     Parent<&Anlagentechnik::Verbraeuche> Plant{*this, "Anlagentechnik_UUID"};
@@ -17,11 +17,11 @@ public:
     DateColumn Periode_Von{*this, "Periode_Von", DateTime::Now()};
     DateColumn Periode_Bis{*this, "Periode_Bis", DateTime::Now()};
 
-    // As the summary tells them.
+    // Period, and quantity with unit, as texts for the summary.
     Computed<std::string> Zeitraum{*this, "Zeitraum", &Verbrauch::GetZeitraum};
     Computed<std::string> Menge{*this, "Menge", &Verbrauch::GetMenge};
 
-    std::string Einheit() const;  // of Verbrauchswert; empty for those without one
+    std::string Einheit() const;  // unit of Verbrauchswert; empty for fuels that have none
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
